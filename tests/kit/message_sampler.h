@@ -1,0 +1,21 @@
+#pragma once
+#include "protocol/codec.h"
+
+// Fills a message's fields with values that differ from one another: lists of two elements, texts of three
+// letters.
+class MessageSampler final : public Codec {
+ public:
+  void FixedUtf8(std::string& text, std::size_t bytes) override;
+  void Skip(std::size_t) override {}
+
+ protected:
+  bool Writes() const override { return false; }
+  void Number(void* value, std::size_t width) override;
+  void Length(void* value, std::size_t width) override;
+  void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
+
+ private:
+  std::string Letters(std::size_t most);
+
+  std::uint8_t next = 0;
+};
