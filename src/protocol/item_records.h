@@ -1,4 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <vector>
+
 #include "engine/enum_names.h"
 #include "protocol/codec.h"
 
@@ -107,3 +111,10 @@ struct CSPACKET_ITEMINFO {
   std::uint16_t setGroup = 0;
   void Layout(Codec& io) { io(itemID, itemLevel, itemEquipType, lst_randomOption, setGroup); }
 };
+
+// Fills a field of fixed length from a list: its first entries, 0 where it has fewer.
+template <class T, std::size_t N>
+void FillSlots(std::array<T, N>& slots, const std::vector<T>& list) {
+  slots = {};
+  std::copy_n(list.begin(), std::min(N, list.size()), slots.begin());
+}
