@@ -1,8 +1,12 @@
 #include "protocol/codec.h"
 
+#include "engine/compression.h"
 #include "engine/unicode.h"
 
 namespace {
+
+// Far above the largest catalogue, and little enough to hold when a damaged message asks for more.
+constexpr std::size_t MostInflated = 8 << 20;
 
 std::string_view UntilNul(std::string_view text) {
   return text.substr(0, text.find('\0'));
@@ -44,6 +48,17 @@ void ByteReader::FixedUtf8(std::string& text, std::size_t size) {
   text = UntilNul({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 
+void ByteReader::Compressed(const std::function<void(Codec&)>& fields) {
+  const auto stream = Take(message.size() - std::min(position, message.size()));
+  if (Failed()) return;
+  const auto bytes = Inflate(stream, MostInflated);
+  if (!bytes) return Fail();
+  ByteReader inner(*bytes);
+  inner.servermode = servermode;
+  fields(inner);
+  if (inner.Failed()) Fail();
+}
+
 void ByteWriter::Number(void* value, std::size_t width) {
   if (Failed()) return;
   const auto* first = static_cast<const std::uint8_t*>(value);
@@ -70,4 +85,14 @@ void ByteWriter::FixedUtf8(std::string& text, std::size_t size) {
   if (field.size() > size) return Fail();
   field.resize(size);
   Number(field.data(), size);
+}
+
+void ByteWriter::Compressed(const std::function<void(Codec&)>& fields) {
+  if (Failed()) return;
+  ByteWriter inner;
+  inner.servermode = servermode;
+  fields(inner);
+  if (inner.Failed()) return Fail();
+  const auto stream = Deflate(inner.bytes);
+  bytes.insert(bytes.end(), stream.begin(), stream.end());
 }

@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <functional>
 #include <limits>
 #include <span>
 #include <string>
@@ -13,10 +14,14 @@
 
 static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
 
+// The editions of the service. A few messages differ between them.
+enum class e_Server_Mode : std::int32_t { GLOBAL = 0, KW = 1 };
+
 class Codec;
 
-template <class T>
-concept Record = requires(T& record, Codec& io) { record.Layout(io); };
+// Some records need to be told what stands elsewhere in their message.
+template <class T, class... Context>
+concept Record = requires(T& record, Codec& io, Context... context) { record.Layout(io, context...); };
 
 // Walks the fields of a message in wire order. A message lists its fields once, in Layout; whether that
 // reads, writes or does something else with them is up to the codec that it is given. Once a codec has
@@ -25,32 +30,36 @@ class Codec {
  public:
   virtual ~Codec() = default;
 
+  e_Server_Mode servermode = e_Server_Mode::GLOBAL;
+
+  // Numbers, enumerations, records and arrays of them, lists behind a uint16 count, and texts in the form of
+  // TextWithNul.
   template <class... Fields>
   void operator()(Fields&... fields) {
     (Field(fields), ...);
   }
 
   // A list behind its count, in the count's own width.
-  template <std::integral Count, class T>
-  void List(Count& count, std::vector<T>& list) {
+  template <std::integral Count, class T, class... Context>
+  void List(Count& count, std::vector<T>& list, Context... context) {
     if (Writes()) {
       if (list.size() > static_cast<std::uint64_t>(std::numeric_limits<Count>::max())) return Fail();
       count = static_cast<Count>(list.size());
     }
     Length(&count, sizeof(Count));
-    Elements(list, static_cast<std::uint64_t>(count));
+    Elements(list, static_cast<std::uint64_t>(count), context...);
   }
 
   // A list whose length stands elsewhere in the message.
-  template <class T>
-  void Elements(std::vector<T>& list, std::uint64_t count) {
+  template <class T, class... Context>
+  void Elements(std::vector<T>& list, std::uint64_t count, Context... context) {
     if (Writes()) {
       if (list.size() != count) return Fail();
-      for (auto& element : list) Field(element);
+      for (auto& element : list) Field(element, context...);
       return;
     }
     list.clear();
-    for (std::uint64_t i = 0; i < count && !failed; ++i) Field(list.emplace_back());
+    for (std::uint64_t i = 0; i < count && !failed; ++i) Field(list.emplace_back(), context...);
     if (failed) list.clear();
   }
 
@@ -66,6 +75,12 @@ class Codec {
   // Bytes that no field holds: read over, written as zeros.
   virtual void Skip(std::size_t bytes) = 0;
 
+  // Fields that travel as one zlib stream, the last thing in the message.
+  virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;
+
+  // Whether the message that is read ends here, for the few that may leave out their last fields.
+  virtual bool AtEnd() const { return false; }
+
   bool Failed() const { return failed; }
 
  protected:
@@ -78,8 +93,8 @@ class Codec {
   void Fail() { failed = true; }
 
  private:
-  template <class T>
-  void Field(T& field) {
+  template <class T, class... Context>
+  void Field(T& field, Context... context) {
     if (failed) return;
     if constexpr (std::same_as<T, bool>) {
       std::uint8_t byte = field ? 1 : 0;
@@ -87,15 +102,24 @@ class Codec {
       field = byte != 0;
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
       Number(&field, sizeof(T));
+    } else if constexpr (std::same_as<T, std::string>) {
+      TextWithNul(field);
     } else {
-      static_assert(Record<T>, "a field is a number, an enumeration, an array or a record with a Layout");
-      field.Layout(*this);
+      static_assert(Record<T, Context...>,
+                    "a field is a number, an enumeration, a text, an array or a record");
+      field.Layout(*this, context...);
     }
   }
 
   template <class T, std::size_t N>
   void Field(std::array<T, N>& fields) {
     for (T& field : fields) Field(field);
+  }
+
+  template <class T>
+  void Field(std::vector<T>& list) {
+    std::uint16_t count = 0;
+    List(count, list);
   }
 
   bool failed = false;
@@ -108,6 +132,8 @@ class ByteReader final : public Codec {
 
   void FixedUtf8(std::string& text, std::size_t bytes) override;
   void Skip(std::size_t bytes) override { Take(bytes); }
+  void Compressed(const std::function<void(Codec&)>& fields) override;
+  bool AtEnd() const override { return position >= message.size(); }
 
  protected:
   bool Writes() const override { return false; }
@@ -128,6 +154,7 @@ class ByteWriter final : public Codec {
 
   void FixedUtf8(std::string& text, std::size_t bytes) override;
   void Skip(std::size_t count) override { bytes.resize(bytes.size() + count); }
+  void Compressed(const std::function<void(Codec&)>& fields) override;
 
  protected:
   bool Writes() const override { return true; }

@@ -1,7 +1,8 @@
 #include "protocol/packet.h"
 
-std::optional<std::vector<std::uint8_t>> Encode(Packet& packet) {
+std::optional<std::vector<std::uint8_t>> Encode(Packet& packet, e_Server_Mode servermode) {
   ByteWriter writer;
+  writer.servermode = servermode;
   packet.header.Layout(writer);
   packet.Layout(writer);
   if (writer.Failed()) return std::nullopt;
@@ -10,8 +11,9 @@ std::optional<std::vector<std::uint8_t>> Encode(Packet& packet) {
   return std::move(writer.bytes);
 }
 
-bool Decode(Packet& packet, std::span<const std::uint8_t> message) {
+bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode servermode) {
   ByteReader reader(message);
+  reader.servermode = servermode;
   packet.header.Layout(reader);
   packet.Layout(reader);
   return !reader.Failed();

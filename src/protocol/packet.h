@@ -49,10 +49,12 @@ struct ReceivePacket : Packet {
 };
 
 // The whole message with its header; none when a field can't hold its value.
-std::optional<std::vector<std::uint8_t>> Encode(Packet& packet);
+std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
+                                                e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
 // Fills the packet from a whole message. False when the message is too short for its fields or counts.
-bool Decode(Packet& packet, std::span<const std::uint8_t> message);
+bool Decode(Packet& packet, std::span<const std::uint8_t> message,
+            e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
 // Which class belongs to which message id. Each family of messages adds its own.
 class MessageTable {

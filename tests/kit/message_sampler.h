@@ -7,6 +7,7 @@ class MessageSampler final : public Codec {
  public:
   void FixedUtf8(std::string& text, std::size_t bytes) override;
   void Skip(std::size_t) override {}
+  void Compressed(const std::function<void(Codec&)>& fields) override { fields(*this); }
 
  protected:
   bool Writes() const override { return false; }
