@@ -1,5 +1,6 @@
 #include "protocol/world_messages.h"
 
+#include "protocol/account.h"
 #include "protocol/account_storage.h"
 #include "protocol/castles.h"
 #include "protocol/collections.h"
@@ -14,11 +15,14 @@
 #include "protocol/hostile_guilds.h"
 #include "protocol/inventory.h"
 #include "protocol/item_making.h"
+#include "protocol/session.h"
+#include "protocol/sign_in.h"
 #include "protocol/skill_books.h"
 
 const MessageTable& WorldMessages() {
   static const MessageTable messages = [] {
     MessageTable table;
+    AddAccountMessages(table);
     AddAccountStorageMessages(table);
     AddCastlesMessages(table);
     AddCollectionsMessages(table);
@@ -33,6 +37,8 @@ const MessageTable& WorldMessages() {
     AddHostileGuildsMessages(table);
     AddInventoryMessages(table);
     AddItemMakingMessages(table);
+    AddSessionMessages(table);
+    AddSignInMessages(table);
     AddSkillBooksMessages(table);
     return table;
   }();
