@@ -1,7 +1,5 @@
 #pragma once
 #include <algorithm>
-#include <array>
-#include <vector>
 
 #include "engine/enum_names.h"
 #include "protocol/codec.h"
