@@ -16,7 +16,9 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode
   reader.servermode = servermode;
   packet.header.Layout(reader);
   packet.Layout(reader);
-  return !reader.Failed();
+  if (reader.Failed()) return false;
+  packet.AfterRead();
+  return true;
 }
 
 std::shared_ptr<Packet> MessageTable::Make(std::uint32_t id) const {
