@@ -32,7 +32,8 @@ class Codec {
 
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
 
-  // Numbers, enumerations, records, arrays of them, and texts in the form of TextWithNul.
+  // Numbers, enumerations, records and arrays of them, lists behind a uint16 count, and texts in the form of
+  // TextWithNul.
   template <class... Fields>
   void operator()(Fields&... fields) {
     (Field(fields), ...);
@@ -113,6 +114,12 @@ class Codec {
   template <class T, std::size_t N>
   void Field(std::array<T, N>& fields) {
     for (T& field : fields) Field(field);
+  }
+
+  template <class T>
+  void Field(std::vector<T>& list) {
+    std::uint16_t count = 0;
+    List(count, list);
   }
 
   bool failed = false;
