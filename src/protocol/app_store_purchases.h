@@ -129,7 +129,6 @@ struct IAP_ONESTORE_NOCONSUME_INFO {
 
 struct Request_Iap_OneStore_NoConsume : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint16_t count = 0;
   std::vector<IAP_ONESTORE_NOCONSUME_INFO> listNoConsume;
-  void Layout(Codec& io) override { io.List(count, listNoConsume); }
+  void Layout(Codec& io) override { io(listNoConsume); }
 };

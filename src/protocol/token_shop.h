@@ -23,12 +23,8 @@ struct Request_Ferl_Market_Price_Info : RequestPacket {
 struct Receive_Ferl_Market_Price_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   double todayFerlUnitPrice = 0;
-  std::uint16_t count = 0;
   std::vector<CSPACKET_KESTRIX_FERL_MARKETPRICE> listFerlUnitPrice;
-  void Layout(Codec& io) override {
-    io(todayFerlUnitPrice);
-    io.List(count, listFerlUnitPrice);
-  }
+  void Layout(Codec& io) override { io(todayFerlUnitPrice, listFerlUnitPrice); }
 };
 
 struct Request_Redruby_Market_Price_Info : RequestPacket {
@@ -38,12 +34,8 @@ struct Request_Redruby_Market_Price_Info : RequestPacket {
 struct Receive_Redruby_Market_Price_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   double todayRedrubyUnitPrice = 0;
-  std::uint16_t count = 0;
   std::vector<CSPACKET_REDRUBY_MARKETPRICE> listRedrubyFerlUnitPrice;
-  void Layout(Codec& io) override {
-    io(todayRedrubyUnitPrice);
-    io.List(count, listRedrubyFerlUnitPrice);
-  }
+  void Layout(Codec& io) override { io(todayRedrubyUnitPrice, listRedrubyFerlUnitPrice); }
 };
 
 struct Request_Shop_Buy_Ferl : RequestPacket {
