@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/packet.h"
 
-// Goods paid through an app store: the order that the server opens, the receipt, purchases paid but not handed out.
+// Goods paid through an app store: the server's order, the receipt, and purchases that were never handed out.
 void AddAppStorePurchaseMessages(MessageTable& table);
 
 struct CSPACKET_SHOP_INAPP_RESERVE_INFO {
@@ -31,7 +31,7 @@ struct Receive_Shop_InApp_Reserve : ReceivePacket {
   void Layout(Codec& io) override { io(result); }
 };
 
-// The regional platform's form of the reservation. It shares the ids of the common form, and only that is read.
+// The regional platform's form of the reservation. It shares the common form's ids, and only that is read.
 struct CSPACKET_SHOP_INAPP_RESERVE_INFO_VY3 {
   std::uint8_t nAppStoreCd = 0;
   std::uint8_t nOStype = 0;

@@ -157,7 +157,7 @@ struct Receive_Party_Delegate : ReceivePacket {
 };
 
 // Invitations to players on the same map name them by object, those to players elsewhere by nickname. The
-// `reply` to either is 1 when accepted and 0 when refused; what the server sends back may be an error as well.
+// `reply` to either is 1 when accepted, 0 when refused, and from the server also the number of an error.
 struct Request_Party_Invite_InServer : RequestPacket {
   using RequestPacket::RequestPacket;
   std::uint32_t destObjectId = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/packet.h"
 
-// Who leads in power, experience, arena, free battle, raids and events. A reply tells the player's own row first.
+// Who leads in power, experience, arena, free battle, raids and events. The player's own row comes first.
 void AddRankingMessages(MessageTable& table);
 
 struct CSPACKET_RANK_CHARACTER_INFO {

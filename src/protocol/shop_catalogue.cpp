@@ -11,12 +11,12 @@ void AddShopCatalogueMessages(MessageTable& table) {
 }
 
 void CSPACKET_SHOP_TBL_SHOP::Layout(Codec& io) {
-  io(nID, nCategory, nGoods_Order, nStartDay, nEndDay, saleWeeks, nGoods_Tag, nProduct_ItemType, nSell_Item_Id,
-     nSell_Item_Count, nMileage, m_nFree_ResetTime, m_nFree_Count, m_nFree_CoolTime, m_nMaterialItem_ID,
-     m_nMaterialItem_Count, m_nWealth_Type, m_nWealth_Value, m_nSale_Cost, m_nOnOff, m_nPlayOpenScene,
-     m_nPurchase_Id, m_nChoiceGroupID, m_nCategoryID, m_nLimitUse, m_nLimitCount, m_nLimitCountResetTime,
-     m_strGoodsName, m_strGoodsStringName, m_strGoodsDesc, m_strGoodsStringDesc, m_strGoodsImage,
-     m_strLimitTypeDesc, m_strLimitValueDesc, m_nNeedLevel, m_nGuildLevel);
+  io(nID, nCategory, nGoods_Order, nStartDay, nEndDay, saleWeeks, nGoods_Tag, nProduct_ItemType,
+     nSell_Item_Id, nSell_Item_Count, nMileage, m_nFree_ResetTime, m_nFree_Count, m_nFree_CoolTime,
+     m_nMaterialItem_ID, m_nMaterialItem_Count, m_nWealth_Type, m_nWealth_Value, m_nSale_Cost, m_nOnOff,
+     m_nPlayOpenScene, m_nPurchase_Id, m_nChoiceGroupID, m_nCategoryID, m_nLimitUse, m_nLimitCount,
+     m_nLimitCountResetTime, m_strGoodsName, m_strGoodsStringName, m_strGoodsDesc, m_strGoodsStringDesc,
+     m_strGoodsImage, m_strLimitTypeDesc, m_strLimitValueDesc, m_nNeedLevel, m_nGuildLevel);
   if (io.servermode == e_Server_Mode::KW) io(m_nRepurchaseType, m_nRepurchaseDay);
   io(m_nOrder_Group, m_nOrder_List);
 }

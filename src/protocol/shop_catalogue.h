@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/packet.h"
 
-// What the shop and the costume shop sell, and what the player has bought so far. Dates are seconds since 1970.
+// What the shop and the costume shop sell, and what the player has bought. Dates are seconds since 1970.
 void AddShopCatalogueMessages(MessageTable& table);
 
 struct CSPACKET_SHOP_FREETICKET {
