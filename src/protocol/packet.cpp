@@ -20,17 +20,3 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode
   packet.AfterRead();
   return true;
 }
-
-std::shared_ptr<Packet> MessageTable::Make(std::uint32_t id) const {
-  const auto found = classes.find(id);
-  if (found == classes.end()) return nullptr;
-  auto message = found->second();
-  message->header.m_message = id;
-  return message;
-}
-
-std::vector<std::uint32_t> MessageTable::Ids() const {
-  std::vector<std::uint32_t> ids;
-  for (const auto& [id, make] : classes) ids.push_back(id);
-  return ids;
-}

@@ -23,7 +23,7 @@ constexpr std::pair<WorldMap_CM_Protocol, std::size_t> requests[] = {
 TEST(MessageSizes, AreThoseThatTheServerExpects) {
   for (const auto& [id, size] : requests) {
     SCOPED_TRACE(NameOf(id));
-    auto request = WorldMessages().Make(static_cast<std::uint32_t>(id));
+    auto request = WorldMessages().MakeRequest(static_cast<std::uint32_t>(id));
     ASSERT_TRUE(request);
     EXPECT_EQ(Encode(*request).value().size(), size);
   }

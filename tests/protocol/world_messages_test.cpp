@@ -4,22 +4,31 @@
 
 #include "kit/message_sampler.h"
 
-TEST(WorldMessages, GoThroughWriteAndReadUnchanged) {
-  for (const std::uint32_t id : WorldMessages().Ids()) {
+namespace {
+
+void ExpectToGoThroughUnchanged(const auto& classes) {
+  for (const auto& [id, make] : classes) {
     SCOPED_TRACE(id);
-    auto sent = WorldMessages().Make(id);
+    const auto sent = make();
     MessageSampler sampler;
     sent->Layout(sampler);
     const auto bytes = Encode(*sent);
     ASSERT_TRUE(bytes);
-    auto received = WorldMessages().Make(id);
+    const auto received = make();
     ASSERT_TRUE(Decode(*received, *bytes));
     EXPECT_EQ(received->header.m_message, id);
     EXPECT_EQ(received->header.m_size, bytes->size());
     EXPECT_EQ(Encode(*received), bytes);
     // One byte less than its fields need: refused.
     if (bytes->size() > PACKETHEADER::size) {
-      EXPECT_FALSE(Decode(*WorldMessages().Make(id), std::span(*bytes).first(bytes->size() - 1)));
+      EXPECT_FALSE(Decode(*make(), std::span(*bytes).first(bytes->size() - 1)));
     }
   }
+}
+
+} // namespace
+
+TEST(WorldMessages, GoThroughWriteAndReadUnchanged) {
+  ExpectToGoThroughUnchanged(WorldMessages().requests);
+  ExpectToGoThroughUnchanged(WorldMessages().replies);
 }

@@ -1,0 +1,24 @@
+# ccache, when it is there, set up so that work trees in different folders share what they compiled.
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+    CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+    CCACHE_NOHASHDIR=1
+    CCACHE_PCH_EXTSUM=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    ${CCACHE})
+  # The plain spelling: the only one in which ccache takes the work tree's folder out of the path.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
+  add_compile_options(-ffile-compilation-dir=. "SHELL:-Xclang -fno-pch-timestamp")
+endif()
+
+# A precompiled header holds the folder it was made in, so two work trees never have the same one. ccache takes
+# the digest in the .sum file beside it instead.
+function(share_precompiled_header target header)
+  execute_process(
+    COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -P -x c++-header ${CMAKE_CURRENT_SOURCE_DIR}/${header}
+    OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)
+  string(SHA256 digest "${text}")
+  file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.pch.sum CONTENT ${digest})
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header})
+endfunction()

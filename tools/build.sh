@@ -1,0 +1,42 @@
+# Shared by ./run and ./test, which source it: what the machine needs, and building a folder below build/.
+
+packages=(
+  clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
+  libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
+  libglm-dev libbullet-dev librecast-dev libfreetype-dev fonts-noto-cjk
+  libcurl4-openssl-dev libasio-dev libssl-dev zlib1g-dev
+  libpugixml-dev nlohmann-json3-dev libpcre2-dev libfmt-dev libtsl-ordered-map-dev
+  libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+MissingPackages() {
+  comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
+    <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p' | sort -u)
+}
+
+InstallPackages() {
+  local missing answer root=()
+  missing=$(MissingPackages)
+  [[ $missing ]] || return 0
+  echo "These packages are missing:" $missing
+  if ((EUID != 0)); then
+    command -v sudo >/dev/null || { echo "Install them as root, then start again." >&2; exit 1; }
+    root=(sudo)
+  fi
+  if [[ -t 0 && -t 1 ]]; then
+    read -rp "Install them with apt-get? [Y/n] " answer
+    [[ ${answer:-y} == [Yy]* ]] || exit 1
+  fi
+  "${root[@]}" apt-get update
+  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+}
+
+# Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, into build/FOLDER.
+Build() {
+  local folder=build/$1
+  InstallPackages
+  mkdir -p "$folder"
+  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 "${@:2}" >"$folder/configure.log" 2>&1 ||
+    { cat "$folder/configure.log" >&2; exit 1; }
+  ninja -C "$folder"
+}
