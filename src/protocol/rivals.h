@@ -2,8 +2,7 @@
 #include "protocol/hero_records.h"
 #include "protocol/packet.h"
 
-// The opponents that the arena offers. nRivalType: 1 for the ranking, 2 for the challenge that raises the
-// grade.
+// The arena's opponents. nRivalType: 1 those of the ranking, 2 those of the challenge for a grade.
 void AddRivalMessages(MessageTable& table);
 
 struct Request_Rival_Info : RequestPacket {
