@@ -1,8 +1,8 @@
-#include "protocol/world_messages.h"
-
 #include <gtest/gtest.h>
 
 #include "kit/message_sampler.h"
+#include "protocol/chat_messages.h"
+#include "protocol/world_messages.h"
 
 namespace {
 
@@ -31,4 +31,9 @@ void ExpectToGoThroughUnchanged(const auto& classes) {
 TEST(WorldMessages, GoThroughWriteAndReadUnchanged) {
   ExpectToGoThroughUnchanged(WorldMessages().requests);
   ExpectToGoThroughUnchanged(WorldMessages().replies);
+}
+
+TEST(ChatMessages, GoThroughWriteAndReadUnchanged) {
+  ExpectToGoThroughUnchanged(ChatMessages().requests);
+  ExpectToGoThroughUnchanged(ChatMessages().replies);
 }
