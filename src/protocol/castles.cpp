@@ -3,7 +3,7 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void AddCastlesMessages(MessageTable& table) {
+void AddCastleMessages(MessageTable& table) {
   table.Add<Request_CastleInfo>({CM_CASTLE_INFO});
   table.Add<Receive_CastleInfo>({SM_CASTLE_INFO});
   table.Add<Request_CastleReward>({CM_CASTLE_REWARD});

@@ -2,7 +2,7 @@
 #include "protocol/packet.h"
 
 // Castles, each named by its region: hunting ground, auction, applying for the siege, the siege itself.
-void AddCastlesMessages(MessageTable& table);
+void AddCastleMessages(MessageTable& table);
 
 struct CSPACKET_CASTLE_RANKER {
   std::uint8_t rank = 0;

@@ -3,7 +3,7 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void AddCollectionsMessages(MessageTable& table) {
+void AddCollectionMessages(MessageTable& table) {
   table.Add<RequestItemBookInfo>({CM_ITEMBOOK_INFO});
   table.Add<ReceiveItemBookInfo>({SM_ITEMBOOK_INFO});
   table.Add<RequestItemBookRegister>({CM_ITEMBOOK_REGISTER});

@@ -4,7 +4,7 @@
 #include "protocol/packet.h"
 
 // The item journal and the monster collection, which take items for lasting progress.
-void AddCollectionsMessages(MessageTable& table);
+void AddCollectionMessages(MessageTable& table);
 
 struct CSPACKET_ITEMBOOKINFO {
   std::uint32_t index = 0; // the journal's entry

@@ -12,12 +12,6 @@ struct CSPACKET_INVEN_EQUIP_OPTION {
   void Layout(Codec& io) { io(option_id, option_value, option_slot); }
 };
 
-struct CSPACKET_INVEN_EQUIP_ENCHANT_INFO {
-  std::uint64_t item_DB_index = 0;
-  std::array<std::uint32_t, 4> resource_item_id{}; // the scrolls, 0 where the slot is empty
-  void Layout(Codec& io) { io(item_DB_index, resource_item_id); }
-};
-
 struct Request_Inven_Equip_Enchant : RequestPacket {
   using RequestPacket::RequestPacket;
   CSPACKET_INVEN_EQUIP_ENCHANT_INFO info;

@@ -3,7 +3,7 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void AddGuildRankingsMessages(MessageTable& table) {
+void AddGuildRankingMessages(MessageTable& table) {
   table.Add<Request_Rank_Guild_Exp_List>({CM_RANK_GUILD_EXP_LIST});
   table.Add<Receive_Rank_Guild_Exp_List>({SM_RANK_GUILD_EXP_LIST});
   table.Add<Request_Rank_Guild_War_List>({CM_RANK_GUILD_WAR_LIST});

@@ -2,7 +2,7 @@
 #include "protocol/packet.h"
 
 // The rankings of the guilds by experience and by guild war.
-void AddGuildRankingsMessages(MessageTable& table);
+void AddGuildRankingMessages(MessageTable& table);
 
 struct CSPACKET_RANK_GUILD_INFO {
   std::uint16_t nRank = 0;

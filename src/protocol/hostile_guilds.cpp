@@ -3,7 +3,7 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void AddHostileGuildsMessages(MessageTable& table) {
+void AddHostileGuildMessages(MessageTable& table) {
   table.Add<RequestGuildHostileList>({CM_GUILD_HOSTILE_LIST});
   table.Add<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST});
   table.Add<RequestGuildHostileSet>({CM_GUILD_HOSTILE_SET});

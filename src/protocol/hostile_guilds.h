@@ -2,7 +2,7 @@
 #include "protocol/packet.h"
 
 // Declaring guilds hostile, and the list of those that are.
-void AddHostileGuildsMessages(MessageTable& table);
+void AddHostileGuildMessages(MessageTable& table);
 
 struct RequestGuildHostileList : RequestPacket {
   using RequestPacket::RequestPacket;

@@ -110,6 +110,13 @@ struct CSPACKET_ITEMINFO {
   void Layout(Codec& io) { io(itemID, itemLevel, itemEquipType, lst_randomOption, setGroup); }
 };
 
+// A piece of equipment to enchant, and what is spent on it.
+struct CSPACKET_INVEN_EQUIP_ENCHANT_INFO {
+  std::uint64_t item_DB_index = 0;
+  std::array<std::uint32_t, 4> resource_item_id{}; // 0 where a slot is empty
+  void Layout(Codec& io) { io(item_DB_index, resource_item_id); }
+};
+
 // Fills a field of fixed length from a list: its first entries, 0 where it has fewer.
 template <class T, std::size_t N>
 void FillSlots(std::array<T, N>& slots, const std::vector<T>& list) {

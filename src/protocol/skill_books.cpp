@@ -3,7 +3,7 @@
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-void AddSkillBooksMessages(MessageTable& table) {
+void AddSkillBookMessages(MessageTable& table) {
   table.Add<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO});
   table.Add<Request_Inven_SkillBook_EquipItem>({CM_INVEN_SKILLBOOK_EQUIPITEM});
   table.Add<Receive_Inven_SkillBook_EquipItem>({SM_INVEN_SKILLBOOK_EQUIPITEM});

@@ -3,7 +3,7 @@
 #include "protocol/packet.h"
 
 // The player's skill books: the list, putting one on a skill, taking it off, selling.
-void AddSkillBooksMessages(MessageTable& table);
+void AddSkillBookMessages(MessageTable& table);
 
 struct Receive_Inven_SkillBook_Info : ReceivePacket {
   using ReceivePacket::ReceivePacket;
