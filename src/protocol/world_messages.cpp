@@ -1,9 +1,29 @@
 #include "protocol/world_messages.h"
 
 #include "protocol/account.h"
+#include "protocol/arena.h"
+#include "protocol/buffs.h"
+#include "protocol/combat.h"
 #include "protocol/equipment_wearing.h"
+#include "protocol/events.h"
+#include "protocol/field_dungeons.h"
+#include "protocol/field_objects.h"
+#include "protocol/free_battle.h"
+#include "protocol/hero.h"
+#include "protocol/hero_load.h"
+#include "protocol/hero_look.h"
+#include "protocol/moves.h"
+#include "protocol/quests.h"
+#include "protocol/roulettes.h"
+#include "protocol/sealed_memories.h"
 #include "protocol/session.h"
 #include "protocol/sign_in.h"
+#include "protocol/single_play.h"
+#include "protocol/skills.h"
+#include "protocol/story.h"
+#include "protocol/travel.h"
+#include "protocol/trial_tower.h"
+#include "protocol/weekly_trials.h"
 
 const MessageTable& WorldMessages() {
   static const MessageTable messages = [] {
@@ -12,6 +32,26 @@ const MessageTable& WorldMessages() {
     AddSessionMessages(table);
     AddAccountMessages(table);
     AddEquipmentWearingMessages(table);
+    AddArenaMessages(table);
+    AddBuffMessages(table);
+    AddCombatMessages(table);
+    AddEventMessages(table);
+    AddFieldDungeonMessages(table);
+    AddFieldObjectMessages(table);
+    AddFreeBattleMessages(table);
+    AddHeroMessages(table);
+    AddHeroLoadMessages(table);
+    AddHeroLookMessages(table);
+    AddMoveMessages(table);
+    AddQuestMessages(table);
+    AddRouletteMessages(table);
+    AddSealedMemoryMessages(table);
+    AddSinglePlayMessages(table);
+    AddSkillMessages(table);
+    AddStoryMessages(table);
+    AddTravelMessages(table);
+    AddTrialTowerMessages(table);
+    AddWeeklyTrialMessages(table);
     return table;
   }();
   return messages;
