@@ -9,6 +9,7 @@
 #include "protocol/field_objects.h"
 #include "protocol/hero_load.h"
 #include "protocol/hero_look.h"
+#include "protocol/player_kills.h"
 #include "protocol/quests.h"
 #include "protocol/sealed_memories.h"
 #include "protocol/session.h"
@@ -177,6 +178,18 @@ void Receive_Lobby_ChangeShape::Layout(Codec& io) {
 
 void Receive_Field_ChangeShape::Layout(Codec& io) {
   io(objectID, equip_items, nWeaponEnchantLevel, nArmorEnchantLevel, nCostume, nCostumeShow);
+}
+
+void CSPACKET_PK_HISTROY::Layout(Codec& io) {
+  io(type, nickName);
+}
+
+void Receive_PK_History::Layout(Codec& io) {
+  io.List(count, lstHistory);
+}
+
+void Receive_PK_Item_Reward::Layout(Codec& io) {
+  io(rInfo_item_id);
 }
 
 void Receive_Quest_Complete::Layout(Codec& io) {
