@@ -1,8 +1,12 @@
 #include "engine/log.h"
 
 #include <cstdio>
+#include <mutex>
 
 namespace {
+
+// Recursive, since a sink may log itself.
+std::recursive_mutex mutex;
 
 LogSink& CurrentSink() {
   static LogSink sink;
@@ -12,11 +16,13 @@ LogSink& CurrentSink() {
 } // namespace
 
 void Log(LogLevel level, std::string_view line) {
+  const std::lock_guard lock(mutex);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   constexpr std::string_view names[] = {"", "warning: ", "error: "};
   fmt::print(stderr, "{}{}\n", names[static_cast<int>(level)], line);
 }
 
 LogSink SetLogSink(LogSink sink) {
+  const std::lock_guard lock(mutex);
   return std::exchange(CurrentSink(), std::move(sink));
 }

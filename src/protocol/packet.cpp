@@ -16,19 +16,7 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode
   reader.servermode = servermode;
   packet.header.Layout(reader);
   packet.Layout(reader);
-  return !reader.Failed();
-}
-
-std::shared_ptr<Packet> MessageTable::Make(std::uint32_t id) const {
-  const auto found = classes.find(id);
-  if (found == classes.end()) return nullptr;
-  auto message = found->second();
-  message->header.m_message = id;
-  return message;
-}
-
-std::vector<std::uint32_t> MessageTable::Ids() const {
-  std::vector<std::uint32_t> ids;
-  for (const auto& [id, make] : classes) ids.push_back(id);
-  return ids;
+  if (reader.Failed()) return false;
+  packet.AfterRead();
+  return true;
 }

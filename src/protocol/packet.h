@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
@@ -23,6 +24,8 @@ struct PACKETHEADER {
 struct Packet {
   virtual ~Packet() = default;
   virtual void Layout(Codec&) {}
+  // What has to be worked out once the fields have been read.
+  virtual void AfterRead() {}
 
   PACKETHEADER header;
 };
@@ -56,24 +59,44 @@ std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
 bool Decode(Packet& packet, std::span<const std::uint8_t> message,
             e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
-// Which class belongs to which message id. Each family of messages adds its own.
-class MessageTable {
- public:
+// Which class belongs to which message id of a connection. Client and server may use the same number, so each
+// has a side of its own. Each family of messages adds its classes.
+template <class Request, class Reply>
+struct MessageTableOf {
+  template <class Base>
+  using Classes = std::map<std::uint32_t, std::function<std::shared_ptr<Base>()>>;
+
+  Classes<Request> requests;
+  Classes<Reply> replies;
+
   template <class Message, class Id>
   void Add(std::initializer_list<Id> ids) {
     for (const Id id : ids) {
-      classes.emplace(static_cast<std::uint32_t>(id), [id]() -> std::shared_ptr<Packet> {
+      const auto number = static_cast<std::uint32_t>(id);
+      const auto make = [id, number] {
         auto message = std::make_shared<Message>();
         message->protocol = id;
+        message->header.m_message = number;
         return message;
-      });
+      };
+      if constexpr (std::derived_from<Message, Request>) {
+        requests.emplace(number, make);
+      } else {
+        replies.emplace(number, make);
+      }
     }
   }
 
   // None for an id without a class.
-  std::shared_ptr<Packet> Make(std::uint32_t id) const;
-  std::vector<std::uint32_t> Ids() const;
+  std::shared_ptr<Request> MakeRequest(std::uint32_t id) const { return Make(requests, id); }
+  std::shared_ptr<Reply> MakeReply(std::uint32_t id) const { return Make(replies, id); }
 
  private:
-  std::map<std::uint32_t, std::function<std::shared_ptr<Packet>()>> classes;
+  template <class Base>
+  static std::shared_ptr<Base> Make(const Classes<Base>& classes, std::uint32_t id) {
+    const auto found = classes.find(id);
+    return found == classes.end() ? nullptr : found->second();
+  }
 };
+
+using MessageTable = MessageTableOf<RequestPacket, ReceivePacket>;

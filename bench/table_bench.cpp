@@ -1,0 +1,72 @@
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "tables/table_data.h"
+#include "tables/table_parser.h"
+#include "tables/text_asset.h"
+
+namespace {
+
+struct WideRow : ITableData {
+  std::array<std::int32_t, 20> numbers{};
+  std::array<float, 4> rates{};
+  std::array<std::string, 5> texts;
+  void Columns(Cells& cells) override {
+    Keys(cells);
+    cells(1, numbers, rates, texts);
+  }
+};
+
+// 200,000 lines of 30 columns.
+std::string WideTable() {
+  std::string text = "HEADER\n";
+  for (int id = 1; id <= 200'000; ++id) {
+    text += std::to_string(id);
+    for (int column = 1; column <= 20; ++column) text += fmt::format(",{}", id % 97 * column * column);
+    for (int column = 21; column <= 24; ++column) text += fmt::format(",{}.25", column);
+    for (int column = 25; column <= 29; ++column) text += fmt::format(",IDS_Name_{}", id);
+    text += '\n';
+  }
+  return text;
+}
+
+// Reads the file and finds its line ends and commas, no more.
+std::size_t PlainRead(std::string_view path) {
+  const auto text = LoadTextAsset(path);
+  std::size_t found = 0;
+  for (const char c : *text)
+    if (c == '\n' || c == ',') ++found;
+  return found;
+}
+
+double Seconds(const std::function<void()>& work) {
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// Loading a table may take ten times as long as a plain read of its file.
+void LoadLargeTable(benchmark::State& state) {
+  const auto before = std::exchange(assetFolder, std::filesystem::temp_directory_path() / "client_bench");
+  std::filesystem::create_directories(assetFolder);
+  std::ofstream(assetFolder / "Wide.csv", std::ios::binary) << WideTable();
+
+  double plain = 0, load = 0;
+  for (auto _ : state) {
+    plain += Seconds([] { benchmark::DoNotOptimize(PlainRead("Wide")); });
+    load += Seconds([] { benchmark::DoNotOptimize(TableParser<WideRow>("Wide").GetCount()); });
+    AllRows<WideRow>().clear();
+  }
+  state.counters["timesPlainRead"] = load / plain;
+  if (load > 10 * plain) state.SkipWithError("loading a table takes too long");
+
+  std::filesystem::remove_all(assetFolder);
+  assetFolder = before;
+}
+BENCHMARK(LoadLargeTable)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,139 @@
+#include "engine/assets.h"
+
+#include <algorithm>
+#include <cctype>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+
+#include "engine/log.h"
+#include "engine/object.h"
+#include "engine/template.h"
+
+namespace {
+
+std::string Lower(std::string_view text) {
+  std::string lower(text);
+  std::transform(lower.begin(), lower.end(), lower.begin(),
+                 [](char c) { return static_cast<char>(std::tolower(static_cast<unsigned char>(c))); });
+  return lower;
+}
+
+struct AssetStore {
+  std::map<std::string, std::vector<std::filesystem::path>> files; // by lower-case path without ending
+  std::map<std::string, AssetReader> readers; // by ending
+  std::map<std::filesystem::path, std::shared_ptr<Asset>> loaded;
+  std::set<std::filesystem::path> loading;
+};
+
+AssetStore& Store() {
+  static AssetStore store;
+  return store;
+}
+
+std::shared_ptr<Asset> ReadTextAsset(const std::filesystem::path& file) {
+  auto text = ReadTextFile(file);
+  if (!text) return nullptr;
+  auto asset = std::make_shared<TextAsset>();
+  asset->text = std::move(*text);
+  return asset;
+}
+
+std::shared_ptr<Asset> ReadTemplateAsset(const std::filesystem::path& file) {
+  const auto text = ReadTextFile(file);
+  return text ? std::make_shared<TemplateAsset>(TemplateReader(*text, file.string()).Finish()) : nullptr;
+}
+
+const bool readersRegistered =
+    RegisterAssetReader(".template", &ReadTemplateAsset) && RegisterAssetReader(".csv", &ReadTextAsset) &&
+    RegisterAssetReader(".txt", &ReadTextAsset) && RegisterAssetReader(".json", &ReadTextAsset);
+
+} // namespace
+
+TemplateAsset::TemplateAsset(std::unique_ptr<SceneObject> root) : root(std::move(root)) {}
+TemplateAsset::~TemplateAsset() = default;
+
+std::optional<std::string> ReadTextFile(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) return std::nullopt;
+  std::ostringstream text;
+  text << stream.rdbuf();
+  return std::move(text).str();
+}
+
+bool RegisterAssetReader(std::string ending, AssetReader reader) {
+  return Store().readers.emplace(std::move(ending), std::move(reader)).second;
+}
+
+void SetAssetFolders(std::vector<std::filesystem::path> folders) {
+  Store().files.clear();
+  for (const auto& folder : folders) AddAssetFolder(folder);
+}
+
+void AddAssetFolder(const std::filesystem::path& folder) {
+  std::error_code error;
+  std::vector<std::filesystem::path> found;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+    if (entry.is_regular_file()) found.push_back(entry.path());
+  }
+  if (error) return LogError("the asset folder {} can't be read: {}", folder.string(), error.message());
+  std::sort(found.begin(), found.end());
+  for (const auto& file : found) {
+    const auto path = std::filesystem::relative(file, folder).replace_extension();
+    Store().files[Lower(path.generic_string())].push_back(file);
+  }
+}
+
+std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending) {
+  const auto found = Store().files.find(Lower(path));
+  if (found == Store().files.end()) return std::nullopt;
+  for (const auto& file : found->second) {
+    const bool known =
+        ending.empty() ? Store().readers.contains(file.extension()) : file.extension() == ending;
+    if (known) return file;
+  }
+  return std::nullopt;
+}
+
+std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending) {
+  const auto file = FindAssetFile(path, ending);
+  if (!file) {
+    LogError("there is no asset {}{}", path, ending);
+    return nullptr;
+  }
+  if (const auto found = Store().loaded.find(*file); found != Store().loaded.end()) return found->second;
+  const auto reader = Store().readers.find(file->extension());
+  if (reader == Store().readers.end()) {
+    LogError("no kind of asset has the ending of {}", file->string());
+    return nullptr;
+  }
+  if (!Store().loading.insert(*file).second) {
+    LogError("{} contains itself", file->string());
+    return nullptr;
+  }
+  auto asset = reader->second(*file);
+  Store().loading.erase(*file);
+  if (!asset) {
+    LogError("{} can't be read", file->string());
+    return nullptr;
+  }
+  asset->path = path;
+  Store().loaded.emplace(*file, asset);
+  return asset;
+}
+
+Ref<SceneObject> LoadTemplate(std::string_view path) {
+  const auto asset = LoadAssetAs<TemplateAsset>(path, ".template");
+  return asset ? Ref<SceneObject>(asset->Root()) : nullptr;
+}
+
+void UnloadUnusedAssets() {
+  std::erase_if(Store().loaded, [](const auto& entry) {
+    return entry.second.use_count() == 1 && !std::dynamic_pointer_cast<TemplateAsset>(entry.second);
+  });
+}
+
+void ForgetAssets() {
+  Store().loaded.clear();
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ref.h"
+
+class SceneObject;
+
+// What ships with the client or comes in a bundle: texts, pictures, sounds, templates, state machines.
+class Asset {
+ public:
+  virtual ~Asset() = default;
+  std::string path; // as it was asked for first
+};
+
+class TextAsset : public Asset {
+ public:
+  std::string text;
+};
+
+// A tree of objects that is copied to make others. It can be read, measured and changed; no hook runs on it.
+class TemplateAsset : public Asset {
+ public:
+  explicit TemplateAsset(std::unique_ptr<SceneObject> root);
+  ~TemplateAsset() override;
+  SceneObject& Root() const { return *root; }
+
+ private:
+  std::unique_ptr<SceneObject> root;
+};
+
+// The folders that assets are looked for in, the first before the others. An asset's path leaves the file's
+// ending out and ignores letter case.
+void SetAssetFolders(std::vector<std::filesystem::path> folders);
+void AddAssetFolder(const std::filesystem::path& folder);
+
+// The file of an asset; none when there is no such path. An ending such as ".png" picks the kind of the file
+// where several share a path.
+std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending = {});
+
+// The same object serves every caller. A missing or unreadable asset is logged and reads as none.
+std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending = {});
+
+template <class T>
+std::shared_ptr<T> LoadAssetAs(std::string_view path, std::string_view ending = {}) {
+  return std::dynamic_pointer_cast<T>(LoadAsset(path, ending));
+}
+
+// The root of the template at that path; none when there isn't any.
+Ref<SceneObject> LoadTemplate(std::string_view path);
+
+// Which function reads files of an ending. Called once for each, before the first asset loads.
+using AssetReader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& file)>;
+bool RegisterAssetReader(std::string ending, AssetReader reader);
+
+// Lets go of all loaded assets that nobody holds. Templates stay: they are referred to without being held.
+void UnloadUnusedAssets();
+void ForgetAssets();
+
+std::optional<std::string> ReadTextFile(const std::filesystem::path& file);

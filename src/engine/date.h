@@ -1,0 +1,19 @@
+#pragma once
+#include <chrono>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// A date with its time of day, as a calendar and a clock on the wall show them: it knows no time zone.
+using DateTime = std::chrono::local_time<std::chrono::milliseconds>;
+
+DateTime LocalNow();
+DateTime UniversalNow();
+
+// Stops the clock at a moment, for tests; without one it runs again.
+void SetClock(std::optional<DateTime> universal, std::chrono::minutes aheadOfUniversal = {});
+
+// Patterns are made of yyyy, yy, MM, dd, HH, mm and ss; all else stands for itself: "yyyy-MM-dd HH:mm:ss".
+std::string FormatDate(DateTime date, std::string_view pattern);
+// None when the text differs from the pattern in any character, or names no real date.
+std::optional<DateTime> ParseDate(std::string_view text, std::string_view pattern);

@@ -1,0 +1,46 @@
+#include "engine/frame.h"
+
+#include "engine/game_time.h"
+#include "engine/main_queue.h"
+#include "engine/routine.h"
+#include "engine/scene.h"
+
+namespace {
+
+// What a long frame can't make up for is lost, or it would grow longer and longer.
+constexpr int mostPhysicsSteps = 10;
+
+void RunPhysics() {
+  double& left = Time().notYetStepped;
+  left += Time().delta;
+  for (int step = 0; step < mostPhysicsSteps && left >= GameTime::physicsStep; ++step) {
+    left -= GameTime::physicsStep;
+    Lifecycle::RunPhysicsHooks();
+  }
+  if (left >= GameTime::physicsStep) left = 0;
+}
+
+} // namespace
+
+void RunFrame(double seconds) {
+  GameTime& time = Time();
+  ++time.frame;
+  time.unscaledDelta = static_cast<float>(seconds);
+  time.delta = static_cast<float>(seconds * time.scale);
+  time.unscaledTime += seconds;
+  time.time += seconds * time.scale;
+
+  RunPosted();
+  Lifecycle::RunStarts();
+  RunPhysics();
+  Lifecycle::RunStarts();
+  Lifecycle::RunFrameHooks();
+  RunRoutines(Wait::Moment::Frame);
+  RunDelayedCalls();
+  Lifecycle::RunTweens();
+  Lifecycle::RunAnimations();
+  Lifecycle::RunLateFrameHooks();
+  RunRoutines(Wait::Moment::EndOfFrame);
+  Lifecycle::FreeDestroyed();
+  Lifecycle::ChangeScene();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <cmath>
+#include <concepts>
+#include <limits>
+#include <utility>
+
+// A number in another type: a real one is rounded half to even, and what lies outside the range is clamped.
+template <class To, class From>
+To Convert(From value) {
+  if constexpr (std::integral<To> && std::floating_point<From>) {
+    if (std::isnan(value)) return 0;
+    const From rounded = std::nearbyint(value);
+    if (rounded <= static_cast<From>(std::numeric_limits<To>::min())) return std::numeric_limits<To>::min();
+    if (rounded >= static_cast<From>(std::numeric_limits<To>::max())) return std::numeric_limits<To>::max();
+    return static_cast<To>(rounded);
+  } else if constexpr (std::integral<To> && std::integral<From> && !std::same_as<To, bool> &&
+                       !std::same_as<From, bool>) {
+    if (std::in_range<To>(value)) return static_cast<To>(value);
+    return value < From{} ? std::numeric_limits<To>::min() : std::numeric_limits<To>::max();
+  } else {
+    return static_cast<To>(value);
+  }
+}
+
+// The same, but a real number is cut toward zero.
+template <std::integral To, std::floating_point From>
+To Truncate(From value) {
+  return Convert<To>(std::trunc(value));
+}

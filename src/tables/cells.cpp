@@ -1,0 +1,80 @@
+#include "tables/cells.h"
+
+#include <charconv>
+#include <cmath>
+
+#include "engine/log.h"
+
+namespace {
+
+std::string_view Trim(std::string_view text) {
+  constexpr std::string_view blanks = " \t\r\v\f";
+  const auto first = text.find_first_not_of(blanks);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+// All of the text must be one number: digits, for whole numbers, or a decimal one with point and exponent.
+template <class Number>
+bool Parse(std::string_view text, Number& number) {
+  if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
+  const char* end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(text.data(), end, number);
+  if (error != std::errc{} || stop != end) return false;
+  if constexpr (std::is_floating_point_v<Number>) return std::isfinite(number);
+  return true;
+}
+
+} // namespace
+
+void Cells::Cut(std::string_view line, int number) {
+  lineNumber = number;
+  cells.clear();
+  std::size_t start = 0;
+  for (std::size_t i = 0; i < line.size(); ++i) {
+    if (line[i] != ',') continue;
+    cells.push_back(line.substr(start, i - start));
+    start = i + 1;
+  }
+  cells.push_back(line.substr(start));
+}
+
+std::string_view Cells::Text(int column) const {
+  return column >= 0 && column < Count() ? cells[static_cast<std::size_t>(column)] : std::string_view{};
+}
+
+template <class Number>
+void Cells::ReadNumber(int column, Number& field) const {
+  field = 0;
+  const auto text = Text(column);
+  if (text.empty() || Parse(text, field)) return;
+  field = 0;
+  const auto trimmed = Trim(text);
+  if (trimmed.empty() || Parse(trimmed, field)) return;
+  field = 0;
+  LogWarning("{}, line {}, column {}: \"{}\" is no number", file, lineNumber, column, text);
+}
+
+void Cells::Read(int column, std::int32_t& field) const {
+  ReadNumber(column, field);
+}
+
+void Cells::Read(int column, std::int64_t& field) const {
+  ReadNumber(column, field);
+}
+
+void Cells::Read(int column, float& field) const {
+  ReadNumber(column, field);
+}
+
+void Cells::Read(int column, double& field) const {
+  ReadNumber(column, field);
+}
+
+void Cells::Read(int column, DateTime& field) const {
+  const auto text = Text(column);
+  const auto date = ParseDateTime(text);
+  field = date.value_or(DateTime{});
+  if (!date && !text.empty())
+    LogWarning("{}, line {}, column {}: \"{}\" is no date", file, lineNumber, column, text);
+}

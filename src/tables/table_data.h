@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "tables/cells.h"
+
+// A row of a table: what every row class has.
+struct ITableData {
+  virtual ~ITableData() = default;
+
+  // Reads the row from its line: every column of the table is named here, once.
+  virtual void Columns(Cells& cells) = 0;
+
+  std::int32_t reference_id = 0;
+  std::string reference_code;
+
+ protected:
+  // Most rows take both keys from one column.
+  void Keys(Cells& cells, int column = 0) {
+    cells(column, reference_id);
+    cells(column, reference_code);
+  }
+};
+
+// A row that is found by its id and a second key: a level, a step, a slot.
+struct ITableDataTwokey : ITableData {
+  std::int32_t two_key = 0;
+};

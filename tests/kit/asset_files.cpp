@@ -1,0 +1,25 @@
+#include "kit/asset_files.h"
+
+#include <unistd.h>
+
+#include <fstream>
+
+#include "tables/text_asset.h"
+
+AssetFiles::AssetFiles()
+    : before(assetFolder),
+      folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {
+  assetFolder = folder;
+}
+
+AssetFiles::~AssetFiles() {
+  assetFolder = before;
+  std::error_code ignored;
+  std::filesystem::remove_all(folder, ignored);
+}
+
+void AssetFiles::Table(std::string_view path, std::string_view text) {
+  const auto file = folder / (std::string(path) + ".csv");
+  std::filesystem::create_directories(file.parent_path());
+  std::ofstream(file, std::ios::binary) << text;
+}
