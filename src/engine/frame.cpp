@@ -2,6 +2,7 @@
 
 #include "engine/game_time.h"
 #include "engine/main_queue.h"
+#include "engine/physics.h"
 #include "engine/routine.h"
 #include "engine/scene.h"
 
@@ -16,6 +17,7 @@ void RunPhysics() {
   for (int step = 0; step < mostPhysicsSteps && left >= GameTime::physicsStep; ++step) {
     left -= GameTime::physicsStep;
     Lifecycle::RunPhysicsHooks();
+    StepPhysics();
   }
   if (left >= GameTime::physicsStep) left = 0;
 }
