@@ -26,7 +26,7 @@ struct Mesh {
   }
 };
 
-constexpr int around = 24, fromPoleToPole = 10;
+constexpr int around = 32, fromPoleToPole = 14;
 
 Vec3 OnCircle(int column) {
   const float angle = glm::two_pi<float>() * column / around;
