@@ -3,3 +3,7 @@
 
 // The identifier under which this edition of the client is installed; its store gives it.
 inline std::string applicationIdentifier;
+
+// The client ends after this frame.
+void QuitApplication();
+bool HasQuit();
