@@ -1,29 +1,9 @@
 #include "engine/atlas.h"
 
-#include <charconv>
-
-#include "engine/log.h"
+#include "engine/field.h"
 #include "engine/xml_file.h"
 
 namespace {
-
-bool ReadNumbers(std::string_view text, std::span<float> numbers) {
-  for (float& number : numbers) {
-    while (text.starts_with(' ')) text.remove_prefix(1);
-    const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (read.ec != std::errc()) return false;
-    text.remove_prefix(static_cast<std::size_t>(read.ptr - text.data()));
-  }
-  return text.empty();
-}
-bool ReadColor(std::string_view text, Color& color) {
-  const auto read = ParseColor(text);
-  if (read) color = *read;
-  return read.has_value();
-}
-std::vector<std::string> ExpandFamily(std::string_view text) {
-  return {std::string(text)};
-}
 
 template <std::size_t count>
 using Numbers = std::array<float, count>;
@@ -76,6 +56,11 @@ Shape ReadShape(const XmlFile& file, const pugi::xml_node& node, std::string_vie
   if (color && !ReadColor(color.value(), shape.color)) file.Complain(node, "color needs RRGGBB or RRGGBBAA");
   return shape;
 }
+
+const bool isRegistered = RegisterAssetReader(".atlas", [](const std::filesystem::path& file) {
+  auto text = ReadTextFile(file);
+  return text ? std::make_shared<Atlas>(*std::move(text), file) : nullptr;
+});
 
 } // namespace
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/assets.h"
 #include "engine/shape.h"
 #include "engine/sprite.h"
 
@@ -16,7 +17,7 @@
 // `area` is the sprite's place in the picture (left, top, width, height), `border` the part of it that keeps
 // its width when the sprite is stretched (left, bottom, right, top). Sprites without a picture are drawn as a
 // shape. "slot1..8" lists eight names at once.
-class Atlas {
+class Atlas : public Asset {
  public:
   // Pictures are looked for beside the file.
   Atlas(std::string text, const std::filesystem::path& file);

@@ -124,7 +124,7 @@ void Canvas::PushClip(const Rect& area, const Mat4& place) {
   const Mat4 transform = camera * place;
   Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
   for (const Vec2& corner : {Vec2(area.x, area.y), Vec2(area.x, area.Top()), Vec2(area.Right(), area.y),
-                            Vec2(area.Right(), area.Top())}) {
+                             Vec2(area.Right(), area.Top())}) {
     const Vec4 seen = transform * Vec4(corner, 0, 1);
     const Vec2 onScreen = (Vec2(seen) / seen.w + 1.0f) * 0.5f;
     low = glm::min(low, onScreen);

@@ -1,8 +1,4 @@
 #pragma once
-#include <cstdint>
-#include <optional>
-#include <string_view>
-
 #include "engine/math.h"
 
 inline Color operator*(const Color& a, const Color& b) {
@@ -12,9 +8,6 @@ inline Color operator*(const Color& a, const Color& b) {
 inline Color WithAlpha(const Color& color, float alpha) {
   return {color.r, color.g, color.b, alpha};
 }
-
-// "RRGGBB" or "RRGGBBAA", in hexadecimal digits.
-std::optional<Color> ParseColor(std::string_view digits);
 
 // Hue in turns, saturation and value from 0 to 1.
 Color FromHue(float hue, float saturation, float value);

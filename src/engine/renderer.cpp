@@ -26,7 +26,10 @@ void Copy(GLuint from, GLuint to, glm::ivec2 size) {
 } // namespace
 
 Renderer::Renderer()
-    : samples(MakeFrame()), samplesColor(MakeRenderBuffer()), samplesDepth(MakeRenderBuffer()), finished(MakeFrame()),
+    : samples(MakeFrame()),
+      samplesColor(MakeRenderBuffer()),
+      samplesDepth(MakeRenderBuffer()),
+      finished(MakeFrame()),
       finishedColor(MakeRenderBuffer()) {}
 
 void Renderer::Resize(glm::ivec2 size) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/material.h"
 #include "engine/rect.h"
@@ -24,8 +25,6 @@ struct SolidShape {
   Mat4 place{1};
   SolidLook look;
 };
-
-enum class ClearMode { Sky, Color, Depth, Nothing };
 
 struct SceneLight {
   Vec3 direction{0.4f, -0.8f, 0.45f}; // in which it shines
@@ -53,5 +52,5 @@ struct SceneView {
 // A picture that always faces the camera; `turn` in degrees.
 void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 position, Vec2 size,
                   float turn, const Color& tint, bool glows);
-// A soft dark spot under something that stands there.
+// A soft dark spot under something of that radius.
 void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 0.45f);

@@ -1,9 +1,9 @@
 #include "engine/text_layout.h"
 
-#include <optional>
 #include <string>
 
 #include "engine/color.h"
+#include "engine/field.h"
 #include "engine/font.h"
 #include "engine/unicode.h"
 
@@ -30,9 +30,9 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
   } else {
     std::string digits;
     for (const char32_t code : mark) digits += code < 128 ? static_cast<char>(code) : '?';
-    const std::optional<Color> color = ParseColor(digits);
-    if (!color) return false;
-    colors.push_back({color->r, color->g, color->b, color->a * plain.a});
+    Color color;
+    if (!ReadColor(digits, color)) return false;
+    colors.push_back(WithAlpha(color, color.a * plain.a));
   }
   text.remove_prefix(close + 1);
   return true;

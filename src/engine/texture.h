@@ -3,11 +3,13 @@
 #include <utility>
 #include <vector>
 
+#include "engine/assets.h"
 #include "engine/picture.h"
 
 // A picture that is drawn from. The graphics card gets it when it is first drawn, and again after changes.
-struct Texture {
-  explicit Texture(Picture picture, bool repeats = false) : picture(std::move(picture)), repeats(repeats) {}
+class Texture : public Asset {
+ public:
+  explicit Texture(Picture picture) : picture(std::move(picture)) {}
 
   Picture picture;
   bool repeats = false; // beyond its edges, else the edge goes on

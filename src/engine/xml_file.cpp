@@ -14,18 +14,22 @@ constexpr std::size_t none = std::string::npos;
 XmlFile::XmlFile(std::string content, std::string file) : text(std::move(content)), name(std::move(file)) {
   std::size_t fault = Parse();
   for (int i = 0; i < mostFaults && fault != none; ++i) {
-    const bool atEnd = text.find_first_not_of(" \t\r\n", fault) == none;
-    // A fault further up can leave the end of the file without its counterpart.
-    if (!atEnd || i == 0) Complain(fault, reason);
-    if (atEnd) return;
+    // Where a line was left out, the end may miss its counterpart: that is the same fault.
+    if (i == 0 || fault < text.size()) Complain(fault, reason);
+    if (fault == text.size()) return;
     fault = LeaveOut(fault);
   }
 }
 
 std::size_t XmlFile::Parse() {
   const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+  if (result) return none;
   reason = result.description();
-  return result ? none : static_cast<std::size_t>(result.offset);
+  const std::size_t last = text.empty() ? 0 : text.size() - 1;
+  const auto offset = std::min(static_cast<std::size_t>(result.offset), last);
+  const bool endIsMissing = result.status == pugi::status_no_document_element ||
+                            (result.status == pugi::status_end_element_mismatch && offset == last);
+  return endIsMissing ? text.size() : offset;
 }
 
 std::size_t XmlFile::LineStart(std::size_t offset) const {

@@ -13,7 +13,7 @@ class XmlFile {
   void Complain(const pugi::xml_node& where, std::string_view what) const;
 
  private:
-  // The place of the next fault; none when all is well from there on.
+  // The place of the first fault: the end of the text when only something there is missing.
   std::size_t Parse();
   std::size_t LineStart(std::size_t offset) const;
   void Complain(std::size_t offset, std::string_view what) const;

@@ -3,33 +3,22 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/log.h"
+#include "kit/log_lines.h"
 
 namespace {
 
 using testing::ElementsAre;
 using testing::StartsWith;
 
-class AtlasTest : public testing::Test {
- protected:
-  AtlasTest() {
-    before = SetLogSink([this](LogLevel, std::string_view line) { lines.emplace_back(line); });
-  }
-  ~AtlasTest() override { SetLogSink(before); }
-
-  std::vector<std::string> lines;
-
- private:
-  LogSink before;
-};
-
 } // namespace
 
-TEST_F(AtlasTest, DrawsWhatItListsAndNothingElse) {
+TEST(Atlas, DrawsWhatItListsAndNothingElse) {
+  const LogLines log;
   const Atlas atlas(R"(<atlas>
     <sprite name="frame" size="560 300" shape="panel" color="2B3345"/>
     <sprite name="slot1..3" size="64 64"/>
-  </atlas>)", "test.xml");
+  </atlas>)",
+                    "test.xml");
   const auto frame = atlas.Find("frame");
   ASSERT_TRUE(frame);
   EXPECT_EQ(frame->size, Vec2(560, 300));
@@ -38,17 +27,18 @@ TEST_F(AtlasTest, DrawsWhatItListsAndNothingElse) {
   EXPECT_FALSE(atlas.Find("slot4"));
   EXPECT_FALSE(atlas.Find(" "));
   EXPECT_FALSE(atlas.Find(""));
-  EXPECT_THAT(lines, ElementsAre());
+  EXPECT_THAT(log.lines, ElementsAre());
 }
 
-TEST_F(AtlasTest, CutsSpritesFromItsPicture) {
+TEST(Atlas, CutsSpritesFromItsPicture) {
   const std::filesystem::path folder = testing::TempDir();
   Picture picture(40, 20);
   picture.At(30, 10)[0] = 200;
   picture.At(30, 10)[3] = 255;
   ASSERT_TRUE(SavePicture(picture, folder / "atlas.png"));
-  const Atlas atlas(R"(<atlas picture="atlas.png"><sprite name="coin" area="30 10 10 5" border="1 2 3 4"/></atlas>)",
-                    folder / "atlas.xml");
+  const Atlas atlas(
+      R"(<atlas picture="atlas.png"><sprite name="coin" area="30 10 10 5" border="1 2 3 4"/></atlas>)",
+      folder / "atlas.xml");
   const auto coin = atlas.Find("coin");
   ASSERT_TRUE(coin);
   EXPECT_EQ(coin->size, Vec2(10, 5));
@@ -57,7 +47,7 @@ TEST_F(AtlasTest, CutsSpritesFromItsPicture) {
   EXPECT_EQ(coin->part.texture->picture.pixels, picture.pixels);
 }
 
-TEST_F(AtlasTest, LoadsTheRestOfAFaultyFile) {
+TEST(Atlas, LoadsTheRestOfAFaultyFile) {
   struct Case {
     std::string_view text, complaint;
   };
@@ -65,7 +55,8 @@ TEST_F(AtlasTest, LoadsTheRestOfAFaultyFile) {
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b'/>\n<sprite na", "test.xml:4: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b'/>\n", "test.xml:4: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name=x/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
-      {"<atlas>\n<sprite name='a'/>\n<sprite name='x/>\n<sprite name='b'/>\n<sprite name='b'/>\n</atlas>", "test.xml:4: "},
+      {"<atlas>\n<sprite name='a'/>\n<sprite name='x/>\n<sprite name='b'/>\n<sprite name='b'/>\n</atlas>",
+       "test.xml:4: "},
       {"<atlas>\n<sprite name='a'>\n<sprite name='b'/>\n</atlas>", "test.xml:4: "},
       {"<atlas>\n<sprite name='a'/>\n<spite name='x'/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a' size='big'/>\n<sprite name='b'/>\n</atlas>", "test.xml:2: "},
@@ -74,9 +65,9 @@ TEST_F(AtlasTest, LoadsTheRestOfAFaultyFile) {
       {"<atlas>\n<sprite name='a'/>\n<sprite/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
   };
   for (const Case& each : cases) {
-    lines.clear();
+    const LogLines log;
     const Atlas atlas(std::string(each.text), "test.xml");
     EXPECT_TRUE(atlas.Find("a") && atlas.Find("b")) << each.text;
-    EXPECT_THAT(lines, ElementsAre(StartsWith(std::string(each.complaint)))) << each.text;
+    EXPECT_THAT(log.lines, ElementsAre(StartsWith(std::string(each.complaint)))) << each.text;
   }
 }

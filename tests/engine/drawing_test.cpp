@@ -33,28 +33,27 @@ constexpr const char* atlasText = R"(<atlas>
 
 SceneView ShowWorld(Canvas& canvas) {
   SceneView scene;
-  scene.view = glm::lookAt(Vec3(0, 5.5f, -11), Vec3(0, 1, 1.5f), up);
+  scene.view = glm::lookAt(Vec3(2.5f, 5.5f, -11), Vec3(2.5f, 1, 1.5f), up);
   scene.projection = glm::perspective(glm::radians(40.0f), 16.0f / 9, 0.1f, 300.0f);
   scene.solids.push_back({Solid::Ground, glm::scale(Vec3(400, 1, 400)), {{0.42f, 0.55f, 0.36f, 1}}});
+  canvas.Look(scene.projection * scene.view, pixels, true);
   const auto stand = [&](Solid solid, Vec3 place, Vec3 size, Color color) {
     scene.solids.push_back({solid, glm::translate(place) * glm::scale(size), {color}});
+    AddShadow(canvas, {place.x, 0, place.z}, size.x / 2);
   };
-  stand(Solid::Capsule, {-4, 0.9f, 0}, {0.8f, 0.9f, 0.8f}, {0.25f, 0.5f, 0.9f, 1});
-  stand(Solid::Capsule, {-2.4f, 1.4f, 2}, {1.4f, 1.4f, 1.4f}, {0.85f, 0.3f, 0.25f, 1});
-  stand(Solid::Box, {0.2f, 0.75f, 1}, {1.5f, 1.5f, 1.5f}, {0.8f, 0.62f, 0.35f, 1});
+  stand(Solid::Capsule, {-3, 0.9f, 0}, {0.8f, 0.9f, 0.8f}, {0.25f, 0.5f, 0.9f, 1});
+  stand(Solid::Capsule, {-1.4f, 1.4f, 2.2f}, {1.4f, 1.4f, 1.4f}, {0.85f, 0.3f, 0.25f, 1});
+  stand(Solid::Box, {0.5f, 0.6f, 0.5f}, {1.2f, 1.2f, 1.2f}, {0.8f, 0.62f, 0.35f, 1});
   stand(Solid::Sphere, {2.2f, 0.6f, 0}, {1.2f, 1.2f, 1.2f}, {0.6f, 0.4f, 0.8f, 1});
-  stand(Solid::Cylinder, {3.8f, 1, 2}, {1, 2, 1}, {0.8f, 0.8f, 0.82f, 1});
-  for (int i = 0; i < 12; ++i) stand(Solid::Box, {i * 9 - 50, 3, 40 + i % 3 * 9}, {4, 6, 4}, {0.7f, 0.66f, 0.6f, 1});
-  canvas.Look(scene.projection * scene.view, pixels, true);
-  AddShadow(canvas, {-4, 0, 0}, 0.7f);
-  AddShadow(canvas, {-2.4f, 0, 2}, 1.2f);
-  AddShadow(canvas, {0.2f, 0, 1}, 1.5f);
-  AddShadow(canvas, {2.2f, 0, 0}, 1);
-  AddShadow(canvas, {3.8f, 0, 2}, 0.9f);
+  stand(Solid::Cylinder, {2, 1, 3.5f}, {1, 2, 1}, {0.8f, 0.8f, 0.82f, 1});
+  for (int i = 0; i < 12; ++i) {
+    stand(Solid::Box, {i * 9 - 50, 3, 60 + i % 3 * 9}, {4, 6, 4}, {0.7f, 0.66f, 0.6f, 1});
+  }
   const Sprite spark = DrawShape({"glow", "", {1, 0.7f, 0.3f, 1}, {32, 32}});
-  for (int i = 0; i < 9; ++i) {
-    AddBillboard(canvas, scene.view, spark, {2.2f + std::cos(i * 0.7f), 0.6f + i * 0.12f, std::sin(i * 0.7f)},
-                 Vec2(0.35f), 0, {}, true);
+  for (int i = 0; i < 12; ++i) {
+    const float angle = i * 0.7f;
+    AddBillboard(canvas, scene.view, spark, {2.2f + std::cos(angle), 0.4f + i * 0.12f, std::sin(angle)},
+                 Vec2(0.4f), 0, {}, true);
   }
   return scene;
 }
@@ -70,20 +69,26 @@ void ShowWidgets(Canvas& canvas, const Atlas& atlas) {
     canvas.Add(LayOutText(text, style, {box.width, box.height}), Anchor(box, style));
   };
   TextStyle tag{.size = 20, .outline = {0, 0, 0, 0.8f}};
-  label("[FFD36A]Lv.32[-] 용감한기사", {-480, 130, 200, 30}, tag);
-  label("Guardian of the Gate", {-330, 210, 250, 30}, tag);
+  label("[FFD36A]Lv.32[-] 용감한기사", {-585, 65, 200, 30}, tag);
+  label("Guardian of the Gate", {-435, 150, 250, 30}, tag);
 
   sprite("frame", {190, -270, 420, 540});
-  TextStyle title{.size = 30, .bold = true, .gradientTop = {1, 1, 0.9f, 1}, .gradientBottom = {1, 0.78f, 0.4f, 1}};
+  TextStyle title{
+      .size = 30, .bold = true, .gradientTop = {1, 1, 0.9f, 1}, .gradientBottom = {1, 0.78f, 0.4f, 1}};
   label("Equipment 장비", {190, 215, 420, 44}, title);
   sprite("close", {566, 226, 24, 24});
-  const TextStyle body{.size = 18, .align = TextAlign::Left, .place = TextPlace::Top, .color = {0.85f, 0.89f, 0.96f, 1}};
-  label("The quick brown fox jumps over the lazy dog. Attack [7FE06A]+1,250[-] (0123456789) [[##]Rare]\n"
-        "전설의 검을 강화하면 공격력이 크게 증가합니다. 재료가 부족할 때는 [FF8A70]상점[-]에서 구입하세요. 漢字 简体字",
-        {212, 60, 376, 150}, body);
+  const TextStyle body{
+      .size = 18, .align = TextAlign::Left, .place = TextPlace::Top, .color = {0.85f, 0.89f, 0.96f, 1}};
+  label(
+      "The quick brown fox jumps over the lazy dog. Attack [7FE06A]+1,250[-] (0123456789) [[##]Rare]\n"
+      "전설의 검을 강화하면 공격력이 크게 증가합니다. 재료가 부족할 때는 [FF8A70]상점[-]에서 구입하세요. "
+      "漢字 简体字",
+      {212, 60, 376, 150}, body);
   const char* icons[] = {"sword", "helmet", "ring", "potion", "boots", "bow", "key"};
   for (int i = 0; i < 5; ++i) sprite(icons[i], {212.0f + i * 77, -30, 68, 68});
-  for (int i = 5; i < 7; ++i) sprite(icons[i], {212.0f + (i - 5) * 77, -107, 68, 68}, {.fillWay = FillWay::Clockwise, .fill = i == 5 ? 0.7f : 1});
+  for (int i = 5; i < 7; ++i)
+    sprite(icons[i], {212.0f + (i - 5) * 77, -107, 68, 68},
+           {.fillWay = FillWay::Clockwise, .fill = i == 5 ? 0.7f : 1});
   sprite("badge", {376, -95, 44, 44});
   label("12", {376, -95, 44, 44}, {.size = 20, .bold = true});
   sprite("check", {430, -88, 30, 30});
@@ -101,19 +106,26 @@ void ShowWidgets(Canvas& canvas, const Atlas& atlas) {
   sprite("yes", {408, -252, 180, 48});
   label("Equip 장착", {408, -250, 180, 48}, {.size = 20, .bold = true});
 
-  TextStyle small{.size = 14, .align = TextAlign::Left};
-  for (int i = 0; i < 6; ++i) {
+  TextStyle small{.size = 14, .align = TextAlign::Left, .outline = {0, 0, 0, 0.35f}};
+  for (int i = 0; i < 5; ++i) {
     small.size = 11 + i * 2;
     label(fmt::format("{} px: Sphinx of black quartz 다람쥐 헌 쳇바퀴에 타고파", small.size),
           {-620, 330.0f - i * 24, 600, 24}, small);
   }
 }
 
+using Rgb = std::array<int, 3>;
+
+Rgb At(const Picture& picture, int x, int y) {
+  const std::uint8_t* pixel = picture.At(x, y);
+  return {pixel[0], pixel[1], pixel[2]};
+}
+
 } // namespace
 
 TEST(Drawing, ShowsWorldAndWidgets) {
   Window window("Drawing", pixels.x, pixels.y);
-  if (!window.CanDraw()) GTEST_SKIP() << "no OpenGL here";
+  ASSERT_TRUE(window.CanDraw());
   Renderer renderer;
   const Atlas atlas(atlasText, "drawing.xml");
   Canvas canvas;
@@ -124,5 +136,50 @@ TEST(Drawing, ShowsWorldAndWidgets) {
   renderer.Draw(canvas);
   renderer.Finish();
   const Picture frame = renderer.Frame();
-  ASSERT_TRUE(SavePicture(frame, "/tmp/e2/frame.png"));
+  SavePicture(frame, std::filesystem::path(testing::TempDir()) / "drawing.png");
+
+  const Rgb sky = At(frame, 350, 30), knight = At(frame, 180, 420), grass = At(frame, 640, 650);
+  EXPECT_GT(sky[2], sky[0]);
+  EXPECT_GT(knight[2], 2 * knight[0]);
+  EXPECT_GT(grass[1], grass[2] + 20);
+  EXPECT_NEAR(At(frame, 1040, 290)[2], 0x50, 12); // the panel
+  // A letter covers some pixels of its line whole, some in part, and leaves most free.
+  int covered = 0, partly = 0;
+  for (int x = 852; x < 1200; ++x) {
+    for (int y = 150; y < 172; ++y) {
+      const int light = At(frame, x, y)[0];
+      covered += light > 180;
+      partly += light > 80 && light <= 180;
+    }
+  }
+  EXPECT_GT(covered, 300);
+  EXPECT_GT(partly, 300);
+  EXPECT_LT(covered + partly, 3000);
+}
+
+TEST(Drawing, ClipsAndAddsLight) {
+  Window window("Clips", 64, 64);
+  ASSERT_TRUE(window.CanDraw());
+  Renderer renderer;
+  Canvas canvas;
+  canvas.Look(glm::ortho(0.0f, 64.0f, 0.0f, 64.0f, -1.0f, 1.0f), {64, 64});
+  const Sprite square{{}, {1, 1}, {}, {1, 1}, {}};
+  const Rect whole{0, 0, 64, 64};
+  const auto fill = [&](Color color, bool glows) {
+    canvas.Add(SpriteQuads(square, whole), nullptr, Mat4(1), color, glows);
+  };
+  fill({0.2f, 0.2f, 0.2f, 1}, false);
+  canvas.PushClip({0, 0, 32, 64});
+  canvas.PushClip({0, 32, 64, 32});
+  fill({1, 0, 0, 1}, false);
+  canvas.PopClip();
+  fill({0, 0, 0.4f, 1}, true);
+  canvas.PopClip();
+  renderer.Begin({64, 64});
+  renderer.Draw(canvas);
+  renderer.Finish();
+  const Picture frame = renderer.Frame();
+  EXPECT_EQ(At(frame, 31, 0), (Rgb{255, 0, 102}));
+  EXPECT_EQ(At(frame, 0, 63), (Rgb{51, 51, 153}));
+  EXPECT_EQ(At(frame, 32, 0), (Rgb{51, 51, 51}));
 }

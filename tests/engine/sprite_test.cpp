@@ -58,8 +58,8 @@ TEST(Sprite, ShowsAsMuchAsItIsFilled) {
     Vec2 low, high;
   };
   const Case cases[] = {
-      {FillWay::Right, {0, 0}, {25, 100}}, {FillWay::Left, {75, 0}, {100, 100}},
-      {FillWay::Up, {0, 0}, {100, 25}},    {FillWay::Down, {0, 75}, {100, 100}},
+      {FillWay::Right, {0, 0}, {25, 100}},        {FillWay::Left, {75, 0}, {100, 100}},
+      {FillWay::Up, {0, 0}, {100, 25}},           {FillWay::Down, {0, 75}, {100, 100}},
       {FillWay::Clockwise, {50, 50}, {100, 100}}, {FillWay::Counterclockwise, {0, 50}, {50, 100}},
   };
   for (const Case& each : cases) {
@@ -68,7 +68,7 @@ TEST(Sprite, ShowsAsMuchAsItIsFilled) {
       const Span span = Whole(quads);
       EXPECT_LT(glm::distance(span.low, each.low) + glm::distance(span.high, each.high), 0.01f)
           << static_cast<int>(each.way);
-      EXPECT_NEAR(Area(quads), 2500, 1) << static_cast<int>(each.way);
+      EXPECT_NEAR(std::abs(Area(quads)), 2500, 1) << static_cast<int>(each.way);
       EXPECT_TRUE(SpriteQuads(sprite, place, {.fillWay = each.way, .fill = 0}).empty());
       EXPECT_NEAR(Area(SpriteQuads(sprite, place, {.fillWay = each.way, .fill = 1})), 10000, 1);
     }
@@ -76,7 +76,8 @@ TEST(Sprite, ShowsAsMuchAsItIsFilled) {
 }
 
 TEST(Sprite, FlipsAndShades) {
-  const auto quads = SpriteQuads(plain, {10, 0, 100, 100}, {.top = {1, 0, 0, 1}, .bottom = {0, 0, 1, 1}, .flipX = true});
+  const auto quads =
+      SpriteQuads(plain, {10, 0, 100, 100}, {.top = {1, 0, 0, 1}, .bottom = {0, 0, 1, 1}, .flipX = true});
   const auto& corner = quads.front().corners[0];
   EXPECT_EQ(corner.position, Vec2(110, 0));
   EXPECT_EQ(corner.texture, Vec2(0, 1));

@@ -72,7 +72,8 @@ TEST(Window, HandsOnKeysAndQuit) {
 TEST(Picture, SurvivesAFileAndRefusesADamagedOne) {
   const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "picture.png";
   Picture picture(3, 2);
-  for (std::size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = static_cast<std::uint8_t>(i * 9 + 3);
+  for (std::size_t i = 0; i < picture.pixels.size(); ++i)
+    picture.pixels[i] = static_cast<std::uint8_t>(i * 9 + 3);
   ASSERT_TRUE(SavePicture(picture, file));
   const auto loaded = LoadPicture(file);
   ASSERT_TRUE(loaded);
