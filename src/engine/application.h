@@ -4,6 +4,8 @@
 // The identifier under which this edition of the client is installed; its store gives it.
 inline std::string applicationIdentifier;
 
-// The client ends after this frame.
-void QuitApplication();
-bool HasQuit();
+// The most frames that a second may have.
+inline int targetFrameRate = 60;
+
+// Once it is set, the program ends after the frame that runs.
+inline bool applicationQuits = false;

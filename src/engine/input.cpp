@@ -149,7 +149,7 @@ void Take(const PauseEvent& event) {
 }
 
 void Take(const QuitEvent&) {
-  QuitApplication();
+  applicationQuits = true;
 }
 
 // A touch that has begun or ended in this frame goes on in the next one, and all that came after it.

@@ -5,6 +5,7 @@
 #include "engine/camera.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
+#include "engine/store.h"
 #include "engine/template.h"
 #include "engine/touch_area.h"
 
@@ -21,6 +22,7 @@ HeadlessGame::HeadlessGame() {
   Time() = {};
   SeedRandom(1);
   SetScreenSize({1280, 720});
+  Store() = {};
   SetAssetFolders({ASSETS});
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
