@@ -4,6 +4,7 @@
 
 #include "engine/frame.h"
 #include "engine/game_time.h"
+#include "engine/store.h"
 #include "engine/template.h"
 
 namespace {
@@ -18,6 +19,7 @@ std::vector<std::unique_ptr<SceneObject>>& Templates() {
 HeadlessGame::HeadlessGame() {
   Time() = {};
   SeedRandom(1);
+  Store() = {};
   SetAssetFolders({ASSETS});
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
