@@ -1,5 +1,10 @@
 #pragma once
+#include <array>
+#include <cstdint>
 #include <string>
+
+// Major, minor, build and revision.
+inline std::array<std::int32_t, 4> applicationVersion{1, 0, 0, 0};
 
 // The identifier under which this edition of the client is installed; its store gives it.
 inline std::string applicationIdentifier;

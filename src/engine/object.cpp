@@ -158,6 +158,10 @@ Mat4 SceneObject::LocalMatrix() const {
           Vec4(position, 1)};
 }
 
+Mat4 SceneObject::MatrixIn(const SceneObject& above) const {
+  return this == &above || !parent ? Mat4(1) : parent->MatrixIn(above) * LocalMatrix();
+}
+
 Vec3 SceneObject::ToWorld(const Vec3& local) const {
   const Vec3 outer = position + rotation * (scale * local);
   return parent ? parent->ToWorld(outer) : outer;
@@ -182,6 +186,7 @@ Component& SceneObject::Add(const KindInfo& kind) {
     if (!field->Bind(component)) LogError("{}: {} finds nothing at {}", Path(), kind.name, field->name);
   }
   if (shown) {
+    if (kind.onShown) component.OnShown(true);
     Lifecycle::Create(component);
     Lifecycle::UpdateLive(component);
   }
@@ -282,6 +287,10 @@ void SceneObject::DestroyNow() {
   Destroy();
   Lifecycle::Bury(*this);
   Lifecycle::ForgetAllOf(*this);
+}
+
+bool SceneObject::Leaving() const {
+  return destroyed || (parent && parent->Leaving());
 }
 
 void SceneObject::SurviveSceneChanges() {
