@@ -109,6 +109,8 @@ bool ReadField(const FieldText& from, T& value) {
     if (!ReadField(from, number)) return false;
     value = static_cast<T>(number);
     return true;
+  } else if constexpr (requires { ReadValue(text, value); }) {
+    return ReadValue(text, value); // stands beside the type
   } else if constexpr (std::same_as<T, Color>) {
     return ReadColor(text, value);
   } else if constexpr (std::same_as<T, Quat>) {

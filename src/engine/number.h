@@ -21,3 +21,9 @@ To Convert(From value) {
     return static_cast<To>(value);
   }
 }
+
+// The same, but a real number is cut toward zero.
+template <std::integral To, std::floating_point From>
+To Truncate(From value) {
+  return Convert<To>(std::trunc(value));
+}

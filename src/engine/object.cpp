@@ -149,10 +149,13 @@ void SceneObject::LookAt(const Vec3& world) {
 }
 
 Mat4 SceneObject::Matrix() const {
+  return parent ? parent->Matrix() * LocalMatrix() : LocalMatrix();
+}
+
+Mat4 SceneObject::LocalMatrix() const {
   const glm::mat3 turn = glm::mat3_cast(rotation);
-  const Mat4 local(Vec4(turn[0] * scale.x, 0), Vec4(turn[1] * scale.y, 0), Vec4(turn[2] * scale.z, 0),
-                   Vec4(position, 1));
-  return parent ? parent->Matrix() * local : local;
+  return {Vec4(turn[0] * scale.x, 0), Vec4(turn[1] * scale.y, 0), Vec4(turn[2] * scale.z, 0),
+          Vec4(position, 1)};
 }
 
 Vec3 SceneObject::ToWorld(const Vec3& local) const {

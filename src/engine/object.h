@@ -70,6 +70,7 @@ class SceneObject final : public Entity {
   Vec3 Right() const { return Rotation() * right; }
   Vec3 Up() const { return Rotation() * up; }
   Mat4 Matrix() const;
+  Mat4 LocalMatrix() const;
   Vec3 ToWorld(const Vec3& local) const;
   Vec3 ToLocal(const Vec3& world) const;
 

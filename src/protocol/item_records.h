@@ -107,3 +107,10 @@ struct CSPACKET_ITEMINFO {
   std::uint16_t setGroup = 0;
   void Layout(Codec& io) { io(itemID, itemLevel, itemEquipType, lst_randomOption, setGroup); }
 };
+
+// A piece of equipment to enchant, and what is spent on it.
+struct CSPACKET_INVEN_EQUIP_ENCHANT_INFO {
+  std::uint64_t item_DB_index = 0;
+  std::array<std::uint32_t, 4> resource_item_id{}; // 0 where a slot is empty
+  void Layout(Codec& io) { io(item_DB_index, resource_item_id); }
+};

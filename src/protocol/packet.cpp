@@ -16,5 +16,7 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode
   reader.servermode = servermode;
   packet.header.Layout(reader);
   packet.Layout(reader);
-  return !reader.Failed();
+  if (reader.Failed()) return false;
+  packet.AfterRead();
+  return true;
 }

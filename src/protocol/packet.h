@@ -24,6 +24,8 @@ struct PACKETHEADER {
 struct Packet {
   virtual ~Packet() = default;
   virtual void Layout(Codec&) {}
+  // What has to be worked out once the fields have been read.
+  virtual void AfterRead() {}
 
   PACKETHEADER header;
 };

@@ -70,3 +70,11 @@ void Cells::Read(int column, float& field) const {
 void Cells::Read(int column, double& field) const {
   ReadNumber(column, field);
 }
+
+void Cells::Read(int column, DateTime& field) const {
+  const auto text = Text(column);
+  const auto date = ParseDateTime(text);
+  field = date.value_or(DateTime{});
+  if (!date && !text.empty())
+    LogWarning("{}, line {}, column {}: \"{}\" is no date", file, lineNumber, column, text);
+}

@@ -7,8 +7,11 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/date_time.h"
+
 // One line of a comma-separated file, cut at its commas. A field that is read from it takes the kind of its
-// type. A cell that is missing or empty gives "" or 0, and so does one that is no number, which is logged.
+// type. A cell that is missing or empty gives "" or 0, and so does one that is no number or date, which is
+// logged.
 class Cells {
  public:
   // The views must outlive the cells.
@@ -68,6 +71,7 @@ class Cells {
   void Read(int column, std::int64_t& field) const;
   void Read(int column, float& field) const;
   void Read(int column, double& field) const;
+  void Read(int column, DateTime& field) const;
   template <class E>
     requires std::is_enum_v<E>
   void Read(int column, E& field) const {

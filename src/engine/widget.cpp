@@ -1,0 +1,134 @@
+#include "engine/widget.h"
+
+#include "engine/camera.h"
+
+COMPONENT(InterfaceRoot);
+COMPONENT(Widget);
+COMPONENT(Panel);
+
+namespace {
+
+// From the bottom left clockwise.
+std::array<Vec2, 4> CornersOf(const Rect& rect) {
+  return {{{rect.x, rect.y}, {rect.x, rect.Top()}, {rect.Right(), rect.Top()}, {rect.Right(), rect.y}}};
+}
+
+} // namespace
+
+Vec2 InterfaceSize() {
+  const Vec2 pixels(ScreenSize());
+  return {interfaceHeight * pixels.x / pixels.y, interfaceHeight};
+}
+
+void InterfaceRoot::Describe(Kind<InterfaceRoot>& kind) {
+  kind.Name("interface");
+}
+
+void InterfaceRoot::OnCreate() {
+  Object().SetLocalScale(Vec3(2 / interfaceHeight));
+}
+
+void InterfacePart::Describe(Kind<InterfacePart>& kind) {
+  kind.Property("alpha", &InterfacePart::Alpha, &InterfacePart::SetAlpha);
+}
+
+float InterfacePart::SeenAlpha() const {
+  float seen = 1;
+  for (Ref<SceneObject> object = Object(); object; object = object->Parent()) {
+    for (const Ref<InterfacePart>& part : object->GetAll<InterfacePart>()) seen *= part->Alpha();
+  }
+  return seen;
+}
+
+void Widget::Describe(Kind<Widget>& kind) {
+  kind.Extends<InterfacePart>();
+  kind.Name("widget");
+  kind.Member("size", &Widget::size);
+  kind.Member("pivot", &Widget::pivot);
+  kind.Member("depth", &Widget::depth);
+  kind.Member("color", &Widget::color);
+}
+
+Vec2 Widget::Size() const {
+  if (size.x != natural && size.y != natural) return size;
+  const Vec2 full = NaturalSize();
+  return {size.x == natural ? full.x : size.x, size.y == natural ? full.y : size.y};
+}
+
+Rect Widget::LocalRect() const {
+  const Vec2 full = Size();
+  return {-pivot.x * full.x, -pivot.y * full.y, full.x, full.y};
+}
+
+std::array<Vec3, 4> Widget::Corners() const {
+  const Mat4 place = Object().Matrix();
+  std::array<Vec3, 4> corners;
+  std::ranges::transform(CornersOf(LocalRect()), corners.begin(),
+                         [&place](Vec2 corner) { return Vec3(place * Vec4(corner, 0, 1)); });
+  return corners;
+}
+
+Rect WidgetBounds(const SceneObject& top, bool hiddenToo) {
+  Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
+  const auto add = [&](const auto& self, const SceneObject& object, const Mat4& place) -> void {
+    for (const Ref<Widget>& widget : object.GetAll<Widget>()) {
+      if (!hiddenToo && !widget->Enabled()) continue;
+      for (const Vec2& corner : CornersOf(widget->LocalRect())) {
+        const Vec2 seen(place * Vec4(corner, 0, 1));
+        low = glm::min(low, seen);
+        high = glm::max(high, seen);
+      }
+    }
+    for (std::size_t i = 0; i < object.ChildCount(); ++i) {
+      const SceneObject& child = object.Child(i);
+      if (hiddenToo || child.Active()) self(self, child, place * child.LocalMatrix());
+    }
+  };
+  if (hiddenToo || !top.Hidden()) add(add, top, Mat4(1));
+  return low.x > high.x ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void Panel::Describe(Kind<Panel>& kind) {
+  kind.Extends<InterfacePart>();
+  kind.Name("panel");
+  kind.Member("depth", &Panel::depth);
+  kind.Member("center", &Panel::center);
+  kind.Member("size", &Panel::size);
+  kind.Member("offset", &Panel::offset);
+  kind.Member("moved", &Panel::moved);
+}
+
+int Panel::Depth() const {
+  if (depth != asAbove) return depth;
+  const Ref<SceneObject> parent = Object().Parent();
+  const Ref<Panel> above = parent ? parent->GetAbove<Panel>(true) : nullptr;
+  return above ? above->Depth() : 0;
+}
+
+void Panel::SetRegion(Vec2 newCenter, Vec2 newSize) {
+  if (newCenter == center && newSize == size) return;
+  center = newCenter;
+  size = newSize;
+  moved.Run();
+}
+
+Rect Panel::Region() const {
+  const Vec2 corner = center + offset - size / 2.0f;
+  return {corner.x, corner.y, size.x, size.y};
+}
+
+void Panel::SetOffset(Vec2 newOffset) {
+  if (newOffset == offset) return;
+  offset = newOffset;
+  moved.Run();
+}
+
+Vec2 Panel::WayInto(const Rect& bounds) const {
+  const Rect region = Region();
+  const auto way = [](float low, float high, float from, float to) {
+    const float toLow = from - low, toHigh = to - high;
+    return glm::clamp(0.0f, std::min(toLow, toHigh), std::max(toLow, toHigh));
+  };
+  return {way(bounds.x, bounds.Right(), region.x, region.Right()),
+          way(bounds.y, bounds.Top(), region.y, region.Top())};
+}
