@@ -1,0 +1,56 @@
+#include <benchmark/benchmark.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+#include "core/event_manager.h"
+#include "engine/scene.h"
+
+namespace {
+std::atomic<std::int64_t> allocations = 0;
+}
+
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+  std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept {
+  std::free(memory);
+}
+
+namespace {
+
+// A million events a round, a thousand each pass. Once the pools are warm nothing may be allocated.
+void Events(benchmark::State& state) {
+  using enum eEventMainKey;
+  EventManager& bus = EventManager::instance();
+  const Ref<SceneObject> owner = NewObject("window");
+  bus.CreateEventState(1, 0, 0, owner, [] { return true; });
+  std::int64_t sum = 0;
+  bus.CreateEventObject(EMK_INGAME, 1, owner).SetEventFunc(1, 0, [&sum](EventParam& param) {
+    sum += param.param.As<int>();
+  });
+  const auto thousand = [&bus] {
+    for (int i = 0; i < 1'000; ++i) bus.CreateEventRegister(EMK_INGAME, 1, i);
+    bus.Update();
+  };
+  thousand();
+  thousand();
+  allocations = 0;
+  for (auto _ : state) {
+    for (int i = 0; i < 1'000; ++i) thousand();
+  }
+  state.counters["allocations"] = static_cast<double>(allocations);
+  if (allocations > 100) state.SkipWithError("events allocate though their pools are warm");
+  bus.ReleaseEventObject();
+  bus.ReleaseEventState();
+  Lifecycle::EndAll();
+}
+BENCHMARK(Events)->Unit(benchmark::kMillisecond);
+
+} // namespace

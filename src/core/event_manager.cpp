@@ -1,0 +1,206 @@
+#include "core/event_manager.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "core/log_mgr.h"
+#include "engine/handlers.h"
+
+COMPONENT(EventSystemObject);
+
+void EventManager::EventObject::SetEventFunc(int objectIndex, int state, EventFunc handler, bool positive) {
+  state_object_index = objectIndex;
+  // Behind the last one of the same state: states keep the order in which they were first named.
+  const auto last = std::find_if(singleStateHandlers.rbegin(), singleStateHandlers.rend(),
+                                 [state](const Handler& entry) { return entry.terms[0].state == state; });
+  const auto place = last == singleStateHandlers.rend() ? singleStateHandlers.end() : last.base();
+  singleStateHandlers.insert(place, {{{state, positive}}, std::move(handler)});
+}
+
+void EventManager::EventObject::SetEventFunc(int objectIndex, std::string_view statesText,
+                                             EventFunc handler) {
+  state_object_index = objectIndex;
+  Handler entry{{}, std::move(handler)};
+  for (std::string piece : SplitList(statesText)) {
+    const bool negated = std::erase(piece, '!') > 0;
+    int state = 0;
+    std::from_chars(piece.data(), piece.data() + piece.size(), state);
+    entry.terms.push_back({state, !negated});
+  }
+  multiStateHandlers.push_back(std::move(entry));
+}
+
+EventManager& EventManager::instance() {
+  static EventManager manager;
+  return manager;
+}
+
+EventParam& EventManager::Post(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload) {
+  posted.push_back({Key(main, sub), std::move(payload)});
+  if (Traces()) {
+    Trace(fmt::format("RegisterEvent MainKey : {}, SubKey : {}", static_cast<int>(main), sub.value));
+  }
+  return *posted.back().payload;
+}
+
+void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload) {
+  Dispatch(Key(main, sub), std::move(payload));
+}
+
+void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param) {
+  auto payload = CreateEventParam();
+  payload->param = std::move(param);
+  Dispatch(Key(main, sub), std::move(payload));
+}
+
+EventManager::EventObject& EventManager::CreateEventObject(eEventMainKey main, EventSubKey sub,
+                                                           Ref<SceneObject> object) {
+  auto registration = std::make_shared<EventObject>();
+  registration->cur_game_object = object;
+  auto& current = registrations[Key(main, sub)];
+  auto changed = current ? *current : Registrations();
+  // Those whose object went without a word make room.
+  std::erase_if(changed, [](const auto& old) { return !old->cur_game_object; });
+  changed.push_back(registration);
+  current = std::make_shared<const Registrations>(std::move(changed));
+  return *registration;
+}
+
+std::shared_ptr<EventManager::EventObject> EventManager::FindEventObject(eEventMainKey main, EventSubKey sub,
+                                                                         Ref<SceneObject> object) const {
+  const auto found = registrations.find(Key(main, sub));
+  if (found == registrations.end()) return nullptr;
+  for (const auto& registration : *found->second) {
+    if (registration->cur_game_object == object) return registration;
+  }
+  return nullptr;
+}
+
+void EventManager::ReleaseEventObject() {
+  Trace("ReleaseEventObject");
+  registrations.clear();
+}
+
+void EventManager::ReleaseEventObject(eEventMainKey main) {
+  Trace(fmt::format("ReleaseEventObject MainKey : {}", static_cast<int>(main)));
+  std::erase_if(registrations,
+                [main](const auto& entry) { return entry.first >> 32 == static_cast<int>(main); });
+}
+
+void EventManager::ReleaseEventObject(eEventMainKey main, EventSubKey sub) {
+  Trace(fmt::format("ReleaseEventObject MainKey : {}", static_cast<int>(main)));
+  registrations.erase(Key(main, sub));
+}
+
+void EventManager::ReleaseEventObject(const EventObject& registration) {
+  for (auto& [key, current] : registrations) {
+    const auto is = [&registration](const auto& entry) { return entry.get() == &registration; };
+    if (std::none_of(current->begin(), current->end(), is)) continue;
+    Trace(fmt::format("ReleaseEventObject MainKey : {}, SubKey : {}", key >> 32,
+                      static_cast<std::int32_t>(key)));
+    auto changed = *current;
+    std::erase_if(changed, is);
+    current = std::make_shared<const Registrations>(std::move(changed));
+    return;
+  }
+}
+
+void EventManager::CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner,
+                                    SetState evaluator) {
+  StateTree& tree = states[objectIndex];
+  if (tree.contains(state)) {
+    return Trace(fmt::format(
+        "Warning : EventManager.CreateEvent : dic_event_state_container already have the key : {}", state));
+  }
+  tree[state] = {false, owner, std::move(evaluator), {}};
+  if (!tree.contains(parent)) {
+    return Trace(
+        "Warning : EventManager.CreateEvent : dic_event_state_container don't have the parent state");
+  }
+  if (parent != state) tree[parent].children.push_back(state);
+}
+
+bool EventManager::HasEventState(int objectIndex, int state) const {
+  const auto tree = states.find(objectIndex);
+  return tree != states.end() && tree->second.contains(state);
+}
+
+bool EventManager::GetEventState(int objectIndex, int state) const {
+  return HasEventState(objectIndex, state) && states.at(objectIndex).at(state).state;
+}
+
+void EventManager::ReleaseEventState(int objectIndex) {
+  states.erase(objectIndex);
+}
+void EventManager::ReleaseEventState() {
+  states.clear();
+}
+
+void EventManager::CheckState(StateTree& tree, int index, bool parentHolds) {
+  const auto found = tree.find(index);
+  if (found == tree.end()) return;
+  EventState& state = found->second;
+  state.state = parentHolds && state.owner && state.evaluator && state.evaluator();
+  for (const int child : state.children) CheckState(tree, child, state.state);
+}
+
+void EventManager::Update() {
+  for (auto& [owner, tree] : states) CheckState(tree, 0, true);
+  // What the handlers post now waits for the next pass.
+  std::swap(posted, running);
+  for (Event& event : running) Dispatch(event.key, std::move(event.payload));
+  running.clear();
+}
+
+void EventManager::Dispatch(std::int64_t key, std::unique_ptr<EventParam> payload) {
+  if (const auto found = registrations.find(key); found != registrations.end() && !found->second->empty()) {
+    const std::shared_ptr<const Registrations> all = found->second;
+    const auto callAll = [&](const std::list<EventObject::Handler> EventObject::* handlers) {
+      for (std::size_t i = 1; i < all->size(); ++i)
+        Call(*(*all)[i], (*all)[i].get()->*handlers, key, *payload);
+      Call(*all->front(), all->front().get()->*handlers, key, *payload);
+    };
+    callAll(&EventObject::singleStateHandlers);
+    callAll(&EventObject::multiStateHandlers);
+  }
+  const EventParam& returned = *payload;
+  payloads[typeid(returned)].push_back(std::move(payload));
+}
+
+void EventManager::Call(EventObject& registration, const std::list<EventObject::Handler>& handlers,
+                        std::int64_t key, EventParam& payload) {
+  const int owner = registration.state_object_index;
+  for (const EventObject::Handler& handler : handlers) {
+    // Handlers may hold on to their object: nothing runs once it is gone.
+    if (!registration.cur_game_object) return;
+    const bool single = &handlers == &registration.singleStateHandlers;
+    if (single && !HasEventState(owner, handler.terms[0].state)) continue;
+    const bool holds = std::all_of(
+        handler.terms.begin(), handler.terms.end(),
+        [&](const EventObject::Term& term) { return GetEventState(owner, term.state) == term.positive; });
+    if (!holds || !handler.call) continue;
+    if (Traces()) {
+      Trace(fmt::format("MainKey:{}, SubKey:{}, Callee:{}", key >> 32, static_cast<std::int32_t>(key),
+                        registration.cur_game_object->name));
+    }
+    RunGuarded("an event's handler", [&] { handler.call(payload); });
+  }
+}
+
+bool EventManager::Traces() {
+  return EventSystemObject::instance && EventSystemObject::instance->log;
+}
+
+void EventManager::Trace(std::string_view line) {
+  if (Traces()) LogMgr::Log(LogEnum::Default, line);
+}
+
+void EventSystemObject::Describe(Kind<EventSystemObject>& kind) {
+  kind.Member("log", &EventSystemObject::log);
+}
+
+void EventSystemObject::OnCreate() {
+  if (instance) return Remove();
+  instance = *this;
+  Object().SurviveSceneChanges();
+}
