@@ -108,6 +108,9 @@ class TableParserTwokey {
     return group ? groups[*group] : none;
   }
   const std::vector<const T*>& GetDictionary(std::int32_t id) const { return GetGroupData(id); }
+  std::int32_t GetCount(std::int32_t id) const { return static_cast<std::int32_t>(GetGroupData(id).size()); }
+  // Despite its name: whether the id has rows.
+  bool CheckEmptyTableData(std::int32_t id) const { return index.Group(id).has_value(); }
 
   // Group by group, in the order in which their ids came.
   std::vector<const T*> GetAllList() const {
