@@ -59,9 +59,12 @@ auto LoaderFrom(std::string folder) {
 
 std::string_view GlobalServerList() {
   switch (GameSetting::GetInstance().GetConnectServerID()) {
-    case GameSetting::CONNECT_SERVER_ID::TOVREN: return "GrobalServerList_Tovren";
-    case GameSetting::CONNECT_SERVER_ID::DOLVIK: return "GrobalServerList_Dolvik";
-    default: return "GrobalServerList";
+    case GameSetting::CONNECT_SERVER_ID::TOVREN:
+      return "GrobalServerList_Tovren";
+    case GameSetting::CONNECT_SERVER_ID::DOLVIK:
+      return "GrobalServerList_Dolvik";
+    default:
+      return "GrobalServerList";
   }
 }
 
@@ -126,7 +129,8 @@ void TableManager::LoadPublisherTable() {
   load("StatusPoint", tableDataStatusPoint);
   load("BaseInfo_Castle_Battle", tableDataBaseCastleBattle);
   load("MMO_BossRaid_Lotation", tableDataWorldRaidLotation);
-  if (GameOption::ServerMode() == e_Server_Mode::KW) load("Drop_Link", tableDropLink);
+  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
+    load("Drop_Link", tableDropLink);
   load("MissionScroll", tableDataQuestScroll);
   load("MMOResult", tableDataMMOResult);
   load("DropItem_Group", tableDataDropItemGroup);

@@ -7,11 +7,20 @@
 #include <utility>
 #include <vector>
 
-#include "tables/cells.h"
+#include <nlohmann/json_fwd.hpp>
+
 #include "tables/table_index.h"
+
+class Cells;
+namespace pugi {
+class xml_node;
+}
 
 // Calls once for each filled line below the header of a comma-separated asset. A missing one is logged.
 void ReadTable(std::string_view path, const std::function<void(Cells&)>& readRow);
+// The same for an array of rows, each an array of cells, and for the rows of an XML sheet.
+void ReadJsonTable(const nlohmann::json& rows, const std::function<void(Cells&)>& readRow);
+void ReadXmlTable(std::string_view path, const std::function<void(const pugi::xml_node&)>& readRow);
 
 // Readers keep rows for as long as they like, so a row lives until the program ends, also when its table is
 // loaded anew.
@@ -27,13 +36,22 @@ class TableParser {
  public:
   TableParser() = default;
 
-  // The path is that of the asset, without extension.
-  explicit TableParser(std::string_view path) {
-    ReadTable(path, [this](Cells& cells) {
+  // The path is that of the asset, without ending.
+  explicit TableParser(std::string_view path) { ReadTable(path, ColumnsReader()); }
+  static TableParser FromJson(const nlohmann::json& rows) {
+    TableParser table;
+    ReadJsonTable(rows, table.ColumnsReader());
+    return table;
+  }
+  // For the row class that reads XML elements.
+  static TableParser FromXml(std::string_view path) {
+    TableParser table;
+    ReadXmlTable(path, [&table](const pugi::xml_node& element) {
       T& row = AllRows<T>().emplace_back();
-      row.Columns(cells);
-      Add(row);
+      row.Elements(element);
+      table.Add(row);
     });
+    return table;
   }
 
   void AddData(T row) { Add(AllRows<T>().emplace_back(std::move(row))); }
@@ -66,6 +84,13 @@ class TableParser {
   }
 
  private:
+  auto ColumnsReader() {
+    return [this](Cells& cells) {
+      T& row = AllRows<T>().emplace_back();
+      row.Columns(cells);
+      Add(row);
+    };
+  }
   void Add(const T& row) {
     index.Add(row.reference_id, row.reference_code, rows.size());
     rows.push_back(&row);

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "core/log_mgr.h"
-#include "tables/field_tables.h"
 #include "tables/character_tables.h"
+#include "tables/field_tables.h"
 #include "tables/guild_tables.h"
 #include "tables/map_tables.h"
 #include "tables/raid_tables.h"
@@ -19,20 +19,22 @@ const typename Map::mapped_type* ValueAt(const Map& map, std::int32_t key) {
 }
 
 template <class T>
-const T* FirstOfRegion(const TableParser<T>& table, std::int32_t regionCode) {
+const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::* region, std::int32_t regionCode) {
   for (const T* row : table.GetEnumerator())
-    if (row->regionCode == regionCode) return row;
+    if (row->*region == regionCode) return row;
   return nullptr;
 }
 
 } // namespace
 
 const TableDataSceneInfo* TableManager::GetRegionScene(std::int32_t regionCode) const {
-  return FirstOfRegion(tableDataSceneInfo, regionCode);
+  return FirstOfRegion(tableDataSceneInfo, &TableDataSceneInfo::regionCode, regionCode);
 }
 
-const TableDataWorld_BossRaidOpenCondition* TableManager::GetRaidOpenCondition(std::int32_t regionCode) const {
-  return FirstOfRegion(tableDataWorldRaidOpenCondition, regionCode);
+const TableDataWorld_BossRaidOpenCondition* TableManager::GetRaidOpenCondition(
+    std::int32_t regionCode) const {
+  return FirstOfRegion(tableDataWorldRaidOpenCondition, &TableDataWorld_BossRaidOpenCondition::region_code,
+                       regionCode);
 }
 
 const std::vector<std::int32_t>* TableManager::GetMonsterInScene(std::int32_t scene) const {
@@ -81,12 +83,14 @@ float TableManager::GetExpToLevelFloat(std::uint64_t exp, std::int32_t decimals)
   if (static_cast<std::size_t>(level) + 1 >= lst_levelExp.size()) return static_cast<float>(level);
   const auto start = lst_levelExp[static_cast<std::size_t>(level) - 1];
   const auto end = lst_levelExp[static_cast<std::size_t>(level)];
-  const auto done = static_cast<double>(static_cast<std::int64_t>(exp) - start) / static_cast<double>(end - start);
+  const auto done =
+      static_cast<double>(static_cast<std::int64_t>(exp) - start) / static_cast<double>(end - start);
   const auto scale = std::pow(10.0, decimals);
   return static_cast<float>(std::nearbyint((level + done) * scale) / scale);
 }
 
-std::int64_t TableManager::GetCurrentExp(std::int32_t /*unitId*/, std::int32_t level, std::int64_t exp) const {
+std::int64_t TableManager::GetCurrentExp(std::int32_t /*unitId*/, std::int32_t level,
+                                         std::int64_t exp) const {
   if (level < 1 || lst_levelExp.empty()) return 0;
   return exp - lst_levelExp[std::min(static_cast<std::size_t>(level), lst_levelExp.size()) - 1];
 }

@@ -3,6 +3,6 @@
 #include "engine/assets.h"
 
 std::optional<std::string> LoadTextAsset(std::string_view path) {
-  const auto file = FindAssetFile(path, ".csv");
+  const auto file = FindAssetFile(path);
   return file ? ReadTextFile(*file) : std::nullopt;
 }

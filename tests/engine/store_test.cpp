@@ -1,0 +1,86 @@
+#include "engine/store.h"
+
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "kit/log_lines.h"
+#include "kit/temporary_folder.h"
+
+TEST(Store, KeepsValuesOfEachKindFromRunToRun) {
+  const TemporaryFolder folder;
+  const auto file = folder.path / "new" / "store.json";
+  {
+    KeyValueStore store(file);
+    store.SetInt("BGM", -10);
+    store.SetFloat("CAMERA", 35);
+    store.SetText("이름", "\"검\"\n\xFF");
+    store.SetInt("gone", 1);
+    store.Delete("gone");
+    store.Save();
+  }
+  KeyValueStore store(file);
+  EXPECT_EQ(store.GetInt("BGM"), -10);
+  EXPECT_EQ(store.GetFloat("CAMERA"), 35);
+  EXPECT_EQ(store.GetText("이름"), "\"검\"\n\uFFFD");
+  EXPECT_FALSE(store.Has("gone"));
+  EXPECT_EQ(store.GetInt("gone", 7), 7);
+  EXPECT_EQ(store.GetText("BGM", "a number"), "a number");
+  store.DeleteAll();
+  store.Save();
+  EXPECT_FALSE(KeyValueStore(file).Has("BGM"));
+}
+
+TEST(Store, SetsADamagedFileAside) {
+  const TemporaryFolder folder;
+  const auto file = folder.path / "store.json";
+  for (const auto* damaged : {"", "{\"BGM\": 1", "[1]", "{\"BGM\": [1]}", "\xFF\xFE"}) {
+    std::ofstream(file) << damaged;
+    const LogLines log;
+    KeyValueStore store(file);
+    EXPECT_EQ(log.lines.size(), 1u) << damaged;
+    EXPECT_FALSE(store.Has("BGM"));
+    EXPECT_TRUE(exists(folder.path / "store.json.damaged"));
+    store.SetInt("BGM", 2);
+    store.Save();
+    EXPECT_EQ(KeyValueStore(file).GetInt("BGM"), 2);
+  }
+}
+
+TEST(Store, LosesNothingSavedWhenKilledWhileItSaves) {
+  const TemporaryFolder folder;
+  const auto file = folder.path / "store.json";
+  const std::string filling(100'000, 'x');
+  for (int round = 0; round < 20; ++round) {
+    std::array<int, 2> saved{};
+    ASSERT_EQ(pipe(saved.data()), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+      KeyValueStore store(file);
+      for (int i = store.GetInt("first") + 1;; ++i) {
+        store.SetInt("first", i);
+        store.SetText("filling", filling);
+        store.SetInt("last", i);
+        store.Save();
+        if (write(saved[1], &i, sizeof i) < 0) _exit(1);
+      }
+    }
+    close(saved[1]);
+    int last = 0;
+    // Killed somewhere in the save that follows.
+    for (int i = 0; i < 3; ++i) ASSERT_EQ(read(saved[0], &last, sizeof last), ssize_t{sizeof last});
+    usleep(round * 50);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    while (read(saved[0], &last, sizeof last) > 0) {
+    }
+    close(saved[0]);
+    const LogLines log;
+    const KeyValueStore store(file);
+    EXPECT_GE(store.GetInt("first"), last);
+    EXPECT_EQ(store.GetInt("last"), store.GetInt("first"));
+    EXPECT_TRUE(log.lines.empty());
+  }
+}
