@@ -20,4 +20,5 @@ void AddAccountMessages(MessageTable& table) {
   table.Add<Receive_Supporter_Info>({SM_SUPPORTER_INFO});
   table.Add<Request_Referral_Info>({CM_REFERRAL_INFO});
   table.Add<Receive_Referral_Info>({SM_REFERRAL_INFO});
+  table.Add<ReceivePacket>({SM_ACCOUNT_GUEST_BRINTEL_LINK});
 }

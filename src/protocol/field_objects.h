@@ -6,6 +6,8 @@
 // What stands in a field: heroes, monsters, buff zones and gimmicks that come, change and go.
 void AddFieldObjectMessages(MessageTable& table);
 
+NAMED_ENUM(E_ObjectState, std::uint8_t, NONE = 0, DEAD = 1, ACTIVE = 2, INACTIVE = 3, DISAPPEAR = 4)
+
 struct Request_ReloadFieldInfo : RequestPacket {
   using RequestPacket::RequestPacket;
 };
@@ -33,7 +35,7 @@ struct Receive_ZoneRemoveObject : ReceivePacket {
 struct CSPACKET_OBJINFO_HERO {
   std::uint32_t objectID = 0;
   std::uint8_t objectType = 0;
-  std::uint8_t objectState = 0;
+  E_ObjectState objectState{};
   vector2 pos;
   vector2 dir;
   std::uint32_t hp = 0;
@@ -50,7 +52,7 @@ struct CSPACKET_OBJINFO_HERO {
 struct CSPACKET_OBJINFO_MONSTER {
   std::uint32_t objectID = 0;
   std::uint8_t objectType = 0;
-  std::uint8_t objectState = 0;
+  E_ObjectState objectState{};
   vector2 pos;
   vector2 dir;
   std::uint32_t zenID = 0;
@@ -78,7 +80,7 @@ struct CSPACKET_MOBINFO {
 struct CSPACKET_OBJINFO_BUFF {
   std::uint32_t objectID = 0;
   std::uint8_t objectType = 0;
-  std::uint8_t objectState = 0;
+  E_ObjectState objectState{};
   vector2 pos;
   vector2 dir;
   std::uint32_t ownerID = 0;
@@ -91,7 +93,7 @@ struct CSPACKET_OBJINFO_BUFF {
 struct CSPACKET_OBJINFO_GIMMICK {
   std::uint32_t objectID = 0;
   std::uint8_t objectType = 0;
-  std::uint8_t objectState = 0;
+  E_ObjectState objectState{};
   vector2 pos;
   vector2 dir;
   std::uint32_t ownerId = 0;
@@ -167,7 +169,7 @@ struct Receive_AbilityChange : ReceivePacket {
 
 struct Receive_SectorStateChange : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t stateNew = 0;
+  E_ObjectState stateNew{};
   void Layout(Codec& io) override { io(objectID, stateNew); }
 };
 

@@ -101,16 +101,19 @@ struct Receive_Hero_NickName_Changed : ReceivePacket {
   void Layout(Codec& io) override { io(nObjectID, wstrNewNickName); }
 };
 
+NAMED_ENUM(ClientUserOptionSwitch, std::uint8_t, CUOS_CHARACTER_INFO_SHOW_DISABLE = 0,
+           CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE = 1)
+
 struct Request_Hero_Option_Switch_Change : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint8_t optionID = 0;
+  ClientUserOptionSwitch optionID{};
   std::uint8_t enable = 0;
   void Layout(Codec& io) override { io(optionID, enable); }
 };
 
 struct Receive_Hero_Option_Switch_Change : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t optionID = 0;
+  ClientUserOptionSwitch optionID{};
   std::uint8_t disable = 0;
   void Layout(Codec& io) override { io(optionID, disable); }
 };
@@ -163,15 +166,17 @@ struct Request_HERO_INVENINFO : RequestPacket {
   using RequestPacket::RequestPacket;
 };
 
+NAMED_ENUM(RedDotType, std::uint8_t, GuildAttended = 10)
+
 struct RequestHeroRedDotInfo : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::uint8_t redDotType = 0;
+  RedDotType redDotType{};
   void Layout(Codec& io) override { io(redDotType); }
 };
 
 struct ReceiveHeroRedDotInfo : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t redDotType = 0;
+  RedDotType redDotType{};
   bool exist = false;
   void Layout(Codec& io) override { io(redDotType, exist); }
 };

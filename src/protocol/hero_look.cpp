@@ -23,6 +23,7 @@ void AddHeroLookMessages(MessageTable& table) {
   table.Add<Receive_Vehicle_Upgrade>({SM_VEHICLE_UPGRADE});
   table.Add<Request_Vehicle_Summon>({CM_VEHICLE_SUMMON});
   table.Add<Receive_Vehicle_Summon>({SM_VEHICLE_SUMMON});
+  table.Add<ReceivePacket>({SM_VEHICLE_ITEM_EQUIP});
   table.Add<Request_Vehicle_GetOn>({CM_VEHICLE_GETON});
   table.Add<Receive_Vehicle_GetOn>({SM_VEHICLE_GETON});
   table.Add<Request_Vehicle_GetOff>({CM_VEHICLE_GETOFF});

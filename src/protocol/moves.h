@@ -37,7 +37,7 @@ struct Request_Move : RequestPacket {
   using RequestPacket::RequestPacket;
   vector2 pos;
   vector2 dir;
-  std::uint64_t tick = WallClockTicks(); // fields only
+  std::uint64_t tick = WallClockTicks(); // not sent in towns
   void Layout(Codec& io) override {
     io(pos, dir);
     if (protocol != WorldMap_CM_Protocol::LOBBY_CM_HERO_MAPMOVE) io(tick);

@@ -79,7 +79,7 @@ void Cells::Read(int column, double& field) const {
 
 void Cells::Read(int column, DateTime& field) const {
   const auto text = Text(column);
-  const auto date = ParseDateTime(text);
+  const auto date = ParseDate(text, "yyyy-MM-dd HH:mm:ss");
   field = date.value_or(DateTime{});
   if (!date && !text.empty())
     LogWarning("{}, line {}, column {}: \"{}\" is no date", file, lineNumber, column, text);

@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/date_time.h"
+#include "engine/date.h"
 
 // One line of a comma-separated file, cut at its commas. A field that is read from it takes the kind of its
 // type. A cell that is missing or empty gives "" or 0, and so does one that is no number or date, which is

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/date_time.h"
+#include "engine/date.h"
 #include "tables/table_data.h"
 
 // An offer that pops up at a level.
