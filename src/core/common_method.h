@@ -1,8 +1,12 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
+
+using OnClickConfirm = std::function<void()>;
+using OnClickCancel = std::function<void()>;
 
 // Helpers that the whole client shares. The functions of a topic stand in a source file of their own.
 class CommonMethod {
@@ -21,4 +25,19 @@ class CommonMethod {
   static std::string GetLocalTextDirect(std::string_view localize, std::span<const std::string> values);
   // Texts in tables write "^" for a comma.
   static std::string WithCommas(std::string text);
+
+  // Changes the scene.
+  static void LoadLevel(std::string_view scene, bool showLoadingPage);
+
+  // Requests to the common windows. They show in the next frame.
+  static void CreateEventOpenTooltip(std::string_view content);
+  static void CreateEventOpenTooltip_Manual(std::string_view content); // until it is closed
+  static void CreateEventCloseTooltip_Manual();
+  static void CreateEventOpenSystemNotice(std::string_view notice);
+  static void CreateEventOpenPopup_OneBtn(std::string_view content, OnClickConfirm onConfirm,
+                                          OnClickCancel onCancel);
+  static void CreateEventOpenPopup_TwoBtn(std::string_view content, OnClickConfirm onConfirm,
+                                          OnClickCancel onCancel);
+  static void CreateEventOpenLoading();
+  static void CreateEventCloseLoading();
 };

@@ -76,7 +76,7 @@ Canvas::Batch& Canvas::BatchFor(const TexturePtr& texture) {
 
 void Canvas::Add(std::span<const Quad> quads, const TexturePtr& texture, const Mat4& place, const Color& tint,
                  bool glows) {
-  if (quads.empty()) return;
+  if (quads.empty() || tint.a <= 0) return;
   const Mat4 transform = camera * place;
   BatchFor(texture).quads += quads.size();
   for (const Quad& quad : quads) {
@@ -89,7 +89,7 @@ void Canvas::Add(std::span<const Quad> quads, const TexturePtr& texture, const M
 void Canvas::Add(const TextLayout& text, Vec2 anchor, const Mat4& place, const Color& tint) {
   const Mat4 transform = camera * place;
   const Pen pen(transform, anchor, pixels, text.fontSize);
-  if (!pen.CanWrite()) return;
+  if (!pen.CanWrite() || tint.a <= 0) return;
   if (text.outline.a > 0) Write(text, pen, transform, tint, std::max(1.0f, pen.ImageSize() * outlineWidth));
   Write(text, pen, transform, tint, 0);
 }

@@ -1,6 +1,7 @@
 #include "engine/frame.h"
 
 #include "engine/game_time.h"
+#include "engine/input.h"
 #include "engine/main_queue.h"
 #include "engine/routine.h"
 #include "engine/scene.h"
@@ -20,7 +21,16 @@ void RunPhysics() {
   if (left >= GameTime::physicsStep) left = 0;
 }
 
+std::function<void()>& DrawStep() {
+  static std::function<void()> draw;
+  return draw;
+}
+
 } // namespace
+
+void SetDrawStep(std::function<void()> draw) {
+  DrawStep() = std::move(draw);
+}
 
 void RunFrame(double seconds) {
   GameTime& time = Time();
@@ -30,6 +40,7 @@ void RunFrame(double seconds) {
   time.unscaledTime += seconds;
   time.time += seconds * time.scale;
 
+  TakeInput();
   RunPosted();
   Lifecycle::RunStarts();
   RunPhysics();
@@ -41,6 +52,7 @@ void RunFrame(double seconds) {
   Lifecycle::RunAnimations();
   Lifecycle::RunLateFrameHooks();
   RunRoutines(Wait::Moment::EndOfFrame);
+  if (DrawStep()) DrawStep()();
   Lifecycle::FreeDestroyed();
   Lifecycle::ChangeScene();
 }

@@ -284,6 +284,10 @@ void SceneObject::DestroyNow() {
   Lifecycle::ForgetAllOf(*this);
 }
 
+bool SceneObject::Leaving() const {
+  return destroyed || (parent && parent->Leaving());
+}
+
 void SceneObject::SurviveSceneChanges() {
   SetParent({});
   survives = true;

@@ -26,7 +26,7 @@ struct Mesh {
   }
 };
 
-constexpr int around = 32, fromPoleToPole = 16;
+constexpr int around = 32, fromPoleToPole = 14;
 
 Vec3 OnCircle(int column) {
   const float angle = glm::two_pi<float>() * column / around;
@@ -136,22 +136,30 @@ float Grid(float step, float width) {
 }
 
 void main() {
-  float burn = dissolved <= 0.0 ? 1.0 : Noise(localPosition * 14.0) - dissolved;
-  if (burn <= 0.0) discard;
+  float burn = 1.0;
+  if (dissolved > 0.0) {
+    burn = Noise(localPosition * 14.0) - dissolved;
+    if (burn <= 0.0) discard;
+  }
   vec3 normal = normalize(worldNormal);
   vec3 toEye = eye - worldPosition;
+  float distance = length(toEye);
   vec4 base = color * texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
-  if (isGround > 0.0) base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
+  float rim = 0.0;
+  if (isGround > 0.0) {
+    base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
+  } else {
+    rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
+  }
   base.rgb = mix(base.rgb, vec3(dot(base.rgb, vec3(0.3, 0.59, 0.11))), gray);
 
   // Light wraps around the shape, so that its dark side stays readable.
   float lit = dot(normal, -lightDirection) * 0.5 + 0.5;
   vec3 shade = ambient.rgb * (0.75 + 0.25 * normal.y) + light.rgb * lit * lit * 0.85;
-  float rim = pow(1.0 - max(dot(normal, normalize(toEye)), 0.0), 3.0) * (1.0 - isGround);
-  vec3 seen = base.rgb * shade + rim * 0.18 * ambient.rgb + glow.rgb;
+  vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb + glow.rgb;
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 
-  float hidden = clamp((length(toEye) - fogStart) / (fogEnd - fogStart), 0.0, 1.0) * fog.a;
+  float hidden = clamp((distance - fogStart) / (fogEnd - fogStart), 0.0, 1.0) * fog.a;
   pixel = vec4(mix(seen, fog.rgb, hidden) * base.a, base.a);
 }
 )";

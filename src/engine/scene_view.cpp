@@ -38,7 +38,7 @@ void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 p
 void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength) {
   static const Sprite spot = DrawShape({"glow", "", {0, 0, 0, 1}, {32, 32}});
   const Mat4 place = glm::translate(ground + up * 0.02f) * glm::rotate(glm::radians(90.0f), right);
-  const float reach = radius * 1.7f;
+  const float reach = radius * 2;
   const Rect area{-reach, -reach, 2 * reach, 2 * reach};
   canvas.Add(SpriteQuads(spot, area), spot.part.texture, place, {1, 1, 1, strength});
 }

@@ -53,4 +53,4 @@ struct SceneView {
 void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 position, Vec2 size,
                   float turn, const Color& tint, bool glows);
 // A soft dark spot under something of that radius.
-void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 0.45f);
+void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 0.65f);

@@ -2,6 +2,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/enum_names.h"
 #include "engine/rect.h"
 
 enum class TextAlign { Left, Center, Right };
@@ -29,6 +30,7 @@ struct TextStyle {
   bool colorMarks = true; // "[RRGGBB]" or "[RRGGBBAA]" to "[-]"; "[[##]" is a plain "["
 
   static constexpr float lineHeight = 1.2f;
+  bool operator==(const TextStyle&) const = default;
 };
 
 // Where each letter of a text stands. Positions count from the anchor, the point of the text's box that align

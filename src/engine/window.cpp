@@ -86,6 +86,11 @@ bool Window::CanDraw() const {
   return parts->context != nullptr;
 }
 
+bool Window::IsOffScreen() const {
+  const char* driver = SDL_GetCurrentVideoDriver();
+  return !parts->window || !driver || std::string_view(driver) == "offscreen";
+}
+
 glm::ivec2 Window::Size() const {
   return parts->Size();
 }

@@ -46,6 +46,8 @@ class Window {
   ~Window();
 
   bool CanDraw() const;
+  // Off screen nobody sees a frame unless its picture is asked for.
+  bool IsOffScreen() const;
   // In pixels; the size asked for when there is no window.
   glm::ivec2 Size() const;
   std::vector<WindowEvent> TakeEvents();

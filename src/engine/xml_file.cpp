@@ -17,7 +17,7 @@ XmlFile::XmlFile(std::string content, std::string file) : text(std::move(content
     // Where a line was left out, the end may miss its counterpart: that is the same fault.
     if (i == 0 || fault < text.size()) Complain(fault, reason);
     if (fault == text.size()) return;
-    fault = LeaveOut(fault);
+    fault = Mend(fault);
   }
 }
 
@@ -37,18 +37,38 @@ std::size_t XmlFile::LineStart(std::size_t offset) const {
   return before == none ? 0 : before + 1;
 }
 
-// Blanks the faulty line. A quote that is never closed shows one line late: the line is left out without
-// which the reader gets further.
-std::size_t XmlFile::LeaveOut(std::size_t fault) {
-  const std::string whole = text;
-  const auto without = [&](std::size_t start) {
-    text = whole;
-    std::fill(text.begin() + start, text.begin() + std::min(text.find('\n', start), text.size()), ' ');
-    return Parse();
-  };
+std::string XmlFile::WithoutLine(std::size_t start) const {
+  std::string changed = text;
+  std::fill(changed.begin() + start, changed.begin() + std::min(text.find('\n', start), text.size()), ' ');
+  return changed;
+}
+
+// Closes the innermost element that holds others, in case it was meant to hold none.
+std::string XmlFile::WithElementClosed() const {
+  pugi::xml_node open = Top();
+  while (open.last_child().first_child()) open = open.last_child();
+  const auto start = static_cast<std::size_t>(std::max<std::ptrdiff_t>(open.offset_debug(), 0));
+  std::string changed = text;
+  if (const std::size_t end = text.find('>', start); end != none) changed.insert(end, 1, '/');
+  return changed;
+}
+
+// Faults often show late: a missing quote one line below, a missing end where the next one comes. The change
+// that lets the reader get furthest is the right one.
+std::size_t XmlFile::Mend(std::size_t fault) {
   const std::size_t line = LineStart(fault), lineBefore = LineStart(line == 0 ? 0 : line - 1);
-  const std::size_t nextFault = without(line), otherFault = without(lineBefore);
-  return otherFault > nextFault ? otherFault : without(line);
+  const std::string changes[] = {WithoutLine(line), WithoutLine(lineBefore), WithElementClosed()};
+  const std::string* best = nullptr;
+  std::size_t furthest = 0;
+  for (const std::string& change : changes) {
+    text = change;
+    const std::size_t next = Parse();
+    if (best && next <= furthest) continue;
+    best = &change;
+    furthest = next;
+  }
+  text = *best;
+  return Parse();
 }
 
 void XmlFile::Complain(std::size_t offset, std::string_view what) const {

@@ -3,8 +3,7 @@
 #include <string>
 #include <string_view>
 
-// An XML file that people write. What can't be read gives one log line with file and line and is left out;
-// the rest is there.
+// An XML file that people write. Each fault in it gives one log line with file and line; the rest is there.
 class XmlFile {
  public:
   XmlFile(std::string text, std::string name);
@@ -15,9 +14,11 @@ class XmlFile {
  private:
   // The place of the first fault: the end of the text when only something there is missing.
   std::size_t Parse();
+  std::size_t Mend(std::size_t fault);
   std::size_t LineStart(std::size_t offset) const;
+  std::string WithoutLine(std::size_t start) const;
+  std::string WithElementClosed() const;
   void Complain(std::size_t offset, std::string_view what) const;
-  std::size_t LeaveOut(std::size_t fault);
 
   std::string text, name;
   pugi::xml_document document;

@@ -183,3 +183,17 @@ TEST(Drawing, ClipsAndAddsLight) {
   EXPECT_EQ(At(frame, 0, 63), (Rgb{51, 51, 153}));
   EXPECT_EQ(At(frame, 32, 0), (Rgb{51, 51, 51}));
 }
+
+TEST(Drawing, ReadsTheLookOfAMaterial) {
+  Material material;
+  material.colors["_Color"] = {1, 0.5f, 1, 1};
+  material.colors["_TintColor"] = {0.5f, 0.5f, 1, 0.5f};
+  material.colors["_Emit"] = {1, 0, 0, 1};
+  material.numbers["_DestroyValue"] = 0.7f;
+  const SolidLook alive = LookOf(material);
+  EXPECT_EQ(alive.color, (Color{0.5f, 0.25f, 1, 0.5f}));
+  EXPECT_EQ(alive.glow, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(alive.dissolved, 0);
+  material.keywords.insert("USE_BURN_DISSOLVE");
+  EXPECT_EQ(LookOf(material).dissolved, 0.7f);
+}
