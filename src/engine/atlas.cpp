@@ -24,11 +24,11 @@ Numbers<count> ReadAttribute(const XmlFile& file, const pugi::xml_node& node, co
 std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::filesystem::path& folder) {
   const std::string_view name = file.Top().attribute("picture").value();
   if (name.empty()) return nullptr;
-  auto picture = LoadPicture(folder / name);
+  auto picture = LoadBitmap(folder / name);
   return picture ? std::make_shared<Texture>(*std::move(picture)) : nullptr;
 }
 
-Sprite CutSprite(const TexturePtr& texture, const Numbers<4>& area, const Numbers<4>& border) {
+AtlasSprite CutSprite(const TexturePtr& texture, const Numbers<4>& area, const Numbers<4>& border) {
   const Vec2 whole(texture->picture.width, texture->picture.height);
   const Vec2 corner = Vec2(area[0], area[1]) / whole, size(area[2], area[3]);
   const Vec2 part = size / whole;
@@ -91,7 +91,7 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
   }
 }
 
-std::optional<Sprite> Atlas::Find(std::string_view name) const {
+std::optional<AtlasSprite> Atlas::Find(std::string_view name) const {
   const auto entry = entries.find(name);
   if (entry == entries.end()) return std::nullopt;
   return entry->second.shape ? DrawShape(*entry->second.shape) : entry->second.sprite;

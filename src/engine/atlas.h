@@ -6,8 +6,8 @@
 #include <string_view>
 
 #include "engine/assets.h"
+#include "engine/atlas_sprite.h"
 #include "engine/shape.h"
-#include "engine/sprite.h"
 
 // The sprites of one file, by name:
 //   <atlas picture="common.png">
@@ -23,11 +23,11 @@ class Atlas : public Asset {
   Atlas(std::string text, const std::filesystem::path& file);
 
   // None for a name that isn't listed.
-  std::optional<Sprite> Find(std::string_view name) const;
+  std::optional<AtlasSprite> Find(std::string_view name) const;
 
  private:
   struct Entry {
-    Sprite sprite;
+    AtlasSprite sprite;
     std::optional<Shape> shape; // the sprite's picture, drawn when it is first asked for
   };
   std::map<std::string, Entry, std::less<>> entries;

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/sprite.h"
+#include "engine/atlas_sprite.h"
 #include "engine/text_layout.h"
 
 // Collects flat shapes in the order in which they cover one another. A Renderer draws them; tests can look at

@@ -57,6 +57,12 @@ Owned<BIO> TextOf(std::string_view pem) {
   return Owned<BIO>(BIO_new_mem_buf(pem.data(), static_cast<int>(pem.size())));
 }
 
+std::string TextIn(const Owned<BIO>& memory) {
+  char* text = nullptr;
+  const long size = BIO_get_mem_data(memory.get(), &text);
+  return {text, static_cast<std::size_t>(size)};
+}
+
 } // namespace
 
 Bytes Digest(DigestKind kind, ByteView bytes) {
@@ -103,6 +109,15 @@ Bytes Aes::Encrypt(ByteView message) const {
 std::optional<Bytes> Aes::Decrypt(ByteView cipher) const {
   if (cipher.size() % blockSize != 0) return std::nullopt;
   return RunAes(*this, {cipher.begin(), cipher.end()}, 0);
+}
+
+RsaKeys MakeRsaKeys() {
+  const Owned<EVP_PKEY> pair(EVP_RSA_gen(2048));
+  const Owned<BIO> publicKey(BIO_new(BIO_s_mem()));
+  const Owned<BIO> privateKey(BIO_new(BIO_s_mem()));
+  PEM_write_bio_PUBKEY(publicKey.get(), pair.get());
+  PEM_write_bio_PrivateKey(privateKey.get(), pair.get(), nullptr, nullptr, 0, nullptr, nullptr);
+  return {TextIn(publicKey), TextIn(privateKey)};
 }
 
 std::optional<Bytes> RsaEncrypt(std::string_view publicKey, ByteView message) {

@@ -33,6 +33,13 @@ struct Aes {
   std::optional<Bytes> Decrypt(ByteView cipher) const;
 };
 
+// A new pair of RSA keys, as PEM texts.
+struct RsaKeys {
+  std::string publicKey;
+  std::string privateKey;
+};
+RsaKeys MakeRsaKeys();
+
 // RSA with PKCS #1 version 1.5 padding. None when the key is no PEM text of its kind, or the message doesn't
 // fit.
 std::optional<Bytes> RsaEncrypt(std::string_view publicKey, ByteView message);

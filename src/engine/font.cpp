@@ -57,8 +57,8 @@ bool IsWide(char32_t letter) {
 }
 
 // White, as clear as the letter covers.
-Picture ReadBitmap(const FT_Bitmap& bitmap) {
-  Picture picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+Bitmap ReadBitmap(const FT_Bitmap& bitmap) {
+  Bitmap picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
   for (int y = 0; y < picture.height; ++y) {
     for (int x = 0; x < picture.width; ++x) {
       const std::uint8_t cover = bitmap.buffer[y * bitmap.pitch + x];
@@ -69,8 +69,8 @@ Picture ReadBitmap(const FT_Bitmap& bitmap) {
   return picture;
 }
 
-Picture DrawBox(float width, float height) {
-  Picture picture(std::max(3, static_cast<int>(width)), std::max(3, static_cast<int>(height)));
+Bitmap DrawBox(float width, float height) {
+  Bitmap picture(std::max(3, static_cast<int>(width)), std::max(3, static_cast<int>(height)));
   for (int y = 0; y < picture.height; ++y) {
     for (int x = 0; x < picture.width; ++x) {
       const bool edge = x == 0 || y == 0 || x == picture.width - 1 || y == picture.height - 1;
@@ -148,11 +148,11 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   }
   const Owner<FT_Glyph, CloseGlyph> glyph(loaded);
   const auto bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph.get());
-  const Picture picture = ReadBitmap(bitmap->bitmap);
+  const Bitmap picture = ReadBitmap(bitmap->bitmap);
   return Store(picture, {bitmap->left, bitmap->top - picture.height});
 }
 
-GlyphImage Font::Store(const Picture& picture, Vec2 offset) {
+GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
   if (picture.pixels.empty()) return {};
   return {pages.Add(picture), offset, Vec2(picture.width, picture.height)};
 }

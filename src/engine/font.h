@@ -29,7 +29,7 @@ class Font {
  private:
   struct Face;
   GlyphImage Draw(char32_t letter, float pixels, float outline);
-  GlyphImage Store(const Picture& picture, Vec2 offset);
+  GlyphImage Store(const Bitmap& picture, Vec2 offset);
 
   std::unique_ptr<Face> face;
   std::vector<float> advances;

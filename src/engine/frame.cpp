@@ -3,6 +3,7 @@
 #include "engine/game_time.h"
 #include "engine/input.h"
 #include "engine/main_queue.h"
+#include "engine/physics.h"
 #include "engine/routine.h"
 #include "engine/scene.h"
 
@@ -17,6 +18,7 @@ void RunPhysics() {
   for (int step = 0; step < mostPhysicsSteps && left >= GameTime::physicsStep; ++step) {
     left -= GameTime::physicsStep;
     Lifecycle::RunPhysicsHooks();
+    StepPhysics();
   }
   if (left >= GameTime::physicsStep) left = 0;
 }

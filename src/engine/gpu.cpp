@@ -35,7 +35,7 @@ GLuint Link(const std::string& vertexSource, const std::string& fragmentSource) 
 }
 
 // Colours are multiplied by their alpha, so that edges blend cleanly when the picture is scaled.
-std::vector<std::uint8_t> Premultiplied(const Picture& picture, Texture::Rows rows) {
+std::vector<std::uint8_t> Premultiplied(const Bitmap& picture, Texture::Rows rows) {
   std::vector<std::uint8_t> pixels(
       picture.At(0, rows.first),
       picture.At(0, rows.first) + std::size_t(rows.end - rows.first) * picture.width * 4);
@@ -49,7 +49,7 @@ std::vector<std::uint8_t> Premultiplied(const Picture& picture, Texture::Rows ro
 }
 
 void Upload(const Texture& texture) {
-  const Picture& picture = texture.picture;
+  const Bitmap& picture = texture.picture;
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                Premultiplied(picture, {0, picture.height}).data());
   const GLint wrap = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -72,7 +72,7 @@ void UploadChanges(const Texture& texture, std::size_t known) {
 }
 
 TexturePtr MakeWhite() {
-  Picture picture(1, 1);
+  Bitmap picture(1, 1);
   picture.pixels.assign(4, 255);
   return std::make_shared<Texture>(std::move(picture));
 }

@@ -56,8 +56,8 @@ void Renderer::Finish() {
   Copy(finished, 0, pixels);
 }
 
-Picture Renderer::Frame() const {
-  Picture upsideDown(pixels.x, pixels.y), frame = upsideDown;
+Bitmap Renderer::Frame() const {
+  Bitmap upsideDown(pixels.x, pixels.y), frame = upsideDown;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
   glReadPixels(0, 0, pixels.x, pixels.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
   const std::size_t row = std::size_t(pixels.x) * 4;

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/bitmap.h"
 #include "engine/canvas_painter.h"
-#include "engine/picture.h"
 #include "engine/scene_painter.h"
 
 // Draws into the window whose OpenGL is current: Begin, what is to be seen from back to front, Finish.
@@ -12,7 +12,7 @@ class Renderer {
   void Draw(const Canvas& canvas) { canvases.Draw(canvas, textures, pixels); }
   void Finish();
   // The picture that was finished last.
-  Picture Frame() const;
+  Bitmap Frame() const;
 
  private:
   void Resize(glm::ivec2 size);

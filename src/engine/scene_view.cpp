@@ -27,7 +27,7 @@ SolidLook LookOf(const Material& material) {
   return look;
 }
 
-void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 position, Vec2 size,
+void AddBillboard(Canvas& canvas, const Mat4& view, const AtlasSprite& sprite, Vec3 position, Vec2 size,
                   float turn, const Color& tint, bool glows) {
   const Mat4 facing(glm::transpose(glm::mat3(view)));
   const Mat4 place = glm::translate(position) * facing * glm::rotate(glm::radians(turn), forward);
@@ -36,7 +36,7 @@ void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 p
 }
 
 void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength) {
-  static const Sprite spot = DrawShape({"glow", "", {0, 0, 0, 1}, {32, 32}});
+  static const AtlasSprite spot = DrawShape({"glow", "", {0, 0, 0, 1}, {32, 32}});
   const Mat4 place = glm::translate(ground + up * 0.02f) * glm::rotate(glm::radians(90.0f), right);
   const float reach = radius * 2;
   const Rect area{-reach, -reach, 2 * reach, 2 * reach};

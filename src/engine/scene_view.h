@@ -50,7 +50,7 @@ struct SceneView {
 
 // Flat things in the world go onto a canvas that keeps depth, which is drawn after the solids.
 // A picture that always faces the camera; `turn` in degrees.
-void AddBillboard(Canvas& canvas, const Mat4& view, const Sprite& sprite, Vec3 position, Vec2 size,
+void AddBillboard(Canvas& canvas, const Mat4& view, const AtlasSprite& sprite, Vec3 position, Vec2 size,
                   float turn, const Color& tint, bool glows);
 // A soft dark spot under something of that radius.
 void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 0.65f);

@@ -148,7 +148,7 @@ class Painter {
     }
   }
 
-  const Picture& Result() const { return picture; }
+  const Bitmap& Result() const { return picture; }
 
  private:
   static void Lay(std::uint8_t* pixel, const Color& color, float cover) {
@@ -160,7 +160,7 @@ class Painter {
     pixel[3] = static_cast<std::uint8_t>(alpha * 255 + 0.5f);
   }
 
-  Picture picture;
+  Bitmap picture;
   Vec2 half;
 };
 
@@ -277,7 +277,7 @@ Shape GuessShape(std::string_view name, Vec2 size) {
   return {"icon", symbol, FromHue(static_cast<float>(hash % hues) / hues, 0.6f, 0.75f), size};
 }
 
-Sprite DrawShape(const Shape& shape) {
+AtlasSprite DrawShape(const Shape& shape) {
   static TexturePages pages;
   static std::map<std::string, TexturePart> drawn;
   const auto kind = Kinds().find(shape.kind);

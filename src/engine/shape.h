@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/sprite.h"
+#include "engine/atlas_sprite.h"
 
 // What a sprite without a picture looks like. Panels, buttons, bars and plates keep their corners when they
 // are stretched; an icon is a small frame with a symbol in it, and each symbol ("check", "star"...) is a
@@ -20,4 +20,4 @@ bool IsSymbol(std::string_view symbol);
 // What suits a sprite of which only name and size are known. The same name always gives the same.
 Shape GuessShape(std::string_view name, Vec2 size);
 
-Sprite DrawShape(const Shape& shape);
+AtlasSprite DrawShape(const Shape& shape);

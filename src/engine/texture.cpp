@@ -3,7 +3,7 @@
 namespace {
 
 std::shared_ptr<Asset> ReadTexture(const std::filesystem::path& file) {
-  auto picture = LoadPicture(file);
+  auto picture = LoadBitmap(file);
   return picture ? std::make_shared<Texture>(*std::move(picture)) : nullptr;
 }
 

@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "engine/assets.h"
-#include "engine/picture.h"
+#include "engine/bitmap.h"
 
 // A picture that is drawn from. The graphics card gets it when it is first drawn, and again after changes.
 class Texture : public Asset {
  public:
-  explicit Texture(Picture picture) : picture(std::move(picture)) {}
+  explicit Texture(Bitmap picture) : picture(std::move(picture)) {}
 
-  Picture picture;
+  Bitmap picture;
   bool repeats = false; // beyond its edges, else the edge goes on
   bool shrinks = true; // is drawn much smaller than it is, at times
 

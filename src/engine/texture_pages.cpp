@@ -10,13 +10,13 @@ constexpr int gap = 1;
 } // namespace
 
 void TexturePages::AddPage(int size) {
-  pages.push_back(std::make_shared<Texture>(Picture(size, size)));
+  pages.push_back(std::make_shared<Texture>(Bitmap(size, size)));
   pages.back()->shrinks = false;
   shelfX = shelfY = gap;
   shelfHeight = 0;
 }
 
-TexturePart TexturePages::Add(const Picture& picture) {
+TexturePart TexturePages::Add(const Bitmap& picture) {
   const int width = picture.width + gap, height = picture.height + gap;
   if (!pages.empty() && shelfX + width > pages.back()->picture.width) {
     shelfX = gap;

@@ -14,7 +14,7 @@ struct TexturePart {
 // Packs many small pictures into few textures, so that they can be drawn together.
 class TexturePages {
  public:
-  TexturePart Add(const Picture& picture);
+  TexturePart Add(const Bitmap& picture);
   // Starts anew: parts that were handed out stay good for as long as they are held.
   void Clear() { pages.clear(); }
   std::size_t Size() const { return pages.size(); }

@@ -32,10 +32,10 @@ TEST(Atlas, DrawsWhatItListsAndNothingElse) {
 
 TEST(Atlas, CutsSpritesFromItsPicture) {
   const std::filesystem::path folder = testing::TempDir();
-  Picture picture(40, 20);
+  Bitmap picture(40, 20);
   picture.At(30, 10)[0] = 200;
   picture.At(30, 10)[3] = 255;
-  ASSERT_TRUE(SavePicture(picture, folder / "atlas.png"));
+  ASSERT_TRUE(SaveBitmap(picture, folder / "atlas.png"));
   const Atlas atlas(
       R"(<atlas picture="atlas.png"><sprite name="coin" area="30 10 10 5" border="1 2 3 4"/></atlas>)",
       folder / "atlas.xml");

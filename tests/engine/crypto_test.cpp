@@ -1,19 +1,10 @@
 #include "engine/crypto.h"
 
-#include <openssl/pem.h>
-#include <openssl/rsa.h>
-
 namespace {
 
 Bytes Copy(std::string_view text) {
   const ByteView bytes = BytesOf(text);
   return {bytes.begin(), bytes.end()};
-}
-
-std::string TextIn(BIO* memory) {
-  char* text = nullptr;
-  const long size = BIO_get_mem_data(memory, &text);
-  return {text, static_cast<std::size_t>(size)};
 }
 
 } // namespace
@@ -49,20 +40,11 @@ TEST(Crypto, EnciphersWholeBlocks) {
 }
 
 TEST(Crypto, EnciphersForTheHolderOfAKey) {
-  EVP_PKEY* pair = EVP_RSA_gen(1024);
-  BIO* publicKey = BIO_new(BIO_s_mem());
-  BIO* privateKey = BIO_new(BIO_s_mem());
-  PEM_write_bio_PUBKEY(publicKey, pair);
-  PEM_write_bio_PrivateKey(privateKey, pair, nullptr, nullptr, 0, nullptr, nullptr);
-
-  const auto cipher = RsaEncrypt(TextIn(publicKey), BytesOf("account"));
+  const RsaKeys keys = MakeRsaKeys();
+  const auto cipher = RsaEncrypt(keys.publicKey, BytesOf("account"));
   ASSERT_TRUE(cipher);
-  EXPECT_EQ(cipher->size(), 128u);
-  EXPECT_EQ(RsaDecrypt(TextIn(privateKey), *cipher), Copy("account"));
-  EXPECT_EQ(RsaEncrypt(TextIn(publicKey), Bytes(118)), std::nullopt);
+  EXPECT_EQ(cipher->size(), 256u);
+  EXPECT_EQ(RsaDecrypt(keys.privateKey, *cipher), Copy("account"));
+  EXPECT_EQ(RsaEncrypt(keys.publicKey, Bytes(246)), std::nullopt);
   EXPECT_EQ(RsaEncrypt("no key", BytesOf("account")), std::nullopt);
-
-  BIO_free(publicKey);
-  BIO_free(privateKey);
-  EVP_PKEY_free(pair);
 }

@@ -49,7 +49,7 @@ SceneView ShowWorld(Canvas& canvas) {
   for (int i = 0; i < 12; ++i) {
     stand(Solid::Box, {i * 9 - 50, 3, 60 + i % 3 * 9}, {4, 6, 4}, {0.7f, 0.66f, 0.6f, 1});
   }
-  const Sprite spark = DrawShape({"glow", "", {1, 0.7f, 0.3f, 1}, {32, 32}});
+  const AtlasSprite spark = DrawShape({"glow", "", {1, 0.7f, 0.3f, 1}, {32, 32}});
   for (int i = 0; i < 12; ++i) {
     const float angle = i * 0.7f;
     AddBillboard(canvas, scene.view, spark, {2.2f + std::cos(angle), 0.4f + i * 0.12f, std::sin(angle)},
@@ -116,7 +116,7 @@ void ShowWidgets(Canvas& canvas, const Atlas& atlas) {
 
 using Rgb = std::array<int, 3>;
 
-Rgb At(const Picture& picture, int x, int y) {
+Rgb At(const Bitmap& picture, int x, int y) {
   const std::uint8_t* pixel = picture.At(x, y);
   return {pixel[0], pixel[1], pixel[2]};
 }
@@ -135,8 +135,8 @@ TEST(Drawing, ShowsWorldAndWidgets) {
   renderer.Draw(scene);
   renderer.Draw(canvas);
   renderer.Finish();
-  const Picture frame = renderer.Frame();
-  SavePicture(frame, std::filesystem::path(testing::TempDir()) / "drawing.png");
+  const Bitmap frame = renderer.Frame();
+  SaveBitmap(frame, std::filesystem::path(testing::TempDir()) / "drawing.png");
 
   const Rgb sky = At(frame, 350, 30), knight = At(frame, 180, 420), grass = At(frame, 640, 650);
   EXPECT_GT(sky[2], sky[0]);
@@ -163,7 +163,7 @@ TEST(Drawing, ClipsAndAddsLight) {
   Renderer renderer;
   Canvas canvas;
   canvas.Look(glm::ortho(0.0f, 64.0f, 0.0f, 64.0f, -1.0f, 1.0f), {64, 64});
-  const Sprite square{{}, {1, 1}, {}, {1, 1}, {}};
+  const AtlasSprite square{{}, {1, 1}, {}, {1, 1}, {}};
   const Rect whole{0, 0, 64, 64};
   const auto fill = [&](Color color, bool glows) {
     canvas.Add(SpriteQuads(square, whole), nullptr, Mat4(1), color, glows);
@@ -178,7 +178,7 @@ TEST(Drawing, ClipsAndAddsLight) {
   renderer.Begin({64, 64});
   renderer.Draw(canvas);
   renderer.Finish();
-  const Picture frame = renderer.Frame();
+  const Bitmap frame = renderer.Frame();
   EXPECT_EQ(At(frame, 31, 0), (Rgb{255, 0, 102}));
   EXPECT_EQ(At(frame, 0, 63), (Rgb{51, 51, 153}));
   EXPECT_EQ(At(frame, 32, 0), (Rgb{51, 51, 51}));

@@ -3,7 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-#include "engine/picture.h"
+#include "engine/bitmap.h"
 
 namespace {
 
@@ -69,19 +69,19 @@ TEST(Window, HandsOnKeysAndQuit) {
   EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[2]));
 }
 
-TEST(Picture, SurvivesAFileAndRefusesADamagedOne) {
+TEST(Bitmap, SurvivesAFileAndRefusesADamagedOne) {
   const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "picture.png";
-  Picture picture(3, 2);
+  Bitmap picture(3, 2);
   for (std::size_t i = 0; i < picture.pixels.size(); ++i)
     picture.pixels[i] = static_cast<std::uint8_t>(i * 9 + 3);
-  ASSERT_TRUE(SavePicture(picture, file));
-  const auto loaded = LoadPicture(file);
+  ASSERT_TRUE(SaveBitmap(picture, file));
+  const auto loaded = LoadBitmap(file);
   ASSERT_TRUE(loaded);
   EXPECT_EQ(loaded->width, 3);
   EXPECT_EQ(loaded->pixels, picture.pixels);
 
   std::filesystem::resize_file(file, 40);
-  EXPECT_FALSE(LoadPicture(file));
-  EXPECT_FALSE(LoadPicture("/nowhere.png"));
-  EXPECT_FALSE(DecodePicture({}));
+  EXPECT_FALSE(LoadBitmap(file));
+  EXPECT_FALSE(LoadBitmap("/nowhere.png"));
+  EXPECT_FALSE(DecodeBitmap({}));
 }

@@ -1,4 +1,4 @@
-#include "engine/sprite.h"
+#include "engine/atlas_sprite.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ Quad Between(const Cuts& x, const Cuts& y, int column, int row) {
       {corner(column, row), corner(column, row + 1), corner(column + 1, row + 1), corner(column + 1, row)}};
 }
 
-std::vector<Quad> Slice(const Sprite& sprite, const Rect& place) {
+std::vector<Quad> Slice(const AtlasSprite& sprite, const Rect& place) {
   const Border& border = sprite.border;
   const Rect& area = sprite.part.area;
   const Cuts x =
@@ -89,7 +89,7 @@ Vec2 OnEdge(float turns) {
   return direction / std::max(std::abs(direction.x), std::abs(direction.y));
 }
 
-std::vector<Quad> Sector(const Sprite& sprite, const Rect& place, float fill, bool clockwise) {
+std::vector<Quad> Sector(const AtlasSprite& sprite, const Rect& place, float fill, bool clockwise) {
   const Rect& area = sprite.part.area;
   const auto corner = [&](Vec2 point) {
     if (!clockwise) point.x = -point.x;
@@ -108,7 +108,7 @@ std::vector<Quad> Sector(const Sprite& sprite, const Rect& place, float fill, bo
   return quads;
 }
 
-void Paint(std::vector<Quad>& quads, const Sprite& sprite, const Rect& place, const SpriteStyle& style) {
+void Paint(std::vector<Quad>& quads, const AtlasSprite& sprite, const Rect& place, const SpriteStyle& style) {
   const Color top = style.top * sprite.color, bottom = style.bottom * sprite.color;
   for (Quad& quad : quads) {
     for (auto& [position, texture, color] : quad.corners) {
@@ -119,7 +119,7 @@ void Paint(std::vector<Quad>& quads, const Sprite& sprite, const Rect& place, co
 
 } // namespace
 
-std::vector<Quad> SpriteQuads(const Sprite& sprite, const Rect& place, const SpriteStyle& style) {
+std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& place, const SpriteStyle& style) {
   const float fill = glm::clamp(style.fill, 0.0f, 1.0f);
   if (fill <= 0 || place.width <= 0 || place.height <= 0) return {};
   const bool turns = style.fillWay == FillWay::Clockwise || style.fillWay == FillWay::Counterclockwise;

@@ -1,12 +1,12 @@
-#include "engine/sprite.h"
+#include "engine/atlas_sprite.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 // 40 x 40, of which 10 on each side keep their width.
-const Sprite frame{{nullptr, {0, 0, 1, 1}}, {40, 40}, {10, 10, 10, 10}, {40, 40}, {}};
-const Sprite plain{{nullptr, {0, 0, 1, 1}}, {40, 40}, {}, {40, 40}, {}};
+const AtlasSprite frame{{nullptr, {0, 0, 1, 1}}, {40, 40}, {10, 10, 10, 10}, {40, 40}, {}};
+const AtlasSprite plain{{nullptr, {0, 0, 1, 1}}, {40, 40}, {}, {40, 40}, {}};
 
 struct Span {
   Vec2 low, high, textureLow, textureHigh;
@@ -38,7 +38,7 @@ float Area(const std::vector<Quad>& quads) {
 
 } // namespace
 
-TEST(Sprite, KeepsTheWidthOfItsBorder) {
+TEST(AtlasSprite, KeepsTheWidthOfItsBorder) {
   const auto quads = SpriteQuads(frame, {0, 0, 200, 100});
   ASSERT_EQ(quads.size(), 9u);
   const Quad& middle = quads[4];
@@ -51,7 +51,7 @@ TEST(Sprite, KeepsTheWidthOfItsBorder) {
   EXPECT_EQ(SpriteQuads(plain, {0, 0, 200, 100}).size(), 1u);
 }
 
-TEST(Sprite, ShowsAsMuchAsItIsFilled) {
+TEST(AtlasSprite, ShowsAsMuchAsItIsFilled) {
   const Rect place{0, 0, 100, 100};
   struct Case {
     FillWay way;
@@ -63,7 +63,7 @@ TEST(Sprite, ShowsAsMuchAsItIsFilled) {
       {FillWay::Clockwise, {50, 50}, {100, 100}}, {FillWay::Counterclockwise, {0, 50}, {50, 100}},
   };
   for (const Case& each : cases) {
-    for (const Sprite& sprite : {frame, plain}) {
+    for (const AtlasSprite& sprite : {frame, plain}) {
       const auto quads = SpriteQuads(sprite, place, {.fillWay = each.way, .fill = 0.25f});
       const Span span = Whole(quads);
       EXPECT_LT(glm::distance(span.low, each.low) + glm::distance(span.high, each.high), 0.01f)
@@ -75,7 +75,7 @@ TEST(Sprite, ShowsAsMuchAsItIsFilled) {
   }
 }
 
-TEST(Sprite, FlipsAndShades) {
+TEST(AtlasSprite, FlipsAndShades) {
   const auto quads =
       SpriteQuads(plain, {10, 0, 100, 100}, {.top = {1, 0, 0, 1}, .bottom = {0, 0, 1, 1}, .flipX = true});
   const auto& corner = quads.front().corners[0];

@@ -1,4 +1,4 @@
-#include "engine/picture.h"
+#include "engine/bitmap.h"
 
 #include <SDL_image.h>
 #include <cstring>
@@ -13,14 +13,14 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-std::optional<Picture> Decode(SDL_RWops* source, const std::string& name) {
+std::optional<Bitmap> Decode(SDL_RWops* source, const std::string& name) {
   const Surface loaded(source ? IMG_Load_RW(source, 1) : nullptr);
   const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
   if (!surface) {
     LogError("{}: no picture: {}", name, SDL_GetError());
     return std::nullopt;
   }
-  Picture picture(surface->w, surface->h);
+  Bitmap picture(surface->w, surface->h);
   const std::size_t row = std::size_t(picture.width) * 4;
   for (int y = 0; y < picture.height; ++y) {
     std::memcpy(picture.At(0, y),
@@ -31,15 +31,15 @@ std::optional<Picture> Decode(SDL_RWops* source, const std::string& name) {
 
 } // namespace
 
-std::optional<Picture> LoadPicture(const std::filesystem::path& file) {
+std::optional<Bitmap> LoadBitmap(const std::filesystem::path& file) {
   return Decode(SDL_RWFromFile(file.c_str(), "rb"), file.string());
 }
 
-std::optional<Picture> DecodePicture(std::span<const std::uint8_t> bytes) {
+std::optional<Bitmap> DecodeBitmap(std::span<const std::uint8_t> bytes) {
   return Decode(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), "downloaded picture");
 }
 
-bool SavePicture(const Picture& picture, const std::filesystem::path& file) {
+bool SaveBitmap(const Bitmap& picture, const std::filesystem::path& file) {
   const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.pixels.data()),
                                                            picture.width, picture.height, 32,
                                                            picture.width * 4, SDL_PIXELFORMAT_RGBA32));

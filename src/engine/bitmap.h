@@ -7,9 +7,9 @@
 #include <vector>
 
 // Rows from the top, four bytes a pixel: red, green, blue, alpha.
-struct Picture {
-  Picture() = default;
-  Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+struct Bitmap {
+  Bitmap() = default;
+  Bitmap(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
 
   std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
   const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
@@ -20,8 +20,8 @@ struct Picture {
 };
 
 // PNG and JPEG. None, with a logged error, when the file is missing or damaged.
-std::optional<Picture> LoadPicture(const std::filesystem::path& file);
+std::optional<Bitmap> LoadBitmap(const std::filesystem::path& file);
 // The same for a file's bytes, as downloaded.
-std::optional<Picture> DecodePicture(std::span<const std::uint8_t> bytes);
+std::optional<Bitmap> DecodeBitmap(std::span<const std::uint8_t> bytes);
 // As PNG; false, with a logged error, when the file can't be written.
-bool SavePicture(const Picture& picture, const std::filesystem::path& file);
+bool SaveBitmap(const Bitmap& picture, const std::filesystem::path& file);

@@ -20,7 +20,7 @@ struct Border {
 };
 
 // A picture of an atlas.
-struct Sprite {
+struct AtlasSprite {
   TexturePart part;
   Vec2 size; // its natural one
   Border border; // keeps its width when the sprite is stretched
@@ -44,4 +44,4 @@ struct SpriteStyle {
   float fill = 1; // how much of it is seen, 0 to 1
 };
 
-std::vector<Quad> SpriteQuads(const Sprite& sprite, const Rect& place, const SpriteStyle& style = {});
+std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& place, const SpriteStyle& style = {});
