@@ -5,11 +5,10 @@
 
 #include "core/game_setting.h"
 #include "engine/component.h"
+#include "protocol/server_mode.h"
 
 template <class T>
 class Kind;
-
-enum class e_Server_Mode : std::int32_t { GLOBAL, KW };
 
 // The player's settings.
 class GameOption : public Component {

@@ -43,13 +43,14 @@ void Camera::Describe(Kind<Camera>& kind) {
 
 Ref<Camera> Camera::Main() {
   for (const Ref<Camera>& camera : LiveCameras()) {
-    if (camera && camera->Object().tag == "MainCamera") return camera;
+    if (camera->Object().tag == "MainCamera" && !camera->Object().Leaving()) return camera;
   }
   return {};
 }
 
 std::vector<Ref<Camera>> Camera::All() {
   std::vector<Ref<Camera>> cameras = LiveCameras();
+  std::erase_if(cameras, [](const Ref<Camera>& camera) { return camera->Object().Leaving(); });
   std::stable_sort(cameras.begin(), cameras.end(),
                    [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
   return cameras;

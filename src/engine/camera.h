@@ -6,8 +6,8 @@
 glm::ivec2 ScreenSize();
 void SetScreenSize(glm::ivec2 pixels);
 
-// What a camera wipes before it draws.
-NAMED_ENUM(ClearMode, int, Color, Depth, Nothing)
+// What a camera wipes before it draws; a sky goes from the background colour down to that of the fog.
+NAMED_ENUM(ClearMode, int, Color, Depth, Nothing, Sky)
 
 // Looks along its object's forward axis. Points on the screen are in pixels from the bottom left; their z is
 // the distance along the view, below 0 for what stands behind it.

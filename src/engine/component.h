@@ -41,7 +41,10 @@ class Component : public Entity {
   virtual void OnFocus(bool /*focused*/) {}
   virtual void OnQuit() {}
 
-  // For the platform layer's own components: their turn in the frame.
+  // For the platform layer's own components. The object has been shown or hidden; the other hooks of all that
+  // changes together with it are still to come.
+  virtual void OnShown(bool /*shown*/) {}
+  // Their turn in the frame.
   virtual void OnTween() {}
   virtual void OnAnimate() {}
 

@@ -1,7 +1,9 @@
 #include "engine/frame.h"
 
 #include "engine/game_time.h"
+#include "engine/input.h"
 #include "engine/main_queue.h"
+#include "engine/physics.h"
 #include "engine/routine.h"
 #include "engine/scene.h"
 
@@ -16,11 +18,21 @@ void RunPhysics() {
   for (int step = 0; step < mostPhysicsSteps && left >= GameTime::physicsStep; ++step) {
     left -= GameTime::physicsStep;
     Lifecycle::RunPhysicsHooks();
+    StepPhysics();
   }
   if (left >= GameTime::physicsStep) left = 0;
 }
 
+std::function<void()>& DrawStep() {
+  static std::function<void()> draw;
+  return draw;
+}
+
 } // namespace
+
+void SetDrawStep(std::function<void()> draw) {
+  DrawStep() = std::move(draw);
+}
 
 void RunFrame(double seconds) {
   GameTime& time = Time();
@@ -30,6 +42,7 @@ void RunFrame(double seconds) {
   time.unscaledTime += seconds;
   time.time += seconds * time.scale;
 
+  TakeInput();
   RunPosted();
   Lifecycle::RunStarts();
   RunPhysics();
@@ -41,6 +54,7 @@ void RunFrame(double seconds) {
   Lifecycle::RunAnimations();
   Lifecycle::RunLateFrameHooks();
   RunRoutines(Wait::Moment::EndOfFrame);
+  if (DrawStep()) DrawStep()();
   Lifecycle::FreeDestroyed();
   Lifecycle::ChangeScene();
 }

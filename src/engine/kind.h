@@ -30,6 +30,7 @@ class KindInfo {
   // Kinds with a lower order get their hooks first.
   int order = 0;
   bool onFrame = false, onLateFrame = false, onPhysicsStep = false, onTween = false, onAnimate = false;
+  bool onShown = false;
 
   const Field* FindField(std::string_view field) const;
   // The overload that suits the argument best; none when no operation of that name takes it.
@@ -145,6 +146,7 @@ const KindInfo& KindOf() {
     made.onPhysicsStep = !std::is_same_v<decltype(&T::OnPhysicsStep), Hook>;
     made.onTween = !std::is_same_v<decltype(&T::OnTween), Hook>;
     made.onAnimate = !std::is_same_v<decltype(&T::OnAnimate), Hook>;
+    made.onShown = !std::is_same_v<decltype(&T::OnShown), void (Component::*)(bool)>;
     made.SortOperations();
     return made;
   }();

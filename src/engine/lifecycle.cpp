@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/game_time.h"
+#include "engine/guard.h"
 #include "engine/hook_list.h"
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -35,16 +36,6 @@ std::array<bool, PhaseCount> HooksOf(const KindInfo& kind) {
   return {kind.onPhysicsStep, kind.onFrame, kind.onTween, kind.onAnimate, kind.onLateFrame};
 }
 
-// An error in one hook is logged with the component's name; the client runs on.
-template <class Call>
-void Guard(Component& component, std::string_view hook, const Call& call) {
-  try {
-    call(component);
-  } catch (const std::exception& error) {
-    LogError("{}.{}: {}", component.KindName(), hook, error.what());
-  }
-}
-
 } // namespace
 
 SceneObject& Lifecycle::Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent) {
@@ -72,10 +63,14 @@ std::unique_ptr<SceneObject> Lifecycle::Detach(SceneObject& object) {
 // What is shown is marked first, then created, then enabled, each from the top down: a hook may look for
 // anything that appears together with it.
 void Lifecycle::UpdateShown(SceneObject& top) {
+  std::vector<SceneObject*> changed;
+  MarkShown(top, changed);
+  TellShown(changed);
+}
+
+void Lifecycle::MarkShown(SceneObject& top, std::vector<SceneObject*>& changed) {
   const bool show = top.inScene && top.active && (!top.parent || top.parent->shown);
   if (show == top.shown) return;
-
-  std::vector<SceneObject*> changed;
   const auto mark = [&changed, show](const auto& self, SceneObject& object) -> void {
     if (show ? !object.active : !object.shown) return;
     object.shown = show;
@@ -83,6 +78,16 @@ void Lifecycle::UpdateShown(SceneObject& top) {
     for (const auto& child : object.children) self(self, *child);
   };
   mark(mark, top);
+}
+
+void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
+  if (changed.empty()) return;
+  const bool show = changed.front()->shown;
+  for (SceneObject* object : changed) {
+    for (const auto& component : object->components) {
+      if (component->GetKind().onShown) component->OnShown(show);
+    }
+  }
 
   // By index: hooks may add components. Memory stays until the end of the frame.
   if (show) {
@@ -238,6 +243,7 @@ void Lifecycle::FreeDestroyed() {
     Component* component = tree.removed[i].Get();
     if (!component) continue;
     component->SetEnabled(false);
+    if (component->object->shown && component->GetKind().onShown) component->OnShown(false);
     StopAllRoutines(*component);
     CancelAllCalls(*component);
     if (component->created) Guard(*component, "OnDestroy", [](Component& c) { c.OnDestroy(); });
@@ -270,12 +276,12 @@ void Lifecycle::DestroyRoots(bool survivorsToo) {
 void Lifecycle::StartScene(const std::string& name, std::unique_ptr<SceneObject> content) {
   DestroyRoots(false);
   TheTree().activeScene = name;
-  std::vector<Ref<SceneObject>> roots;
-  for (auto& root : std::exchange(content->children, {})) roots.emplace_back(Adopt(std::move(root), nullptr));
   // All of the scene is there before its first hook runs.
-  for (const Ref<SceneObject>& root : roots) {
-    if (root) UpdateShown(*root);
+  std::vector<SceneObject*> shown;
+  for (auto& root : std::exchange(content->children, {})) {
+    MarkShown(Adopt(std::move(root), nullptr), shown);
   }
+  TellShown(shown);
   TellAll("OnSceneLoaded", [&name](Component& component) { component.OnSceneLoaded(name); });
 }
 

@@ -182,6 +182,7 @@ Component& SceneObject::Add(const KindInfo& kind) {
     if (!field->Bind(component)) LogError("{}: {} finds nothing at {}", Path(), kind.name, field->name);
   }
   if (shown) {
+    if (kind.onShown) component.OnShown(true);
     Lifecycle::Create(component);
     Lifecycle::UpdateLive(component);
   }
@@ -282,6 +283,10 @@ void SceneObject::DestroyNow() {
   Destroy();
   Lifecycle::Bury(*this);
   Lifecycle::ForgetAllOf(*this);
+}
+
+bool SceneObject::Leaving() const {
+  return destroyed || (parent && parent->Leaving());
 }
 
 void SceneObject::SurviveSceneChanges() {

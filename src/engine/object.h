@@ -116,6 +116,8 @@ class SceneObject final : public Entity {
   // The hooks run now, and references read as none when this returns.
   void DestroyNow();
   bool Destroyed() const { return destroyed; }
+  // It or one above it is destroyed, and only there until the end of the frame.
+  bool Leaving() const;
   void SurviveSceneChanges();
 
  private:

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <array>
 
 #include "engine/math.h"
 
@@ -10,6 +11,8 @@ struct Rect {
   float Right() const { return x + width; }
   float Top() const { return y + height; }
   Vec2 Center() const { return {x + width / 2, y + height / 2}; }
+  // From the bottom left clockwise.
+  std::array<Vec2, 4> Corners() const { return {{{x, y}, {x, Top()}, {Right(), Top()}, {Right(), y}}}; }
   bool Contains(Vec2 point) const {
     return point.x >= x && point.x < Right() && point.y >= y && point.y < Top();
   }

@@ -82,6 +82,9 @@ class Lifecycle {
   static SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent);
   static std::unique_ptr<SceneObject> Detach(SceneObject& object);
   static void UpdateShown(SceneObject& top);
+  // Marks what is shown or hidden from now on; their hooks run when all are marked.
+  static void MarkShown(SceneObject& top, std::vector<SceneObject*>& changed);
+  static void TellShown(const std::vector<SceneObject*>& changed);
   static void Create(Component& component);
   static void UpdateLive(Component& component);
   static void Join(Component& component); // the lists of the hooks that its kind has

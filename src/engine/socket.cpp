@@ -1,5 +1,7 @@
 #include "engine/socket.h"
 
+#include <netinet/tcp.h>
+
 #include <asio.hpp>
 
 #include <array>
@@ -141,6 +143,14 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     Forget();
   }
 
+  std::optional<std::chrono::milliseconds> MeasureRoundTrip() {
+    tcp_info info{};
+    socklen_t size = sizeof info;
+    if (!connected || getsockopt(socket.native_handle(), IPPROTO_TCP, TCP_INFO, &info, &size) != 0)
+      return std::nullopt;
+    return std::chrono::ceil<std::chrono::milliseconds>(std::chrono::microseconds(info.tcpi_rtt));
+  }
+
   template <class Event, class... Args>
   void Tell(Event SocketEvents::* event, Args... args) {
     const std::lock_guard lock(mutex);
@@ -246,46 +256,8 @@ std::uint16_t Listener::Port() const {
   return acceptor->acceptor.local_endpoint().port();
 }
 
-namespace {
-
-struct RoundTrip : std::enable_shared_from_this<RoundTrip> {
-  void Measure(const std::string& host, std::uint16_t port) {
-    resolver.async_resolve(host, std::to_string(port),
-                           [self = shared_from_this()](const asio::error_code& error, const auto& addresses) {
-                             if (error) return self->Answer(std::nullopt);
-                             self->Connect(addresses.begin()->endpoint());
-                           });
-  }
-
-  void Connect(const tcp::endpoint& address) {
-    timer.expires_after(connectTimeout);
-    timer.async_wait([self = shared_from_this()](const asio::error_code& error) {
-      if (!error) self->socket.close();
-    });
-    socket.async_connect(address, [self = shared_from_this(),
-                                   start = std::chrono::steady_clock::now()](const asio::error_code& error) {
-      self->timer.cancel();
-      // A host that refuses has answered too.
-      if (error && error != asio::error::connection_refused) return self->Answer(std::nullopt);
-      self->Answer(std::chrono::ceil<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start));
-    });
-  }
-
-  void Answer(std::optional<std::chrono::milliseconds> time) {
-    PostToMain([answer = std::move(answer), time] { answer(time); });
-  }
-
-  tcp::resolver resolver{Context()};
-  tcp::socket socket{Context()};
-  asio::steady_timer timer{Context()};
-  std::function<void(std::optional<std::chrono::milliseconds>)> answer;
-};
-
-} // namespace
-
-void MeasureRoundTrip(std::string host, std::uint16_t port,
-                      std::function<void(std::optional<std::chrono::milliseconds>)> answer) {
-  auto trip = std::make_shared<RoundTrip>();
-  trip->answer = std::move(answer);
-  asio::post(Context(), [trip, host = std::move(host), port] { trip->Measure(host, port); });
+void Socket::MeasureRoundTrip(RoundTrip answer) const {
+  asio::post(Context(), [connection = connection, answer = std::move(answer)] {
+    PostToMain([answer, time = connection ? connection->MeasureRoundTrip() : std::nullopt] { answer(time); });
+  });
 }

@@ -40,6 +40,11 @@ class Socket {
   // What was sent before still goes out. Waits for an event that is running; none comes afterwards.
   void Close();
 
+  // How long the other side takes to answer, as the system has seen it. Told on the main thread; none when
+  // there is no connection.
+  using RoundTrip = std::function<void(std::optional<std::chrono::milliseconds>)>;
+  void MeasureRoundTrip(RoundTrip answer) const;
+
  private:
   friend class Listener;
   struct Connection;
@@ -63,7 +68,3 @@ class Listener {
 
   std::shared_ptr<Acceptor> acceptor;
 };
-
-// How long the host takes to answer, told on the main thread; none when it doesn't.
-void MeasureRoundTrip(std::string host, std::uint16_t port,
-                      std::function<void(std::optional<std::chrono::milliseconds>)> answer);

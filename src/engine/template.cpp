@@ -1,9 +1,6 @@
 #include "engine/template.h"
 
-#include <algorithm>
-#include <pugixml.hpp>
-
-#include "engine/log.h"
+#include "engine/xml_file.h"
 
 struct TemplateReader::Element {
   pugi::xml_node node;
@@ -18,8 +15,7 @@ struct TemplateReader::Document {
     Ref<Component> component;
   };
 
-  std::string text;
-  pugi::xml_document xml;
+  XmlFile file;
   pugi::xml_node next;
   std::size_t elements = 0;
   std::size_t read = 0;
@@ -80,12 +76,8 @@ bool IsReserved(std::string_view attribute) {
 } // namespace
 
 TemplateReader::TemplateReader(std::string_view text, std::string file)
-    : document(std::make_unique<Document>()), file(std::move(file)) {
-  document->text = text;
-  const auto result = document->xml.load_buffer(document->text.data(), document->text.size());
-  // What stands before the fault is read all the same.
-  if (!result) Complain(static_cast<std::size_t>(result.offset), result.description());
-  const pugi::xml_node top = document->xml.document_element();
+    : document(std::make_unique<Document>(XmlFile(std::string(text), std::move(file)))) {
+  const pugi::xml_node top = document->file.Top();
   root = std::make_unique<SceneObject>(top.attribute("name").as_string("Template"));
   document->next = top.first_child();
   for (const auto& child : top.children()) document->elements += child.type() == pugi::node_element;
@@ -93,18 +85,12 @@ TemplateReader::TemplateReader(std::string_view text, std::string file)
   for (const auto& attribute : top.attributes()) {
     if (std::string_view(attribute.name()) == "name") continue;
     if (!SetObjectValue(*root, attribute.name(), source.With(attribute.value()))) {
-      Complain(static_cast<std::size_t>(top.offset_debug()),
-               fmt::format("no value for {}", attribute.name()));
+      document->file.Complain(top, fmt::format("no value for {}", attribute.name()));
     }
   }
 }
 
 TemplateReader::~TemplateReader() = default;
-
-void TemplateReader::Complain(std::size_t offset, std::string_view what) const {
-  const std::string_view before = std::string_view(document->text).substr(0, offset);
-  LogError("{}:{}: {}", file, std::count(before.begin(), before.end(), '\n') + 1, what);
-}
 
 float TemplateReader::Progress() const {
   return document->elements == 0
@@ -124,11 +110,10 @@ bool TemplateReader::Step() {
 }
 
 void TemplateReader::ReadElement(const Element& element, SceneObject& above, bool changes) {
-  const auto offset = static_cast<std::size_t>(element.node.offset_debug());
   const bool plain = element.Name() == "object" || element.Name() == "include";
   const KindInfo* kind = plain ? nullptr : KindInfo::Find(element.Name());
   if (!plain && (!kind || !kind->make)) {
-    return Complain(offset, fmt::format("there is no component {}", element.Name()));
+    return document->file.Complain(element.node, fmt::format("there is no component {}", element.Name()));
   }
   for (const std::string& path : ExpandFamily(element.Attribute("at"))) {
     SceneObject* object = &above;
@@ -153,8 +138,8 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
 void TemplateReader::Include(const Element& element, SceneObject& object) {
   const Ref<SceneObject> included = LoadTemplate(element.Attribute("template"));
   if (!included) {
-    return Complain(static_cast<std::size_t>(element.node.offset_debug()),
-                    fmt::format("there is no template {}", element.Attribute("template")));
+    return document->file.Complain(element.node,
+                                   fmt::format("there is no template {}", element.Attribute("template")));
   }
   CopyMap copies;
   included->CloneInto(object, copies);
@@ -165,7 +150,6 @@ void TemplateReader::Include(const Element& element, SceneObject& object) {
 }
 
 void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<Component> component) {
-  const auto offset = static_cast<std::size_t>(element.node.offset_debug());
   const FieldText source{{}, *root, object};
   const KindInfo* kind = component ? &component->GetKind() : nullptr;
   for (const auto& attribute : element.node.attributes()) {
@@ -176,7 +160,8 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
       component->SetEnabled(attribute.as_bool());
     } else if (field ? !field->Read(*component, text)
                      : !IsReserved(name) && !SetObjectValue(object, name, text)) {
-      Complain(offset, fmt::format("{} can't be {}=\"{}\"", element.Name(), name, text.text));
+      document->file.Complain(element.node,
+                              fmt::format("{} can't be {}=\"{}\"", element.Name(), name, text.text));
     }
   }
   if (!kind) return;
@@ -187,9 +172,7 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
       attributes.emplace_back(attribute.name(), attribute.value());
     const Field* field = kind->FindField(child.name());
     const auto wrong = field ? field->ReadRecord(*component, attributes, source) : std::string(child.name());
-    if (wrong)
-      Complain(static_cast<std::size_t>(child.offset_debug()),
-               fmt::format("{} has no such {}", element.Name(), *wrong));
+    if (wrong) document->file.Complain(child, fmt::format("{} has no such {}", element.Name(), *wrong));
   }
 }
 
@@ -200,8 +183,8 @@ std::unique_ptr<SceneObject> TemplateReader::Finish() {
     if (waiting.component) {
       for (const auto& field : waiting.component->GetKind().fields) {
         if (field->Bind(*waiting.component)) continue;
-        Complain(static_cast<std::size_t>(waiting.node.offset_debug()),
-                 fmt::format("{} finds nothing at {}", waiting.node.name(), field->name));
+        document->file.Complain(waiting.node,
+                                fmt::format("{} finds nothing at {}", waiting.node.name(), field->name));
       }
     }
     SetFields({waiting.node}, *waiting.object, waiting.component);

@@ -28,12 +28,10 @@ class TemplateReader {
   struct Document;
   struct Element;
 
-  void Complain(std::size_t offset, std::string_view what) const;
   void ReadElement(const Element& element, SceneObject& above, bool changes);
   void Include(const Element& element, SceneObject& object);
   void SetFields(const Element& element, SceneObject& object, Ref<Component> component);
 
   std::unique_ptr<Document> document;
-  std::string file;
   std::unique_ptr<SceneObject> root;
 };

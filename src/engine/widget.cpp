@@ -8,9 +8,14 @@ COMPONENT(Panel);
 
 namespace {
 
-// From the bottom left clockwise.
-std::array<Vec2, 4> CornersOf(const Rect& rect) {
-  return {{{rect.x, rect.y}, {rect.x, rect.Top()}, {rect.Right(), rect.Top()}, {rect.Right(), rect.y}}};
+std::vector<Ref<Panel>>& LivePanels() {
+  static std::vector<Ref<Panel>> panels;
+  return panels;
+}
+
+Ref<Panel> PanelAbove(const Panel& panel) {
+  const Ref<SceneObject> parent = panel.Object().Parent();
+  return parent ? parent->GetAbove<Panel>(true) : nullptr;
 }
 
 } // namespace
@@ -18,14 +23,6 @@ std::array<Vec2, 4> CornersOf(const Rect& rect) {
 Vec2 InterfaceSize() {
   const Vec2 pixels(ScreenSize());
   return {interfaceHeight * pixels.x / pixels.y, interfaceHeight};
-}
-
-void InterfaceRoot::Describe(Kind<InterfaceRoot>& kind) {
-  kind.Name("interface");
-}
-
-void InterfaceRoot::OnCreate() {
-  Object().SetLocalScale(Vec3(2 / interfaceHeight));
 }
 
 void InterfacePart::Describe(Kind<InterfacePart>& kind) {
@@ -63,7 +60,7 @@ Rect Widget::LocalRect() const {
 std::array<Vec3, 4> Widget::Corners() const {
   const Mat4 place = Object().Matrix();
   std::array<Vec3, 4> corners;
-  std::ranges::transform(CornersOf(LocalRect()), corners.begin(),
+  std::ranges::transform(LocalRect().Corners(), corners.begin(),
                          [&place](Vec2 corner) { return Vec3(place * Vec4(corner, 0, 1)); });
   return corners;
 }
@@ -73,7 +70,7 @@ Rect WidgetBounds(const SceneObject& top, bool hiddenToo) {
   const auto add = [&](const auto& self, const SceneObject& object, const Mat4& place) -> void {
     for (const Ref<Widget>& widget : object.GetAll<Widget>()) {
       if (!hiddenToo && !widget->Enabled()) continue;
-      for (const Vec2& corner : CornersOf(widget->LocalRect())) {
+      for (const Vec2& corner : widget->LocalRect().Corners()) {
         const Vec2 seen(place * Vec4(corner, 0, 1));
         low = glm::min(low, seen);
         high = glm::max(high, seen);
@@ -98,10 +95,23 @@ void Panel::Describe(Kind<Panel>& kind) {
   kind.Member("moved", &Panel::moved);
 }
 
+std::vector<Ref<Panel>> Panel::TopOnes() {
+  std::vector<Ref<Panel>> tops = LivePanels();
+  std::erase_if(tops,
+                [](const Ref<Panel>& panel) { return PanelAbove(*panel) || panel->Object().Leaving(); });
+  return tops;
+}
+
+void Panel::OnEnable() {
+  LivePanels().emplace_back(*this);
+}
+void Panel::OnDisable() {
+  std::erase(LivePanels(), Ref<Panel>(*this));
+}
+
 int Panel::Depth() const {
   if (depth != asAbove) return depth;
-  const Ref<SceneObject> parent = Object().Parent();
-  const Ref<Panel> above = parent ? parent->GetAbove<Panel>(true) : nullptr;
+  const Ref<Panel> above = PanelAbove(*this);
   return above ? above->Depth() : 0;
 }
 
@@ -131,4 +141,13 @@ Vec2 Panel::WayInto(const Rect& bounds) const {
   };
   return {way(bounds.x, bounds.Right(), region.x, region.Right()),
           way(bounds.y, bounds.Top(), region.y, region.Top())};
+}
+
+void InterfaceRoot::Describe(Kind<InterfaceRoot>& kind) {
+  kind.Extends<Panel>();
+  kind.Name("interface");
+}
+
+void InterfaceRoot::OnCreate() {
+  Object().SetLocalScale(Vec3(2 / interfaceHeight));
 }

@@ -11,14 +11,6 @@ class Canvas;
 inline constexpr float interfaceHeight = 720;
 Vec2 InterfaceSize();
 
-// Stands at the top of an interface and scales it so that its height is 2 units of the world, which is what
-// an interface camera sees.
-class InterfaceRoot : public Component {
- public:
-  static void Describe(Kind<InterfaceRoot>& kind);
-  void OnCreate() override;
-};
-
 // A widget or a panel: has a place in the order of drawing, and an alpha that counts for all below it.
 class InterfacePart : public Component {
  public:
@@ -76,10 +68,12 @@ class Widget : public InterfacePart {
 Rect WidgetBounds(const SceneObject& top, bool hiddenToo = false);
 
 // A layer of the interface: all widgets below it are drawn together. It may show only a part of them, its
-// region, which can be moved over them.
+// region, which can be moved over them. Widgets without a panel above them are not drawn.
 class Panel : public InterfacePart {
  public:
   static void Describe(Kind<Panel>& kind);
+  // Those that are shown and have no other panel above them.
+  static std::vector<Ref<Panel>> TopOnes();
 
   // Without a depth of its own, a panel has that of the panel above it, and lies on top of that.
   int Depth() const override;
@@ -99,6 +93,9 @@ class Panel : public InterfacePart {
   // How far these bounds would have to move to lie within the region, or to fill it where they are larger.
   Vec2 WayInto(const Rect& bounds) const;
 
+  void OnEnable() override;
+  void OnDisable() override;
+
   // Whenever the region has moved.
   Handlers<> moved;
 
@@ -107,4 +104,12 @@ class Panel : public InterfacePart {
   int depth = asAbove;
   float alpha = 1;
   Vec2 center{0}, size{0}, offset{0};
+};
+
+// The panel at the top of an interface. Scales it so that its height is 2 units of the world, which is what
+// an interface camera sees.
+class InterfaceRoot : public Panel {
+ public:
+  static void Describe(Kind<InterfaceRoot>& kind);
+  void OnCreate() override;
 };

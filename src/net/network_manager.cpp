@@ -1,20 +1,51 @@
 #include "net/network_manager.h"
 
-#include "engine/object.h"
+#include "core/event_manager.h"
+#include "core/persistent.h"
+#include "net/chat_packet_manager.h"
+#include "net/client_network.h"
+#include "ui/common_event.h"
 
 COMPONENT(NetworkManager);
 
 namespace {
 
-Ref<NetworkManager> instance;
+constexpr double pingInterval = 10;
+
+void TellPing(std::optional<std::chrono::milliseconds> time) {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, CommonEvent::NetStateSetting,
+                                               time ? static_cast<int>(time->count()) : -1);
+}
 
 } // namespace
 
-NetworkManager& NetworkManager::Instance() {
-  if (!instance) {
-    SceneObject& object = NewObject("NetworkManager");
-    object.SurviveSceneChanges();
-    instance = object.Add<NetworkManager>();
+NetworkManager& NetworkManager::instance() {
+  return Persistent<NetworkManager>("NetworkManager");
+}
+
+void NetworkManager::Describe(Kind<NetworkManager>& kind) {
+  kind.Member("UseNetwork", &NetworkManager::UseNetwork);
+}
+
+void NetworkManager::OnCreate() {
+  Object().GetOrAdd<Chat_PacketManager>();
+  StartRoutine(CheckPing());
+}
+
+void NetworkManager::SetWorldServer(std::string ip, int port) {
+  mobileWorldMapIP = std::move(ip);
+  worldMap_Lobby_Port = port;
+}
+
+void NetworkManager::SetLobbyServer(const SOCKADDR_INET& address) {
+  mainLobbySeverIP = address.GetIP();
+  mainLobbyServerPort = address.GetPort();
+  SetWorldServer(mainLobbySeverIP, mainLobbyServerPort);
+}
+
+Routine NetworkManager::CheckPing() {
+  while (true) {
+    co_await RealSeconds(pingInterval);
+    ClientNetwork::Instance().worldMap.MeasureRoundTrip(TellPing);
   }
-  return *instance;
 }

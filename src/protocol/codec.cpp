@@ -14,6 +14,12 @@ std::string_view UntilNul(std::string_view text) {
 
 } // namespace
 
+void Codec::RestOfRoom(const std::string& text, std::size_t units) {
+  const std::size_t used = ToUtf16(UntilNul(text)).size();
+  if (used > units) return Fail();
+  Skip((units - used) * 2);
+}
+
 std::span<const std::uint8_t> ByteReader::Take(std::size_t bytes) {
   if (Failed()) return {};
   if (position > message.size() || bytes > message.size() - position) {

@@ -12,10 +12,9 @@
 #include <type_traits>
 #include <vector>
 
-static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
+#include "protocol/server_mode.h"
 
-// The editions of the service. A few messages differ between them.
-enum class e_Server_Mode : std::int32_t { GLOBAL = 0, KW = 1 };
+static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
 
 class Codec;
 
@@ -74,6 +73,8 @@ class Codec {
 
   // Bytes that no field holds: read over, written as zeros.
   virtual void Skip(std::size_t bytes) = 0;
+  // What a text leaves free of the UTF-16 units that its message keeps for it. A longer text can't be sent.
+  void RestOfRoom(const std::string& text, std::size_t units);
 
   // Fields that travel as one zlib stream, the last thing in the message.
   virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;

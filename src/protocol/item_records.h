@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/enum_names.h"
 #include "protocol/codec.h"
 
@@ -114,3 +116,10 @@ struct CSPACKET_INVEN_EQUIP_ENCHANT_INFO {
   std::array<std::uint32_t, 4> resource_item_id{}; // 0 where a slot is empty
   void Layout(Codec& io) { io(item_DB_index, resource_item_id); }
 };
+
+// Fills a field of fixed length from a list: its first entries, 0 where it has fewer.
+template <class T, std::size_t N>
+void FillSlots(std::array<T, N>& slots, const std::vector<T>& list) {
+  slots = {};
+  std::copy_n(list.begin(), std::min(N, list.size()), slots.begin());
+}

@@ -6,6 +6,7 @@
 #include <typeindex>
 
 #include "protocol/adverts_and_coupons.h"
+#include "protocol/inventory.h"
 #include "protocol/shop_purchases.h"
 #include "protocol/token_wallet.h"
 
@@ -41,6 +42,10 @@ Lines Tell(const Request_Shop_Buy_Pre_Check& message) {
 Lines Tell(const Request_Shop_Mission_Complete& message) {
   return {Line("_protocol : ", NameOf(message.protocol), ", m_nPackageIdx_ : ", message.m_nPackageIdx,
                ", m_nMissionID_ : ", message.m_nMissionID)};
+}
+
+Lines Tell(const Receive_Inven_MegaPhone& message) {
+  return {Line(" protocol : ", NameOf(message.protocol)), Line(" itemID : ", message.nItemID)};
 }
 
 Lines Tell(const RequestAdWatch& message) {
@@ -142,6 +147,7 @@ MessageTrace TraceOf(const Packet& message) {
       Traced<Request_Shop_Buy_Billing>("Default"),
       Traced<Request_Shop_Buy_Pre_Check>("Default"),
       Traced<Request_Shop_Mission_Complete>("Default"),
+      Traced<Receive_Inven_MegaPhone>("KestrixSdk"),
       Traced<RequestAdWatch>("KestrixSdk"),
       Traced<RequestAdReward>("KestrixSdk"),
       Traced<ReceiveAdRewardList>("AdPopcornSdk"),

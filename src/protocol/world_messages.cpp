@@ -1,13 +1,17 @@
 #include "protocol/world_messages.h"
 
 #include "protocol/account.h"
+#include "protocol/account_storage.h"
 #include "protocol/adverts_and_coupons.h"
 #include "protocol/app_store_purchases.h"
 #include "protocol/arena.h"
 #include "protocol/auction.h"
 #include "protocol/buffs.h"
+#include "protocol/castles.h"
 #include "protocol/channels.h"
+#include "protocol/collections.h"
 #include "protocol/combat.h"
+#include "protocol/equipment_upgrade.h"
 #include "protocol/equipment_wearing.h"
 #include "protocol/events.h"
 #include "protocol/field_dungeons.h"
@@ -15,9 +19,18 @@
 #include "protocol/free_battle.h"
 #include "protocol/friends.h"
 #include "protocol/gacha_box.h"
+#include "protocol/guild_info.h"
+#include "protocol/guild_membership.h"
+#include "protocol/guild_raid.h"
+#include "protocol/guild_rankings.h"
+#include "protocol/guild_strength.h"
+#include "protocol/guild_war.h"
 #include "protocol/hero.h"
 #include "protocol/hero_load.h"
 #include "protocol/hero_look.h"
+#include "protocol/hostile_guilds.h"
+#include "protocol/inventory.h"
+#include "protocol/item_making.h"
 #include "protocol/mail.h"
 #include "protocol/moves.h"
 #include "protocol/party.h"
@@ -32,6 +45,7 @@
 #include "protocol/shop_purchases.h"
 #include "protocol/sign_in.h"
 #include "protocol/single_play.h"
+#include "protocol/skill_books.h"
 #include "protocol/skills.h"
 #include "protocol/story.h"
 #include "protocol/token_shop.h"
@@ -43,45 +57,59 @@
 const MessageTable& WorldMessages() {
   static const MessageTable messages = [] {
     MessageTable table;
-    AddSignInMessages(table);
-    AddSessionMessages(table);
     AddAccountMessages(table);
-    AddEquipmentWearingMessages(table);
+    AddAccountStorageMessages(table);
+    AddAdvertAndCouponMessages(table);
+    AddAppStorePurchaseMessages(table);
     AddArenaMessages(table);
+    AddAuctionMessages(table);
     AddBuffMessages(table);
+    AddCastleMessages(table);
+    AddChannelMessages(table);
+    AddCollectionMessages(table);
     AddCombatMessages(table);
+    AddEquipmentUpgradeMessages(table);
+    AddEquipmentWearingMessages(table);
     AddEventMessages(table);
     AddFieldDungeonMessages(table);
     AddFieldObjectMessages(table);
     AddFreeBattleMessages(table);
-    AddHeroMessages(table);
+    AddFriendMessages(table);
+    AddGachaBoxMessages(table);
+    AddGuildInfoMessages(table);
+    AddGuildMembershipMessages(table);
+    AddGuildRaidMessages(table);
+    AddGuildRankingMessages(table);
+    AddGuildStrengthMessages(table);
+    AddGuildWarMessages(table);
     AddHeroLoadMessages(table);
     AddHeroLookMessages(table);
+    AddHeroMessages(table);
+    AddHostileGuildMessages(table);
+    AddInventoryMessages(table);
+    AddItemMakingMessages(table);
+    AddMailMessages(table);
     AddMoveMessages(table);
+    AddPartyMessages(table);
+    AddPlayerKillMessages(table);
     AddQuestMessages(table);
+    AddRankingMessages(table);
+    AddRivalMessages(table);
     AddRouletteMessages(table);
     AddSealedMemoryMessages(table);
+    AddSessionMessages(table);
+    AddShopCatalogueMessages(table);
+    AddShopPurchaseMessages(table);
+    AddSignInMessages(table);
     AddSinglePlayMessages(table);
+    AddSkillBookMessages(table);
     AddSkillMessages(table);
     AddStoryMessages(table);
+    AddTokenShopMessages(table);
+    AddTokenWalletMessages(table);
     AddTravelMessages(table);
     AddTrialTowerMessages(table);
     AddWeeklyTrialMessages(table);
-    AddShopCatalogueMessages(table);
-    AddShopPurchaseMessages(table);
-    AddAppStorePurchaseMessages(table);
-    AddTokenShopMessages(table);
-    AddTokenWalletMessages(table);
-    AddGachaBoxMessages(table);
-    AddAdvertAndCouponMessages(table);
-    AddPartyMessages(table);
-    AddFriendMessages(table);
-    AddMailMessages(table);
-    AddChannelMessages(table);
-    AddRankingMessages(table);
-    AddRivalMessages(table);
-    AddAuctionMessages(table);
-    AddPlayerKillMessages(table);
     return table;
   }();
   return messages;

@@ -38,7 +38,7 @@ namespace {
 
 // Hard-core worlds have tables of their own.
 std::string Folder(std::string_view name) {
-  const bool hardCore = NetworkManager::Instance().worldType == NetworkManager::WorldType::HardCore;
+  const bool hardCore = NetworkManager::instance().worldType == NetworkManager::WorldType::HardCore;
   return fmt::format("Data/Table/GameData/{}{}/", hardCore ? "_Hardcore_" : "", name);
 }
 

@@ -1,11 +1,36 @@
 #pragma once
+#include <cstdint>
+
 #include "engine/component.h"
+
+template <class T>
+class Kind;
+
+enum class EXIT_POPUP_TYPE : std::int32_t {
+  EXIT,
+  RECONNECT,
+  RECONECT_FAIL,
+  CHECK_VERSION,
+  UNDER_CHECKING_EXIT,
+  NONE
+};
 
 // The hub of all windows.
 class SupportManager : public Component {
  public:
   static inline Ref<SupportManager> instance;
 
+  static void Describe(Kind<SupportManager>&) {}
+  void OnCreate() override { instance = *this; }
+
   void GoToLogin() {}
   void ReloadManagers() {}
+  void ResetIsSupport() { IsReconnectFail = false; }
+  void OpenExitPopup(EXIT_POPUP_TYPE type) { exitPopup = type; }
+  // A friend request was answered.
+  void ApplySuccess(bool /*success*/) {}
+
+  bool IsReconnectFail = false;
+  bool LoginTutorialStartCheck = false; // a hero has just been created
+  EXIT_POPUP_TYPE exitPopup = EXIT_POPUP_TYPE::NONE;
 };

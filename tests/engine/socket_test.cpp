@@ -129,12 +129,17 @@ TEST(Socket, ClosesFromAnySideAtAnyTime) {
 
 TEST(Socket, MeasuresTheRoundTrip) {
   const Echo echo;
+  Socket socket;
   std::vector<std::optional<std::chrono::milliseconds>> answers;
-  MeasureRoundTrip("127.0.0.1", echo.Port(), [&](auto time) { answers.push_back(time); });
-  ASSERT_TRUE(WaitUntil([&] { return answers.size() == 1; }));
-  MeasureRoundTrip("no.such.host.invalid", echo.Port(), [&](auto time) { answers.push_back(time); });
-  ASSERT_TRUE(WaitUntil([&] { return answers.size() == 2; }));
-  ASSERT_TRUE(answers[0]);
-  EXPECT_LT(*answers[0], std::chrono::seconds(1));
-  EXPECT_EQ(answers[1], std::nullopt);
+  const auto measure = [&] {
+    socket.MeasureRoundTrip([&](auto time) { answers.push_back(time); });
+    return WaitUntil([&, before = answers.size()] { return answers.size() > before; });
+  };
+  ASSERT_TRUE(measure());
+  socket.Connect("127.0.0.1", echo.Port(), {});
+  ASSERT_TRUE(WaitUntil([&] { return socket.Connected(); }));
+  ASSERT_TRUE(measure());
+  EXPECT_EQ(answers[0], std::nullopt);
+  ASSERT_TRUE(answers[1]);
+  EXPECT_LT(*answers[1], std::chrono::seconds(1));
 }

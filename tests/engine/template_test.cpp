@@ -80,6 +80,7 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
        "Not/There"},
       {"<template><fields/><object at='Good'/></template>", "finds nothing at Cards/Card1"},
       {"<template><object at='Good'/>\n<object at='B", "test.template:2: "},
+      {"<template>\n<object at='A'>\n<object at='Good'/>\n</template>", "test.template:4: "},
       {"<template><include template='Gone'/><object at='Good'/></template>", "there is no template Gone"},
   };
   for (const auto& [xml, line] : cases) {

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/camera.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
+#include "engine/store.h"
 #include "engine/template.h"
+#include "engine/touch_area.h"
 
 namespace {
 
@@ -18,6 +21,8 @@ std::vector<std::unique_ptr<SceneObject>>& Templates() {
 HeadlessGame::HeadlessGame() {
   Time() = {};
   SeedRandom(1);
+  SetScreenSize({1280, 720});
+  Store() = {};
   SetAssetFolders({ASSETS});
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
@@ -26,6 +31,8 @@ HeadlessGame::~HeadlessGame() {
   Lifecycle::EndAll();
   Templates().clear();
   ForgetAssets();
+  ForgetInput();
+  LockTouches(false);
   SetLogSink(outer);
 }
 
@@ -40,6 +47,59 @@ void HeadlessGame::Wait(double seconds) {
 Ref<SceneObject> HeadlessGame::Template(std::string_view xml) {
   Templates().push_back(TemplateReader(xml, "test.template").Finish());
   return *Templates().back();
+}
+
+Ref<SceneObject> HeadlessGame::Interface(std::string_view elements) {
+  constexpr std::string_view around =
+      R"(<template layer="UI"><interface/><interfaceCamera at="Camera"/>{}</template>)";
+  const Ref<SceneObject> shown = Template(fmt::format(around, elements))->Copy();
+  shown->name = "UI";
+  return shown;
+}
+
+void HeadlessGame::Press(std::string_view path, int finger) {
+  const Ref<SceneObject> object = FindObject(path);
+  if (!object) {
+    ADD_FAILURE() << "nothing is shown at " << path;
+    return;
+  }
+  const Ref<TouchArea> area = object->GetBelow<TouchArea>();
+  const Vec2 pixel = area ? area->OnScreen() : Vec2(0);
+  const Ref<TouchArea> front = TouchArea::At(pixel);
+  EXPECT_TRUE(area && area == front) << path
+                                     << (front ? " lies below " + front->Object().Path() : " takes no touch");
+  PostInput(TouchEvent{finger, TouchPhase::Began, pixel});
+  Frame();
+}
+
+void HeadlessGame::Move(Vec2 units, int finger) {
+  const auto touch = std::ranges::find(Touches(), finger, &Touch::number);
+  ASSERT_NE(touch, Touches().end());
+  PostInput(TouchEvent{finger, TouchPhase::Moved, touch->position + units});
+  Frame();
+}
+
+void HeadlessGame::Release(int finger) {
+  const auto touch = std::ranges::find(Touches(), finger, &Touch::number);
+  ASSERT_NE(touch, Touches().end());
+  PostInput(TouchEvent{finger, TouchPhase::Ended, touch->position});
+  Frame();
+}
+
+void HeadlessGame::Tap(std::string_view path) {
+  Press(path);
+  Release();
+}
+
+void HeadlessGame::Type(std::string_view text) {
+  PostInput(TextEvent{std::string(text)});
+  Frame();
+}
+
+void HeadlessGame::Strike(Key key) {
+  PostInput(KeyEvent{key, true});
+  PostInput(KeyEvent{key, false});
+  Frame();
 }
 
 bool HeadlessGame::Logged(std::string_view part) const {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/input.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 
@@ -21,6 +22,19 @@ class HeadlessGame : public testing::Test {
 
   // A template read from its text; none of its faults are fatal.
   static Ref<SceneObject> Template(std::string_view xml);
+
+  // An interface with a camera of its own and these elements in it, shown in the scene.
+  static Ref<SceneObject> Interface(std::string_view elements);
+
+  // Fingers on the screen, over the middle of an object that is given by its path in the scene. A frame
+  // passes after each. What lies over the object, or nothing that takes touches, fails the test.
+  static void Tap(std::string_view path);
+  static void Press(std::string_view path, int finger = 0);
+  static void Move(Vec2 units, int finger = 0);
+  static void Release(int finger = 0);
+  // For the input field that was tapped last.
+  static void Type(std::string_view text);
+  static void Strike(Key key);
 
   bool Logged(std::string_view part) const;
 

@@ -1,0 +1,6 @@
+#include "engine/material.h"
+
+Material& SharedMaterial() {
+  static Material shared;
+  return shared;
+}

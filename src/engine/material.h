@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+
+#include "engine/math.h"
+#include "engine/texture.h"
+
+struct MaterialTexture {
+  TexturePtr texture;
+  Vec2 tiling{1, 1};
+  Vec2 offset{0, 0};
+};
+
+// The values that one renderer draws with, by name. A name that is absent is one that the material lacks:
+// code asks before it sets.
+struct Material {
+  template <class T>
+  using Values = std::map<std::string, T, std::less<>>;
+
+  std::string shader;
+  Values<Color> colors;
+  Values<float> numbers;
+  Values<Vec4> vectors;
+  Values<MaterialTexture> textures;
+  std::set<std::string, std::less<>> keywords; // those that are switched on
+};
+
+// Values that all materials share.
+Material& SharedMaterial();

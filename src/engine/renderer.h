@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/bitmap.h"
+#include "engine/canvas_painter.h"
+#include "engine/scene_painter.h"
+
+// Draws into the window whose OpenGL is current: Begin, what is to be seen from back to front, Finish.
+class Renderer {
+ public:
+  Renderer();
+  void Begin(glm::ivec2 size);
+  void Draw(const SceneView& view) { scenes.Draw(view, textures, pixels); }
+  void Draw(const Canvas& canvas) { canvases.Draw(canvas, textures, pixels); }
+  void Finish();
+  // The picture that was finished last.
+  Bitmap Frame() const;
+
+ private:
+  void Resize(glm::ivec2 size);
+
+  glm::ivec2 pixels{0, 0};
+  GpuTextures textures;
+  ScenePainter scenes;
+  CanvasPainter canvases;
+  // Drawn with several samples a pixel, for clean edges, and then brought down to one.
+  GpuName samples, samplesColor, samplesDepth, finished, finishedColor;
+};

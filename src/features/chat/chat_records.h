@@ -1,0 +1,19 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// A line of the chat.
+struct ChatMessage {
+  std::string m_message;
+  std::int32_t m_randomBossRegionId = 0;
+  std::string m_monsterthumbnail_path;
+};
+
+// Somebody to chat with.
+struct ChatUserInfoData {
+  std::string user_nick;
+  bool isGuild_member = false;
+  std::int32_t grade_in_guild = 0;
+  std::string guild_mark;
+  std::string guild_name;
+};

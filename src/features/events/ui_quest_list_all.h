@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+// Missions and achievements.
+class UI_QuestListAll : public Component {
+ public:
+  static inline Ref<UI_QuestListAll> instance;
+
+  bool waitResponse_Server = false; // for the result of a claim
+};

@@ -1,0 +1,71 @@
+#include "net/chat_packet_manager.h"
+
+#include "core/common_method.h"
+#include "core/log_mgr.h"
+#include "engine/object.h"
+#include "features/chat/ui_chatting.h"
+#include "net/client_network.h"
+#include "net/enciphered_frame.h"
+#include "net/net_util.h"
+#include "net/network_manager.h"
+#include "net/packet_encoder.h"
+#include "protocol/chat.h"
+
+COMPONENT(Chat_PacketManager);
+
+namespace {
+
+constexpr double rejoinInterval = 5;
+
+WorldMapConnector& Server() {
+  return ClientNetwork::Instance().chat;
+}
+
+} // namespace
+
+void Chat_PacketManager::ChatJoin() {
+  const NetworkManager& network = NetworkManager::instance();
+  Server().Join(network.mobileChatIP, network.chatPort);
+}
+
+void Chat_PacketManager::SendPacket(ChatRequestPacket& request) {
+  if (!Server().IsConnect()) {
+    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"));
+    return;
+  }
+  if (auto bytes = Packet_Encoder::GetBytes(request)) Server().Send(std::move(*bytes));
+}
+
+void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
+  if (Server().isReconnect && UI_Chatting::instance) UI_Chatting::instance->ClearList();
+  const SessionEntity& session = NetworkManager::instance().session_entity;
+  if (session.tokenId == 0) {
+    CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
+    return;
+  }
+  CHAT::Request_AccountCheckIn request(checkin);
+  request.accountID = session.accountIdx;
+  request.tokenID = session.tokenId;
+  request.reconnect = std::exchange(Server().isReconnect, false);
+  const auto bytes = Packet_Encoder::GetBytes(request);
+  auto frame = EncipherFrame(NetUtil::publicKey, *bytes);
+  if (!frame)
+    return LogMgr::LogError(LogEnum::Default, "No chat: its server's public key is missing or no key");
+  Server().Send(std::move(*frame));
+}
+
+void Chat_PacketManager::SetPacket(const std::shared_ptr<ChatReceivePacket>& packet) {
+  const ChatPacketProcess handler = chatPacketProcess; // it may install another one while it runs
+  if (handler) handler(packet);
+}
+
+void Chat_PacketManager::OnDisconnected(std::string_view reason) {
+  LogMgr::LogWarning(LogEnum::Default, "The chat connection has ended: {}", reason);
+  rejoining.Stop();
+  rejoining = StartRoutine(Rejoin());
+}
+
+Routine Chat_PacketManager::Rejoin() {
+  co_await RealSeconds(rejoinInterval);
+  if (Server().isDisconnected) Server().Rejoin();
+}

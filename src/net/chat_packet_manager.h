@@ -1,0 +1,38 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/component.h"
+#include "protocol/chat_packet.h"
+
+template <class T>
+class Kind;
+
+// The chat connection as the client uses it.
+class Chat_PacketManager : public Component {
+ public:
+  using ChatPacketProcess = std::function<void(const std::shared_ptr<ChatReceivePacket>&)>;
+
+  static inline Ref<Chat_PacketManager> instance;
+
+  static void Describe(Kind<Chat_PacketManager>&) {}
+  void OnCreate() override { instance = *this; }
+
+  // Goes to the chat server that the world has named.
+  void ChatJoin();
+  // While there is no connection, it says so and drops the request.
+  void SendPacket(ChatRequestPacket& request);
+  void SendPacket(ChatRequestPacket&& request) { SendPacket(request); }
+  void SendAccountCheckinRequest(Chat_CM_Protocol checkin);
+
+  void SetPacketProcess(ChatPacketProcess handler) { chatPacketProcess = std::move(handler); }
+  void SetPacket(const std::shared_ptr<ChatReceivePacket>& packet);
+  void OnDisconnected(std::string_view reason);
+
+ private:
+  Routine Rejoin();
+
+  ChatPacketProcess chatPacketProcess;
+  RoutineHandle rejoining;
+};

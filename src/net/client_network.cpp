@@ -1,0 +1,55 @@
+#include "net/client_network.h"
+
+#include "core/persistent.h"
+#include "engine/handlers.h"
+#include "entry/entry_manager.h"
+#include "net/chat_packet_manager.h"
+#include "net/packet_encoder.h"
+#include "net/world_map_packet_manager.h"
+
+COMPONENT(ClientNetwork);
+
+namespace {
+
+template <class Manager, class Reply>
+void HandOn(WorldMapConnector& connector, Reply (*read)(std::span<const std::uint8_t>)) {
+  for (const auto& message : connector.TakeMessages()) {
+    // A message whose handling fails takes none of the others with it.
+    RunGuarded("a server's message", [&] {
+      const auto reply = read(message);
+      if (reply && Manager::instance) Manager::instance->SetPacket(reply);
+    });
+  }
+  const auto reason = connector.TakeEnd();
+  if (reason && Manager::instance) Manager::instance->OnDisconnected(*reason);
+}
+
+} // namespace
+
+ClientNetwork& ClientNetwork::Instance() {
+  return Persistent<ClientNetwork>("ClientNetwork");
+}
+
+void ClientNetwork::Describe(Kind<ClientNetwork>& kind) {
+  kind.Order(-1000); // what the servers say is known before anyone else has their turn
+}
+
+void ClientNetwork::OnFrame() {
+  HandOn<WorldMap_PacketManager>(worldMap, Packet_Encoder::GetPackets);
+  HandOn<Chat_PacketManager>(chat, Packet_Encoder::GetChatPackets);
+}
+
+void ClientNetwork::OnQuit() {
+  worldMap.Disconnect();
+  chat.Disconnect();
+}
+
+void ClientNetwork::ResetReconnect() {
+  worldMap.isDisconnected = worldMap.isReconnect = false;
+  chat.isDisconnected = chat.isReconnect = false;
+}
+
+void ClientNetwork::OnLoginSuccessToQuickSDK(QuickSDKUser user) {
+  userInfoForQuickSDK = std::move(user);
+  EntryManager::TCP_Net_Setting();
+}

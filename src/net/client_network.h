@@ -1,0 +1,40 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/component.h"
+#include "entry/quick_sdk_user.h"
+#include "net/world_map_connector.h"
+
+template <class T>
+class Kind;
+
+// The connections to the game server and the chat server. Once a frame it hands on what has come over them.
+class ClientNetwork : public Component {
+ public:
+  // Made on first use; it lives until the program ends.
+  static ClientNetwork& Instance();
+  static void Describe(Kind<ClientNetwork>& kind);
+
+  void OnFrame() override;
+  void OnQuit() override;
+
+  void WorldMap_Join(const std::string& ip, int port) { worldMap.Join(ip, port); }
+  void WorldMap_Disconnect() { worldMap.Disconnect(); }
+  bool WorldMap_IsConnect() const { return worldMap.IsConnect(); }
+  bool Chat_IsConnect() const { return chat.IsConnect(); }
+  // Forgets that connections were lost.
+  void ResetReconnect();
+
+  // The channel's sign-in has worked: connects to the game's sign-in server.
+  void OnLoginSuccessToQuickSDK(QuickSDKUser user);
+
+  WorldMapConnector worldMap;
+  WorldMapConnector chat;
+
+  QuickSDKUser userInfoForQuickSDK;
+  std::string TokenID; // of the sign-in
+  std::string m_url;
+  bool referralInputAvailable = false;
+  std::uint64_t referralCode = 0;
+};

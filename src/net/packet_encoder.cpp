@@ -1,0 +1,62 @@
+#include "net/packet_encoder.h"
+
+#include "core/log_mgr.h"
+#include "protocol/chat_messages.h"
+#include "protocol/message_trace.h"
+#include "protocol/world_messages.h"
+
+namespace {
+
+void Trace(const Packet& packet) {
+  const auto [group, lines] = TraceOf(packet);
+  for (const std::string& line : lines)
+    LogMgr::Log(ValueOf<LogEnum>(group).value_or(LogEnum::Default), "{}", line);
+}
+
+template <class Table>
+auto Read(const Table& table, std::span<const std::uint8_t> message) {
+  PACKETHEADER header;
+  ByteReader reader(message);
+  header.Layout(reader);
+  auto reply = table.MakeReply(header.m_message);
+  if (!reply) {
+    LogMgr::LogError(LogEnum::Default, "Dropped a message of the unknown kind {}", header.m_message);
+  } else if (!Decode(*reply, message)) {
+    LogMgr::LogError(LogEnum::Default, "Dropped a {} of {} bytes, too short for what it should hold",
+                     NameOf(reply->protocol), message.size());
+    reply.reset();
+  } else {
+    Trace(*reply);
+  }
+  return reply;
+}
+
+template <class Request>
+auto Write(Request& request) {
+  auto bytes = Encode(request);
+  if (bytes) {
+    LogMgr::Log(LogEnum::SendReceive, "Send {}", NameOf(request.protocol));
+    Trace(request);
+  } else {
+    LogMgr::LogError(LogEnum::Default, "A {} can't hold what it was given", NameOf(request.protocol));
+  }
+  return bytes;
+}
+
+} // namespace
+
+std::shared_ptr<ReceivePacket> Packet_Encoder::GetPackets(std::span<const std::uint8_t> message) {
+  return Read(WorldMessages(), message);
+}
+
+std::shared_ptr<ChatReceivePacket> Packet_Encoder::GetChatPackets(std::span<const std::uint8_t> message) {
+  return Read(ChatMessages(), message);
+}
+
+std::optional<std::vector<std::uint8_t>> Packet_Encoder::GetBytes(RequestPacket& request) {
+  return Write(request);
+}
+
+std::optional<std::vector<std::uint8_t>> Packet_Encoder::GetBytes(ChatRequestPacket& request) {
+  return Write(request);
+}

@@ -1,0 +1,211 @@
+#include "net/packet_error_message.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/common_method.h"
+#include "core/event_manager.h"
+#include "core/log_mgr.h"
+#include "features/events/ui_quest_list_all.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/shop/ui_world_map_inventory.h"
+#include "net/client_network.h"
+#include "protocol/chat.h"
+#include "protocol/session.h"
+#include "ui/common_event.h"
+#include "ui/support_manager.h"
+#include "world/ui_world_die.h"
+#include "world/ui_world_map.h"
+#include "world/ui_world_map_channel.h"
+#include "world/world_map_field_manager.h"
+
+namespace {
+
+using enum E_ERR_PACKET;
+using enum eEventMainKey;
+
+std::string TextOf(E_ERR_PACKET error) {
+  return CommonMethod::GetLocalTextPacketError(static_cast<std::int32_t>(error));
+}
+
+void ShowTooltip(E_ERR_PACKET error) {
+  const std::string text = TextOf(error);
+  if (!text.empty()) CommonMethod::CreateEventOpenTooltip(text);
+}
+
+auto Event(eEventMainKey main, EventSubKey sub) {
+  return [main, sub] { EventManager::instance().CreateEventRegister(main, sub); };
+}
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field ? field->GetLocalPlayerController() : nullptr;
+}
+
+Ref<UI_DungeonSignBoard> SignBoard() {
+  const auto windows = UI_WorldMap::instance;
+  return windows ? windows->GetDungeonSignBoard() : nullptr;
+}
+
+void AllowNextClaim() {
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->waitResponse_Server = false;
+}
+
+void ResetQuickSlots() {
+  if (const auto hero = FieldHero()) hero->ResetQuickSlotPacket();
+}
+
+void ResetGacha() {
+  if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->InitializeSend();
+}
+
+// The hero still lies there: the choice comes back.
+void TakeBackRevival() {
+  const auto hero = FieldHero();
+  if (!hero || WorldMap_FieldManager::instance->IsDungeon) return;
+  hero->AddCashRevivalCount(-1);
+  if (UI_WorldDie::instance)
+    UI_WorldDie::instance->Activate(hero->objectID, WorldMap_UI_DIE_STATE::DEFAULT, false);
+}
+
+void CloseDecidedBoard() {
+  if (const auto board = SignBoard(); board && board->isDecide) board->CloseBoard();
+}
+
+void CloseBoard() {
+  if (const auto board = SignBoard()) board->CloseBoard();
+}
+
+void DecideAnew() {
+  if (const auto board = SignBoard()) board->ResetAccept();
+}
+
+void StayAfterRefusedMove() {
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
+}
+
+void ShowFriendAskedBefore() {
+  if (SupportManager::instance) SupportManager::instance->ApplySuccess(false);
+}
+
+void ShowFullChannel() {
+  if (UI_WorldMap_Channel::instance) UI_WorldMap_Channel::instance->Channel_Full_Popup();
+}
+
+struct Special {
+  E_ERR_PACKET first;
+  E_ERR_PACKET last;
+  std::function<void()> act;
+  bool tooltip = true;
+};
+
+// The errors that do more than show their text.
+const std::vector<Special>& Specials() {
+  constexpr int shopVersionChanged = 19; // of the store's events
+  constexpr int guildNotExist = 91; // of the guild's
+  static const std::vector<Special> specials = {
+      {E_ERR_PACKET{9001}, E_ERR_PACKET{9001}, AllowNextClaim},
+      {E_ERR_PACKET{9409}, E_ERR_PACKET{9417}, ResetQuickSlots},
+      {ERR_ITEM_GACHA_WRONG_OPEN_TYPE, ERR_ITEM_GACHA_INVALID_REWARDDATA, ResetGacha},
+      {ERR_AUCTION_UNREGISTER_SOLD, ERR_AUCTION_UNREGISTER_SOLD,
+       Event(EMK_MARKET, CommonEvent::MarketSellListReset)},
+      {ERR_HERO_RESURRECTION_NOTENOUGHCRYSTAL, ERR_HERO_RESURRECTION_NOTENOUGHCRYSTAL, TakeBackRevival},
+      {E_ERR_PACKET{11203}, E_ERR_PACKET{11203},
+       Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)},
+      {ERR_PORTAL_NOTINTONESERVER, ERR_PORTAL_NOTINTONESERVER, CloseDecidedBoard},
+      {ERR_PORTAL_NOTOPENRAID, ERR_PORTAL_NOTOPENRAID, CloseBoard, false},
+      {ERR_PORTAL_PARTY_MEMBERINRAID, ERR_PORTAL_PARTY_MEMBERINRAID, DecideAnew},
+      {ERR_QUEST_DIRECTMOVE_EXCEPTION1, ERR_QUEST_DIRECTMOVE_INVALIDPORTALID, StayAfterRefusedMove},
+      {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, ShowFriendAskedBefore},
+      {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, shopVersionChanged)},
+      {ERR_ITEM_MAKE_NOT_FOUND_TABLE_DATA, ERR_ITEM_MAKE_FAIL_REWARD_ITEM,
+       Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
+      {ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE, ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE,
+       Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
+      {ERR_LOBBY_CHANNEL_IS_FULL, ERR_LOBBY_CHANNEL_IS_FULL, ShowFullChannel, false},
+      {ERR_GUILD_NOT_EXIST, ERR_GUILD_NOT_EXIST, Event(EMK_GUILD, guildNotExist)},
+  };
+  return specials;
+}
+
+void Log(std::uint32_t request, int error) {
+  LogMgr::LogWarning(LogEnum::Default, "Error Code = {0}, Error Type = {1}, Error ID = {2}", error,
+                     NameOf(E_ERR_PACKET{error}), NameOf(WorldMap_CM_Protocol{request}));
+}
+
+// The world map shows a castle's windows once its warp has been asked for.
+void CastleOccupationInit(std::uint32_t request) {
+  if (WorldMap_CM_Protocol{request} == WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP &&
+      UI_WorldMap::instance)
+    UI_WorldMap::instance->SetCastleOccupation(false);
+}
+
+void Refuse(std::uint32_t request, int error) {
+  Log(request, error);
+  CastleOccupationInit(request);
+  Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
+}
+
+} // namespace
+
+std::function<void(E_ERR_PACKET)> Packet_ErrorMessage::GetErrorMessageFunction(E_ERR_PACKET error) {
+  const auto special = std::ranges::find_if(
+      Specials(), [error](const Special& row) { return row.first <= error && error <= row.last; });
+  if (special == Specials().end()) return ShowTooltip;
+  return [&special = *special](E_ERR_PACKET refused) {
+    if (special.tooltip) ShowTooltip(refused);
+    special.act();
+  };
+}
+
+void Packet_ErrorMessage::Receive_Error(E_ERR_PACKET error) {
+  GetErrorMessageFunction(error)(error);
+}
+
+void Packet_ErrorMessage::Receive_Error(const struct ::Receive_Error& error) {
+  Refuse(error.packetID, error.errorCode);
+}
+
+void Packet_ErrorMessage::Receive_Error(const struct ::Receive_Error2& error) {
+  Refuse(error.packetID, error.errorCode);
+}
+
+void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error) {
+  const E_ERR_PACKET code{error.errorCode};
+  LogMgr::LogWarning(LogEnum::Default, "CHAT Error Code = {0}, CHAT Error Type = {1}, CHAT Error ID = {2}",
+                     error.errorCode, NameOf(code), error.packetID);
+  Receive_Error(code);
+}
+
+void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
+  Log(error.packetID, error.errorCode);
+  CastleOccupationInit(error.packetID);
+  const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
+  switch (error.errorType) {
+    case 0:
+      return CommonMethod::CreateEventOpenTooltip(text);
+    case 10:
+      return CommonMethod::CreateEventOpenSystemNotice(text);
+    case 20:
+      return CommonMethod::CreateEventOpenPopup_OneBtn(text, {}, {});
+    case 21:
+    case 22:
+      return CommonMethod::CreateEventOpenPopup_TwoBtn(text, {}, {});
+  }
+}
+
+void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
+  static const std::map<int, std::string_view> texts = {{10, "IDS_Disconnect_OtherDevice"},
+                                                        {20, "IDS_Disconnect_ByOperator"},
+                                                        {30, "IDS_Disconnect_Maintenance"},
+                                                        {40, "IDS_Disconnect_Idle"}};
+  LogMgr::LogWarning(LogEnum::Default, "The server ends the connection for reason {}", reason);
+  const auto text = texts.find(reason);
+  if (text == texts.end()) return;
+  // Closed by us, so that nobody offers to reconnect.
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  const auto goToTitle = [] {
+    if (SupportManager::instance) SupportManager::instance->GoToLogin();
+  };
+  CommonMethod::CreateEventOpenPopup_OneBtn(CommonMethod::GetLocalText(text->second), goToTitle, goToTitle);
+}

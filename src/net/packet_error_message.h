@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "net/err_packet.h"
+
+struct Receive_Error;
+struct Receive_Error2;
+struct Receive_Error3;
+namespace CHAT {
+struct Receive_Error;
+}
+
+// Tells the player what the server refuses, and why it ends the connection.
+class Packet_ErrorMessage {
+ public:
+  static void Receive_Error(const struct ::Receive_Error& error);
+  static void Receive_Error(const struct ::Receive_Error2& error);
+  static void Receive_Error(const struct CHAT::Receive_Error& error);
+  static void Receive_Error(E_ERR_PACKET error);
+  static void ReceiveError3(const struct ::Receive_Error3& error);
+  static void Disconnect_Error(std::uint8_t reason);
+
+  // What is to happen at an error: most of them show their text.
+  static std::function<void(E_ERR_PACKET)> GetErrorMessageFunction(E_ERR_PACKET error);
+};

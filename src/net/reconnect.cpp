@@ -1,0 +1,124 @@
+// What the packet manager does when the game server is gone.
+#include "core/common_method.h"
+#include "core/log_mgr.h"
+#include "engine/game_time.h"
+#include "engine/object.h"
+#include "net/client_network.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/user_info.h"
+#include "protocol/session.h"
+#include "ui/support_manager.h"
+#include "world/ui_joystick.h"
+#include "world/ui_world_map.h"
+
+namespace {
+
+constexpr int mostTries = 3;
+constexpr double secondsBetweenTries = 2;
+constexpr double secondsForFirstAnswer = 1;
+
+WorldMapConnector& Server() {
+  return ClientNetwork::Instance().worldMap;
+}
+
+void OpenExitPopup(EXIT_POPUP_TYPE type) {
+  if (SupportManager::instance) SupportManager::instance->OpenExitPopup(type);
+}
+
+// What covers a scene that loads would cover the notice too.
+void ShowScene() {
+  if (UI_Joystick::instance && UI_Joystick::instance->GetActiveSelf_joystickBG())
+    UI_Joystick::instance->SetVisible_BG(false);
+  if (UI_WorldMap::instance && UI_WorldMap::instance->GetActiveSelf_GlobalUIBG())
+    UI_WorldMap::instance->SetVisible_BG(false);
+}
+
+} // namespace
+
+void WorldMap_PacketManager::StartKeepAlive() {
+  StopKeepAlive();
+  keepAlive = StartRoutine(CheckKeepAlive());
+}
+
+Routine WorldMap_PacketManager::CheckKeepAlive() {
+  while (true) {
+    co_await Until([this] {
+      return Server().IsConnect() && !reconnecting.Running() &&
+             Time().unscaledTime - keepAliveTime > maxKeepAliveTime;
+    });
+    LogMgr::LogWarning(LogEnum::KeepAliveCheck, "KeepAliveCheck : the server has been silent for {} seconds",
+                       maxKeepAliveTime);
+    Reconnect();
+  }
+}
+
+void WorldMap_PacketManager::OnDisconnected(std::string_view reason) {
+  LogMgr::LogWarning(LogEnum::Default, "The game connection has ended: {}", reason);
+  if (sendCheckout || reconnecting.Running() || applicationReload.Running()) return;
+  Reconnect();
+}
+
+void WorldMap_PacketManager::Reconnect() {
+  if (isReconnectPopup) return;
+  isReconnectPopup = true;
+  Server().Disconnect();
+  OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT);
+}
+
+void WorldMap_PacketManager::DefaultReconnect() {
+  isReconnectPopup = false;
+  CommonMethod::CreateEventOpenTooltip_Manual(CommonMethod::GetLocalText("IDS_System_Chat_Notice_003"));
+  reconnecting.Stop();
+  reconnecting = StartRoutine(TryToReconnect());
+}
+
+Routine WorldMap_PacketManager::TryToReconnect() {
+  ShowScene();
+  for (int tries = 0; tries < mostTries && !Server().IsConnect(); ++tries) {
+    if (tries > 0) co_await RealSeconds(secondsBetweenTries);
+    Server().Rejoin();
+    co_await Until([] { return Server().IsConnect() || Server().isDisconnected; });
+  }
+  CommonMethod::CreateEventCloseTooltip_Manual();
+  keepAliveTime = Time().unscaledTime;
+  if (!Server().IsConnect()) OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
+}
+
+void WorldMap_PacketManager::OnPause(bool paused) {
+  applicationReload.Stop();
+  if (!paused) applicationReload = StartRoutine(ApplicationReload());
+}
+
+// A connection that died meanwhile shows it at the first message that is sent.
+Routine WorldMap_PacketManager::ApplicationReload() {
+  SendPacket(Request_KeepAlive(WorldMap_CM_Protocol::CM_SYS_KEEPALIVE));
+  co_await RealSeconds(secondsForFirstAnswer);
+  keepAliveTime = Time().unscaledTime;
+  if (Server().isDisconnected && !sendCheckout) DefaultReconnect();
+}
+
+void WorldMap_PacketManager::StopApplicationReload() {
+  applicationReload.Stop();
+}
+
+void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect) {
+  if (!success) return GoToLogin();
+  Server().isReconnect = isReconnect;
+}
+
+void WorldMap_PacketManager::GoTitle() {
+  StopKeepAlive();
+  OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
+}
+
+void WorldMap_PacketManager::GoToLogin() {
+  isReconnectPopup = false;
+  UserInfo::instance().SetCurrentQuestID(-1);
+  CommonMethod::LoadLevel("Login", true);
+  StopAllRoutines();
+  CommonMethod::CreateEventCloseTooltip_Manual();
+  Server().Disconnect();
+  instance = {};
+  Remove();
+}

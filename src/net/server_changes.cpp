@@ -1,0 +1,113 @@
+// How the packet manager goes from one game server to another.
+#include "core/common_method.h"
+#include "engine/game_time.h"
+#include "net/client_network.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/session.h"
+#include "stage/single_dungeon_data.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// So long a server gets to note down an account that leaves.
+constexpr double checkoutSeconds = 0.5;
+
+WorldMap_CM_Protocol CheckOutOf(bool lobby) {
+  return lobby ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT;
+}
+
+} // namespace
+
+void WorldMap_PacketManager::Join(const std::string& ip, int port) {
+  sendCheckout = false;
+  keepAliveTime = Time().unscaledTime;
+  ClientNetwork::Instance().WorldMap_Join(ip, port);
+}
+
+void WorldMap_PacketManager::Connect() {
+  const NetworkManager& network = NetworkManager::instance();
+  Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
+  StartKeepAlive();
+}
+
+void WorldMap_PacketManager::CheckOut(WorldMap_CM_Protocol checkout) {
+  sendCheckout = true;
+  SendPacket(Request_AccountCheckOut(checkout));
+}
+
+void WorldMap_PacketManager::Disconnect() {
+  CheckOut(CheckOutOf(isLobby));
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  StopKeepAlive();
+}
+
+void WorldMap_PacketManager::DisconnectAndConnect() {
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  Connect();
+}
+
+void WorldMap_PacketManager::ConnectorToSever(const std::string& ip, int port) {
+  NetworkManager::instance().SetWorldServer(ip, port);
+  CheckOut(CheckOutOf(isLobby));
+  DisconnectAndConnect();
+}
+
+void WorldMap_PacketManager::RegionWarpDisconnect(const std::string& ip, int port) {
+  Install({});
+  NetworkManager::instance().SetWorldServer(ip, port);
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  StopKeepAlive();
+}
+
+void WorldMap_PacketManager::GoToLobby() {
+  CheckOut(FIELD_CM_ACCOUNT_CHECKOUT);
+  DisconnectAndConnect();
+}
+
+void WorldMap_PacketManager::DelayDisconnectAndJoin(WorldMap_CM_Protocol checkout) {
+  StartRoutine(LeaveAndJoin(checkout));
+}
+
+Routine WorldMap_PacketManager::LeaveAndJoin(WorldMap_CM_Protocol checkout) {
+  CheckOut(checkout);
+  co_await RealSeconds(checkoutSeconds);
+  DisconnectAndConnect();
+}
+
+void WorldMap_PacketManager::ChangeSingleMode(SingleDungeonType type, bool fromLobby) {
+  StartRoutine(EnterSingleMode(type, CheckOutOf(fromLobby)));
+}
+
+Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap_CM_Protocol checkout) {
+  CheckOut(checkout);
+  co_await RealSeconds(checkoutSeconds);
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  if (const auto single = SingleDungeonData::instance) {
+    Install([single](const auto& packet) { single->PacketProcess(packet); });
+    single->SetDungeonContentsType(type);
+  }
+  const NetworkManager& network = NetworkManager::instance();
+  Join(network.mainLobbySeverIP, network.mainLobbyServerPort);
+}
+
+void WorldMap_PacketManager::SendAccountCheckIn(WorldMap_CM_Protocol checkin) {
+  const SessionEntity& session = NetworkManager::instance().session_entity;
+  if (session.tokenId == 0) return CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
+  Request_AccountCheckIn request(checkin);
+  request.accountID = session.accountIdx;
+  request.tokenKey = session.tokenId;
+  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
+  SendPacket(request);
+}
+
+void WorldMap_PacketManager::WebLobbyCheckIn(WorldMap_CM_Protocol checkin, int dungeonType) {
+  const SessionEntity& session = NetworkManager::instance().session_entity;
+  Request_WEBLobby_CheckIn request(checkin);
+  request.accountID = session.accountIdx;
+  request.tokenKey = session.tokenId;
+  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
+  request.dungeonType = static_cast<std::uint8_t>(dungeonType);
+  SendPacket(request);
+}

@@ -1,0 +1,59 @@
+#include "net/world_map_connector.h"
+
+#include <iterator>
+#include <utility>
+
+void WorldMapConnector::Join(std::string toHost, int toPort) {
+  host = std::move(toHost);
+  port = toPort;
+  isReconnect = false;
+  Open();
+}
+
+void WorldMapConnector::Rejoin() {
+  isReconnect = true;
+  Open();
+}
+
+void WorldMapConnector::Open() {
+  Disconnect();
+  cutter = {};
+  socket.Connect(host, static_cast<std::uint16_t>(port),
+                 {.received = [this](std::span<const std::uint8_t> bytes) { Receive(bytes); },
+                  .closed = [this](std::string_view reason) { End(reason); }});
+}
+
+void WorldMapConnector::Disconnect() {
+  socket.Close();
+  const std::lock_guard lock(mutex);
+  end.reset();
+  isDisconnected = false;
+}
+
+std::vector<FrameCutter::Message> WorldMapConnector::TakeMessages() {
+  const std::lock_guard lock(mutex);
+  return std::exchange(messages, {});
+}
+
+std::optional<std::string> WorldMapConnector::TakeEnd() {
+  const std::lock_guard lock(mutex);
+  if (!end || !messages.empty()) return std::nullopt;
+  isDisconnected = true;
+  return std::exchange(end, std::nullopt);
+}
+
+void WorldMapConnector::Receive(std::span<const std::uint8_t> bytes) {
+  auto whole = cutter.Add(bytes);
+  {
+    const std::lock_guard lock(mutex);
+    std::ranges::move(whole, std::back_inserter(messages));
+  }
+  if (cutter.Fault().empty()) return;
+  End(cutter.Fault());
+  socket.Close();
+}
+
+void WorldMapConnector::End(std::string_view reason) {
+  const std::lock_guard lock(mutex);
+  end = reason;
+}

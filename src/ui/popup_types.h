@@ -1,0 +1,40 @@
+#pragma once
+#include <cstdint>
+
+// The variants of the common popups.
+
+// What a price is paid with.
+enum class CostType : std::int32_t { WEALTH, MATERIALITEM, CASH, RESTORE_ITEM };
+
+// What an NPC offers.
+enum class ButtonType : std::int32_t {
+  All,
+  Smithy,
+  BossInfo,
+  Storage,
+  PotionStore,
+  EquipmentStore,
+  GoldStore,
+  GuildStore,
+};
+
+enum class eTitlePopupTwoBtn_Type : std::int32_t {
+  DEFAULT,
+  INPUTPARTY,
+  INPUTCOUPON,
+  MAKE_ITEM,
+  ENCHANT_ONE,
+  ENCHANT_TWO,
+  INPUTREFERRER,
+  INPUTEMAIL,
+  INPUTREPORT,
+};
+
+enum class eTitlePopupTwoBtnWithItem_Type : std::int32_t { DEFAULT, INPUTPARTY, INPUTCOUPON, MAKE_ITEM };
+
+enum class ePopupSelectItemType : std::int32_t { USE, SELL };
+
+// Why the name of a place is shown.
+enum class NameType : std::int32_t { NONE, MOVE_REGION, MOVE_AREA };
+
+enum class DialogType : std::int32_t { DIALOG_SINGLE, DIALOG_MMO };

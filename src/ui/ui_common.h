@@ -1,0 +1,14 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/component.h"
+
+// The root of the windows that every scene shares.
+class UI_Common : public Component {
+ public:
+  static inline Ref<UI_Common> instance;
+
+  bool IsOpenedCaptcha() const { return false; }
+  void OpenCaptcha(std::function<void()> /*onSuccess*/, const std::string& /*key*/) {}
+};

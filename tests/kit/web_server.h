@@ -1,0 +1,35 @@
+#pragma once
+#include <functional>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/socket.h"
+
+// An HTTP server on a free port of this machine that gives each request one whole answer, head and all.
+class WebServer {
+ public:
+  // Gets the request as it came, head and body. An empty answer never comes.
+  using Answer = std::function<std::string(const std::string& request)>;
+  explicit WebServer(Answer answer) : answer(std::move(answer)) {}
+
+  std::string Url(const std::string& path) const {
+    return "http://127.0.0.1:" + std::to_string(listener.Port()) + path;
+  }
+  static std::string Ok(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  }
+
+ private:
+  struct Visit {
+    Socket socket;
+    std::string request;
+  };
+
+  void Accept(Socket socket);
+  void Read(Visit& visit, std::span<const std::uint8_t> bytes);
+
+  Answer answer;
+  std::vector<std::unique_ptr<Visit>> visits;
+  Listener listener{0, [this](Socket socket) { Accept(std::move(socket)); }};
+};

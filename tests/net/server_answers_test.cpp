@@ -1,0 +1,101 @@
+#include <gmock/gmock.h>
+
+#include "kit/event_recorder.h"
+#include "kit/headless_game.h"
+#include "net/packet_error_message.h"
+#include "net/packet_process_result.h"
+#include "protocol/session.h"
+#include "ui/common_event.h"
+#include "world/cancel_rules.h"
+#include "world/world_map_field_manager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum eEventMainKey;
+
+namespace {
+
+class ServerErrors : public HeadlessGame {
+ public:
+  ServerErrors() {
+    for (const auto& [event, name] :
+         std::map<CommonEvent, std::string>{{CommonEvent::OpenTooltip, "tooltip"},
+                                            {CommonEvent::OpenSystemNotice, "notice"},
+                                            {CommonEvent::OpenPopupOneBtn, "popup"},
+                                            {CommonEvent::OpenPopupTwoBtn, "question"}})
+      events.Listen(EMK_COMMON_UI, event, name);
+    events.Listen(EMK_MARKET, CommonEvent::MarketSellListReset, "list own goods again");
+    events.Listen(EMK_GUILD, 91, "no guild any more");
+    events.Listen(EMK_STORE, 19, "read the shop again");
+  }
+
+  std::vector<std::string> After(E_ERR_PACKET error) {
+    Packet_ErrorMessage::Receive_Error(error);
+    Frame();
+    return events.Taken();
+  }
+  std::vector<std::string> After(std::uint16_t type) {
+    Receive_Error3 error;
+    error.errorType = type;
+    error.errorCode = 9001;
+    Packet_ErrorMessage::ReceiveError3(error);
+    Frame();
+    return events.Taken();
+  }
+
+  EventRecorder events;
+};
+
+} // namespace
+
+TEST_F(ServerErrors, AreShownAndTellThoseWhomTheyConcern) {
+  EXPECT_THAT(After(E_ERR_PACKET{15003}), ElementsAre("tooltip: 15003"));
+  EXPECT_THAT(After(E_ERR_PACKET::ERR_AUCTION_UNREGISTER_SOLD),
+              ElementsAre("tooltip: 9842", "list own goods again"));
+  EXPECT_THAT(After(E_ERR_PACKET::ERR_GUILD_NOT_EXIST), ElementsAre("tooltip: 30203", "no guild any more"));
+  EXPECT_THAT(After(E_ERR_PACKET{19303}), ElementsAre("tooltip: 19303", "read the shop again"));
+  EXPECT_THAT(After(E_ERR_PACKET::ERR_PORTAL_NOTOPENRAID), IsEmpty());
+}
+
+TEST_F(ServerErrors, SayThemselvesHowTheyAreShown) {
+  EXPECT_THAT(After(0), ElementsAre("tooltip: 9001"));
+  EXPECT_THAT(After(10), ElementsAre("notice: 9001"));
+  EXPECT_THAT(After(20), ElementsAre("popup: 9001"));
+  EXPECT_THAT(After(21), ElementsAre("question: 9001"));
+  EXPECT_THAT(After(5), IsEmpty());
+}
+
+TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
+  std::vector<std::string> calls;
+  const auto reply = std::make_shared<Receive_AccountCheckIn>(WorldMap_SM_Protocol::LOBBY_SM_ACCOUNT_CHECKIN);
+  reply->result = 4;
+  const std::string key = NameOf(reply->protocol);
+  PacketProcessResult::RegisterCallBack(key, [&](const auto&) { calls.push_back("replaced"); });
+  PacketProcessResult::RegisterCallBack<Receive_AccountCheckIn>(key, [&](const auto& answer) {
+    calls.push_back(std::to_string(answer.result));
+    PacketProcessResult::RegisterCallBack(key, [&](const auto&) { calls.push_back("next"); });
+  });
+  EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
+  EXPECT_THAT(calls, ElementsAre("4"));
+  EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
+  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
+  EXPECT_THAT(calls, ElementsAre("4", "next"));
+}
+
+TEST(CancelRules, BarWhatWouldBreakAnAction) {
+  using enum E_PC_State;
+  struct Case {
+    E_PC_State current, next;
+    bool may;
+  };
+  for (const auto& [current, next, may] : std::vector<Case>{{IDLE, ATTACK, true},
+                                                            {ATTACK, ATTACK, true},
+                                                            {ATTACK, HIT, false},
+                                                            {ATTACK, VEHICLE_MOVE, false}, // as MOVE
+                                                            {SKILL_A, ATTACK, false},
+                                                            {SKILL_A, STUN, true},
+                                                            {KNOCKDOWN, ACTIVATE_GADGET, false},
+                                                            {IDLE, GUARD, false},
+                                                            {NONE, ATTACK, false}})
+    EXPECT_EQ(MayCancel(current, next), may) << NameOf(current) << " " << NameOf(next);
+}

@@ -1,0 +1,211 @@
+#include <gmock/gmock.h>
+
+#include "kit/event_recorder.h"
+#include "kit/online_game.h"
+#include "protocol/session.h"
+#include "protocol/travel.h"
+#include "ui/common_event.h"
+#include "ui/support_manager.h"
+#include "world/world_map_field_manager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using Bytes = ScriptedServer::Bytes;
+
+namespace {
+
+class WorldConnection : public OnlineGame {
+ public:
+  WorldConnection() {
+    NewObject("hub").Add<SupportManager>();
+    SupportManager::instance->exitPopup = EXIT_POPUP_TYPE::NONE;
+  }
+
+  // Notes the ids of the messages that reach the scene.
+  void Play() {
+    manager->SetPacketProcess([this](const auto& packet) { handled.push_back(packet->protocol); });
+  }
+  EXIT_POPUP_TYPE Popup() {
+    return std::exchange(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  }
+  bool Asked(EXIT_POPUP_TYPE type) {
+    return Soon([=] { return SupportManager::instance->exitPopup == type; }) && Popup() == type;
+  }
+
+  Ref<WorldMap_PacketManager> manager = Connect();
+  std::vector<WorldMap_SM_Protocol> handled;
+};
+
+Bytes operator+(Bytes one, const Bytes& other) {
+  one.insert(one.end(), other.begin(), other.end());
+  return one;
+}
+
+Bytes Raw(std::uint32_t length, std::uint32_t id) {
+  Bytes message(length);
+  std::memcpy(message.data(), &length, 4);
+  std::memcpy(message.data() + 4, &id, 4);
+  return message;
+}
+
+Bytes KeepAlive() {
+  return Raw(8, static_cast<std::uint32_t>(SM_SYS_KEEPALIVE));
+}
+
+Bytes SystemMessage() {
+  return *Encode(*std::make_unique<Receive_SystemMsg>(SM_SYSTEM_MSG));
+}
+
+} // namespace
+
+TEST_F(WorldConnection, DropsWhatItCantReadAndHandlesTheRest) {
+  Play();
+  const Bytes tooShort = Raw(10, static_cast<std::uint32_t>(SM_SYSTEM_MSG));
+  server.Send(SystemMessage() + Raw(20, 5) + tooShort + KeepAlive());
+  ASSERT_TRUE(Soon([this] { return handled.size() == 2; }));
+  EXPECT_THAT(handled, ElementsAre(SM_SYSTEM_MSG, SM_SYS_KEEPALIVE));
+  EXPECT_TRUE(Logged("unknown kind 5"));
+  EXPECT_TRUE(Logged("Dropped a SM_SYSTEM_MSG of 10 bytes"));
+
+  // A handler that fails takes no other message with it.
+  manager->SetPacketProcess([this](const auto& packet) {
+    handled.push_back(packet->protocol);
+    throw std::runtime_error("no such window");
+  });
+  server.Send(KeepAlive() + SystemMessage());
+  ASSERT_TRUE(Soon([this] { return handled.size() == 4; }));
+  EXPECT_TRUE(Logged("no such window"));
+}
+
+TEST_F(WorldConnection, LosesNoWholeMessageWhenItIsCutInTheMiddleOfOne) {
+  Play();
+  Bytes half = SystemMessage();
+  half.resize(9);
+  server.Send(SystemMessage() + KeepAlive() + half);
+  server.Drop();
+  ASSERT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));
+  EXPECT_THAT(handled, ElementsAre(SM_SYSTEM_MSG, SM_SYS_KEEPALIVE));
+  EXPECT_TRUE(Logged("closed by the other side"));
+
+  // The next connection begins with a fresh stream, and its check-in tells of the lost one.
+  manager->DefaultReconnect();
+  ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  server.Send(KeepAlive());
+  ASSERT_TRUE(Soon([this] { return handled.size() == 3; }));
+  NetworkManager::instance().session_entity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
+  for (const int reconnect : {1, 0}) {
+    manager->SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+    std::shared_ptr<Request_AccountCheckIn> checkin;
+    ASSERT_TRUE(Soon([&] {
+      return (checkin = server.Received<Request_AccountCheckIn>(LOBBY_CM_ACCOUNT_CHECKIN)) != nullptr;
+    }));
+    EXPECT_EQ(checkin->accountID, 5u);
+    EXPECT_EQ(checkin->tokenKey, 6u);
+    EXPECT_EQ(checkin->reconnect, reconnect);
+    manager->UpdateReconnectState(true, false);
+  }
+}
+
+TEST_F(WorldConnection, EndsWhenAMessageHasAnImpossibleLength) {
+  Play();
+  server.Send(KeepAlive() + Raw(8, 7) + Bytes{3, 0, 0, 0});
+  ASSERT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));
+  EXPECT_THAT(handled, ElementsAre(SM_SYS_KEEPALIVE));
+  EXPECT_TRUE(Logged("a message can't be 3 bytes long"));
+  EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
+}
+
+TEST_F(WorldConnection, OffersToReconnectWhenTheServerIsSilentForTooLong) {
+  Play();
+  manager->Connect();
+  ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  Wait(WorldMap_PacketManager::maxKeepAliveTime - 1);
+  server.Send(KeepAlive());
+  ASSERT_TRUE(Soon([this] { return !handled.empty(); }));
+  Wait(WorldMap_PacketManager::maxKeepAliveTime - 1);
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
+  Wait(2);
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONNECT);
+  Wait(100);
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE); // it asks once
+}
+
+TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenToolTip_Manual, "notice");
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::CloseToolTip_Manual, "no notice");
+  {
+    ScriptedServer gone;
+    NetworkManager::instance().SetWorldServer("127.0.0.1", gone.Port());
+  }
+  manager->Connect();
+  ASSERT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));
+  EXPECT_TRUE(Logged("Connection refused"));
+  manager->DefaultReconnect();
+  ASSERT_TRUE(Soon([] {
+    Frame(10);
+    return SupportManager::instance->exitPopup != EXIT_POPUP_TYPE::NONE;
+  }));
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
+  Frame(2);
+  EXPECT_THAT(events.Taken(), ElementsAre("notice: IDS_System_Chat_Notice_003", "no notice"));
+  EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.find("refused") != line.npos; }), 4);
+}
+
+TEST_F(WorldConnection, ComesBackAfterAPause) {
+  manager->OnPause(false);
+  EXPECT_TRUE(Soon([this] { return server.Received<Request_KeepAlive>(CM_SYS_KEEPALIVE) != nullptr; }));
+  server.Drop();
+  ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().worldMap.isDisconnected; }));
+  Wait(1.1);
+  EXPECT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
+}
+
+TEST_F(WorldConnection, ChecksOutBeforeItGoesToAnotherServer) {
+  ScriptedServer next;
+  NetworkManager::instance().SetWorldServer("127.0.0.1", next.Port());
+  manager->DelayDisconnectAndJoin(FIELD_CM_ACCOUNT_CHECKOUT);
+  ASSERT_TRUE(Soon(
+      [this] { return server.Received<Request_AccountCheckOut>(FIELD_CM_ACCOUNT_CHECKOUT) != nullptr; }));
+  server.Drop(); // as is to be expected now
+  Wait(0.3);
+  EXPECT_EQ(next.Clients(), 0);
+  Wait(0.3);
+  EXPECT_TRUE(Soon([&] { return next.Clients() == 1; }));
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
+}
+
+TEST_F(WorldConnection, KeepsItsHandlerAndDropsMessagesWhileLocked) {
+  Play();
+  manager->PacketProcessLock(true);
+  manager->SetPacketProcess([](const auto&) { FAIL(); });
+  server.Send(KeepAlive());
+  ASSERT_TRUE(Soon([this] { return Logged("Dropped a SM_SYS_KEEPALIVE"); }));
+  EXPECT_THAT(handled, IsEmpty());
+  manager->PacketProcessLock(false);
+  server.Send(KeepAlive());
+  EXPECT_TRUE(Soon([this] { return handled.size() == 1; }));
+}
+
+TEST_F(WorldConnection, HoldsWarpsBackWhileTheHeroFights) {
+  WorldMap_PC_Controller& hero = NewObject("hero").Add<WorldMap_PC_Controller>();
+  NewObject("field").Add<WorldMap_FieldManager>().localPlayer = hero;
+  const auto warp = [this] { manager->SendPacket(RequestPacket(FIELD_CM_POTAL_WARP)); };
+  const auto sent = [this] {
+    manager->SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE));
+    EXPECT_TRUE(Soon([this] { return server.Received<Request_KeepAlive>(CM_SYS_KEEPALIVE) != nullptr; }));
+    return server.Received().size();
+  };
+  hero.IsBattleState = true;
+  warp();
+  EXPECT_EQ(sent(), 0u);
+  EXPECT_FALSE(hero.isWarp);
+  hero.IsBattleState = false;
+  warp();
+  EXPECT_EQ(sent(), 1u);
+  EXPECT_TRUE(hero.isWarp);
+  EXPECT_EQ(hero.warpPacketCode, static_cast<int>(FIELD_CM_POTAL_WARP));
+}
