@@ -8,6 +8,7 @@
 #include "engine/camera.h"
 #include "engine/control.h"
 #include "engine/scene.h"
+#include "engine/scroll_view.h"
 #include "engine/touch_area.h"
 
 namespace {
@@ -38,10 +39,19 @@ float UnitsPerPixel() {
   return interfaceHeight / static_cast<float>(ScreenSize().y);
 }
 
+// Those of the touched object, then the scroll views that it lies in, from the inside out.
+std::vector<Ref<Control>> ControlsOf(const SceneObject& touched) {
+  std::vector<Ref<Control>> controls = touched.GetAll<Control>();
+  for (Ref<SceneObject> above = touched.Parent(); above; above = above->Parent()) {
+    for (const Ref<ScrollView>& view : above->GetAll<ScrollView>()) controls.emplace_back(view);
+  }
+  return controls;
+}
+
 template <class Call>
 void TellControls(const Ref<TouchArea>& area, const Call& call) {
   if (!area) return;
-  for (const Ref<Control>& control : area->Object().GetAll<Control>()) {
+  for (const Ref<Control>& control : ControlsOf(area->Object())) {
     if (control) RunGuarded(control->KindName(), [&] { call(*control); });
   }
 }
@@ -63,9 +73,12 @@ void Drag(Hold& hold, const Touch& touch) {
   if (!area || touch.moved == Vec2(0)) return;
   const AsCurrentControl current(area->Object());
   hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
+  // The first one that follows has it for itself.
+  bool followed = false;
   TellControls(area, [&](Control& control) {
-    if (hold.farthest >= control.DragStart() && control.OnDrag(touch)) hold.dragged = true;
+    followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));
   });
+  hold.dragged = hold.dragged || followed;
   if (!area || area->drag.Empty() || hold.farthest < Control::usualDragStart) return;
   hold.dragged = true;
   area->drag.Run(touch.moved * UnitsPerPixel());

@@ -158,6 +158,10 @@ Mat4 SceneObject::LocalMatrix() const {
           Vec4(position, 1)};
 }
 
+Mat4 SceneObject::MatrixIn(const SceneObject& above) const {
+  return this == &above || !parent ? Mat4(1) : parent->MatrixIn(above) * LocalMatrix();
+}
+
 Vec3 SceneObject::ToWorld(const Vec3& local) const {
   const Vec3 outer = position + rotation * (scale * local);
   return parent ? parent->ToWorld(outer) : outer;

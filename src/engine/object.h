@@ -71,6 +71,8 @@ class SceneObject final : public Entity {
   Vec3 Up() const { return Rotation() * up; }
   Mat4 Matrix() const;
   Mat4 LocalMatrix() const;
+  // Its place as seen from an object above it.
+  Mat4 MatrixIn(const SceneObject& above) const;
   Vec3 ToWorld(const Vec3& local) const;
   Vec3 ToLocal(const Vec3& world) const;
 

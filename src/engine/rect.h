@@ -25,3 +25,14 @@ inline Rect Intersection(const Rect& a, const Rect& b) {
   return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x),
           std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
+
+// Around the rectangle as the matrix places it.
+inline Rect Around(const Rect& rect, const Mat4& place) {
+  Vec2 low(place * Vec4(rect.x, rect.y, 0, 1)), high = low;
+  for (const Vec2& corner : rect.Corners()) {
+    const Vec2 placed(place * Vec4(corner, 0, 1));
+    low = glm::min(low, placed);
+    high = glm::max(high, placed);
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}

@@ -70,18 +70,16 @@ Rect WidgetBounds(const SceneObject& top, bool hiddenToo) {
   const auto add = [&](const auto& self, const SceneObject& object, const Mat4& place) -> void {
     for (const Ref<Widget>& widget : object.GetAll<Widget>()) {
       if (!hiddenToo && !widget->Enabled()) continue;
-      for (const Vec2& corner : widget->LocalRect().Corners()) {
-        const Vec2 seen(place * Vec4(corner, 0, 1));
-        low = glm::min(low, seen);
-        high = glm::max(high, seen);
-      }
+      const Rect seen = Around(widget->LocalRect(), place);
+      low = glm::min(low, Vec2(seen.x, seen.y));
+      high = glm::max(high, Vec2(seen.Right(), seen.Top()));
     }
     for (std::size_t i = 0; i < object.ChildCount(); ++i) {
       const SceneObject& child = object.Child(i);
       if (hiddenToo || child.Active()) self(self, child, place * child.LocalMatrix());
     }
   };
-  if (hiddenToo || !top.Hidden()) add(add, top, Mat4(1));
+  add(add, top, Mat4(1));
   return low.x > high.x ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -131,6 +129,11 @@ void Panel::SetOffset(Vec2 newOffset) {
   if (newOffset == offset) return;
   offset = newOffset;
   moved.Run();
+}
+
+void Panel::Slide(Vec2 way) {
+  Object().SetLocalPosition(Object().LocalPosition() + Vec3(way, 0));
+  SetOffset(offset - way);
 }
 
 Vec2 Panel::WayInto(const Rect& bounds) const {

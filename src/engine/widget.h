@@ -64,7 +64,7 @@ class Widget : public InterfacePart {
 };
 
 // Around all widgets below an object, in its own coordinates; without any, no width and height at the origin.
-// Templates can be measured too.
+// Templates and hidden objects are measured as if they were shown; `hiddenToo` counts what is off below them.
 Rect WidgetBounds(const SceneObject& top, bool hiddenToo = false);
 
 // A layer of the interface: all widgets below it are drawn together. It may show only a part of them, its
@@ -90,6 +90,8 @@ class Panel : public InterfacePart {
 
   Vec2 Offset() const { return offset; }
   void SetOffset(Vec2 newOffset);
+  // Moves the object and shifts the offset the opposite way, so that the region stays where it is seen.
+  void Slide(Vec2 way);
   // How far these bounds would have to move to lie within the region, or to fill it where they are larger.
   Vec2 WayInto(const Rect& bounds) const;
 

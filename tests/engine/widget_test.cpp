@@ -29,7 +29,7 @@ TEST_F(WidgetTest, BoundsHoldAllWidgetsBelowOnATemplateToo) {
   copy->SetLocalScale(Vec3(0));
   EXPECT_EQ(WidgetBounds(*copy), seen);
   copy->SetActive(false);
-  EXPECT_EQ(WidgetBounds(*copy), Rect());
+  EXPECT_EQ(WidgetBounds(*copy), seen);
   EXPECT_EQ(WidgetBounds(*copy, true), all);
 }
 
