@@ -8,6 +8,7 @@
 
 #include <algorithm>
 
+#include "engine/navigation.h"
 #include "engine/physics_world.h"
 
 COMPONENT(SphereCollider);
@@ -154,8 +155,13 @@ void MapSurface::Describe(Kind<MapSurface>& kind) {
   kind.Member("size", &MapSurface::size);
   kind.Member("points", &MapSurface::points);
   kind.Member("triangles", &MapSurface::triangles);
-  kind.Member("walkable", &MapSurface::walkable);
+  kind.Member("navigation", &MapSurface::navigation);
   kind.Member("area", &MapSurface::area);
+}
+
+void MapSurface::OnShown(bool shown) {
+  Collider::OnShown(shown);
+  if (navigation) ForgetNavigationMesh();
 }
 
 Vec3 MapSurface::Measures() const {

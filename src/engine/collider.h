@@ -79,12 +79,13 @@ class MapSurface : public Collider {
   std::unique_ptr<btCollisionShape> MakeShape(const Vec3& measures) const override;
   // Corners in the world, three for each triangle.
   std::vector<Vec3> Triangles() const;
+  void OnShown(bool shown) override;
 
   Vec3 size{1, 0, 1};
   std::vector<Vec3> points;
   std::vector<int> triangles; // three points each; without any, the points are the outline of one face
-  bool walkable = true; // counts for the navigation mesh
-  int area = 0; // 0 to 31, for the agents that may walk there
+  bool navigation = true; // the navigation mesh goes by it
+  int area = 0; // of that mesh, 0 to 15; below 0 nobody walks on it
 
  private:
   std::vector<Vec3> LocalTriangles() const;

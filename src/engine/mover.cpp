@@ -1,7 +1,5 @@
 #include "engine/mover.h"
 
-#include <BulletCollision/CollisionShapes/btCollisionShape.h>
-
 #include "engine/physics_world.h"
 
 COMPONENT(Mover);

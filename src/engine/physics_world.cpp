@@ -342,6 +342,16 @@ std::optional<RayHit> PhysicsWorld::CastRay(const Ray& ray, const Collider& coll
   return nearest.Result();
 }
 
+std::optional<float> PhysicsWorld::SurfaceHeight(const Vec3& point, float within) const {
+  NearestHit nearest({point + up * within, -up, 2 * within}, -up);
+  Visitor visitor([&](PlacedCollider& placed) {
+    if (placed.Seen()) nearest.Test(placed);
+  });
+  btDbvt::rayTest(surfaces.m_root, nearest.m_rayFromWorld, nearest.m_rayToWorld, visitor);
+  const auto hit = nearest.Result();
+  return hit ? std::optional(hit->point.y) : std::nullopt;
+}
+
 std::vector<const PlacedCollider*> PhysicsWorld::Obstacles(const Collider& mover, const Vec3& from,
                                                            const Vec3& to, float around) const {
   std::vector<const PlacedCollider*> found;

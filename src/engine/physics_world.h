@@ -1,6 +1,7 @@
 #pragma once
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 #include <BulletCollision/CollisionDispatch/btCollisionObject.h>
+#include <BulletCollision/CollisionShapes/btCollisionShape.h>
 
 #include <array>
 #include <vector>
@@ -50,10 +51,14 @@ class PhysicsWorld {
   void Remove(Collider& collider);
   void ForgetContacts(const Collider& collider);
   void Follow(const Collider& collider);
+  void FollowAll(LayerMask layers);
   void Step();
 
   std::optional<RayHit> CastRay(const Ray& ray, LayerMask layers);
   std::optional<RayHit> CastRay(const Ray& ray, const Collider& collider);
+
+  // The highest surface of the map above or below a point, where it was followed last.
+  std::optional<float> SurfaceHeight(const Vec3& point, float within) const;
 
   // What could be in the way of a mover between two places, or so far around it, as it stood at the last step
   // or ray.
@@ -74,7 +79,6 @@ class PhysicsWorld {
   enum class Change { Enter, Stay, Exit };
 
   void Follow(PlacedCollider& placed);
-  void FollowAll(LayerMask layers);
   std::vector<Contact> FindContacts();
   static bool Stands(const Ref<Collider>& collider, std::uint32_t number);
   static void Tell(const Contact& contact, Change change);
