@@ -49,6 +49,15 @@ std::optional<DateTime> DateOf(const Numbers& numbers) {
   return local_days(calendar) + hours(hour) + minutes(minute) + seconds(second);
 }
 
+// How far the device's clock is ahead at a moment of universal time.
+seconds AheadAt(DateTime universal) {
+  if (stopped) return stopped->aheadOfUniversal;
+  const std::time_t moment = floor<seconds>(universal.time_since_epoch()).count();
+  std::tm local{};
+  localtime_r(&moment, &local);
+  return seconds(local.tm_gmtoff);
+}
+
 } // namespace
 
 DateTime UniversalNow() {
@@ -57,12 +66,12 @@ DateTime UniversalNow() {
 }
 
 DateTime LocalNow() {
-  if (stopped) return stopped->universal + stopped->aheadOfUniversal;
-  const DateTime universal = UniversalNow();
-  const std::time_t now = floor<seconds>(universal.time_since_epoch()).count();
-  std::tm local{};
-  localtime_r(&now, &local);
-  return universal + seconds(local.tm_gmtoff);
+  const DateTime now = UniversalNow();
+  return now + AheadAt(now);
+}
+
+DateTime ToUniversal(DateTime local) {
+  return local - AheadAt(local - AheadAt(local));
 }
 
 void SetClock(std::optional<DateTime> universal, minutes aheadOfUniversal) {

@@ -9,6 +9,8 @@ using DateTime = std::chrono::local_time<std::chrono::milliseconds>;
 
 DateTime LocalNow();
 DateTime UniversalNow();
+// What universal time shows when the device's clock shows this.
+DateTime ToUniversal(DateTime local);
 
 // Stops the clock at a moment, for tests; without one it runs again.
 void SetClock(std::optional<DateTime> universal, std::chrono::minutes aheadOfUniversal = {});
