@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/animator.h"
 #include "engine/camera.h"
 #include "engine/child_layout.h"
 #include "engine/frame.h"
@@ -37,7 +38,14 @@ void TableOf1000Labels(benchmark::State& state) {
 }
 BENCHMARK(TableOf1000Labels)->Unit(benchmark::kMicrosecond);
 
-// One frame of 500 units that walk, each with a name over it.
+constexpr std::string_view walker = R"(<states>
+  <parameter name="State" value="1"/>
+  <state name="Idle" length="1" next="Run"/>
+  <state name="Run" length="0.5" next="Idle"><motion at="0.5" distance="1"/><event at="0.1" call="Step"/></state>
+  <rule to="Idle" when="State=1"/>
+</states>)";
+
+// One frame of 500 units that their clips carry along, each with a name over it.
 void FrameOf500UnitsWithTags(benchmark::State& state) {
   SceneObject& eye = NewObject("Eye");
   eye.tag = "MainCamera";
@@ -47,9 +55,11 @@ void FrameOf500UnitsWithTags(benchmark::State& state) {
   interface.layer = LayerNamed("UI");
   interface.Add<InterfaceRoot>();
   NewObject("Camera", interface).Add<InterfaceCamera>();
+  const auto states = std::make_shared<StateMachine>(std::string(walker), "walker.states");
   for (int i = 0; i < 500; ++i) {
     SceneObject& unit = NewObject("unit");
     unit.SetLocalPosition({i % 25 - 12, 0, i / 25});
+    unit.Add<Animator>().SetStates(states);
     SceneObject& tag = NewObject("tag", interface);
     tag.layer = interface.layer;
     tag.Add<Label>().SetText(fmt::format("Lv.{} 용감한 기사", i));
