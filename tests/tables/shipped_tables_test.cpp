@@ -96,7 +96,7 @@ class ShippedTables : public HeadlessGame {
  protected:
   ShippedTables() {
     NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
-    NewObject("TableManager").Add<TableManager>();
+    LoadTemplate("prefabs/dontdestroy/TableManager")->Copy();
   }
   ~ShippedTables() override { EXPECT_THAT(faults, IsEmpty()); }
 
