@@ -9,6 +9,12 @@ class UI_Common : public Component {
  public:
   static inline Ref<UI_Common> instance;
 
+  // Stands in for a widget that a window lacks.
+  template <class T>
+  Ref<T> GetExceptionNGUI() const {
+    return {};
+  }
+
   bool IsOpenedCaptcha() const { return false; }
   void OpenCaptcha(std::function<void()> /*onSuccess*/, const std::string& /*key*/) {}
 };
