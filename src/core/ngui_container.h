@@ -13,7 +13,8 @@ class NGUIContainer {
  public:
   explicit NGUIContainer(Ref<SceneObject> root = {}) : transform(root) {}
 
-  // None when the object has no such component. Where there is no object at all, the common UI lends a widget.
+  // None when the object has no such component. Where there is no object at all, the common UI lends a
+  // widget.
   template <class T>
   Ref<T> GetNGUI(std::string_view name) {
     if (!transform) return {};

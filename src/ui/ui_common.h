@@ -4,10 +4,14 @@
 
 #include "engine/component.h"
 
+enum class UI_LOBBY_TYPE : std::int32_t { PRIVATE, GUILD, MMO };
+
 // The root of the windows that every scene shares.
 class UI_Common : public Component {
  public:
   static inline Ref<UI_Common> instance;
+
+  void AllClosePopUp() {}
 
   // Stands in for a widget that a window lacks.
   template <class T>
@@ -17,4 +21,6 @@ class UI_Common : public Component {
 
   bool IsOpenedCaptcha() const { return false; }
   void OpenCaptcha(std::function<void()> /*onSuccess*/, const std::string& /*key*/) {}
+
+  UI_LOBBY_TYPE curLobbyType = UI_LOBBY_TYPE::PRIVATE;
 };
