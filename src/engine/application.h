@@ -14,3 +14,6 @@ inline int targetFrameRate = 60;
 
 // Once it is set, the program ends after the frame that runs.
 inline bool applicationQuits = false;
+
+// The client was started to work on it: developer shortcuts and overlays are on.
+inline bool hasDeveloperTools = false;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/color.h"
+#include "engine/enum_names.h"
 #include "engine/texture_pages.h"
 
 // Any four corners with the part of a texture that lies between them: bottom left, top left, top right,
@@ -28,14 +29,8 @@ struct AtlasSprite {
   Color color;
 };
 
-enum class FillWay {
-  Right, // from the left edge to the right
-  Left,
-  Up,
-  Down,
-  Clockwise, // from the top around the middle
-  Counterclockwise,
-};
+// From one edge to the other, or from the top around the middle.
+NAMED_ENUM(FillWay, int, Right, Left, Up, Down, Clockwise, Counterclockwise)
 
 struct SpriteStyle {
   Color top{}, bottom{};

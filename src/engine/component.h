@@ -17,6 +17,9 @@ class SceneObject;
 // and one line in its source file: COMPONENT(T)
 class Component : public Entity {
  public:
+  // When code adds the component, or a template has it: adds what it needs on its object and isn't there yet.
+  virtual void AddParts() {}
+
   // Once, when the object first becomes active, within the call that makes or shows it.
   virtual void OnCreate() {}
   virtual void OnEnable() {}

@@ -306,6 +306,25 @@ class PropertyField final : public Field {
   Set set;
 };
 
+template <class C, class V>
+class SettingField final : public Field {
+ public:
+  using Held = std::conditional_t<std::same_as<V, std::string_view>, std::string, V>;
+  SettingField(std::string name, std::function<void(C&, const Held&)> set)
+      : Field(std::move(name)), set(std::move(set)) {}
+
+  bool Read(Component& component, const FieldText& text) const override {
+    Held value{};
+    if (!ReadField(text, value)) return false;
+    set(static_cast<C&>(component), value);
+    return true;
+  }
+  void Copy(const Component&, Component&, const CopyMap&) const override {}
+
+ private:
+  std::function<void(C&, const Held&)> set;
+};
+
 // The component or object at a path below the described component's object.
 template <class C, class W>
 class WidgetField final : public Field {

@@ -100,7 +100,8 @@ void InterfaceView::Draw(const InterfaceCamera& camera, Canvas& canvas) const {
     if (seen.alpha * seen.part->Alpha() <= invisible || !camera.layers.Has(seen.part->Object().layer))
       continue;
     if (seen.layer != layer) enter(seen.layer);
-    seen.part->Draw(canvas, seen.place, {1, 1, 1, seen.alpha});
+    const Color& shade = seen.part->shade;
+    seen.part->Draw(canvas, seen.place, {shade.r, shade.g, shade.b, shade.a * seen.alpha});
   }
   enter(-1);
 }

@@ -67,10 +67,22 @@ class Kind {
   void Member(std::string name, F Owner::* member) {
     AddField(std::make_shared<MemberField<T, F>>(std::move(name), static_cast<F T::*>(member)));
   }
+  // A member of a record that the class holds.
+  template <class Owner, class Record, class F>
+  void Member(std::string name, Record Owner::* record, F Record::* member) {
+    Property(
+        std::move(name), [=](const T& component) { return component.*record.*member; },
+        [=](T& component, const F& value) { component.*record.*member = value; });
+  }
   // The same through functions, where setting it has consequences.
   template <class Get, class Set>
   void Property(std::string name, Get get, Set set) {
     AddField(std::make_shared<PropertyField<T, Get, Set>>(std::move(name), get, set));
+  }
+  // Only for templates: what it changes is copied by itself.
+  template <class Owner, class V>
+  void Setting(std::string name, void (Owner::*set)(V)) {
+    AddField(std::make_shared<SettingField<T, std::decay_t<V>>>(std::move(name), set));
   }
   // A component or object below this one, found by its path when the template loads.
   template <class Owner, class W>

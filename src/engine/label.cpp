@@ -26,23 +26,18 @@ void Label::SetLookup(Lookup lookup) {
 void Label::Describe(Kind<Label>& kind) {
   kind.Extends<Widget>();
   kind.Name("label");
-  const auto part = [&kind](std::string name, auto member) {
-    kind.Property(
-        std::move(name), [member](const Label& label) { return label.style.*member; },
-        [member](Label& label, const auto& value) { label.style.*member = value; });
-  };
-  part("font", &TextStyle::size);
-  part("bold", &TextStyle::bold);
-  part("align", &TextStyle::align);
-  part("place", &TextStyle::place);
-  part("fit", &TextStyle::fit);
-  part("lines", &TextStyle::mostLines);
-  part("letterSpacing", &TextStyle::letterSpacing);
-  part("lineSpacing", &TextStyle::lineSpacing);
-  part("gradientTop", &TextStyle::gradientTop);
-  part("gradientBottom", &TextStyle::gradientBottom);
-  part("outline", &TextStyle::outline);
-  part("colorMarks", &TextStyle::colorMarks);
+  kind.Member("font", &Label::style, &TextStyle::size);
+  kind.Member("bold", &Label::style, &TextStyle::bold);
+  kind.Member("align", &Label::style, &TextStyle::align);
+  kind.Member("place", &Label::style, &TextStyle::place);
+  kind.Member("fit", &Label::style, &TextStyle::fit);
+  kind.Member("lines", &Label::style, &TextStyle::mostLines);
+  kind.Member("letterSpacing", &Label::style, &TextStyle::letterSpacing);
+  kind.Member("lineSpacing", &Label::style, &TextStyle::lineSpacing);
+  kind.Member("gradientTop", &Label::style, &TextStyle::gradientTop);
+  kind.Member("gradientBottom", &Label::style, &TextStyle::gradientBottom);
+  kind.Member("outline", &Label::style, &TextStyle::outline);
+  kind.Member("colorMarks", &Label::style, &TextStyle::colorMarks);
   kind.Member("text", &Label::text);
   kind.Operation("SetText", &Label::SetText);
 }
@@ -54,7 +49,8 @@ TextStyle Label::FullStyle() const {
 }
 
 const TextLayout& Label::Layout() const {
-  const Vec2 box(std::max(size.x, 0.0f), style.fit == TextFit::Grow ? 0.0f : std::max(size.y, 0.0f));
+  Vec2 box = glm::max(Box(), 0.0f);
+  if (style.fit == TextFit::Grow) box.y = 0;
   const TextStyle full = FullStyle();
   if (!laid || laid->text != text || laid->style != full || laid->box != box) {
     laid = {text, full, box, LayOutText(TextFor(text), full, box)};
@@ -63,10 +59,11 @@ const TextLayout& Label::Layout() const {
 }
 
 Vec2 Label::Size() const {
-  const bool grows = size.y == natural || style.fit == TextFit::Grow;
-  if (size.x != natural && !grows) return size;
+  const Vec2 box = Box();
+  const bool grows = box.y == natural || style.fit == TextFit::Grow;
+  if (box.x != natural && !grows) return box;
   const Vec2 needed = Layout().size;
-  return {size.x == natural ? needed.x : size.x, grows ? needed.y : size.y};
+  return {box.x == natural ? needed.x : box.x, grows ? needed.y : box.y};
 }
 
 Vec2 Label::NaturalSize() const {
@@ -76,4 +73,12 @@ Vec2 Label::NaturalSize() const {
 void Label::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
   if (text.empty()) return;
   canvas.Add(Layout(), Anchor(LocalRect(), style), place, {tint.r, tint.g, tint.b, tint.a * color.a});
+}
+
+Label& Caption(SceneObject& object) {
+  if (const Ref<Label> label = object.GetBelow<Label>(true)) return *label;
+  Label& label = NewObject("Label", object).Add<Label>();
+  label.SetMargin({10, 4});
+  label.style.bold = true;
+  return label;
 }

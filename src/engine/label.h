@@ -40,3 +40,6 @@ class Label : public Widget {
   std::string text;
   mutable std::optional<Laid> laid;
 };
+
+// The first label in an object, or a new one that fills the object's widget.
+Label& Caption(SceneObject& object);

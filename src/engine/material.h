@@ -26,5 +26,8 @@ struct Material {
   std::set<std::string, std::less<>> keywords; // those that are switched on
 };
 
+// In templates: "_Color=#FF8040, _Power=1.5, USE_RIM" gives a colour, a number and a keyword.
+bool ReadValue(std::string_view text, Material& material);
+
 // Values that all materials share.
 Material& SharedMaterial();

@@ -185,6 +185,7 @@ Component& SceneObject::Add(const KindInfo& kind) {
   for (const auto& field : kind.fields) {
     if (!field->Bind(component)) LogError("{}: {} finds nothing at {}", Path(), kind.name, field->name);
   }
+  component.AddParts();
   if (shown) {
     if (kind.onShown) component.OnShown(true);
     Lifecycle::Create(component);
@@ -300,6 +301,7 @@ void SceneObject::SurviveSceneChanges() {
 
 SceneObject& NewObject(std::string name, Ref<SceneObject> parent) {
   SceneObject& object = Lifecycle::Adopt(std::make_unique<SceneObject>(std::move(name)), parent.Get());
+  if (parent) object.layer = parent->layer;
   Lifecycle::UpdateShown(object);
   return object;
 }

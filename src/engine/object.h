@@ -146,7 +146,7 @@ class SceneObject final : public Entity {
   bool destroyed = false;
 };
 
-// A new object, in the scene or below a parent.
+// A new object, in the scene or below a parent, on whose layer it is.
 SceneObject& NewObject(std::string name, Ref<SceneObject> parent = {});
 
 template <class T>

@@ -8,7 +8,7 @@
 
 // All stand on their middle and are 1 wide, high and deep; a capsule is 2 high, like a person of 1 m width.
 // Ground lies flat and shows a grid of metres.
-enum class Solid { Box, Sphere, Capsule, Cylinder, Ground };
+NAMED_ENUM(Solid, int, Box, Sphere, Capsule, Cylinder, Ground)
 
 // What the renderer makes of a material.
 struct SolidLook {

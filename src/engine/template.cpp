@@ -69,6 +69,17 @@ Ref<Component> FindOfKind(SceneObject& object, const KindInfo& kind) {
   return {};
 }
 
+// What a component doesn't know may be meant for another one on its object: <button color="FF8080"/> colours
+// the button's sprite.
+bool SetOnOthers(SceneObject& object, const Component& component, std::string_view name,
+                 const FieldText& text) {
+  for (const Ref<Component>& other : object.Components()) {
+    const Field* field = other.Get() == &component ? nullptr : other->GetKind().FindField(name);
+    if (field) return field->Read(*other, text);
+  }
+  return false;
+}
+
 bool IsReserved(std::string_view attribute) {
   return attribute == "at" || attribute == "enabled" || attribute == "template";
 }
@@ -123,7 +134,6 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
       rest = slash == std::string_view::npos ? std::string_view{} : rest.substr(slash + 1);
       const Ref<SceneObject> found = object->Find(name);
       object = found ? found.Get() : &NewObject(std::string(name), *object);
-      if (!found) object->layer = object->Parent()->layer;
     }
     if (element.Name() == "include") Include(element, *object);
     Ref<Component> component;
@@ -158,11 +168,14 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
     const Field* field = kind ? kind->FindField(name) : nullptr;
     if (name == "enabled" && component) {
       component->SetEnabled(attribute.as_bool());
-    } else if (field ? !field->Read(*component, text)
-                     : !IsReserved(name) && !SetObjectValue(object, name, text)) {
-      document->file.Complain(element.node,
-                              fmt::format("{} can't be {}=\"{}\"", element.Name(), name, text.text));
+      continue;
     }
+    const bool isSet = field ? field->Read(*component, text)
+                             : IsReserved(name) || SetObjectValue(object, name, text) ||
+                                   (component && SetOnOthers(object, *component, name, text));
+    if (isSet) continue;
+    document->file.Complain(element.node,
+                            fmt::format("{} can't be {}=\"{}\"", element.Name(), name, text.text));
   }
   if (!kind) return;
   for (const auto& child : element.node.children()) {
@@ -178,6 +191,9 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
 
 std::unique_ptr<SceneObject> TemplateReader::Finish() {
   while (Step()) {
+  }
+  for (const auto& waiting : document->waiting) {
+    if (waiting.component) waiting.component->AddParts();
   }
   for (const auto& waiting : document->waiting) {
     if (waiting.component) {

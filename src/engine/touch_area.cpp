@@ -48,6 +48,11 @@ Vec2 TouchArea::OnScreen() const {
   return camera ? Vec2(camera->ToScreen(Object().ToWorld(Vec3(LocalRect().Center(), 0)))) : Vec2(0);
 }
 
+Vec2 TouchArea::PointAt(Vec2 pixel) const {
+  const Ref<InterfaceCamera> camera = InterfaceCamera::Of(Object());
+  return camera ? Vec2(Object().ToLocal(camera->FromScreen(Vec3(pixel, 0)))) : Vec2(0);
+}
+
 void LockTouches(bool lock) {
   touchesLocked = lock;
 }

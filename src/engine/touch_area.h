@@ -13,6 +13,8 @@ class TouchArea : public Component {
   void SetRect(Vec2 newCenter, Vec2 newSize);
   // The pixel in its middle.
   Vec2 OnScreen() const;
+  // A pixel in the object's own coordinates.
+  Vec2 PointAt(Vec2 pixel) const;
 
   // Moves are in units of the interface.
   Handlers<> press, release, click;

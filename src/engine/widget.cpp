@@ -41,20 +41,35 @@ void Widget::Describe(Kind<Widget>& kind) {
   kind.Extends<InterfacePart>();
   kind.Name("widget");
   kind.Member("size", &Widget::size);
+  kind.Member("margin", &Widget::margin);
   kind.Member("pivot", &Widget::pivot);
   kind.Member("depth", &Widget::depth);
   kind.Member("color", &Widget::color);
 }
 
+// The widget that it has its margin to.
+Ref<Widget> Widget::Above() const {
+  const Ref<SceneObject> parent = margin == Vec2(natural) ? nullptr : Object().Parent();
+  return parent ? parent->Get<Widget>() : nullptr;
+}
+
+Vec2 Widget::Box() const {
+  const Ref<Widget> above = Above();
+  return above ? glm::max(above->Size() - 2.0f * margin, 0.0f) : size;
+}
+
 Vec2 Widget::Size() const {
-  if (size.x != natural && size.y != natural) return size;
+  const Vec2 box = Box();
+  if (box.x != natural && box.y != natural) return box;
   const Vec2 full = NaturalSize();
-  return {size.x == natural ? full.x : size.x, size.y == natural ? full.y : size.y};
+  return {box.x == natural ? full.x : box.x, box.y == natural ? full.y : box.y};
 }
 
 Rect Widget::LocalRect() const {
   const Vec2 full = Size();
-  return {-pivot.x * full.x, -pivot.y * full.y, full.x, full.y};
+  const Ref<Widget> above = Above();
+  const Vec2 corner = above ? Vec2(above->LocalRect().x, above->LocalRect().y) + margin : -pivot * full;
+  return {corner.x, corner.y, full.x, full.y};
 }
 
 std::array<Vec3, 4> Widget::Corners() const {

@@ -30,9 +30,11 @@ class Widget : public InterfacePart {
  public:
   static void Describe(Kind<Widget>& kind);
 
-  // Without a size of its own a widget has its natural one.
+  // Without a size of its own a widget has its natural one. With a margin it is as large as the widget on the
+  // object above, but for that much on each side.
   virtual Vec2 Size() const;
   virtual Vec2 NaturalSize() const { return {}; }
+  void SetMargin(Vec2 newMargin) { margin = newMargin; }
   void SetSize(Vec2 newSize) { size = glm::max(newSize, 0.0f); }
   void TakeNaturalSize() { SetSize(NaturalSize()); }
   float Width() const { return Size().x; }
@@ -53,13 +55,18 @@ class Widget : public InterfacePart {
   virtual void Draw(Canvas& /*canvas*/, const Mat4& /*place*/, const Color& /*tint*/) const {}
 
   Color color;
+  Color shade; // that a button lays over the widget's own colour
   Vec2 pivot{0.5f}; // the part of the rectangle that lies at the object's position
 
  protected:
   static constexpr float natural = -1;
-  Vec2 size{natural};
+  // As it was given; a side may be natural.
+  Vec2 Box() const;
 
  private:
+  Ref<Widget> Above() const;
+
+  Vec2 size{natural}, margin{natural};
   int depth = 0; // within the panel
 };
 

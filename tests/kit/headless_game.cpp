@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/camera.h"
+#include "engine/drawing.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
 #include "engine/store.h"
+#include "engine/tap_target.h"
 #include "engine/template.h"
 #include "engine/touch_area.h"
 
@@ -58,17 +59,9 @@ Ref<SceneObject> HeadlessGame::Interface(std::string_view elements) {
 }
 
 void HeadlessGame::Press(std::string_view path, int finger) {
-  const Ref<SceneObject> object = FindObject(path);
-  if (!object) {
-    ADD_FAILURE() << "nothing is shown at " << path;
-    return;
-  }
-  const Ref<TouchArea> area = object->GetBelow<TouchArea>();
-  const Vec2 pixel = area ? area->OnScreen() : Vec2(0);
-  const Ref<TouchArea> front = TouchArea::At(pixel);
-  EXPECT_TRUE(area && area == front) << path
-                                     << (front ? " lies below " + front->Object().Path() : " takes no touch");
-  PostInput(TouchEvent{finger, TouchPhase::Began, pixel});
+  const TapTarget target(path);
+  EXPECT_EQ(target.problem, "");
+  PostInput(TouchEvent{finger, TouchPhase::Began, target.pixel});
   Frame();
 }
 
@@ -100,6 +93,14 @@ void HeadlessGame::Strike(Key key) {
   PostInput(KeyEvent{key, true});
   PostInput(KeyEvent{key, false});
   Frame();
+}
+
+Bitmap HeadlessGame::Look() {
+  const glm::ivec2 size = ScreenSize();
+  const Window window("Test", size.x, size.y);
+  FrameDrawer drawer;
+  drawer.Draw();
+  return drawer.Frame();
 }
 
 bool HeadlessGame::Logged(std::string_view part) const {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/bitmap.h"
 #include "engine/input.h"
 #include "engine/log.h"
 #include "engine/scene.h"
@@ -35,6 +36,9 @@ class HeadlessGame : public testing::Test {
   // For the input field that was tapped last.
   static void Type(std::string_view text);
   static void Strike(Key key);
+
+  // What the player would see now.
+  static Bitmap Look();
 
   bool Logged(std::string_view part) const;
 

@@ -1,0 +1,101 @@
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "app/step_player.h"
+#include "engine/application.h"
+#include "engine/camera.h"
+#include "engine/control.h"
+#include "engine/drawing.h"
+#include "engine/frame.h"
+#include "engine/game_time.h"
+#include "engine/input.h"
+#include "engine/log.h"
+#include "engine/scene.h"
+
+namespace {
+
+constexpr const char* usage = R"(The client. Options:
+  --scene NAME   starts with this scene
+  --steps FILE   plays a list of steps, see src/app/step_player.h
+  --size W H     of the window, in pixels
+  --developer    with developer shortcuts and overlays
+)";
+
+struct Options {
+  std::string scene = "Showroom";
+  std::string steps;
+  glm::ivec2 size{1280, 720};
+};
+
+// False when they can't be understood.
+bool Read(std::vector<std::string> words, Options& options) {
+  std::ranges::reverse(words);
+  const auto next = [&words] {
+    if (words.empty()) return std::string();
+    std::string word = words.back();
+    words.pop_back();
+    return word;
+  };
+  while (!words.empty()) {
+    const std::string option = next();
+    if (option == "--developer") {
+      hasDeveloperTools = true;
+    } else if (option == "--scene") {
+      options.scene = next();
+    } else if (option == "--steps") {
+      options.steps = next();
+    } else if (option == "--size") {
+      options.size = {std::atoi(next().c_str()), std::atoi(next().c_str())};
+    } else {
+      return false;
+    }
+  }
+  return options.size.x > 0 && options.size.y > 0;
+}
+
+// The longest time that a frame counts for: after a pause the game goes on where it stood.
+constexpr double longestFrame = 0.25;
+
+void Run(Window& window) {
+  double last = RealTime();
+  bool isTyping = false;
+  while (!applicationQuits) {
+    for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
+    SetScreenSize(window.Size());
+    const double now = RealTime();
+    RunFrame(std::min(now - last, longestFrame));
+    last = now;
+    const bool wantsText = KeyboardOwner() != nullptr;
+    if (wantsText != std::exchange(isTyping, wantsText)) window.AcceptText(wantsText);
+    const double left = now + 1.0 / std::max(targetFrameRate, 1) - RealTime();
+    if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+  }
+  Lifecycle::TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
+  Lifecycle::EndAll();
+}
+
+} // namespace
+
+int main(int count, char** words) {
+  Options options;
+  if (!Read({words + 1, words + count}, options)) {
+    fmt::print(stderr, "{}", usage);
+    return 2;
+  }
+  SetAssetFolders({"assets"});
+  Window window("Client", options.size.x, options.size.y);
+  std::unique_ptr<FrameDrawer> drawer;
+  if (window.CanDraw()) {
+    drawer = std::make_unique<FrameDrawer>();
+    SetDrawStep([&] {
+      drawer->Draw();
+      window.Present();
+    });
+  }
+  LoadScene(options.scene);
+  const auto frame = [&] { return drawer ? drawer->Frame() : Bitmap(); };
+  if (!options.steps.empty() && !StepPlayer::Begin(options.steps, frame)) return 1;
+  Run(window);
+  return StepPlayer::HasFailed() ? 1 : 0;
+}

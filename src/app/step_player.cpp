@@ -1,0 +1,162 @@
+#include "app/step_player.h"
+
+#include <map>
+#include <sstream>
+
+#include "engine/application.h"
+#include "engine/assets.h"
+#include "engine/camera.h"
+#include "engine/game_time.h"
+#include "engine/input.h"
+#include "engine/log.h"
+#include "engine/scene.h"
+#include "engine/tap_target.h"
+#include "engine/widget.h"
+
+COMPONENT(StepPlayer);
+
+namespace {
+
+constexpr double patience = 30; // seconds
+
+bool hasFailed = false;
+
+// The first word of a text, which is taken off it with the blanks behind it.
+std::string TakeWord(std::string& text) {
+  const auto end = std::min(text.find(' '), text.size());
+  std::string word = text.substr(0, end);
+  text.erase(0, std::min(text.find_first_not_of(' ', end), text.size()));
+  return word;
+}
+
+} // namespace
+
+void StepPlayer::Describe(Kind<StepPlayer>&) {}
+
+bool StepPlayer::HasFailed() {
+  return hasFailed;
+}
+
+bool StepPlayer::Begin(const std::filesystem::path& file, std::function<Bitmap()> frame) {
+  const auto steps = ReadTextFile(file);
+  if (!steps) {
+    LogError("{}: the steps can't be read", file.string());
+    return false;
+  }
+  SceneObject& object = NewObject("StepPlayer");
+  object.SurviveSceneChanges();
+  StepPlayer& player = object.Add<StepPlayer>();
+  player.frame = std::move(frame);
+  player.StartRoutine(player.Play(*steps));
+  return true;
+}
+
+Routine StepPlayer::Play(std::string steps) {
+  static const std::map<std::string, Routine (StepPlayer::*)(std::string), std::less<>> known{
+      {"wait", &StepPlayer::WaitFor}, {"tap", &StepPlayer::Tap},    {"drag", &StepPlayer::Drag},
+      {"type", &StepPlayer::Type},    {"key", &StepPlayer::Strike}, {"picture", &StepPlayer::SavePicture},
+      {"quit", &StepPlayer::Quit},
+  };
+  std::istringstream lines(steps);
+  while (!hasFailed && std::getline(lines, step)) {
+    std::string rest = step;
+    const std::string word = TakeWord(rest);
+    if (word.empty() || word.starts_with('#')) continue;
+    const auto found = known.find(word);
+    if (found == known.end()) {
+      Fail("there is no such step");
+    } else {
+      co_await (this->*found->second)(rest);
+    }
+  }
+}
+
+void StepPlayer::Fail(std::string_view why) {
+  LogError("step \"{}\": {}", step, why);
+  hasFailed = true;
+  applicationQuits = true;
+}
+
+Wait StepPlayer::Patiently(std::function<std::string()> problem) {
+  return Until([this, problem = std::move(problem), due = RealTime() + patience] {
+    const std::string why = problem();
+    if (!why.empty() && RealTime() > due) Fail(why);
+    return why.empty() || hasFailed;
+  });
+}
+
+Routine StepPlayer::WaitFor(std::string what) {
+  float seconds = 0;
+  if (ReadNumbers(what, std::span(&seconds, 1))) {
+    co_await RealSeconds(seconds);
+    co_return;
+  }
+  std::string name = what;
+  const std::string word = TakeWord(name);
+  co_await Patiently([word, name, what]() -> std::string {
+    if (word == "scene") return ActiveScene() == name ? "" : "the scene is " + ActiveScene();
+    if (word == "no") return FindShown(name) ? "it is still shown" : "";
+    return FindShown(what) ? "" : "it isn't shown";
+  });
+}
+
+Routine StepPlayer::Tap(std::string path) {
+  co_await Patiently([path] { return TapTarget(path).problem; });
+  if (hasFailed) co_return;
+  const Vec2 pixel = TapTarget(path).pixel;
+  PostInput(TouchEvent{0, TouchPhase::Began, pixel});
+  PostInput(TouchEvent{0, TouchPhase::Ended, pixel});
+  // One frame for each.
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Routine StepPlayer::Drag(std::string pathAndWay) {
+  constexpr int moves = 12;
+  std::string way = pathAndWay;
+  const std::string path = TakeWord(way);
+  Vec2 units;
+  if (!ReadNumbers(way, std::span(&units.x, 2))) {
+    Fail("two numbers must say how far");
+    co_return;
+  }
+  co_await Patiently([path] { return TapTarget(path).problem; });
+  if (hasFailed) co_return;
+  const Vec2 start = TapTarget(path).pixel,
+             whole = units * static_cast<float>(ScreenSize().y) / interfaceHeight;
+  PostInput(TouchEvent{0, TouchPhase::Began, start});
+  for (int i = 1; i <= moves; ++i) {
+    co_await NextFrame();
+    PostInput(
+        TouchEvent{0, TouchPhase::Moved, start + whole * static_cast<float>(i) / static_cast<float>(moves)});
+  }
+  PostInput(TouchEvent{0, TouchPhase::Ended, start + whole});
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Routine StepPlayer::Type(std::string text) {
+  PostInput(TextEvent{text});
+  co_await NextFrame();
+}
+
+Routine StepPlayer::Strike(std::string key) {
+  static const std::map<std::string, Key, std::less<>> named{
+      {"return", Key::Return}, {"escape", Key::Escape}, {"backspace", Key::Backspace}, {"space", Key::Space}};
+  const auto found = named.find(key);
+  const Key struck = found == named.end() ? Key(key.empty() ? 0 : key[0]) : found->second;
+  PostInput(KeyEvent{struck, true});
+  PostInput(KeyEvent{struck, false});
+  co_await NextFrame();
+}
+
+Routine StepPlayer::SavePicture(std::string file) {
+  // What the steps before have changed is drawn at the end of this frame.
+  co_await NextFrame();
+  if (!SaveBitmap(frame(), file)) Fail("the picture can't be saved");
+}
+
+Routine StepPlayer::Quit(std::string) {
+  applicationQuits = true;
+  co_await NextFrame();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+
+#include "engine/bitmap.h"
+#include "engine/object.h"
+
+// Plays a list of steps, a line each, as a person would who sits before the client:
+//   wait 2                      seconds
+//   wait scene Showroom         until the scene plays
+//   wait Popup_Confirm          until the object is shown; "wait no Popup_Confirm" until it no longer is
+//   tap Popup_Confirm/Frame/Yes
+//   drag Shop/List 0 -200       units of the interface, to the right and up
+//   type Hello
+//   key return                  a letter, or return, escape, backspace
+//   picture shop.png
+//   quit
+// What can't be done within some seconds ends the client with a fault. Empty lines and those behind # are
+// skipped.
+class StepPlayer : public Component {
+ public:
+  static void Describe(Kind<StepPlayer>& kind);
+  // `frame` gives the picture that was drawn last. False when the file can't be read.
+  static bool Begin(const std::filesystem::path& file, std::function<Bitmap()> frame);
+  static bool HasFailed();
+
+  Routine Play(std::string steps);
+
+ private:
+  Routine WaitFor(std::string what);
+  Routine Tap(std::string path);
+  Routine Drag(std::string pathAndWay);
+  Routine Type(std::string text);
+  Routine Strike(std::string key);
+  Routine SavePicture(std::string file);
+  Routine Quit(std::string);
+  // Until there is no problem left; fails when that takes too long.
+  Wait Patiently(std::function<std::string()> problem);
+  void Fail(std::string_view why);
+
+  std::function<Bitmap()> frame;
+  std::string step;
+};

@@ -1,0 +1,40 @@
+#include "engine/drawing.h"
+
+#include "engine/interface_view.h"
+
+void LookAtWorld(const Camera& camera, WorldPicture& picture) {
+  SceneView& scene = picture.scene;
+  scene.view = camera.View();
+  scene.projection = camera.Projection();
+  scene.clear = camera.clear;
+  scene.background = camera.background;
+  if (const Ref<Daylight> day = Daylight::instance) {
+    scene.light = day->light;
+    scene.light.direction = day->Object().Forward();
+    scene.fog = day->fog;
+  }
+  scene.solids.clear();
+  picture.flat.Clear();
+  picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);
+  for (const Ref<Visual>& visual : Visual::All()) {
+    const SceneObject& object = visual->Object();
+    if (camera.layers.Has(object.layer) && !object.Leaving()) visual->Draw(picture);
+  }
+}
+
+void FrameDrawer::Draw() {
+  renderer.Begin(ScreenSize());
+  const InterfaceView interface;
+  for (const Ref<Camera>& camera : Camera::All()) {
+    if (const auto flat = camera.As<InterfaceCamera>()) {
+      canvas.Clear();
+      interface.Draw(*flat, canvas);
+      renderer.Draw(canvas);
+    } else {
+      LookAtWorld(*camera, world);
+      renderer.Draw(world.scene);
+      renderer.Draw(world.flat);
+    }
+  }
+  renderer.Finish();
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/renderer.h"
+#include "engine/visual.h"
+
+// All that a camera sees of the world.
+void LookAtWorld(const Camera& camera, WorldPicture& picture);
+
+// Draws a frame: what each camera sees, one over the other.
+class FrameDrawer {
+ public:
+  void Draw();
+  Bitmap Frame() const { return renderer.Frame(); }
+
+ private:
+  Renderer renderer;
+  // Kept for their memory.
+  WorldPicture world;
+  Canvas canvas;
+};

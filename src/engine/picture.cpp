@@ -1,0 +1,25 @@
+#include "engine/picture.h"
+
+#include "engine/canvas.h"
+
+COMPONENT(Picture);
+
+void Picture::Describe(Kind<Picture>& kind) {
+  kind.Extends<Widget>();
+  kind.Name("picture");
+  kind.Member("texture", &Picture::texture);
+  kind.Member("flipX", &Picture::style, &SpriteStyle::flipX);
+  kind.Member("flipY", &Picture::style, &SpriteStyle::flipY);
+  kind.Member("fill", &Picture::style, &SpriteStyle::fill);
+  kind.Member("fillWay", &Picture::style, &SpriteStyle::fillWay);
+}
+
+Vec2 Picture::NaturalSize() const {
+  return texture ? Vec2(texture->picture.width, texture->picture.height) : Vec2(0);
+}
+
+void Picture::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
+  if (!texture) return;
+  const AtlasSprite whole{{texture}, NaturalSize(), {}, NaturalSize(), {}};
+  canvas.Add(SpriteQuads(whole, LocalRect(), style), texture, place, tint * color);
+}

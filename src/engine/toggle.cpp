@@ -1,0 +1,111 @@
+#include "engine/toggle.h"
+
+#include "engine/label.h"
+#include "engine/sprite.h"
+#include "engine/touch_area.h"
+
+COMPONENT(Toggle);
+
+namespace {
+
+std::vector<Ref<Toggle>>& LiveToggles() {
+  static std::vector<Ref<Toggle>> toggles;
+  return toggles;
+}
+
+} // namespace
+
+void Toggle::Describe(Kind<Toggle>& kind) {
+  kind.Extends<Control>();
+  kind.Name("toggle");
+  kind.Member("on", &Toggle::on);
+  kind.Member("group", &Toggle::group);
+  kind.Member("canBeNone", &Toggle::canBeNone);
+  kind.Member("mark", &Toggle::mark);
+  kind.Member("change", &Toggle::change);
+  kind.Setting("text", &Toggle::SetText);
+}
+
+Ref<Toggle> Toggle::Chosen(int group) {
+  const auto& all = LiveToggles();
+  const auto chosen =
+      std::ranges::find_if(all, [group](const auto& toggle) { return toggle->group == group && toggle->on; });
+  return chosen == all.end() ? nullptr : *chosen;
+}
+
+void Toggle::AddParts() {
+  SceneObject& object = Object();
+  const bool isBare = object.ChildCount() == 0;
+  if (!object.Get<Widget>()) object.Add<Sprite>().SetName("common/check_box");
+  object.GetOrAdd<TouchArea>();
+  if (!mark) mark = object.Find("Checked");
+  if (mark || !isBare) return;
+  mark = AddSpriteBelow(object, "Checked", "common/check").Object();
+}
+
+void Toggle::SetText(std::string_view text) {
+  Caption(Object()).SetText(text);
+}
+
+// Before its start a toggle knows only those of its group that stand nearest to it in the tree.
+std::vector<Ref<Toggle>> Toggle::Others() const {
+  if (group == 0) return {};
+  const auto isNoOther = [this](const Ref<Toggle>& toggle) {
+    return toggle->group != group || toggle->started != started || toggle == Ref<const Toggle>(*this);
+  };
+  std::vector<Ref<Toggle>> others;
+  if (started) others = LiveToggles();
+  std::erase_if(others, isNoOther);
+  for (Ref<SceneObject> above = Object().Parent(); !started && others.empty() && above;
+       above = above->Parent()) {
+    others = above->GetAllBelow<Toggle>(true);
+    std::erase_if(others, isNoOther);
+  }
+  return others;
+}
+
+void Toggle::Set(bool newState) {
+  if (newState == on) return;
+  if (newState) SwitchOthersOff();
+  Change(newState);
+}
+
+void Toggle::SwitchOthersOff() {
+  for (const Ref<Toggle>& other : Others()) {
+    if (other && other->on) other->Change(false);
+  }
+}
+
+void Toggle::Change(bool newState) {
+  on = newState;
+  Show();
+  if (started) Tell();
+}
+
+void Toggle::Tell() {
+  const AsCurrentControl current(Object());
+  change.Run(on);
+}
+
+void Toggle::Show() {
+  if (mark) mark->SetActive(on);
+}
+
+void Toggle::OnEnable() {
+  LiveToggles().emplace_back(*this);
+  Show();
+}
+
+void Toggle::OnStart() {
+  started = true;
+  if (on) SwitchOthersOff();
+  Tell();
+}
+
+void Toggle::OnDisable() {
+  std::erase(LiveToggles(), Ref<Toggle>(*this));
+}
+
+void Toggle::OnClick() {
+  if (Enabled() && (!on || group == 0 || canBeNone)) Set(!on);
+}

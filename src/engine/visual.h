@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/object.h"
+#include "engine/scene_view.h"
+
+// What one camera sees of the world: solids, and flat things that are drawn after them.
+struct WorldPicture {
+  SceneView scene;
+  Canvas flat;
+};
+
+// A component that is seen in the world.
+class Visual : public Component {
+ public:
+  static void Describe(Kind<Visual>&) {}
+  // All that are shown.
+  static const std::vector<Ref<Visual>>& All();
+
+  virtual void Draw(WorldPicture& picture) const = 0;
+
+  void OnEnable() override;
+  void OnDisable() override;
+};
+
+// A plain solid in place of a mesh. It stands on its object's position.
+class Model : public Visual {
+ public:
+  static void Describe(Kind<Model>& kind);
+
+  void Draw(WorldPicture& picture) const override;
+  void SetColor(const Color& color) { material.colors["_Color"] = color; }
+
+  Solid solid = Solid::Capsule;
+  Vec3 size{0.8f, 1.8f, 0.8f}; // in metres
+  bool shadow = true;
+  Material material; // its own
+};
+
+// Light, fog and sky of a scene. The light shines where the object looks to.
+class Daylight : public Component {
+ public:
+  static void Describe(Kind<Daylight>& kind);
+  static Ref<Daylight> instance;
+
+  void OnCreate() override { instance = *this; }
+
+  SceneLight light;
+  SceneFog fog;
+};
