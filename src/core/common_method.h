@@ -55,6 +55,9 @@ class CommonMethod {
 
   // Changes the scene.
   static void LoadLevel(std::string_view scene, bool showLoadingPage);
+  static void GoToLogin();
+  // Offers the way back to the sign-in when the web server can't be reached.
+  static void WebRevonnect(Ref_CmdResult code);
 
   // Requests to the common windows. They reach them in the next frame, in the order in which they are made.
 

@@ -2,15 +2,15 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/component.h"
 #include "entry/quick_sdk_user.h"
+#include "net/web_commands.h"
 #include "net/world_map_connector.h"
 
 template <class T>
 class Kind;
 
 // The connections to the game server and the chat server. Once a frame it hands on what has come over them.
-class ClientNetwork : public Component {
+class ClientNetwork : public WebCommands {
  public:
   // Made on first use; it lives until the program ends.
   static ClientNetwork& Instance();
@@ -33,8 +33,6 @@ class ClientNetwork : public Component {
   WorldMapConnector chat;
 
   QuickSDKUser userInfoForQuickSDK;
-  std::string TokenID; // of the sign-in
-  std::string m_url;
   bool referralInputAvailable = false;
   std::uint64_t referralCode = 0;
 };

@@ -1,8 +1,23 @@
 #pragma once
 #include <string>
+#include <string_view>
+
+#include "net/json_fields.h"
 
 class NetUtil {
  public:
   // The chat server's, as PEM text. A setting of the program.
   static inline std::string publicKey;
+
+  template <class T>
+  static std::string ToJson(T& record) {
+    return JsonFields::Write(record).dump();
+  }
+  // Throws when the text is no JSON, or no such record.
+  template <class T>
+  static T ToObject(std::string_view json) {
+    T record;
+    JsonFields::Read(nlohmann::json::parse(json), record);
+    return record;
+  }
 };

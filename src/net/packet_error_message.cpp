@@ -148,7 +148,7 @@ void Refuse(std::uint32_t request, int error) {
 
 } // namespace
 
-std::function<void(E_ERR_PACKET)> Packet_ErrorMessage::GetErrorMessageFunction(E_ERR_PACKET error) {
+VoidPDelegate<E_ERR_PACKET> Packet_ErrorMessage::GetErrorMessageFunction(E_ERR_PACKET error) {
   const auto special = std::ranges::find_if(
       Specials(), [error](const Special& row) { return row.first <= error && error <= row.last; });
   if (special == Specials().end()) return ShowTooltip;
@@ -187,10 +187,10 @@ void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
     case 10:
       return CommonMethod::CreateEventOpenSystemNotice(text);
     case 20:
-      return CommonMethod::CreateEventOpenPopup_OneBtn(text, {}, {});
+      return CommonMethod::CreateEventOpenPopup_OneBtn(text);
     case 21:
     case 22:
-      return CommonMethod::CreateEventOpenPopup_TwoBtn(text, {}, {});
+      return CommonMethod::CreateEventOpenPopup_TwoBtn(text);
   }
 }
 

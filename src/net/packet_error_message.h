@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 
+#include "core/callbacks.h"
 #include "net/err_packet.h"
 
 struct Receive_Error;
@@ -22,5 +22,5 @@ class Packet_ErrorMessage {
   static void Disconnect_Error(std::uint8_t reason);
 
   // What is to happen at an error: most of them show their text.
-  static std::function<void(E_ERR_PACKET)> GetErrorMessageFunction(E_ERR_PACKET error);
+  static VoidPDelegate<E_ERR_PACKET> GetErrorMessageFunction(E_ERR_PACKET error);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <vector>
 
 #include "engine/component.h"
 
@@ -33,6 +34,7 @@ class SupportManager : public Component {
   void OpenEpilogue(EpilogueType /*type*/) {}
   void ResetIsSupport() { IsReconnectFail = false; }
   void OpenExitPopup(EXIT_POPUP_TYPE type) { exitPopup = type; }
+  void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
   // A friend request was answered.
   void ApplySuccess(bool /*success*/) {}
 
