@@ -21,8 +21,8 @@ bool CheckDateTimeRange::CheckTimeRangePeriodically() {
 }
 
 CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarDateTime() {
-  const DateTime start =
-      CommonMethod::GetDateTime(SystemVariable(2017)) + hours(SystemVariable(2020)) + minutes(SystemVariable(2022));
+  const DateTime start = CommonMethod::GetDateTime(SystemVariable(2017)) + hours(SystemVariable(2020)) +
+                         minutes(SystemVariable(2022));
   return {start, start + minutes(SystemVariable(2025))};
 }
 

@@ -61,7 +61,8 @@ DateTime CommonMethod::DayPassesFromUtcTodayMidnight(int days) {
   return ToUniversal(Midnight(LocalNow())) + std::chrono::days(days);
 }
 
-DateTime CommonMethod::TimePasses(DateTime base, int days, int hours, int minutes, int seconds, int hourOffset) {
+DateTime CommonMethod::TimePasses(DateTime base, int days, int hours, int minutes, int seconds,
+                                  int hourOffset) {
   return base + std::chrono::days(days) + std::chrono::hours(hours + hourOffset) +
          std::chrono::minutes(minutes) + std::chrono::seconds(seconds);
 }
@@ -74,7 +75,8 @@ DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
   return Midnight(date) - days((WeekDay(date) + 6) % 7);
 }
 
-milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end, const std::array<std::uint8_t, 7>& resetDays) {
+milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
+                                                  const std::array<std::uint8_t, 7>& resetDays) {
   const DateTime now = GetCalculateDefinedCountryTime(LocalNow());
   DateTime reset = GetCalculateDefinedCountryTime(Midnight(LocalNow()));
   int day = WeekDay(reset);

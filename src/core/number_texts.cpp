@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/color.h"
 #include "engine/number.h"
 #include "player/hero_class.h"
 #include "tables/status_tables.h"
@@ -18,8 +19,8 @@ std::string StatText(double value, std::string_view type, double scale, int deci
   const bool plain = type == "value" && sec_type != 1;
   if (!plain && type != "value" && type != "rate") return "";
   const auto whole = Truncate<std::int32_t>(value);
-  const std::string number = plain ? CommonMethod::GetCommaText(whole)
-                                   : WithDecimals(whole * scale, std::clamp(decimals, 0, 2));
+  const std::string number =
+      plain ? CommonMethod::GetCommaText(whole) : WithDecimals(whole * scale, std::clamp(decimals, 0, 2));
   return key.empty() ? number : CommonMethod::GetLocalText(key, number);
 }
 
@@ -64,8 +65,9 @@ std::string CommonMethod::ColorToHex(const Color& color) {
 
 Color CommonMethod::GetChatTextColor(int index) {
   static const std::array chatTextColor{
-      Rgb(255, 255, 255), Rgb(255, 255, 255), Rgb(129, 207, 255), Rgb(122, 255, 135),   Rgb(179, 129, 255),
-      Rgb(255, 218, 129), Rgb(255, 255, 255), Color{0, 0, 0, 0},  Rgb(122, 255, 135),
+      FromRgb(255, 255, 255), FromRgb(255, 255, 255), FromRgb(129, 207, 255),
+      FromRgb(122, 255, 135), FromRgb(179, 129, 255), FromRgb(255, 218, 129),
+      FromRgb(255, 255, 255), Color{0, 0, 0, 0},      FromRgb(122, 255, 135),
   };
   const bool known = index >= 0 && static_cast<std::size_t>(index) < chatTextColor.size();
   return known ? chatTextColor[static_cast<std::size_t>(index)] : Color();

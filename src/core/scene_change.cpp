@@ -112,7 +112,7 @@ void CommonMethod::PacketProcessLock() {
   const auto portals = WorldMap_PortalManager::instance;
   if (portals && portals->isPrivateLobby) return;
   const auto* scene = TableManager::instance->GetRegionScene(Store().GetInt("RegionCode"));
-  if (!scene) return;
+  if (!scene || !WorldMap_PacketManager::instance) return;
   const auto type = static_cast<E_SceneType>(scene->sceneType);
   if (type != E_SceneType::LOBBY && type != E_SceneType::BASE && type != E_SceneType::FIELD) return;
   if (type == E_SceneType::FIELD) WorldMap_PacketManager::instance->isLobby = false;

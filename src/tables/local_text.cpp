@@ -79,7 +79,3 @@ std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
 std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
   return WithCommas(TextOf(TableManager::instance->tableDataErroMsgPacket, id));
 }
-
-std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
-  return std::string(id);
-}
