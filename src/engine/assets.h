@@ -46,8 +46,15 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::s
 // The same object serves every caller. A missing or unreadable asset is logged and reads as none.
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending = {});
 
+// The kinds of assets that have a file ending of their own name it.
 template <class T>
-std::shared_ptr<T> LoadAssetAs(std::string_view path, std::string_view ending = {}) {
+constexpr std::string_view EndingOf() {
+  if constexpr (requires { T::ending; }) return T::ending;
+  return {};
+}
+
+template <class T>
+std::shared_ptr<T> LoadAssetAs(std::string_view path, std::string_view ending = EndingOf<T>()) {
   return std::dynamic_pointer_cast<T>(LoadAsset(path, ending));
 }
 

@@ -116,9 +116,8 @@ void WorldMap_PacketManager::GoToLogin() {
   isReconnectPopup = false;
   UserInfo::instance().SetCurrentQuestID(-1);
   CommonMethod::LoadLevel("Login", true);
+  Leave();
   StopAllRoutines();
-  CommonMethod::CreateEventCloseTooltip_Manual();
-  Server().Disconnect();
   instance = {};
   Remove();
 }

@@ -11,7 +11,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// So long a server gets to note down an account that leaves.
+// How long a server gets to note down an account that leaves.
 constexpr double checkoutSeconds = 0.5;
 
 WorldMap_CM_Protocol CheckOutOf(bool lobby) {
@@ -20,8 +20,17 @@ WorldMap_CM_Protocol CheckOutOf(bool lobby) {
 
 } // namespace
 
+void WorldMap_PacketManager::Leave() {
+  if (reconnecting.Running()) CommonMethod::CreateEventCloseTooltip_Manual();
+  reconnecting.Stop();
+  applicationReload.Stop();
+  ClientNetwork::Instance().WorldMap_Disconnect();
+}
+
 void WorldMap_PacketManager::Join(const std::string& ip, int port) {
+  Leave();
   sendCheckout = false;
+  isReconnectPopup = false;
   keepAliveTime = Time().unscaledTime;
   ClientNetwork::Instance().WorldMap_Join(ip, port);
 }
@@ -39,13 +48,12 @@ void WorldMap_PacketManager::CheckOut(WorldMap_CM_Protocol checkout) {
 
 void WorldMap_PacketManager::Disconnect() {
   CheckOut(CheckOutOf(isLobby));
-  ClientNetwork::Instance().WorldMap_Disconnect();
+  Leave();
   StopKeepAlive();
 }
 
 void WorldMap_PacketManager::DisconnectAndConnect() {
-  ClientNetwork::Instance().WorldMap_Disconnect();
-  Connect();
+  Connect(); // leaves the old server first
 }
 
 void WorldMap_PacketManager::ConnectorToSever(const std::string& ip, int port) {
@@ -57,7 +65,7 @@ void WorldMap_PacketManager::ConnectorToSever(const std::string& ip, int port) {
 void WorldMap_PacketManager::RegionWarpDisconnect(const std::string& ip, int port) {
   Install({});
   NetworkManager::instance().SetWorldServer(ip, port);
-  ClientNetwork::Instance().WorldMap_Disconnect();
+  Leave();
   StopKeepAlive();
 }
 
@@ -83,7 +91,6 @@ void WorldMap_PacketManager::ChangeSingleMode(SingleDungeonType type, bool fromL
 Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap_CM_Protocol checkout) {
   CheckOut(checkout);
   co_await RealSeconds(checkoutSeconds);
-  ClientNetwork::Instance().WorldMap_Disconnect();
   if (const auto single = SingleDungeonData::instance) {
     Install([single](const auto& packet) { single->PacketProcess(packet); });
     single->SetDungeonContentsType(type);

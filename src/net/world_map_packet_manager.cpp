@@ -57,7 +57,6 @@ void WorldMap_PacketManager::init() {
   std::from_chars(address.data() + std::min(colon + 1, address.size()), address.data() + address.size(),
                   port);
   network.SetWorldServer(std::string(address.substr(0, colon)), port);
-  isReconnectPopup = false;
   SetPacketProcess_Force({});
   Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
   if (SupportManager::instance) SupportManager::instance->ResetIsSupport();

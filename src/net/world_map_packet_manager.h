@@ -79,10 +79,11 @@ class WorldMap_PacketManager : public Component {
  private:
   void Install(GamePacketProcess handler);
   void Join(const std::string& ip, int port);
+  // Ends the connection, and what tries to bring it back.
+  void Leave();
   void CheckOut(WorldMap_CM_Protocol checkout);
   void StartKeepAlive();
   void StopKeepAlive() { keepAlive.Stop(); }
-  void ChangeServer(const SOCKADDR_INET& address);
 
   Routine CheckKeepAlive();
   Routine LeaveAndJoin(WorldMap_CM_Protocol checkout);

@@ -7,16 +7,17 @@
 
 namespace {
 
-template <class Table, class Key>
-std::string TextOf(const Table& table, Key id) {
-  const auto* row = table.GetData(id);
+template <class Row, class Key>
+std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
+  const auto tables = TableManager::instance;
+  const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
   return row ? row->text : "";
 }
 
 // Before the tables are there, the texts of the start-up serve.
 std::string Text(std::string_view id) {
-  const auto tables = TableManager::instance;
-  return tables ? TextOf(tables->tableLocalize, id) : GameOption::GetDownloadLocalize(id);
+  if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
+  return TextOf(&TableManager::tableLocalize, id);
 }
 
 void Replace(std::string& text, std::string_view placeholder, std::string_view value) {
@@ -41,7 +42,7 @@ std::string CommonMethod::GetLocalText(std::string_view id) {
 }
 
 std::string CommonMethod::GetLocalText(std::int32_t id) {
-  return WithCommas(TextOf(TableManager::instance->tableLocalize, id));
+  return WithCommas(TextOf(&TableManager::tableLocalize, id));
 }
 
 std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
@@ -65,17 +66,17 @@ std::string CommonMethod::GetLocalTextDirect(std::string_view localize, std::spa
 }
 
 std::string CommonMethod::GetQuestLocalText(std::string_view id) {
-  return WithCommas(TextOf(TableManager::instance->tableLocalizeQuest, id));
+  return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
 }
 
 std::string CommonMethod::GetQuestLocalText(std::int32_t id) {
-  return WithCommas(TextOf(TableManager::instance->tableLocalizeQuest, id));
+  return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
 }
 
 std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
-  return WithCommas(TextOf(TableManager::instance->tableDataErroMsgPacket, id));
+  return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
 }
 
 std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
-  return WithCommas(TextOf(TableManager::instance->tableDataErroMsgPacket, id));
+  return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
 }

@@ -3,10 +3,13 @@
 
 #include <algorithm>
 #include <concepts>
+#include <filesystem>
 #include <ranges>
+#include <regex>
 #include <set>
 
 #include "core/game_option.h"
+#include "engine/assets.h"
 #include "engine/type_name.h"
 #include "kit/headless_game.h"
 #include "tables/character_tables.h"
@@ -16,6 +19,7 @@
 #include "tables/enchant_tables.h"
 #include "tables/event_tables.h"
 #include "tables/field_tables.h"
+#include "tables/guide_tables.h"
 #include "tables/guild_tables.h"
 #include "tables/item_tables.h"
 #include "tables/map_tables.h"
@@ -27,6 +31,7 @@
 #include "tables/skill_tables.h"
 #include "tables/stage_tables.h"
 #include "tables/status_tables.h"
+#include "tables/system_tables.h"
 #include "tables/table_manager.h"
 #include "tables/text_tables.h"
 
@@ -397,4 +402,209 @@ TEST_F(ShippedTables, RewardsOfGuildsRankingsAndEvents) {
   Products(t.tableDataMarketingReward, &TableDataMarketingReward::itemType,
            &TableDataMarketingReward::itemTableID);
   Refers(t.tableDataMarketingReward, &TableDataMarketingReward::questID, t.tableDataQuestPeriod);
+}
+
+TEST_F(ShippedTables, HeroesAndSkills) {
+  const auto& t = Tables();
+  using Hero = TableDataBaseCharacter;
+  Texts(t.tableBaseCharacter, &Hero::name_eng, &Hero::name_kor);
+  Refers(t.tableBaseCharacter, &Hero::baseWeaponIndex, t.tableBaseItemInfo);
+  for (auto skill : {&Hero::attackStart_ID, &Hero::specialActionID, &Hero::chargeAttackID, &Hero::demonformID,
+                     &Hero::bTypeAttackStartID, &Hero::leader_skill_id})
+    Refers(t.tableBaseCharacter, skill, t.tableDataSkillInfo);
+  Refers(t.tableBaseCharacter, &Hero::default_status_id, t.tableDataStatusID);
+  Refers(t.tableBaseCharacter, &Hero::reference_id, t.tableStatusInfo);
+  Refers(t.tableBaseCharacter, &Hero::reference_id, t.tableDataStatusPoint);
+  Refers(t.tableBaseCharacter, &Hero::reference_id, t.tableResources);
+  Refers(t.tableDataStatusPoint, &TableDataStatusPoint::target_Id, t.tableDataStatusID);
+  using Step = TableDataJobStep;
+  Texts(t.tableDataJobStep, &Step::stepName, &Step::stepDesc, &Step::stepStatusDesc,
+        &Step::stepSpecialActionDesc);
+  Refers(t.tableDataJobStep, &Step::unlockActiveSkill, t.tableDataSkillInfo);
+  Refers(t.tableDataJobStep, &Step::specialActionID, t.tableDataSkillInfo);
+  using Title = TableDataBaseTitle;
+  Texts(t.tableDataBaseTitle, &Title::name, &Title::title_desc, &Title::title_get_desc);
+  Refers(t.tableDataBaseTitle, &Title::option_type, t.tableDataStatusID);
+  Texts(t.tableDataNPCPlayer, &TableDataNPCPlayer::localize_title, &TableDataNPCPlayer::localize_nickname);
+
+  using Skill = TableDataSkillInfo;
+  Texts(t.tableDataSkillInfo, &Skill::name_kor, &Skill::desc);
+  Refers(t.tableDataSkillInfo, &Skill::skill_job, t.tableBaseCharacter);
+  Refers(t.tableDataSkillInfo, &Skill::prefabs, t.tableDataInfoSkillEffect);
+  Refers(t.tableDataSkillInfo, &Skill::max_skill_id, t.tableDataSkillInfo);
+  Refers(t.tableDataSkillInfo, &Skill::reference_id, t.tableSkillLevelUp);
+  using Level = TableDataSkillLevelUp;
+  Refers(t.tableSkillLevelUp, &Level::reference_id, t.tableDataSkillInfo);
+  Refers(t.tableSkillLevelUp, &Level::upgradeID, t.tableDataSkillInfo);
+  Refers(t.tableSkillLevelUp, &Level::runeID, t.tableDataBaseRune);
+  Refers(t.tableSkillLevelUp, &Level::status_id, t.tableDataStatusID);
+  Refers(t.tableSkillLevelUp, &Level::material_id, t.tableMaterialItem);
+  Refers(t.tableSkillLevelUp, &Level::wealth_id, t.tableDataWealth);
+  Refers(t.tableDataSkillList, &TableDataSkillList::skillID, t.tableDataSkillInfo);
+  Refers(t.tableDataCommonSkill, &TableDataCommonSkill::char_id, t.tableBaseCharacter);
+  Texts(t.tableDataBaseRune, &TableDataBaseRune::name_kor, &TableDataBaseRune::desc);
+  Refers(t.tableDataBaseRune, &TableDataBaseRune::statusID, t.tableDataStatusID);
+  using Book = TableDataSkillSecretBook;
+  Texts(t.tableDataSkillSecretBook, &Book::local_name, &Book::item_desc, &Book::local_status_per_title,
+        &Book::local_status_lifeTime_notation, &Book::local_status_value_makeItem);
+  for (auto stat : {&Book::status_per_id, &Book::status_lifeTime_id, &Book::status_value_id})
+    Refers(t.tableDataSkillSecretBook, stat, t.tableDataStatusID);
+
+  Texts(t.tableDataStatusID, &TableDataStatusID::name_kor, &TableDataStatusID::desc,
+        &TableDataStatusID::ui_notation);
+  using Element = TableDataAttribute;
+  Texts(t.tableDataAttribute, &Element::grade1_ui, &Element::grade4_ui);
+  Refers(t.tableDataAttribute, &Element::advantage, t.tableDataAttribute);
+  Refers(t.tableDataAttribute, &Element::weakness, t.tableDataAttribute);
+  Texts(t.tableDataWorldBuff, &TableDataWorldBuff::messageLocalize);
+  Refers(t.tableDataWorldBuff, &TableDataWorldBuff::statusID, t.tableDataStatusID);
+  Texts(t.tableDataWorldBuffSpecial, &TableDataWorldBuffSpecial::buffName,
+        &TableDataWorldBuffSpecial::buffDesc);
+  Refers(t.tableDataWorldBuffSpecial, &TableDataWorldBuffSpecial::reference_id,
+         SecondKeys{t.tableDataWorldBuffEvent});
+  Refers(t.tableDataBuffContinueDefine, &TableDataBuffContinueDefine::reference_id, t.tableDataWorldBuff);
+  Refers(t.tableDataBuffContinueDefine, &TableDataBuffContinueDefine::materialID, t.tableMaterialItem);
+  using Mount = TableDataVehicleInfo;
+  Texts(t.tableDataVehicleInfo, &Mount::name);
+  Refers(t.tableDataVehicleInfo, &Mount::unlockItemID, t.tableMaterialItem);
+  Refers(t.tableDataVehicleInfo, &Mount::upgradeItemID, t.tableMaterialItem);
+  Refers(t.tableDataVehicleInfo, &Mount::nextGradeID, t.tableDataVehicleInfo);
+  Refers(t.tableDataVehicleInfo, &Mount::id, t.tableDataVehicleStatus);
+  Refers(t.tableDataVehicleStatus, &TableDataVehicleStatus::levelupItemID, t.tableMaterialItem);
+  Refers(t.tableDataVehicleStatus, &TableDataVehicleStatus::statusID, t.tableDataStatusID);
+}
+
+TEST_F(ShippedTables, PlacesAndMonsters) {
+  const auto& t = Tables();
+  Texts(t.tableDataSceneInfo, &TableDataSceneInfo::localizeName);
+  Refers(t.tableDataSceneInfo, &TableDataSceneInfo::regionCode, t.tableDataWorldRegion);
+  Texts(t.tableDataBaseMap, &TableDataBaseMap::name);
+  Refers(t.tableDataBaseMap, &TableDataBaseMap::region_group_id, t.tableDataRegionMap);
+  using Point = TableDataBaseMapObject;
+  Texts(t.tableDataBaseMapObject, &Point::name);
+  Refers(t.tableDataBaseMapObject, &Point::reference_id, t.tableDataBaseMap);
+  Refers(t.tableDataBaseMapObject, &Point::world_potal_id, t.tableDataPortal);
+  Refers(t.tableDataBaseMapObject, &Point::material_type, t.tableMaterialItem);
+  Refers(t.tableDataBaseMapObject, &Point::monster_id, t.tableDataWorldMonster);
+  Texts(t.tableDataRegionMap, &TableDataRegionMap::name);
+  Refers(t.tableDataRegionMap, &TableDataRegionMap::basmap_id, t.tableDataBaseMap);
+  Refers(t.tableDataRegionMap, &TableDataRegionMap::regionCode, t.tableDataWorldRegion);
+  Refers(t.tableDataWorld, &TableDataWorld::region_id, t.tableDataRegionMap);
+  Refers(t.tableDataWorldList, &TableDataWorldList::world_id, t.tableDataWorld);
+  using Portal = TableDataPortal;
+  Texts(t.tableDataPortal, &Portal::nameTag);
+  Refers(t.tableDataPortal, &Portal::departure_region, t.tableDataWorldRegion);
+  Refers(t.tableDataPortal, &Portal::arrival_region, t.tableDataWorldRegion);
+  Refers(t.tableDataPortal, &Portal::sceneNum, t.tableDataSceneInfo);
+  Refers(t.tableDataPortal, &Portal::targetPortalIndex, t.tableDataPortal);
+  Refers(t.tableDataPortal, &Portal::dungeonID, t.tableDataWorldRaidDungeon);
+  Texts(t.tableDataWayPoint, &TableDataWayPoint::name);
+  Refers(t.tableDataWayPoint, &TableDataWayPoint::world_potal_id, t.tableDataPortal);
+  Refers(t.tableDataWayPoint, &TableDataWayPoint::wealth_type, t.tableDataWealth);
+  Refers(t.tableDataRegionWP, &TableDataRegionWP::departure_region_code, t.tableDataWorldRegion);
+  Refers(t.tableDataMapPathWay_Multiple, &TableDataMapPathWayMultiple::pathWay, t.tableDataRegionWP);
+  Refers(t.tableDataWorldMiniMap, &TableDataWorldMiniMap::scenetotalID, t.tableDataSceneInfo);
+  Texts(t.tableDataLoadingInfo, &TableDataBaseLoadingInfo::localize_id,
+        &TableDataBaseLoadingInfo::sub_localize_Id);
+
+  using Monster = TableDataWorldMonster;
+  Texts(t.tableDataWorldMonster, &Monster::localizeName, &Monster::weakAttribute);
+  Refers(t.tableDataWorldMonster, &Monster::normalattackid, t.tableDataSkillInfo);
+  for (auto skill : {&Monster::skillid1, &Monster::skillid2, &Monster::skillid3})
+    Refers(t.tableDataWorldMonster, skill, t.tableDataSkillInfo);
+  Refers(t.tableDataWorldMapRP, &TableDataWorldMapRP::monsterID, t.tableDataWorldMonster);
+  Refers(t.tableDataWorldMapRP, &TableDataWorldMapRP::regionCode, t.tableDataWorldRegion);
+  Refers(t.tableDataWorldMapRP, &TableDataWorldMapRP::worldMap_SceneNumber, t.tableDataSceneInfo);
+  Texts(t.tableBaseMonster, &TableDataBaseMonster::name_kor);
+  Texts(t.tableDataBaseGadget, &TableDataBaseGadget::name_kor);
+  for (const auto* strength : t.tableMonsterInfo.GetDatas())
+    for (const auto& orb : strength->lst_orbInfo) EXPECT_TRUE(t.tableDataOrbInfo.GetData(orb.id)) << orb.id;
+  using Unit = TableDataLevelUpExpWarUnit;
+  Texts(t.tableDataBaseInfoWarUnit, &TableDataBaseInfoWarUnit::desc);
+  Refers(t.tableDataBaseInfoWarUnit, &TableDataBaseInfoWarUnit::reference_id, t.tableBaseMonster);
+  Refers(t.tableDataLevelUpExpWarUnit, &Unit::reference_id, t.tableDataBaseInfoWarUnit);
+  Refers(t.tableDataLevelUpExpWarUnit, &Unit::skillid_01, t.tableDataSkillInfo);
+  Refers(t.tableDataLevelUpExpWarUnit, &Unit::status_id, t.tableMonsterInfo);
+  Refers(t.tableDataLevelUpExpWarUnit, &Unit::material_id, t.tableMaterialItem);
+}
+
+TEST_F(ShippedTables, QuestsAndGuides) {
+  const auto& t = Tables();
+  const SecondKeys points{t.tableDataBaseMapObject};
+  using Quest = TableDataQuestMMO;
+  for (auto text : {&Quest::localize_questtitle, &Quest::localize_title, &Quest::localize_description})
+    Refers(t.tableDataQuestMMO, text, t.tableLocalizeQuest);
+  for (auto npc : {&Quest::npc_start_id, &Quest::npc_end_id, &Quest::npcid_condition})
+    Refers(t.tableDataQuestMMO, npc, t.tableDataNPCPlayer);
+  for (auto quest : {&Quest::questid_prequest, &Quest::next_quest_id})
+    Refers(t.tableDataQuestMMO, quest, t.tableDataQuestMMO);
+  Products(t.tableDataQuestMMO, &Quest::reward1_type, &Quest::reward1_id);
+  Products(t.tableDataQuestMMO, &Quest::reward3_type, &Quest::reward3_id);
+  for (auto talk : {&Quest::start_conversation_id, &Quest::end_conversation_id})
+    Refers(t.tableDataQuestMMO, talk, t.tableConversation_Quest);
+  Refers(t.tableDataQuestMMO, &Quest::OverRefID, t.tableDataQuestOverType);
+  Refers(t.tableDataQuestMMO, &Quest::WorldMapTargetID, points);
+  Refers(t.tableDataQuestMMO, &Quest::helper_id, t.tableDataHelper);
+  Refers(t.tableDataQuestMMO, &Quest::directMoveTicketID, t.tableMaterialItem);
+  using Scroll = TableDataQuestScroll;
+  Refers(t.tableDataQuestScroll, &Scroll::localize_title, t.tableLocalizeQuest);
+  Refers(t.tableDataQuestScroll, &Scroll::exception_condition, t.tableDataWorldMonster);
+  Products(t.tableDataQuestScroll, &Scroll::reward1_type, &Scroll::reward1_id);
+  Refers(t.tableDataQuestPeriod, &QuestMission::localize_title, t.tableLocalizeQuest);
+  Products(t.tableDataQuestPeriod, &QuestMission::reward2_type, &QuestMission::reward2_id);
+  Refers(t.tableDataQuestAchieve, &QuestMission::localize_description, t.tableLocalizeQuest);
+  Refers(t.tableDataQuestAchieve, &TableDataQuestAchieve::preQuest, t.tableDataQuestAchieve);
+  Refers(t.tableDataQuestCategory, &TableDataQuestCategory::localize_name, t.tableLocalizeQuest);
+  Refers(t.tableDataQuestEpisode, &TableDataQuestEpisode::localize_description, t.tableLocalizeQuest);
+
+  Texts(t.tableDataUnlockMessage, &TableDataUnlockMessage::localize_str);
+  Refers(t.tableDataUnlockMessage, &TableDataUnlockMessage::questId, t.tableDataQuestMMO);
+  using Guide = TableDataGradeGuide;
+  for (auto text : {&Guide::tab_localize_id, &Guide::desc_localize_id}) {
+    Texts(t.tableDataGradeGuide, text);
+    Texts(t.tableDataBossGuide, text);
+  }
+  Refers(t.tableDataBossGuide, &Guide::baseMapObject_id, points);
+  Refers(t.tableDataBossGuide, &TableDataBossGuide::regionMap_id, t.tableDataRegionMap);
+  Refers(t.tableDataGradeGuide, &Guide::move_ticket_id, t.tableMaterialItem);
+  Texts(t.tableDataUIMainCategory, &TableDataUIMainCategory::name);
+  Texts(t.tableDataHelper, &TableDataHelper::localizeName);
+  Refers(t.tableDataTutorial, &TableDataTutorial::cutscene_group_id, t.tableConversation);
+  Texts(t.tableDataChat, &TableDataChat::default_input_text);
+}
+
+// Every file is there, with numbers where numbers belong; both languages have the same texts.
+TEST_F(ShippedTables, AreWhole) {
+  const auto keys = [this] {
+    std::set<std::string> found;
+    for (const auto* text : Tables().tableLocalize.GetDatas()) found.insert(text->reference_code);
+    for (const auto* text : Tables().tableLocalizeQuest.GetDatas()) found.insert(text->reference_code);
+    return found;
+  };
+  const auto korean = keys();
+  GameOption::appliedLanguage = e_Game_language::ENGLISH;
+  TableManager::instance->LoadLocalizedTable();
+  TableManager::instance->LoadPublisherAndLocalizedTable();
+  GameOption::appliedLanguage = e_Game_language::KOREA;
+  EXPECT_EQ(keys(), korean);
+  EXPECT_FALSE(Logged("is not exist"));
+  EXPECT_FALSE(Logged("is no "));
+  EXPECT_GT(Tables().tableDataSystemVariable.GetCount(), 0);
+  EXPECT_GT(Tables().tableDataSystemClientCommand.GetCount(), 0);
+}
+
+// Whoever writes a key into the code writes its text into the tables too.
+TEST_F(ShippedTables, HoldTheTextsThatTheCodeAsksFor) {
+  const std::regex key("\"((IDS|SysMsg)_[A-Za-z0-9_]*[A-Za-z0-9])\"");
+  std::set<std::string> missing;
+  for (const auto folder : {"src", "assets"}) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      const auto ending = file.path().extension();
+      if (ending != ".cpp" && ending != ".template" && ending != ".scene") continue;
+      const auto text = *ReadTextFile(file.path());
+      for (std::sregex_iterator found(text.begin(), text.end(), key), end; found != end; ++found)
+        if (!Tables().tableLocalize.GetData((*found)[1].str())) missing.insert((*found)[1]);
+    }
+  }
+  EXPECT_THAT(missing, IsEmpty());
 }
