@@ -79,6 +79,7 @@ Label& Caption(SceneObject& object) {
   if (const Ref<Label> label = object.GetBelow<Label>(true)) return *label;
   Label& label = NewObject("Label", object).Add<Label>();
   label.SetMargin({10, 4});
+  label.style.size = 20;
   label.style.bold = true;
   return label;
 }

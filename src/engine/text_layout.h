@@ -5,14 +5,11 @@
 #include "engine/enum_names.h"
 #include "engine/rect.h"
 
-enum class TextAlign { Left, Center, Right };
-enum class TextPlace { Top, Middle, Bottom };
-// What happens to a text that is larger than its box.
-enum class TextFit {
-  Grow, // it takes the height that it needs
-  Shrink, // it is written smaller
-  Cut, // lines that have no room are left out
-};
+NAMED_ENUM(TextAlign, int, Left, Center, Right)
+NAMED_ENUM(TextPlace, int, Top, Middle, Bottom)
+// A text that is larger than its box takes the height that it needs, is written smaller, or loses the lines
+// that have no room.
+NAMED_ENUM(TextFit, int, Grow, Shrink, Cut)
 
 struct TextStyle {
   float size = 24; // of the font; a line is `lineHeight` times as high

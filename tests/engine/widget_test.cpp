@@ -1,6 +1,9 @@
 #include "engine/widget.h"
 
 #include "engine/camera.h"
+#include "engine/canvas.h"
+#include "engine/interface_view.h"
+#include "engine/sprite.h"
 #include "kit/headless_game.h"
 
 class WidgetTest : public HeadlessGame {};
@@ -12,7 +15,57 @@ void ExpectNear(Vec2 actual, Vec2 expected) {
   EXPECT_NEAR(actual.y, expected.y, 0.01f);
 }
 
+// The first letters of the colours of all widgets that are drawn, from back to front.
+std::string Drawn(const SceneObject& ui) {
+  Canvas canvas;
+  InterfaceView().Draw(*ui.Find("Camera")->Get<InterfaceCamera>(), canvas);
+  std::string colors;
+  for (std::size_t i = 0; i < canvas.Vertices().size(); i += 4) {
+    const std::uint32_t color = canvas.Vertices()[i].color;
+    colors += (color & 0xFF) > 99 ? 'R' : (color >> 8 & 0xFF) > 99 ? 'G' : 'B';
+  }
+  colors.erase(std::unique(colors.begin(), colors.end()), colors.end()); // a sprite has several parts
+  return colors;
+}
+
 } // namespace
+
+TEST_F(WidgetTest, DepthsOfPanelsAndWidgetsSayWhatCoversWhat) {
+  const auto ui = Interface(R"(
+    <panel at="High" depth="3"/><sprite at="High/Red" name="common/plain" size="4 4" color="FF0000"/>
+    <panel at="Low" depth="2"/><sprite at="Low/Green" depth="9" name="common/plain" size="4 4" color="00FF00"/>
+    <sprite at="Low/Blue" depth="8" name="common/plain" size="4 4" color="0000FF"/>
+    <sprite at="Low/Blue" name="common/nothing" size="4 4"/><sprite at="Low" name=" " size="4 4"/>)");
+  EXPECT_EQ(Drawn(*ui), "BGR");
+  ui->Find("Low")->Get<Panel>()->SetDepth(4);
+  EXPECT_EQ(Drawn(*ui), "RBG");
+  ui->Find("Low/Blue")->Get<Sprite>()->SetDepth(10);
+  EXPECT_EQ(Drawn(*ui), "RGB");
+  // Three ways of hiding, and each can be taken back by itself.
+  const auto green = ui->Find("Low/Green");
+  green->SetActive(false);
+  EXPECT_EQ(Drawn(*ui), "RB");
+  green->SetActive(true);
+  green->Get<Widget>()->SetEnabled(false);
+  EXPECT_EQ(Drawn(*ui), "RB");
+  green->Get<Widget>()->SetEnabled(true);
+  ui->Find("Low")->Get<Panel>()->SetAlpha(0);
+  EXPECT_EQ(Drawn(*ui), "R");
+}
+
+TEST_F(WidgetTest, ASpriteTakesItsAtlasFromItsName) {
+  Sprite& sprite = NewObject("Sprite").Add<Sprite>();
+  sprite.SetName("common/check");
+  EXPECT_EQ(sprite.Size(), Vec2(26, 26));
+  sprite.SetName("arrow");
+  EXPECT_TRUE(sprite.GetAtlas());
+  sprite.SetSize({50, 40});
+  sprite.SetName("thumb");
+  EXPECT_EQ(sprite.Size(), Vec2(50, 40));
+  sprite.TakeNaturalSize();
+  EXPECT_EQ(sprite.Size(), Vec2(30, 30));
+  EXPECT_EQ(sprite.Object().Copy()->Get<Sprite>()->NaturalSize(), Vec2(30, 30));
+}
 
 TEST_F(WidgetTest, BoundsHoldAllWidgetsBelowOnATemplateToo) {
   const auto window = Template(R"(<template>
