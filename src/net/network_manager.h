@@ -22,6 +22,8 @@ class NetworkManager : public Component {
 
   void OnCreate() override;
 
+  // Takes the address of the sign-in server from the settings.
+  void SetConnectUrl();
   const std::string& url() const { return mobileUrl; }
   // Where the next connection to the world goes.
   void SetWorldServer(std::string ip, int port);

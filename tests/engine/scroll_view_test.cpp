@@ -94,6 +94,23 @@ TEST_F(ScrollViewTest, RowsPassDragsOn) {
   EXPECT_EQ(drags, 1);
 }
 
+TEST_F(ScrollViewTest, ADragOutlivesItsRow) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  const Vec2 finger = Touches()[0].position;
+  // Several steps may come in one frame.
+  for (const float y : {20, 25, 30}) PostInput(TouchEvent{0, TouchPhase::Moved, finger + Vec2(0, y)});
+  Frame();
+  EXPECT_EQ(Place(), Vec2(0, 230));
+  ui->Find("List/Row1")->Destroy();
+  Frame();
+  Move({0, 10});
+  EXPECT_EQ(Place(), Vec2(0, 240));
+  Release();
+  Frame(180);
+  EXPECT_EQ(view->WayBack(), Vec2(0));
+}
+
 TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
   Show(tenRows);
   Press("UI/List/Row1");

@@ -338,6 +338,7 @@ TEST_F(ShippedTables, Raids) {
   Texts(t.tableDataWorldRaidLocal, &Words::dungeon_name, &Words::dunegeon_story, &Words::boss_appear,
         &Words::gimmick_buffApply, &Words::dungeon_win, &Words::view_item_desc, &Words::shield_enable_msg,
         &Words::noti_boss_alarm_desc, &Words::open_time_desc);
+  Refers(t.tableDataWorldRaidLocal, &Words::msg_close, t.tableLocalize);
   using Opening = TableDataWorld_BossRaidLotation;
   Refers(t.tableDataWorldRaidLotation, &Opening::indun_id, t.tableDataWorldRaidDungeon);
   Refers(t.tableDataWorldRaidLotation, &Opening::npc_id, t.tableDataNPCPlayer);
