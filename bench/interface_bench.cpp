@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/animator.h"
 #include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/frame.h"
@@ -26,10 +27,18 @@ std::unique_ptr<SceneObject> Read(std::string_view xml) {
   return TemplateReader(xml, "bench").Finish();
 }
 
-// 500 units, each with a name and a bar over it.
+constexpr std::string_view walker = R"(<states>
+  <parameter name="State" value="1"/>
+  <state name="Idle" length="1" next="Run"><event at="0.5" call="Look"/></state>
+  <state name="Run" length="0.5" next="Idle"><motion at="0.5" distance="1"/><event at="0.1" call="Step"/></state>
+  <rule to="Idle" when="State=1"/>
+</states>)";
+
+// 500 units that walk about, each with a name and a bar over it.
 struct Crowd {
   Crowd() {
     ui->name = "UI";
+    unit->Get<Animator>()->SetStates(std::make_shared<StateMachine>(std::string(walker), "walker.states"));
     for (int i = 0; i < 500; ++i) {
       const Ref<SceneObject> copy = unit->Copy({i % 25, 0, i / 25});
       const Ref<SceneObject> over = tag->CopyUnder(ui);
@@ -47,7 +56,7 @@ struct Crowd {
   std::unique_ptr<SceneObject> interface =
       Read(R"(<template layer="UI"><interface/><interfaceCamera/></template>)");
   std::unique_ptr<SceneObject> unit =
-      Read(R"(<template><model/><object at="Head"/><object at="Hand/Sword"/></template>)");
+      Read(R"(<template><model/><animator/><object at="Head"/><object at="Hand/Sword"/></template>)");
   std::unique_ptr<SceneObject> tag = Read(R"(<template layer="UI"><Tag/>
     <label at="Name" font="18" outline="000000C0"/><progress at="Hp" y="-14" size="80 8" value="0.7"/></template>)");
   Ref<SceneObject> camera = eye->Copy(), ui = interface->Copy();
