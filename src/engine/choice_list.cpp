@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/edge_anchor.h"
 #include "engine/input.h"
 #include "engine/label.h"
 #include "engine/sprite.h"
@@ -28,6 +29,11 @@ void ChoiceList::AddParts() {
   if (!Object().Get<Widget>()) Object().Add<Sprite>().SetName("common/field");
   Object().GetOrAdd<TouchArea>();
   Caption(Object());
+  if (Object().Find("Arrow")) return;
+  Sprite& arrow = AddSpriteBelow(Object(), "Arrow", "common/arrow");
+  arrow.SetSize({16, 16});
+  arrow.Object().SetLocalEuler({0, 0, -90});
+  arrow.Object().Add<EdgeAnchor>().right = 10;
 }
 
 void ChoiceList::SetEntries(std::vector<std::string> newEntries) {

@@ -39,5 +39,12 @@ TEST_F(AssetCheckTest, TheShowroomPlays) {
   Type("Mira");
   Strike(Key::Return);
   EXPECT_EQ(FindObject("UI/News/Label")->Get<Label>()->Text(), "Welcome, Mira!");
+
+  Wait(0.5); // for the window to open
+  const Bitmap picture = Look();
+  const std::uint8_t* grass = picture.At(300, 690);
+  const std::uint8_t* button = picture.At(1060, 655); // blue
+  EXPECT_GT(grass[1], grass[2] + 30);
+  EXPECT_GT(button[2], button[0] + 60);
   EXPECT_THAT(log, testing::IsEmpty());
 }
