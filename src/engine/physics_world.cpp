@@ -33,8 +33,11 @@ btDbvtVolume BoundsOf(const btCollisionShape& shape, const btTransform& pose) {
   shape.getAabb(pose, low, high);
   return btDbvtVolume::FromMM(low, high);
 }
+// Those of two that touch overlap.
 btDbvtVolume BoundsOf(const btCollisionObject& object) {
-  return BoundsOf(*object.getCollisionShape(), object.getWorldTransform());
+  btDbvtVolume bounds = BoundsOf(*object.getCollisionShape(), object.getWorldTransform());
+  bounds.Expand(btVector3(1, 1, 1) * (touchDistance / 2));
+  return bounds;
 }
 
 // The triangles of a mesh that lie in a part of its own space.
