@@ -19,6 +19,7 @@ void Showroom::Describe(Kind<Showroom>& kind) {
   kind.Operation("OnTab", &Showroom::OnTab);
   kind.Operation("OnVolume", &Showroom::OnVolume);
   kind.Operation("OnRow", &Showroom::OnRow);
+  kind.Operation("OnSlot", &Showroom::OnSlot);
   kind.Operation("OnCancel", &Showroom::OnCancel);
   kind.Operation("OnGreet", &Showroom::OnGreet);
 }
@@ -63,6 +64,9 @@ void Showroom::OnVolume() {
 
 void Showroom::OnRow() {
   news->SetText("You chose " + CurrentControl()->Find("Name")->Get<Label>()->Text());
+}
+void Showroom::OnSlot() {
+  news->SetText("You used " + CurrentControl()->name);
 }
 void Showroom::OnCancel() {
   news->SetText("Nothing happened.");

@@ -16,6 +16,7 @@ class Showroom : public Component {
   void OnTab();
   void OnVolume();
   void OnRow();
+  void OnSlot();
   void OnCancel();
   void OnGreet();
 

@@ -5,7 +5,6 @@
 #include <fstream>
 #include <map>
 #include <set>
-#include <sstream>
 
 #include "engine/log.h"
 #include "engine/object.h"
@@ -47,7 +46,8 @@ std::shared_ptr<Asset> ReadTemplateAsset(const std::filesystem::path& file) {
 
 const bool readersRegistered =
     RegisterAssetReader(".template", &ReadTemplateAsset) && RegisterAssetReader(".csv", &ReadTextAsset) &&
-    RegisterAssetReader(".txt", &ReadTextAsset) && RegisterAssetReader(".json", &ReadTextAsset);
+    RegisterAssetReader(".txt", &ReadTextAsset) && RegisterAssetReader(".json", &ReadTextAsset) &&
+    RegisterAssetReader(".xml", &ReadTextAsset);
 
 } // namespace
 
@@ -55,11 +55,13 @@ TemplateAsset::TemplateAsset(std::unique_ptr<SceneObject> root) : root(std::move
 TemplateAsset::~TemplateAsset() = default;
 
 std::optional<std::string> ReadTextFile(const std::filesystem::path& file) {
+  std::error_code error;
+  const auto size = std::filesystem::file_size(file, error);
   std::ifstream stream(file, std::ios::binary);
-  if (!stream) return std::nullopt;
-  std::ostringstream text;
-  text << stream.rdbuf();
-  return std::move(text).str();
+  if (error || !stream) return std::nullopt;
+  std::string text(size, '\0');
+  stream.read(text.data(), static_cast<std::streamsize>(size));
+  return text;
 }
 
 bool RegisterAssetReader(std::string ending, AssetReader reader) {

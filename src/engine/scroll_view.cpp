@@ -35,6 +35,10 @@ void ScrollView::Describe(Kind<ScrollView>& kind) {
   kind.Member("dragFinished", &ScrollView::dragFinished);
 }
 
+void ScrollView::AddParts() {
+  Object().GetOrAdd<Panel>();
+}
+
 Vec2 ScrollView::Axes() const {
   return {movement != ScrollMovement::Vertical, movement != ScrollMovement::Horizontal};
 }

@@ -6,7 +6,8 @@ NAMED_ENUM(ScrollMovement, int, Horizontal, Vertical, Both)
 
 // Scrolls what lies in the clipped panel on its object. Drags on anything below it come here, unless what was
 // touched follows them itself or they go across the view's way; what fits into the region doesn't move.
-// Disabled, it takes no drags, but code can still move it.
+// Disabled, it takes no drags, but code can still move it. It comes with a panel, which a layout gives its
+// size.
 class ScrollView : public Control {
  public:
   static void Describe(Kind<ScrollView>& kind);
@@ -30,6 +31,7 @@ class ScrollView : public Control {
   void PullBack(bool atOnce = true);
   void Stop();
 
+  void AddParts() override;
   void OnPress(const Touch& touch) override;
   bool OnDrag(const Touch& touch) override;
   void OnRelease(const Touch& touch) override;

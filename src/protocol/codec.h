@@ -12,10 +12,9 @@
 #include <type_traits>
 #include <vector>
 
-static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
+#include "protocol/server_mode.h"
 
-// The editions of the service. A few messages differ between them.
-enum class e_Server_Mode : std::int32_t { GLOBAL = 0, KW = 1 };
+static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
 
 class Codec;
 

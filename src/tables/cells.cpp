@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <utility>
 
 #include "engine/log.h"
 
@@ -37,6 +38,11 @@ void Cells::Cut(std::string_view line, int number) {
     start = i + 1;
   }
   cells.push_back(line.substr(start));
+}
+
+void Cells::Set(std::vector<std::string_view> line, int number) {
+  lineNumber = number;
+  cells = std::move(line);
 }
 
 std::string_view Cells::Text(int column) const {

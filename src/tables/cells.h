@@ -17,6 +17,7 @@ class Cells {
   // The views must outlive the cells.
   explicit Cells(std::string_view file) : file(file) {}
   void Cut(std::string_view line, int lineNumber);
+  void Set(std::vector<std::string_view> line, int lineNumber);
 
   int Count() const { return static_cast<int>(cells.size()); }
 

@@ -6,10 +6,6 @@
 
 #include "tables/table_data.h"
 
-namespace pugi {
-class xml_node;
-}
-
 // A piece of equipment.
 struct TableDataBaseItem : ITableData {
   std::int32_t id = 0;
@@ -243,7 +239,7 @@ struct TableDataItemInfo : ITableData {
   float resistLightning = 0;
   float resistPoison = 0;
   void Columns(Cells&) override {} // it has none
-  void Elements(const pugi::xml_node& row);
+  void Elements(const pugi::xml_node& row) override;
 };
 
 // A bonus for wearing several pieces of one set; the second key is how many it takes.

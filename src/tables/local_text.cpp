@@ -1,13 +1,82 @@
-#include "core/common_method.h"
+#include <algorithm>
 
-std::string CommonMethod::GetLocalText(std::string_view id) {
-  return std::string(id);
+#include "core/common_method.h"
+#include "core/game_option.h"
+#include "tables/table_manager.h"
+#include "tables/text_tables.h"
+
+namespace {
+
+template <class Row, class Key>
+std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
+  const auto tables = TableManager::instance;
+  const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
+  return row ? row->text : "";
 }
 
-std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
-  return std::to_string(id);
+// Before the tables are there, the texts of the start-up serve.
+std::string Text(std::string_view id) {
+  if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
+  return TextOf(&TableManager::tableLocalize, id);
+}
+
+void Replace(std::string& text, std::string_view placeholder, std::string_view value) {
+  for (auto at = text.find(placeholder); at != std::string::npos;
+       at = text.find(placeholder, at + value.size()))
+    text.replace(at, placeholder.size(), value);
+}
+
+void FillNumbered(std::string& text, std::span<const std::string> values) {
+  for (std::size_t i = 0; i < values.size(); ++i) Replace(text, fmt::format("[n{}]", i + 1), values[i]);
+}
+
+} // namespace
+
+std::string CommonMethod::WithCommas(std::string text) {
+  std::ranges::replace(text, '^', ',');
+  return text;
+}
+
+std::string CommonMethod::GetLocalText(std::string_view id) {
+  return WithCommas(Text(id));
+}
+
+std::string CommonMethod::GetLocalText(std::int32_t id) {
+  return WithCommas(TextOf(&TableManager::tableLocalize, id));
+}
+
+std::string CommonMethod::GetLocalText(std::string_view id, std::string_view value) {
+  auto text = Text(id);
+  Replace(text, "[n]", value);
+  Replace(text, "[n1]", value);
+  return WithCommas(std::move(text));
+}
+
+std::string CommonMethod::GetLocalText(std::string_view id, std::span<const std::string> values) {
+  auto text = Text(id);
+  FillNumbered(text, values);
+  if (!values.empty()) Replace(text, "[n]", values.front());
+  return WithCommas(std::move(text));
+}
+
+std::string CommonMethod::GetLocalTextDirect(std::string_view localize, std::span<const std::string> values) {
+  std::string text(localize);
+  FillNumbered(text, values);
+  return WithCommas(std::move(text));
+}
+
+std::string CommonMethod::GetQuestLocalText(std::string_view id) {
+  return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
+}
+
+std::string CommonMethod::GetQuestLocalText(std::int32_t id) {
+  return WithCommas(TextOf(&TableManager::tableLocalizeQuest, id));
 }
 
 std::string CommonMethod::GetLocalTextPacketError(std::string_view id) {
-  return std::string(id);
+  return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
+}
+
+std::string CommonMethod::GetLocalTextPacketError(std::int32_t id) {
+  return WithCommas(TextOf(&TableManager::tableDataErroMsgPacket, id));
 }

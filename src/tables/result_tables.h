@@ -82,7 +82,7 @@ struct TableDataStageResultTrial : ITableData {
   static TowerOfOrdearStageType ParsingIntToStageType(std::int32_t value);
 };
 
-// A daily (1) or season (2) reward of the arena.
+// A reward of the arena: for reaching a tier (0), for a day (1) or for a season (2).
 struct TableDataResultRank : ITableData {
   std::int32_t id = 0;
   std::int32_t resultType = 0;

@@ -4,12 +4,18 @@
 
 #include "tables/cells.h"
 
+namespace pugi {
+class xml_node;
+}
+
 // A row of a table: what every row class has.
 struct ITableData {
   virtual ~ITableData() = default;
 
   // Reads the row from its line: every column of the table is named here, once.
   virtual void Columns(Cells& cells) = 0;
+  // The same for a row of an XML sheet, for the one class that has such a form.
+  virtual void Elements(const pugi::xml_node& /*row*/) {}
 
   std::int32_t reference_id = 0;
   std::string reference_code;

@@ -1,24 +1,24 @@
 #pragma once
 #include <cstddef>
 #include <cstdint>
-#include <deque>
-#include <functional>
+#include <memory>
 #include <string_view>
 #include <utility>
 #include <vector>
 
-#include "tables/cells.h"
-#include "tables/table_index.h"
+#include "tables/table_rows.h"
 
-// Calls once for each filled line below the header of a comma-separated asset. A missing one is logged.
-void ReadTable(std::string_view path, const std::function<void(Cells&)>& readRow);
-
-// Readers keep rows for as long as they like, so a row lives until the program ends, also when its table is
-// loaded anew.
 template <class T>
-std::deque<T>& AllRows() {
-  static std::deque<T> rows;
-  return rows;
+std::unique_ptr<ITableData> MakeRow() {
+  return std::make_unique<T>();
+}
+
+template <class T, class Row>
+std::vector<const T*> RowsAs(const std::vector<const Row*>& rows) {
+  std::vector<const T*> found;
+  found.reserve(rows.size());
+  for (const Row* row : rows) found.push_back(static_cast<const T*>(row));
+  return found;
 }
 
 // The rows of one file, found by id, by code and by their place in it.
@@ -26,54 +26,49 @@ template <class T>
 class TableParser {
  public:
   TableParser() = default;
-
-  // The path is that of the asset, without extension.
-  explicit TableParser(std::string_view path) {
-    ReadTable(path, [this](Cells& cells) {
-      T& row = AllRows<T>().emplace_back();
-      row.Columns(cells);
-      Add(row);
-    });
+  // The path is that of the asset, without ending.
+  explicit TableParser(std::string_view path) { rows.Read(path, &MakeRow<T>); }
+  // One row for each array of cells.
+  static TableParser FromJson(const nlohmann::json& list) {
+    TableParser table;
+    table.rows.Read(list, &MakeRow<T>);
+    return table;
+  }
+  static TableParser FromXml(std::string_view path) {
+    TableParser table;
+    table.rows.ReadXml(path, &MakeRow<T>);
+    return table;
   }
 
-  void AddData(T row) { Add(AllRows<T>().emplace_back(std::move(row))); }
+  void AddData(T row) { rows.Add(std::make_unique<T>(std::move(row))); }
 
-  const T* GetData(std::int32_t id) const { return At(index.Find(id)); }
-  const T* GetData(std::string_view code) const { return At(index.Find(code)); }
+  const T* GetData(std::int32_t id) const { return static_cast<const T*>(rows.Find(id)); }
+  const T* GetData(std::string_view code) const { return static_cast<const T*>(rows.Find(code)); }
   const T* GetDataByIndex(std::int32_t place) const {
-    return place >= 0 && static_cast<std::size_t>(place) < rows.size() ? rows[static_cast<std::size_t>(place)]
-                                                                       : nullptr;
+    const bool known = place >= 0 && static_cast<std::size_t>(place) < rows.All().size();
+    return known ? static_cast<const T*>(rows.All()[static_cast<std::size_t>(place)]) : nullptr;
   }
 
   // The number of different ids, not of lines.
-  std::int32_t GetCount() const { return static_cast<std::int32_t>(index.Ids().size()); }
-  const std::vector<std::int32_t>& GetIDList() const { return index.Ids(); }
+  std::int32_t GetCount() const { return static_cast<std::int32_t>(rows.Ids().size()); }
+  const std::vector<std::int32_t>& GetIDList() const { return rows.Ids(); }
 
   // One row for each id, in the order in which they came.
   std::vector<const T*> GetEnumerator() const {
     std::vector<const T*> found;
-    for (const auto id : index.Ids()) found.push_back(GetData(id));
+    for (const auto id : rows.Ids()) found.push_back(GetData(id));
     return found;
   }
-
   // Every row in the order of the file, repeated ids included.
-  const std::vector<const T*>& GetDatas() const { return rows; }
+  std::vector<const T*> GetDatas() const { return RowsAs<T>(rows.All()); }
   std::vector<const T*> GetDatas(std::int32_t id) const {
-    std::vector<const T*> found;
-    for (const T* row : rows)
-      if (row->reference_id == id) found.push_back(row);
+    auto found = GetDatas();
+    std::erase_if(found, [id](const T* row) { return row->reference_id != id; });
     return found;
   }
 
  private:
-  void Add(const T& row) {
-    index.Add(row.reference_id, row.reference_code, rows.size());
-    rows.push_back(&row);
-  }
-  const T* At(std::optional<std::size_t> place) const { return place ? rows[*place] : nullptr; }
-
-  std::vector<const T*> rows;
-  TableIndex index;
+  TableRows rows;
 };
 
 // The rows of one file, found by id and second key. The rows of an id form a group.
@@ -81,52 +76,27 @@ template <class T>
 class TableParserTwokey {
  public:
   TableParserTwokey() = default;
+  explicit TableParserTwokey(std::string_view path) { rows.Read(path, &MakeRow<T>); }
 
-  explicit TableParserTwokey(std::string_view path) {
-    ReadTable(path, [this](Cells& cells) {
-      T& row = AllRows<T>().emplace_back();
-      row.Columns(cells);
-      Add(row);
-    });
+  const T* GetData(std::int32_t id, std::int32_t key) const {
+    return static_cast<const T*>(rows.Find(id, key));
   }
-
-  const T* GetData(std::int32_t id, std::int32_t key) const { return At(index.Find(id, key)); }
-  const T* GetData(std::string_view code, std::int32_t key) const { return At(index.Find(code, key)); }
-
+  const T* GetData(std::string_view code, std::int32_t key) const {
+    return static_cast<const T*>(rows.Find(code, key));
+  }
   // The first row with that second key in any group.
-  const T* GetDataTwoKey(std::int32_t key) const {
-    for (const auto& group : groups)
-      for (const T* row : group)
-        if (row->two_key == key) return row;
-    return nullptr;
-  }
+  const T* GetDataTwoKey(std::int32_t key) const { return static_cast<const T*>(rows.FindKey(key)); }
 
   // The rows of one id in the order of the file; empty when it has none.
-  const std::vector<const T*>& GetGroupData(std::int32_t id) const {
-    static const std::vector<const T*> none;
-    const auto group = index.Group(id);
-    return group ? groups[*group] : none;
-  }
-  const std::vector<const T*>& GetDictionary(std::int32_t id) const { return GetGroupData(id); }
-
+  std::vector<const T*> GetGroupData(std::int32_t id) const { return RowsAs<T>(rows.GroupOf(id)); }
+  std::vector<const T*> GetDictionary(std::int32_t id) const { return GetGroupData(id); }
   // Group by group, in the order in which their ids came.
-  std::vector<const T*> GetAllList() const {
-    std::vector<const T*> all;
-    for (const auto& group : groups) all.insert(all.end(), group.begin(), group.end());
-    return all;
-  }
+  std::vector<const T*> GetAllList() const { return RowsAs<T>(rows.All()); }
+
+  std::int32_t GetCount(std::int32_t id) const { return static_cast<std::int32_t>(rows.GroupOf(id).size()); }
+  // Despite its name: whether the id has rows.
+  bool CheckEmptyTableData(std::int32_t id) const { return GetCount(id) > 0; }
 
  private:
-  void Add(const T& row) {
-    const auto place = index.Add(row.reference_id, row.reference_code, row.two_key);
-    if (!place) return;
-    if (place->group == groups.size()) groups.emplace_back();
-    groups[place->group].push_back(&row);
-  }
-  const T* At(std::optional<TwokeyIndex::Place> place) const {
-    return place ? groups[place->group][place->row] : nullptr;
-  }
-
-  std::vector<std::vector<const T*>> groups;
-  TwokeyIndex index;
+  TwokeyRows rows;
 };

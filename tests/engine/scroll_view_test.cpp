@@ -6,7 +6,7 @@ namespace {
 
 // A list of ten rows, each 100 high, of which five can be seen.
 constexpr std::string_view tenRows = R"(
-  <panel at="List" size="400 500"/><scrollView at="List"/>
+  <scrollView at="List" size="400 500"/>
   <widget at="List/Row0..9" size="400 100"/><touch at="List/Row0..9"/>
   <grid at="List" cell="400 100" perLine="1"/>)";
 
@@ -106,7 +106,7 @@ TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
 }
 
 TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {
-  Show(R"(<panel at="List" size="400 500"/><scrollView at="List"/>
+  Show(R"(<scrollView at="List" size="400 500"/>
     <widget at="List/Row" size="400 100"/><touch at="List/Row"/>)");
   EXPECT_EQ(Place(), Vec2(0, 200));
   EXPECT_EQ(view->Fraction(), Vec2(0, 0));
@@ -118,9 +118,9 @@ TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {
 
 TEST_F(ScrollViewTest, ARowCanBeBoundToOtherViews) {
   Show(R"(
-    <panel at="Wide" size="200 100"/><scrollView at="Wide" movement="Horizontal"/>
+    <scrollView at="Wide" size="200 100" movement="Horizontal"/>
     <widget at="Wide/Long" size="900 100"/>
-    <panel at="List" size="200 100" y="-200"/><scrollView at="List"/><widget at="List/High" size="200 900"/>
+    <scrollView at="List" size="200 100" y="-200"/><widget at="List/High" size="200 900"/>
     <widget at="Free" size="100 100" y="200"/><touch at="Free"/>
     <dragScroll at="Free" scrollView="List" sideways="Wide"/>)");
   const Ref<SceneObject> wide = ui->Find("Wide");

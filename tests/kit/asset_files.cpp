@@ -4,16 +4,15 @@
 
 #include <fstream>
 
-#include "tables/text_asset.h"
+#include "engine/assets.h"
 
 AssetFiles::AssetFiles()
-    : before(assetFolder),
-      folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {
-  assetFolder = folder;
+    : folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {
+  SetAssetFolders({});
 }
 
 AssetFiles::~AssetFiles() {
-  assetFolder = before;
+  SetAssetFolders({ASSETS});
   std::error_code ignored;
   std::filesystem::remove_all(folder, ignored);
 }
@@ -22,4 +21,5 @@ void AssetFiles::Table(std::string_view path, std::string_view text) {
   const auto file = folder / (std::string(path) + ".csv");
   std::filesystem::create_directories(file.parent_path());
   std::ofstream(file, std::ios::binary) << text;
+  SetAssetFolders({folder});
 }

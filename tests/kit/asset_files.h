@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <string_view>
 
-// An assets folder of a test's own, with the files that the test writes. It is there as long as this object.
+// A folder of a test's own that stands for all assets as long as this object is there.
 class AssetFiles {
  public:
   AssetFiles();
@@ -14,6 +14,5 @@ class AssetFiles {
   void Table(std::string_view path, std::string_view text);
 
  private:
-  std::filesystem::path before;
   std::filesystem::path folder;
 };

@@ -69,6 +69,6 @@ TEST_F(ChatConnection, SaysWhenThereIsNone) {
   NetworkManager::instance().session_entity = {};
   Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);
   Frame();
-  EXPECT_THAT(events.Taken(),
-              testing::ElementsAre("notice: IDS_Chat_ServerNotConnect", "notice: 서버 접속에 실패했습니다."));
+  EXPECT_THAT(events.Taken(), testing::ElementsAre("notice: 채팅 서버에 연결할 수 없습니다.",
+                                                   "notice: 서버 접속에 실패했습니다."));
 }

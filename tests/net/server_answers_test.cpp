@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
 #include "net/packet_error_message.h"
@@ -8,6 +9,7 @@
 #include "ui/common_event.h"
 #include "world/cancel_rules.h"
 #include "world/world_map_field_manager.h"
+#include "tables/table_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -18,6 +20,11 @@ namespace {
 class ServerErrors : public HeadlessGame {
  public:
   ServerErrors() {
+    std::string texts = "CODE,KEY,TEXT\n";
+    for (const auto code : {"15003", "9842", "30203", "19303", "9001"})
+      texts += fmt::format("{0},,{0}\n", code);
+    files.Table("Data/Table/GameData/Common/ErrMsg_Packet_kr", texts);
+    NewObject("TableManager").Add<TableManager>();
     for (const auto& [event, name] :
          std::map<CommonEvent, std::string>{{CommonEvent::OpenTooltip, "tooltip"},
                                             {CommonEvent::OpenSystemNotice, "notice"},
@@ -43,6 +50,7 @@ class ServerErrors : public HeadlessGame {
     return events.Taken();
   }
 
+  AssetFiles files;
   EventRecorder events;
 };
 

@@ -150,7 +150,7 @@ TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
   }));
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
   Frame(2);
-  EXPECT_THAT(events.Taken(), ElementsAre("notice: IDS_System_Chat_Notice_003", "no notice"));
+  EXPECT_THAT(events.Taken(), ElementsAre("notice: 다시 연결하는 중입니다...", "no notice"));
   EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.find("refused") != line.npos; }), 4);
 }
 

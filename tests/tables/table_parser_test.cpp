@@ -6,7 +6,7 @@
 #include "kit/asset_files.h"
 #include "kit/log_lines.h"
 #include "tables/map_tables.h"
-#include "tables/resource_tables.h"
+#include "tables/system_tables.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,0 +1,25 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/child_layout.h"
+#include "engine/label.h"
+#include "engine/scene.h"
+
+namespace {
+
+// New texts for 1,000 labels, which a table then measures and places.
+void TableOf1000Labels(benchmark::State& state) {
+  SceneObject& top = NewObject("table");
+  TableLayout& table = top.Add<TableLayout>();
+  table.columns = 10;
+  std::vector<Ref<Label>> labels;
+  for (int i = 0; i < 1000; ++i) labels.emplace_back(NewObject("label", top).Add<Label>());
+  int number = 0;
+  for (auto _ : state) {
+    for (const Ref<Label>& label : labels) label->SetText(fmt::format("Lv.{} 용감한 기사", ++number));
+    table.Reposition();
+  }
+  Lifecycle::EndAll();
+}
+BENCHMARK(TableOf1000Labels)->Unit(benchmark::kMicrosecond);
+
+} // namespace

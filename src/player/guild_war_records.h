@@ -1,0 +1,19 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <vector>
+
+// A tower of an enemy in a guild war, with those who hold it.
+struct GWTowerInfo {
+  std::int32_t TowerID = 0;
+  std::int32_t Location = 0;
+  std::int32_t Level = 0;
+  std::vector<std::int32_t> Mercenary;
+};
+
+// The line-up that an attack in a guild war meets.
+struct RES_GUILDWAR_ENEMY_ATTACK_START {
+  std::vector<GWTowerInfo> Towers;
+  std::map<std::int32_t, std::int32_t> Mercernarys; // level of each mercenary
+  std::map<std::int32_t, std::int32_t> Guardians; // mercenary at each location
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include <utility>
+
+#include "tables/table_parser.h"
+
+struct TableDataStageEvent;
+
+// The stages, as the stage runtime reads them.
+class StageEventBaseData {
+ public:
+  StageEventBaseData() = default;
+  explicit StageEventBaseData(TableParser<TableDataStageEvent> table) : table(std::move(table)) {}
+
+ private:
+  TableParser<TableDataStageEvent> table;
+};

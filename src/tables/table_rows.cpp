@@ -1,0 +1,174 @@
+#include "tables/table_rows.h"
+
+#include <tsl/ordered_map.h>
+
+#include <functional>
+#include <string>
+#include <utility>
+
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+
+#include "core/log_mgr.h"
+#include "tables/table_data.h"
+#include "tables/text_asset.h"
+
+namespace {
+
+// Far quicker to fill than a map of nodes.
+template <class Key, class Value, class Hash = std::hash<Key>>
+using Map = tsl::ordered_map<Key, Value, Hash, std::equal_to<Key>, std::allocator<std::pair<Key, Value>>,
+                             std::vector<std::pair<Key, Value>>>;
+
+template <class Key>
+struct PairHash {
+  std::size_t operator()(const std::pair<Key, std::int32_t>& keys) const {
+    return std::hash<Key>{}(keys.first) * 31 + static_cast<std::uint32_t>(keys.second);
+  }
+};
+
+template <class Map>
+typename Map::mapped_type ValueAt(const Map& map, const typename Map::key_type& key) {
+  const auto found = map.find(key);
+  return found == map.end() ? nullptr : found->second;
+}
+
+const ITableData& Keep(std::unique_ptr<const ITableData> row) {
+  static std::vector<std::unique_ptr<const ITableData>> kept;
+  return *kept.emplace_back(std::move(row));
+}
+
+std::optional<std::string> LoadTable(std::string_view path) {
+  auto asset = LoadTextAsset(path);
+  if (!asset) LogMgr::LogError(LogEnum::Default, "{} is not exist", path);
+  return asset;
+}
+
+void ReadLines(std::string_view path, const std::function<void(Cells&)>& read) {
+  const auto asset = LoadTable(path);
+  if (!asset) return;
+
+  Cells cells(path);
+  std::string_view text = *asset;
+  for (int number = 1; !text.empty(); ++number) {
+    const auto end = text.find('\n');
+    auto line = text.substr(0, end);
+    text = end == std::string_view::npos ? std::string_view{} : text.substr(end + 1);
+    if (end != std::string_view::npos && line.ends_with('\r')) line.remove_suffix(1);
+    if (number == 1 || line.empty()) continue;
+    cells.Cut(line, number);
+    read(cells);
+  }
+}
+
+std::unique_ptr<const ITableData> Filled(RowMaker make, Cells& cells) {
+  auto row = make();
+  row->Columns(cells);
+  return row;
+}
+
+} // namespace
+
+// The codes are views of the rows' own.
+struct TableRows::Index {
+  Map<std::int32_t, const ITableData*> byId;
+  Map<std::string_view, const ITableData*> byCode;
+};
+
+TableRows::TableRows() : index(std::make_unique<Index>()) {}
+TableRows::TableRows(TableRows&&) noexcept = default;
+TableRows& TableRows::operator=(TableRows&&) noexcept = default;
+TableRows::~TableRows() = default;
+
+void TableRows::Read(std::string_view path, RowMaker make) {
+  ReadLines(path, [&](Cells& cells) { Add(Filled(make, cells)); });
+}
+
+void TableRows::Read(const nlohmann::json& list, RowMaker make) {
+  Cells cells("a list of rows");
+  int number = 0;
+  for (const auto& row : list) {
+    ++number;
+    if (!row.is_array()) continue;
+    std::vector<std::string> texts;
+    for (const auto& cell : row) texts.push_back(cell.is_string() ? cell.get<std::string>() : cell.dump());
+    cells.Set({texts.begin(), texts.end()}, number);
+    Add(Filled(make, cells));
+  }
+}
+
+void TableRows::ReadXml(std::string_view path, RowMaker make) {
+  const auto asset = LoadTable(path);
+  if (!asset) return;
+  pugi::xml_document document;
+  document.load_string(asset->c_str());
+  for (const auto& element : document.child("Sheet1").children("Row")) {
+    auto row = make();
+    row->Elements(element);
+    Add(std::move(row));
+  }
+}
+
+void TableRows::Add(std::unique_ptr<const ITableData> row) {
+  const ITableData& kept = Keep(std::move(row));
+  rows.push_back(&kept);
+  if (index->byId.try_emplace(kept.reference_id, &kept).second) ids.push_back(kept.reference_id);
+  index->byCode.try_emplace(kept.reference_code, &kept);
+}
+
+const ITableData* TableRows::Find(std::int32_t id) const {
+  return ValueAt(index->byId, id);
+}
+
+const ITableData* TableRows::Find(std::string_view code) const {
+  return ValueAt(index->byCode, code);
+}
+
+struct TwokeyRows::Index {
+  Map<std::pair<std::int32_t, std::int32_t>, const ITableDataTwokey*, PairHash<std::int32_t>> byId;
+  Map<std::pair<std::string_view, std::int32_t>, const ITableDataTwokey*, PairHash<std::string_view>> byCode;
+  Map<std::int32_t, std::size_t> groups;
+};
+
+TwokeyRows::TwokeyRows() : index(std::make_unique<Index>()) {}
+TwokeyRows::TwokeyRows(TwokeyRows&&) noexcept = default;
+TwokeyRows& TwokeyRows::operator=(TwokeyRows&&) noexcept = default;
+TwokeyRows::~TwokeyRows() = default;
+
+void TwokeyRows::Read(std::string_view path, RowMaker make) {
+  ReadLines(path, [&](Cells& cells) {
+    const auto& row = static_cast<const ITableDataTwokey&>(Keep(Filled(make, cells)));
+    const auto group = index->groups.try_emplace(row.reference_id, groups.size()).first->second;
+    if (group == groups.size()) groups.emplace_back();
+    if (!index->byId.try_emplace({row.reference_id, row.two_key}, &row).second) return;
+    index->byCode.try_emplace({row.reference_code, row.two_key}, &row);
+    groups[group].push_back(&row);
+  });
+}
+
+const ITableDataTwokey* TwokeyRows::Find(std::int32_t id, std::int32_t key) const {
+  return ValueAt(index->byId, {id, key});
+}
+
+const ITableDataTwokey* TwokeyRows::Find(std::string_view code, std::int32_t key) const {
+  return code.empty() ? nullptr : ValueAt(index->byCode, {code, key});
+}
+
+const ITableDataTwokey* TwokeyRows::FindKey(std::int32_t key) const {
+  for (const Group& group : groups)
+    for (const auto* row : group)
+      if (row->two_key == key) return row;
+  return nullptr;
+}
+
+const TwokeyRows::Group& TwokeyRows::GroupOf(std::int32_t id) const {
+  static const Group none;
+  const auto found = index->groups.find(id);
+  return found == index->groups.end() ? none : groups[found->second];
+}
+
+TwokeyRows::Group TwokeyRows::All() const {
+  Group all;
+  for (const Group& group : groups) all.insert(all.end(), group.begin(), group.end());
+  return all;
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "tables/table_data.h"
+
+// A text; "^" stands for a comma.
+struct TableDataLocalize : ITableData {
+  std::string text;
+  void Columns(Cells& cells) override;
+};
+
+// A language that the player can choose.
+struct TableDataSelectLanguage : ITableData {
+  std::string language; // nation code
+  std::string localTextID; // its name
+  void Columns(Cells& cells) override;
+};
+
+// What the server's error codes mean.
+struct TableDataErrorMsgPacket : ITableData {
+  std::string text;
+  void Columns(Cells& cells) override;
+};
+
+// A text of a quest; found by its code only.
+struct TableDataQuestLocalize : ITableData {
+  std::string text;
+  void Columns(Cells& cells) override;
+};
+
+// What a chat channel allows; the id is the channel's type + 1.
+struct TableDataChat : ITableData {
+  std::int32_t word_limit = 0; // characters that can be typed
+  std::int32_t text_limit = 0; // messages that are kept
+  std::string default_input_text;
+  void Columns(Cells& cells) override;
+};
+
+// A word that the chat masks.
+struct TableDataProhibitedWords : ITableData {
+  std::string word;
+  void Columns(Cells& cells) override;
+};
+
+// Parts that random nicknames are made of.
+struct TableDataRandomMakeNickname : ITableData {
+  std::string fstName;
+  std::string sndName;
+  std::string trdName;
+  void Columns(Cells& cells) override;
+};
+
+// A line of a dialogue; the second key is its number within the dialogue.
+struct TableDataConversation : ITableDataTwokey {
+  std::int32_t index = 0; // which of the three speaks, 0 for the narrator
+  std::string text;
+  std::string spriteAni_name_1;
+  std::string spriteAni_name_2;
+  std::string spriteAni_name_3; // "0": nobody stands there
+  float sprite1_x = 0;
+  float sprite1_y = 0;
+  float sprite2_x = 0;
+  float sprite2_y = 0;
+  float sprite3_x = 0;
+  float sprite3_y = 0;
+  std::string spriteName_1;
+  std::int32_t spritePosition = 0; // set by code alone
+  void Columns(Cells& cells) override;
+};

@@ -1,0 +1,107 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "core/game_option.h"
+#include "core/language_helper.h"
+#include "engine/locale.h"
+#include "engine/store.h"
+#include "entry/asset_bundle_manager.h"
+#include "kit/headless_game.h"
+#include "tables/table_manager.h"
+#include "tables/text_tables.h"
+
+#include <nlohmann/json.hpp>
+
+using enum e_Game_language;
+
+namespace {
+
+class Language : public HeadlessGame {
+ protected:
+  ~Language() override {
+    SetDeviceLocale({});
+    Store().Delete("LANGUAGE");
+    GameOption::appliedLanguage = KOREA;
+  }
+  static void Device(std::string language, std::string country = {}) {
+    SetDeviceLocale({std::move(language), std::move(country)});
+  }
+};
+
+} // namespace
+
+TEST_F(Language, NamesTheFilesOfItsTexts) {
+  EXPECT_EQ(GameOption::GetNationCode(KOREA), "kr");
+  EXPECT_EQ(GameOption::GetNationCode(ENGLISH), "ch");
+  EXPECT_EQ(GameOption::GetNationCode(e_Game_language{99}), "kr");
+  EXPECT_EQ(GameOption::GetLanguage("th"), THAILAND);
+  EXPECT_EQ(GameOption::GetLanguage("TH"), KOREA);
+}
+
+TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
+  struct Case {
+    std::string language, country, code;
+    e_Game_language game;
+  };
+  for (const auto& [language, country, code, game] : std::vector<Case>{{"ko", "KR", "ko", KOREA},
+                                                                       {"en", "GB", "en", ENGLISH},
+                                                                       {"zh", "CN", "zh", CHINA},
+                                                                       {"zh", "TW", "zh_tw", TAIWAN},
+                                                                       {"he", "IL", "iw", KOREA},
+                                                                       {"ja", "JP", "ja", KOREA},
+                                                                       {"xx", "", "en", KOREA}}) {
+    Device(language, country);
+    EXPECT_EQ(LanguageHelper::Get2LetterISOCodeFromSystemLanguage(), code);
+    EXPECT_EQ(GameOption::GetSystemLanguage(), game) << language;
+  }
+
+  Device("es");
+  GameOption::SetAppliedLanguage();
+  EXPECT_EQ(GameOption::appliedLanguage, KOREA); // nothing says yet what is offered
+  auto& bundles = NewObject("Bundles").Add<AssetBundleManager>();
+  EXPECT_EQ(GameOption::appliedLanguage, SPAIN);
+  bundles.LoadSelectLanguageTable(nlohmann::json{{"selectLanguages", {{1, "kr", "IDS_Language_Korean"}}}});
+  EXPECT_EQ(GameOption::appliedLanguage, KOREA);
+  EXPECT_EQ(bundles.tableDataSelectLanguage->GetData("1")->localTextID, "IDS_Language_Korean");
+}
+
+TEST_F(Language, ChangesAllTextsAndIsKept) {
+  NewObject("Tables").Add<TableManager>();
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "취소");
+  GameOption::ChangeLanguage("en");
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "Cancel");
+  GameOption::appliedLanguage = KOREA;
+  GameOption::SetAppliedLanguage();
+  EXPECT_EQ(GameOption::appliedLanguage, ENGLISH);
+  EXPECT_EQ(GameOption::GetNationCashCode(), "$");
+  GameOption::ResetLanguage();
+  EXPECT_EQ(GameOption::GetNationCashCode(), "￦");
+  EXPECT_FALSE(Store().Has("LANGUAGE"));
+}
+
+TEST_F(Language, HasTextsBeforeTheTablesAreThere) {
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Loading_Tables"), "표를 불러오는 중");
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Nothing"), "undefined");
+  EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108), "");
+}
+
+TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
+  const auto fill = [](std::string_view text, std::vector<std::string> values) {
+    return CommonMethod::GetLocalTextDirect(text, values);
+  };
+  EXPECT_EQ(fill("[n1] of [n2]^ [n3] [n]", {"3", "5"}), "3 of 5, [n3] [n]");
+  EXPECT_EQ(fill("[n1][n10]", {"a", "", "", "", "", "", "", "", "", "^"}), "a,");
+  EXPECT_EQ(fill("", {"a"}), "");
+
+  NewObject("Tables").Add<TableManager>();
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
+  const std::vector<std::string> values{"Aru", "2", "Sword"};
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Notice_ItemMade", values),
+            "Aru님이 2등급 Sword을(를) 만들었습니다.");
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Party_Invite", values), "Aru님을 파티에 초대했습니다.");
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_Nothing"), "");
+  EXPECT_EQ(CommonMethod::GetLocalText(0), "");
+  EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108),
+            CommonMethod::GetLocalTextPacketError("CONNECT_ERROR"));
+  EXPECT_EQ(CommonMethod::GetQuestLocalText("IDS_Quest_11001_Title"), "새로운 얼굴");
+}
