@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "app/step_player.h"
+#include "core/common_method.h"
 #include "engine/application.h"
 #include "engine/camera.h"
 #include "engine/control.h"
@@ -11,6 +12,7 @@
 #include "engine/frame.h"
 #include "engine/game_time.h"
 #include "engine/input.h"
+#include "engine/label.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 #include "engine/store.h"
@@ -54,6 +56,13 @@ bool Read(std::vector<std::string> words, Options& options) {
     }
   }
   return options.size.x > 0 && options.size.y > 0;
+}
+
+std::optional<std::string> TextOfKey(std::string_view key) {
+  if (!key.starts_with("IDS_")) return std::nullopt;
+  std::string text = CommonMethod::GetLocalText(key);
+  // A key on the screen says that its text is missing.
+  return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 
 // The longest time that a frame counts for: after a pause the game goes on where it stood.
@@ -104,6 +113,7 @@ int main(int count, char** words) {
       window.Present();
     });
   }
+  Label::SetLookup(TextOfKey);
   LoadScene(options.scene);
   const auto frame = [&] { return drawer ? drawer->Frame() : Bitmap(); };
   if (!options.steps.empty() && !StepPlayer::Begin(options.steps, frame)) return 1;

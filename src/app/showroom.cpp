@@ -1,23 +1,26 @@
 #include "app/showroom.h"
 
+#include "engine/animator.h"
 #include "engine/camera.h"
 #include "engine/child_layout.h"
+#include "engine/choice_list.h"
 #include "engine/input_field.h"
 #include "engine/label.h"
 #include "engine/progress_bar.h"
+#include "engine/scene.h"
 #include "engine/scroll_view.h"
 #include "engine/toggle.h"
 
 COMPONENT(Showroom);
+COMPONENT(ShowroomUnit);
 
 void Showroom::Describe(Kind<Showroom>& kind) {
-  kind.Member("units", &Showroom::units);
-  kind.Member("tags", &Showroom::tags);
   kind.Widget("News/Label", &Showroom::news);
   kind.Widget("Window/VolumeText", &Showroom::volumeText);
   kind.Operation("OnName", &Showroom::OnName);
   kind.Operation("OnTab", &Showroom::OnTab);
   kind.Operation("OnVolume", &Showroom::OnVolume);
+  kind.Operation("OnSort", &Showroom::OnSort);
   kind.Operation("OnRow", &Showroom::OnRow);
   kind.Operation("OnSlot", &Showroom::OnSlot);
   kind.Operation("OnCancel", &Showroom::OnCancel);
@@ -36,19 +39,6 @@ void Showroom::OnCreate() {
   list->Get<ScrollView>()->Reset();
 }
 
-void Showroom::OnLateFrame() {
-  const Ref<Camera> eye = Camera::Main();
-  const Ref<InterfaceCamera> flat = InterfaceCamera::Of(Object());
-  if (!eye || !flat) return;
-  for (std::size_t i = 0; i < units.size() && i < tags.size(); ++i) {
-    constexpr float abovePeople = 2.1f, aboveGiants = 3.3f;
-    const Vec3 top = units[i]->Position() + up * (units[i]->name == "Giant" ? aboveGiants : abovePeople);
-    const Vec3 screen = eye->ToScreen(top);
-    tags[i]->SetActive(screen.z > 0);
-    tags[i]->SetPosition(flat->FromScreen(screen));
-  }
-}
-
 void Showroom::OnName() {
   news->SetText("Welcome, " + CurrentControl()->Get<InputField>()->Text() + "!");
 }
@@ -62,6 +52,9 @@ void Showroom::OnVolume() {
   volumeText->SetText(fmt::format("{:.0f}%", CurrentControl()->Get<Slider>()->Value() * 100));
 }
 
+void Showroom::OnSort() {
+  news->SetText("Sorted by " + CurrentControl()->Get<ChoiceList>()->Chosen());
+}
 void Showroom::OnRow() {
   news->SetText("You chose " + CurrentControl()->Find("Name")->Get<Label>()->Text());
 }
@@ -72,5 +65,26 @@ void Showroom::OnCancel() {
   news->SetText("Nothing happened.");
 }
 void Showroom::OnGreet() {
-  news->SetText("Hello! 안녕하세요!");
+  FindObject("World/Knight")->Get<Animator>()->Play("Greet");
+  news->SetText("The knight greets you.");
+}
+
+void ShowroomUnit::Describe(Kind<ShowroomUnit>& kind) {
+  kind.Member("tag", &ShowroomUnit::tag);
+  kind.Member("height", &ShowroomUnit::height);
+  kind.Member("name", &ShowroomUnit::name);
+  kind.Operation("Say", &ShowroomUnit::Say);
+}
+
+void ShowroomUnit::OnLateFrame() {
+  const Ref<Camera> eye = Camera::Main();
+  const Ref<InterfaceCamera> flat = InterfaceCamera::Of(tag->Object());
+  if (!eye || !flat) return;
+  const Vec3 screen = eye->ToScreen(Object().Position() + up * height);
+  tag->SetEnabled(screen.z > 0);
+  tag->Object().SetPosition(flat->FromScreen(screen));
+}
+
+void ShowroomUnit::Say(const std::string& text) {
+  tag->SetText(text.empty() ? name : text + "\n" + name);
 }

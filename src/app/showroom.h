@@ -3,23 +3,34 @@
 
 class Label;
 
-// Brings the showroom scene to life: fills its list, keeps the name tags over the units, and tells what the
-// player does.
+// Brings the showroom scene to life: fills its list, and tells what the player does.
 class Showroom : public Component {
  public:
   static void Describe(Kind<Showroom>& kind);
 
   void OnCreate() override;
-  void OnLateFrame() override;
 
   void OnName();
   void OnTab();
   void OnVolume();
+  void OnSort();
   void OnRow();
   void OnSlot();
   void OnCancel();
   void OnGreet();
 
-  std::vector<Ref<SceneObject>> units, tags;
   Ref<Label> news, volumeText;
+};
+
+// A unit with its name over it.
+class ShowroomUnit : public Component {
+ public:
+  static void Describe(Kind<ShowroomUnit>& kind);
+
+  void OnLateFrame() override;
+  void Say(const std::string& text);
+
+  Ref<Label> tag;
+  float height = 2.1f; // of the tag, in metres
+  std::string name;
 };

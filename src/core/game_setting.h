@@ -32,8 +32,12 @@ class GameSetting {
     return publisherDataPathList[static_cast<std::size_t>(publisherDataType)];
   }
   CONNECT_SERVER_ID GetConnectServerID() const { return connectServerID; }
+  const std::string& GetConnectServerURL() const {
+    return serverUrlList[static_cast<std::size_t>(connectServerID)];
+  }
 
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
+  std::array<std::string, 7> serverUrlList; // host and port of each sign-in server
   e_Game_language language = e_Game_language::KOREA;
   CONNECT_SERVER_ID connectServerID = CONNECT_SERVER_ID::DEV_SERVER_CN;
   PUBLISHER_DATA_TYPE publisherDataType = PUBLISHER_DATA_TYPE::PDT_KESTRIX;

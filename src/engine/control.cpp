@@ -29,7 +29,7 @@ Ref<SceneObject> CurrentControl() {
   return Current();
 }
 
-AsCurrentControl::AsCurrentControl(SceneObject& object) : before(std::exchange(Current(), object)) {}
+AsCurrentControl::AsCurrentControl(Ref<SceneObject> object) : before(std::exchange(Current(), object)) {}
 AsCurrentControl::~AsCurrentControl() {
   Current() = before;
 }

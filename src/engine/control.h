@@ -38,7 +38,7 @@ Ref<SceneObject> CurrentControl();
 // Makes an object the current control for as long as this lives.
 class AsCurrentControl {
  public:
-  explicit AsCurrentControl(SceneObject& object);
+  explicit AsCurrentControl(Ref<SceneObject> object);
   ~AsCurrentControl();
   AsCurrentControl(const AsCurrentControl&) = delete;
   AsCurrentControl& operator=(const AsCurrentControl&) = delete;

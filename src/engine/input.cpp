@@ -13,10 +13,11 @@
 
 namespace {
 
-// A touch, and the area that it began on.
+// A touch, with the area that it began on and the controls that it means; both may go while it lasts.
 struct Hold {
   int number;
   Ref<TouchArea> area;
+  std::vector<Ref<Control>> controls;
   Vec2 start;
   float farthest = 0; // that it was from its start, in units of the interface
   bool dragged = false;
@@ -39,19 +40,24 @@ float UnitsPerPixel() {
   return interfaceHeight / static_cast<float>(ScreenSize().y);
 }
 
+Ref<SceneObject> ObjectOf(const Ref<TouchArea>& area) {
+  return area ? &area->Object() : nullptr;
+}
+
 // Those of the touched object, then the scroll views that it lies in, from the inside out.
-std::vector<Ref<Control>> ControlsOf(const SceneObject& touched) {
-  std::vector<Ref<Control>> controls = touched.GetAll<Control>();
-  for (Ref<SceneObject> above = touched.Parent(); above; above = above->Parent()) {
+std::vector<Ref<Control>> ControlsOf(const Ref<TouchArea>& area) {
+  const Ref<SceneObject> touched = ObjectOf(area);
+  if (!touched) return {};
+  std::vector<Ref<Control>> controls = touched->GetAll<Control>();
+  for (Ref<SceneObject> above = touched->Parent(); above; above = above->Parent()) {
     for (const Ref<ScrollView>& view : above->GetAll<ScrollView>()) controls.emplace_back(view);
   }
   return controls;
 }
 
 template <class Call>
-void TellControls(const Ref<TouchArea>& area, const Call& call) {
-  if (!area) return;
-  for (const Ref<Control>& control : ControlsOf(area->Object())) {
+void Tell(const std::vector<Ref<Control>>& controls, const Call& call) {
+  for (const Ref<Control>& control : controls) {
     if (control) RunGuarded(control->KindName(), [&] { call(*control); });
   }
 }
@@ -61,21 +67,21 @@ void Press(const Touch& touch) {
   if (const auto typing = KeyboardOwner(); typing && (!area || &typing->Object() != &area->Object())) {
     GiveKeyboard({});
   }
-  TheInput().holds.push_back({touch.number, area, touch.position});
-  if (!area) return;
-  const AsCurrentControl current(area->Object());
-  TellControls(area, [&](Control& control) { control.OnPress(touch); });
+  const std::vector<Ref<Control>> controls = ControlsOf(area);
+  TheInput().holds.push_back({touch.number, area, controls, touch.position});
+  const AsCurrentControl current(ObjectOf(area));
+  Tell(controls, [&](Control& control) { control.OnPress(touch); });
   if (area) area->press.Run();
 }
 
 void Drag(Hold& hold, const Touch& touch) {
+  if (touch.moved == Vec2(0)) return;
   const Ref<TouchArea> area = hold.area;
-  if (!area || touch.moved == Vec2(0)) return;
-  const AsCurrentControl current(area->Object());
+  const AsCurrentControl current(ObjectOf(area));
   hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
   // The first one that follows has it for itself.
   bool followed = false;
-  TellControls(area, [&](Control& control) {
+  Tell(hold.controls, [&](Control& control) {
     followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));
   });
   hold.dragged = hold.dragged || followed;
@@ -86,14 +92,13 @@ void Drag(Hold& hold, const Touch& touch) {
 
 void Release(const Hold& hold, const Touch& touch) {
   const Ref<TouchArea> area = hold.area;
-  if (!area) return;
-  const AsCurrentControl current(area->Object());
-  TellControls(area, [&](Control& control) { control.OnRelease(touch); });
+  const AsCurrentControl current(ObjectOf(area));
+  Tell(hold.controls, [&](Control& control) { control.OnRelease(touch); });
   if (area) area->release.Run();
   const bool clicks =
       touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
   if (!clicks || !area || !area->Live()) return;
-  TellControls(area, [](Control& control) { control.OnClick(); });
+  Tell(hold.controls, [](Control& control) { control.OnClick(); });
   if (area) area->click.Run();
 }
 
@@ -112,12 +117,14 @@ void Take(const TouchEvent& event) {
   }
   const auto hold = std::ranges::find(input.holds, event.number, &Hold::number);
   if (touch == input.touches.end() || hold == input.holds.end()) return;
+  const Vec2 step = event.position - touch->position;
   touch->phase = event.phase;
-  touch->moved += event.position - touch->position;
+  touch->moved += step;
   touch->position = event.position;
   touch->over = TouchArea::At(event.position);
-  // By value: the handlers may do anything.
-  const Touch now = *touch;
+  // By value: the handlers may do anything. They hear of each step, of which a frame may bring several.
+  Touch now = *touch;
+  now.moved = step;
   Drag(*hold, now);
   if (event.phase != TouchPhase::Ended && event.phase != TouchPhase::Canceled) return;
   const Hold held = *hold;
@@ -130,8 +137,8 @@ void Take(const HoverEvent& event) {
   const Ref<TouchArea> over = TouchArea::At(event.position);
   if (over == input.hovered) return;
   const Ref<TouchArea> before = std::exchange(input.hovered, over);
-  TellControls(before, [](Control& control) { control.OnHover(false); });
-  TellControls(over, [](Control& control) { control.OnHover(true); });
+  Tell(ControlsOf(before), [](Control& control) { control.OnHover(false); });
+  Tell(ControlsOf(over), [](Control& control) { control.OnHover(true); });
 }
 
 void Take(const KeyEvent& event) {

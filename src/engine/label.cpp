@@ -11,10 +11,10 @@ Label::Lookup& TextsOfKeys() {
   return lookup;
 }
 
-std::string TextFor(const std::string& text) {
+// The text that a layout's key stands for; none when it is a text already.
+std::optional<std::string> TextOfKey(const std::string& text) {
   const auto& lookup = TextsOfKeys();
-  const std::optional<std::string> found = lookup ? lookup(text) : std::nullopt;
-  return found.value_or(text);
+  return lookup ? lookup(text) : std::nullopt;
 }
 
 } // namespace
@@ -52,8 +52,11 @@ const TextLayout& Label::Layout() const {
   Vec2 box = glm::max(Box(), 0.0f);
   if (style.fit == TextFit::Grow) box.y = 0;
   const TextStyle full = FullStyle();
-  if (!laid || laid->text != text || laid->style != full || laid->box != box) {
-    laid = {text, full, box, LayOutText(TextFor(text), full, box)};
+  // Looked up each time: the texts may be loaded later, or in another language.
+  const std::optional<std::string> found = TextOfKey(text);
+  const std::string& shown = found ? *found : text;
+  if (!laid || laid->text != shown || laid->style != full || laid->box != box) {
+    laid = {shown, full, box, LayOutText(shown, full, box)};
   }
   return laid->layout;
 }
@@ -67,7 +70,7 @@ Vec2 Label::Size() const {
 }
 
 Vec2 Label::NaturalSize() const {
-  return LayOutText(TextFor(text), FullStyle()).size;
+  return LayOutText(TextOfKey(text).value_or(text), FullStyle()).size;
 }
 
 void Label::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {

@@ -8,6 +8,10 @@ void Picture::Describe(Kind<Picture>& kind) {
   kind.Extends<Widget>();
   kind.Name("picture");
   kind.Member("texture", &Picture::texture);
+  kind.Property(
+      "area",
+      [](const Picture& from) { return Vec4(from.area.x, from.area.y, from.area.width, from.area.height); },
+      [](Picture& to, const Vec4& area) { to.area = {area.x, area.y, area.z, area.w}; });
   kind.Member("flipX", &Picture::style, &SpriteStyle::flipX);
   kind.Member("flipY", &Picture::style, &SpriteStyle::flipY);
   kind.Member("fill", &Picture::style, &SpriteStyle::fill);
@@ -20,6 +24,6 @@ Vec2 Picture::NaturalSize() const {
 
 void Picture::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
   if (!texture) return;
-  const AtlasSprite whole{{texture}, NaturalSize(), {}, NaturalSize(), {}};
-  canvas.Add(SpriteQuads(whole, LocalRect(), style), texture, place, tint * color);
+  const AtlasSprite part{{texture, area}, NaturalSize(), {}, NaturalSize(), {}};
+  canvas.Add(SpriteQuads(part, LocalRect(), style), texture, place, tint * color);
 }

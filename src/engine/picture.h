@@ -2,7 +2,7 @@
 #include "engine/atlas_sprite.h"
 #include "engine/widget.h"
 
-// Shows a whole texture, or nothing.
+// Shows a texture, or nothing.
 class Picture : public Widget {
  public:
   static void Describe(Kind<Picture>& kind);
@@ -11,5 +11,6 @@ class Picture : public Widget {
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 
   std::shared_ptr<Texture> texture;
+  Rect area{0, 0, 1, 1}; // of the texture that is shown, in parts of it; y grows downwards
   SpriteStyle style;
 };

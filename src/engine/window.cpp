@@ -6,7 +6,8 @@
 
 #include "engine/log.h"
 
-static_assert(Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
+static_assert(Key::Keypad1 == Key(SDLK_KP_1) && Key::KeypadPeriod == Key(SDLK_KP_PERIOD) &&
+              Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
               Key::End == Key(SDLK_END) && Key::LeftAlt == Key(SDLK_LALT) && Key::RightAlt == Key(SDLK_RALT));
 
 namespace {

@@ -1,6 +1,7 @@
 #include "net/network_manager.h"
 
 #include "core/event_manager.h"
+#include "core/game_setting.h"
 #include "core/persistent.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
@@ -28,8 +29,13 @@ void NetworkManager::Describe(Kind<NetworkManager>& kind) {
 }
 
 void NetworkManager::OnCreate() {
+  SetConnectUrl();
   Object().GetOrAdd<Chat_PacketManager>();
   StartRoutine(CheckPing());
+}
+
+void NetworkManager::SetConnectUrl() {
+  mobileUrl = GameSetting::GetInstance().GetConnectServerURL();
 }
 
 void NetworkManager::SetWorldServer(std::string ip, int port) {

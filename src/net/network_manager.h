@@ -22,6 +22,8 @@ class NetworkManager : public Component {
 
   void OnCreate() override;
 
+  // Takes the address of the sign-in server from the settings.
+  void SetConnectUrl();
   const std::string& url() const { return mobileUrl; }
   // Where the next connection to the world goes.
   void SetWorldServer(std::string ip, int port);
@@ -42,6 +44,7 @@ class NetworkManager : public Component {
   WorldType worldType = WorldType::Normal; // of the world that the player entered
 
   SessionEntity session_entity;
+  REQ_LoginEntity login_data;
   std::string userId;
   std::uint64_t gameUserID = 0;
   std::string cookie;

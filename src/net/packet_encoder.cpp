@@ -1,11 +1,16 @@
 #include "net/packet_encoder.h"
 
+#include "core/game_option.h"
 #include "core/log_mgr.h"
 #include "protocol/chat_messages.h"
 #include "protocol/message_trace.h"
 #include "protocol/world_messages.h"
 
 namespace {
+
+e_Server_Mode ServerMode() {
+  return GameOption::instance ? GameOption::instance->servermode : e_Server_Mode::GLOBAL;
+}
 
 void Trace(const Packet& packet) {
   const auto [group, lines] = TraceOf(packet);
@@ -21,7 +26,7 @@ auto Read(const Table& table, std::span<const std::uint8_t> message) {
   auto reply = table.MakeReply(header.m_message);
   if (!reply) {
     LogMgr::LogError(LogEnum::Default, "Dropped a message of the unknown kind {}", header.m_message);
-  } else if (!Decode(*reply, message)) {
+  } else if (!Decode(*reply, message, ServerMode())) {
     LogMgr::LogError(LogEnum::Default, "Dropped a {} of {} bytes, too short for what it should hold",
                      NameOf(reply->protocol), message.size());
     reply.reset();
@@ -33,7 +38,7 @@ auto Read(const Table& table, std::span<const std::uint8_t> message) {
 
 template <class Request>
 auto Write(Request& request) {
-  auto bytes = Encode(request);
+  auto bytes = Encode(request, ServerMode());
   if (bytes) {
     LogMgr::Log(LogEnum::SendReceive, "Send {}", NameOf(request.protocol));
     Trace(request);

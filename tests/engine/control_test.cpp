@@ -1,4 +1,5 @@
 #include "engine/button.h"
+#include "engine/choice_list.h"
 #include "engine/input_field.h"
 #include "engine/joystick.h"
 #include "engine/label.h"
@@ -133,6 +134,23 @@ TEST_F(ControlTest, AButtonShowsItsStateAndReportsPressesWithoutAClickHandler) {
   Tap("UI/B");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(button->GetState(), Button::State::Disabled);
+}
+
+TEST_F(ControlTest, AChoiceListOpensAndCloses) {
+  Show(R"xml(<choice at="C" entries="Price, Grade, Date" change="OnButton(changed)"/>
+    <widget at="Else" y="200" size="40 40"/><touch at="Else"/>)xml");
+  const auto choice = On<ChoiceList>("C");
+  EXPECT_EQ(choice->Chosen(), "Price");
+  Tap("UI/C");
+  Tap("UI/C/List/Date");
+  EXPECT_EQ(choice->Chosen(), "Date");
+  EXPECT_FALSE(ui->Find("C/List"));
+  Tap("UI/C");
+  Tap("UI/Else");
+  EXPECT_FALSE(ui->Find("C/List"));
+  choice->Choose("Date");
+  choice->SetEntries({"Date", "Name"});
+  EXPECT_THAT(Taken(), ElementsAre("C changed"));
 }
 
 TEST_F(ControlTest, AJoystickFollowsItsFingerAndLetsGo) {

@@ -94,6 +94,23 @@ TEST_F(ScrollViewTest, RowsPassDragsOn) {
   EXPECT_EQ(drags, 1);
 }
 
+TEST_F(ScrollViewTest, ADragOutlivesItsRow) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  const Vec2 finger = Touches()[0].position;
+  // Several steps may come in one frame.
+  for (const float y : {20, 25, 30}) PostInput(TouchEvent{0, TouchPhase::Moved, finger + Vec2(0, y)});
+  Frame();
+  EXPECT_EQ(Place(), Vec2(0, 230));
+  ui->Find("List/Row1")->Destroy();
+  Frame();
+  Move({0, 10});
+  EXPECT_EQ(Place(), Vec2(0, 240));
+  Release();
+  Frame(180);
+  EXPECT_EQ(view->WayBack(), Vec2(0));
+}
+
 TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
   Show(tenRows);
   Press("UI/List/Row1");
@@ -103,6 +120,19 @@ TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
   Release();
   Frame(60);
   EXPECT_EQ(Place(), Vec2(0, 200));
+}
+
+TEST_F(ScrollViewTest, ABarShowsWhereItStands) {
+  Show(std::string(tenRows) + R"(<scrollBar at="Bar" size="10 200"/>)");
+  view->bar = ui->Find("Bar")->Get<ScrollBar>();
+  view->SetFraction({0, 0.5f});
+  Frame();
+  EXPECT_EQ(view->bar->Value(), 0.5f);
+  EXPECT_EQ(view->bar->bar->Size(), Vec2(10, 100));
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0));
+  view->Reset();
+  Frame();
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0, 50, 0));
 }
 
 TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {

@@ -1,15 +1,18 @@
 #include <gmock/gmock.h>
 
+#include "core/game_option.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
+#include "net/packet_encoder.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
 #include "protocol/session.h"
+#include "protocol/sign_in.h"
+#include "tables/table_manager.h"
 #include "ui/common_event.h"
 #include "world/cancel_rules.h"
 #include "world/world_map_field_manager.h"
-#include "tables/table_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -53,6 +56,8 @@ class ServerErrors : public HeadlessGame {
   AssetFiles files;
   EventRecorder events;
 };
+
+using PacketEncoder = HeadlessGame;
 
 } // namespace
 
@@ -106,4 +111,11 @@ TEST(CancelRules, BarWhatWouldBreakAnAction) {
                                                             {IDLE, GUARD, false},
                                                             {NONE, ATTACK, false}})
     EXPECT_EQ(MayCancel(current, next), may) << NameOf(current) << " " << NameOf(next);
+}
+
+TEST_F(PacketEncoder, WritesWhatTheEditionSends) {
+  Request_Character_create request(WorldMap_CM_Protocol::CM_CHARACTER_CREATE);
+  EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 72u);
+  NewObject("options").Add<GameOption>().servermode = e_Server_Mode::KW;
+  EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 80u);
 }

@@ -1,0 +1,73 @@
+#include <benchmark/benchmark.h>
+
+#include "crowd.h"
+#include "engine/camera.h"
+#include "engine/canvas.h"
+#include "engine/frame.h"
+#include "engine/interface_view.h"
+#include "engine/label.h"
+#include "engine/scene.h"
+#include "engine/template.h"
+
+namespace {
+
+// Keeps its object over a unit, as name tags do.
+class Tag : public Component {
+ public:
+  static void Describe(Kind<Tag>&) {}
+  void OnLateFrame() override {
+    const Vec3 screen = Camera::Main()->ToScreen(unit->Position() + up * 2.0f);
+    Object().SetPosition(InterfaceCamera::Of(Object())->FromScreen(screen));
+  }
+  Ref<SceneObject> unit;
+};
+COMPONENT(Tag);
+
+std::unique_ptr<SceneObject> Read(std::string_view xml) {
+  return TemplateReader(xml, "bench").Finish();
+}
+
+// 500 animated units, each with a name and a bar over it.
+struct TaggedCrowd {
+  TaggedCrowd() {
+    ui->name = "UI";
+    int number = 0;
+    for (const Ref<SceneObject>& unit : MakeCrowd()) {
+      const Ref<SceneObject> over = tag->CopyUnder(ui);
+      over->Find("Name")->Get<Label>()->SetText(
+          fmt::format("[FFD36A]Lv.{}[-] 용감한기사 {}", number % 60, number));
+      over->Get<Tag>()->unit = unit;
+      ++number;
+    }
+    RunFrame(0.01);
+  }
+  ~TaggedCrowd() { Lifecycle::EndAll(); }
+
+  // Before the templates below are read.
+  const bool hasAssets = (SetAssetFolders({"assets"}), true);
+  std::unique_ptr<SceneObject> eye =
+      Read(R"(<template tag="MainCamera" position="12 9 -20"><camera/></template>)");
+  std::unique_ptr<SceneObject> interface =
+      Read(R"(<template layer="UI"><interface/><interfaceCamera/></template>)");
+  std::unique_ptr<SceneObject> tag = Read(R"(<template layer="UI"><Tag/>
+    <label at="Name" font="18" outline="000000C0"/><progress at="Hp" y="-14" size="80 8" value="0.7"/></template>)");
+  Ref<SceneObject> camera = eye->Copy(), ui = interface->Copy();
+};
+
+void UnitsWithTags(benchmark::State& state) {
+  const TaggedCrowd crowd;
+  for (auto _ : state) RunFrame(1.0 / 60);
+}
+BENCHMARK(UnitsWithTags)->Unit(benchmark::kMicrosecond);
+
+void CollectTags(benchmark::State& state) {
+  const TaggedCrowd crowd;
+  Canvas canvas;
+  for (auto _ : state) {
+    canvas.Clear();
+    InterfaceView().Draw(*crowd.ui->Get<InterfaceCamera>(), canvas);
+  }
+}
+BENCHMARK(CollectTags)->Unit(benchmark::kMicrosecond);
+
+} // namespace
