@@ -378,6 +378,6 @@ struct Request_Cheat_NoDie : RequestPacket {
 
 struct Request_CheatKey : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::string command;
-  void Layout(Codec& io) override { io.FixedUtf8(command, 128); }
+  std::string command; // sent as one byte for each UTF-16 unit, the low one
+  void Layout(Codec& io) override;
 };
