@@ -367,7 +367,7 @@ struct Request_HeroResurrection : RequestPacket {
 struct Receive_HeroResurrection : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   vector2 pos;
-  void Layout(Codec& io) override { io(objectID, pos); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Cheat_NoDie : RequestPacket {
