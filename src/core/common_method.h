@@ -1,12 +1,17 @@
 #pragma once
+#include <algorithm>
+#include <array>
+#include <chrono>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/callbacks.h"
+#include "engine/format.h"
 #include "engine/math.h"
 #include "engine/value.h"
 #include "ui/common_event.h"
@@ -15,8 +20,16 @@
 namespace CommonClass {
 struct ItemInfo;
 }
+class Component;
+class Label;
+class SceneObject;
+class Sprite;
+class UI_ItemObjectSlot;
 struct BaseEquipItem;
 struct BaseItem;
+struct CSPACKET_RUNEINFO;
+struct CSPACKET_SKILLINFO;
+struct CSkillV;
 struct CharacterStatus;
 struct ChatMessage;
 struct ChatUserInfoData;
@@ -31,9 +44,22 @@ struct Receive_Event_Serverkill_Info;
 struct Receive_Event_TableInfo;
 struct Receive_HeroOtherHeroInfo;
 struct SecretBook;
+struct TableDataBaseItem;
+struct VInfo;
+struct VehicleInfo;
+enum class E_FIELDSCENE_SUBTYPE : std::int32_t;
+enum class E_StageEventType : std::int32_t;
+enum class EffectType : std::int32_t;
+enum class HelperType : std::int32_t;
 enum class ItemKind : std::int32_t;
+enum class PostBoxType : std::int32_t;
+enum class PostType : std::int32_t;
 enum class Ref_CmdResult : std::int32_t;
+enum class SingleDungeonType : std::int32_t;
 enum class WealthType : std::int32_t;
+
+enum class AttendType : std::int32_t { NONE, NEW_USER, NORMAL_USER, COMBACK_USER, EVENT };
+enum class ItemSlotSize : std::int32_t { Small, Big };
 
 // Helpers that the whole client shares. The functions of a topic stand in a source file of their own.
 class CommonMethod {
@@ -53,11 +79,171 @@ class CommonMethod {
   // Texts in tables write "^" for a comma.
   static std::string WithCommas(std::string text);
 
-  // Changes the scene.
+  // Numbers, stats and names as windows show them. 1234.5 reads "1,234.5".
+  static std::string GetCommaText(const FormatValue& number) {
+    return ToText(number, "#,##0.##################");
+  }
+  // A stat of the type "value" or "rate", which is counted in parts of the scale. The key's text goes around
+  // it. Given as a double, a rate is not cut to a whole number and ends in "%".
+  static std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
+                                      std::string_view key, int sec_type);
+  static std::string ExchangeToString(double value, std::string_view type, double scale, int decimals,
+                                      std::string_view key, int sec_type);
+  // "" for a stat or a buff that the tables don't know.
+  static std::string GetOptionText(std::int32_t statusId, float value);
+  static std::string GetBuffMessage(std::int32_t buffId, std::span<const float> values);
+  static std::string GetJobName(std::int32_t heroClass);
+  static std::string GetMonsterGrade(int grade);
+  // "FF007F", for the colour marks of labels.
+  static std::string ColorToHex(const Color& color);
+  static Color GetChatTextColor(int chattingType);
+  // Sprites of a family differ in their last one or two characters.
+  static std::string ChangeSpriteName_Last(std::string_view name, std::string_view suffix);
+  static std::string ChangeSpriteName_Two(std::string_view name, std::string_view suffix);
+
+  // Dates and times. Week days run from 0, Sunday, to 6; hhmm is 930 for half past nine.
+  static double ConvertDateTimeToTimeStamp(DateTime date);
+  static DateTime ConvertTimeStampToDateTime(std::uint64_t seconds);
+  // "yyyy-MM-dd HH:mm:ss", and "yyyy-MM-dd-HH-mm-ss". None for a text of any other form.
+  static std::optional<DateTime> ConvertStringToDateTime(std::string_view text);
+  static std::optional<DateTime> ConvertStringToDateTimeUseNowMethod(std::string_view text);
+  static double GetUtcTimeStamp(); // whole seconds
+  // The time by which the game's days change everywhere, when the device's clock shows this.
+  static DateTime GetCalculateDefinedCountryTime(DateTime date);
+  static bool CheckTimeRange(DateTime start, DateTime end, DateTime date);
+  // 1 on the first day; -1 before the start and after the end.
+  static int GetPassedDayBasedOnUtc(double startSeconds, double endSeconds);
+  static int NextDay(int day);
+  static DateTime DayPassesFromUtcTodayMidnight(int days);
+  static DateTime TimePasses(DateTime base, int days, int hours, int minutes, int seconds,
+                             int hourOffset = 0);
+  static DateTime GetNextWeekday(DateTime start, int weekDay);
+  static DateTime GetThisWeekMonday(DateTime date);
+  // What is left until the end, or until the next day that is marked with 1.
+  static std::chrono::milliseconds GetCountinuousOpenTime(DateTime end,
+                                                          const std::array<std::uint8_t, 7>& resetDays);
+  static DateTime GetDateTime(int hhmm); // today
+  static DateTime GetDateTime(int weekDay, int hhmm); // today or later
+
+  // Whether as many things are in both, and all of b in a.
+  template <class List>
+  static bool EqualsList(const List& a, const List& b) {
+    return a.size() == b.size() &&
+           std::ranges::all_of(b, [&a](const auto& x) { return std::ranges::count(a, x) > 0; });
+  }
+
+  // Changes the scene: closes all windows, popups and alarms, and keeps the windows of towns and fields only
+  // for scenes that are shared with others.
   static void LoadLevel(std::string_view scene, bool showLoadingPage);
+  static inline std::string sceneName; // asked for last
+  static const std::string& GetCurrentSceneName();
+  static bool IsSingleContents(std::string_view scene);
+  static bool IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type);
+  static void GotoLobby();
+  static void GoPreScene();
   static void GoToLogin();
+  // The hero no longer walks by himself.
+  static void ResetNavController();
+
+  // The connection to the world.
+  static void PacketProcessLock(); // before a warp: the next scene gets the messages
+  static void Disconnect_WorldMap();
+  static void Reconnect();
   // Offers the way back to the sign-in when the web server can't be reached.
   static void WebRevonnect(Ref_CmdResult code);
+  static void SendServerSelect(int worldIndex, const std::string& worldName);
+  static void ItemListReLoadToServer();
+
+  // The player's hero in the field or the town. Elsewhere there is none: 0, "", false.
+  static int GetLocalPlayerLevel();
+  static std::string GetLocalPlayerName();
+  static std::string GetLocalPlayerGuildName();
+  static int GetLocalPlayerJobStep(); // 1 without a hero
+  static std::int32_t GetLoclaPlayerCharacterID();
+  static Vec3 GetLocalPlayerPosition();
+  static bool GetLocalPlayerBattleState();
+  static bool GetLocalPlayerQuickSlotCheck(int slot);
+  static EffectType GetLocalPlayerWingType();
+  static void UpdatePlayersWing();
+  static VehicleInfo GetVehicleInfo(std::int32_t id);
+  // Shows the skills that the player chose, or these ones.
+  static void UpdateActionButtons(std::int32_t heroId);
+  static void UpdateActionButtons(const std::array<std::uint32_t, 5>& skillIds);
+  static void LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId);
+
+  // Items, skills, stages and mails.
+  static std::int32_t GetItemID(std::int32_t tableId); // the same item for the leader's class
+  static float GetItemMainValue(const TableDataBaseItem* item, int level);
+  static bool CheckAbilityUP(BaseEquipItem& item); // better than what is worn in its place
+  // What is seen of a hero: for each part the costume where it is shown, else the equipment.
+  static std::array<std::uint32_t, 4> GetCurrentCharEquipInfo(const std::array<std::uint32_t, 4>& equipment,
+                                                              const std::array<std::uint32_t, 4>& costumes,
+                                                              std::span<const std::uint8_t> costumeShown);
+  static CSkillV Converter_SkillInfo(const CSPACKET_SKILLINFO& skill);
+  static VInfo Converter_RuneInfo(const CSPACKET_RUNEINFO& rune);
+  static int GetSkillGradeFromSkillID(std::int32_t skillId);
+  static std::int32_t GetStageCombatLevel(std::int32_t stageEventId);
+  static SingleDungeonType GetSingleDungeonType(E_StageEventType stage);
+  static std::int32_t GetItemId_SingleTicket(SingleDungeonType type);
+  static bool GetSingleDungeonOpenState(SingleDungeonType type);
+  static PostBoxType PostTypeToPostBoxType(PostType type);
+  static void MonsterPause(bool pause);
+  static bool GetMonsterPause();
+
+  // Pulled monsters each take a place near the hero, on the side that they come from; none is left when all
+  // are occupied. A skill that pulls empties the list first.
+  static Vec3 GetPulledPosition(std::vector<int>& occupied, const Vec3& offset);
+  static inline std::vector<int> _temp_occupation_position;
+
+  // Sprites and icons. "folder/atlas/name" brings its atlas along, a plain name is one of the same atlas.
+  static void SetSprite(Ref<Sprite> sprite, std::string_view path);
+  static std::string_view GetPathAtlasName(std::string_view path);
+  static std::string_view GetPathSpriteName(std::string_view path);
+  static std::string_view GetButtonSpriteName(bool active);
+  // On the children "SpriteReward" and "LabelReward": 1 stands for stat points, 2 for skill points.
+  static void SetStatusSkillRewardIcon(const SceneObject& object, int rewardType);
+  // The glow of enchanted weapons and armour.
+  static EffectType GetEnchantType(std::int32_t heroClass);
+  static int GetEnchantGrade(int enchantLevel);
+  static float GetEnchantMainTexturePower(int enchantLevel);
+  static Color GetEnchantMainColor(int enchantLevel);
+  static Color GetEnchantSubColor(int enchantLevel);
+  static Color GetArmorEnchantMainColor(int enchantLevel);
+  static Color GetArmorEnchantSubColor(int enchantLevel);
+
+  // Widgets and other objects below one, by path. What is missing is logged.
+  static Ref<SceneObject> GetUITransform(const SceneObject& root, std::string_view path);
+  static Ref<Sprite> GetUISprite(const SceneObject& root, std::string_view path);
+  static Ref<Label> GetUILabel(const SceneObject& root, std::string_view path);
+  static void UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text);
+  static void UpdateUISprite(const SceneObject& parent, std::string_view path, std::string_view name);
+  static void UpdateGameObjectVisible(const SceneObject& parent, std::string_view path, bool visible);
+  static void PlayUITween(const SceneObject& target, bool reverse);
+  static void SetComponentActive(Ref<Component> component, bool active);
+  static void ResetTransfrom(SceneObject& object);
+  static Ref<UI_ItemObjectSlot> MakeItemObjectSlot(ItemSlotSize size);
+  // Plays the effect of that name on the object, anew if it is there already.
+  static Ref<SceneObject> AttachEffect(Ref<SceneObject> target, std::string_view name);
+  static void CallVibrate(); // if the player likes it
+
+  // Ways into other windows.
+  static void GoShop(bool missionStore = false, int category = -1);
+  static void GoMissionStore() { GoShop(true); }
+  static void GoPopupShop(int index);
+  static void CallHelper(HelperType topic);
+  static void SetShowHelperButton(Ref<SceneObject> button);
+  static void ShowEpilogue(int number);
+  static void PartyJoin(const std::string& nickname); // invites a player
+
+  // What windows leave for one another.
+  static inline AttendType attendType = AttendType::NORMAL_USER;
+  static inline int normalAttend = 0;
+  static inline int contAttend = 0;
+  static inline bool bloginReward = false; // a reward for signing in waits in the mail
+  static inline int showshopcategory = -1; // where the shop opens; -1 leaves it to the shop
+  // Two buttons that the server shows, and the web pages that they open.
+  static inline std::array<bool, 2> Survey_bool{true, true};
+  static inline std::array<std::string, 2> Survey_str{"https://example.com/survey"};
 
   // Requests to the common windows. They reach them in the next frame, in the order in which they are made.
 

@@ -19,6 +19,7 @@ class GameOption : public Component {
   void OnCreate() override { instance = *this; }
 
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
+  bool vibration = true;
 
   // The language of all texts. Nation codes end the names of the tables that depend on it.
   static inline e_Game_language appliedLanguage = e_Game_language::KOREA;

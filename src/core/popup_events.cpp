@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/event_params.h"
+#include "core/global_util.h"
 #include "core/log_mgr.h"
 #include "features/chat/chat_records.h"
 #include "net/cmd_result.h"
@@ -278,6 +279,10 @@ void CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType popup_type,
 void CommonMethod::CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo,
                                                      std::int32_t LeadCharacterID, OnClickConfirm onConfirm) {
   if (LeadCharacterID < 1) return;
+  const auto scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD) {
+    UpdateActionButtons(LeadCharacterID);
+  }
   auto& param = Open<EventParamPopupLevelUpSimple>(OpenPopup_LevelUp_Simple);
   param.onConfirmMethod = std::move(onConfirm);
   param.levelupInfo = levelupInfo;

@@ -11,3 +11,8 @@ inline Color WithAlpha(const Color& color, float alpha) {
 
 // Hue in turns, saturation and value from 0 to 1.
 Color FromHue(float hue, float saturation, float value);
+
+// Channels from 0 to 255.
+constexpr Color FromRgb(int red, int green, int blue) {
+  return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
+}

@@ -25,3 +25,8 @@ struct SessionEntity {
   std::uint64_t tokenId = 0; // 0: not signed in
   std::string nickname;
 };
+
+// How the account signed in at its store.
+struct REQ_LoginEntity {
+  std::string platformType;
+};

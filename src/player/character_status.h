@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 struct BaseEquipItem;
@@ -11,4 +13,6 @@ struct CharacterStatus {
   std::int32_t Level = 0;
   std::int32_t TotalPower = 0;
   std::vector<std::shared_ptr<BaseEquipItem>> Equip;
+  std::int32_t EquipNum = 0; // which set of equipment is worn
+  std::map<std::string, std::int32_t> SelectSkills; // by the slots "0" to "4"
 };

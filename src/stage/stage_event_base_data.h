@@ -11,6 +11,8 @@ class StageEventBaseData {
   StageEventBaseData() = default;
   explicit StageEventBaseData(TableParser<TableDataStageEvent> table) : table(std::move(table)) {}
 
+  const TableDataStageEvent* GetStageEventData(std::int32_t id) const;
+
  private:
   TableParser<TableDataStageEvent> table;
 };

@@ -7,6 +7,8 @@
 template <class T>
 class Kind;
 
+enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
+
 enum class EXIT_POPUP_TYPE : std::int32_t {
   EXIT,
   RECONNECT,
@@ -24,8 +26,12 @@ class SupportManager : public Component {
   static void Describe(Kind<SupportManager>&) {}
   void OnCreate() override { instance = *this; }
 
+  void AllClose() {} // all windows
   void GoToLogin() {}
   void ReloadManagers() {}
+  void GoShopSub(bool /*missionStore*/, int /*category*/) {}
+  void OpenPopupStore(int /*index*/) {}
+  void OpenEpilogue(EpilogueType /*type*/) {}
   void ResetIsSupport() { IsReconnectFail = false; }
   void OpenExitPopup(EXIT_POPUP_TYPE type) { exitPopup = type; }
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}

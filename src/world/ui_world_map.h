@@ -7,6 +7,8 @@ class UI_WorldMap : public Component {
  public:
   static inline Ref<UI_WorldMap> instance;
 
+  void VisibleOff() {}
+  void ClearUI() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}
   void SetCastleOccupation(bool /*occupied*/) {}

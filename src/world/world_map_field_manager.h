@@ -1,5 +1,7 @@
 #pragma once
+#include "world/vehicle_manager.h"
 #include "world/world_map_pc_controller.h"
+#include "world/world_map_player_manager.h"
 
 // The owner of a field.
 class WorldMap_FieldManager : public Component {
@@ -11,6 +13,9 @@ class WorldMap_FieldManager : public Component {
 
   Ref<WorldMap_PC_Controller> GetLocalPlayerController() const { return localPlayer; }
 
+  Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
+
   Ref<WorldMap_PC_Controller> localPlayer;
+  Ref<VehicleManager> vehicleManager;
   bool IsDungeon = false;
 };

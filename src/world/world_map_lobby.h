@@ -1,5 +1,10 @@
 #pragma once
+#include <cstdint>
+#include <string>
+
+#include "core/effect_type.h"
 #include "engine/component.h"
+#include "world/vehicle_manager.h"
 
 template <class T>
 class Kind;
@@ -9,11 +14,19 @@ class WorldMap_PC_LobbyController : public Component {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>&) {}
 
+  int GetJobStep() const { return 1; }
+  // Whether the slot holds an item.
+  bool GetQuickSlotCheck(int /*slot*/) const { return false; }
+  EffectType GetWingEffectType() const { return EffectType::NONE; }
   void SetIsWarp(bool on, int request) {
     isWarp = on;
     warpPacketCode = request;
   }
 
+  std::int32_t level = 0;
+  std::string nickName;
+  std::int32_t characterID = 0;
+  std::string guildName;
   bool isWarp = false;
   int warpPacketCode = -1;
 };
@@ -28,5 +41,8 @@ class WorldMapLobby : public Component {
 
   Ref<WorldMap_PC_LobbyController> GetLocalPlayerController() const { return localPlayer; }
 
+  void UpdatePlayersWing() {}
+
   Ref<WorldMap_PC_LobbyController> localPlayer;
+  Ref<VehicleManager> vehicleManager;
 };

@@ -1,6 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
+#include "combat/unit_data.h"
+#include "core/effect_type.h"
 #include "engine/component.h"
 
 template <class T>
@@ -11,6 +14,9 @@ class WorldMap_PC_Controller : public Component {
  public:
   static void Describe(Kind<WorldMap_PC_Controller>&) {}
 
+  // Whether the slot holds an item.
+  bool GetQuickSlotCheck(int /*slot*/) const { return false; }
+  EffectType GetWingEffectType() const { return EffectType::NONE; }
   bool IsDead() const { return false; }
   void ForceIdle() {}
   void SetIsWarp(bool on, int request) {
@@ -22,6 +28,10 @@ class WorldMap_PC_Controller : public Component {
   void AddCashRevivalCount(int /*count*/) {}
 
   std::uint32_t objectID = 0;
+  std::int32_t level = 0;
+  std::string nickName;
+  std::string guildName;
+  Ref<UnitData> unitData;
   bool IsBattleState = false;
   bool isWarp = false;
   int warpPacketCode = -1;

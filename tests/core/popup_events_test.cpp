@@ -136,7 +136,10 @@ TEST_F(PopupEventsTest, GainedItemsComeInOneList) {
 
 TEST_F(PopupEventsTest, AnotherPlayersPopupTellsOfHeroAndGuild) {
   const ChatUserInfoData user{"Aru", true, 2, "mark", "Guild"};
-  const CharacterStatus hero{10101001, 30, 1234, {std::make_shared<BaseEquipItem>()}};
+  CharacterStatus hero;
+  hero.ID = 10101001;
+  hero.TotalPower = 1234;
+  hero.Equip = {std::make_shared<BaseEquipItem>()};
   Expect<EventParamPopupUserInfo>([&] { CM::CreateEventOpenPopupUserInfo(user, hero); },
                                   [&](const auto& param) {
                                     EXPECT_EQ(param.nick_name, "Aru");

@@ -17,8 +17,8 @@ AssetFiles::~AssetFiles() {
   std::filesystem::remove_all(folder, ignored);
 }
 
-void AssetFiles::Table(std::string_view path, std::string_view text) {
-  const auto file = folder / (std::string(path) + ".csv");
+void AssetFiles::Write(std::string_view path, std::string_view text) {
+  const auto file = folder / path;
   std::filesystem::create_directories(file.parent_path());
   std::ofstream(file, std::ios::binary) << text;
   SetAssetFolders({folder});

@@ -1,5 +1,7 @@
 #include "kit/headless_game.h"
 
+#include <SDL_stdinc.h>
+
 #include <algorithm>
 
 #include "engine/drawing.h"
@@ -20,6 +22,7 @@ std::vector<std::unique_ptr<SceneObject>>& Templates() {
 } // namespace
 
 HeadlessGame::HeadlessGame() {
+  SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   Time() = {};
   SeedRandom(1);
   SetScreenSize({1280, 720});

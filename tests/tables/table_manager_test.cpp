@@ -3,8 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/game_option.h"
-#include "kit/asset_files.h"
-#include "kit/headless_game.h"
+#include "kit/own_tables.h"
 #include "net/network_manager.h"
 #include "player/guild_war_records.h"
 #include "tables/field_tables.h"
@@ -15,27 +14,6 @@
 
 using testing::ElementsAre;
 using testing::Pointee;
-
-namespace {
-
-// A game whose tables are the test's own.
-class OwnTables : public HeadlessGame {
- protected:
-  ~OwnTables() override { GameSetting::GetInstance() = {}; }
-
-  void Common(std::string_view name, std::string_view lines) { Write("Common", name, lines); }
-  void Publisher(std::string_view name, std::string_view lines) { Write("Kestrix", name, lines); }
-  TableManager& Load() { return NewObject("TableManager").Add<TableManager>(); }
-
-  void Write(std::string_view folder, std::string_view name, std::string_view lines) {
-    files.Table(fmt::format("Data/Table/GameData/{}/{}", folder, name), fmt::format("HEADER\n{}", lines));
-  }
-
- private:
-  AssetFiles files;
-};
-
-} // namespace
 
 TEST_F(OwnTables, TellLevelsByExperience) {
   Common("LevelUpEXP_Character", "100,200,300\n7,7,7\n");

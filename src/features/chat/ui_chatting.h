@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "engine/component.h"
 
 // The chat's windows.
@@ -7,4 +9,6 @@ class UI_Chatting : public Component {
   static inline Ref<UI_Chatting> instance;
 
   void ClearList() {}
+  // Follows a change of the scene.
+  void ShowChat(std::string_view /*nextScene*/) {}
 };

@@ -1,0 +1,33 @@
+#include "core/check_date_time_range.h"
+
+#include "core/common_method.h"
+#include "engine/game_time.h"
+#include "tables/system_tables.h"
+
+using std::chrono::hours;
+using std::chrono::minutes;
+
+void CheckDateTimeRange::Set(Range newRange, std::int32_t seconds) {
+  range = newRange;
+  period = seconds;
+  since = Time().unscaledTime;
+  isInRange = false;
+}
+
+bool CheckDateTimeRange::CheckTimeRangePeriodically() {
+  if (Time().unscaledTime - since < period) return isInRange;
+  since = Time().unscaledTime;
+  return isInRange = CommonMethod::CheckTimeRange(range.start, range.end, LocalNow());
+}
+
+CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarDateTime() {
+  const DateTime start = CommonMethod::GetDateTime(SystemVariable(2017)) + hours(SystemVariable(2020)) +
+                         minutes(SystemVariable(2022));
+  return {start, start + minutes(SystemVariable(2025))};
+}
+
+CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarOccupyDateTime() {
+  const DateTime start = CommonMethod::GetDateTime(SystemVariable(2500), SystemVariable(2501)) +
+                         minutes(SystemVariable(2502) + SystemVariable(2503) + SystemVariable(2504));
+  return {start, start + minutes(SystemVariable(2505))};
+}

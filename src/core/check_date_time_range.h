@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/date.h"
+
+// Whether a time has come, looked up only every so many seconds: for what asks in every frame.
+class CheckDateTimeRange {
+ public:
+  struct Range {
+    DateTime start, end;
+  };
+
+  void Set(Range newRange, std::int32_t seconds);
+  // False until the first period is over.
+  bool CheckTimeRangePeriodically();
+
+  // Today's guild war, and the next fight for castles.
+  static Range GetGuildWarDateTime();
+  static Range GetGuildWarOccupyDateTime();
+
+ private:
+  Range range{};
+  std::int32_t period = 3600;
+  double since = 0; // of the frame's clock
+  bool isInRange = false;
+};

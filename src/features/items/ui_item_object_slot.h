@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/component.h"
+
+template <class T>
+class Kind;
+
+// A slot that shows an item.
+class UI_ItemObjectSlot : public Component {
+ public:
+  static void Describe(Kind<UI_ItemObjectSlot>&) {}
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/component.h"
+
+template <class T>
+class Kind;
+
+// The shop's window.
+class UI_StoreManager : public Component {
+ public:
+  static inline Ref<UI_StoreManager> instance;
+
+  static void Describe(Kind<UI_StoreManager>&) {}
+  void OnCreate() override { instance = *this; }
+
+  bool IsShop = false; // it shows
+};

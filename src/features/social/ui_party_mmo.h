@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/component.h"
+
+// The party's panel.
+class UI_Party_mmo : public Component {
+ public:
+  static inline Ref<UI_Party_mmo> instance;
+
+  bool IsParty_LocalPlayer() const { return false; }
+  bool IsHost() const { return false; }
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include <array>
+#include <cstdint>
+
+#include "engine/component.h"
+
+// What the action buttons show.
+class UI_ButtonIcons : public Component {
+ public:
+  static inline Ref<UI_ButtonIcons> instance;
+
+  // The hero's skills; 0 leaves a button empty.
+  void SetButtonIcon(std::int32_t /*heroId*/, const std::array<std::int32_t, 5>& /*skills*/) {}
+};

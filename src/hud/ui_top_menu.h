@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/component.h"
+
+class UI_TopMenu : public Component {
+ public:
+  static inline Ref<UI_TopMenu> instance;
+
+  void OnClickGotoLobby() {}
+};

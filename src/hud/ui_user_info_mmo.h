@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+// The player's frame in towns and fields.
+class UI_UserInfo_mmo : public Component {
+ public:
+  static inline Ref<UI_UserInfo_mmo> instance;
+
+  void SetLevel(int /*level*/) {}
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/component.h"
+
+// The heroes of a field.
+class WorldMap_PlayerManager : public Component {
+ public:
+  void UpdatePlayersWing() {}
+};

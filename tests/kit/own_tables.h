@@ -1,0 +1,24 @@
+#pragma once
+#include <fmt/format.h>
+
+#include "core/game_setting.h"
+#include "kit/asset_files.h"
+#include "kit/headless_game.h"
+#include "tables/table_manager.h"
+
+// A game whose tables are the test's own.
+class OwnTables : public HeadlessGame {
+ protected:
+  ~OwnTables() override { GameSetting::GetInstance() = {}; }
+
+  void Common(std::string_view name, std::string_view lines) { Write("Common", name, lines); }
+  void Publisher(std::string_view name, std::string_view lines) { Write("Kestrix", name, lines); }
+  TableManager& Load() { return NewObject("TableManager").Add<TableManager>(); }
+
+  void Write(std::string_view folder, std::string_view name, std::string_view lines) {
+    files.Table(fmt::format("Data/Table/GameData/{}/{}", folder, name), fmt::format("HEADER\n{}", lines));
+  }
+
+ private:
+  AssetFiles files;
+};
