@@ -29,6 +29,7 @@ class SupportManager : public Component {
   // Whether a window covers the whole screen.
   bool IsSupport() const { return false; }
   void AllClose() {} // all windows
+  void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void GoToLogin() {}
   void ReloadManagers() {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
@@ -40,6 +41,7 @@ class SupportManager : public Component {
   // A friend request was answered.
   void ApplySuccess(bool /*success*/) {}
 
+  bool FirstInitCheck = false; // while it is set, the back key and popups close no window
   bool IsReconnectFail = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created
   EXIT_POPUP_TYPE exitPopup = EXIT_POPUP_TYPE::NONE;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/scene_type.h"
-#include "engine/component.h"
+#include "engine/object.h"
 #include "stage/ui_dungeon_sign_board.h"
 
 template <class T>
@@ -16,7 +16,7 @@ class UI_WorldMap : public Component {
 
   void Initialize() {}
   E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
-  void VisibleOff() {}
+  void VisibleOff() { Object().SetActive(false); }
   void ClearUI() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}
