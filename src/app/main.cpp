@@ -71,7 +71,7 @@ void Run(Window& window) {
   bool isTyping = false;
   while (!applicationQuits) {
     for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
-    SetScreenSize(window.Size());
+    SetScreenSize(window.PictureSize());
     const double now = RealTime();
     RunFrame(std::min(now - last, longestFrame));
     last = now;
@@ -98,7 +98,7 @@ int main(int count, char** words) {
   if (window.CanDraw()) {
     drawer = std::make_unique<FrameDrawer>();
     SetDrawStep([&] {
-      drawer->Draw();
+      drawer->Draw(window.Size());
       window.Present();
     });
   }

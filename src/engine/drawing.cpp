@@ -1,6 +1,7 @@
 #include "engine/drawing.h"
 
 #include "engine/interface_view.h"
+#include "engine/overlay.h"
 
 void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   SceneView& scene = picture.scene;
@@ -22,7 +23,7 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   }
 }
 
-void FrameDrawer::Draw() {
+void FrameDrawer::Draw(glm::ivec2 window) {
   renderer.Begin(ScreenSize());
   const InterfaceView interface;
   for (const Ref<Camera>& camera : Camera::All()) {
@@ -36,5 +37,8 @@ void FrameDrawer::Draw() {
       renderer.Draw(world.flat);
     }
   }
-  renderer.Finish();
+  canvas.Clear();
+  Overlay::DrawAll(canvas);
+  renderer.Draw(canvas);
+  renderer.Finish(window);
 }

@@ -88,3 +88,11 @@ std::size_t Utf16Length(std::string_view text) {
   while (!text.empty()) length += TakeUtf8(text) < 0x10000 ? 1 : 2;
   return length;
 }
+
+std::string LowerCase(std::string_view text) {
+  std::string lower(text);
+  for (char& c : lower) {
+    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+  }
+  return lower;
+}
