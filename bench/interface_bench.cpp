@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "crowd.h"
 #include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/frame.h"
@@ -26,19 +27,21 @@ std::unique_ptr<SceneObject> Read(std::string_view xml) {
   return TemplateReader(xml, "bench").Finish();
 }
 
-// 500 units, each with a name and a bar over it.
-struct Crowd {
-  Crowd() {
+// 500 animated units, each with a name and a bar over it.
+struct TaggedCrowd {
+  TaggedCrowd() {
     ui->name = "UI";
-    for (int i = 0; i < 500; ++i) {
-      const Ref<SceneObject> copy = unit->Copy({i % 25, 0, i / 25});
+    int number = 0;
+    for (const Ref<SceneObject>& unit : MakeCrowd()) {
       const Ref<SceneObject> over = tag->CopyUnder(ui);
-      over->Find("Name")->Get<Label>()->SetText(fmt::format("[FFD36A]Lv.{}[-] 용감한기사 {}", i % 60, i));
-      over->Get<Tag>()->unit = copy;
+      over->Find("Name")->Get<Label>()->SetText(
+          fmt::format("[FFD36A]Lv.{}[-] 용감한기사 {}", number % 60, number));
+      over->Get<Tag>()->unit = unit;
+      ++number;
     }
     RunFrame(0.01);
   }
-  ~Crowd() { Lifecycle::EndAll(); }
+  ~TaggedCrowd() { Lifecycle::EndAll(); }
 
   // Before the templates below are read.
   const bool hasAssets = (SetAssetFolders({"assets"}), true);
@@ -46,21 +49,19 @@ struct Crowd {
       Read(R"(<template tag="MainCamera" position="12 9 -20"><camera/></template>)");
   std::unique_ptr<SceneObject> interface =
       Read(R"(<template layer="UI"><interface/><interfaceCamera/></template>)");
-  std::unique_ptr<SceneObject> unit =
-      Read(R"(<template><model/><object at="Head"/><object at="Hand/Sword"/></template>)");
   std::unique_ptr<SceneObject> tag = Read(R"(<template layer="UI"><Tag/>
     <label at="Name" font="18" outline="000000C0"/><progress at="Hp" y="-14" size="80 8" value="0.7"/></template>)");
   Ref<SceneObject> camera = eye->Copy(), ui = interface->Copy();
 };
 
 void UnitsWithTags(benchmark::State& state) {
-  const Crowd crowd;
-  for (auto _ : state) RunFrame(0.01);
+  const TaggedCrowd crowd;
+  for (auto _ : state) RunFrame(1.0 / 60);
 }
 BENCHMARK(UnitsWithTags)->Unit(benchmark::kMicrosecond);
 
 void CollectTags(benchmark::State& state) {
-  const Crowd crowd;
+  const TaggedCrowd crowd;
   Canvas canvas;
   for (auto _ : state) {
     canvas.Clear();

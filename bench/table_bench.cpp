@@ -54,11 +54,13 @@ double Seconds(const std::function<void()>& work) {
 void LoadLargeTable(benchmark::State& state) {
   const auto folder = std::filesystem::temp_directory_path() / "client_bench";
   std::filesystem::create_directories(folder);
-  std::ofstream(folder / "Wide.csv", std::ios::binary) << WideTable();
-  SetAssetFolders({folder});
+  const auto lines = WideTable();
 
   double plain = 0, load = 0;
   for (auto _ : state) {
+    // An unchanged file isn't read twice.
+    std::ofstream(folder / "Wide.csv", std::ios::binary) << load << lines;
+    SetAssetFolders({folder});
     plain += Seconds([] { benchmark::DoNotOptimize(PlainRead("Wide")); });
     load += Seconds([] { benchmark::DoNotOptimize(TableParser<WideRow>("Wide").GetCount()); });
   }

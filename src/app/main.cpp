@@ -7,6 +7,7 @@
 #include "engine/application.h"
 #include "engine/camera.h"
 #include "engine/control.h"
+#include "engine/device.h"
 #include "engine/drawing.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
@@ -14,6 +15,7 @@
 #include "engine/label.h"
 #include "engine/log.h"
 #include "engine/scene.h"
+#include "engine/store.h"
 
 namespace {
 
@@ -65,9 +67,12 @@ std::optional<std::string> TextOfKey(std::string_view key) {
 
 // The longest time that a frame counts for: after a pause the game goes on where it stood.
 constexpr double longestFrame = 0.25;
+// What a sudden end can cost at most, in seconds of changed settings.
+constexpr double betweenSaves = 1;
 
 void Run(Window& window) {
   double last = RealTime();
+  double lastSave = last;
   bool isTyping = false;
   while (!applicationQuits) {
     for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
@@ -75,6 +80,10 @@ void Run(Window& window) {
     const double now = RealTime();
     RunFrame(std::min(now - last, longestFrame));
     last = now;
+    if (now - lastSave > betweenSaves) {
+      Store().Save();
+      lastSave = now;
+    }
     const bool wantsText = KeyboardOwner() != nullptr;
     if (wantsText != std::exchange(isTyping, wantsText)) window.AcceptText(wantsText);
     const double left = now + 1.0 / std::max(targetFrameRate, 1) - RealTime();
@@ -82,6 +91,7 @@ void Run(Window& window) {
   }
   Lifecycle::TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
   Lifecycle::EndAll();
+  Store().Save();
 }
 
 } // namespace
@@ -92,6 +102,7 @@ int main(int count, char** words) {
     fmt::print(stderr, "{}", usage);
     return 2;
   }
+  Store() = KeyValueStore(DataFolder() / "store.json");
   SetAssetFolders({"assets"});
   Window window("Client", options.size.x, options.size.y);
   std::unique_ptr<FrameDrawer> drawer;

@@ -104,9 +104,9 @@ class CommonMethod {
   // Dates and times. Week days run from 0, Sunday, to 6; hhmm is 930 for half past nine.
   static double ConvertDateTimeToTimeStamp(DateTime date);
   static DateTime ConvertTimeStampToDateTime(std::uint64_t seconds);
-  static std::optional<DateTime> ConvertStringToDateTime(std::string_view text); // "yyyy-MM-dd HH:mm:ss"
-  static std::optional<DateTime> ConvertStringToDateTimeUseNowMethod(
-      std::string_view text); // "yyyy-MM-dd-HH-mm-ss"
+  // "yyyy-MM-dd HH:mm:ss", and "yyyy-MM-dd-HH-mm-ss". None for a text of any other form.
+  static std::optional<DateTime> ConvertStringToDateTime(std::string_view text);
+  static std::optional<DateTime> ConvertStringToDateTimeUseNowMethod(std::string_view text);
   static double GetUtcTimeStamp(); // whole seconds
   // The time by which the game's days change everywhere, when the device's clock shows this.
   static DateTime GetCalculateDefinedCountryTime(DateTime date);

@@ -21,6 +21,24 @@ class GameOption : public Component {
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
   bool vibration = true;
 
+  // How the world is seen. Fields of view are in degrees, their bounds depend on the scene; pitch and yaw of
+  // the action camera last for the run.
+  int Grpahics_option = 2; // 0 to 2
+  bool isHDR = true;
+  bool isActionCamera = true;
+  float cameraFOV = 35, minFOV = 18, maxFOV = 80;
+  float camera_angle_x = 43, camera_angle_y = 5;
+  float GetCameraFOV() const { return cameraFOV; }
+  void SetCameraFOV(float fov);
+  void AdjustCameraMaxFov();
+  // A zoom of 0 to 100 percent as a field of view, and the other way round.
+  float GetChangeCameraFOV(float percent) const { return minFOV + percent / 100 * (maxFOV - minFOV); }
+  float GetChangeCameraDis(float fov) const { return (fov - minFOV) / (maxFOV - minFOV) * 100; }
+
+  float bgmVolume = 10, sfxVolume = 50; // 0 to 100
+  float GetBGMVolume() const { return bgmVolume * 0.01f; }
+  float GetSFXVolume() const { return sfxVolume * 0.01f; }
+
   // The language of all texts. Nation codes end the names of the tables that depend on it.
   static inline e_Game_language appliedLanguage = e_Game_language::KOREA;
   static std::string GetNationCode(e_Game_language language);

@@ -67,14 +67,16 @@ void Agent::OnFrame() {
   Object().SetRotation(RotateTowards(rotation, LookRotation({way.x, 0, way.z}, rotation), turnSpeed * delta));
 }
 
-// Along the corners, of which the first is where it stands.
+// Along the corners, of which the first is where it stands. The mesh gives the height only, so that no edge
+// can hold up somebody who has a path.
 Vec3 Agent::Walk(float distance) {
   auto& corners = path.corners;
   while (distance > 0 && corners.size() > 1) {
     const float next = glm::distance(corners[0], corners[1]);
     const Vec3 to =
         next <= distance ? corners[1] : corners[0] + (corners[1] - corners[0]) * (distance / next);
-    corners[0] = StepOnMesh(place, corners[0], to, areas).value_or(to);
+    const Vec3 onMesh = StepOnMesh(place, corners[0], to, areas).value_or(to);
+    corners[0] = {to.x, onMesh.y, to.z};
     if (next <= distance) corners.erase(corners.begin() + 1);
     distance -= next;
   }

@@ -71,7 +71,7 @@ void AssetFolder::Add(const std::filesystem::path& folder) {
   if (error) return LogError("the asset folder {} can't be read: {}", folder.string(), error.message());
   std::sort(found.begin(), found.end());
   for (const auto& file : found) {
-    const auto path = std::filesystem::relative(file, folder).replace_extension();
+    const auto path = file.lexically_relative(folder).replace_extension();
     files[LowerCase(path.generic_string())].push_back(file);
   }
 }

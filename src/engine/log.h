@@ -11,8 +11,8 @@ using LogSink = std::function<void(LogLevel, std::string_view line)>;
 
 // Any thread may log.
 void Log(LogLevel level, std::string_view line);
-// Lines go to the sink from now on, one at a time, or to the standard error output when there is none. Returns
-// the sink before.
+// Lines go to the sink from now on, one at a time, or to the standard error output when there is none.
+// Returns the sink before.
 LogSink SetLogSink(LogSink sink);
 
 template <class... Values>

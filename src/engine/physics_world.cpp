@@ -18,8 +18,8 @@
 
 namespace {
 
-// Solids that stand against each other touch, though neither is inside the other.
-constexpr float touchDistance = 0.02f;
+// Those that stand against each other touch, though neither is inside the other.
+constexpr float touchDistance = 0.01f;
 constexpr float leastOverlap = 0.0005f;
 // How far something may move until its place in the tree changes.
 constexpr float treeMargin = 0.1f;
@@ -33,8 +33,11 @@ btDbvtVolume BoundsOf(const btCollisionShape& shape, const btTransform& pose) {
   shape.getAabb(pose, low, high);
   return btDbvtVolume::FromMM(low, high);
 }
+// Those of two that touch overlap.
 btDbvtVolume BoundsOf(const btCollisionObject& object) {
-  return BoundsOf(*object.getCollisionShape(), object.getWorldTransform());
+  btDbvtVolume bounds = BoundsOf(*object.getCollisionShape(), object.getWorldTransform());
+  bounds.Expand(btVector3(1, 1, 1) * (touchDistance / 2));
+  return bounds;
 }
 
 // The triangles of a mesh that lie in a part of its own space.
@@ -127,13 +130,12 @@ bool MayMeet(const PlacedCollider& a, const PlacedCollider& b) {
 
 bool Touch(const PlacedCollider& a, const PlacedCollider& b) {
   if (!Intersect(BoundsOf(a.object), BoundsOf(b.object))) return false;
-  const float within = a.collider.trigger || b.collider.trigger ? 0 : touchDistance;
   // Nearly all that moves is round, and this is much faster.
   const auto roundA = RoundOf(a.object), roundB = RoundOf(b.object);
-  if (roundA && roundB) return Distance(*roundA, *roundB) <= within;
+  if (roundA && roundB) return Distance(*roundA, *roundB) <= touchDistance;
   const btPointCollector closest = Distance(*a.object.getCollisionShape(), a.object.getWorldTransform(),
                                             *b.object.getCollisionShape(), b.object.getWorldTransform());
-  return !closest.m_hasResult || closest.m_distance <= within;
+  return !closest.m_hasResult || closest.m_distance <= touchDistance;
 }
 
 // The nearest of all colliders that are tested one after the other.

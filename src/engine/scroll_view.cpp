@@ -32,6 +32,7 @@ void ScrollView::Describe(Kind<ScrollView>& kind) {
   kind.Extends<Control>();
   kind.Name("scrollView");
   kind.Member("movement", &ScrollView::movement);
+  kind.Member("bar", &ScrollView::bar);
   kind.Member("dragFinished", &ScrollView::dragFinished);
 }
 
@@ -133,6 +134,15 @@ void ScrollView::OnTween() {
   } else if (glm::length(speed) < slowest) {
     speed = Vec2(0);
   }
+}
+
+void ScrollView::OnLateFrame() {
+  const Ref<Panel> panel = ClippedPanel();
+  if (!bar || !panel) return;
+  const Rect bounds = Bounds();
+  const Vec2 part = panel->Size() / glm::max(Vec2(bounds.width, bounds.height), 1.0f);
+  bar->SetSeen(bar->vertical ? part.y : part.x);
+  bar->SetValue(bar->vertical ? Fraction().y : Fraction().x);
 }
 
 void ScrollView::OnDisable() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/control.h"
+#include "engine/scroll_bar.h"
 #include "engine/widget.h"
 
 NAMED_ENUM(ScrollMovement, int, Horizontal, Vertical, Both)
@@ -38,9 +38,11 @@ class ScrollView : public Control {
   // Whatever way the drag goes.
   bool Follow(const Touch& touch);
   void OnTween() override;
+  void OnLateFrame() override;
   void OnDisable() override;
 
   ScrollMovement movement = ScrollMovement::Vertical;
+  Ref<ScrollBar> bar; // shows where it stands
   Handlers<> dragFinished;
 
  private:

@@ -47,16 +47,16 @@ void Toggle::SetText(std::string_view text) {
   Caption(Object()).SetText(text);
 }
 
-// Before its start a toggle knows only those of its group that stand nearest to it in the tree.
+// While it isn't shown, a toggle knows those of its group that stand nearest to it in the tree.
 std::vector<Ref<Toggle>> Toggle::Others() const {
   if (group == 0) return {};
   const auto isNoOther = [this](const Ref<Toggle>& toggle) {
-    return toggle->group != group || toggle->started != started || toggle == Ref<const Toggle>(*this);
+    return toggle->group != group || toggle == Ref<const Toggle>(*this);
   };
   std::vector<Ref<Toggle>> others;
-  if (started) others = LiveToggles();
+  if (Live()) others = LiveToggles();
   std::erase_if(others, isNoOther);
-  for (Ref<SceneObject> above = Object().Parent(); !started && others.empty() && above;
+  for (Ref<SceneObject> above = Object().Parent(); !Live() && others.empty() && above;
        above = above->Parent()) {
     others = above->GetAllBelow<Toggle>(true);
     std::erase_if(others, isNoOther);

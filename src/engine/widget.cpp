@@ -29,14 +29,6 @@ void InterfacePart::Describe(Kind<InterfacePart>& kind) {
   kind.Property("alpha", &InterfacePart::Alpha, &InterfacePart::SetAlpha);
 }
 
-float InterfacePart::SeenAlpha() const {
-  float seen = 1;
-  for (Ref<SceneObject> object = Object(); object; object = object->Parent()) {
-    for (const Ref<InterfacePart>& part : object->GetAll<InterfacePart>()) seen *= part->Alpha();
-  }
-  return seen;
-}
-
 void Widget::Describe(Kind<Widget>& kind) {
   kind.Extends<InterfacePart>();
   kind.Name("widget");

@@ -20,8 +20,6 @@ class InterfacePart : public Component {
   virtual void SetDepth(int depth) = 0;
   virtual float Alpha() const = 0;
   virtual void SetAlpha(float alpha) = 0;
-  // Together with that of all parts above.
-  float SeenAlpha() const;
 };
 
 // A rectangle of the interface, with what it shows in it. It can be hidden in three ways that know nothing of

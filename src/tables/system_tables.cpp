@@ -12,7 +12,8 @@ void TableDataSystemVariable::Columns(Cells& cells) {
 }
 
 std::int32_t SystemVariable(std::int32_t id) {
-  const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id);
+  const auto tables = TableManager::instance;
+  const auto* row = tables ? tables->tableDataSystemVariable.GetData(id) : nullptr;
   return row ? row->value : 0;
 }
 

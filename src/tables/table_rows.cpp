@@ -44,12 +44,17 @@ std::optional<std::string> LoadTable(std::string_view path) {
   return asset;
 }
 
-void ReadLines(std::string_view path, const std::function<void(Cells&)>& read) {
-  const auto asset = LoadTable(path);
-  if (!asset) return;
+const ITableData& Filled(RowMaker make, Cells& cells) {
+  auto row = make();
+  row->Columns(cells);
+  return Keep(std::move(row));
+}
 
+using Rows = std::vector<const ITableData*>;
+
+Rows ReadLines(std::string_view path, std::string_view text, RowMaker make) {
+  Rows rows;
   Cells cells(path);
-  std::string_view text = *asset;
   for (int number = 1; !text.empty(); ++number) {
     const auto end = text.find('\n');
     auto line = text.substr(0, end);
@@ -57,14 +62,28 @@ void ReadLines(std::string_view path, const std::function<void(Cells&)>& read) {
     if (end != std::string_view::npos && line.ends_with('\r')) line.remove_suffix(1);
     if (number == 1 || line.empty()) continue;
     cells.Cut(line, number);
-    read(cells);
+    rows.push_back(&Filled(make, cells));
   }
+  return rows;
 }
 
-std::unique_ptr<const ITableData> Filled(RowMaker make, Cells& cells) {
-  auto row = make();
-  row->Columns(cells);
-  return row;
+// Some tables are loaded again and again, each stage's for one. An unchanged file gives the rows that it
+// gave.
+const Rows& RowsOf(std::string_view path, RowMaker make) {
+  struct File {
+    std::size_t text = 0;
+    Rows rows;
+  };
+  static std::map<std::pair<std::string, RowMaker>, File> files;
+  static const Rows none;
+
+  const auto asset = LoadTable(path);
+  if (!asset) return none;
+  const auto text = std::hash<std::string>{}(*asset);
+  const auto [found, isNew] = files.try_emplace({std::string(path), make});
+  File& file = found->second;
+  if (isNew || file.text != text) file = {text, ReadLines(path, *asset, make)};
+  return file.rows;
 }
 
 } // namespace
@@ -81,7 +100,7 @@ TableRows& TableRows::operator=(TableRows&&) noexcept = default;
 TableRows::~TableRows() = default;
 
 void TableRows::Read(std::string_view path, RowMaker make) {
-  ReadLines(path, [&](Cells& cells) { Add(Filled(make, cells)); });
+  for (const ITableData* row : RowsOf(path, make)) Add(*row);
 }
 
 void TableRows::Read(const nlohmann::json& list, RowMaker make) {
@@ -110,10 +129,13 @@ void TableRows::ReadXml(std::string_view path, RowMaker make) {
 }
 
 void TableRows::Add(std::unique_ptr<const ITableData> row) {
-  const ITableData& kept = Keep(std::move(row));
-  rows.push_back(&kept);
-  if (index->byId.try_emplace(kept.reference_id, &kept).second) ids.push_back(kept.reference_id);
-  index->byCode.try_emplace(kept.reference_code, &kept);
+  Add(Keep(std::move(row)));
+}
+
+void TableRows::Add(const ITableData& row) {
+  rows.push_back(&row);
+  if (index->byId.try_emplace(row.reference_id, &row).second) ids.push_back(row.reference_id);
+  index->byCode.try_emplace(row.reference_code, &row);
 }
 
 const ITableData* TableRows::Find(std::int32_t id) const {
@@ -136,14 +158,14 @@ TwokeyRows& TwokeyRows::operator=(TwokeyRows&&) noexcept = default;
 TwokeyRows::~TwokeyRows() = default;
 
 void TwokeyRows::Read(std::string_view path, RowMaker make) {
-  ReadLines(path, [&](Cells& cells) {
-    const auto& row = static_cast<const ITableDataTwokey&>(Keep(Filled(make, cells)));
-    const auto group = index->groups.try_emplace(row.reference_id, groups.size()).first->second;
+  for (const ITableData* read : RowsOf(path, make)) {
+    const auto* row = static_cast<const ITableDataTwokey*>(read);
+    const auto group = index->groups.try_emplace(row->reference_id, groups.size()).first->second;
     if (group == groups.size()) groups.emplace_back();
-    if (!index->byId.try_emplace({row.reference_id, row.two_key}, &row).second) return;
-    index->byCode.try_emplace({row.reference_code, row.two_key}, &row);
-    groups[group].push_back(&row);
-  });
+    if (!index->byId.try_emplace({row->reference_id, row->two_key}, row).second) continue;
+    index->byCode.try_emplace({row->reference_code, row->two_key}, row);
+    groups[group].push_back(row);
+  }
 }
 
 const ITableDataTwokey* TwokeyRows::Find(std::int32_t id, std::int32_t key) const {

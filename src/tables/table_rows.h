@@ -36,6 +36,8 @@ class TableRows {
   const std::vector<std::int32_t>& Ids() const { return ids; }
 
  private:
+  void Add(const ITableData& row);
+
   struct Index;
   std::vector<const ITableData*> rows;
   std::vector<std::int32_t> ids; // in the order in which they came

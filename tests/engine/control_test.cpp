@@ -67,7 +67,7 @@ TEST_F(ControlTest, AToggleOfAGroupTellsItsFirstStateAndThenTheOldOneFirst) {
   EXPECT_FALSE(ui->Find("B/Checked")->Active());
 }
 
-TEST_F(ControlTest, AToggleCanBeChosenBeforeItsWindowIsShown) {
+TEST_F(ControlTest, AToggleCanBeChosenWhileItsWindowIsHidden) {
   Show(R"(<object at="Window" active="0"/>
     <toggle at="Window/Tabs/A" group="1" on="1" change="OnToggle"/>
     <toggle at="Window/Tabs/B" group="1" change="OnToggle"/>
@@ -79,6 +79,9 @@ TEST_F(ControlTest, AToggleCanBeChosenBeforeItsWindowIsShown) {
   ui->Find("Window")->SetActive(true);
   Frame();
   EXPECT_THAT(Taken(), ElementsAre("A off", "B on"));
+  ui->Find("Window")->SetActive(false);
+  On<Toggle>("Window/Tabs/A")->Set(true);
+  EXPECT_THAT(Taken(), ElementsAre("B off", "A on"));
 }
 
 TEST_F(ControlTest, ASliderTellsChangesOnly) {

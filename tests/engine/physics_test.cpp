@@ -109,7 +109,7 @@ TEST_F(PhysicsTest, SolidsTellTheBodyAboveToo) {
 TEST_F(PhysicsTest, ASolidThatBecomesATriggerKeepsItsContacts) {
   const auto group =
       Make(R"(<template name="Group"><sphereCollider at="Area" trigger="1"/><Listener at="Area"/>
-    <boxCollider at="Crate"/><boxCollider at="Wall" x="1"/><Listener at="Wall"/></template>)");
+    <boxCollider at="Crate"/><boxCollider at="Wall" x="1.005"/><Listener at="Wall"/></template>)");
   const auto crate = group->Find("Crate")->Get<BoxCollider>();
   Step();
   crate->trigger = true;
@@ -176,7 +176,8 @@ TEST_F(PhysicsTest, ACreatedHookSeesTheWholeSceneThatIsBeingMade) {
 TEST_F(PhysicsTest, AMoverSlidesAndStandsOnGround) {
   const auto world = Make(R"(<template name="World"><surface size="100 0 100"/>
     <surface at="Wall" x="3" size="1 4 20"/><surface at="Hill" z="20" points="-5 0 0, 5 0 0, 5 5 10, -5 5 10"/>
-    <surface at="Cliff" z="-20" points="-5 0 0, 5 0 0, 5 20 -10, -5 20 -10"/>
+    <surface at="Cliff" z="-20" points="-5 0 0, 5 0 0, 5 20 -10, -5 20 -10"
+      triangles="0, 1, 2, 0, 2, 3"/>
     <mover at="Hero" center="0 1 0" radius="0.3" y="1"/></template>)");
   const auto hero = world->Find("Hero");
   Mover& mover = *hero->Get<Mover>();

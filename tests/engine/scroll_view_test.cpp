@@ -122,6 +122,19 @@ TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
   EXPECT_EQ(Place(), Vec2(0, 200));
 }
 
+TEST_F(ScrollViewTest, ABarShowsWhereItStands) {
+  Show(std::string(tenRows) + R"(<scrollBar at="Bar" size="10 200"/>)");
+  view->bar = ui->Find("Bar")->Get<ScrollBar>();
+  view->SetFraction({0, 0.5f});
+  Frame();
+  EXPECT_EQ(view->bar->Value(), 0.5f);
+  EXPECT_EQ(view->bar->bar->Size(), Vec2(10, 100));
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0));
+  view->Reset();
+  Frame();
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0, 50, 0));
+}
+
 TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {
   Show(R"(<scrollView at="List" size="400 500"/>
     <widget at="List/Row" size="400 100"/><touch at="List/Row"/>)");

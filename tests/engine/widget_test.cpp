@@ -87,15 +87,14 @@ TEST_F(WidgetTest, BoundsHoldAllWidgetsBelowOnATemplateToo) {
 }
 
 TEST_F(WidgetTest, AlphaCountsForAllBelow) {
-  const auto window = Template(R"(<template>
-    <panel alpha="0.5"/>
-    <widget at="Frame" color="FFFFFF80" enabled="0"/>
-    <widget at="Frame/Icon" alpha="0.5"/>
-  </template>)")
-                          ->Copy();
-  const auto icon = window->Find("Frame/Icon")->Get<Widget>();
-  EXPECT_NEAR(icon->SeenAlpha(), 0.125f, 0.001f);
-  EXPECT_EQ(icon->color.a, 0.5f);
+  const auto ui = Interface(R"(
+    <panel at="Window" alpha="0.5"/>
+    <widget at="Window/Frame" color="FFFFFF80" enabled="0"/>
+    <sprite at="Window/Frame/Icon" name="common/plain" size="4 4" alpha="0.5"/>)");
+  Canvas canvas;
+  InterfaceView().Draw(*ui->Find("Camera")->Get<InterfaceCamera>(), canvas);
+  ASSERT_FALSE(canvas.Vertices().empty());
+  EXPECT_EQ(canvas.Vertices()[0].color >> 24, 32); // an eighth of 255
 }
 
 TEST_F(WidgetTest, PanelsMoveTheirRegionAndTellOfIt) {

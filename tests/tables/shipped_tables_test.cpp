@@ -12,6 +12,7 @@
 #include "engine/assets.h"
 #include "engine/type_name.h"
 #include "kit/headless_game.h"
+#include "net/network_manager.h"
 #include "tables/character_tables.h"
 #include "tables/collection_tables.h"
 #include "tables/crafting_tables.h"
@@ -98,7 +99,11 @@ class ShippedTables : public HeadlessGame {
     NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
     LoadTemplate("prefabs/dontdestroy/TableManager")->Copy();
   }
-  ~ShippedTables() override { EXPECT_THAT(faults, IsEmpty()); }
+  ~ShippedTables() override {
+    EXPECT_THAT(faults, IsEmpty());
+    EXPECT_FALSE(Logged("is not exist"));
+    EXPECT_FALSE(Logged("is no "));
+  }
 
   const TableManager& Tables() const { return *TableManager::instance; }
 
@@ -583,13 +588,13 @@ TEST_F(ShippedTables, AreWhole) {
     return found;
   };
   const auto korean = keys();
+  // A language can be changed in a hard-core world too, whose tables stand apart.
+  NetworkManager::instance().worldType = NetworkManager::WorldType::HardCore;
   GameOption::appliedLanguage = e_Game_language::ENGLISH;
   TableManager::instance->LoadLocalizedTable();
   TableManager::instance->LoadPublisherAndLocalizedTable();
   GameOption::appliedLanguage = e_Game_language::KOREA;
   EXPECT_EQ(keys(), korean);
-  EXPECT_FALSE(Logged("is not exist"));
-  EXPECT_FALSE(Logged("is no "));
   EXPECT_GT(Tables().tableDataSystemVariable.GetCount(), 0);
   EXPECT_GT(Tables().tableDataSystemClientCommand.GetCount(), 0);
 }

@@ -5,6 +5,7 @@
 
 #include "kit/asset_files.h"
 #include "kit/log_lines.h"
+#include "tables/item_tables.h"
 #include "tables/map_tables.h"
 #include "tables/system_tables.h"
 
@@ -82,6 +83,21 @@ TEST(TableParser, FindsRowsByIdCodeAndPlace) {
   EXPECT_EQ(table.GetDataByIndex(-1), nullptr);
   EXPECT_EQ(table.GetData(4), nullptr);
   EXPECT_EQ(table.GetData(""), nullptr);
+
+  // Loaded anew, an unchanged file gives the same rows.
+  const auto* bow = table.GetData(3);
+  EXPECT_EQ(TableParser<ITableDataResources>("Resources").GetData(3), bow);
+  files.Table("Resources", "ID,CODE\n3,crossbow\n");
+  EXPECT_EQ(TableParser<ITableDataResources>("Resources").GetData(3)->reference_code, "crossbow");
+  EXPECT_EQ(bow->reference_code, "bow");
+}
+
+TEST(TableParser, ReadsTheRowsOfAnXmlSheet) {
+  AssetFiles files;
+  files.Table("Items", "<Sheet1><Row><id>7</id><DP>2.5</DP></Row><Row><id>8</id></Row></Sheet1>");
+  const auto table = TableParser<TableDataItemInfo>::FromXml("Items");
+  EXPECT_EQ(table.GetData(7)->defencePoint, 2.5f);
+  EXPECT_EQ(table.GetCount(), 2);
 }
 
 TEST(TableParser, KeepsOnlyTheStepsOfARoute) {

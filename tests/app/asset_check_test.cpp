@@ -23,12 +23,14 @@ class AssetCheckTest : public HeadlessGame {
 } // namespace
 
 // A misspelt name in any of them is a logged error.
-TEST_F(AssetCheckTest, AllTemplatesScenesAndAtlasesAreSound) {
+TEST_F(AssetCheckTest, AllThatPeopleWroteIsSound) {
   for (const std::string& path : FilesOf(".template")) EXPECT_TRUE(LoadTemplate(path)) << path;
   for (const std::string& path : FilesOf(".scene")) {
     TemplateReader(*ReadTextFile(*FindAssetFile(path, ".scene")), path).Finish();
   }
-  for (const std::string& path : FilesOf(".atlas")) EXPECT_TRUE(LoadAsset(path, ".atlas")) << path;
+  for (const std::string ending : {".atlas", ".states"}) {
+    for (const std::string& path : FilesOf(ending)) EXPECT_TRUE(LoadAsset(path, ending)) << path;
+  }
   EXPECT_THAT(log, testing::IsEmpty());
 }
 
