@@ -27,7 +27,7 @@ constexpr const char* usage = R"(The client. Options:
 )";
 
 struct Options {
-  std::string scene = "Showroom";
+  std::string scene = "GameOption";
   std::string steps;
   glm::ivec2 size{1280, 720};
 };
@@ -66,7 +66,7 @@ std::optional<std::string> TextOfKey(std::string_view key) {
 }
 
 // The longest time that a frame counts for: after a pause the game goes on where it stood.
-constexpr double longestFrame = 0.25;
+constexpr double longestFrame = 1.0 / 3;
 // What a sudden end can cost at most, in seconds of changed settings.
 constexpr double betweenSaves = 1;
 

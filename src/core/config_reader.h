@@ -14,7 +14,13 @@
 // understood, which is logged.
 class ConfigReader {
  public:
-  explicit ConfigReader(const nlohmann::json& config) : config(config) {}
+  explicit ConfigReader(nlohmann::json config) : config(std::move(config)) {}
+
+  // The object under that key; an empty one when there is none.
+  ConfigReader operator[](const char* key) const {
+    const auto found = config.find(key);
+    return ConfigReader(found == config.end() ? nlohmann::json::object() : *found);
+  }
 
   template <class T>
   void operator()(const char* key, T& value) const {
@@ -63,5 +69,5 @@ class ConfigReader {
     }
   }
 
-  const nlohmann::json& config;
+  nlohmann::json config;
 };

@@ -14,6 +14,10 @@ std::vector<Ref<Overlay>>& LiveOverlays() {
 
 } // namespace
 
+int OverlayFontSize() {
+  return static_cast<int>(static_cast<float>(ScreenSize().y) * 2.5f / 100);
+}
+
 void Overlay::OnEnable() {
   LiveOverlays().emplace_back(*this);
 }

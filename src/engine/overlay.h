@@ -8,6 +8,9 @@
 
 class Canvas;
 
+// Readable on any screen.
+int OverlayFontSize();
+
 // Its place is in pixels from the top left of the screen.
 struct OverlayText {
   Rect box;
