@@ -1,7 +1,6 @@
 #include "core/check_date_time_range.h"
 
 #include "core/common_method.h"
-#include "engine/game_time.h"
 #include "tables/system_tables.h"
 
 using std::chrono::hours;

@@ -2,6 +2,7 @@
 #include <cstdint>
 
 #include "engine/date.h"
+#include "engine/game_time.h"
 
 // Whether a time has come, looked up only every so many seconds: for what asks in every frame.
 class CheckDateTimeRange {
@@ -21,6 +22,6 @@ class CheckDateTimeRange {
  private:
   Range range{};
   std::int32_t period = 3600;
-  double since = 0; // of the frame's clock
+  double since = Time().unscaledTime;
   bool isInRange = false;
 };

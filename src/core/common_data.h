@@ -51,6 +51,16 @@ class CommonData : public Component {
   static constexpr int Sealedmemory_stage_clear_grade_count = 3; // the best that a stage can be cleared with
   static constexpr std::string_view sprite_name_sealedmemory_icon = "UI/prefab/Item_BG/item_wealth_05";
 
+  // How a unit is tinted while something is wrong with it.
+  enum class CONDITION_COLOR : std::int32_t {
+    NONE,
+    SLOW,
+    POISON,
+    BLEED,
+    FREEZE,
+    ELECTRIC,
+    MAX_CONDITION_COLOR
+  };
   static constexpr std::array<Color, 6> ConditionColor{FromRgb(0, 0, 0),     FromRgb(51, 13, 98),
                                                        FromRgb(10, 56, 10),  FromRgb(98, 13, 13),
                                                        FromRgb(34, 93, 113), FromRgb(60, 40, 4)};

@@ -213,6 +213,9 @@ class CommonMethod {
 
   // Widgets and other objects below one, by path. What is missing is logged.
   static Ref<SceneObject> GetUITransform(const SceneObject& root, std::string_view path);
+  static Ref<SceneObject> GetUIObject(const SceneObject& root, std::string_view path) {
+    return GetUITransform(root, path);
+  }
   static Ref<Sprite> GetUISprite(const SceneObject& root, std::string_view path);
   static Ref<Label> GetUILabel(const SceneObject& root, std::string_view path);
   static void UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text);
@@ -221,6 +224,7 @@ class CommonMethod {
   static void PlayUITween(const SceneObject& target, bool reverse);
   static void SetComponentActive(Ref<Component> component, bool active);
   static void ResetTransfrom(SceneObject& object);
+  static SceneObject& CreateGameObject(std::string name, Ref<SceneObject> parent);
   static Ref<UI_ItemObjectSlot> MakeItemObjectSlot(ItemSlotSize size);
   // Plays the effect of that name on the object, anew if it is there already.
   static Ref<SceneObject> AttachEffect(Ref<SceneObject> target, std::string_view name);

@@ -5,29 +5,33 @@
 
 #include "core/log_mgr.h"
 #include "engine/handlers.h"
+#include "engine/type_name.h"
 
 COMPONENT(EventSystemObject);
 
+void EventManager::EventObject::Insert(std::list<Handler>& handlers, Handler added) {
+  const auto last = std::find_if(handlers.rbegin(), handlers.rend(),
+                                 [&added](const Handler& entry) { return entry.states == added.states; });
+  handlers.insert(last == handlers.rend() ? handlers.end() : last.base(), std::move(added));
+}
+
 void EventManager::EventObject::SetEventFunc(int objectIndex, int state, EventFunc handler, bool positive) {
   state_object_index = objectIndex;
-  // Behind the last one of the same state: states keep the order in which they were first named.
-  const auto last = std::find_if(singleStateHandlers.rbegin(), singleStateHandlers.rend(),
-                                 [state](const Handler& entry) { return entry.terms[0].state == state; });
-  const auto place = last == singleStateHandlers.rend() ? singleStateHandlers.end() : last.base();
-  singleStateHandlers.insert(place, {{{state, positive}}, std::move(handler)});
+  Insert(singleStateHandlers, {std::to_string(state), {{state, positive}}, std::move(handler)});
 }
 
 void EventManager::EventObject::SetEventFunc(int objectIndex, std::string_view statesText,
                                              EventFunc handler) {
   state_object_index = objectIndex;
-  Handler entry{{}, std::move(handler)};
+  Handler entry{std::string(statesText), {}, std::move(handler)};
   for (std::string piece : SplitList(statesText)) {
-    const bool negated = std::erase(piece, '!') > 0;
+    const bool negated = piece.find('!') != piece.npos;
+    std::erase_if(piece, [](char letter) { return letter == '!' || letter == ' '; });
     int state = 0;
     std::from_chars(piece.data(), piece.data() + piece.size(), state);
     entry.terms.push_back({state, !negated});
   }
-  multiStateHandlers.push_back(std::move(entry));
+  Insert(multiStateHandlers, std::move(entry));
 }
 
 EventManager& EventManager::instance() {
@@ -55,6 +59,7 @@ void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param)
 
 EventManager::EventObject& EventManager::CreateEventObject(eEventMainKey main, EventSubKey sub,
                                                            Ref<SceneObject> object) {
+  if (!object) LogMgr::Log(LogEnum::Default, "Warning, Not Set a cur_game_object");
   auto registration = std::make_shared<EventObject>();
   registration->cur_game_object = object;
   auto& current = registrations[Key(main, sub)];
@@ -108,11 +113,15 @@ void EventManager::ReleaseEventObject(const EventObject& registration) {
 void EventManager::CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner,
                                     SetState evaluator) {
   StateTree& tree = states[objectIndex];
-  if (tree.contains(state)) {
+  const auto [entry, fresh] = tree.try_emplace(state);
+  auto& evaluators = entry->second.evaluators;
+  if (std::ranges::find(evaluators, owner, &EventState::Evaluator::owner) == evaluators.end()) {
+    evaluators.push_back({owner, std::move(evaluator)});
+  }
+  if (!fresh) {
     return Trace(fmt::format(
         "Warning : EventManager.CreateEvent : dic_event_state_container already have the key : {}", state));
   }
-  tree[state] = {false, owner, std::move(evaluator), {}};
   if (!tree.contains(parent)) {
     return Trace(
         "Warning : EventManager.CreateEvent : dic_event_state_container don't have the parent state");
@@ -140,12 +149,21 @@ void EventManager::CheckState(StateTree& tree, int index, bool parentHolds) {
   const auto found = tree.find(index);
   if (found == tree.end()) return;
   EventState& state = found->second;
-  state.state = parentHolds && state.owner && state.evaluator && state.evaluator();
+  std::erase_if(state.evaluators, [](const auto& evaluator) { return !evaluator.owner; });
+  state.state = false;
+  if (parentHolds && !state.evaluators.empty()) {
+    // One window's error must not hold up the events of all others.
+    RunGuarded("an event's state", [&state] { state.state = state.evaluators.front().call(); });
+  }
   for (const int child : state.children) CheckState(tree, child, state.state);
 }
 
-void EventManager::Update() {
+void EventManager::UpdateState() {
   for (auto& [owner, tree] : states) CheckState(tree, 0, true);
+}
+
+void EventManager::Update() {
+  UpdateState();
   // What the handlers post now waits for the next pass.
   std::swap(posted, running);
   for (Event& event : running) Dispatch(event.key, std::move(event.payload));
@@ -180,7 +198,8 @@ void EventManager::Call(EventObject& registration, const std::list<EventObject::
         [&](const EventObject::Term& term) { return GetEventState(owner, term.state) == term.positive; });
     if (!holds || !handler.call) continue;
     if (Traces()) {
-      Trace(fmt::format("MainKey:{}, SubKey:{}, Callee:{}", key >> 32, static_cast<std::int32_t>(key),
+      Trace(fmt::format("MainKey:{}, SubKey:{}, Func:{}, Callee:{}", key >> 32,
+                        static_cast<std::int32_t>(key), TypeName(handler.call.target_type()),
                         registration.cur_game_object->name));
     }
     RunGuarded("an event's handler", [&] { handler.call(payload); });

@@ -96,9 +96,12 @@ class EventManager {
       bool positive;
     };
     struct Handler {
+      std::string states; // as they were named
       std::vector<Term> terms;
       EventFunc call;
     };
+    // Behind the others of the same states: states keep the order in which they were first named.
+    static void Insert(std::list<Handler>& handlers, Handler added);
 
     int state_object_index = 0;
     // Lists, since a handler may add handlers while it runs.
@@ -142,12 +145,15 @@ class EventManager {
   void ReleaseEventObject(const EventObject& registration);
 
   // Adds a state to an owner's tree. State 0 is the top and its own parent; a state is true only while all
-  // above it are. It reads as false once the object that it is asked of is gone.
+  // above it are. The instances of a window share a tree: a state asks the oldest that is still there, and
+  // reads as false without any.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
   bool HasEventState(int objectIndex, int state) const;
   bool GetEventState(int objectIndex, int state) const;
   void ReleaseEventState(int objectIndex);
   void ReleaseEventState();
+  // Works out all states now, for handlers that need them in the same frame.
+  void UpdateState();
 
   // Works out all states, then runs what was posted since the last pass.
   void Update();
@@ -160,9 +166,12 @@ class EventManager {
     std::unique_ptr<EventParam> payload;
   };
   struct EventState {
+    struct Evaluator {
+      Ref<SceneObject> owner;
+      SetState call;
+    };
     bool state = false;
-    Ref<SceneObject> owner;
-    SetState evaluator;
+    std::vector<Evaluator> evaluators;
     std::vector<int> children;
   };
   using StateTree = std::map<int, EventState>;
@@ -180,7 +189,7 @@ class EventManager {
 
   // The list of a key is never changed but replaced, so that an event goes on with the one it started with.
   std::unordered_map<std::int64_t, std::shared_ptr<const Registrations>> registrations;
-  std::unordered_map<int, StateTree> states;
+  std::map<int, StateTree> states; // an evaluator may add a tree while they are walked
   std::unordered_map<std::type_index, std::vector<std::unique_ptr<EventParam>>> payloads;
   std::vector<Event> posted;
   std::vector<Event> running;

@@ -19,8 +19,9 @@ std::string StatText(double value, std::string_view type, double scale, int deci
   const bool plain = type == "value" && sec_type != 1;
   if (!plain && type != "value" && type != "rate") return "";
   const auto whole = Truncate<std::int32_t>(value);
-  const std::string number =
-      plain ? CommonMethod::GetCommaText(whole) : WithDecimals(whole * scale, std::clamp(decimals, 0, 2));
+  const std::string number = plain
+                                 ? CommonMethod::GetCommaText(whole)
+                                 : WithDecimals(whole * scale, decimals == 0 || decimals == 1 ? decimals : 2);
   return key.empty() ? number : CommonMethod::GetLocalText(key, number);
 }
 
@@ -53,7 +54,8 @@ std::string CommonMethod::GetBuffMessage(std::int32_t buffId, std::span<const fl
   for (std::size_t i = 0; i < std::min(values.size(), buff->messageValue.size()); ++i) {
     if (values[i] == 0) continue;
     const bool rate = buff->messageValue[i] == "rate";
-    texts.push_back(rate ? ToText(values[i] * 0.01, "") : std::to_string(Truncate<std::int32_t>(values[i])));
+    texts.push_back(rate ? ToText(static_cast<float>(values[i] * 0.01), "")
+                         : std::to_string(Truncate<std::int32_t>(values[i])));
   }
   return GetLocalText(buff->messageLocalize, texts);
 }

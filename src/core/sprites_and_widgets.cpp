@@ -158,6 +158,10 @@ void CommonMethod::ResetTransfrom(SceneObject& object) {
   object.SetLocalScale(Vec3(1));
 }
 
+SceneObject& CommonMethod::CreateGameObject(std::string name, Ref<SceneObject> parent) {
+  return NewObject(std::move(name), parent);
+}
+
 void CommonMethod::CallVibrate() {
   if (GameOption::instance && GameOption::instance->vibration) ThisDevice().Vibrate();
 }

@@ -1,5 +1,7 @@
 #include "engine/drawing.h"
 
+#include <algorithm>
+
 #include "engine/interface_view.h"
 #include "engine/overlay.h"
 
@@ -17,10 +19,12 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   scene.solids.clear();
   picture.flat.Clear();
   picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);
-  for (const Ref<Visual>& visual : Visual::All()) {
-    const SceneObject& object = visual->Object();
-    if (camera.layers.Has(object.layer) && !object.Leaving()) visual->Draw(picture);
-  }
+  std::vector<Ref<Visual>> seen;
+  std::ranges::copy_if(Visual::All(), std::back_inserter(seen), [&camera](const Ref<Visual>& visual) {
+    return camera.layers.Has(visual->Object().layer) && !visual->Object().Leaving();
+  });
+  std::ranges::stable_sort(seen, {}, [](const Ref<Visual>& visual) { return visual->order; });
+  for (const Ref<Visual>& visual : seen) visual->Draw(picture);
 }
 
 void FrameDrawer::Draw(glm::ivec2 window) {

@@ -22,6 +22,10 @@ const std::vector<Ref<Visual>>& Visual::All() {
   return LiveVisuals();
 }
 
+void Visual::Describe(Kind<Visual>& kind) {
+  kind.Member("order", &Visual::order);
+}
+
 void Visual::OnEnable() {
   LiveVisuals().emplace_back(*this);
 }

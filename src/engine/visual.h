@@ -11,7 +11,7 @@ struct WorldPicture {
 // A component that is seen in the world.
 class Visual : public Component {
  public:
-  static void Describe(Kind<Visual>&) {}
+  static void Describe(Kind<Visual>& kind);
   // All that are shown.
   static const std::vector<Ref<Visual>>& All();
 
@@ -19,6 +19,8 @@ class Visual : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+
+  int order = 0; // what is flat and has a higher one is drawn over the others
 };
 
 // A plain solid in place of a mesh. It stands on its object's position.

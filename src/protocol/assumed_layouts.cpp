@@ -7,6 +7,7 @@
 #include "protocol/events.h"
 #include "protocol/field_dungeons.h"
 #include "protocol/field_objects.h"
+#include "protocol/hero.h"
 #include "protocol/hero_load.h"
 #include "protocol/hero_look.h"
 #include "protocol/player_kills.h"
@@ -17,6 +18,7 @@
 #include "protocol/single_play.h"
 #include "protocol/skills.h"
 #include "protocol/story.h"
+#include "protocol/travel.h"
 #include "protocol/trial_tower.h"
 #include "protocol/weekly_trials.h"
 
@@ -87,6 +89,10 @@ void Receive_RecoveryHP::Layout(Codec& io) {
   io(objectID, recoveryValue, finalHP);
 }
 
+void Receive_HeroResurrection::Layout(Codec& io) {
+  io(objectID, pos);
+}
+
 void CSPACKET_TABLE_EVENT_ATTEND_7DAY::Layout(Codec& io) {
   io(eventID, str_Popup_TitleID, str_Event_Time, str_Popup_Desc_BG, str_Addition_TextID, allclear_rewardInfo,
      day_rewardInfo);
@@ -111,6 +117,10 @@ void Receive_Indun_AddCondition_Info::Layout(Codec& io) {
   io.Elements(lst_conditionValue, conditionConut);
 }
 
+void Receive_Indun_Contribution::Layout(Codec& io) {
+  io(objectID, value);
+}
+
 void Receive_ZoneInfo::Layout(Codec& io) {
   io.List(heroCount, lst_hero);
   io.List(mapbuffCount, lst_mapbuff);
@@ -120,9 +130,25 @@ void CSPACKET_OBJINFO_BUFF::Layout(Codec& io) {
   io(objectID, objectType, objectState, pos, dir, ownerID, range, duration, value);
 }
 
+void Receive_SectorStateChange::Layout(Codec& io) {
+  io(objectID, stateNew);
+}
+
+void Receive_Object_HpChange::Layout(Codec& io) {
+  io(objectID, hpType, Hp, maxHp);
+}
+
+void Receive_GimmickCountChanged::Layout(Codec& io) {
+  io(objectID, count);
+}
+
 void Receive_Monster_Reward_Info::Layout(Codec& io) {
   io(objectID, targetObjectID, addExp, finalExp, addGold, finalGold, addRedCash, isLevelUp, level,
      lst_equip_item, lst_count_item, lst_skillbook_item);
+}
+
+void Receive_Hero_SpeedChange::Layout(Codec& io) {
+  io(objectID, moveSpeed, attackSpeed);
 }
 
 void CSPACKET_LOBBY_HEROINFO::Layout(Codec& io) {
@@ -178,6 +204,18 @@ void Receive_Lobby_ChangeShape::Layout(Codec& io) {
 
 void Receive_Field_ChangeShape::Layout(Codec& io) {
   io(objectID, equip_items, nWeaponEnchantLevel, nArmorEnchantLevel, nCostume, nCostumeShow);
+}
+
+void Receive_Hero_PkMode::Layout(Codec& io) {
+  io(objectID, pkMode);
+}
+
+void Receive_Hero_PKState_Changed::Layout(Codec& io) {
+  io(objectID, pkState);
+}
+
+void Receive_Hero_PK_State_Changed::Layout(Codec& io) {
+  io(objectID, pkState);
 }
 
 void CSPACKET_PK_HISTROY::Layout(Codec& io) {
@@ -259,6 +297,10 @@ void CSPACKET_SINGLE_DUNGEON_GROW_INFO::Layout(Codec& io) {
 
 void Receive_Game_Start_Grow::Layout(Codec& io) {
   io(sInfo, sCharMain, listCharMain, listSkillMain, sCharSub, listCharSub, listSkillSub);
+}
+
+void Receive_Zone_Warp_In::Layout(Codec& io) {
+  io(objectID, pos, dir);
 }
 
 void CSPACKET_SINGLE_DUNGEON_ENDLESS_INFO::Layout(Codec& io) {

@@ -1,5 +1,7 @@
 #include "protocol/combat.h"
 
+#include "engine/unicode.h"
+
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
@@ -36,4 +38,13 @@ void AddCombatMessages(MessageTable& table) {
   table.Add<Receive_HeroResurrection>({FIELD_SM_HERO_RESURRECTION});
   table.Add<Request_Cheat_NoDie>({FIELD_CM_CHEATKEY});
   table.Add<Request_CheatKey>({FIELD_CM_ADDCHEATKEY});
+}
+
+void Request_CheatKey::Layout(Codec& io) {
+  std::string bytes;
+  for (const char16_t unit : ToUtf16(command)) bytes += static_cast<char>(unit);
+  io.FixedUtf8(bytes, 128);
+  std::u16string units;
+  for (const char byte : bytes) units += static_cast<std::uint8_t>(byte);
+  command = ToUtf8(units);
 }

@@ -367,7 +367,7 @@ struct Request_HeroResurrection : RequestPacket {
 struct Receive_HeroResurrection : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   vector2 pos;
-  void Layout(Codec& io) override { io(objectID, pos); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Cheat_NoDie : RequestPacket {
@@ -378,6 +378,6 @@ struct Request_Cheat_NoDie : RequestPacket {
 
 struct Request_CheatKey : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::string command;
-  void Layout(Codec& io) override { io.FixedUtf8(command, 128); }
+  std::string command; // sent as one byte for each UTF-16 unit, the low one
+  void Layout(Codec& io) override;
 };

@@ -105,5 +105,5 @@ struct Receive_Indun_AddCondition_Changed : ReceivePacket {
 struct Receive_Indun_Contribution : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t value = 0;
-  void Layout(Codec& io) override { io(objectID, value); }
+  void Layout(Codec& io) override;
 };

@@ -170,7 +170,7 @@ struct Receive_AbilityChange : ReceivePacket {
 struct Receive_SectorStateChange : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   E_ObjectState stateNew{};
-  void Layout(Codec& io) override { io(objectID, stateNew); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Object_HpChange : ReceivePacket {
@@ -178,7 +178,7 @@ struct Receive_Object_HpChange : ReceivePacket {
   std::uint8_t hpType = 0;
   std::uint32_t Hp = 0;
   std::uint32_t maxHp = 0;
-  void Layout(Codec& io) override { io(objectID, hpType, Hp, maxHp); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Object_Comeback : ReceivePacket {
@@ -194,7 +194,7 @@ struct Receive_ObjectDie : ReceivePacket {
 struct Receive_GimmickCountChanged : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t count = 0;
-  void Layout(Codec& io) override { io(objectID, count); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Use_Object_Ready : RequestPacket {

@@ -52,7 +52,7 @@ struct Receive_Hero_SpeedChange : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   float moveSpeed = 0;
   float attackSpeed = 0;
-  void Layout(Codec& io) override { io(objectID, moveSpeed, attackSpeed); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Hero_Wealth_Info : ReceivePacket {

@@ -5,7 +5,9 @@
 #include <iterator>
 #include <typeindex>
 
+#include "engine/unicode.h"
 #include "protocol/adverts_and_coupons.h"
+#include "protocol/app_store_purchases.h"
 #include "protocol/inventory.h"
 #include "protocol/shop_purchases.h"
 #include "protocol/token_wallet.h"
@@ -20,6 +22,26 @@ std::string Line(const Pieces&... pieces) {
   std::string line;
   (fmt::format_to(std::back_inserter(line), "{}", pieces), ...);
   return line;
+}
+
+// Some lines tell how far their message had been read or written.
+class Position {
+ public:
+  template <class... Fields>
+  std::size_t After(Fields... fields) {
+    ByteWriter writer;
+    writer(fields...);
+    return position += writer.bytes.size();
+  }
+  std::size_t AfterCount() { return After(std::uint16_t{}); }
+
+ private:
+  std::size_t position = PACKETHEADER::size;
+};
+
+std::string FirstLine(const ReceivePacket& message) {
+  return Line(" protocol : ", NameOf(message.protocol), " length : ", message.header.m_size,
+              " startPoint : ", PACKETHEADER::size);
 }
 
 Lines Tell(const Request_Shop_Buy& message) {
@@ -57,17 +79,21 @@ Lines Tell(const RequestAdReward& message) {
 }
 
 Lines Tell(const ReceiveAdRewardList& message) {
-  Lines lines = {Line(" protocol : ", NameOf(message.protocol)),
-                 Line(" [listAdvertisementInfo] equipsCount : ", message.listAdvertisementInfo.size())};
+  Lines lines = {FirstLine(message),
+                 Line(" [listAdvertisementInfo] equipsCount : ", message.listAdvertisementInfo.size(),
+                      " startPoint : ", Position().AfterCount())};
   for (std::size_t index = 0; const auto& [advert, time] : message.listAdvertisementInfo)
     lines.push_back(Line(" index : ", index++, " nAdvertisementID : ", advert, " nGetTime : ", time));
   return lines;
 }
 
 Lines Tell(const ReceiveAdReward& message) {
-  return {Line(" protocol : ", NameOf(message.protocol)),
-          Line(" nAdvertisementRewardID : ", message.nAdvertisementRewardID),
-          Line(" nRewardTime : ", message.nRewardTime)};
+  Position position;
+  return {
+      FirstLine(message),
+      Line(" nAdvertisementRewardID : ", message.nAdvertisementRewardID,
+           " startPoint : ", position.After(message.nAdvertisementRewardID)),
+      Line(" nRewardTime : ", message.nRewardTime, " startPoint : ", position.After(message.nRewardTime))};
 }
 
 Lines Tell(const RequestNftTokensOfOwnerInfo& message) {
@@ -99,25 +125,27 @@ Lines Tell(const Request_Contracts_Address_Info& message) {
   return {Line(" protocol : ", NameOf(message.protocol), " contractType : ", message.contractType)};
 }
 
-void TellTokens(const TokensOfItems& tokens, Lines& lines) {
-  lines.push_back(Line(" [mapTokens] tokenCount : ", tokens.size()));
-  for (std::size_t index = 0; const auto& [item, token] : tokens)
-    lines.push_back(Line(" index : ", index++, " itemID : ", item, " token : ", token));
-}
-
 Lines Tell(const ReceiveInvenEquipNftUnlockInfo& message) {
   const auto& items = message.mapEquipInvenItemsNFTUnlock;
-  Lines lines = {Line(" protocol : ", NameOf(message.protocol)),
-                 Line(" [mapEquipInvenItemsNFTUnlock] equipsCount : ", items.size())};
+  const auto& tokens = message.mapTokens;
+  Position position;
+  Lines lines = {FirstLine(message), Line(" [mapEquipInvenItemsNFTUnlock] equipsCount : ", items.size(),
+                                          " startPoint : ", position.AfterCount())};
   for (std::size_t index = 0; const auto& item : items)
-    lines.push_back(Line(" index : ", index++, " uniqueID : ", item.uniqueID));
-  TellTokens(message.mapTokens, lines);
+    lines.push_back(
+        Line(" index : ", index++, " uniqueID : ", item.uniqueID, " startPoint : ", position.After(item)));
+  lines.push_back(Line(" [mapTokens] tokenCount : ", tokens.size(), " startPoint : ", position.AfterCount()));
+  for (std::size_t index = 0; const auto& [item, token] : tokens)
+    lines.push_back(Line(" index : ", index++, " itemID : ", item, " token : ", token,
+                         " startPoint : ", position.After(item, token)));
   return lines;
 }
 
 Lines Tell(const ReceiveNftTokensInfo& message) {
-  Lines lines = {Line(" protocol : ", NameOf(message.protocol))};
-  TellTokens(message.mapTokens, lines);
+  Lines lines = {Line(" protocol : ", NameOf(message.protocol)),
+                 Line(" [mapTokens] tokenCount : ", message.mapTokens.size())};
+  for (std::size_t index = 0; const auto& [item, token] : message.mapTokens)
+    lines.push_back(Line(" index : ", index++, " itemID : ", item, " token : ", token));
   return lines;
 }
 
@@ -128,6 +156,21 @@ Lines Tell(const ReceiveNftMintAndBurnInfo& message) {
 
 Lines Tell(const ReceiveNftLockAndUnlockInfo& message) {
   return {Line(" protocol : ", NameOf(message.protocol)), Line(" itemID : ", message.nItemDBIdx)};
+}
+
+// Of the texts only their counts.
+Lines Tell(const Request_Shop_InApp_Huawei_Sdk_Complete& message) {
+  Position position;
+  const auto tell = [&position](std::string_view name, const std::string& text) {
+    return Line(name, " : ", Utf16Length(text) + 1, ", ", position.After(text));
+  };
+  return {tell("wstrPurchaseToken", message.wstrPurchaseToken),
+          tell("wstrDevelopPayload", message.wstrDevelopPayload),
+          tell("wstrProductID", message.wstrProductID)};
+}
+
+Lines Tell(const Receive_Shop_InApp_Huawei_Sdk_Complete& message) {
+  return {Line("Receive_Shop_InApp_Huawei_Sdk_Complete : ", Utf16Length(message.wstrPurchaseToken) + 1)};
 }
 
 using Tellers = std::map<std::type_index, std::function<MessageTrace(const Packet&)>>;
@@ -161,6 +204,8 @@ MessageTrace TraceOf(const Packet& message) {
       Traced<ReceiveNftTokensInfo>("KestrixSdk"),
       Traced<ReceiveNftMintAndBurnInfo>("KestrixSdk"),
       Traced<ReceiveNftLockAndUnlockInfo>("KestrixSdk"),
+      Traced<Request_Shop_InApp_Huawei_Sdk_Complete>("HuaweiSdk"),
+      Traced<Receive_Shop_InApp_Huawei_Sdk_Complete>("HuaweiSdk"),
   };
   const auto teller = tellers.find(typeid(message));
   return teller == tellers.end() ? MessageTrace{} : teller->second(message);

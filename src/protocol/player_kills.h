@@ -15,19 +15,19 @@ struct Request_Hero_PKMode : RequestPacket {
 struct Receive_Hero_PkMode : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t pkMode = 0;
-  void Layout(Codec& io) override { io(objectID, pkMode); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Hero_PKState_Changed : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t pkState = 0;
-  void Layout(Codec& io) override { io(objectID, pkState); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Hero_PK_State_Changed : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t pkState = 0;
-  void Layout(Codec& io) override { io(objectID, pkState); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_PKPoint_Change : ReceivePacket {

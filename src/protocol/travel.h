@@ -62,7 +62,7 @@ struct Receive_Zone_Warp_In : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   vector2 pos;
   vector2 dir;
-  void Layout(Codec& io) override { io(objectID, pos, dir); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Zone_Warp_Out : ReceivePacket {

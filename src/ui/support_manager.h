@@ -27,6 +27,7 @@ class SupportManager : public Component {
   void OnCreate() override { instance = *this; }
 
   void AllClose() {} // all windows
+  void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void GoToLogin() {}
   void ReloadManagers() {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
@@ -38,6 +39,7 @@ class SupportManager : public Component {
   // A friend request was answered.
   void ApplySuccess(bool /*success*/) {}
 
+  bool FirstInitCheck = false; // while it is set, the back key and popups close no window
   bool IsReconnectFail = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created
   EXIT_POPUP_TYPE exitPopup = EXIT_POPUP_TYPE::NONE;

@@ -17,7 +17,8 @@ class UI_Common : public Component {
   static void Describe(Kind<UI_Common>&) {}
   void OnCreate() override { instance = *this; }
 
-  void AllClosePopUp() {}
+  // Closes all common popups in the next frame.
+  void AllClosePopUp();
 
   // Stands in for a widget that a window lacks.
   template <class T>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/object.h"
 #include "stage/ui_dungeon_sign_board.h"
 
 // The root of a field's windows.
@@ -7,7 +7,10 @@ class UI_WorldMap : public Component {
  public:
   static inline Ref<UI_WorldMap> instance;
 
-  void VisibleOff() {}
+  static void Describe(Kind<UI_WorldMap>&) {}
+  void OnCreate() override { instance = *this; }
+
+  void VisibleOff() { Object().SetActive(false); }
   void ClearUI() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}

@@ -3,6 +3,9 @@
 
 #include "engine/component.h"
 
+template <class T>
+class Kind;
+
 // A mount; without an id there is none.
 struct VehicleInfo {
   std::int32_t id = 0;
@@ -10,5 +13,8 @@ struct VehicleInfo {
 
 class VehicleManager : public Component {
  public:
+  static void Describe(Kind<VehicleManager>&) {}
+
   VehicleInfo GetVehicleInfo(std::int32_t /*id*/) const { return {}; }
+  int GetGroupID(std::int32_t id) const;
 };

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "world/vehicle_manager.h"
+#include "world/world_map_nick_name_manager.h"
 #include "world/world_map_pc_controller.h"
 #include "world/world_map_player_manager.h"
 
@@ -14,8 +17,11 @@ class WorldMap_FieldManager : public Component {
   Ref<WorldMap_PC_Controller> GetLocalPlayerController() const { return localPlayer; }
 
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
+  std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
 
   Ref<WorldMap_PC_Controller> localPlayer;
   Ref<VehicleManager> vehicleManager;
+  std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
+  Ref<SceneObject> nickNamePrefab;
   bool IsDungeon = false;
 };

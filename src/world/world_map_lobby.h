@@ -5,6 +5,7 @@
 #include "core/effect_type.h"
 #include "engine/component.h"
 #include "world/vehicle_manager.h"
+#include "world/world_map_nick_name_manager.h"
 
 template <class T>
 class Kind;
@@ -29,6 +30,8 @@ class WorldMap_PC_LobbyController : public Component {
   std::string guildName;
   bool isWarp = false;
   int warpPacketCode = -1;
+  bool isRide = false;
+  std::int32_t vehicleID = 0;
 };
 
 // The owner of a town.
@@ -45,4 +48,6 @@ class WorldMapLobby : public Component {
 
   Ref<WorldMap_PC_LobbyController> localPlayer;
   Ref<VehicleManager> vehicleManager;
+  std::shared_ptr<WorldMap_NickNameManager> nickNameManager;
+  Ref<SceneObject> nickNamePrefab;
 };

@@ -9,6 +9,15 @@
 template <class T>
 class Kind;
 
+// What a field hero does.
+class Worldmap_PC_State : public Component {
+ public:
+  static void Describe(Kind<Worldmap_PC_State>&) {}
+
+  bool IsRide = false;
+  int currentCombo = 0; // of normal attacks
+};
+
 // A hero in a field.
 class WorldMap_PC_Controller : public Component {
  public:
@@ -36,6 +45,8 @@ class WorldMap_PC_Controller : public Component {
   std::string nickName;
   std::string guildName;
   Ref<UnitData> unitData;
+  Ref<Worldmap_PC_State> pcState;
+  std::int32_t vehicleID = 0;
   bool IsBattleState = false;
   bool isUseDirect_SpecialSkill = false; // shows how the ultimate skill is played
   bool isWarp = false;

@@ -89,6 +89,49 @@ TEST_F(EventManagerTest, StatesGateHandlers) {
   EXPECT_THAT(Taken(), ElementsAre("not 3", "1,!2", "missing is false"));
 }
 
+TEST_F(EventManagerTest, HandlersOfTheSameStatesRunTogether) {
+  State(0, 0, true);
+  State(1, 0, true);
+  Frame();
+  auto& registration = bus.CreateEventObject(EMK_STORE, 1, owner);
+  registration.SetEventFunc(1, "0,! 9", Note("a"));
+  registration.SetEventFunc(1, "0,1", Note("b"));
+  registration.SetEventFunc(1, "0,! 9", Note("c"));
+  registration.SetEventFunc(1, 1, Note("1"));
+  registration.SetEventFunc(1, 0, Note("0"));
+  registration.SetEventFunc(1, 1, Note("1 again"));
+  bus.ExcuteEvent(EMK_STORE, 1);
+  EXPECT_THAT(notes, ElementsAre("1", "1 again", "0", "a", "c", "b"));
+}
+
+TEST_F(EventManagerTest, AStateOutlivesTheWindowThatDeclaredIt) {
+  const Ref<SceneObject> second = NewObject("second window");
+  int asked = 0;
+  State(0, 0, true);
+  State(1, 0, true);
+  bus.CreateEventState(1, 0, 0, second, [&asked] { return ++asked > 0; });
+  bus.UpdateState();
+  EXPECT_EQ(asked, 0);
+  owner->DestroyNow();
+  bus.UpdateState();
+  EXPECT_EQ(asked, 1);
+  EXPECT_TRUE(bus.GetEventState(1, 0));
+  EXPECT_FALSE(bus.GetEventState(1, 1)); // only the first window had it
+  second->DestroyNow();
+  bus.UpdateState();
+  EXPECT_FALSE(bus.GetEventState(1, 0));
+}
+
+TEST_F(EventManagerTest, AStateThatFailsHoldsNothingUp) {
+  bus.CreateEventState(1, 0, 0, owner, []() -> bool { throw std::runtime_error("no account yet"); });
+  bus.CreateEventState(2, 0, 0, owner, [] { return true; });
+  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(2, 0, Note("ran"));
+  bus.CreateEventRegister(EMK_STORE, 1);
+  Frame();
+  EXPECT_THAT(notes, ElementsAre("ran"));
+  EXPECT_TRUE(Logged("no account yet"));
+}
+
 TEST_F(EventManagerTest, PayloadsAreReusedWithAllButParam) {
   auto& first = bus.CreateEventRegister<PopupParam>(EMK_STORE, 1);
   first.title = "old";

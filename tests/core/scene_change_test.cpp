@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/event_params.h"
 #include "core/scene_type.h"
+#include "entry/create_dont_destroy.h"
 #include "entry/ui_loading.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/event_recorder.h"
@@ -11,8 +12,10 @@
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop_catalogue.h"
+#include "stage/main.h"
 #include "ui/helper_type.h"
 #include "ui/ui_common.h"
+#include "world/ui_world_map.h"
 
 using testing::ElementsAre;
 using CM = CommonMethod;
@@ -24,10 +27,55 @@ class SceneChangeTest : public OwnTables {
   void Listen(CommonEvent event, std::string name) {
     events.Listen(eEventMainKey::EMK_COMMON_UI, event, std::move(name));
   }
+  // The lines appear in the log in this order.
+  void ExpectLogged(const std::vector<std::string>& lines) {
+    auto from = log.begin();
+    for (const std::string& line : lines) {
+      from = std::find_if(from, log.end(), [&](const auto& said) { return said.find(line) != said.npos; });
+      ASSERT_NE(from, log.end()) << line;
+    }
+  }
   EventRecorder events;
 };
 
+// Says in the log when its object comes and goes.
+class Bell : public Component {
+ public:
+  static void Describe(Kind<Bell>&) {}
+  void OnEnable() override { LogInformation("{} comes", Object().name); }
+  void OnDisable() override { LogInformation("{} goes", Object().name); }
+};
+COMPONENT(Bell);
+
 } // namespace
+
+TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
+  Publisher("Scene_total", "1,Field,,5\n2,Arena,,9\n");
+  Load();
+  files.Write("prefabs/dontdestroy/UI_MMOCN.template", R"(<template name="UI_MMOCN"><Bell/></template>)");
+  Main::stageType = E_StageEventType::STORY;
+  EventSystemObject::instance->log = true;
+  NewObject("Common").Add<UI_Common>();
+  SceneObject& map = NewObject("Map");
+  map.Add<UI_WorldMap>();
+  map.Add<Bell>();
+
+  CM::LoadLevel("Field", true);
+  ExpectLogged({"LoadLevel : Field, isShowLoadPage : true", "UI_MMOCN(Clone) comes", "Map goes",
+                "RegisterEvent MainKey : 3, SubKey : 58", "RegisterEvent MainKey : 3, SubKey : 163"});
+  EXPECT_EQ(UI_Loading::nextSceneName, "Field");
+  EXPECT_EQ(UI_Loading::nextSceneType, E_SceneType::FIELD);
+  const Ref<SceneObject> windows = CreateDontDestroy::joystick_mmo;
+  CM::LoadLevel("Field", true);
+  EXPECT_EQ(CreateDontDestroy::joystick_mmo, windows);
+
+  log.clear();
+  CM::LoadLevel("Arena", false);
+  ExpectLogged({"UI_MMOCN goes", "RegisterEvent MainKey : 3, SubKey : 58"});
+  EXPECT_FALSE(CreateDontDestroy::joystick_mmo);
+  EXPECT_EQ(UI_Loading::nextSceneName, "Field"); // there was no loading page
+  Main::stageType = E_StageEventType::NONE;
+}
 
 TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {
   CM::GoPreScene(); // offline there is no way back

@@ -61,7 +61,7 @@ TEST_F(TextsTest, OptionsAndBuffsTakeTheirWordsFromTheTables) {
   EXPECT_EQ(CM::GetOptionText(2, 150), "+1.50");
   EXPECT_EQ(CM::GetOptionText(3, 1), "");
   EXPECT_EQ(CM::GetBuffMessage(7, std::array{12.0f, 0.0f, 250.0f}), "12! 2.5");
-  EXPECT_EQ(CM::GetBuffMessage(7, std::array{0.0f, 250.0f}), "2.5! [n2]");
+  EXPECT_EQ(CM::GetBuffMessage(7, std::array{0.0f, 33.3f}), "0.333! [n2]");
   EXPECT_EQ(CM::GetBuffMessage(8, {}), "");
 }
 

@@ -19,6 +19,5 @@ class OwnTables : public HeadlessGame {
     files.Table(fmt::format("Data/Table/GameData/{}/{}", folder, name), fmt::format("HEADER\n{}", lines));
   }
 
- private:
   AssetFiles files;
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "protocol/combat.h"
 #include "protocol/moves.h"
 #include "protocol/quests.h"
 #include "protocol/sign_in.h"
@@ -69,4 +70,13 @@ TEST(DailyQuests, AllAtOnceStandBehindAByteThatNothingReads) {
   const auto quests =
       Read<Receive_Daily_Quest_All_Complete>(SM_DAILY_QUEST_ALL_COMPLETE, {9, 2, 0, 1, 0, 0, 0, 2, 0, 0, 0});
   EXPECT_EQ(quests.listDailyQuest, (std::vector<std::uint32_t>{1, 2}));
+}
+
+TEST(CheatKeys, CarryOneByteForEachCharacter) {
+  Request_CheatKey request(FIELD_CM_ADDCHEATKEY);
+  request.command = "@é";
+  const auto bytes = Encode(request).value();
+  EXPECT_EQ(bytes[8], '@');
+  EXPECT_EQ(bytes[9], 0xE9);
+  EXPECT_EQ(bytes[10], 0);
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "protocol/adverts_and_coupons.h"
+#include "protocol/app_store_purchases.h"
 #include "protocol/shop_purchases.h"
 #include "protocol/token_wallet.h"
 
@@ -26,4 +28,26 @@ TEST(MessageTrace, TellsTheFieldsButNoSecrets) {
   EXPECT_EQ(TraceOf(tokens).lines, (Lines{" protocol : SM_NFT_TOKENS_INFO", " [mapTokens] tokenCount : 1",
                                           " index : 0 itemID : 5 token : five"}));
   EXPECT_TRUE(TraceOf(Receive_FT_Exchange_Info()).lines.empty());
+}
+
+TEST(MessageTrace, TellsHowFarAMessageWasRead) {
+  ReceiveAdReward reward(WorldMap_SM_Protocol::SM_ADVERTISEMENT_REWARD);
+  reward.header.m_size = 20;
+  reward.nAdvertisementRewardID = 7;
+  reward.nRewardTime = 9;
+  EXPECT_EQ(TraceOf(reward).lines,
+            (Lines{" protocol : SM_ADVERTISEMENT_REWARD length : 20 startPoint : 8",
+                   " nAdvertisementRewardID : 7 startPoint : 12", " nRewardTime : 9 startPoint : 20"}));
+
+  ReceiveInvenEquipNftUnlockInfo unlocked(WorldMap_SM_Protocol::SM_INVEN_EQUIP_NFT_UNLOCK_INFO);
+  unlocked.mapEquipInvenItemsNFTUnlock.resize(1);
+  unlocked.mapTokens = {{5, "five"}};
+  const std::size_t size = Encode(unlocked).value().size();
+  EXPECT_EQ(TraceOf(unlocked).lines.back(),
+            " index : 0 itemID : 5 token : five startPoint : " + std::to_string(size));
+
+  Request_Shop_InApp_Huawei_Sdk_Complete purchase(WorldMap_CM_Protocol::CM_SHOP_INAPP_HUAWEISDK_COMPLETE);
+  purchase.wstrPurchaseToken = "secret";
+  EXPECT_EQ(TraceOf(purchase).lines,
+            (Lines{"wstrPurchaseToken : 7, 24", "wstrDevelopPayload : 1, 28", "wstrProductID : 1, 32"}));
 }

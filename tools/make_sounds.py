@@ -1,0 +1,98 @@
+#!/usr/bin/env python3
+"""Makes a simple sound for each clip that has no recording yet: tools/make_sounds.py Impact_Roll BGM_Mine
+
+Needs sox. The name decides what it sounds like, and the same name always gives the same."""
+import hashlib
+import random
+import re
+import subprocess
+import sys
+
+FOLDER = "assets/Sound/Impact"
+SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # tones that go with one another
+
+
+def hertz(tone):
+    return 220 * 2 ** (tone / 12)
+
+
+def part(length, sound, *effects, start=0.0, attack=0.01, fade=0.8):
+    """One of the sounds that play at a time."""
+    words = ["synth", length, sound, *effects, "fade", attack, length, (length - attack) * fade, "pad", start]
+    return "|sox -R -n -r 22050 -c 1 -p " + " ".join(str(word) for word in words)
+
+
+def mix(name, parts, *effects):
+    together = ["-m"] if len(parts) > 1 else []
+    file = f"{FOLDER}/{name}.ogg"
+    subprocess.run(["sox", "-R", *together, *parts, "-C", "0", file, *effects, "norm", "-4"], check=True)
+
+
+def music(name, dice):
+    """Four bars of a broken chord over a bass, to be looped."""
+    root, beat = dice.randint(-5, 4), dice.choice([0.2, 0.25, 0.3])
+    pattern = dice.sample([0, 4, 7, 12, 16, 19], 4) * 2
+    parts = []
+    for bar, chord in enumerate(dice.choice([[0, -3, 5, 7], [0, 5, -3, 7], [0, 7, 9, 5]])):
+        start = bar * 8 * beat
+        parts.append(part(8 * beat, f"triangle {hertz(root + chord - 12)}", "vol 0.4", start=start, fade=0.1))
+        for i, tone in enumerate(pattern):
+            parts.append(part(0.8, f"pluck {hertz(root + chord + tone)}", start=start + i * beat))
+    mix(name, parts, "trim", "0", str(32 * beat))
+
+
+def melody(steps, beat=0.08):
+    def make(name, dice):
+        first = dice.randint(2, 5)
+        tones = [12 + SCALE[min(max(first + step, 0), len(SCALE) - 1)] for step in steps]
+        mix(name, [part(0.6, f"pluck {hertz(tone)}", start=i * beat) for i, tone in enumerate(tones)])
+    return make
+
+
+def noise(low, high, length, color="pinknoise", attack=0.01):
+    return lambda name, dice: mix(
+        name, [part(length, color, f"band {dice.randint(low, high)} {high - low}", attack=attack)])
+
+
+def sweep(start, end, length, wave="triangle"):
+    def make(name, dice):
+        shift = dice.uniform(0.85, 1.2)
+        mix(name, [part(length, f"{wave} {start * shift}-{end * shift}", fade=0.5)])
+    return make
+
+
+def voice(start, end, length):
+    def make(name, dice):
+        shift = dice.uniform(0.8, 1.25)
+        throat = f"tremolo 28 40 band {750 * shift} 500"
+        mix(name, [part(length, f"sawtooth {start * shift}-{end * shift}", throat, attack=0.03, fade=0.6)])
+    return make
+
+
+# The first that is in the name decides.
+KINDS = [
+    ("BGM_Impact", melody([0, 1, 2, 4, 2, 4], 0.16)),
+    ("^BGM", music),
+    ("Voice_Mon_(Large|Big).*Die", voice(110, 50, 0.9)),
+    ("Voice_Mon_(Large|Big)", voice(70, 120, 0.6)),
+    ("Voice.*Die|_die_", voice(260, 110, 0.6)),
+    ("Voice.*Casting", voice(180, 320, 0.4)),
+    ("Voice", voice(320, 210, 0.25)),
+    ("Press|Tick|Slide|CardTurn", sweep(900, 1300, 0.06)),
+    ("Swing|Roll|Fly|Throw", noise(900, 2200, 0.22, attack=0.08)),
+    ("Stomp|Boom|Blast|Bomb|Boss_|Break|Destroy|Crush|SpearDrop", noise(60, 260, 0.7, "brownnoise")),
+    ("Beshot|hit|ATK|Guard|Barricade", noise(150, 700, 0.2, "brownnoise")),
+    ("[Bb]ow|Arrow|SupportingFire|catapult", noise(1500, 3500, 0.15)),
+    ("Fail|Off|Demotion|Hide|Disappear", melody([2, 0, -2], 0.12)),
+    ("Door", noise(120, 400, 0.9, "brownnoise", attack=0.2)),
+    ("Attack_Charge|Gauge_Charge|Doing|SlowTurn", sweep(200, 700, 0.9)),
+    ("Electric|Stun", sweep(90, 140, 0.4, "square")),
+    ("Poison|Bleed|Slow", sweep(300, 120, 0.4)),
+    ("Freeze|Gold|Gem|Card|Star", melody([3, 4], 0.05)),
+    ("Clear|Complete|Success|L[Vv]|Reward|Promotion|Sgrade|Awaken|Full", melody([0, 1, 2, 4], 0.09)),
+    ("", melody([0, 2], 0.07)),
+]
+
+for clip in sys.argv[1:]:
+    seed = int(hashlib.sha1(clip.encode()).hexdigest()[:8], 16)
+    next(make for pattern, make in KINDS if re.search(pattern, clip))(clip, random.Random(seed))
