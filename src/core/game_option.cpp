@@ -9,6 +9,7 @@
 #include "core/log_mgr.h"
 #include "core/play_optimize.h"
 #include "core/screen_log.h"
+#include "core/sound_manager.h"
 #include "engine/application.h"
 #include "engine/button.h"
 #include "engine/camera.h"
@@ -181,6 +182,7 @@ void GameOption::AdjustCameraMaxFov() {
 void GameOption::SetVolume(int bgm, int sfx) {
   Keep(BGM, bgmVolume, bgm < 0 ? bgmVolume : static_cast<float>(bgm));
   Keep(EFFECTSOUND, sfxVolume, sfx < 0 ? sfxVolume : static_cast<float>(sfx));
+  if (SoundManager::instance) SoundManager::instance->UpdateVolume(GetBGMVolume(), GetSFXVolume());
 }
 
 void GameOption::AutoTalismanSetting(bool on) {
