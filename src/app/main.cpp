@@ -27,7 +27,7 @@ constexpr const char* usage = R"(The client. Options:
 )";
 
 struct Options {
-  std::string scene = "Showroom";
+  std::string scene = "GameOption";
   std::string steps;
   glm::ivec2 size{1280, 720};
 };
@@ -66,7 +66,7 @@ std::optional<std::string> TextOfKey(std::string_view key) {
 }
 
 // The longest time that a frame counts for: after a pause the game goes on where it stood.
-constexpr double longestFrame = 0.25;
+constexpr double longestFrame = 1.0 / 3;
 // What a sudden end can cost at most, in seconds of changed settings.
 constexpr double betweenSaves = 1;
 
@@ -76,7 +76,7 @@ void Run(Window& window) {
   bool isTyping = false;
   while (!applicationQuits) {
     for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
-    SetScreenSize(window.Size());
+    SetScreenSize(window.PictureSize());
     const double now = RealTime();
     RunFrame(std::min(now - last, longestFrame));
     last = now;
@@ -109,7 +109,7 @@ int main(int count, char** words) {
   if (window.CanDraw()) {
     drawer = std::make_unique<FrameDrawer>();
     SetDrawStep([&] {
-      drawer->Draw();
+      drawer->Draw(window.Size());
       window.Present();
     });
   }

@@ -1,7 +1,6 @@
 #include "engine/assets.h"
 
 #include <algorithm>
-#include <cctype>
 #include <fstream>
 #include <map>
 #include <set>
@@ -9,18 +8,13 @@
 #include "engine/log.h"
 #include "engine/object.h"
 #include "engine/template.h"
+#include "engine/unicode.h"
 
 namespace {
 
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  std::transform(lower.begin(), lower.end(), lower.begin(),
-                 [](char c) { return static_cast<char>(std::tolower(static_cast<unsigned char>(c))); });
-  return lower;
-}
-
 struct AssetStore {
-  std::map<std::string, std::vector<std::filesystem::path>> files; // by lower-case path without ending
+  AssetFolder shipped;
+  AssetSource source;
   std::map<std::string, AssetReader> readers; // by ending
   std::map<std::filesystem::path, std::shared_ptr<Asset>> loaded;
   std::set<std::filesystem::path> loading;
@@ -68,12 +62,7 @@ bool RegisterAssetReader(std::string ending, AssetReader reader) {
   return Store().readers.emplace(std::move(ending), std::move(reader)).second;
 }
 
-void SetAssetFolders(std::vector<std::filesystem::path> folders) {
-  Store().files.clear();
-  for (const auto& folder : folders) AddAssetFolder(folder);
-}
-
-void AddAssetFolder(const std::filesystem::path& folder) {
+void AssetFolder::Add(const std::filesystem::path& folder) {
   std::error_code error;
   std::vector<std::filesystem::path> found;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
@@ -83,19 +72,38 @@ void AddAssetFolder(const std::filesystem::path& folder) {
   std::sort(found.begin(), found.end());
   for (const auto& file : found) {
     const auto path = file.lexically_relative(folder).replace_extension();
-    Store().files[Lower(path.generic_string())].push_back(file);
+    files[LowerCase(path.generic_string())].push_back(file);
   }
 }
 
-std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending) {
-  const auto found = Store().files.find(Lower(path));
-  if (found == Store().files.end()) return std::nullopt;
+std::optional<std::filesystem::path> AssetFolder::Find(std::string_view path, std::string_view ending) const {
+  const auto found = files.find(LowerCase(path));
+  if (found == files.end()) return std::nullopt;
   for (const auto& file : found->second) {
     const bool known =
         ending.empty() ? Store().readers.contains(file.extension()) : file.extension() == ending;
     if (known) return file;
   }
   return std::nullopt;
+}
+
+void SetAssetFolders(std::vector<std::filesystem::path> folders) {
+  Store().shipped = {};
+  for (const auto& folder : folders) AddAssetFolder(folder);
+}
+
+void AddAssetFolder(const std::filesystem::path& folder) {
+  Store().shipped.Add(folder);
+}
+
+void SetAssetSource(AssetSource source) {
+  Store().source = std::move(source);
+}
+
+std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending) {
+  auto file = Store().shipped.Find(path, ending);
+  if (!file && Store().source) file = Store().source(path, ending);
+  return file;
 }
 
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending) {
@@ -128,6 +136,12 @@ std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending)
 Ref<SceneObject> LoadTemplate(std::string_view path) {
   const auto asset = LoadAssetAs<TemplateAsset>(path, ".template");
   return asset ? Ref<SceneObject>(asset->Root()) : nullptr;
+}
+
+std::vector<std::shared_ptr<Asset>> LoadedAssets() {
+  std::vector<std::shared_ptr<Asset>> assets;
+  for (const auto& [file, asset] : Store().loaded) assets.push_back(asset);
+  return assets;
 }
 
 void UnloadUnusedAssets() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -15,6 +16,7 @@ class SceneObject;
 class Asset {
  public:
   virtual ~Asset() = default;
+  virtual std::size_t MemorySize() const { return 0; } // bytes, of what is large in it
   std::string path; // as it was asked for first
 };
 
@@ -34,13 +36,29 @@ class TemplateAsset : public Asset {
   std::unique_ptr<SceneObject> root;
 };
 
-// The folders that assets are looked for in, the first before the others. An asset's path leaves the file's
-// ending out and ignores letter case.
+// The files of assets, found by a path that leaves the file's ending out and ignores letter case.
+class AssetFolder {
+ public:
+  // What is there already comes first.
+  void Add(const std::filesystem::path& folder);
+  // An ending such as ".png" picks the kind of the file where several share a path; without one, any kind
+  // that can be read will do.
+  std::optional<std::filesystem::path> Find(std::string_view path, std::string_view ending = {}) const;
+
+ private:
+  std::map<std::string, std::vector<std::filesystem::path>> files; // by lower-case path
+};
+
+// The folders of what ships with the client, the first before the others.
 void SetAssetFolders(std::vector<std::filesystem::path> folders);
 void AddAssetFolder(const std::filesystem::path& folder);
 
-// The file of an asset; none when there is no such path. An ending such as ".png" picks the kind of the file
-// where several share a path.
+// Asked for the files of assets that don't ship with the client.
+using AssetSource =
+    std::function<std::optional<std::filesystem::path>(std::string_view path, std::string_view ending)>;
+void SetAssetSource(AssetSource source);
+
+// The file of an asset; none when there is no such path.
 std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::string_view ending = {});
 
 // The same object serves every caller. A missing or unreadable asset is logged and reads as none.
@@ -65,6 +83,7 @@ Ref<SceneObject> LoadTemplate(std::string_view path);
 using AssetReader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& file)>;
 bool RegisterAssetReader(std::string ending, AssetReader reader);
 
+std::vector<std::shared_ptr<Asset>> LoadedAssets();
 // Lets go of all loaded assets that nobody holds. Templates stay: they are referred to without being held.
 void UnloadUnusedAssets();
 void ForgetAssets();

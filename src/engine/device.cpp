@@ -77,6 +77,10 @@ void Device::Vibrate() {
   if (motor && SDL_HapticRumbleInit(motor.get()) == 0) SDL_HapticRumblePlay(motor.get(), 1, 400);
 }
 
+void Device::KeepAwake() {
+  SDL_DisableScreenSaver();
+}
+
 void Device::Open(const std::string& address) {
   if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{} can't be opened: {}", address, SDL_GetError());
 }

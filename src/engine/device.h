@@ -26,6 +26,8 @@ class Device {
   virtual std::string Clipboard() const;
   virtual void SetClipboard(const std::string& text);
   virtual void Vibrate();
+  // The screen neither dims nor sleeps by itself from now on.
+  virtual void KeepAwake();
   // A web page or another app's page, in the program that the device has for it.
   virtual void Open(const std::string& address);
 };

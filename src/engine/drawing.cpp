@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface_view.h"
+#include "engine/overlay.h"
 
 void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   SceneView& scene = picture.scene;
@@ -26,7 +27,7 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   for (const Ref<Visual>& visual : seen) visual->Draw(picture);
 }
 
-void FrameDrawer::Draw() {
+void FrameDrawer::Draw(glm::ivec2 window) {
   renderer.Begin(ScreenSize());
   const InterfaceView interface;
   for (const Ref<Camera>& camera : Camera::All()) {
@@ -40,5 +41,8 @@ void FrameDrawer::Draw() {
       renderer.Draw(world.flat);
     }
   }
-  renderer.Finish();
+  canvas.Clear();
+  Overlay::DrawAll(canvas);
+  renderer.Draw(canvas);
+  renderer.Finish(window);
 }

@@ -8,7 +8,8 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture);
 // Draws a frame: what each camera sees, one over the other.
 class FrameDrawer {
  public:
-  void Draw();
+  // Into the window whose OpenGL is current, of that size in pixels.
+  void Draw(glm::ivec2 window = ScreenSize());
   Bitmap Frame() const { return renderer.Frame(); }
 
  private:

@@ -189,6 +189,9 @@ const std::vector<Touch>& Touches() {
 bool KeyPressed(Key key) {
   return TheInput().pressed.contains(key);
 }
+bool AnyKeyPressed() {
+  return !TheInput().pressed.empty();
+}
 bool KeyHeld(Key key) {
   return TheInput().held.contains(key);
 }

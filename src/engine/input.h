@@ -22,6 +22,7 @@ const std::vector<Touch>& Touches();
 // Gone down in this frame, or held down.
 bool KeyPressed(Key key);
 bool KeyHeld(Key key);
+bool AnyKeyPressed();
 // Right and up, each -1 to 1: arrow keys, or W, A, S and D.
 Vec2 KeyAxes();
 

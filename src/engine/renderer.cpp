@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/quality.h"
+
 namespace {
 
 GLint SamplesPerPixel() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
-  return std::min(4, most);
+  return std::min(quality.SamplesPerPixel(), most);
 }
 
 // Gives the bound frame a part to draw into.
@@ -17,10 +19,11 @@ void Attach(GLenum part, GLuint buffer, GLenum format, GLint samples, glm::ivec2
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
 }
 
-void Copy(GLuint from, GLuint to, glm::ivec2 size) {
+void Copy(GLuint from, glm::ivec2 size, GLuint to, glm::ivec2 newSize) {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, newSize.x, newSize.y, GL_COLOR_BUFFER_BIT,
+                    size == newSize ? GL_NEAREST : GL_LINEAR);
 }
 
 } // namespace
@@ -34,6 +37,7 @@ Renderer::Renderer()
 
 void Renderer::Resize(glm::ivec2 size) {
   pixels = size;
+  samplesPerPixel = quality.SamplesPerPixel();
   glBindFramebuffer(GL_FRAMEBUFFER, finished);
   Attach(GL_COLOR_ATTACHMENT0, finishedColor, GL_RGBA8, 0, size);
   glBindFramebuffer(GL_FRAMEBUFFER, samples);
@@ -43,17 +47,17 @@ void Renderer::Resize(glm::ivec2 size) {
 
 void Renderer::Begin(glm::ivec2 size) {
   textures.Sweep();
-  if (size != pixels) Resize(size);
+  if (size != pixels || samplesPerPixel != quality.SamplesPerPixel()) Resize(size);
   glBindFramebuffer(GL_FRAMEBUFFER, samples);
   glDepthMask(GL_TRUE);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void Renderer::Finish() {
+void Renderer::Finish(glm::ivec2 window) {
   glDisable(GL_SCISSOR_TEST);
-  Copy(samples, finished, pixels);
-  Copy(finished, 0, pixels);
+  Copy(samples, pixels, finished, pixels);
+  Copy(finished, pixels, 0, window);
 }
 
 Bitmap Renderer::Frame() const {

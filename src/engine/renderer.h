@@ -10,7 +10,9 @@ class Renderer {
   void Begin(glm::ivec2 size);
   void Draw(const SceneView& view) { scenes.Draw(view, textures, pixels); }
   void Draw(const Canvas& canvas) { canvases.Draw(canvas, textures, pixels); }
-  void Finish();
+  void Finish() { Finish(pixels); }
+  // Brings the picture to the window's size.
+  void Finish(glm::ivec2 window);
   // The picture that was finished last.
   Bitmap Frame() const;
 
@@ -18,6 +20,7 @@ class Renderer {
   void Resize(glm::ivec2 size);
 
   glm::ivec2 pixels{0, 0};
+  int samplesPerPixel = 0;
   GpuTextures textures;
   ScenePainter scenes;
   CanvasPainter canvases;

@@ -82,6 +82,10 @@ SoundClip::SoundClip(std::shared_ptr<Mix_Chunk> recorded)
     : samples(std::move(recorded)),
       length(static_cast<float>(samples->alen) / static_cast<float>(rate * speakers * sampleBytes)) {}
 
+std::size_t SoundClip::MemorySize() const {
+  return samples->alen;
+}
+
 void SoundSource::Describe(Kind<SoundSource>& kind) {
   kind.Name("sound");
   kind.Property("clip", &SoundSource::Clip, &SoundSource::SetClip);

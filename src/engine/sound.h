@@ -9,6 +9,7 @@ class SoundClip : public Asset {
  public:
   explicit SoundClip(std::shared_ptr<Mix_Chunk> samples);
   float Length() const { return length; } // seconds
+  std::size_t MemorySize() const override;
 
  private:
   friend class SoundSource;

@@ -85,6 +85,7 @@ class StateMachine : public Asset {
   StateMachine(std::string text, const std::string& file);
   // None when the machine doesn't know it.
   StatePtr Find(int hash) const;
+  std::size_t MemorySize() const override { return states.size() * sizeof(AnimationState); }
 
   std::vector<StatePtr> states;
   std::map<int, double> parameters; // as they begin

@@ -11,6 +11,8 @@ class Texture : public Asset {
  public:
   explicit Texture(Bitmap picture) : picture(std::move(picture)) {}
 
+  std::size_t MemorySize() const override { return picture.pixels.size(); }
+
   Bitmap picture;
   bool repeats = false; // beyond its edges, else the edge goes on
   bool shrinks = true; // is drawn much smaller than it is, at times

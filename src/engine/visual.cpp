@@ -2,6 +2,8 @@
 
 #include <glm/gtx/transform.hpp>
 
+#include "engine/quality.h"
+
 COMPONENT(Model);
 COMPONENT(Daylight);
 
@@ -49,7 +51,8 @@ void Model::Draw(WorldPicture& picture) const {
   const float middle = isFlat ? 0 : size.y / 2;
   picture.scene.solids.push_back(
       {solid, place * glm::translate(up * middle) * glm::scale(scale), LookOf(material)});
-  if (shadow && !isFlat) AddShadow(picture.flat, Vec3(place[3]), size.x / 2 * glm::length(Vec3(place[0])));
+  if (shadow && !isFlat && quality.HasShadows())
+    AddShadow(picture.flat, Vec3(place[3]), size.x / 2 * glm::length(Vec3(place[0])));
 }
 
 void Daylight::Describe(Kind<Daylight>& kind) {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/log.h"
+#include "engine/quality.h"
 
 static_assert(Key::Keypad1 == Key(SDLK_KP_1) && Key::KeypadPeriod == Key(SDLK_KP_PERIOD) &&
               Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
@@ -43,7 +44,10 @@ struct Window::Parts {
   std::vector<std::optional<SDL_FingerID>> fingers;
   std::vector<WindowEvent> events;
 
+  bool verticalSync = true;
+
   glm::ivec2 Size() const;
+  glm::ivec2 PictureSize() const;
   void Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position);
   void Finger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   Vec2 MousePosition(int x, int y) const;
@@ -96,8 +100,16 @@ glm::ivec2 Window::Size() const {
   return parts->Size();
 }
 
+glm::ivec2 Window::PictureSize() const {
+  return parts->PictureSize();
+}
+
 void Window::Present() {
-  if (CanDraw()) SDL_GL_SwapWindow(parts->window.get());
+  if (!CanDraw()) return;
+  if (std::exchange(parts->verticalSync, quality.verticalSync) != quality.verticalSync) {
+    SDL_GL_SetSwapInterval(quality.verticalSync);
+  }
+  SDL_GL_SwapWindow(parts->window.get());
 }
 
 void Window::AcceptText(bool accept) {
@@ -120,6 +132,12 @@ glm::ivec2 Window::Parts::Size() const {
   return size;
 }
 
+glm::ivec2 Window::Parts::PictureSize() const {
+  const glm::ivec2 size = Size();
+  if (quality.lines <= 0 || size.y <= quality.lines) return size;
+  return {size.x * quality.lines / size.y, quality.lines};
+}
+
 void Window::Parts::Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position) {
   auto held = std::find(fingers.begin(), fingers.end(), finger);
   if (phase == TouchPhase::Began) {
@@ -133,14 +151,14 @@ void Window::Parts::Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position) 
 }
 
 void Window::Parts::Finger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
-  Touch(event.fingerId, phase, Vec2(event.x, 1 - event.y) * Vec2(Size()));
+  Touch(event.fingerId, phase, Vec2(event.x, 1 - event.y) * Vec2(PictureSize()));
 }
 
 // The mouse counts in points from the top left; a point may be several pixels.
 Vec2 Window::Parts::MousePosition(int x, int y) const {
   glm::ivec2 points{1, 1};
   SDL_GetWindowSize(window.get(), &points.x, &points.y);
-  return Vec2(x, points.y - y) * Vec2(Size()) / Vec2(glm::max(points, 1));
+  return Vec2(x, points.y - y) * Vec2(PictureSize()) / Vec2(glm::max(points, 1));
 }
 
 void Window::Parts::Hand(const SDL_Event& event) {

@@ -50,6 +50,8 @@ class Window {
   bool IsOffScreen() const;
   // In pixels; the size asked for when there is no window.
   glm::ivec2 Size() const;
+  // Of what is drawn into it, and of the places of touches: smaller where the game prefers speed.
+  glm::ivec2 PictureSize() const;
   std::vector<WindowEvent> TakeEvents();
   // Shows what was drawn since the last call.
   void Present();

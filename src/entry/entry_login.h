@@ -1,11 +1,10 @@
 #pragma once
+#include "entry/entry_component_base.h"
 #include "protocol/sign_in.h"
 
 // The last step of the start-up: the account signs in.
-class EntryLoginBase {
+class EntryLoginBase : public EntryComponentBase {
  public:
-  virtual ~EntryLoginBase() = default;
-
   // The server waits to hear who signs in.
   virtual void TCP_SERVER_READY();
   void SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worlds);

@@ -21,12 +21,17 @@ class EntryManager : public Component {
                               std::int32_t revision);
   void OnCheckClientVersion(const Receive_Client_Version_Check& /*answer*/) {}
   void TcpServerReady() {
-    if (entry_component) entry_component->TCP_SERVER_READY();
+    if (const auto login = LoginStep()) login->TCP_SERVER_READY();
   }
+  void onRequestPermissionsResult(const std::string& result) {
+    if (entry_component) entry_component->onRequestPermissionsResult(result);
+  }
+  // None while another step runs.
+  EntryLoginBase* LoginStep() const { return dynamic_cast<EntryLoginBase*>(entry_component.get()); }
   void WaitServerLogin(const Receive_Waitqueue_info& /*info*/) {}
   void LoginSuccess();
   void SetFirstPushSetting(std::uint8_t /*agreement*/) {}
   void SetPushSetting(std::uint8_t /*agreement*/) {}
 
-  std::unique_ptr<EntryLoginBase> entry_component; // the current step
+  std::unique_ptr<EntryComponentBase> entry_component; // the current step
 };

@@ -70,7 +70,7 @@ void KeepAccount(const Receive_Account_login_unity& account) {
 void ShowWorlds(const Receive_World_infos& worlds) {
   const auto entry = EntryManager::instance;
   if (!entry) return;
-  if (entry->entry_component) entry->entry_component->SERVER_LIST_RECEIVE_SUCCESS(worlds);
+  if (const auto login = entry->LoginStep()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
   entry->SetFirstPushSetting(worlds.nPushAgreement);
   if (worlds.nExistWithdrawal != 0)
     CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Option_Withdrawal_Cancellation"));

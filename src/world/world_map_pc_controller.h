@@ -35,6 +35,10 @@ class WorldMap_PC_Controller : public Component {
   // The server has refused a quick slot.
   void ResetQuickSlotPacket() {}
   void AddCashRevivalCount(int /*count*/) {}
+  // How he hunts by himself.
+  void SetAutoHuntingMode(int /*mode*/) {}
+  void SetQuestMonsterFind(bool /*on*/) {}
+  void AutoUseTalismanSetting(bool /*on*/) {}
 
   std::uint32_t objectID = 0;
   std::int32_t level = 0;
@@ -44,6 +48,7 @@ class WorldMap_PC_Controller : public Component {
   Ref<Worldmap_PC_State> pcState;
   std::int32_t vehicleID = 0;
   bool IsBattleState = false;
+  bool isUseDirect_SpecialSkill = false; // shows how the ultimate skill is played
   bool isWarp = false;
   int warpPacketCode = -1;
 };

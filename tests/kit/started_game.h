@@ -1,0 +1,26 @@
+#pragma once
+#include "core/game_option.h"
+#include "engine/application.h"
+#include "engine/quality.h"
+#include "kit/headless_game.h"
+
+// A game that starts as the client does, in its first scene, and plays on in the title scene.
+class StartedGame : public HeadlessGame {
+ public:
+  ~StartedGame() override {
+    GameSetting::GetInstance() = {};
+    quality = {};
+    targetFrameRate = 60;
+  }
+
+  static GameOption& Start() {
+    LoadScene("GameOption");
+    Frame(2);
+    return *GameOption::instance;
+  }
+  // What was saved stays.
+  static GameOption& Restart() {
+    Lifecycle::EndAll();
+    return Start();
+  }
+};
