@@ -1,7 +1,7 @@
 #include "core/game_option.h"
 
 #include "core/frame_modulator.h"
-#include "engine/camera.h"
+#include "core/main_camera_manager.h"
 #include "engine/object.h"
 #include "engine/quality.h"
 #include "entry/asset_bundle_manager.h"
@@ -38,6 +38,7 @@ void GameOption::ChangeGrpahics(int level, bool save) {
   quality.shaderDetail = level < 1 ? 200 : 300;
   const int withShadows = Shadow_option == 1 ? level : level + 3;
   if (withShadows <= 5) StartRoutine(ChangeQualityLevel(withShadows));
+  if (MainCameraManager::instance) MainCameraManager::instance->ApplyPostProcessingOption();
 }
 
 Routine GameOption::ChangeQualityLevel(int level) {
@@ -53,6 +54,7 @@ void GameOption::SetShadow(int on) {
 
 void GameOption::SetHDR(bool on) {
   Keep(HDR, isHDR, on);
+  if (const Ref<Camera> eye = Camera::Main()) eye->highRange = on;
 }
 
 void GameOption::SetFrameRateType(int type) {
