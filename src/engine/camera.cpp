@@ -39,6 +39,7 @@ void Camera::Describe(Kind<Camera>& kind) {
   kind.Member("nearest", &Camera::nearest);
   kind.Member("farthest", &Camera::farthest);
   kind.Member("halfHeight", &Camera::halfHeight);
+  kind.Member("highRange", &Camera::highRange);
 }
 
 Ref<Camera> Camera::Main() {

@@ -104,11 +104,19 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   void SendFirst() {
     asio::async_write(socket, asio::buffer(outgoing.front()),
                       [self = shared_from_this()](const asio::error_code& error, std::size_t) {
-                        if (error) return self->End(ReasonOf(error));
+                        if (error) return self->ReadToTheEnd(ReasonOf(error));
                         self->outgoing.pop_front();
                         if (!self->outgoing.empty()) return self->SendFirst();
                         if (self->closing) self->SayGoodbye();
                       });
+  }
+
+  // Nothing can be sent any more, but what has come waits to be read. The message that failed stays the
+  // first, so that no other is tried.
+  void ReadToTheEnd(const std::string& reason) {
+    if (ended) return;
+    connected = false;
+    LimitTime(lastWordsTimeout, reason);
   }
 
   void FinishSending() {

@@ -13,12 +13,14 @@ namespace {
 
 template <class Manager, class Reply>
 void HandOn(WorldMapConnector& connector, Reply (*read)(std::span<const std::uint8_t>)) {
+  const int connection = connector.Connection();
   for (const auto& message : connector.TakeMessages()) {
     // A message whose handling fails takes none of the others with it.
     RunGuarded("a server's message", [&] {
       const auto reply = read(message);
       if (reply && Manager::instance) Manager::instance->SetPacket(reply);
     });
+    if (connector.Connection() != connection) return; // it has led elsewhere
   }
   const auto reason = connector.TakeEnd();
   if (reason && Manager::instance) Manager::instance->OnDisconnected(*reason);

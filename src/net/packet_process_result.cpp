@@ -1,6 +1,7 @@
 #include "net/packet_process_result.h"
 
 #include <map>
+#include <optional>
 #include <string>
 
 #include "core/log_mgr.h"
@@ -8,25 +9,42 @@
 
 namespace {
 
-std::map<std::string, EventFunction, std::less<>>& Waiting() {
-  static std::map<std::string, EventFunction, std::less<>> waiting;
+struct Callbacks {
+  EventFunction function;
+  ExceptionFunction exceptionFunction;
+};
+
+std::map<std::string, Callbacks, std::less<>>& Waiting() {
+  static std::map<std::string, Callbacks, std::less<>> waiting;
   return waiting;
+}
+
+// They wait no longer, and can be left anew while they run.
+std::optional<Callbacks> Release(std::string_view key) {
+  const auto found = Waiting().find(key);
+  if (found == Waiting().end()) return std::nullopt;
+  return std::move(Waiting().extract(found).mapped());
 }
 
 } // namespace
 
-void PacketProcessResult::RegisterCallBack(std::string_view key, EventFunction function) {
-  const bool added = Waiting().insert_or_assign(std::string(key), std::move(function)).second;
+void PacketProcessResult::RegisterCallBack(std::string_view key, EventFunction function,
+                                           ExceptionFunction exceptionFunction) {
+  Callbacks callbacks{std::move(function), std::move(exceptionFunction)};
+  const bool added = Waiting().insert_or_assign(std::string(key), std::move(callbacks)).second;
   if (!added) LogMgr::LogWarning(LogEnum::Default, "Same Packet is Request : {}", key);
 }
 
 bool PacketProcessResult::RecvResult(std::string_view key, const std::shared_ptr<ReceivePacket>& reply) {
   const ReceivePacket& message = *reply;
   LogMgr::Log(LogEnum::Default, "result name {}, {}", key, TypeName(typeid(message)));
-  const auto found = Waiting().find(key);
-  if (found == Waiting().end()) return false;
-  const EventFunction function = std::move(found->second);
-  Waiting().erase(found); // first, so that it can wait anew
-  if (function) function(reply);
-  return true;
+  const auto callbacks = Release(key);
+  if (callbacks && callbacks->function) callbacks->function(reply);
+  return callbacks.has_value();
+}
+
+bool PacketProcessResult::RecvResult(std::string_view key, Ref_CmdResult code) {
+  const auto callbacks = Release(key);
+  if (callbacks && callbacks->exceptionFunction) callbacks->exceptionFunction(code);
+  return callbacks.has_value();
 }

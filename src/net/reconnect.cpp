@@ -82,7 +82,9 @@ Routine WorldMap_PacketManager::TryToReconnect() {
   }
   CommonMethod::CreateEventCloseTooltip_Manual();
   keepAliveTime = Time().unscaledTime;
-  if (!Server().IsConnect()) OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
+  if (Server().IsConnect()) co_return;
+  Server().Disconnect(); // given up, also after the next pause
+  GoTitle();
 }
 
 void WorldMap_PacketManager::OnPause(bool paused) {

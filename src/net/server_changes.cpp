@@ -24,6 +24,7 @@ void WorldMap_PacketManager::Leave() {
   if (reconnecting.Running()) CommonMethod::CreateEventCloseTooltip_Manual();
   reconnecting.Stop();
   applicationReload.Stop();
+  moving.Stop();
   ClientNetwork::Instance().WorldMap_Disconnect();
 }
 
@@ -75,7 +76,8 @@ void WorldMap_PacketManager::GoToLobby() {
 }
 
 void WorldMap_PacketManager::DelayDisconnectAndJoin(WorldMap_CM_Protocol checkout) {
-  StartRoutine(LeaveAndJoin(checkout));
+  moving.Stop();
+  moving = StartRoutine(LeaveAndJoin(checkout));
 }
 
 Routine WorldMap_PacketManager::LeaveAndJoin(WorldMap_CM_Protocol checkout) {
@@ -85,7 +87,8 @@ Routine WorldMap_PacketManager::LeaveAndJoin(WorldMap_CM_Protocol checkout) {
 }
 
 void WorldMap_PacketManager::ChangeSingleMode(SingleDungeonType type, bool fromLobby) {
-  StartRoutine(EnterSingleMode(type, CheckOutOf(fromLobby)));
+  moving.Stop();
+  moving = StartRoutine(EnterSingleMode(type, CheckOutOf(fromLobby)));
 }
 
 Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap_CM_Protocol checkout) {

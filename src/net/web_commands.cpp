@@ -23,7 +23,8 @@ void WebCommands::Enqueue(Command command, double waitForSeconds) {
 void WebCommands::Post(double waitForSeconds) {
   const Command& first = commands.front();
   first.packet->seq = seq;
-  StartRoutine(
+  posting.Stop();
+  posting = StartRoutine(
       HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds, {"Contents", TokenID}));
 }
 
@@ -63,6 +64,7 @@ CmdResult WebCommands::Dispatch(const std::string& cmdString, const std::string&
 
 void WebCommands::Login(std::string url, std::string onPlatform, std::string userid,
                         std::function<void(const LoginResult&)> res) {
+  posting.Stop();
   commands.clear();
   m_url = std::move(url);
   platform = std::move(onPlatform);

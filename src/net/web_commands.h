@@ -50,6 +50,7 @@ class WebCommands : public Component {
   void RES_Login(const LoginResult& result);
 
   std::deque<Command> commands;
+  RoutineHandle posting; // of the first of them
   std::map<std::string, LocalAnswer, std::less<>> localAnswers;
   std::mt19937 sequence;
   std::int32_t seq = 0;

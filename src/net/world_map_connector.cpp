@@ -25,9 +25,11 @@ void WorldMapConnector::Open() {
 
 void WorldMapConnector::Disconnect() {
   socket.Close();
-  const std::lock_guard lock(mutex);
-  end.reset();
+  ++connection;
   isDisconnected = false;
+  const std::lock_guard lock(mutex);
+  messages.clear();
+  end.reset();
 }
 
 std::vector<FrameCutter::Message> WorldMapConnector::TakeMessages() {

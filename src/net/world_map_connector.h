@@ -11,11 +11,11 @@
 // takes them.
 class WorldMapConnector {
  public:
-  // Leaves the old connection. What had come whole over it can still be taken.
   void Join(std::string host, int port);
   // Goes to the same server again, after the connection was lost.
   void Rejoin();
-  // What was sent before still goes out. This is no end that TakeEnd tells of.
+  // What was sent before still goes out; what has come and hasn't been taken is void. This is no end that
+  // TakeEnd tells of.
   void Disconnect();
   bool IsConnect() const { return socket.Connected(); }
   // Dropped while there is no connection.
@@ -24,6 +24,8 @@ class WorldMapConnector {
   void MeasureRoundTrip(Socket::RoundTrip answer) const { socket.MeasureRoundTrip(std::move(answer)); }
 
   std::vector<FrameCutter::Message> TakeMessages();
+  // Another number: another connection, to which messages taken before don't belong.
+  int Connection() const { return connection; }
   // Why the connection has ended by itself, or never came about: once, when all its messages have been taken.
   std::optional<std::string> TakeEnd();
 
@@ -37,6 +39,7 @@ class WorldMapConnector {
 
   std::string host;
   int port = 0;
+  int connection = 0;
   FrameCutter cutter; // for the socket thread alone
   std::mutex mutex; // of the two that follow
   std::vector<FrameCutter::Message> messages;

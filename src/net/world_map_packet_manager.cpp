@@ -58,6 +58,7 @@ void WorldMap_PacketManager::init() {
                   port);
   network.SetWorldServer(std::string(address.substr(0, colon)), port);
   SetPacketProcess_Force({});
+  StopKeepAlive(); // the sign-in server may be silent
   Join(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
   if (SupportManager::instance) SupportManager::instance->ResetIsSupport();
 }

@@ -79,7 +79,7 @@ class WorldMap_PacketManager : public Component {
  private:
   void Install(GamePacketProcess handler);
   void Join(const std::string& ip, int port);
-  // Ends the connection, and what tries to bring it back.
+  // Ends the connection, and what would bring it back or begin the next one.
   void Leave();
   void CheckOut(WorldMap_CM_Protocol checkout);
   void StartKeepAlive();
@@ -96,5 +96,6 @@ class WorldMap_PacketManager : public Component {
   bool isReconnectPopup = false; // the player is being asked
   RoutineHandle keepAlive;
   RoutineHandle reconnecting;
+  RoutineHandle moving; // has checked out, and joins the next server soon
   RoutineHandle applicationReload;
 };

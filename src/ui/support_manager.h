@@ -26,6 +26,8 @@ class SupportManager : public Component {
   static void Describe(Kind<SupportManager>&) {}
   void OnCreate() override { instance = *this; }
 
+  // Whether a window covers the whole screen.
+  bool IsSupport() const { return false; }
   void AllClose() {} // all windows
   void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void GoToLogin() {}

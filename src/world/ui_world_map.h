@@ -1,6 +1,10 @@
 #pragma once
+#include "core/scene_type.h"
 #include "engine/object.h"
 #include "stage/ui_dungeon_sign_board.h"
+
+template <class T>
+class Kind;
 
 // The root of a field's windows.
 class UI_WorldMap : public Component {
@@ -10,10 +14,14 @@ class UI_WorldMap : public Component {
   static void Describe(Kind<UI_WorldMap>&) {}
   void OnCreate() override { instance = *this; }
 
+  void Initialize() {}
+  E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
   void VisibleOff() { Object().SetActive(false); }
   void ClearUI() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}
   void SetCastleOccupation(bool /*occupied*/) {}
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }
+
+  E_SceneType eCurrentSceneType = E_SceneType::NONE;
 };

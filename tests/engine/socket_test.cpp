@@ -1,6 +1,9 @@
 #include "engine/socket.h"
 
+#include <asio.hpp>
+
 #include <atomic>
+#include <future>
 #include <thread>
 
 #include "kit/wait_until.h"
@@ -106,6 +109,28 @@ TEST(Socket, StillSendsItsLastWordsWhenClosed) {
   EXPECT_EQ(size, 5'000'000u);
   EXPECT_EQ(record.closed, 0);
   peer.Close();
+}
+
+TEST(Socket, GivesAllThatHasComeBeforeItEnds) {
+  using asio::ip::tcp;
+  asio::io_context context;
+  tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
+  Record record;
+  Socket socket;
+  SocketEvents events = record.Events();
+  std::promise<void> gone;
+  events.received = [&, note = events.received, left = gone.get_future().share()](auto bytes) {
+    left.wait();
+    note(bytes);
+    socket.Send({1}); // fails
+  };
+  socket.Connect("127.0.0.1", acceptor.local_endpoint().port(), events);
+  tcp::socket peer = acceptor.accept();
+  const std::size_t size = asio::write(peer, asio::buffer(Bytes(60'000, 1)));
+  peer.close();
+  gone.set_value();
+  ASSERT_TRUE(WaitUntil([&] { return record.closed == 1; }));
+  EXPECT_EQ(record.size, size);
 }
 
 TEST(Socket, ClosesFromAnySideAtAnyTime) {

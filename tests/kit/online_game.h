@@ -23,8 +23,8 @@ class OnlineGame : public HeadlessGame {
   }
 
   // Lets servers and sockets work until the condition holds, while no time passes in the game.
-  static bool Soon(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+  static bool Soon(const std::function<bool()>& condition, double seconds = 10) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!condition()) {
       if (std::chrono::steady_clock::now() > end) return false;
       std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -4,6 +4,7 @@
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
+#include "net/cmd_result.h"
 #include "net/packet_encoder.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
@@ -92,7 +93,12 @@ TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
   EXPECT_THAT(calls, ElementsAre("4"));
   EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
-  EXPECT_THAT(calls, ElementsAre("4", "next"));
+  PacketProcessResult::RegisterCallBack(
+      key, [&](const auto&) { calls.push_back("reply"); },
+      [&](Ref_CmdResult code) { calls.push_back(NameOf(code)); });
+  EXPECT_TRUE(PacketProcessResult::RecvResult(key, Ref_CmdResult::MAX_LEVEL));
+  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
+  EXPECT_THAT(calls, ElementsAre("4", "next", "MAX_LEVEL"));
 }
 
 TEST(CancelRules, BarWhatWouldBreakAnAction) {

@@ -53,7 +53,8 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   ASSERT_EQ(network.lst_account_world.size(), 1u);
   EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
 
-  // The world's server stands elsewhere. What the first one said before is still heard.
+  // The world's server stands elsewhere. What the first one said before is still heard, what it says behind
+  // that isn't.
   ScriptedServer world;
   Receive_World_Connect_info connect(SM_WORLD_CONNECT_INFO);
   connect.cookie = 11;
@@ -64,9 +65,10 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   connect.worldType = 1;
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
   attendance.nFirst = 1;
-  auto words = *Encode(connect);
-  const auto last = *Encode(attendance);
-  words.insert(words.end(), last.begin(), last.end());
+  auto words = *Encode(attendance);
+  attendance.nFirst = 0;
+  for (const auto& message : {*Encode(connect), *Encode(attendance)})
+    words.insert(words.end(), message.begin(), message.end());
   server.Send(std::move(words));
   server.Drop();
   ASSERT_TRUE(Soon([&] { return world.Clients() == 1; }));

@@ -86,6 +86,18 @@ TEST_F(WebCommandsTest, GoOutOneByOneInTheirSession) {
   for (const std::int32_t number : numbers) EXPECT_EQ(number, static_cast<std::int32_t>(sequence()));
 }
 
+TEST_F(WebCommandsTest, AreForgottenWhenASessionBegins) {
+  std::vector<std::int32_t> numbers;
+  const WebServer server([&](const std::string& request) {
+    return request.starts_with("GET") ? WebServer::Ok(R"({"tokenID":"T"})") : Echo(request, numbers);
+  });
+  channel.m_url = server.Url("");
+  Ask("before");
+  channel.Login(server.Url(""), "7", "me", [this](const LoginResult&) { Ask("after"); });
+  ASSERT_TRUE(Soon([&] { return !answers.empty(); }));
+  EXPECT_THAT(answers, ElementsAre("SUCCESS after"));
+}
+
 TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   const WebServer silent([](const std::string&) { return ""; });
   channel.m_url = silent.Url("");

@@ -178,6 +178,13 @@ TEST_F(WorldConnection, ChecksOutBeforeItGoesToAnotherServer) {
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
 }
 
+TEST_F(WorldConnection, StaysAwayOnceItHasLeft) {
+  manager->DelayDisconnectAndJoin(FIELD_CM_ACCOUNT_CHECKOUT);
+  manager->Disconnect();
+  Wait(1);
+  EXPECT_FALSE(Soon([this] { return server.Clients() == 2; }, 0.1));
+}
+
 TEST_F(WorldConnection, KeepsItsHandlerAndDropsMessagesWhileLocked) {
   Play();
   manager->PacketProcessLock(true);

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+class CutSceneManager : public Component {
+ public:
+  static inline Ref<CutSceneManager> instance;
+
+  // Whom all cutscenes act on.
+  void SetTriggerObject(const Ref<SceneObject>& /*object*/) {}
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/component.h"
+
+// Covers the whole screen.
+class UI_BlackScreen : public Component {
+ public:
+  static void SetEnabled(bool /*enabled*/) {}
+};
