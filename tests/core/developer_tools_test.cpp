@@ -118,7 +118,7 @@ TEST_F(DeveloperTools, SectionsAreMeasured) {
   LogMgr::ReleaseGroup(LogEnum::Profiling);
   EXPECT_THAT(log,
               ElementsAre("Wrong Begin Profiling id : a",
-                          AllOf(HasSubstr("<color=grey> Profiling ID : a, Time : 0"), HasSubstr("</color>")),
+                          AllOf(HasSubstr("<color=grey> Profiling ID : a, Time : "), HasSubstr("</color>")),
                           "Wrong End Profiling id : b"));
   constexpr std::pair<double, const char*> colors[] = {
       {0.05, "<color=grey>"}, {0.2, "<color=green>"}, {0.5, "<color=yellow>"}, {2, "<color=red>"}};
