@@ -58,9 +58,9 @@ void GameOption::SetHDR(bool on) {
 }
 
 void GameOption::SetFrameRateType(int type) {
-  constexpr int auto_ = 3;
+  const bool isAutomatic = type == 3;
   const int target = type == 0 ? 15 : type == 1 ? 30 : type == 2 ? 90 : 60;
-  SetFrameModulator(type == auto_, target);
+  SetFrameModulator(isAutomatic, target);
   Keep(FRAME_RATE_TYPE, frameRateType, type);
 }
 
