@@ -2,6 +2,7 @@
 #include <chrono>
 #include <thread>
 
+#include "app/desk_question.h"
 #include "app/step_player.h"
 #include "core/common_method.h"
 #include "engine/application.h"
@@ -11,6 +12,7 @@
 #include "engine/drawing.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
+#include "engine/host.h"
 #include "engine/input.h"
 #include "engine/label.h"
 #include "engine/log.h"
@@ -114,6 +116,7 @@ int main(int count, char** words) {
     });
   }
   Label::SetLookup(TextOfKey);
+  if (!window.IsOffScreen() || !options.steps.empty()) SetAskPerson(&DeskQuestion::Ask);
   LoadScene(options.scene);
   const auto frame = [&] { return drawer ? drawer->Frame() : Bitmap(); };
   if (!options.steps.empty() && !StepPlayer::Begin(options.steps, frame)) return 1;

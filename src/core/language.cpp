@@ -7,7 +7,7 @@
 #include "core/game_option.h"
 #include "core/language_helper.h"
 #include "core/log_mgr.h"
-#include "engine/locale.h"
+#include "engine/device.h"
 #include "engine/object.h"
 #include "engine/store.h"
 #include "entry/asset_bundle_manager.h"
@@ -48,7 +48,7 @@ std::string DeviceLanguage() {
                                         "sl", "sv", "th", "tr", "uk", "vi", "zh", "iw", "in", "sh"};
   constexpr std::pair<std::string_view, std::string_view> others[] = {
       {"he", "iw"}, {"id", "in"}, {"nb", "no"}, {"nn", "no"}, {"sr", "sh"}, {"hr", "sh"}, {"bs", "sh"}};
-  auto [language, country] = DeviceLocale();
+  auto [language, country] = ThisDevice().SystemLanguage();
   if (language == "zh" && (country == "TW" || country == "HK" || country == "MO")) return "zh_tw";
   for (const auto& [code, older] : others)
     if (language == code) language = older;

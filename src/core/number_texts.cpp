@@ -9,9 +9,7 @@ namespace {
 
 // With so many decimals, also where they are zeros.
 std::string WithDecimals(double number, int decimals) {
-  std::string pattern = "#,##0";
-  if (decimals > 0) pattern += "." + std::string(static_cast<std::size_t>(decimals), '0');
-  return ToText(number, pattern);
+  return ToText(number, fmt::format("N{}", decimals));
 }
 
 std::string StatText(double value, std::string_view type, double scale, int decimals, std::string_view key,

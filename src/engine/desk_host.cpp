@@ -126,7 +126,7 @@ class DeskActivity : public HostActivity {
   bool HasPackage(const std::string&) const override { return false; }
 };
 
-// A service with one member, who hears what it says on the channel that it has joined.
+// A service on which a parrot is the only other member: it repeats what is said on the channel.
 class DeskChat : public ChatService {
  public:
   void Initialise(const std::string&, const std::string&, ChatServiceEvents heard) override {
@@ -163,9 +163,11 @@ class DeskChat : public ChatService {
 
   void Send(const std::string& target, const std::string& text) override {
     if (!connected || target != channel) return;
-    Hear([message = ChatServiceMessage{target, text, member}](const ChatServiceEvents& heard) {
-      if (heard.received) heard.received(message);
-    });
+    for (const ChatMember& sender : {member, ChatMember{"Desk_0", "Parrot", member.profile}}) {
+      Hear([message = ChatServiceMessage{target, text, sender}](const ChatServiceEvents& heard) {
+        if (heard.received) heard.received(message);
+      });
+    }
   }
 
  private:
@@ -192,7 +194,7 @@ void SetAskPerson(AskPerson ask) {
   CurrentAsk() = std::move(ask);
 }
 
-void HostActivity::CallBack(std::string object, std::string operation, std::string argument) {
+void HostActivity::CallBack(std::string object, std::string operation, Value argument) {
   PostToMain([object = std::move(object), operation = std::move(operation), argument = std::move(argument)] {
     if (const Ref<SceneObject> target = FindObject(object)) target->SendRequired(operation, argument);
   });

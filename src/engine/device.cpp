@@ -94,7 +94,7 @@ std::unique_ptr<Device> SetDevice(std::unique_ptr<Device> device) {
 }
 
 std::filesystem::path DataFolder() {
-  if (const char* folder = std::getenv("CLIENT_DATA")) {
+  if (const char* folder = std::getenv("CLIENT_DATA"); folder && *folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     return folder;

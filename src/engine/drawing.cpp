@@ -5,6 +5,25 @@
 #include "engine/interface_view.h"
 #include "engine/overlay.h"
 
+namespace {
+
+// What a scene has set for all its materials.
+void ApplySharedMaterial(SceneLight& light) {
+  const Material& shared = SharedMaterial();
+  const auto sky = shared.vectors.find("_UE4SkyColor"), ground = shared.vectors.find("_UE4GroundColor");
+  if (sky != shared.vectors.end() && ground != shared.vectors.end() && sky->second != Vec4(0)) {
+    light.ambient = {sky->second.x, sky->second.y, sky->second.z, 1};
+    light.ground = {ground->second.x, ground->second.y, ground->second.z, 1};
+  }
+  const auto darkness = shared.numbers.find("_GlobalDarkness");
+  if (darkness == shared.numbers.end()) return;
+  constexpr Color night{0.04f, 0.05f, 0.09f, 1};
+  light.color = Blend(light.color, night, darkness->second);
+  light.ambient = Blend(light.ambient, night, darkness->second);
+}
+
+} // namespace
+
 void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   SceneView& scene = picture.scene;
   scene.view = camera.View();
@@ -16,6 +35,7 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
     scene.light.direction = day->Object().Forward();
     scene.fog = day->fog;
   }
+  ApplySharedMaterial(scene.light);
   scene.solids.clear();
   picture.flat.Clear();
   picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);

@@ -34,11 +34,14 @@ Decimal ToDecimal(Number value) {
   return number;
 }
 
-// The shortest digits that stand for the value, but no more than a double surely holds: 0.1 + 0.2 reads as
-// 0.3.
+// The shortest digits that stand for the value, but no more than its type surely holds: 0.1 + 0.2 reads as
+// 0.3, and so does 0.3 of a float after some arithmetic.
 template <std::floating_point Number>
 Decimal ToDecimal(Number value) {
-  constexpr int most = std::numeric_limits<double>::digits10;
+  constexpr bool isFloat = std::same_as<Number, float>;
+  constexpr int most = isFloat ? 7 : std::numeric_limits<double>::digits10;
+  // Large floats are whole, and keep all their digits.
+  if (isFloat && std::abs(value) >= 1e7f) return ToDecimal(static_cast<double>(value));
   std::array<char, 40> letters;
   const auto write = [&](auto... precision) {
     const auto end = std::to_chars(letters.begin(), letters.end(), std::abs(value),
@@ -138,7 +141,8 @@ std::optional<int> CountAfter(char letter, std::string_view pattern) {
   if (pattern.empty() || (pattern.front() & ~0x20) != letter) return std::nullopt;
   int count = 0;
   const auto [end, error] = std::from_chars(pattern.data() + 1, pattern.data() + pattern.size(), count);
-  if (error != std::errc{} || end != pattern.data() + pattern.size() || count > 99) return std::nullopt;
+  if (error != std::errc{} || end != pattern.data() + pattern.size() || count < 0 || count > 99)
+    return std::nullopt;
   return count;
 }
 
@@ -149,8 +153,10 @@ std::string NumberText(Number value, std::string_view pattern) {
     if (pattern.empty()) pattern = "0.####################";
   }
   if (pattern.empty()) return fmt::to_string(value);
-  if (const auto decimals = CountAfter('F', pattern))
-    return ByPlaces(ToDecimal(value), *decimals == 0 ? "0" : "0." + std::string(*decimals, '0'));
+  for (const auto& [letter, whole] : {std::pair('F', "0"), std::pair('N', "#,##0")}) {
+    if (const auto decimals = CountAfter(letter, pattern))
+      return ByPlaces(ToDecimal(value), std::string(whole) + '.' + std::string(*decimals, '0'));
+  }
   if (const auto digits = CountAfter('D', pattern))
     return ByPlaces(ToDecimal(value), std::string(std::max(*digits, 1), '0'));
   return ByPlaces(ToDecimal(value), pattern);

@@ -25,7 +25,7 @@ class FormatValue {
   FormatValue(E named) : value(NameOf(named)) {}
 
   // An empty pattern gives the plain text. The patterns of numbers are those such as "#,##0.##", "00:00",
-  // "F2" and "D2", those of dates such as "yyyy-MM-dd"; texts have none.
+  // "F2", "N2" and "D2", those of dates such as "yyyy-MM-dd"; texts have none.
   std::string Text(std::string_view pattern) const;
 
  private:

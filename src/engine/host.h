@@ -65,6 +65,9 @@ class ChannelSdk {
   virtual void Pay(const ChannelOrder& order, const ChannelRole& role) = 0;
   virtual void Report(RoleReport report, const ChannelRole& role) = 0;
   virtual void Exit() = 0;
+
+  // Under which number the game's servers know the channel. The game sets it to what OnInitSuccess tells.
+  int channelType = 0;
 };
 
 class RewardVideoListener : public Component {
@@ -113,7 +116,7 @@ class HostActivity {
   virtual void Call(const std::string& operation) = 0;
   virtual bool HasPackage(const std::string& name) const = 0;
   // For the program's side: calls an operation of the scene object of that name.
-  static void CallBack(std::string object, std::string operation, std::string argument = {});
+  static void CallBack(std::string object, std::string operation, Value argument = {});
 };
 
 struct ChatMember {
@@ -128,7 +131,7 @@ struct ChatServiceMessage {
 struct ChatServiceEvents {
   std::function<void(const std::string& text)> connected{};
   std::function<void(const std::string& text)> disconnected{};
-  std::function<void(int code, const std::string& message)> failed{};
+  std::function<void(const std::string& text, int code, const std::string& message)> failed{};
   std::function<void(const ChatServiceMessage&)> received{};
 };
 

@@ -1,6 +1,8 @@
 #pragma once
+#include <memory>
 #include <string_view>
 
+#include "engine/kind.h"
 #include "engine/material.h"
 
 // An image on the graphics card that a camera or a pass draws into.
@@ -10,24 +12,33 @@ struct RenderImage {
   bool highRange = false; // of brightness
 };
 
+// Fills an image with what a shader makes of another one, or of two.
+struct ImagePass {
+  const Material& material;
+  int number = 0; // of those that the shader has
+  RenderImage from, to;
+  RenderImage blurred{}; // its "_BlurTex"
+};
+
 // What effects over the whole picture ask of a renderer. One that can't do it says so, and the effect
 // switches itself off; tests record the passes.
 class ImagePasses {
  public:
   virtual ~ImagePasses() = default;
-  virtual bool HasShader(std::string_view name) const = 0;
-  virtual bool HasHighRange() const = 0;
-  virtual RenderImage Take(int width, int height, bool highRange) = 0;
-  virtual void Return(const RenderImage& image) = 0;
-  // Fills `to` with what the material's shader makes of `from`.
-  virtual void Draw(const RenderImage& from, const RenderImage& to, const Material& material, int pass) = 0;
+  virtual bool HasShader(std::string_view /*name*/) const { return false; }
+  virtual bool HasHighRange() const { return false; }
+  virtual RenderImage Take(int width, int height, bool highRange) { return {0, width, height, highRange}; }
+  virtual void Return(const RenderImage& /*image*/) {}
+  virtual void Draw(const ImagePass& /*pass*/) {}
+
+  // Those of the renderer; without one they can do nothing.
+  static ImagePasses& Current();
+  static void SetCurrent(std::shared_ptr<ImagePasses> passes);
 };
 
-class NoImagePasses : public ImagePasses {
+// Changes the picture of the camera that it stands on.
+class ImageEffect : public Component {
  public:
-  bool HasShader(std::string_view) const override { return false; }
-  bool HasHighRange() const override { return false; }
-  RenderImage Take(int width, int height, bool) override { return {0, width, height, false}; }
-  void Return(const RenderImage&) override {}
-  void Draw(const RenderImage&, const RenderImage&, const Material&, int) override {}
+  static void Describe(Kind<ImageEffect>&) {}
+  virtual void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) = 0;
 };

@@ -19,7 +19,9 @@ void Log(LogLevel level, std::string_view line) {
   const std::lock_guard lock(mutex);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   constexpr std::string_view names[] = {"", "warning: ", "error: "};
-  fmt::print(stderr, "{}{}\n", names[static_cast<int>(level)], line);
+  const std::string text = fmt::format("{}{}\n", names[static_cast<int>(level)], line);
+  // Not with fmt::print, which throws when the disk is full or the terminal gone.
+  std::fwrite(text.data(), 1, text.size(), stderr);
 }
 
 LogSink SetLogSink(LogSink sink) {

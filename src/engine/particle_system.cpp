@@ -94,7 +94,9 @@ std::vector<Particle> ParticleSystem::Particles() const {
 Particle ParticleSystem::At(int number, float age) const {
   const float around = Scatter(number, 0) * 360, off = Scatter(number, 1) * spread;
   const Vec3 direction = FromEuler({off, around, 0}) * up;
-  const Vec3 begin = direction * radius * Scatter(number, 2);
+  // A stream comes out of a disc, a cloud out of a ball.
+  const Vec3 outward = spread < 90 ? FromEuler({90, Scatter(number, 5) * 360, 0}) * up : direction;
+  const Vec3 begin = outward * radius * Scatter(number, 2);
   const Vec3 local = begin + direction * speed * age * Blend(0.5f, 1.0f, Scatter(number, 3));
   const float part = age / life;
   return {Object().ToWorld(local) - up * (gravity * age * age / 2),

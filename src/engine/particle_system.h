@@ -33,7 +33,7 @@ class ParticleSystem : public Visual {
   int count = 20; // in each duration
   bool burst = false; // all at once
   float life = 0.6f; // seconds, of each
-  float radius = 0.3f; // around its object, where they begin
+  float radius = 0.3f; // within which they begin
   float speed = 2.5f;
   float spread = 180; // degrees off the object's upward axis
   float gravity = 0; // metres a second, each second

@@ -39,9 +39,9 @@ std::error_code SyncFolder(const std::filesystem::path& path) {
 } // namespace
 
 std::error_code ReplaceFile(const std::filesystem::path& file, std::string_view content) {
-  const auto folder = std::filesystem::absolute(file).parent_path();
   std::error_code error;
-  std::filesystem::create_directories(folder, error);
+  const auto folder = std::filesystem::absolute(file, error).parent_path();
+  if (!error) std::filesystem::create_directories(folder, error);
   if (error) return error;
   // A name of this process's own, so that two clients don't write into one file.
   auto fresh = file;

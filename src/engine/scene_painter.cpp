@@ -115,7 +115,7 @@ void main() {
 )";
 
 constexpr const char* solidFragment = R"(
-uniform vec4 color, glow, light, ambient, fog, textureArea;
+uniform vec4 color, glow, light, ambient, ground, fog, textureArea;
 uniform vec3 lightDirection, eye;
 uniform float gray, dissolved, fogStart, fogEnd, isGround;
 uniform sampler2D picture;
@@ -155,7 +155,7 @@ void main() {
 
   // Light wraps around the shape, so that its dark side stays readable.
   float lit = dot(normal, -lightDirection) * 0.5 + 0.5;
-  vec3 shade = ambient.rgb * (0.75 + 0.25 * normal.y) + light.rgb * lit * lit * 0.85;
+  vec3 shade = mix(ground.rgb, ambient.rgb, normal.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
   vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb + glow.rgb;
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 
@@ -259,6 +259,7 @@ void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2
   solid.Set("light", view.light.color);
   solid.Set("lightDirection", glm::normalize(view.light.direction));
   solid.Set("ambient", view.light.ambient);
+  solid.Set("ground", view.light.ground.value_or(Blend(Color{0, 0, 0, 1}, view.light.ambient, 0.5f)));
   solid.Set("fog", view.fog.color);
   solid.Set("fogStart", view.fog.start);
   solid.Set("fogEnd", view.fog.end);

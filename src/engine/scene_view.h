@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/camera.h"
@@ -29,7 +30,8 @@ struct SolidShape {
 struct SceneLight {
   Vec3 direction{0.4f, -0.8f, 0.45f}; // in which it shines
   Color color{1, 0.96f, 0.88f, 1};
-  Color ambient{0.42f, 0.47f, 0.56f, 1};
+  Color ambient{0.42f, 0.47f, 0.56f, 1}; // from the sky
+  std::optional<Color> ground; // the same from below; without one it is half of that
 };
 
 struct SceneFog {

@@ -43,9 +43,11 @@ void KeyValueStore::Set(std::string_view key, Value value) {
 
 void KeyValueStore::Save() {
   if (!changed || file.empty()) return;
-  changed = false;
-  if (const auto error = ReplaceFile(file, Written()))
-    LogError("{} can't be written: {}", file.string(), error.message());
+  const std::error_code error = ReplaceFile(file, Written());
+  // The next call tries again, and says only what is new.
+  if (error && error != lastError) LogError("{} can't be written: {}", file.string(), error.message());
+  lastError = error;
+  changed = static_cast<bool>(error);
 }
 
 bool KeyValueStore::Read(std::string_view text) {
@@ -58,7 +60,7 @@ bool KeyValueStore::Read(std::string_view text) {
       values[key] = value.get<float>();
     } else if (value.is_string()) {
       values[key] = value.get<std::string>();
-    } else {
+    } else if (!value.is_null()) { // as which a real number that is none is written
       return false;
     }
   }

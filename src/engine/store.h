@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <variant>
 
 // Values under keys that last from one run of the client to the next. A value asked for as another kind than
@@ -26,7 +27,7 @@ class KeyValueStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  // Writes the file when something has changed since the last time, whole or not at all.
+  // Writes the file when something has changed since it was last written, whole or not at all.
   void Save();
 
  private:
@@ -45,6 +46,7 @@ class KeyValueStore {
   std::filesystem::path file;
   std::map<std::string, Value, std::less<>> values;
   bool changed = false;
+  std::error_code lastError;
 };
 
 // The client's own. The program gives it its file at the start; until then, and in tests, it lives in memory.

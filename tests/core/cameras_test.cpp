@@ -40,6 +40,7 @@ class CamerasTest : public OwnTables {
     Load();
     Interface(R"(<joystick at="VAREdodiz" x="-500" y="-200"/>)")->name = "_VAVeriviza";
     eye.Object().tag = "MainCamera";
+    options.SetEnabled(false); // or it would start the client
     In(FIELD);
   }
 

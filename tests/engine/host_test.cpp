@@ -7,7 +7,10 @@ namespace {
 
 class Player : public ChannelListener {
  public:
-  static void Describe(Kind<Player>& kind) { kind.Operation("BatteryState", &Player::BatteryState); }
+  static void Describe(Kind<Player>& kind) {
+    kind.Operation("BatteryState", &Player::BatteryState);
+    kind.Operation("BatteryLevel", &Player::BatteryLevel);
+  }
 
   void OnInitSuccess(int) override { told.push_back("ready"); }
   void OnLoginSuccess(const ChannelUser& user) override { told.push_back(user.userName); }
@@ -15,6 +18,7 @@ class Player : public ChannelListener {
   void OnPaySuccess(const ChannelPayment& payment) override { told.push_back("paid " + payment.orderId); }
   void OnPayCancel(const ChannelPayment&) override { told.push_back("not paid"); }
   void BatteryState(std::string percent) { told.push_back(percent); }
+  void BatteryLevel(float level) { told.push_back(level == 0.5f ? "half" : "wrong"); }
 
   std::vector<std::string> told;
 };
@@ -75,9 +79,10 @@ TEST_F(DeskHost, SignsInAndPaysAsThePersonSays) {
 TEST_F(DeskHost, CallsObjectsByName) {
   Ref<Player> player = NewObject("GameOption").Add<Player>();
   HostActivity::CallBack("GameOption", "BatteryState", "80");
+  HostActivity::CallBack("GameOption", "BatteryLevel", 0.5f);
   HostActivity::CallBack("Nobody", "BatteryState", "80");
   Frame();
-  EXPECT_THAT(player->told, testing::ElementsAre("80"));
+  EXPECT_THAT(player->told, testing::ElementsAre("80", "half"));
 }
 
 TEST_F(DeskHost, RewardsAWatchedVideo) {
@@ -125,5 +130,5 @@ TEST_F(DeskHost, ChatsWithItself) {
   chat->Send("all", "hello");
   chat->Send("others", "hello");
   Frame();
-  EXPECT_THAT(heard, testing::ElementsAre("Knight: hello"));
+  EXPECT_THAT(heard, testing::ElementsAre("Knight: hello", "Parrot: hello"));
 }

@@ -1,10 +1,12 @@
 #include "engine/store.h"
 
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <fstream>
+#include <limits>
 
 #include "kit/log_lines.h"
 #include "kit/temporary_folder.h"
@@ -17,6 +19,7 @@ TEST(Store, KeepsValuesOfEachKindFromRunToRun) {
     store.SetInt("BGM", -10);
     store.SetFloat("CAMERA", 35);
     store.SetText("이름", "\"검\"\n\xFF");
+    store.SetFloat("none", std::numeric_limits<float>::quiet_NaN());
     store.SetInt("gone", 1);
     store.Delete("gone");
     store.Save();
@@ -25,6 +28,7 @@ TEST(Store, KeepsValuesOfEachKindFromRunToRun) {
   EXPECT_EQ(store.GetInt("BGM"), -10);
   EXPECT_EQ(store.GetFloat("CAMERA"), 35);
   EXPECT_EQ(store.GetText("이름"), "\"검\"\n\uFFFD");
+  EXPECT_FALSE(store.Has("none"));
   EXPECT_FALSE(store.Has("gone"));
   EXPECT_EQ(store.GetInt("gone", 7), 7);
   EXPECT_EQ(store.GetText("BGM", "a number"), "a number");
@@ -47,6 +51,32 @@ TEST(Store, SetsADamagedFileAside) {
     store.Save();
     EXPECT_EQ(KeyValueStore(file).GetInt("BGM"), 2);
   }
+}
+
+TEST(Store, WaitsForRoomOnAFullDisk) {
+  const TemporaryFolder folder;
+  KeyValueStore store(folder.path / "store.json");
+  store.SetInt("BGM", 1);
+  store.Save();
+
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit little{1000, before.rlim_max};
+  const auto handler = signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &little);
+  const LogLines log;
+  store.SetInt("BGM", 2);
+  store.SetText("filling", std::string(2000, 'x'));
+  store.Save();
+  store.Save();
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, handler);
+  EXPECT_EQ(log.lines.size(), 1u);
+  EXPECT_EQ(KeyValueStore(folder.path / "store.json").GetInt("BGM"), 1);
+
+  store.Save();
+  EXPECT_EQ(KeyValueStore(folder.path / "store.json").GetInt("BGM"), 2);
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1);
 }
 
 TEST(Store, LosesNothingSavedWhenKilledWhileItSaves) {

@@ -9,6 +9,7 @@ class StartedGame : public HeadlessGame {
  public:
   ~StartedGame() override {
     GameSetting::GetInstance() = {};
+    GameOption::appliedLanguage = e_Game_language::KOREA;
     quality = {};
     targetFrameRate = 60;
   }

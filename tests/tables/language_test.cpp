@@ -3,7 +3,7 @@
 #include "core/common_method.h"
 #include "core/game_option.h"
 #include "core/language_helper.h"
-#include "engine/locale.h"
+#include "engine/device.h"
 #include "engine/store.h"
 #include "entry/asset_bundle_manager.h"
 #include "kit/headless_game.h"
@@ -16,15 +16,24 @@ using enum e_Game_language;
 
 namespace {
 
+class SpeakingDevice : public Device {
+ public:
+  explicit SpeakingDevice(Locale locale) : locale(std::move(locale)) {}
+  Locale SystemLanguage() const override { return locale; }
+
+ private:
+  Locale locale;
+};
+
 class Language : public HeadlessGame {
  protected:
   ~Language() override {
-    SetDeviceLocale({});
+    SetDevice(std::make_unique<Device>());
     Store().Delete("LANGUAGE");
     GameOption::appliedLanguage = KOREA;
   }
-  static void Device(std::string language, std::string country = {}) {
-    SetDeviceLocale({std::move(language), std::move(country)});
+  static void LetDeviceSpeak(std::string language, std::string country = {}) {
+    SetDevice(std::make_unique<SpeakingDevice>(Locale{std::move(language), std::move(country)}));
   }
 };
 
@@ -50,12 +59,12 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
                                                                        {"he", "IL", "iw", KOREA},
                                                                        {"ja", "JP", "ja", KOREA},
                                                                        {"xx", "", "en", KOREA}}) {
-    Device(language, country);
+    LetDeviceSpeak(language, country);
     EXPECT_EQ(LanguageHelper::Get2LetterISOCodeFromSystemLanguage(), code);
     EXPECT_EQ(GameOption::GetSystemLanguage(), game) << language;
   }
 
-  Device("es");
+  LetDeviceSpeak("es");
   GameOption::SetAppliedLanguage();
   EXPECT_EQ(GameOption::appliedLanguage, KOREA); // nothing says yet what is offered
   auto& bundles = NewObject("Bundles").Add<AssetBundleManager>();

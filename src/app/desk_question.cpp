@@ -1,0 +1,37 @@
+#include "app/desk_question.h"
+
+#include "engine/assets.h"
+#include "engine/button.h"
+#include "engine/child_layout.h"
+#include "engine/label.h"
+
+COMPONENT(DeskQuestion);
+
+void DeskQuestion::Describe(Kind<DeskQuestion>& kind) {
+  kind.Widget("Frame/Question", &DeskQuestion::question);
+  kind.Widget("Frame/Choices", &DeskQuestion::choices);
+  kind.Widget("Frame/Choice", &DeskQuestion::choice);
+}
+
+void DeskQuestion::Ask(const std::string& question, const std::vector<std::string>& choices, Answer answer) {
+  const Ref<SceneObject> window = LoadTemplate("NotBundle/DeskQuestion")->Copy();
+  window->name = "DeskQuestion";
+  window->SurviveSceneChanges();
+  const auto asked = window->Get<DeskQuestion>();
+  asked->question->SetText(question);
+  for (std::size_t i = 0; i < choices.size(); ++i) {
+    asked->AddChoice(choices[i], [window, answer, i] {
+      window->Destroy();
+      answer(i);
+    });
+  }
+  asked->choices->Reposition();
+}
+
+void DeskQuestion::AddChoice(const std::string& text, std::function<void()> chosen) {
+  const Ref<SceneObject> button = choice->CopyUnder(choices->Object());
+  button->name = text;
+  button->SetActive(true);
+  button->Get<Button>()->SetText(text);
+  button->Get<Button>()->click.Add(std::move(chosen));
+}

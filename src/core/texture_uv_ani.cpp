@@ -1,0 +1,17 @@
+#include "core/texture_uv_ani.h"
+
+#include "engine/game_time.h"
+
+COMPONENT(TextureUVAni);
+
+void TextureUVAni::Describe(Kind<TextureUVAni>& kind) {
+  kind.Member("speed", &TextureUVAni::speed);
+}
+
+void TextureUVAni::OnStart() {
+  AniTexture = Object().Get<Picture>();
+}
+
+void TextureUVAni::OnFrame() {
+  if (AniTexture) AniTexture->area.x -= speed * Time().delta;
+}
