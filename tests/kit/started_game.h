@@ -7,6 +7,8 @@
 // A game that starts as the client does, in its first scene, and plays on in the title scene.
 class StartedGame : public HeadlessGame {
  public:
+  // The texts before the tables keep their first language for the run, which other tests share.
+  StartedGame() { GameOption::GetDownloadLocalize(""); }
   ~StartedGame() override {
     GameSetting::GetInstance() = {};
     GameOption::appliedLanguage = e_Game_language::KOREA;
