@@ -15,6 +15,7 @@
 #include "engine/camera.h"
 #include "engine/device.h"
 #include "engine/label.h"
+#include "engine/scene.h"
 #include "engine/store.h"
 #include "entry/entry_manager.h"
 #include "entry/entry_permission_aos.h"
@@ -70,7 +71,8 @@ void GameOption::OnCreate() {
 }
 
 void GameOption::OnStart() {
-  if (instance.Get() != this) return;
+  // The client starts in the scene of that name; in any other, the settings alone are wanted.
+  if (instance.Get() != this || ActiveScene() != "GameOption") return;
   Restore();
   ChangeGrpahics(Grpahics_option, false);
   SaveIntKey("RegionCode", 0);

@@ -1,7 +1,9 @@
 #include "core/game_option.h"
 
+#include "core/camera_manager.h"
 #include "core/frame_modulator.h"
-#include "engine/camera.h"
+#include "core/lobby_camera.h"
+#include "core/main_camera_manager.h"
 #include "engine/object.h"
 #include "engine/quality.h"
 #include "entry/asset_bundle_manager.h"
@@ -38,6 +40,7 @@ void GameOption::ChangeGrpahics(int level, bool save) {
   quality.shaderDetail = level < 1 ? 200 : 300;
   const int withShadows = Shadow_option == 1 ? level : level + 3;
   if (withShadows <= 5) StartRoutine(ChangeQualityLevel(withShadows));
+  if (MainCameraManager::instance) MainCameraManager::instance->ApplyPostProcessingOption();
 }
 
 Routine GameOption::ChangeQualityLevel(int level) {
@@ -53,12 +56,16 @@ void GameOption::SetShadow(int on) {
 
 void GameOption::SetHDR(bool on) {
   Keep(HDR, isHDR, on);
+  if (CameraManager::instance) return CameraManager::instance->SetHDR(on);
+  const auto main = Camera::Main();
+  const auto lobby = main ? main->Object().Get<Camera_Test>() : nullptr;
+  if (lobby) lobby->SetHDR(on);
 }
 
 void GameOption::SetFrameRateType(int type) {
-  constexpr int auto_ = 3;
+  const bool isAutomatic = type == 3;
   const int target = type == 0 ? 15 : type == 1 ? 30 : type == 2 ? 90 : 60;
-  SetFrameModulator(type == auto_, target);
+  SetFrameModulator(isAutomatic, target);
   Keep(FRAME_RATE_TYPE, frameRateType, type);
 }
 

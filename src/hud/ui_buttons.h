@@ -1,5 +1,10 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/enum_names.h"
+#include "engine/touch_area.h"
+
+NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SKILL2, SKILL3, SKILL4, SKILL5,
+           AUTO, VEHICLE, CHARGE, TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3,
+           ITEM_QUICK_SLOT4)
 
 // The action buttons.
 class UI_Buttons : public Component {
@@ -7,4 +12,6 @@ class UI_Buttons : public Component {
   static inline Ref<UI_Buttons> instance;
 
   void SetVehicleLock() {}
+  // Where the button takes touches; none while it isn't there.
+  Ref<TouchArea> GetEventListener(E_BUTTONS /*button*/) const { return {}; }
 };

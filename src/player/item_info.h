@@ -26,6 +26,7 @@ struct BaseEquipItem {
   std::int64_t ID = 0;
   std::int32_t ItemID = 0;
   std::int32_t ItemLevel = 0;
+  std::int32_t enchant_level = 0;
   std::int32_t EquipType = 0; // the part it is worn on
   std::shared_ptr<StatV> MainAbility; // none until it has been worked out
 };

@@ -12,6 +12,7 @@ class SpawnManager : public Component {
   void OnCreate() override { instance = *this; }
 
   std::vector<Ref<SceneObject>> GetActivateMonster() const { return monsters; }
+  void ClearCurState() {} // kills them
 
   std::vector<Ref<SceneObject>> monsters;
 };

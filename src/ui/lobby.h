@@ -1,8 +1,12 @@
 #pragma once
 #include "engine/component.h"
+#include "world/autopilot_status.h"
 
 // The hero who walks in a lobby.
-class PC_LobbyController : public Component {};
+class PC_LobbyController : public Component {
+ public:
+  void Navigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/) {}
+};
 
 // The lobby between stages.
 class Lobby : public Component {

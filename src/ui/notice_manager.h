@@ -12,4 +12,5 @@ class NoticeManager : public Component {
   static inline Ref<NoticeManager> instance;
 
   void RefreshNotice(NoticeType /*type*/, bool, bool) {}
+  void RefreshUpNotice(NoticeType /*type*/, int /*request*/) {}
 };

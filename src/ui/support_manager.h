@@ -1,8 +1,10 @@
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/component.h"
+#include "protocol/equipment_upgrade.h"
 
 template <class T>
 class Kind;
@@ -35,12 +37,23 @@ class SupportManager : public Component {
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
   void OpenEpilogue(EpilogueType /*type*/) {}
+  void OnClickStory() {}
+  void OnClickWayOfTraning() {}
+  void OnClickTowerOfOrdeal(int /*index*/) {}
+  void OnClickSealedMemory(int /*index*/) {}
+  // Lost items that can be had back.
+  void OnRestoreItemListPacketReceived(std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> list) {
+    restorableItems = std::move(list);
+  }
+  // Offers the way to a place of the base map.
+  void OpenWarpMovePopup(const std::string& /*text*/, int /*mapObjectId*/, int /*secondsToClose*/) {}
   void ResetIsSupport() { IsReconnectFail = false; }
   void OpenExitPopup(EXIT_POPUP_TYPE type) { exitPopup = type; }
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
   // A friend request was answered.
   void ApplySuccess(bool /*success*/) {}
 
+  std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
   bool FirstInitCheck = false; // while it is set, the back key and popups close no window
   bool IsReconnectFail = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created

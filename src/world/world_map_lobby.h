@@ -4,6 +4,7 @@
 
 #include "core/effect_type.h"
 #include "engine/component.h"
+#include "world/autopilot_status.h"
 #include "world/vehicle_manager.h"
 #include "world/world_map_nick_name_manager.h"
 
@@ -19,6 +20,7 @@ class WorldMap_PC_LobbyController : public Component {
   // Whether the slot holds an item.
   bool GetQuickSlotCheck(int /*slot*/) const { return false; }
   EffectType GetWingEffectType() const { return EffectType::NONE; }
+  void Navigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/) {}
   void SetIsWarp(bool on, int request) {
     isWarp = on;
     warpPacketCode = request;

@@ -5,6 +5,7 @@
 #include "combat/unit_data.h"
 #include "core/effect_type.h"
 #include "engine/component.h"
+#include "world/autopilot_status.h"
 
 template <class T>
 class Kind;
@@ -35,6 +36,9 @@ class WorldMap_PC_Controller : public Component {
   // The server has refused a quick slot.
   void ResetQuickSlotPacket() {}
   void AddCashRevivalCount(int /*count*/) {}
+  // Whether he walked by himself.
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, bool /*autoHunting*/) { return false; }
+  void ClearAllSkillCoolTime() {}
   // How he hunts by himself.
   void SetAutoHuntingMode(int /*mode*/) {}
   void SetQuestMonsterFind(bool /*on*/) {}

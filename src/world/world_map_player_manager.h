@@ -5,4 +5,5 @@
 class WorldMap_PlayerManager : public Component {
  public:
   void UpdatePlayersWing() {}
+  void CheatSkillGauge_Local() {} // fills it
 };

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "core/game_setting.h"
+#include "core/game_option.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 #include "kit/temporary_folder.h"
@@ -19,7 +19,10 @@ class AssetBundleTest : public HeadlessGame {
     GameSetting::GetInstance() = {};
     shipped.Write("Data/Skill/Shipped.txt", "shipped");
   }
-  ~AssetBundleTest() override { GameSetting::GetInstance() = {}; }
+  ~AssetBundleTest() override {
+    GameSetting::GetInstance() = {};
+    GameOption::appliedLanguage = e_Game_language::KOREA;
+  }
 
   void AddBundle(const std::string& name, std::string_view file, std::string_view text) {
     std::filesystem::create_directories(downloads.path / name);

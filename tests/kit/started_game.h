@@ -2,13 +2,13 @@
 #include "core/game_option.h"
 #include "engine/application.h"
 #include "engine/quality.h"
+#include "engine/store.h"
 #include "kit/headless_game.h"
 
 // A game that starts as the client does, in its first scene, and plays on in the title scene.
 class StartedGame : public HeadlessGame {
  public:
-  // The texts before the tables keep their first language for the run, which other tests share.
-  StartedGame() { GameOption::GetDownloadLocalize(""); }
+  StartedGame() { Store().SetInt("LANGUAGE", 0); } // whatever that of this machine
   ~StartedGame() override {
     GameSetting::GetInstance() = {};
     GameOption::appliedLanguage = e_Game_language::KOREA;

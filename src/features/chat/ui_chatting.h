@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "engine/component.h"
+#include "features/chat/chatting_manager.h"
 
 // The chat's windows.
 class UI_Chatting : public Component {
@@ -11,4 +12,8 @@ class UI_Chatting : public Component {
   void ClearList() {}
   // Follows a change of the scene.
   void ShowChat(std::string_view /*nextScene*/) {}
+  // Sends a command of developers to the server.
+  Routine SendCheatMessage_Quest(std::string /*command*/) { co_return; }
+
+  ChattingManager chat_manager;
 };

@@ -1,5 +1,8 @@
 #pragma once
+#include <memory>
+
 #include "engine/component.h"
+#include "player/quest_info.h"
 #include "world/autopilot_status.h"
 
 class QuestGuideManager : public Component {
@@ -15,4 +18,12 @@ class QuestGuideManager : public Component {
   void Call_UnlockMessage(int /*questId*/, int /*level*/) {}
   void Refresh_LocalPlayerLevel(int /*level*/) {}
   void ResetQuestWarpAfter_AutoStart() {}
+  // Quests that are done lead to the next one by themselves.
+  void SetCheatWorking(bool on) { isCheatWorking = on; }
+  // None while the player doesn't follow that quest.
+  std::shared_ptr<QuestInfo> GetCurrentQuestInfo(std::int32_t /*questId*/) const { return {}; }
+  std::int32_t GetQuest_RepeatType(std::int32_t /*questId*/) const { return 0; }
+  void Request_QuestComplete(std::int32_t /*questId*/, QuestType /*type*/, std::int32_t /*npcId*/) {}
+
+  bool isCheatWorking = false;
 };

@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+
+#include "engine/component.h"
+#include "player/item_info.h"
+
+enum class ITEM_ENCHANT_RESULT : std::int32_t {
+  SUCCESS = 10,
+  PERFECT_SUCCESS = 20,
+  FAIL = 30,
+  PERFECT_FAIL = 40
+};
+
+// The window in which the player looks after his heroes and their equipment.
+class UI_CharManagement : public Component {
+ public:
+  static inline Ref<UI_CharManagement> instance;
+
+  void ClearSlotCheck() {} // of what is marked to be sold
+  void CloseEnchantResult() {}
+  void ShowEnchantResult(ITEM_ENCHANT_RESULT /*result*/, bool /*guarded*/,
+                         std::shared_ptr<BaseEquipItem> /*before*/,
+                         std::shared_ptr<BaseEquipItem> /*after*/) {}
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+// The gauge of the hero's transformation.
+class UI_Shinmu : public Component {
+ public:
+  static inline Ref<UI_Shinmu> instance;
+
+  void AccumCharge(float /*amount*/) {}
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+// The buttons that lead to windows.
+class UI_Shortcut_MMO : public Component {
+ public:
+  static inline Ref<UI_Shortcut_MMO> instance;
+
+  void OnClickPvpNotice() {}
+};

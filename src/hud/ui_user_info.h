@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/component.h"
+
+// The player's frame in stages.
+class UI_UserInfo : public Component {
+ public:
+  static inline Ref<UI_UserInfo> instance;
+
+  void SetHp(int /*hp*/, int /*most*/, bool /*attacked*/) {}
+};
