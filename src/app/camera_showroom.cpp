@@ -56,7 +56,10 @@ void CameraShowroom::Walk(const Vec3& direction) {
 void CameraShowroom::FreeEye(bool usesActionCamera) {
   GameOption::instance->isActionCamera = usesActionCamera;
   eye->SetParent(nullptr);
-  for (const Ref<HeroCamera>& camera : eye->GetAll<HeroCamera>()) camera->Remove();
+  for (const Ref<HeroCamera>& camera : eye->GetAll<HeroCamera>()) {
+    camera->SetEnabled(false);
+    camera->Remove();
+  }
   if (MainCameraManager::instance) MainCameraManager::instance->Object().Destroy();
 }
 

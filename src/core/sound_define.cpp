@@ -1,6 +1,9 @@
 #include "core/sound_define.h"
 
 #include <map>
+#include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/unicode.h"
 

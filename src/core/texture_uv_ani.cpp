@@ -10,6 +10,7 @@ void TextureUVAni::Describe(Kind<TextureUVAni>& kind) {
 
 void TextureUVAni::OnStart() {
   AniTexture = Object().Get<Picture>();
+  if (AniTexture && AniTexture->texture) AniTexture->texture->repeats = true;
 }
 
 void TextureUVAni::OnFrame() {

@@ -95,8 +95,10 @@ Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const CSPACKET_MOBINFO& monster,
 }
 
 Ref<SceneObject> GlobalUtil::CreateNickName(Ref<SceneObject> parent) {
-  const Ref<SceneObject> prefab = WorldMapLobby::instance ? WorldMapLobby::instance->nickNamePrefab
-                                                          : WorldMap_FieldManager::instance->nickNamePrefab;
+  Ref<SceneObject> prefab;
+  if (WorldMap_FieldManager::instance) prefab = WorldMap_FieldManager::instance->nickNamePrefab;
+  if (WorldMapLobby::instance) prefab = WorldMapLobby::instance->nickNamePrefab;
+  if (!prefab) return {};
   const Ref<SceneObject> plate = prefab->CopyUnder(parent ? parent : FindObject("NickNames"));
   plate->SetLocalScale({1, 1, 1});
   plate->SetLocalPosition({1, 1, 1});
