@@ -1,8 +1,6 @@
 #include "core/game_option.h"
 
-#include "core/camera_manager.h"
 #include "core/frame_modulator.h"
-#include "core/lobby_camera.h"
 #include "core/main_camera_manager.h"
 #include "engine/object.h"
 #include "engine/quality.h"
@@ -56,10 +54,7 @@ void GameOption::SetShadow(int on) {
 
 void GameOption::SetHDR(bool on) {
   Keep(HDR, isHDR, on);
-  if (CameraManager::instance) return CameraManager::instance->SetHDR(on);
-  const auto main = Camera::Main();
-  const auto lobby = main ? main->Object().Get<Camera_Test>() : nullptr;
-  if (lobby) lobby->SetHDR(on);
+  if (const Ref<Camera> eye = Camera::Main()) eye->highRange = on;
 }
 
 void GameOption::SetFrameRateType(int type) {

@@ -80,6 +80,7 @@ void MainCameraManager::TakeCamera() {
   }
   if (!_camera) _camera = Camera::Main();
   if (!_camera) return;
+  _camera->highRange = GameOption::instance->isHDR;
   for (const Ref<HeroCamera>& other : _camera->Object().GetAll<HeroCamera>()) other->SetEnabled(false);
   AttachCamera();
   StartView(GameOption::instance->GetCameraFOV());

@@ -1,10 +1,13 @@
 #pragma once
-#include "engine/object.h"
+#include "engine/image_passes.h"
 
-// Which effects lie over the whole picture of a scene.
-class PostProcessVolume : public Component {
+// Effects over the main camera's picture.
+class PostProcessVolume : public ImageEffect {
  public:
   static void Describe(Kind<PostProcessVolume>& kind);
+  void OnStart() override;
+  bool Idle() const override { return !depthOfField && !colorGrading && !bloom && !vignette; }
+  void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) override;
 
   bool depthOfField = false;
   bool colorGrading = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/camera.h"
 #include "engine/quality.h"
 
 COMPONENT(UEHDRProcess);
@@ -58,6 +59,11 @@ void UEHDRProcess::OnStart() {
   const ImagePasses& passes = ImagePasses::Current();
   SetEnabled(std::ranges::all_of(std::array{bloomShader, bloomSimpleShader, tonemapShader},
                                  [&passes](const std::string& shader) { return passes.HasShader(shader); }));
+}
+
+bool UEHDRProcess::Idle() const {
+  const Ref<Camera> eye = Object().Get<Camera>();
+  return eye && !eye->highRange;
 }
 
 void UEHDRProcess::UpdateToneMaterial() {

@@ -11,6 +11,7 @@ class UEHDRProcess : public ImageEffect {
   static void Describe(Kind<UEHDRProcess>& kind);
   void OnStart() override;
   void OnFrame() override { UpdateToneMaterial(); }
+  bool Idle() const override;
   void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) override;
 
   // The simple one serves devices whose shaders may do little.

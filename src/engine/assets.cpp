@@ -40,8 +40,8 @@ std::shared_ptr<Asset> ReadTemplateAsset(const std::filesystem::path& file) {
 
 const bool readersRegistered =
     RegisterAssetReader(".template", &ReadTemplateAsset) && RegisterAssetReader(".csv", &ReadTextAsset) &&
-    RegisterAssetReader(".txt", &ReadTextAsset) && RegisterAssetReader(".json", &ReadTextAsset) &&
-    RegisterAssetReader(".xml", &ReadTextAsset);
+    RegisterAssetReader(".txt", &ReadTextAsset) && RegisterAssetReader(".glsl", &ReadTextAsset) &&
+    RegisterAssetReader(".json", &ReadTextAsset) && RegisterAssetReader(".xml", &ReadTextAsset);
 
 } // namespace
 

@@ -59,6 +59,10 @@ void FrameDrawer::Draw(glm::ivec2 window) {
       LookAtWorld(*camera, world);
       renderer.Draw(world.scene);
       renderer.Draw(world.flat);
+      for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
+        const Ref<Camera> own = effect->Object().Get<Camera>();
+        if ((own ? own : Camera::Main()) == camera && !effect->Idle()) renderer.Draw(*effect);
+      }
     }
   }
   canvas.Clear();

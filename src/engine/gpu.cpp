@@ -124,6 +124,9 @@ void GpuProgram::Set(const char* uniform, const Vec4& value) {
 void GpuProgram::Set(const char* uniform, const Mat4& value) {
   glUniformMatrix4fv(Find(uniform), 1, GL_FALSE, glm::value_ptr(value));
 }
+void GpuProgram::SetUnit(const char* sampler, int unit) {
+  glUniform1i(Find(sampler), unit);
+}
 
 void GpuTextures::Bind(const TexturePtr& texture) {
   if (!texture) {

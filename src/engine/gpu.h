@@ -46,6 +46,7 @@ class GpuProgram {
     Set(uniform, Vec4(value.r, value.g, value.b, value.a));
   }
   void Set(const char* uniform, const Mat4& value);
+  void SetUnit(const char* sampler, int unit); // that its texture is bound to; 0 without this
 
  private:
   GLint Find(const char* uniform);

@@ -7,7 +7,23 @@ std::shared_ptr<ImagePasses>& CurrentPasses() {
   return passes;
 }
 
+std::vector<Ref<ImageEffect>>& LiveEffects() {
+  static std::vector<Ref<ImageEffect>> effects;
+  return effects;
+}
+
 } // namespace
+
+const std::vector<Ref<ImageEffect>>& ImageEffect::All() {
+  return LiveEffects();
+}
+
+void ImageEffect::OnEnable() {
+  LiveEffects().emplace_back(*this);
+}
+void ImageEffect::OnDisable() {
+  std::erase(LiveEffects(), Ref<ImageEffect>(*this));
+}
 
 ImagePasses& ImagePasses::Current() {
   return *CurrentPasses();

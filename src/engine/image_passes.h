@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "engine/kind.h"
 #include "engine/material.h"
@@ -36,9 +37,17 @@ class ImagePasses {
   static void SetCurrent(std::shared_ptr<ImagePasses> passes);
 };
 
-// Changes the picture of the camera that it stands on.
+// Changes the picture of the camera that it stands on, or else of the main one.
 class ImageEffect : public Component {
  public:
   static void Describe(Kind<ImageEffect>&) {}
+  // All that are switched on.
+  static const std::vector<Ref<ImageEffect>>& All();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  // Would leave the picture as it is.
+  virtual bool Idle() const { return false; }
   virtual void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) = 0;
 };

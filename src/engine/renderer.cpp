@@ -33,10 +33,17 @@ Renderer::Renderer()
       samplesColor(MakeRenderBuffer()),
       samplesDepth(MakeRenderBuffer()),
       finished(MakeFrame()),
-      finishedColor(MakeRenderBuffer()) {}
+      finishedColor(MakeRenderBuffer()) {
+  ImagePasses::SetCurrent(passes);
+}
+
+Renderer::~Renderer() {
+  ImagePasses::SetCurrent(nullptr);
+}
 
 void Renderer::Resize(glm::ivec2 size) {
   pixels = size;
+  passes->Forget();
   samplesPerPixel = quality.SamplesPerPixel();
   glBindFramebuffer(GL_FRAMEBUFFER, finished);
   Attach(GL_COLOR_ATTACHMENT0, finishedColor, GL_RGBA8, 0, size);
@@ -52,6 +59,13 @@ void Renderer::Begin(glm::ivec2 size) {
   glDepthMask(GL_TRUE);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void Renderer::Draw(ImageEffect& effect) {
+  const RenderImage picture = passes->TakePictureOf(samples, pixels);
+  effect.Render(*passes, picture, {0, pixels.x, pixels.y});
+  passes->Return(picture);
+  glBindFramebuffer(GL_FRAMEBUFFER, samples);
 }
 
 void Renderer::Finish(glm::ivec2 window) {

@@ -1,15 +1,19 @@
 #pragma once
 #include "engine/bitmap.h"
 #include "engine/canvas_painter.h"
+#include "engine/gpu_passes.h"
 #include "engine/scene_painter.h"
 
 // Draws into the window whose OpenGL is current: Begin, what is to be seen from back to front, Finish.
 class Renderer {
  public:
   Renderer();
+  ~Renderer();
   void Begin(glm::ivec2 size);
   void Draw(const SceneView& view) { scenes.Draw(view, textures, pixels); }
   void Draw(const Canvas& canvas) { canvases.Draw(canvas, textures, pixels); }
+  // Changes all that has been drawn so far.
+  void Draw(ImageEffect& effect);
   void Finish() { Finish(pixels); }
   // Brings the picture to the window's size.
   void Finish(glm::ivec2 window);
@@ -24,6 +28,7 @@ class Renderer {
   GpuTextures textures;
   ScenePainter scenes;
   CanvasPainter canvases;
+  std::shared_ptr<GpuPasses> passes = std::make_shared<GpuPasses>();
   // Drawn with several samples a pixel, for clean edges, and then brought down to one.
   GpuName samples, samplesColor, samplesDepth, finished, finishedColor;
 };

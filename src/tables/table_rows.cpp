@@ -110,7 +110,8 @@ void TableRows::Read(const nlohmann::json& list, RowMaker make) {
     ++number;
     if (!row.is_array()) continue;
     std::vector<std::string> texts;
-    for (const auto& cell : row) texts.push_back(cell.is_string() ? cell.get<std::string>() : cell.dump());
+    for (const auto& cell : row)
+      texts.push_back(cell.is_string() ? cell.get<std::string>() : cell.is_null() ? "" : cell.dump());
     cells.Set({texts.begin(), texts.end()}, number);
     Add(Filled(make, cells));
   }

@@ -7,10 +7,12 @@
 #include "core/billboard.h"
 #include "core/game_option.h"
 #include "core/main_camera_manager.h"
+#include "core/post_process_volume.h"
 #include "core/test_ckeck_dis.h"
 #include "core/texture_uv_ani.h"
 #include "core/ue4_sky_light.h"
 #include "core/uehdr_process.h"
+#include "engine/drawing.h"
 #include "engine/quality.h"
 #include "kit/headless_game.h"
 #include "stage/spawn_manager.h"
@@ -65,6 +67,30 @@ TEST_F(RenderHelpersTest, BrightThingsShineThroughSmallerAndSmallerImages) {
   auto& another = NewObject("Eye").Add<UEHDRProcess>();
   Frame();
   EXPECT_FALSE(another.Enabled());
+}
+
+TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
+  SetScreenSize({320, 180});
+  const Window window("Test", 320, 180);
+  FrameDrawer drawer;
+  Template(R"(<template name="Night">
+    <camera at="Eye" tag="MainCamera" position="0 0 -4" clear="Color" background="101010"/>
+    <model at="Lamp" solid="Sphere" size="1 1 1" shadow="0" material="_Emit=#FFFFFF"/>
+    <UEHDRProcess at="Eye"/>
+    <PostProcessVolume at="Volume"/>
+  </template>)")
+      ->Copy();
+  Frame();
+  const auto look = [&drawer](int x, int y) {
+    drawer.Draw();
+    return int{drawer.Frame().At(x, y)[1]};
+  };
+  EXPECT_EQ(look(205, 90), 16); // beside the lamp
+  Camera::Main()->highRange = true;
+  EXPECT_GT(look(205, 90), 20);
+  Camera::Main()->highRange = false;
+  FindObject("Volume")->Get<PostProcessVolume>()->vignette = true;
+  EXPECT_LT(look(2, 2), 14);
 }
 
 TEST_F(RenderHelpersTest, FilmTonesFollowTheirSettings) {

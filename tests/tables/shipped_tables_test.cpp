@@ -508,7 +508,7 @@ TEST_F(ShippedTables, PlacesAndMonsters) {
   Refers(t.tableDataWayPoint, &TableDataWayPoint::world_potal_id, t.tableDataPortal);
   Refers(t.tableDataWayPoint, &TableDataWayPoint::wealth_type, t.tableDataWealth);
   Refers(t.tableDataRegionWP, &TableDataRegionWP::departure_region_code, t.tableDataWorldRegion);
-  Refers(t.tableDataMapPathWay_Multiple, &TableDataMapPathWayMultiple::pathWay, t.tableDataRegionWP);
+  Refers(t.tableDataMapPathWay_Multiple, &TableDataMapPathWayMultiple::pathWay, t.tableDataSceneInfo);
   Refers(t.tableDataWorldMiniMap, &TableDataWorldMiniMap::scenetotalID, t.tableDataSceneInfo);
   Texts(t.tableDataLoadingInfo, &TableDataBaseLoadingInfo::localize_id,
         &TableDataBaseLoadingInfo::sub_localize_Id);
@@ -549,7 +549,11 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   for (auto talk : {&Quest::start_conversation_id, &Quest::end_conversation_id})
     Refers(t.tableDataQuestMMO, talk, t.tableConversation_Quest);
   Refers(t.tableDataQuestMMO, &Quest::OverRefID, t.tableDataQuestOverType);
-  Refers(t.tableDataQuestMMO, &Quest::WorldMapTargetID, points);
+  for (auto point : {&Quest::WorldMapTargetID, &Quest::WorldMapCompleteID})
+    Refers(t.tableDataQuestMMO, point, points);
+  for (auto place :
+       {&Quest::ready_npc_portalID, &Quest::progress_npc_portalID, &Quest::complete_npc_portalID})
+    Refers(t.tableDataQuestMMO, place, t.tableDataPortal);
   Refers(t.tableDataQuestMMO, &Quest::helper_id, t.tableDataHelper);
   Refers(t.tableDataQuestMMO, &Quest::directMoveTicketID, t.tableMaterialItem);
   using Scroll = TableDataQuestScroll;
@@ -557,6 +561,7 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   Refers(t.tableDataQuestScroll, &Scroll::exception_condition, t.tableDataWorldMonster);
   Products(t.tableDataQuestScroll, &Scroll::reward1_type, &Scroll::reward1_id);
   Refers(t.tableDataQuestPeriod, &QuestMission::localize_title, t.tableLocalizeQuest);
+  Texts(t.tableDataQuestPeriod, &QuestMission::localize_title); // the reward window asks the common texts
   Products(t.tableDataQuestPeriod, &QuestMission::reward2_type, &QuestMission::reward2_id);
   Refers(t.tableDataQuestAchieve, &QuestMission::localize_description, t.tableLocalizeQuest);
   Refers(t.tableDataQuestAchieve, &TableDataQuestAchieve::preQuest, t.tableDataQuestAchieve);
@@ -571,12 +576,53 @@ TEST_F(ShippedTables, QuestsAndGuides) {
     Texts(t.tableDataBossGuide, text);
   }
   Refers(t.tableDataBossGuide, &Guide::baseMapObject_id, points);
-  Refers(t.tableDataBossGuide, &TableDataBossGuide::regionMap_id, t.tableDataRegionMap);
+  Refers(t.tableDataBossGuide, &TableDataBossGuide::regionMap_id, t.tableDataWorldRegion);
   Refers(t.tableDataGradeGuide, &Guide::move_ticket_id, t.tableMaterialItem);
   Texts(t.tableDataUIMainCategory, &TableDataUIMainCategory::name);
   Texts(t.tableDataHelper, &TableDataHelper::localizeName);
   Refers(t.tableDataTutorial, &TableDataTutorial::cutscene_group_id, t.tableConversation);
   Texts(t.tableDataChat, &TableDataChat::default_input_text);
+}
+
+// The hero finds the way by himself: to each place on the maps, and from each scene to the next.
+TEST_F(ShippedTables, LeadTheHeroToEachPlace) {
+  const auto& t = Tables();
+  const auto scene = [&t](std::int32_t portal) {
+    const auto* row = t.tableDataPortal.GetData(portal);
+    const auto* info = row ? t.tableDataSceneInfo.GetData(row->sceneNum) : nullptr;
+    return info ? info->sceneName : "";
+  };
+  for (const auto* point : t.tableDataBaseMapObject.GetAllList())
+    EXPECT_EQ(scene(point->world_potal_id), t.tableDataBaseMap.GetData(point->reference_id)->scene_name)
+        << point->two_key;
+
+  std::set<std::pair<std::int32_t, std::int32_t>> doors;
+  for (const auto* portal : t.tableDataPortal.GetDatas())
+    if (const auto* target = t.tableDataPortal.GetData(portal->targetPortalIndex))
+      doors.emplace(portal->sceneNum, target->sceneNum);
+  for (const auto* route : t.tableDataMapPathWay_Multiple.GetDatas())
+    for (std::size_t i = 1; i < route->pathWay.size(); ++i)
+      EXPECT_TRUE(doors.contains({route->pathWay[i - 1], route->pathWay[i]})) << route->reference_id;
+
+  for (const auto* wave : t.tableDataWorldRaidWave.GetDatas())
+    EXPECT_EQ(t.tableDataWorldMapRP.GetData(wave->map_rp_id)->worldMap_SceneNumber,
+              t.tableDataWorldRaidDungeon.GetDatas().front()->loadmapID);
+}
+
+// Rows that the client opens by their number, whatever else a table holds.
+TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
+  const auto& t = Tables();
+  std::set<std::int32_t> shop;
+  for (const auto* category : t.tableDataShopCategory.GetDatas()) shop.insert(category->category_id);
+  for (const auto category : {2, 5, 7, 9, 10, 14, 35}) EXPECT_TRUE(shop.contains(category)) << category;
+  for (const auto command : {2, 7, 42, 43, 45})
+    EXPECT_TRUE(shop.contains(t.tableDataSystemClientCommand.GetData(command)->listParams[0])) << command;
+  for (const auto entry : {6, 10, 11, 13, 104})
+    EXPECT_TRUE(t.tableDataUIMainCategory.GetData(entry)) << entry;
+  EXPECT_TRUE(t.tableDataQuestCategory.GetData(10000));
+  for (const auto npc : {0, 9002})
+    EXPECT_TRUE(std::ranges::any_of(t.tableDataNormalMakeItem.GetDatas(),
+                                    [npc](const auto* recipe) { return recipe->Npc_Id == npc; }));
 }
 
 // Every file is there, with numbers where numbers belong; both languages have the same texts.
