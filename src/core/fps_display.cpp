@@ -19,6 +19,7 @@ void FPSDisplay::OnFrame() {
 }
 
 std::vector<OverlayText> FPSDisplay::Texts() const {
+  if (fps == 0) return {}; // nothing is measured yet
   const glm::ivec2 screen = ScreenSize();
   const Rect box{50, 0, static_cast<float>(screen.x), static_cast<float>(screen.y * 2 / 100)};
   return {{box, fmt::format("({:.0f} fps, {:.2f} ms)", fps, 1000 / fps), OverlayFontSize()}};

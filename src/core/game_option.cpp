@@ -104,6 +104,8 @@ void GameOption::Restore() {
   Read(INVITATION, invitation);
   Read(VIBRATION, vibration);
   Read(VISIBLE_WING, visibleWing);
+  Read(QUEST_MONSTER_FIND, questMonsterFind);
+  Read(SHOW_ULTIMATE_SKILL, isShowUltimateSkill);
   Read(BATTLE_CATCH, isBattleCatch);
   Read(AUTO_QUEST_SCROLL, isAutoQuestScroll);
   Read(AUTO_QUEST_PROCESS, isAutoQuestProcess);

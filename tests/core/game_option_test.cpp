@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
+#include "core/game_object_localize.h"
 #include "core/log_mgr.h"
 #include "engine/camera.h"
 #include "engine/label.h"
@@ -60,6 +61,8 @@ class GameOptionTest : public StartedGame {
             float(option.isAllowCharacterName),
             float(option.findTargetType),
             float(option.isSleepMode),
+            float(option.questMonsterFind),
+            float(option.isShowUltimateSkill),
             float(GameOption::GetPush()),
             float(GameOption::GetNightPush())};
   }
@@ -70,7 +73,7 @@ class GameOptionTest : public StartedGame {
 TEST_F(GameOptionTest, HasDefaultsOnTheFirstStart) {
   const GameOption& option = Start();
   EXPECT_THAT(Settings(option), ElementsAre(2, 1080, 2, 1000, 10, 50, 1, 2, 1, 1, 1, 1, 60, 10, 35, 0, 3, 0,
-                                            2, 0, 1, 1, 1, 1, 0, 0, 1, 1, 0, 0, 1, 1));
+                                            2, 0, 1, 1, 1, 1, 0, 0, 1, 1, 0, 0, 0, 0, 1, 1));
   EXPECT_EQ(targetFrameRate, 30);
   EXPECT_FALSE(option.Object().Find("SleepMode"));
   EXPECT_EQ(Store().GetInt("RegionCode", -1), 0);
@@ -113,13 +116,15 @@ TEST_F(GameOptionTest, FindsThePlayersSettingsAgain) {
   option.SetAllowCharacterName(false);
   option.SetFindTargetType(3);
   option.SetSleepMode(true);
+  option.SetQuestMonsterFind(true);
+  option.SetShowUltimateSkill(true);
   GameOption::SetPush(false);
   GameOption::SetNightPush(false);
   Store().Save();
 
   Store() = KeyValueStore(folder.path / "store.json");
   EXPECT_THAT(Settings(Restart()), ElementsAre(0, 450, 1, 20, 30, 40, 0, 1, 3, 0, 0, 0, 25, 15, 50, 1, 1, 1,
-                                               0, 1, 0, 0, 0, 0, 1, 1, 0, 0, 3, 1, 0, 0));
+                                               0, 1, 0, 0, 0, 0, 1, 1, 0, 0, 3, 1, 1, 1, 0, 0));
 }
 
 TEST_F(GameOptionTest, AppliesGraphicsAtOnceAndTheResolutionAtTheNextStart) {
@@ -224,6 +229,26 @@ TEST_F(GameOptionTest, GoesOnWithoutThePatchServer) {
       return ActiveScene() == "Login";
     }));
     EXPECT_TRUE(option.isShowCoupon);
+  }
+}
+
+TEST_F(GameOptionTest, OnlyTheLogosOfTheBuildAreShown) {
+  constexpr struct {
+    const char* name;
+    bool isShown, isShownInKW;
+  } widgets[] = {{"LogoCenter_kr_lt_varnhold", true, true},
+                 {"LogoCenter_ch_lt_varnhold", false, false},
+                 {"LogoLeft_kr_lt_luma_crest", false, false},
+                 {"ReviewIcon_kr_lt_varnhold", false, false},
+                 {"ReviewIcon_device_language_ch_lt_varnhold", true, true}};
+  GameOption& option = NewObject("Options").Add<GameOption>();
+  for (const auto& [name, isShown, isShownInKW] : widgets) {
+    for (const e_Server_Mode mode : {e_Server_Mode::GLOBAL, e_Server_Mode::KW}) {
+      option.servermode = mode;
+      SceneObject& widget = NewObject(name);
+      widget.Add<GameObjectLocalize>();
+      EXPECT_EQ(widget.Active(), mode == e_Server_Mode::KW ? isShownInKW : isShown) << name;
+    }
   }
 }
 

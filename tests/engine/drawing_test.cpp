@@ -3,6 +3,7 @@
 #include <glm/gtx/transform.hpp>
 
 #include "engine/atlas.h"
+#include "engine/quality.h"
 #include "engine/renderer.h"
 #include "engine/window.h"
 
@@ -182,6 +183,25 @@ TEST(Drawing, ClipsAndAddsLight) {
   EXPECT_EQ(At(frame, 31, 0), (Rgb{255, 0, 102}));
   EXPECT_EQ(At(frame, 0, 63), (Rgb{51, 51, 153}));
   EXPECT_EQ(At(frame, 32, 0), (Rgb{51, 51, 51}));
+}
+
+TEST(Drawing, StretchesASmallPictureOverTheWindow) {
+  const Window window("Small", 64, 48);
+  quality.lines = 12;
+  EXPECT_EQ(window.PictureSize(), glm::ivec2(16, 12));
+  Canvas canvas;
+  canvas.Look(Mat4(1), window.PictureSize());
+  const AtlasSprite square{{}, {1, 1}, {}, {1, 1}, {}};
+  canvas.Add(SpriteQuads(square, {-1, -1, 2, 2}), nullptr, Mat4(1), {1, 0, 0, 1});
+  Renderer renderer;
+  renderer.Begin(window.PictureSize());
+  renderer.Draw(canvas);
+  renderer.Finish(window.Size());
+  std::array<std::uint8_t, 4> corner{};
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+  glReadPixels(63, 47, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, corner.data());
+  EXPECT_EQ(corner[0], 255);
+  quality = {};
 }
 
 TEST(Drawing, ReadsTheLookOfAMaterial) {
