@@ -65,6 +65,11 @@ EffectManager::Pool* EffectManager::FindPool(EffectType type) {
   return found == dic_effectPool.end() ? nullptr : &found->second;
 }
 
+EffectManager::Pool* EffectManager::FindOrCreatePool(EffectType type, bool skips) {
+  Pool* pool = FindPool(type);
+  return pool || skips ? pool : CreatePool(type);
+}
+
 EffectManager::Pool* EffectManager::CreatePool(EffectType type) {
   const auto entry = std::ranges::find(effectPools, type, &EffectPool::effectType);
   if (entry != effectPools.end() && !entry->PathName.empty()) return &CreatePool(type, entry->PathName);
@@ -83,8 +88,7 @@ EffectManager::Pool& EffectManager::CreatePool(EffectType type, std::string_view
 
 Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                                       bool isAutoRelease) {
-  Pool* pool = FindPool(type);
-  if (!pool && !CheckSkipNum(type)) pool = CreatePool(type);
+  Pool* pool = FindOrCreatePool(type, CheckSkipNum(type));
   return pool ? Take(type, *pool, position, rotation, true, isAutoRelease) : nullptr;
 }
 
@@ -111,8 +115,7 @@ Ref<SceneObject> EffectManager::Fetch(EffectType type, std::string_view path, co
 Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, const Quat& rotation,
                                       const WorldMap_PC_Controller& hero, bool isAutoRelease) {
   const bool skips = CheckSkipNum(type, hero);
-  Pool* pool = FindPool(type);
-  if (!pool && !skips) pool = CreatePool(type);
+  Pool* pool = FindOrCreatePool(type, skips);
   return pool ? Take(type, *pool, position, rotation, !skips, isAutoRelease) : nullptr;
 }
 
@@ -156,8 +159,10 @@ void EffectManager::Release(EffectType type, const Ref<SceneObject>& effect) {
 }
 
 void EffectManager::Release(std::string_view name, const Ref<SceneObject>& effect) {
-  const auto known = mapping_path_to_effecttype.find(name);
-  if (known != mapping_path_to_effecttype.end()) Release(known->second, effect);
+  // Several types may share a template.
+  for (const auto& [type, pool] : dic_effectPool) {
+    if (pool.prefab->name == name) Release(type, effect);
+  }
 }
 
 void EffectManager::CompulsionRelease(EffectType type) {
@@ -180,8 +185,7 @@ std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(std::string_vie
 }
 
 Ref<SceneObject> EffectManager::GetEffect(EffectType type) {
-  Pool* pool = FindPool(type);
-  if (!pool) pool = CreatePool(type);
+  const Pool* pool = FindOrCreatePool(type, CheckSkipNum(type));
   return pool ? pool->prefab : nullptr;
 }
 

@@ -75,6 +75,8 @@ class EffectManager : public Component {
   };
 
   Pool* FindPool(EffectType type);
+  // None yet for an effect that is skipped.
+  Pool* FindOrCreatePool(EffectType type, bool skips);
   // None when the effect has no template.
   Pool* CreatePool(EffectType type);
   Pool& CreatePool(EffectType type, std::string_view path);

@@ -79,11 +79,12 @@ void HeroCamera::ReadFingers() {
     const bool farther = spread < initTouchDist && fov < _maxFOV;
     if (closer || farther) {
       vtarget = closer ? fov - zoomStep : fov + zoomStep;
-      OnPinched(fov);
+      if (closer ? fov <= _baseFOV : fov < _baseFOV) OnPinched(fov);
     }
     vtarget = std::clamp(vtarget, _minFOV, _maxFOV);
   }
-  if (fingers[1].phase == TouchPhase::Ended) GameOption::instance->SetCameraFOV(fov);
+  const auto ends = [](const Touch& finger) { return finger.phase == TouchPhase::Ended; };
+  if (ends(fingers[0]) || ends(fingers[1])) GameOption::instance->SetCameraFOV(fov);
 }
 
 Vec3 HeroCamera::GetChatMovePos() const {
@@ -114,16 +115,14 @@ void HeroCamera::PrepareCriticalMove() {
 }
 
 void HeroCamera::CriticalCamera() {
-  if (!Object().Shown() || !cameraMoveAni || isCriticalMove) return;
-  isCriticalMove = true;
+  if (!Object().Shown() || !cameraMoveAni || criticalMove.Running()) return;
   cameraMoveAni->Set("OnCritical", true);
   cameraMoveAni->Play("Critical_Camera");
-  StartRoutine(EndCriticalCamera());
+  criticalMove = StartRoutine(EndCriticalCamera());
 }
 
 Routine HeroCamera::EndCriticalCamera() {
   co_await Seconds(cameraMoveAni->Length());
-  isCriticalMove = false;
   cameraMoveAni->Set("OnCritical", false);
   cameraMoveAni->Play("Normal");
 }

@@ -41,6 +41,7 @@ class HeroCamera : public Component {
   void StartView(float fov);
   // Lets fingers zoom and eases the view. False while nobody can zoom.
   bool PinchZoom();
+  // No wider than usual.
   virtual void OnPinched(float /*fov*/) {}
   Vec3 GetChatMovePos() const;
   void PrepareCriticalMove();
@@ -61,6 +62,5 @@ class HeroCamera : public Component {
   std::array<Vec2, 2> FirstTouch{}; // where two fingers were when they last zoomed
   float initTouchDist = 0; // between them when the second one came
   Ref<Animator> cameraMoveAni;
-  bool isCriticalMove = false;
-  RoutineHandle highlight;
+  RoutineHandle criticalMove, highlight;
 };

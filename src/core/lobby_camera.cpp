@@ -92,6 +92,7 @@ Routine Camera_Test::ZoomStepwise(bool isZoom) {
     if (!isZoom && fov > _preFov) vtarget = fov = _preFov;
     vtarget = std::clamp(vtarget, _minFOV, isOpenChat ? _baseFOV : _maxFOV);
     fov = Blend(fov, vtarget, Time().delta * _timeSpeed);
+    Sink();
     co_await NextFrame();
   }
 }

@@ -158,7 +158,10 @@ bool MainCameraManager::Turn() {
 }
 
 void MainCameraManager::RotateByTouch() {
-  if (isOpenChat) return;
+  if (isOpenChat) {
+    isRotate = false;
+    return;
+  }
   if (!_joystick) _joystick = FindJoystick();
   if (!_joystick) return;
   ChooseFinger();
@@ -191,7 +194,8 @@ void MainCameraManager::ChooseFinger() {
   }
   const Touch& second = fingers[1];
   if (first.phase == TouchPhase::Began) {
-    rotate(!IsOnWidget(first) && (held || IsOnWidget(second)) ? &first : nullptr);
+    isFirstTouch_Joysic = first.over && !IsOnWidget(first);
+    rotate(!first.over && (held || IsOnWidget(second)) ? &first : nullptr);
   }
   if (second.phase == TouchPhase::Began && held) {
     rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joysic ? &second : &first);

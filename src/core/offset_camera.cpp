@@ -25,7 +25,11 @@ void OffsetCamera::SetCameraView(float fov) {
 }
 
 void OffsetCamera::EaseZoom() {
-  if (PinchZoom()) _HighPivot = Blend(_HighPivot, htarget, Time().delta * _timeSpeed);
+  if (PinchZoom()) Sink();
+}
+
+void OffsetCamera::Sink() {
+  _HighPivot = Blend(_HighPivot, htarget, Time().delta * _timeSpeed);
 }
 
 void OffsetCamera::Follow(const Vec3& point) {

@@ -19,6 +19,7 @@ class OffsetCamera : public HeroCamera {
   // Where zooming has moved the camera.
   void AimAnew();
   void EaseZoom();
+  void Sink();
 
  private:
   float SinkingAt(float fov) const;

@@ -50,13 +50,8 @@ std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFr
   if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
   const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
   const std::string path = fmt::format("{}/{}", folder, name);
-  if (missing.contains(path)) return nullptr;
   auto clip = LoadAssetAs<SoundClip>(path);
-  if (clip) {
-    dicSoundPools.emplace(name, clip);
-  } else {
-    missing.insert(path);
-  }
+  if (clip) dicSoundPools.emplace(name, clip);
   return clip;
 }
 

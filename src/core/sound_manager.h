@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,13 +16,12 @@ class SoundManager : public Component {
 
   static void Describe(Kind<SoundManager>& kind);
   void OnCreate() override;
-  void OnSceneLoaded(const std::string&) override { missing.clear(); }
 
   // An effect sound, or one of a group, at the player's volume. Nothing happens before there is a manager.
   static void Play(std::string_view name);
   static void PlayOneOf(std::string_view groupName);
 
-  // None when there is no such sound, or sounds are off.
+  // None when there is no such sound, or sounds are off. A bundle may bring it later.
   std::shared_ptr<SoundClip> Load(std::string_view name, bool loadFromResourceFolder = false);
   std::shared_ptr<SoundClip> LoadFromGroup(std::string_view groupName);
   // Dropped when all sources play. Volumes go from 0 to 1; here 0 means the player's.
@@ -44,6 +42,4 @@ class SoundManager : public Component {
   void CreateFxSounds();
 
   std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> dicSoundPools;
-  // Logged once, and asked for anew in the next scene: a bundle may have come by then.
-  std::set<std::string> missing; // paths
 };

@@ -129,7 +129,9 @@ float GlobalUtil::GetParticleSystemDuration(const Ref<SceneObject>& object) {
 void GlobalUtil::ClickLocked(std::string_view uiRootName, bool isLock) {
   const Ref<SceneObject> root = FindObject(uiRootName);
   if (!root) return LogMgr::LogError(LogEnum::Default, "[GlobalUtile : ClickLocked] Not Found UIRoot");
-  root->GetBelow<InterfaceCamera>()->touches = isLock ? LayerMask() : LayerMask::All();
+  for (const Ref<InterfaceCamera>& camera : root->GetAllBelow<InterfaceCamera>()) {
+    camera->touches = isLock ? LayerMask() : LayerMask::All();
+  }
 }
 
 std::vector<int> GlobalUtil::ElementDamageSetting(std::span<const int> values, int attCount) {

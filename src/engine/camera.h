@@ -34,7 +34,7 @@ class Camera : public Component {
   float fieldOfView = 60; // from bottom to top, in degrees
   float nearest = 0.1f, farthest = 1000;
   float halfHeight = 0; // above 0 it looks in parallel, and sees this much above its middle
-  bool highRange = false; // of brightness, for effects that make more of it
+  bool highRange = true; // of brightness, for effects that make more of it
 };
 
 // Draws widgets, without perspective and whatever their depth in the world, and passes touches on to them.

@@ -167,6 +167,22 @@ TEST_F(ActionCameraTest, OneFingerOnTheSceneTurnsTheView) {
   Finger(0, TouchPhase::Moved, stick);
   Frame();
   EXPECT_NEAR(rig.GetAngleY(), before + 1, 0.01f);
+  LiftFingers();
+
+  // It does so too when both come at once, in any order.
+  for (const int onStick : {0, 1}) {
+    const float start = rig.GetAngleY();
+    for (const int number : {0, 1})
+      Finger(number, TouchPhase::Began, number == onStick ? stick : Vec2(800, 360));
+    Frame();
+    Finger(onStick, TouchPhase::Moved, stick + Vec2(30, 0));
+    Frame();
+    EXPECT_NEAR(rig.GetAngleY(), start, 0.01f) << onStick;
+    Finger(1 - onStick, TouchPhase::Moved, {812, 360});
+    Frame();
+    EXPECT_NEAR(rig.GetAngleY(), start + 1, 0.01f) << onStick;
+    LiftFingers();
+  }
 }
 
 TEST_F(ActionCameraTest, ItTurnsBehindTheHeroUntilAFingerTurnsIt) {
@@ -198,6 +214,9 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   Pinch(200, 150);
   Wait(2);
   EXPECT_NEAR(eye.fieldOfView, 35, 0.01f);
+  Finger(0, TouchPhase::Ended, {600, 360}); // either may go first
+  Frame();
+  EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
   rig.SetCameraView(10); // no nearer than the bound
   Wait(2);
   EXPECT_FLOAT_EQ(eye.fieldOfView, 18);
@@ -227,6 +246,10 @@ TEST_F(ActionCameraTest, CriticalHitsJoltIt) {
   EXPECT_GT(jolt->NormalizedTime(), 0.5f);
   Wait(0.2);
   EXPECT_TRUE(jolt->In("Normal"));
+  rig.CriticalCamera();
+  EXPECT_TRUE(jolt->In("Critical_Camera"));
+  rig.Object().SetActive(false); // in the middle of it
+  rig.Object().SetActive(true);
   rig.CriticalCamera();
   EXPECT_TRUE(jolt->In("Critical_Camera"));
 }

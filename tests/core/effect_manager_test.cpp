@@ -70,6 +70,12 @@ TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
   EXPECT_THAT(Effects().GetActiveEffectList("FX_Mob_Chimera_Skill001"), IsEmpty());
   EXPECT_EQ(Effects().GetEffect("FX_Mob_Chimera_Skill001")->name, "FX_Mob_Chimera_Skill001");
   EXPECT_FALSE(Effects().Fetch("FX_Nothing", true));
+
+  // Two types with one template.
+  Effects().Fetch(PROJECTILE, false);
+  const auto arrow = Effects().Fetch(ARCHER_NORMAL_ARROW, false);
+  Effects().Release("Arrow", arrow);
+  EXPECT_FALSE(arrow->Active());
 }
 
 TEST_F(EffectManagerTest, UnknownTypesNeedAPath) {
@@ -124,6 +130,7 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   const auto fetch = [&] { return Effects().Fetch(CHARGE_NOTIFY, {}, noRotation, hero, false); };
 
   hero.pcState->currentCombo = 2;
+  EXPECT_FALSE(Effects().GetEffect(CHARGE_NOTIFY)); // or it would show from the first blow on
   EXPECT_FALSE(Effects().Fetch(CHARGE_NOTIFY, false));
   EXPECT_FALSE(fetch());
   EXPECT_TRUE(Effects().Fetch(MONSTER_HIT, false));

@@ -85,10 +85,9 @@ TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
     drawer.Draw();
     return int{drawer.Frame().At(x, y)[1]};
   };
-  EXPECT_EQ(look(205, 90), 16); // beside the lamp
-  Camera::Main()->highRange = true;
-  EXPECT_GT(look(205, 90), 20);
+  EXPECT_GT(look(205, 90), 20); // beside the lamp
   Camera::Main()->highRange = false;
+  EXPECT_EQ(look(205, 90), 16);
   FindObject("Volume")->Get<PostProcessVolume>()->vignette = true;
   EXPECT_LT(look(2, 2), 14);
 }

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include <algorithm>
 #include <set>
 
 #include "core/game_option.h"
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -100,19 +100,11 @@ TEST_F(SoundManagerTest, MusicIsAskedForByItsPlace) {
   EXPECT_TRUE(sounds->musicSound->Playing());
 }
 
-TEST_F(SoundManagerTest, AMissingSoundIsLookedForOnceInAScene) {
-  const auto misses = [this] {
-    return std::ranges::count_if(log, [](const auto& line) { return line.find("Nothing") != line.npos; });
-  };
-  SoundManager::Play("Impact_Nothing");
-  const auto once = misses();
-  EXPECT_GT(once, 0);
-  SoundManager::Play("Impact_Nothing");
-  EXPECT_EQ(misses(), once);
-  LoadScene("Empty");
-  Frame(2);
-  SoundManager::Play("Impact_Nothing");
-  EXPECT_EQ(misses(), 2 * once);
+TEST_F(SoundManagerTest, AMissingSoundMayComeLater) {
+  EXPECT_FALSE(sounds->Load("Impact_New"));
+  AssetFiles files;
+  files.Write("Sound/Impact/Impact_New.ogg", ReadTextFile(ASSETS "/Sound/Impact/Tick.ogg").value());
+  EXPECT_TRUE(sounds->Load("Impact_New"));
 }
 
 TEST_F(SoundManagerTest, ThereIsOneInAllScenes) {
