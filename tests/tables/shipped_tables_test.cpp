@@ -645,6 +645,16 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   for (const auto entry : {6, 10, 11, 13, 104})
     EXPECT_TRUE(t.tableDataUIMainCategory.GetData(entry)) << entry;
   EXPECT_TRUE(t.tableDataQuestCategory.GetData(10000));
+  for (const auto quest : {11006, 11008, 11009, 11010, 11012, 11017, 11020, 11023, 20014, 30105, 30204, 30208,
+                           30209, 30507, 31111, 31123, 90001})
+    EXPECT_TRUE(t.tableDataQuestMMO.GetData(quest)) << quest;
+  for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209, 211,
+                              212, 213, 214, 217, 218, 219, 231, 238, 239, 997, 1001})
+    EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a talk, and the end
+  for (const auto buff : {1, 106, 2001, 2002, 2003, 3001, 3002, 4005, 9000, 9001, 9002, 10006, 10021, 20000,
+                          20001, 20002, 20003, 20004, 60007})
+    EXPECT_TRUE(t.tableDataWorldBuff.GetData(buff)) << buff;
+  EXPECT_TRUE(t.tableDataSkillInfo.GetData(1409));
   EXPECT_TRUE(t.stageEventBaseData.GetStageEventData(40000001)); // the arena
   for (const auto hero : {1, 2, 3, 4}) {
     for (const auto skill : {0, 1, 2}) // the first battle gives them at level 10
