@@ -1,7 +1,11 @@
 #include "stage/stage_event_base_data.h"
 
+#include <algorithm>
+
 #include "tables/stage_tables.h"
 
-const TableDataStageEvent* StageEventBaseData::GetStageEventData(std::int32_t id) const {
-  return table.GetData(id);
+const TableDataStageEvent* StageEventBaseData::GetStageEventData(std::int32_t stageID) const {
+  const auto stages = table.GetDatas();
+  const auto found = std::ranges::find(stages, stageID, &TableDataStageEvent::stageid);
+  return found == stages.end() ? nullptr : *found;
 }

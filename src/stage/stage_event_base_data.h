@@ -11,7 +11,7 @@ class StageEventBaseData {
   StageEventBaseData() = default;
   explicit StageEventBaseData(TableParser<TableDataStageEvent> table) : table(std::move(table)) {}
 
-  const TableDataStageEvent* GetStageEventData(std::int32_t id) const;
+  const TableDataStageEvent* GetStageEventData(std::int32_t stageID) const;
 
  private:
   TableParser<TableDataStageEvent> table;

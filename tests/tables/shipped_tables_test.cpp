@@ -9,6 +9,7 @@
 #include <set>
 
 #include "core/game_option.h"
+#include "core/global_util.h"
 #include "engine/assets.h"
 #include "engine/type_name.h"
 #include "kit/headless_game.h"
@@ -35,6 +36,7 @@
 #include "tables/system_tables.h"
 #include "tables/table_manager.h"
 #include "tables/text_tables.h"
+#include "world/world_map_area.h"
 
 using testing::IsEmpty;
 
@@ -609,6 +611,29 @@ TEST_F(ShippedTables, LeadTheHeroToEachPlace) {
               t.tableDataWorldRaidDungeon.GetDatas().front()->loadmapID);
 }
 
+// Where the client goes by the region's code, and the scenes that it loads by name for single play.
+TEST_F(ShippedTables, KnowTheScenesThatTheClientGoesTo) {
+  using enum E_SceneType;
+  for (const auto& [region, scene, type] : {std::tuple(1000, "Lobby", PRIVATELOBBY),
+                                            {1100, "Level_GuildLobby_A(KW)", GUILDLOBBY},
+                                            {2100, "Level_ComLobby_A", LOBBY}}) {
+    const auto* there = WorldMap_Area::GetFieldAreaSceneInfo(region, Vec3(100, 0, 100));
+    ASSERT_TRUE(there) << scene;
+    EXPECT_EQ(there->sceneName, scene);
+    EXPECT_EQ(there->sceneType, static_cast<int>(type)) << scene;
+    EXPECT_EQ(Tables().GetRegionScene(region), there) << scene;
+  }
+  for (const auto& [scene, type] : {std::pair("StageSelectTemp4", ADEVENTURE),
+                                    {"SealedMemory", SEALSTONE},
+                                    {"WayOfAsceticism", PERFORM},
+                                    {"TowerOfOrdeal", INFERNO},
+                                    {"Level_Pve_01", MUTU}}) {
+    const auto* row = GlobalUtil::GetApplicationLoaded_SceneInfo(scene);
+    ASSERT_TRUE(row) << scene;
+    EXPECT_EQ(row->sceneType, static_cast<int>(type)) << scene;
+  }
+}
+
 // Rows that the client opens by their number, whatever else a table holds.
 TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   const auto& t = Tables();
@@ -620,6 +645,23 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
   for (const auto entry : {6, 10, 11, 13, 104})
     EXPECT_TRUE(t.tableDataUIMainCategory.GetData(entry)) << entry;
   EXPECT_TRUE(t.tableDataQuestCategory.GetData(10000));
+  for (const auto quest : {11006, 11008, 11009, 11010, 11012, 11017, 11020, 11023, 20014, 30105, 30204, 30208,
+                           30209, 30507, 31111, 31123, 90001})
+    EXPECT_TRUE(t.tableDataQuestMMO.GetData(quest)) << quest;
+  for (const auto tutorial : {100, 101, 200, 201, 202, 203, 204, 205, 206, 207, 209, 211,
+                              212, 213, 214, 217, 218, 219, 231, 238, 239, 997, 1001})
+    EXPECT_EQ(t.tableDataTutorial.GetCount(tutorial), 2) << tutorial; // a talk, and the end
+  for (const auto buff : {1, 106, 2001, 2002, 2003, 3001, 3002, 4005, 9000, 9001, 9002, 10006, 10021, 20000,
+                          20001, 20002, 20003, 20004, 60007})
+    EXPECT_TRUE(t.tableDataWorldBuff.GetData(buff)) << buff;
+  EXPECT_TRUE(t.tableDataSkillInfo.GetData(1409));
+  EXPECT_TRUE(t.stageEventBaseData.GetStageEventData(40000001)); // the arena
+  for (const auto hero : {1, 2, 3, 4}) {
+    for (const auto skill : {0, 1, 2}) // the first battle gives them at level 10
+      EXPECT_TRUE(t.tableSkillLevelUp.GetData(6010 + 100 * hero + skill, 10)) << hero;
+    for (const auto part : {1, 2, 3, 4}) // worn at a change of class
+      EXPECT_TRUE(t.tableBaseItemInfo.GetData(10000 * hero + part)) << hero;
+  }
   for (const auto npc : {0, 9002})
     EXPECT_TRUE(std::ranges::any_of(t.tableDataNormalMakeItem.GetDatas(),
                                     [npc](const auto* recipe) { return recipe->Npc_Id == npc; }));
