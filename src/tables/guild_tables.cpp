@@ -33,7 +33,9 @@ void TableDataGuildDailyReward::Columns(Cells& cells) {
 }
 
 void TableDataPartyBonus::Columns(Cells& cells) {
-  Keys(cells);
+  cells(0, reference_code);
+  // The cell is the first penalty too: a fraction there is no fault, and leaves the id at 0.
+  if (reference_code.find('.') == std::string::npos) cells(0, reference_id);
   cells(0, lst_Penalty, lst_PartyBonus[1], lst_PartyBonus[2], lst_PartyBonus[3]);
   cells(13, expSprite, goldSprite);
   cells(15, lst_PenaltyPartyBonus[1], lst_PenaltyPartyBonus[2], lst_PenaltyPartyBonus[3]);

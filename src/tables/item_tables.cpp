@@ -98,7 +98,9 @@ void TableDataItemInfo::Elements(const pugi::xml_node& row) {
 void TableDataSetOption::Columns(Cells& cells) {
   Keys(cells);
   cells(1, two_key, option_id, option_value);
-  cells.Rest(4, list_equip_types);
+  // Small sets leave cells empty; read as 0, each would be a helmet.
+  for (int column = 4; column < cells.Count(); ++column)
+    if (!cells.Get<std::string>(column).empty()) list_equip_types.push_back(cells.Get<std::int32_t>(column));
 }
 
 void TableDataItemCategory::Columns(Cells& cells) {

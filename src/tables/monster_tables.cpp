@@ -11,18 +11,21 @@ void TableDataMonsterInfo::Columns(Cells& cells) {
   cells(1, type, attribute, level, minAttackDamage, maxAttackDamage, attackSpeed, defencePoint,
         minCriticalDamage, maxCriticalDamage, criticalChance, moveSpeed, healthPoint, healthPointMount,
         healthPointRate, resistRate_stun, resistRate_slow, resistRate_poison, resistRate_bleed,
-        resistRate_freeze, avoidRate, reflectRate, immuneRate, dropGold, dropGoldChance, dropExp,
-        dropEXPChance, dropHP, dropHPChance, dropMP, dropMPChance, dropShinmu, dropShinmuChance,
-        around_checktime, battlePoint, dropSkill_1, dropSkill_1_Chance, dropSkill_2, dropSkill_2_Chance,
-        dropSkill_3, dropSkill_3_Chance);
-  lst_orbInfo = {{dropGold, dropGoldChance},
-                 {dropExp, dropEXPChance},
-                 {dropHP, dropHPChance},
-                 {dropMP, dropMPChance},
-                 {dropShinmu, dropShinmuChance},
-                 {dropSkill_1, dropSkill_1_Chance},
-                 {dropSkill_2, dropSkill_2_Chance},
-                 {dropSkill_3, dropSkill_3_Chance}};
+        resistRate_freeze, avoidRate, reflectRate, immuneRate);
+  const auto drop = [&](int column, std::int32_t& orb, float& chance) {
+    cells(column, orb);
+    chance = static_cast<float>(cells.Get<std::int32_t>(column + 1)); // whole ten-thousandths
+    lst_orbInfo.emplace_back(orb, chance);
+  };
+  drop(23, dropGold, dropGoldChance);
+  drop(25, dropExp, dropEXPChance);
+  drop(27, dropHP, dropHPChance);
+  drop(29, dropMP, dropMPChance);
+  drop(31, dropShinmu, dropShinmuChance);
+  cells(33, around_checktime, battlePoint);
+  drop(35, dropSkill_1, dropSkill_1_Chance);
+  drop(37, dropSkill_2, dropSkill_2_Chance);
+  drop(39, dropSkill_3, dropSkill_3_Chance);
   cells(41, element_type, element_value, race_atk_type, race_atk_value, human_def_value, dragon_def_value,
         demon_def_value, taoist_def_value, element_ui, race_ui, resistRate_electric, resistTime_poison,
         resistTime_bleed, resistTime_freeze, resistTime_stun, resistTime_slow, resistTime_electric,

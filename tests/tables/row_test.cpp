@@ -9,11 +9,14 @@
 #include "tables/enchant_tables.h"
 #include "tables/event_tables.h"
 #include "tables/field_tables.h"
+#include "tables/guide_tables.h"
 #include "tables/guild_tables.h"
 #include "tables/item_tables.h"
+#include "tables/monster_tables.h"
 #include "tables/result_tables.h"
 #include "tables/shop_tables.h"
 #include "tables/stage_tables.h"
+#include "tables/status_tables.h"
 
 using testing::Each;
 using testing::ElementsAre;
@@ -50,6 +53,10 @@ TEST(ItemRows, WarnOfAFullPurseOnlyWhenTheCellIsOne) {
   EXPECT_TRUE(Row<TableDataWealth>(Cell(13, "1")).use_max_masseage);
   EXPECT_FALSE(Row<TableDataWealth>(Cell(13, "2")).use_max_masseage);
   EXPECT_EQ(Row<TableDataWealth>(Cell(6, "9999999999")).max_amount, 9'999'999'999);
+}
+
+TEST(ItemRows, ListOnlyThePartsThatASetNames) {
+  EXPECT_THAT(Row<TableDataSetOption>("1,2,206,100,0,1,3,,,").list_equip_types, ElementsAre(0, 1, 3));
 }
 
 TEST(EnchantItemBuilder, ScalesValuesAndCostsByLevel) {
@@ -129,6 +136,27 @@ TEST(CraftingRows, MakeTheItemOfEachHeroClassWhileTheyLast) {
   EXPECT_THAT(log.lines, ElementsAre("file, line 2, column 38: \"2024-5-1 9:00:00\" is no date"));
 }
 
+TEST(MonsterRows, ListAllEightDropsWithWholeChances) {
+  const LogLines log;
+  const auto row =
+      Row<TableDataMonsterInfo>(Cell(23, "1,8000,2,0.5") + Cell(5, "5,100,1.5,70,,,,,8,30,2201"));
+  std::vector<std::pair<std::int32_t, float>> drops;
+  for (const auto& orb : row.lst_orbInfo) drops.emplace_back(orb.id, orb.chance);
+  EXPECT_EQ(drops, (decltype(drops){{1, 8000}, {2, 0}, {0, 0}, {0, 0}, {5, 100}, {0, 0}, {0, 0}, {8, 30}}));
+  EXPECT_EQ(row.battlePoint, 70);
+  EXPECT_EQ(row.element_type, 2201);
+  EXPECT_THAT(log.lines, ElementsAre("file, line 2, column 26: \"0.5\" is no number"));
+}
+
+TEST(BuffRows, PassOverTheColumnAmongTheirValues) {
+  EXPECT_THAT(Row<TableDataWorldBuff>(Cell(17, "a,saved,b,,,,,,,,j,4")).messageValue,
+              ElementsAre("a", "b", "", "", "", "", "", "", "", "j"));
+}
+
+TEST(GuideRows, SortTheirHours) {
+  EXPECT_THAT(Row<TableDataBossGuide>(Cell(8, "21,9,,15,3001")).boss_open_time, ElementsAre(0, 9, 15, 21));
+}
+
 TEST(StageRows, KnowTheirModesByTheExactWord) {
   using enum eStageModeType;
   for (const auto& [word, mode] :
@@ -147,6 +175,15 @@ TEST(GuildRows, ReadTheirTiersAndLists) {
   EXPECT_EQ(daily.need_point[2], 0);
   EXPECT_THAT(Row<TableDataPartyBonus>("0,1,2,3,4,5,6,7,8,9,10,20,30,,,1,2,3").lst_PartyBonus,
               ElementsAre(0, 10, 20, 30));
+}
+
+TEST(GuildRows, TakeThePartyBonusIdFromItsFirstPenalty) {
+  const LogLines log;
+  const auto row = Row<TableDataPartyBonus>("0.5");
+  EXPECT_EQ(row.reference_id, 0);
+  EXPECT_EQ(row.lst_Penalty[0], 0.5f);
+  EXPECT_EQ(Row<TableDataPartyBonus>("1").reference_id, 1);
+  EXPECT_THAT(log.lines, IsEmpty());
 }
 
 TEST(EventRows, WorkOutTheirTimes) {
