@@ -68,6 +68,17 @@ template <class T>
 bool Has(const SecondKeys<T>& keys, std::int32_t key) {
   return keys.table.GetDataTwoKey(key) != nullptr;
 }
+// Values of a column that is not the table's key.
+template <class Key>
+bool Has(const std::set<Key>& keys, const Key& key) {
+  return keys.contains(key);
+}
+template <class Table, class Row, class Key>
+std::set<Key> Column(const Table& table, Key Row::* field) {
+  std::set<Key> keys;
+  for (const auto* row : Rows(table)) keys.insert(row->*field);
+  return keys;
+}
 struct AnyItem {};
 
 bool HasProduct(std::int32_t kind, std::int32_t id) {
@@ -287,17 +298,24 @@ TEST_F(ShippedTables, Stages) {
         &Stage::ingame_downtheme, &Stage::drop_info_desc);
   Refers(stages, &Stage::enemy_id, t.tableBaseMonster);
   Refers(stages, &Stage::fn_mon_id, t.tableBaseMonster);
-  std::set<std::int32_t> known{0};
-  for (const auto* stage : stages.GetDatas()) EXPECT_TRUE(known.insert(stage->stageid).second);
-  for (const auto* stage : stages.GetDatas()) {
-    EXPECT_TRUE(known.contains(stage->nextstageid)) << stage->stageid;
-    TableManager::instance->LoadStageMonster(stage->monster_table);
-    EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << stage->monster_table;
+  Refers(stages, &Stage::scene_name, Column(t.tableDataSceneInfo, &TableDataSceneInfo::sceneName));
+  const auto known = Column(stages, &Stage::stageid);
+  EXPECT_EQ(std::ssize(known), stages.GetCount());
+  Refers(stages, &Stage::nextstageid, known);
+  for (const auto& path : Column(stages, &Stage::monster_table)) {
+    TableManager::instance->LoadStageMonster(path);
+    EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << path;
   }
-  for (const auto* result : t.tableDataStageResult.GetDatas())
-    EXPECT_TRUE(known.contains(result->next_stage));
-  for (const auto* floor : t.tableDataStageResultTrial.GetDatas())
-    EXPECT_TRUE(known.contains(floor->reference_id) && known.contains(floor->NextStage));
+  Refers(t.tableDataStageResult, &ITableData::reference_id, known);
+  Refers(t.tableDataStageResult, &TableDataStageResult::next_stage, known);
+  Refers(t.tableDataStageResult, &TableDataStageResult::rewardItem, AnyItem());
+  Refers(t.tableDataStageResultTrial, &ITableData::reference_id, known);
+  Refers(t.tableDataStageResultTrial, &TableDataStageResultTrial::NextStage, known);
+  Refers(t.tableDataStageResultSeal, &ITableData::reference_id, known);
+  Refers(t.tableDataStageResultSeal, &TableDataStageResultSeal::next_stage, known);
+  Refers(t.tableDataStageResultDayDungeon, &ITableData::reference_id, known);
+  Refers(t.tableDataStageResultDayDungeon, &TableDataStageResultDayDungeon::NextStageID, known);
+  Refers(t.tableDataBattleFieldInfo, &ITableData::reference_id, known);
 
   using Monster = TableDataStageMonsters;
   Refers(t.tableDataStageMonsters, &Monster::monster_id, t.tableBaseMonster);
@@ -351,6 +369,8 @@ TEST_F(ShippedTables, Raids) {
   Refers(t.tableDataWorldRaidWave, &TableDataWorld_BossRaidWave::map_rp_id, t.tableDataWorldMapRP);
   Refers(t.tableDataMMOBossRaidClientMove, &TableDataMMOBossRaidClientMove::baseMapObjectId,
          SecondKeys{t.tableDataBaseMapObject});
+  Refers(t.tableDataMMOBossRaidClientMove, &ITableData::reference_id, t.tableLocalize);
+  Refers(t.tableDataWorldMonster, &ITableData::reference_id, t.tableDataMMOResult);
   Refers(t.tableDataMMOResult, &TableDataMMOResult::reference_id, t.tableDataWorldMonster);
   Refers(t.tableDataMMOResult, &TableDataMMOResult::DropItems, t.tableDataDropItemGroup);
 }
@@ -429,11 +449,14 @@ TEST_F(ShippedTables, HeroesAndSkills) {
   Texts(t.tableDataJobStep, &Step::stepName, &Step::stepDesc, &Step::stepStatusDesc,
         &Step::stepSpecialActionDesc);
   Refers(t.tableDataJobStep, &Step::unlockActiveSkill, t.tableDataSkillInfo);
+  Refers(t.tableDataJobStep, &Step::unlockPassiveSkill, t.tableDataSkillInfo);
   Refers(t.tableDataJobStep, &Step::specialActionID, t.tableDataSkillInfo);
   using Title = TableDataBaseTitle;
   Texts(t.tableDataBaseTitle, &Title::name, &Title::title_desc, &Title::title_get_desc);
   Refers(t.tableDataBaseTitle, &Title::option_type, t.tableDataStatusID);
   Texts(t.tableDataNPCPlayer, &TableDataNPCPlayer::localize_title, &TableDataNPCPlayer::localize_nickname);
+  Refers(t.tableDataNPCPlayer, &TableDataNPCPlayer::sceneName,
+         Column(t.tableDataSceneInfo, &TableDataSceneInfo::sceneName));
 
   using Skill = TableDataSkillInfo;
   Texts(t.tableDataSkillInfo, &Skill::name_kor, &Skill::desc);
@@ -547,6 +570,7 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   for (auto quest : {&Quest::questid_prequest, &Quest::next_quest_id})
     Refers(t.tableDataQuestMMO, quest, t.tableDataQuestMMO);
   Products(t.tableDataQuestMMO, &Quest::reward1_type, &Quest::reward1_id);
+  Products(t.tableDataQuestMMO, &Quest::reward2_type, &Quest::reward2_id);
   Products(t.tableDataQuestMMO, &Quest::reward3_type, &Quest::reward3_id);
   for (auto talk : {&Quest::start_conversation_id, &Quest::end_conversation_id})
     Refers(t.tableDataQuestMMO, talk, t.tableConversation_Quest);
@@ -556,6 +580,10 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   for (auto place :
        {&Quest::ready_npc_portalID, &Quest::progress_npc_portalID, &Quest::complete_npc_portalID})
     Refers(t.tableDataQuestMMO, place, t.tableDataPortal);
+  auto tutorials = Column(t.tableDataTutorial, &ITableData::reference_id);
+  tutorials.insert(1); // only marks the quest
+  Refers(t.tableDataQuestMMO, &Quest::tutorial, tutorials);
+  Refers(t.tableDataQuestMMO, &Quest::episode_refID, t.tableDataQuestEpisode);
   Refers(t.tableDataQuestMMO, &Quest::helper_id, t.tableDataHelper);
   Refers(t.tableDataQuestMMO, &Quest::directMoveTicketID, t.tableMaterialItem);
   using Scroll = TableDataQuestScroll;
@@ -577,6 +605,7 @@ TEST_F(ShippedTables, QuestsAndGuides) {
     Texts(t.tableDataGradeGuide, text);
     Texts(t.tableDataBossGuide, text);
   }
+  Refers(t.tableDataGradeGuide, &Guide::baseMapObject_id, points);
   Refers(t.tableDataBossGuide, &Guide::baseMapObject_id, points);
   Refers(t.tableDataBossGuide, &TableDataBossGuide::regionMap_id, t.tableDataWorldRegion);
   Refers(t.tableDataGradeGuide, &Guide::move_ticket_id, t.tableMaterialItem);
@@ -584,6 +613,34 @@ TEST_F(ShippedTables, QuestsAndGuides) {
   Texts(t.tableDataHelper, &TableDataHelper::localizeName);
   Refers(t.tableDataTutorial, &TableDataTutorial::cutscene_group_id, t.tableConversation);
   Texts(t.tableDataChat, &TableDataChat::default_input_text);
+}
+
+// Fights in the field ask for a skill's level 1, whatever its grade; everything else for the grade's first.
+TEST_F(ShippedTables, HoldTheLevelsOfEachHeroAndSkill) {
+  const auto& t = Tables();
+  for (const auto* skill : t.tableDataSkillInfo.GetDatas())
+    for (const auto level : {1, std::max(1, skill->skill_grade * 5 - 4)})
+      EXPECT_TRUE(t.tableSkillLevelUp.GetData(skill->reference_id, level)) << skill->reference_id;
+  for (const auto* hero : t.tableBaseCharacter.GetDatas())
+    for (int level = 1; level <= hero->limiteLevel; ++level)
+      EXPECT_TRUE(t.tableStatusInfo.GetData(hero->reference_id, level)) << hero->reference_id;
+}
+
+// Their readers count through the ids.
+TEST_F(ShippedTables, AreNumberedWithoutGaps) {
+  const auto& t = Tables();
+  const auto countsFrom = [](std::int32_t first, const auto& table) {
+    return std::ranges::equal(table.GetIDList(), std::views::iota(first, first + table.GetCount()));
+  };
+  EXPECT_TRUE(countsFrom(1, TableParser<TableDataStageEvent>("Data/Table/GameData/Kestrix/StageEvent")));
+  EXPECT_TRUE(countsFrom(1, t.tableDataAttendNormal));
+  EXPECT_TRUE(countsFrom(1, t.tableDataAttendContinue));
+  EXPECT_TRUE(countsFrom(1, t.tableDataRevival));
+  EXPECT_TRUE(countsFrom(1, t.tableDataFieldArea));
+  EXPECT_TRUE(countsFrom(1, t.tableDataSafeZone));
+  EXPECT_TRUE(countsFrom(1, t.tableDataMine));
+  EXPECT_TRUE(countsFrom(0, t.tableDataGuildFlag));
+  EXPECT_TRUE(countsFrom(0, t.tableDataPartyBonus));
 }
 
 // The hero finds the way by himself: to each place on the maps, and from each scene to the next.
