@@ -1,5 +1,6 @@
 #include "tables/cells.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <utility>
@@ -30,6 +31,7 @@ bool Parse(std::string_view text, Number& number) {
 
 void Cells::Cut(std::string_view line, int number) {
   lineNumber = number;
+  faultyColumns.clear();
   cells.clear();
   std::size_t start = 0;
   for (std::size_t i = 0; i < line.size(); ++i) {
@@ -42,6 +44,7 @@ void Cells::Cut(std::string_view line, int number) {
 
 void Cells::Set(std::vector<std::string_view> line, int number) {
   lineNumber = number;
+  faultyColumns.clear();
   cells = std::move(line);
 }
 
@@ -58,7 +61,13 @@ void Cells::ReadNumber(int column, Number& field) const {
   const auto trimmed = Trim(text);
   if (trimmed.empty() || Parse(trimmed, field)) return;
   field = 0;
-  LogWarning("{}, line {}, column {}: \"{}\" is no number", file, lineNumber, column, text);
+  Complain(column, "number");
+}
+
+void Cells::Complain(int column, std::string_view expected) const {
+  if (std::ranges::find(faultyColumns, column) != faultyColumns.end()) return;
+  faultyColumns.push_back(column);
+  LogWarning("{}, line {}, column {}: \"{}\" is no {}", file, lineNumber, column, Text(column), expected);
 }
 
 void Cells::Read(int column, std::int32_t& field) const {
@@ -81,6 +90,5 @@ void Cells::Read(int column, DateTime& field) const {
   const auto text = Text(column);
   const auto date = ParseDate(text, "yyyy-MM-dd HH:mm:ss");
   field = date.value_or(DateTime{});
-  if (!date && !text.empty())
-    LogWarning("{}, line {}, column {}: \"{}\" is no date", file, lineNumber, column, text);
+  if (!date && !text.empty()) Complain(column, "date");
 }

@@ -82,8 +82,10 @@ class Cells {
   std::string_view Text(int column) const;
   template <class Number>
   void ReadNumber(int column, Number& field) const;
+  void Complain(int column, std::string_view expected) const;
 
   std::string_view file;
   int lineNumber = 0;
   std::vector<std::string_view> cells;
+  mutable std::vector<int> faultyColumns; // a cell may fill several fields, but is logged once
 };

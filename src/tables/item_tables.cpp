@@ -1,7 +1,6 @@
 #include "tables/item_tables.h"
 
 #include <algorithm>
-#include <pugixml.hpp>
 
 void TableDataBaseItem::Columns(Cells& cells) {
   Keys(cells);
@@ -77,22 +76,28 @@ void TableDataBaseItem_2nd::Columns(Cells& cells) {
   cells(17, setGroup, randoption_cost, price, spriteName, prefabname);
 }
 
-void TableDataItemInfo::Elements(const pugi::xml_node& row) {
-  const auto number = [&row](const char* name) { return row.child(name).text().as_float(); };
-  reference_id = row.child("id").text().as_int();
-  reference_code = row.child("id_code").text().as_string();
-  startLevel = row.child("Lv_Start").text().as_int();
-  endLevel = row.child("Lv_End").text().as_int();
-  minAttackPower = number("ATKDmg_min");
-  maxAttackPower = number("ATKDmg_max");
-  attackSpeed = number("Attack_Speed") * 0.01f;
-  defencePoint = number("DP");
-  criticalChance = number("Critical_Probability");
-  moveSpeed = number("Move_Speed") * 0.01f;
-  healthPoint = number("HP");
-  staminaPoint = number("STM");
-  manaPoint = number("MP");
-  recoveryStaminaPoint = number("STM_Recover_Mount");
+std::vector<const char*> TableDataItemInfo::Elements() const {
+  return {"id",
+          "id_code",
+          "Lv_Start",
+          "Lv_End",
+          "ATKDmg_min",
+          "ATKDmg_max",
+          "Attack_Speed",
+          "DP",
+          "Critical_Probability",
+          "Move_Speed",
+          "HP",
+          "STM",
+          "MP",
+          "STM_Recover_Mount"};
+}
+
+void TableDataItemInfo::Columns(Cells& cells) {
+  cells(0, reference_id, reference_code, startLevel, endLevel, minAttackPower, maxAttackPower, attackSpeed,
+        defencePoint, criticalChance, moveSpeed, healthPoint, staminaPoint, manaPoint, recoveryStaminaPoint);
+  attackSpeed *= 0.01f;
+  moveSpeed *= 0.01f;
 }
 
 void TableDataSetOption::Columns(Cells& cells) {

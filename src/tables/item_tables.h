@@ -232,14 +232,20 @@ struct TableDataItemInfo : ITableData {
   float staminaPoint = 0;
   float manaPoint = 0;
   float recoveryStaminaPoint = 0;
+  // No element fills these.
+  std::int32_t index = 0;
+  std::string name;
   float minCriticalPower = 0;
   float maxCriticalPower = 0;
+  float decreaseStaminaPoint = 0;
+  float attributeChance = 0;
+  float attributeDamage = 0;
   float resistFire = 0;
   float resistIce = 0;
   float resistLightning = 0;
   float resistPoison = 0;
-  void Columns(Cells&) override {} // it has none
-  void Elements(const pugi::xml_node& row) override;
+  std::vector<const char*> Elements() const override;
+  void Columns(Cells& cells) override;
 };
 
 // A bonus for wearing several pieces of one set; the second key is how many it takes.

@@ -1,12 +1,9 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "tables/cells.h"
-
-namespace pugi {
-class xml_node;
-}
 
 // A row of a table: what every row class has.
 struct ITableData {
@@ -14,8 +11,8 @@ struct ITableData {
 
   // Reads the row from its line: every column of the table is named here, once.
   virtual void Columns(Cells& cells) = 0;
-  // The same for a row of an XML sheet, for the one class that has such a form.
-  virtual void Elements(const pugi::xml_node& /*row*/) {}
+  // The elements that stand for the columns in an XML sheet, for the one class that has such a form.
+  virtual std::vector<const char*> Elements() const { return {}; }
 
   std::int32_t reference_id = 0;
   std::string reference_code;

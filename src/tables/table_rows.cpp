@@ -122,10 +122,14 @@ void TableRows::ReadXml(std::string_view path, RowMaker make) {
   if (!asset) return;
   pugi::xml_document document;
   document.load_string(asset->c_str());
-  for (const auto& element : document.child("Sheet1").children("Row")) {
-    auto row = make();
-    row->Elements(element);
-    Add(std::move(row));
+  const auto names = make()->Elements();
+  Cells cells(path);
+  int number = 0;
+  for (const auto& row : document.child("Sheet1").children("Row")) {
+    std::vector<std::string_view> texts;
+    for (const char* name : names) texts.emplace_back(row.child_value(name));
+    cells.Set(std::move(texts), ++number);
+    Add(Filled(make, cells));
   }
 }
 

@@ -42,6 +42,7 @@ TEST(Cells, ReadNumbersAndTextsAsTheyStand) {
   EXPECT_EQ(missing, 0);
   EXPECT_EQ(cells.Get<std::int64_t>(10), 99999999999);
   EXPECT_EQ(cells.Get<std::string>(11), "");
+  EXPECT_EQ(cells.Get<float>(6), 0); // read again, but not logged again
   EXPECT_THAT(log.lines, ElementsAre("file, line 2, column 4: \"1.0\" is no number", HasSubstr("\"word\""),
                                      HasSubstr("\"99999999999\"")));
 }
@@ -94,9 +95,13 @@ TEST(TableParser, FindsRowsByIdCodeAndPlace) {
 
 TEST(TableParser, ReadsTheRowsOfAnXmlSheet) {
   AssetFiles files;
-  files.Table("Items", "<Sheet1><Row><id>7</id><DP>2.5</DP></Row><Row><id>8</id></Row></Sheet1>");
+  files.Table("Items",
+              "<Sheet1><Row><DP>2.5</DP><id>7</id><Move_Speed>150</Move_Speed><HP>12 or so</HP></Row>"
+              "<Row><id>8</id></Row></Sheet1>");
   const auto table = TableParser<TableDataItemInfo>::FromXml("Items");
   EXPECT_EQ(table.GetData(7)->defencePoint, 2.5f);
+  EXPECT_FLOAT_EQ(table.GetData(7)->moveSpeed, 1.5f);
+  EXPECT_EQ(table.GetData(7)->healthPoint, 0);
   EXPECT_EQ(table.GetCount(), 2);
 }
 
