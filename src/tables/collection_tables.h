@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "tables/table_data.h"
 
@@ -9,6 +10,7 @@ struct TableDataDropItemGroup : ITableData {
   std::int32_t produtType = 0;
   std::int32_t productID = 0;
   std::string display_id;
+  std::vector<std::int32_t> produtIDs; // has no column
   void Columns(Cells& cells) override;
 };
 
@@ -25,6 +27,7 @@ struct TableDataOrbInfo : ITableData {
   std::string name_kor;
   std::int32_t type = 0;
   std::int32_t mount = 0;
+  std::int32_t id = 0; // has no column: the orb is found by reference_id
   void Columns(Cells& cells) override;
 };
 

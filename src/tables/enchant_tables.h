@@ -72,6 +72,7 @@ struct TableDataEnchantAddAbility : ITableData {
   std::int32_t option1Value = 0;
   std::int32_t option2type = 0;
   std::int32_t option2Value = 0;
+  std::int32_t enchantType = 0; // has no column
   void Columns(Cells& cells) override;
 };
 

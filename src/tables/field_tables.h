@@ -59,6 +59,10 @@ struct TableDataWorld_Gimmick : ITableData {
   std::string openLocalize;
   std::string cancleLocalize;
   std::string effectPath;
+  // These have no column.
+  std::int32_t gimmickid = 0;
+  float executeTime = 0;
+  float intervalTime = 0;
   void Columns(Cells& cells) override;
 };
 
@@ -90,6 +94,7 @@ struct TableDataPKChinaSystem : ITableData {
   std::int32_t id_color = 0;
   std::int32_t Decrease_pvp = 0;
   std::int32_t Decrease_pve = 0;
+  std::int32_t type = 0; // has no column
   void Columns(Cells& cells) override;
 };
 
@@ -98,6 +103,7 @@ struct TableDataPKIndicator : ITableData {
   std::int32_t proiority = 0;
   std::int32_t statetype = 0;
   std::string usernamecolor;
+  std::int32_t type = 0; // has no column
   void Columns(Cells& cells) override;
 };
 
