@@ -1,16 +1,21 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
+#include "core/config_reader.h"
 #include "core/game_option.h"
 #include "core/language_helper.h"
+#include "engine/assets.h"
 #include "engine/device.h"
 #include "engine/store.h"
 #include "entry/asset_bundle_manager.h"
 #include "kit/headless_game.h"
+#include "net/cmd_result.h"
+#include "net/err_packet.h"
 #include "tables/table_manager.h"
 #include "tables/text_tables.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 using enum e_Game_language;
 
@@ -86,6 +91,36 @@ TEST_F(Language, ChangesAllTextsAndIsKept) {
   GameOption::ResetLanguage();
   EXPECT_EQ(GameOption::GetNationCashCode(), "￦");
   EXPECT_FALSE(Store().Has("LANGUAGE"));
+}
+
+TEST_F(Language, HasItsFilesInEveryEdition) {
+  auto& folders = GameSetting::GetInstance().publisherDataPathList;
+  const auto before = folders;
+  auto shipped = GameSetting().publisherDataPathList;
+  const auto setting = LoadAssetAs<TextAsset>("NotBundle/GameSettingData");
+  ConfigReader(nlohmann::json::parse(setting->text))("publisherDataPathList", shipped);
+  for (const auto& folder : std::set(shipped.begin(), shipped.end())) {
+    folders.fill(folder);
+    SceneObject& managers = NewObject("Managers");
+    managers.Add<AssetBundleManager>();
+    managers.Add<TableManager>();
+    for (const auto language : {KOREA, ENGLISH}) GameOption::ChangeLanguage(language);
+    EXPECT_FALSE(Logged("is not exist")) << folder;
+    managers.DestroyNow();
+  }
+  folders = before;
+}
+
+TEST_F(Language, HasWordsForEachRefusalOfTheServers) {
+  NewObject("Tables").Add<TableManager>();
+  for (const auto language : {KOREA, ENGLISH}) {
+    GameOption::ChangeLanguage(language);
+    for (const auto& [name, number] : EnumTableOf<E_ERR_PACKET>().Entries())
+      EXPECT_NE(CommonMethod::GetLocalTextPacketError(static_cast<std::int32_t>(number)), "") << name;
+    for (const auto& [name, number] : EnumTableOf<Ref_CmdResult>().Entries())
+      EXPECT_EQ(CommonMethod::GetLocalTextPacketError(name).empty(), name == "SUCCESS") << name;
+    EXPECT_EQ(CommonMethod::GetLocalTextPacketError(0), "");
+  }
 }
 
 TEST_F(Language, HasTextsBeforeTheTablesAreThere) {
