@@ -15,6 +15,23 @@
 using testing::ElementsAre;
 using testing::Pointee;
 
+// Without any file each table says that it is missing, and the next one is tried.
+TEST_F(OwnTables, LoadGroupByGroup) {
+  GameOption::appliedLanguage = e_Game_language::THAILAND;
+  Load();
+  GameOption::appliedLanguage = e_Game_language::KOREA;
+  std::vector<std::string> missing;
+  for (const std::string& line : log)
+    if (line.ends_with(" is not exist")) missing.push_back(line);
+  auto next = missing.begin();
+  for (const auto name :
+       {"Common/Localize_ch", "Common/chat_kr", "Kestrix/BaseInfo_Item", "Kestrix/PK_china_system",
+        "Kestrix/Helper_ch", "Common/Orb", "Common/MonsterStatus", "Common/PK_Indicator"}) {
+    next = std::find(next, missing.end(), fmt::format("Data/Table/GameData/{} is not exist", name));
+    ASSERT_NE(next, missing.end()) << name;
+  }
+}
+
 TEST_F(OwnTables, TellLevelsByExperience) {
   Common("LevelUpEXP_Character", "100,200,300\n7,7,7\n");
   Common("GuildLevel", "1,,1000\n2,,3000\n");
@@ -49,6 +66,20 @@ TEST_F(OwnTables, FindWhatStandsInARegion) {
   EXPECT_EQ(tables.GetFieldAreaInfo(2000, 10, 0, 5)->reference_id, 2);
   EXPECT_EQ(tables.GetFieldAreaInfo(2000, 20, 0, 5), nullptr);
   EXPECT_EQ(tables.GetFieldAreaInfo(9, 5, 0, 5), nullptr);
+}
+
+TEST_F(OwnTables, SortRaidsByDifficultyWaveAndDay) {
+  Publisher("MMO_BossRaid", "301,1,,0\n302,1,,9\n303,0,,2\n");
+  Publisher("MMO_BossRaid_Lotation", "1,,,,6,,,,9001\n2,,,,0,,,,9001\n3,,,,6,,,,9001\n");
+  Common("MMO_BossRaid_Wave", "1,7,,41\n2,8,,42\n3,7,,43\n");
+  const TableManager& tables = Load();
+  EXPECT_THAT(tables.GetRaidDiffiecultyList(1), Pointee(ElementsAre(301, 0, 302)));
+  EXPECT_EQ(tables.GetRaidDiffiecultyList(0), nullptr);
+  EXPECT_THAT(tables.GetRaidWave_MonRp(7), Pointee(ElementsAre(41, 43)));
+  const auto& visits = tables.tableDataWorldRaidLotation;
+  EXPECT_EQ(*tables.GetBossInfoList(9001),
+            (BossDays{{0, {visits.GetData(2)}}, {6, {visits.GetData(1), visits.GetData(3)}}}));
+  EXPECT_EQ(tables.GetBossInfoList(9002), nullptr);
 }
 
 TEST_F(OwnTables, CountTheHitsOfASkill) {
@@ -86,6 +117,7 @@ TEST_F(OwnTables, FollowTheEditionOfTheGame) {
   Publisher("GrobalServerList_Dolvik", "1,1,Test\n");
   Write("KestrixKW", "GrobalServerList", "1,1,Korea\n");
   auto& setting = GameSetting::GetInstance();
+  setting = {}; // a folder for each edition
   setting.connectServerID = GameSetting::CONNECT_SERVER_ID::DOLVIK;
   TableManager& tables = Load();
   EXPECT_EQ(tables.tableDataGlobalServerList.GetData(1)->categoryName, "Test");
