@@ -52,6 +52,17 @@ FaceOwner OpenKoreanFace(const std::filesystem::path& file) {
   return first;
 }
 
+// Where the distributions keep the font, in these weights.
+std::vector<std::filesystem::path> FilesOf(std::initializer_list<std::string_view> weights) {
+  std::vector<std::filesystem::path> files;
+  for (const std::string_view weight : weights) {
+    for (const std::string_view folder : {"opentype/noto", "noto-cjk", "google-noto-cjk"}) {
+      files.emplace_back(fmt::format("/usr/share/fonts/{}/NotoSansCJK-{}.ttc", folder, weight));
+    }
+  }
+  return files;
+}
+
 bool IsWide(char32_t letter) {
   return letter >= 0x1100;
 }
@@ -103,6 +114,10 @@ Font::Font(std::span<const std::filesystem::path> files)
 }
 
 Font::~Font() = default;
+
+bool Font::HasFile() const {
+  return face->face != nullptr;
+}
 
 float Font::Advance(char32_t letter) {
   if (letter >= advances.size()) return 1;
@@ -158,14 +173,9 @@ GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
 }
 
 Font& InterfaceFont(bool bold) {
-  const auto open = [](const std::string& weight) {
-    const std::filesystem::path files[] = {
-        "/usr/share/fonts/opentype/noto/NotoSansCJK-" + weight + ".ttc",
-        "/usr/share/fonts/noto-cjk/NotoSansCJK-" + weight + ".ttc",
-        "/usr/share/fonts/google-noto-cjk/NotoSansCJK-" + weight + ".ttc",
-    };
-    return Font(files);
-  };
-  static Font regular = open("Regular"), heavy = open("Bold");
-  return bold ? heavy : regular;
+  static Font regular(FilesOf({"Regular"}));
+  // What is missing has been said once.
+  if (!bold || !regular.HasFile()) return regular;
+  static Font heavy(FilesOf({"Bold", "Regular"}));
+  return heavy;
 }

@@ -21,6 +21,7 @@ class Font {
   explicit Font(std::span<const std::filesystem::path> files);
   ~Font();
 
+  bool HasFile() const;
   // How far the pen moves on, in parts of the font size.
   float Advance(char32_t letter);
   // The outline lies around the letter; 0 gives the letter itself.

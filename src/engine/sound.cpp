@@ -62,8 +62,10 @@ class Mixer {
 
   // Counting the devices first spares us what the system's library prints when it opens one that isn't there.
   static bool Open() {
+    // The lengths of clips are worked out for our own rate and speakers, whatever the device prefers.
+    constexpr int noChanges = 0;
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
-           Mix_OpenAudio(rate, AUDIO_S16SYS, speakers, 1024) == 0;
+           Mix_OpenAudioDevice(rate, AUDIO_S16SYS, speakers, 1024, nullptr, noChanges) == 0;
   }
 
   std::array<Ref<SoundSource>, channels> owners;

@@ -28,6 +28,26 @@ void AskForOpenGl() {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
 }
 
+bool DrawsOffScreen() {
+  const char* driver = SDL_GetCurrentVideoDriver();
+  return !driver || std::string_view(driver) == "offscreen";
+}
+
+// SDL goes off screen by itself when it finds no display.
+bool OpenDisplay() {
+  // Not to look for one spares us the errors that the displays' own libraries print.
+  if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY"))
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    LogWarning("No display, nothing is drawn: {}", SDL_GetError());
+    return false;
+  }
+  if (DrawsOffScreen() && !SDL_getenv("SDL_VIDEODRIVER")) {
+    LogWarning("There is no display, the client runs on off screen.");
+  }
+  return true;
+}
+
 WindowHandle OpenWindow(const std::string& title, int width, int height, unsigned flags) {
   constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
   return WindowHandle(SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
@@ -45,12 +65,14 @@ struct Window::Parts {
   std::vector<WindowEvent> events;
 
   bool verticalSync = true;
+  bool paused = false;
 
   glm::ivec2 Size() const;
   glm::ivec2 PictureSize() const;
   void Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position);
   void Finger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   Vec2 MousePosition(int x, int y) const;
+  void Pause(bool pause);
   void Hand(const SDL_Event& event);
   void HandWindowEvent(const SDL_WindowEvent& event);
 };
@@ -67,10 +89,7 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-    LogWarning("No display, nothing is drawn: {}", SDL_GetError());
-    return;
-  }
+  if (!OpenDisplay()) return;
   SDL_StopTextInput();
   AskForOpenGl();
   SDL_GL_LoadLibrary(nullptr);
@@ -92,8 +111,7 @@ bool Window::CanDraw() const {
 }
 
 bool Window::IsOffScreen() const {
-  const char* driver = SDL_GetCurrentVideoDriver();
-  return !parts->window || !driver || std::string_view(driver) == "offscreen";
+  return !parts->window || DrawsOffScreen();
 }
 
 glm::ivec2 Window::Size() const {
@@ -161,6 +179,11 @@ Vec2 Window::Parts::MousePosition(int x, int y) const {
   return Vec2(x, points.y - y) * Vec2(PictureSize()) / Vec2(glm::max(points, 1));
 }
 
+// A window is also "restored" when it no longer fills the screen, and phones tell of one pause in two ways.
+void Window::Parts::Pause(bool pause) {
+  if (std::exchange(paused, pause) != pause) events.push_back(PauseEvent{pause});
+}
+
 void Window::Parts::Hand(const SDL_Event& event) {
   switch (event.type) {
     case SDL_FINGERDOWN:
@@ -194,11 +217,9 @@ void Window::Parts::Hand(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return HandWindowEvent(event.window);
     case SDL_APP_WILLENTERBACKGROUND:
-      events.push_back(PauseEvent{true});
-      return;
+      return Pause(true);
     case SDL_APP_DIDENTERFOREGROUND:
-      events.push_back(PauseEvent{false});
-      return;
+      return Pause(false);
     case SDL_QUIT:
       events.push_back(QuitEvent{});
       return;
@@ -214,10 +235,8 @@ void Window::Parts::HandWindowEvent(const SDL_WindowEvent& event) {
       events.push_back(FocusEvent{false});
       return;
     case SDL_WINDOWEVENT_MINIMIZED:
-      events.push_back(PauseEvent{true});
-      return;
+      return Pause(true);
     case SDL_WINDOWEVENT_RESTORED:
-      events.push_back(PauseEvent{false});
-      return;
+      return Pause(false);
   }
 }

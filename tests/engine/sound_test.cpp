@@ -2,9 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "engine/game_time.h"
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
 namespace {
@@ -63,11 +62,8 @@ TEST_F(SoundTest, MoreSoundsThanTheMixerHasStillEnd) {
 }
 
 TEST_F(SoundTest, WhatIsNoRecordingIsLoggedAndSkipped) {
-  const auto folder = std::filesystem::temp_directory_path() / "client_sound_test";
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder / "Broken.ogg") << "nothing to hear";
-  AddAssetFolder(folder);
+  AssetFiles files;
+  files.Write("Broken.ogg", "nothing to hear");
   EXPECT_FALSE(LoadAssetAs<SoundClip>("Broken"));
   EXPECT_TRUE(Logged("Broken.ogg can't be read"));
-  std::filesystem::remove_all(folder);
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/font.h"
+#include "kit/log_lines.h"
 
 namespace {
 
@@ -112,9 +113,11 @@ TEST(TextLayout, ReadsColorMarks) {
 }
 
 TEST(Font, WithoutAFileDrawsBoxes) {
+  const LogLines log;
   Font font({});
   EXPECT_GT(font.Advance(U'a'), 0.3f);
   EXPECT_EQ(font.Advance(U'가'), 1);
   EXPECT_GT(font.Image(U'가', 20).size.x, 10);
   EXPECT_FALSE(font.Image(U' ', 20).part.texture);
+  EXPECT_EQ(log.lines.size(), 1u);
 }

@@ -69,6 +69,18 @@ TEST(Window, HandsOnKeysAndQuit) {
   EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[2]));
 }
 
+TEST(Window, TellsOfAPauseOnce) {
+  Window window("Test", 200, 100);
+  window.TakeEvents();
+  SDL_Event away{}, back{};
+  away.window = {SDL_WINDOWEVENT, 0, 1, SDL_WINDOWEVENT_MINIMIZED, 0, 0, 0, 0, 0};
+  back.window = {SDL_WINDOWEVENT, 0, 1, SDL_WINDOWEVENT_RESTORED, 0, 0, 0, 0, 0};
+  const auto events = Hand(window, {back, away, away, back});
+  ASSERT_EQ(events.size(), 2u);
+  EXPECT_TRUE(std::get<PauseEvent>(events[0]).paused);
+  EXPECT_FALSE(std::get<PauseEvent>(events[1]).paused);
+}
+
 TEST(Bitmap, SurvivesAFileAndRefusesADamagedOne) {
   const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "picture.png";
   Bitmap picture(3, 2);
