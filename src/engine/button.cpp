@@ -10,6 +10,7 @@ void Button::Describe(Kind<Button>& kind) {
   kind.Extends<Control>();
   kind.Name("button");
   kind.Member("click", &Button::click);
+  kind.Member("ownSprite", &Button::ownSprite);
   kind.Setting("text", &Button::SetText);
   const auto look = [&kind](const std::string& name, State state) {
     const auto index = static_cast<std::size_t>(state);
@@ -54,8 +55,16 @@ void Button::SetText(std::string_view text) {
 void Button::Show() {
   const Look& look = looks[static_cast<std::size_t>(GetState())];
   if (const Ref<Widget> widget = Object().Get<Widget>()) widget->shade = look.color;
+  ShowSprite(look.sprite.empty() ? looks[static_cast<std::size_t>(State::Normal)].sprite : look.sprite);
+}
+
+// Without a name, the widget gets its own back.
+void Button::ShowSprite(const std::string& name) {
   const Ref<Sprite> sprite = Object().Get<Sprite>();
-  if (sprite && !look.sprite.empty()) sprite->SetName(look.sprite);
+  if (!sprite || (name.empty() && ownSprite.empty())) return;
+  if (name.empty()) return sprite->SetName(std::exchange(ownSprite, ""));
+  if (ownSprite.empty() && sprite->GetAtlas()) ownSprite = sprite->GetAtlas()->path + "/" + sprite->Name();
+  sprite->SetName(name);
 }
 
 void Button::OnDisable() {

@@ -11,7 +11,7 @@ class Button : public Control {
 
   NAMED_MEMBER_ENUM(State, int, Normal, Hover, Pressed, Disabled)
   State GetState() const;
-  // Without a sprite for a state the widget keeps the one that it has; colours are laid over its own.
+  // A state without a sprite shows the normal one, or else the widget's own; colours are laid over its own.
   void SetSprite(State state, std::string_view name);
   void SetColor(State state, const Color& color);
   void SetText(std::string_view text);
@@ -34,8 +34,10 @@ class Button : public Control {
   };
 
   void Show();
+  void ShowSprite(const std::string& name);
 
   std::array<Look, 4> looks{Look{}, Look{"", {0.9f, 0.95f, 1, 1}}, Look{"", {0.7f, 0.72f, 0.78f, 1}},
                             Look{"", {0.5f, 0.5f, 0.5f, 1}}};
+  std::string ownSprite; // of the widget, while that of a state stands in its place
   bool hovered = false, pressed = false;
 };

@@ -104,12 +104,17 @@ void InputField::OnKey(Key key) {
 }
 
 void InputField::OnFrame() {
-  if (KeyboardOwner() == Ref<Control>(*this)) Show();
+  if (HasKeyboard()) Show();
+}
+
+// Or it would go on swallowing the keys that are meant for the game.
+void InputField::OnDisable() {
+  if (HasKeyboard()) GiveKeyboard({});
 }
 
 void InputField::Show() {
   if (!label) return;
-  const bool isTyping = KeyboardOwner() == Ref<Control>(*this);
+  const bool isTyping = HasKeyboard();
   std::string shown = text + composed;
   if (input == InputKind::Password) shown.assign(ToUtf32(shown).size(), '*');
   const bool isHint = shown.empty() && !isTyping;

@@ -17,6 +17,7 @@ class InputField : public Control {
   void AddParts() override;
   void OnCreate() override { Show(); }
   void OnFrame() override;
+  void OnDisable() override;
   void OnClick() override;
   void OnText(const std::string& typed, bool isComposing) override;
   void OnKey(Key key) override;
@@ -32,6 +33,7 @@ class InputField : public Control {
   Handlers<> submit; // Return was pressed, or the keyboard's own button
 
  private:
+  bool HasKeyboard() const { return KeyboardOwner().Get() == this; }
   std::string Allowed(std::string_view typed) const;
   void Show();
 

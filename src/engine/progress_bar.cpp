@@ -50,6 +50,7 @@ void Slider::AddParts() {
 
 void Slider::Show() {
   ProgressBar::Show();
+  if (bar && vertical) bar->style.fillWay = FillWay::Up;
   const Ref<Widget> widget = Object().Get<Widget>();
   if (!thumb || !widget) return;
   const Rect rect = widget->LocalRect();

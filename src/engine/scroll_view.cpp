@@ -85,9 +85,10 @@ void ScrollView::Stop() {
   if (const Ref<PanelSpring> spring = Object().Get<PanelSpring>()) spring->SetEnabled(false);
 }
 
+// A spring goes on until the finger drags: a tap must not leave the list between two places.
 void ScrollView::OnPress(const Touch&) {
   if (!Enabled()) return;
-  Stop();
+  speed = dragged = Vec2(0);
   held = true;
 }
 
@@ -103,7 +104,7 @@ bool ScrollView::Follow(const Touch& touch) {
   const Rect bounds = Bounds();
   const Vec2 longer(bounds.width > panel->Size().x, bounds.height > panel->Size().y);
   if (!follows && longer * Axes() == Vec2(0)) return false;
-  follows = true;
+  if (!std::exchange(follows, true)) Stop();
   Vec2 way = ToUnits(touch.moved, Object().Parent()) * Axes() * longer;
   // Beyond the ends it gives way slowly.
   if (WayBack() != Vec2(0)) way /= 2.0f;
@@ -113,9 +114,10 @@ bool ScrollView::Follow(const Touch& touch) {
 }
 
 void ScrollView::OnRelease(const Touch&) {
-  if (!std::exchange(held, false)) return;
+  held = false;
+  if (!std::exchange(follows, false)) return;
   if (WayBack() != Vec2(0)) PullBack(false);
-  if (std::exchange(follows, false)) dragFinished.Run();
+  dragFinished.Run();
 }
 
 void ScrollView::OnTween() {

@@ -47,20 +47,19 @@ void Toggle::SetText(std::string_view text) {
   Caption(Object()).SetText(text);
 }
 
-// While it isn't shown, a toggle knows those of its group that stand nearest to it in the tree.
+// Windows use the same numbers for their groups. So a toggle that is shown knows those that are shown and
+// those beside it; one that isn't knows those that stand nearest to it in the tree.
 std::vector<Ref<Toggle>> Toggle::Others() const {
   if (group == 0) return {};
   const auto isNoOther = [this](const Ref<Toggle>& toggle) {
     return toggle->group != group || toggle == Ref<const Toggle>(*this);
   };
   std::vector<Ref<Toggle>> others;
-  if (Live()) others = LiveToggles();
-  std::erase_if(others, isNoOther);
-  for (Ref<SceneObject> above = Object().Parent(); !Live() && others.empty() && above;
-       above = above->Parent()) {
-    others = above->GetAllBelow<Toggle>(true);
-    std::erase_if(others, isNoOther);
+  for (Ref<SceneObject> above = Object().Parent(); above && others.empty(); above = above->Parent()) {
+    std::ranges::remove_copy_if(above->GetAllBelow<Toggle>(true), std::back_inserter(others), isNoOther);
+    if (Live()) break;
   }
+  if (Live()) std::ranges::remove_copy_if(LiveToggles(), std::back_inserter(others), isNoOther);
   return others;
 }
 

@@ -84,6 +84,16 @@ TEST_F(ControlTest, AToggleCanBeChosenWhileItsWindowIsHidden) {
   EXPECT_THAT(Taken(), ElementsAre("B off", "A on"));
 }
 
+TEST_F(ControlTest, AHiddenToggleStaysAPartOfItsGroup) {
+  Show(R"(<toggle at="Tabs/A" x="-200" group="1" on="1"/><toggle at="Tabs/B" group="1"/>
+    <toggle at="Closed/A" group="1" on="1"/><object at="Closed" active="0"/>)");
+  Frame();
+  ui->Find("Tabs/A")->SetActive(false);
+  Tap("UI/Tabs/B");
+  EXPECT_FALSE(On<Toggle>("Tabs/A")->On());
+  EXPECT_TRUE(On<Toggle>("Closed/A")->On());
+}
+
 TEST_F(ControlTest, ASliderTellsChangesOnly) {
   Show(R"(<slider at="S" size="200 20" steps="5" value="0.25" change="OnValue"/>)");
   const auto slider = On<Slider>("S");
@@ -119,15 +129,27 @@ TEST_F(ControlTest, AnInputCountsUtf16Units) {
   EXPECT_EQ(On<InputField>("N")->Text(), "15");
 }
 
+TEST_F(ControlTest, AHiddenInputLeavesTheKeysToTheGame) {
+  Show(R"(<input at="I"/>)");
+  Tap("UI/I");
+  Strike(Key('w'));
+  EXPECT_FALSE(KeyPressed(Key('w')));
+  ui->Find("I")->SetActive(false);
+  Strike(Key('w'));
+  EXPECT_TRUE(KeyPressed(Key('w')));
+}
+
 TEST_F(ControlTest, AButtonShowsItsStateAndReportsPressesWithoutAClickHandler) {
-  Show(R"xml(<button at="B" text="Yes" pressedColor="808080"/>
+  Show(R"xml(<button at="B" text="Yes" pressedColor="808080" pressedSprite="button_red"/>
     <touch at="B" press="OnButton(down)" release="OnButton(up)"/>)xml");
   const auto button = On<Button>("B");
-  const auto widget = On<Widget>("B");
+  const auto widget = On<Sprite>("B");
   Press("UI/B");
   EXPECT_NEAR(widget->shade.r, 0.5f, 0.01f);
+  EXPECT_EQ(widget->Name(), "button_red");
   Release();
   EXPECT_EQ(widget->shade, Color());
+  EXPECT_EQ(widget->Name(), "button");
   EXPECT_THAT(Taken(), ElementsAre("B down", "B up"));
 
   int clicks = 0;

@@ -111,6 +111,16 @@ TEST_F(ScrollViewTest, ADragOutlivesItsRow) {
   EXPECT_EQ(view->WayBack(), Vec2(0));
 }
 
+TEST_F(ScrollViewTest, ATapDoesNotGoOnWithTheDragBeforeIt) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  PostInput(TouchEvent{0, TouchPhase::Ended, Touches()[0].position + Vec2(0, 40)});
+  Frame();
+  Tap("UI/List/Row2");
+  Frame(30);
+  EXPECT_EQ(Place(), Vec2(0, 240));
+}
+
 TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
   Show(tenRows);
   Press("UI/List/Row1");
@@ -181,6 +191,7 @@ TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
   Frame(30); // the finger rests
   Release();
   EXPECT_EQ(told, "Row4");
+  Tap("UI/List/Row4"); // on its way
   Frame(120);
   EXPECT_EQ(Place(), Vec2(0, 400));
   EXPECT_EQ(panel->Region().Center().y, snap.Centered()->LocalPosition().y);
@@ -189,6 +200,7 @@ TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
   snap.strength = 1000;
   snap.CenterOn(view->Object().Find("Row0"));
   Frame();
+  Tap("UI/List/Row0");
   EXPECT_EQ(Place(), Vec2(0, 0));
   EXPECT_EQ(told, "Row4Row0");
 }
