@@ -107,9 +107,9 @@ int main(int count, char** words) {
   Store() = KeyValueStore(DataFolder() / "store.json");
   SetAssetFolders({"assets"});
   Window window("Client", options.size.x, options.size.y);
-  std::unique_ptr<FrameDrawer> drawer;
-  if (window.CanDraw()) {
-    drawer = std::make_unique<FrameDrawer>();
+  const auto drawer = window.CanDraw() ? std::make_unique<FrameDrawer>() : nullptr;
+  // Off screen nobody looks, and drawing without a graphics card would take most of each frame.
+  if (drawer && !window.IsOffScreen()) {
     SetDrawStep([&] {
       drawer->Draw(window.Size());
       window.Present();
@@ -118,8 +118,8 @@ int main(int count, char** words) {
   Label::SetLookup(TextOfKey);
   if (!window.IsOffScreen() || !options.steps.empty()) SetAskPerson(&DeskQuestion::Ask);
   LoadScene(options.scene);
-  const auto frame = [&] { return drawer ? drawer->Frame() : Bitmap(); };
-  if (!options.steps.empty() && !StepPlayer::Begin(options.steps, frame)) return 1;
+  const auto look = [&] { return drawer ? drawer->Look() : Bitmap(); };
+  if (!options.steps.empty() && !StepPlayer::Begin(options.steps, look)) return 1;
   Run(window);
   return StepPlayer::HasFailed() ? 1 : 0;
 }

@@ -6,12 +6,13 @@
 #include "engine/application.h"
 #include "engine/assets.h"
 #include "engine/camera.h"
+#include "engine/control.h"
 #include "engine/game_time.h"
 #include "engine/input.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 #include "engine/tap_target.h"
-#include "engine/widget.h"
+#include "engine/touch_area.h"
 
 COMPONENT(StepPlayer);
 
@@ -29,6 +30,11 @@ std::string TakeWord(std::string& text) {
   return word;
 }
 
+// Why a finger can't reach the object now; empty when it can.
+std::string Unreachable(std::string_view path) {
+  return TouchesLocked() ? "touches are locked" : TapTarget(path).problem;
+}
+
 } // namespace
 
 void StepPlayer::Describe(Kind<StepPlayer>&) {}
@@ -37,7 +43,8 @@ bool StepPlayer::HasFailed() {
   return hasFailed;
 }
 
-bool StepPlayer::Begin(const std::filesystem::path& file, std::function<Bitmap()> frame) {
+bool StepPlayer::Begin(const std::filesystem::path& file, std::function<Bitmap()> look) {
+  hasFailed = false;
   const auto steps = ReadTextFile(file);
   if (!steps) {
     LogError("{}: the steps can't be read", file.string());
@@ -46,7 +53,7 @@ bool StepPlayer::Begin(const std::filesystem::path& file, std::function<Bitmap()
   SceneObject& object = NewObject("StepPlayer");
   object.SurviveSceneChanges();
   StepPlayer& player = object.Add<StepPlayer>();
-  player.frame = std::move(frame);
+  player.look = std::move(look);
   player.StartRoutine(player.Play(*steps));
   return true;
 }
@@ -101,7 +108,7 @@ Routine StepPlayer::WaitFor(std::string what) {
 }
 
 Routine StepPlayer::Tap(std::string path) {
-  co_await Patiently([path] { return TapTarget(path).problem; });
+  co_await Patiently([path] { return Unreachable(path); });
   if (hasFailed) co_return;
   const Vec2 pixel = TapTarget(path).pixel;
   PostInput(TouchEvent{0, TouchPhase::Began, pixel});
@@ -120,7 +127,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
     Fail("two numbers must say how far");
     co_return;
   }
-  co_await Patiently([path] { return TapTarget(path).problem; });
+  co_await Patiently([path] { return Unreachable(path); });
   if (hasFailed) co_return;
   const Vec2 start = TapTarget(path).pixel,
              whole = units * static_cast<float>(ScreenSize().y) / interfaceHeight;
@@ -136,6 +143,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
 }
 
 Routine StepPlayer::Type(std::string text) {
+  co_await Patiently([] { return KeyboardOwner() ? "" : "no input has the keyboard"; });
   PostInput(TextEvent{text});
   co_await NextFrame();
 }
@@ -144,16 +152,20 @@ Routine StepPlayer::Strike(std::string key) {
   static const std::map<std::string, Key, std::less<>> named{
       {"return", Key::Return}, {"escape", Key::Escape}, {"backspace", Key::Backspace}, {"space", Key::Space}};
   const auto found = named.find(key);
-  const Key struck = found == named.end() ? Key(key.empty() ? 0 : key[0]) : found->second;
+  if (found == named.end() && key.size() != 1) {
+    Fail("there is no such key");
+    co_return;
+  }
+  const Key struck = found == named.end() ? Key(key[0]) : found->second;
   PostInput(KeyEvent{struck, true});
   PostInput(KeyEvent{struck, false});
   co_await NextFrame();
 }
 
 Routine StepPlayer::SavePicture(std::string file) {
-  // What the steps before have changed is drawn at the end of this frame.
-  co_await NextFrame();
-  if (!SaveBitmap(frame(), file)) Fail("the picture can't be saved");
+  // By then all has followed what the steps before have changed.
+  co_await EndOfFrame();
+  if (!SaveBitmap(look(), file)) Fail("the picture can't be saved");
 }
 
 Routine StepPlayer::Quit(std::string) {

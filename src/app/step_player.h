@@ -11,17 +11,17 @@
 //   wait Popup_Confirm          until the object is shown; "wait no Popup_Confirm" until it no longer is
 //   tap Popup_Confirm/Frame/Yes
 //   drag Shop/List 0 -200       units of the interface, to the right and up
-//   type Hello
-//   key return                  a letter, or return, escape, backspace
+//   type Hello                  into the input that was tapped last
+//   key return                  a letter or digit, or return, escape, backspace, space
 //   picture shop.png
-//   quit
+//   quit                        without it the client plays on after the last step
 // What can't be done within some seconds ends the client with a fault. Empty lines and those behind # are
 // skipped.
 class StepPlayer : public Component {
  public:
   static void Describe(Kind<StepPlayer>& kind);
-  // `frame` gives the picture that was drawn last. False when the file can't be read.
-  static bool Begin(const std::filesystem::path& file, std::function<Bitmap()> frame);
+  // `look` draws a picture. False when the file can't be read.
+  static bool Begin(const std::filesystem::path& file, std::function<Bitmap()> look);
   static bool HasFailed();
 
   Routine Play(std::string steps);
@@ -38,6 +38,6 @@ class StepPlayer : public Component {
   Wait Patiently(std::function<std::string()> problem);
   void Fail(std::string_view why);
 
-  std::function<Bitmap()> frame;
+  std::function<Bitmap()> look;
   std::string step;
 };

@@ -91,6 +91,7 @@ Vec3 Camera::FromScreen(const Vec3& screen) const {
 
 InterfaceCamera::InterfaceCamera() {
   halfHeight = 1;
+  nearest = -farthest;
   order = 10;
   clear = ClearMode::Depth;
   layers = LayerMask::Of("UI");

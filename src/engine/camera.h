@@ -37,7 +37,7 @@ class Camera : public Component {
   bool highRange = true; // of brightness, for effects that make more of it
 };
 
-// Draws widgets, without perspective and whatever their depth in the world, and passes touches on to them.
+// Draws widgets too, without perspective and whatever their depth in the world, and passes touches to them.
 class InterfaceCamera : public Camera {
  public:
   static void Describe(Kind<InterfaceCamera>& kind);

@@ -51,22 +51,27 @@ void FrameDrawer::Draw(glm::ivec2 window) {
   renderer.Begin(ScreenSize());
   const InterfaceView interface;
   for (const Ref<Camera>& camera : Camera::All()) {
+    LookAtWorld(*camera, world);
+    renderer.Draw(world.scene);
     if (const auto flat = camera.As<InterfaceCamera>()) {
       canvas.Clear();
       interface.Draw(*flat, canvas);
       renderer.Draw(canvas);
-    } else {
-      LookAtWorld(*camera, world);
-      renderer.Draw(world.scene);
-      renderer.Draw(world.flat);
-      for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
-        const Ref<Camera> own = effect->Object().Get<Camera>();
-        if ((own ? own : Camera::Main()) == camera && !effect->Idle()) renderer.Draw(*effect);
-      }
+    }
+    // After the widgets: the sparks of a window lie over it.
+    renderer.Draw(world.flat);
+    for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
+      const Ref<Camera> own = effect->Object().Get<Camera>();
+      if ((own ? own : Camera::Main()) == camera && !effect->Idle()) renderer.Draw(*effect);
     }
   }
   canvas.Clear();
   Overlay::DrawAll(canvas);
   renderer.Draw(canvas);
   renderer.Finish(window);
+}
+
+Bitmap FrameDrawer::Look() {
+  Draw(ScreenSize());
+  return renderer.Frame();
 }

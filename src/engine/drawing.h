@@ -9,8 +9,9 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture);
 class FrameDrawer {
  public:
   // Into the window whose OpenGL is current, of that size in pixels.
-  void Draw(glm::ivec2 window = ScreenSize());
-  Bitmap Frame() const { return renderer.Frame(); }
+  void Draw(glm::ivec2 window);
+  // What the player would see now.
+  Bitmap Look();
 
  private:
   Renderer renderer;

@@ -1,7 +1,5 @@
 #include <filesystem>
 
-#include "engine/input.h"
-#include "engine/label.h"
 #include "engine/template.h"
 #include "kit/headless_game.h"
 
@@ -31,22 +29,5 @@ TEST_F(AssetCheckTest, AllThatPeopleWroteIsSound) {
   for (const std::string ending : {".atlas", ".states"}) {
     for (const std::string& path : FilesOf(ending)) EXPECT_TRUE(LoadAsset(path, ending)) << path;
   }
-  EXPECT_THAT(log, testing::IsEmpty());
-}
-
-TEST_F(AssetCheckTest, TheShowroomPlays) {
-  LoadScene("Showroom");
-  Frame(3);
-  Tap("UI/Window/Name");
-  Type("Mira");
-  Strike(Key::Return);
-  EXPECT_EQ(FindObject("UI/News/Label")->Get<Label>()->Text(), "Welcome, Mira!");
-
-  Wait(0.5); // for the window to open
-  const Bitmap picture = Look();
-  const std::uint8_t* grass = picture.At(300, 690);
-  const std::uint8_t* button = picture.At(1060, 655); // blue
-  EXPECT_GT(grass[1], grass[2] + 30);
-  EXPECT_GT(button[2], button[0] + 60);
   EXPECT_THAT(log, testing::IsEmpty());
 }

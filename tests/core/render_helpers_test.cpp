@@ -82,8 +82,7 @@ TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
       ->Copy();
   Frame();
   const auto look = [&drawer](int x, int y) {
-    drawer.Draw();
-    return int{drawer.Frame().At(x, y)[1]};
+    return int{drawer.Look().At(x, y)[1]};
   };
   EXPECT_GT(look(205, 90), 20); // beside the lamp
   Camera::Main()->highRange = false;

@@ -131,6 +131,18 @@ TEST_F(WidgetTest, APanelLiesOnTheOneAboveUnlessItHasADepthOfItsOwn) {
   EXPECT_EQ(window->Find("List/Row")->Get<Panel>()->Depth(), 2);
 }
 
+TEST_F(WidgetTest, AnInterfaceCameraClearsAndDrawsAllOfItsLayers) {
+  const auto ui = Interface(R"(<interfaceCamera at="Front" order="20" layers="Front" background="0000FF"/>
+    <sprite at="Red" name="common/plain" size="2000 2000" color="FF0000"/>
+    <model at="Green" layer="Front" solid="Box" y="-50" z="-900" size="100 100 100" color="00FF00" shadow="0"/>)");
+  SetScreenSize({64, 36});
+  EXPECT_EQ(Look().At(2, 2)[0], 255);
+  ui->Find("Front")->Get<Camera>()->clear = ClearMode::Color;
+  const Bitmap picture = Look();
+  EXPECT_THAT(std::span(picture.At(2, 2), 3), testing::ElementsAre(0, 0, 255));
+  EXPECT_GT(picture.At(32, 18)[1], picture.At(32, 18)[2] + 50);
+}
+
 TEST_F(WidgetTest, APointGoesFromTheWorldToTheInterface) {
   Template(R"(<template name="UI" layer="UI">
     <interface/><interfaceCamera at="Camera"/><widget at="Tag"/></template>)")

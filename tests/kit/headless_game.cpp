@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/application.h"
 #include "engine/drawing.h"
 #include "engine/frame.h"
 #include "engine/game_time.h"
@@ -23,6 +24,7 @@ std::vector<std::unique_ptr<SceneObject>>& Templates() {
 
 HeadlessGame::HeadlessGame() {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   Time() = {};
   SeedRandom(1);
   SetScreenSize({1280, 720});
@@ -37,6 +39,7 @@ HeadlessGame::~HeadlessGame() {
   ForgetAssets();
   ForgetInput();
   LockTouches(false);
+  applicationQuits = false;
   SetLogSink(outer);
 }
 
@@ -101,9 +104,7 @@ void HeadlessGame::Strike(Key key) {
 Bitmap HeadlessGame::Look() {
   const glm::ivec2 size = ScreenSize();
   const Window window("Test", size.x, size.y);
-  FrameDrawer drawer;
-  drawer.Draw();
-  return drawer.Frame();
+  return FrameDrawer().Look();
 }
 
 bool HeadlessGame::Logged(std::string_view part) const {
