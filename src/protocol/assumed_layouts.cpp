@@ -47,10 +47,6 @@ void CSPACKET_MAPBUFFINFO::Layout(Codec& io) {
   io(buffID, remainTime, buffTargetType, values);
 }
 
-void Receive_ZoneMapBuff::Layout(Codec& io) {
-  io(buffID, remainTime, buffTargetType, values);
-}
-
 void Receive_ChatChannelChange::Layout(Codec& io) {
   io(result);
 }
@@ -62,6 +58,10 @@ void CSPACKET_EQUIP_ITEM::Layout(Codec& io) {
 void Receive_ChatCharacterInfo::Layout(Codec& io) {
   io(user_nickname, character_index, level, battle_power, listEquipItem, isGuildMember, gradeInGuild,
      guild_name, guild_mark_id);
+}
+
+void Receive_ChatBlockUserRegist::Layout(Codec& io) {
+  io(info);
 }
 
 void Request_GrabAttack::Layout(Codec& io) {
@@ -83,6 +83,10 @@ void Receive_ActionRoll::Layout(Codec& io) {
 
 void CSPACKET_ARCHER_ATTACK::Layout(Codec& io) {
   io(objectID, curPos, curDir, skillID, targetID, damageType, damage, hp, lstElementDamage);
+}
+
+void Receive_SkillGauge::Layout(Codec& io) {
+  io(objectID, lst_gauge, type);
 }
 
 void Receive_RecoveryHP::Layout(Codec& io) {
@@ -126,8 +130,20 @@ void Receive_ZoneInfo::Layout(Codec& io) {
   io.List(mapbuffCount, lst_mapbuff);
 }
 
+void CSPACKET_OBJINFO_HERO::Layout(Codec& io) {
+  io(objectID, objectType, objectState, pos, dir, hp, maxHp, moveSpeed, attackSpeed, title_id, jobStep);
+}
+
+void CSPACKET_MOBINFO::Layout(Codec& io) {
+  io(object_id, monster_id, pos_x, pos_z);
+}
+
 void CSPACKET_OBJINFO_BUFF::Layout(Codec& io) {
   io(objectID, objectType, objectState, pos, dir, ownerID, range, duration, value);
+}
+
+void Receive_SectorNewInfo::Layout(Codec& io) {
+  io(lst_hero, lst_monster, lst_buff, lst_gimmick);
 }
 
 void Receive_SectorStateChange::Layout(Codec& io) {
@@ -149,6 +165,10 @@ void Receive_Monster_Reward_Info::Layout(Codec& io) {
 
 void Receive_Hero_SpeedChange::Layout(Codec& io) {
   io(objectID, moveSpeed, attackSpeed);
+}
+
+void Receive_SeasonReward::Layout(Codec& io) {
+  io(nFreebattleSeasonReward, nCombatSeasonReward);
 }
 
 void CSPACKET_LOBBY_HEROINFO::Layout(Codec& io) {
@@ -202,19 +222,11 @@ void Receive_Lobby_ChangeShape::Layout(Codec& io) {
   io(objectID, equip_items, nWeaponEnchantLevel, nArmorEnchantLevel, nCostume, nCostumeShow);
 }
 
-void Receive_Field_ChangeShape::Layout(Codec& io) {
-  io(objectID, equip_items, nWeaponEnchantLevel, nArmorEnchantLevel, nCostume, nCostumeShow);
-}
-
 void Receive_Hero_PkMode::Layout(Codec& io) {
   io(objectID, pkMode);
 }
 
 void Receive_Hero_PKState_Changed::Layout(Codec& io) {
-  io(objectID, pkState);
-}
-
-void Receive_Hero_PK_State_Changed::Layout(Codec& io) {
   io(objectID, pkState);
 }
 
@@ -239,6 +251,10 @@ void CSPACKET_SINGLE_DUNGEON_MEMORY_INFO::Layout(Codec& io) {
   io(nFreePlayCount, nFreePlayReset, nDungeonTicketItemID, nDungeonTicketItemQty, sCharacterInfo);
 }
 
+void Receive_Basic_Info_Memory::Layout(Codec& io) {
+  io(sInfo, listStage, listTheme);
+}
+
 void Receive_Game_Start_Memory::Layout(Codec& io) {
   io(sInfo, sCharMain, listCharMain, listSkill);
 }
@@ -261,12 +277,24 @@ void Receive_Map_Web_Enter::Layout(Codec& io) {
   io(regionCode, pos);
 }
 
+void Request_Account_Login_QuickSDK::Layout(Codec& io) {
+  io(channelCode, userID, token, productKey);
+}
+
 void Receive_Account_login_unity::Layout(Codec& io) {
   io(tokenID, userID, referralInputAvailable);
 }
 
 void Receive_World_Connect_info::Layout(Codec& io) {
   io(cookie, accountIdx, tokenId, worldAddress, chatAddress, userId, worldType);
+}
+
+void Receive_CharacterList::Layout(Codec& io) {
+  io(lst_info, nickName);
+}
+
+void CSPACKET_SINGLE_DUNGEON_STAGE_INFO::Layout(Codec& io) {
+  io(nStageID, nGrade);
 }
 
 void CSPACKET_SINGLE_DUNGEON_START_RESULT::Layout(Codec& io) {
@@ -290,13 +318,29 @@ void Receive_QuickSlotInfo::Layout(Codec& io) {
   io.Elements(itemID, count);
 }
 
+void Receive_Hero_Stat_Info::Layout(Codec& io) {
+  io(all_point, remain_point, basic_stat_point, alloc_stat_point, rBuyStatPoint);
+}
+
+void Receive_Hero_Stat_Reset::Layout(Codec& io) {
+  io(all_point, basic_stat_point);
+}
+
 void CSPACKET_SINGLE_DUNGEON_GROW_INFO::Layout(Codec& io) {
   io(nFreePlayCount, nFreePlayReset, nDungeonTicketItemID, nDungeonTicketItemQty, sCharacterInfo,
      nCurrentStage, nUsableLastStage);
 }
 
+void Receive_Basic_Info_Grow::Layout(Codec& io) {
+  io(sInfo, listStage, listTheme);
+}
+
 void Receive_Game_Start_Grow::Layout(Codec& io) {
   io(sInfo, sCharMain, listCharMain, listSkillMain, sCharSub, listCharSub, listSkillSub);
+}
+
+void Receive_Zone_Warp::Layout(Codec& io) {
+  io(pos, regionCode);
 }
 
 void Receive_Zone_Warp_In::Layout(Codec& io) {

@@ -104,11 +104,7 @@ struct CSPACKET_MAPBUFFINFO {
   void Layout(Codec& io);
 };
 
-struct Receive_ZoneMapBuff : ReceivePacket {
+struct Receive_ZoneMapBuff : ReceivePacket, CSPACKET_MAPBUFFINFO {
   using ReceivePacket::ReceivePacket;
-  std::uint16_t buffID = 0;
-  std::uint32_t remainTime = 0; // in seconds, 0 when the buff ends
-  std::uint8_t buffTargetType = 0;
-  std::vector<float> values;
-  void Layout(Codec& io) override;
+  void Layout(Codec& io) override { CSPACKET_MAPBUFFINFO::Layout(io); }
 };

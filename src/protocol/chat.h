@@ -231,7 +231,7 @@ struct Request_ChatBlockUserRegist : ChatRequestPacket {
 struct Receive_ChatBlockUserRegist : ChatReceivePacket {
   using ChatReceivePacket::ChatReceivePacket;
   CSPACKET_CHAT_BLOCK_USER info;
-  void Layout(Codec& io) override { io(info); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_ChatBlockUserDelete : ChatRequestPacket {

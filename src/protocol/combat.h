@@ -26,16 +26,7 @@ struct CSPACKET_NORMALSTRUCK {
   void Layout(Codec& io) { io(objectID, actionType, newPos, damageType, damage, hp, lstElementDamage); }
 };
 
-struct CSPACKET_SKILLSTRUCK {
-  std::uint32_t objectID = 0;
-  std::uint8_t actionType = 0; // 0 a plain hit, else one that knocks back
-  vector2 newPos;
-  std::uint8_t damageType = 0;
-  std::int32_t damage = 0;
-  std::uint32_t hp = 0;
-  std::array<std::int32_t, 4> lstElementDamage{};
-  void Layout(Codec& io) { io(objectID, actionType, newPos, damageType, damage, hp, lstElementDamage); }
-};
+using CSPACKET_SKILLSTRUCK = CSPACKET_NORMALSTRUCK;
 
 struct Request_NormalAttack : RequestPacket {
   using RequestPacket::RequestPacket;
@@ -64,13 +55,8 @@ struct Receive_NormalStruck : ReceivePacket {
   }
 };
 
-struct Request_SkillAttack : RequestPacket {
-  using RequestPacket::RequestPacket;
-  vector2 pos;
-  vector2 newPos;
-  vector2 dir;
-  std::uint16_t skillID = 0;
-  void Layout(Codec& io) override { io(pos, newPos, dir, skillID); }
+struct Request_SkillAttack : Request_NormalAttack {
+  using Request_NormalAttack::Request_NormalAttack;
 };
 
 struct Receive_SkillAttack : ReceivePacket {
@@ -80,13 +66,8 @@ struct Receive_SkillAttack : ReceivePacket {
   void Layout(Codec& io) override { io(info, result); }
 };
 
-struct Request_SkillStrike : RequestPacket {
-  using RequestPacket::RequestPacket;
-  vector2 pos;
-  vector2 newPos;
-  vector2 dir;
-  std::uint16_t skillID = 0;
-  void Layout(Codec& io) override { io(pos, newPos, dir, skillID); }
+struct Request_SkillStrike : Request_NormalAttack {
+  using Request_NormalAttack::Request_NormalAttack;
 };
 
 struct Receive_SkillStrike : ReceivePacket {
@@ -260,13 +241,8 @@ struct Receive_SkillArcher : ReceivePacket {
   void Layout(Codec& io) override { io(info); }
 };
 
-struct Request_SkillArcher_Target : RequestPacket {
-  using RequestPacket::RequestPacket;
-  vector2 pos;
-  vector2 dir;
-  std::uint16_t skillID = 0;
-  std::uint32_t targetID = 0;
-  void Layout(Codec& io) override { io(pos, dir, skillID, targetID); }
+struct Request_SkillArcher_Target : Request_Archer_NormalAttack {
+  using Request_Archer_NormalAttack::Request_Archer_NormalAttack;
 };
 
 struct CSPACKET_ARCHER_SKILL_TARGET {
@@ -336,7 +312,7 @@ struct Receive_SkillGauge : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::vector<CSPACKET_GAUGEINFO> lst_gauge; // one for each skill button
   std::uint8_t type = 0; // 1 shows orbs that fly to the hero
-  void Layout(Codec& io) override { io(objectID, lst_gauge, type); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_ComboHitInfo : ReceivePacket {

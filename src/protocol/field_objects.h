@@ -44,9 +44,7 @@ struct CSPACKET_OBJINFO_HERO {
   float attackSpeed = 0;
   std::uint32_t title_id = 0;
   std::uint8_t jobStep = 0;
-  void Layout(Codec& io) {
-    io(objectID, objectType, objectState, pos, dir, hp, maxHp, moveSpeed, attackSpeed, title_id, jobStep);
-  }
+  void Layout(Codec& io);
 };
 
 struct CSPACKET_OBJINFO_MONSTER {
@@ -74,7 +72,7 @@ struct CSPACKET_MOBINFO {
   std::uint32_t monster_id = 0;
   float pos_x = 0;
   float pos_z = 0;
-  void Layout(Codec& io) { io(object_id, monster_id, pos_x, pos_z); }
+  void Layout(Codec& io);
 };
 
 struct CSPACKET_OBJINFO_BUFF {
@@ -114,7 +112,7 @@ struct Receive_SectorNewInfo : ReceivePacket {
   std::vector<CSPACKET_OBJINFO_MONSTER> lst_monster;
   std::vector<CSPACKET_OBJINFO_BUFF> lst_buff;
   std::vector<CSPACKET_OBJINFO_GIMMICK> lst_gimmick;
-  void Layout(Codec& io) override { io(lst_hero, lst_monster, lst_buff, lst_gimmick); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_SectorRemoveInfo : ReceivePacket {

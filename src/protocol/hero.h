@@ -138,7 +138,7 @@ struct Receive_SeasonReward : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint8_t nFreebattleSeasonReward = 0;
   std::uint8_t nCombatSeasonReward = 0; // 1 when there is one to show
-  void Layout(Codec& io) override { io(nFreebattleSeasonReward, nCombatSeasonReward); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_HeroRest : RequestPacket {

@@ -81,7 +81,7 @@ struct CSPACKET_LOBBY_HEROINFO_DETAIL {
   std::uint64_t nMileage = 0;
   std::uint16_t itemInvenMaxSize = 0;
   std::uint8_t equipSet = 0;
-  std::int32_t optionSwitch = 0; // bit 0 hides other heroes, bit 1 their names
+  std::int32_t optionSwitch = 0; // a bit for each ClientUserOptionSwitch
   std::uint16_t inventorySize = 0; // of item boxes
   std::int64_t lastFreeBoxOpenTime = 0;
   std::array<std::uint8_t, 5> bead{};
@@ -103,7 +103,7 @@ struct CSPACKET_HEROINFO_DETAIL {
   std::uint64_t nMileage = 0;
   std::uint16_t itemInvenMaxSize = 0;
   std::uint8_t equipSet = 0;
-  std::int32_t optionSwitch = 0; // bit 0 hides other heroes, bit 1 their names
+  std::int32_t optionSwitch = 0; // a bit for each ClientUserOptionSwitch
   std::uint16_t inventorySize = 0; // of item boxes
   std::int64_t lastFreeBoxOpenTime = 0;
   std::array<std::uint8_t, 5> bead{};

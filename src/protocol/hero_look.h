@@ -32,14 +32,8 @@ struct Receive_Lobby_ChangeShape : ReceivePacket {
   void Layout(Codec& io) override;
 };
 
-struct Receive_Field_ChangeShape : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::array<std::uint32_t, 4> equip_items{};
-  std::uint8_t nWeaponEnchantLevel = 0;
-  std::uint8_t nArmorEnchantLevel = 0;
-  std::array<std::uint32_t, 4> nCostume{};
-  std::array<std::uint8_t, 4> nCostumeShow{};
-  void Layout(Codec& io) override;
+struct Receive_Field_ChangeShape : Receive_Lobby_ChangeShape {
+  using Receive_Lobby_ChangeShape::Receive_Lobby_ChangeShape;
 };
 
 struct Request_TitleInfo : RequestPacket {

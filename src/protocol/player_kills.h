@@ -24,10 +24,8 @@ struct Receive_Hero_PKState_Changed : ReceivePacket {
   void Layout(Codec& io) override;
 };
 
-struct Receive_Hero_PK_State_Changed : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::uint8_t pkState = 0;
-  void Layout(Codec& io) override;
+struct Receive_Hero_PK_State_Changed : Receive_Hero_PKState_Changed {
+  using Receive_Hero_PKState_Changed::Receive_Hero_PKState_Changed;
 };
 
 struct Receive_PKPoint_Change : ReceivePacket {

@@ -22,7 +22,7 @@ struct Receive_Basic_Info_Memory : ReceivePacket {
   CSPACKET_SINGLE_DUNGEON_MEMORY_INFO sInfo;
   std::vector<CSPACKET_SINGLE_DUNGEON_STAGE_INFO> listStage;
   std::vector<CSPACKET_SINGLE_DUNGEON_THEME_INFO> listTheme;
-  void Layout(Codec& io) override { io(sInfo, listStage, listTheme); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Game_Theme_reward_Memory : RequestPacket {

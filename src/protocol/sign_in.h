@@ -58,7 +58,7 @@ struct Request_Account_Login_QuickSDK : RequestPacket {
   std::string userID;
   std::string token;
   std::int32_t productKey = 0;
-  void Layout(Codec& io) override { io(channelCode, userID, token, productKey); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Account_login_unity : RequestPacket {
@@ -161,7 +161,7 @@ struct Receive_CharacterList : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::vector<CSPACKET_CHARACTERLIST_CHARINFO> lst_info;
   std::string nickName;
-  void Layout(Codec& io) override { io(lst_info, nickName); }
+  void Layout(Codec& io) override;
 };
 
 struct CSPACKET_CHARACTER_MAKE_INFO {

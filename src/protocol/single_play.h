@@ -72,7 +72,7 @@ struct Request_Game_Finish_Tutorial : RequestPacket {
 struct CSPACKET_SINGLE_DUNGEON_STAGE_INFO {
   std::uint32_t nStageID = 0;
   std::uint8_t nGrade = 0;
-  void Layout(Codec& io) { io(nStageID, nGrade); }
+  void Layout(Codec& io);
 };
 
 // A theme whose reward was taken.

@@ -208,9 +208,7 @@ struct Receive_Hero_Stat_Info : ReceivePacket {
   CSPACKET_HEROINFO_STAT basic_stat_point;
   CSPACKET_HEROINFO_STAT alloc_stat_point;
   CSPACKET_HEROINFO_STAT rBuyStatPoint;
-  void Layout(Codec& io) override {
-    io(all_point, remain_point, basic_stat_point, alloc_stat_point, rBuyStatPoint);
-  }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Hero_Stat_Set : RequestPacket {
@@ -219,16 +217,8 @@ struct Request_Hero_Stat_Set : RequestPacket {
   void Layout(Codec& io) override { io(alloc_stat_point); }
 };
 
-struct Receive_Hero_Stat_Set : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::uint32_t all_point = 0;
-  std::uint32_t remain_point = 0;
-  CSPACKET_HEROINFO_STAT basic_stat_point;
-  CSPACKET_HEROINFO_STAT alloc_stat_point;
-  CSPACKET_HEROINFO_STAT rBuyStatPoint;
-  void Layout(Codec& io) override {
-    io(all_point, remain_point, basic_stat_point, alloc_stat_point, rBuyStatPoint);
-  }
+struct Receive_Hero_Stat_Set : Receive_Hero_Stat_Info {
+  using Receive_Hero_Stat_Info::Receive_Hero_Stat_Info;
 };
 
 struct Request_Hero_Stat_Reset : RequestPacket {
@@ -239,5 +229,5 @@ struct Receive_Hero_Stat_Reset : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint32_t all_point = 0;
   CSPACKET_HEROINFO_STAT basic_stat_point;
-  void Layout(Codec& io) override { io(all_point, basic_stat_point); }
+  void Layout(Codec& io) override;
 };

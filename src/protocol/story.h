@@ -24,7 +24,7 @@ struct Receive_Basic_Info_Grow : ReceivePacket {
   CSPACKET_SINGLE_DUNGEON_GROW_INFO sInfo;
   std::vector<CSPACKET_SINGLE_DUNGEON_STAGE_INFO> listStage;
   std::vector<CSPACKET_SINGLE_DUNGEON_THEME_INFO> listTheme;
-  void Layout(Codec& io) override { io(sInfo, listStage, listTheme); }
+  void Layout(Codec& io) override;
 };
 
 struct Request_Game_Theme_reward_Grow : RequestPacket {

@@ -18,7 +18,7 @@ struct Receive_AdjustStartPosition : ReceivePacket {
 // Goes to a map or way point from a town.
 struct Request_ReserveField : RequestPacket {
   using RequestPacket::RequestPacket;
-  std::int32_t mapId = 0;
+  std::uint32_t mapId = 0;
   void Layout(Codec& io) override { io(mapId); }
 };
 
@@ -55,7 +55,7 @@ struct Receive_Zone_Warp : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   vector2 pos;
   std::uint32_t regionCode = 0;
-  void Layout(Codec& io) override { io(pos, regionCode); }
+  void Layout(Codec& io) override;
 };
 
 struct Receive_Zone_Warp_In : ReceivePacket {
