@@ -26,11 +26,13 @@ INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> fun
   return [function, post](const std::string& json) {
     const auto result = NetUtil::ToObject<CommandResult>(json);
     if (post) post(result.cmdResult);
-    if (result.cmdResult != Ref_CmdResult::SUCCESS) {
-      ShowCommandFailure(result);
-      return function(result.cmdResult, T());
+    const bool failed = result.cmdResult != Ref_CmdResult::SUCCESS;
+    T record = failed ? T() : NetUtil::ToObject<T>(result.data);
+    if constexpr (std::derived_from<T, RES_BASEEntity>) {
+      record.cmd = result.cmd;
+      if (failed) record.data = result.data;
     }
-    const T record = NetUtil::ToObject<T>(result.data);
+    if (failed) ShowCommandFailure(result);
     ShowAlarms(record);
     function(result.cmdResult, record);
   };

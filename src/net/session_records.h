@@ -26,6 +26,12 @@ struct SessionEntity {
   std::string nickname;
 };
 
+struct ChatServerInfo {
+  std::string ipAddress;
+  std::int32_t port = 0;
+  std::string channelID;
+};
+
 // How the account signed in at its store.
 struct REQ_LoginEntity {
   std::string platformType;

@@ -4,13 +4,16 @@
 
 #include "features/guild/guild_data.h"
 
+enum class NotifyType : std::int32_t {}; // the server gives the numbers their meaning
 enum class GuildNotifyTarget : std::int32_t { All, Leader };
 
 // What happens in the war of a guild.
 struct GuildBroadcast {
+  NotifyType type{};
   GuildNotifyTarget target = GuildNotifyTarget::All;
   std::string guildName;
   GuildWarState guildState = GuildWarState::NONE;
+  std::string jsonMessage;
 };
 
 class TcpManager {

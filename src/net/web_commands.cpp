@@ -28,6 +28,10 @@ void WebCommands::Post(double waitForSeconds) {
       HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds, {"Contents", TokenID}));
 }
 
+void WebCommands::Request_New(WebCmd command) {
+  LogMgr::Log(LogEnum::Default, "Not Use Web!!!!!! ====== {}", NameOf(command));
+}
+
 void WebCommands::Retry() {
   if (!commands.empty()) Post(0);
 }

@@ -21,6 +21,8 @@ class WebCommands : public Component {
                double waitForSeconds = 0) {
     Enqueue({packet, NetCommandFunction<T>(res, NextInLine())}, waitForSeconds);
   }
+  // The commands of entities are retired: they are noted, and go nowhere.
+  static void Request_New(WebCmd command);
   // Sends the first in line again.
   void Retry();
   void Register(WebCmd command, LocalAnswer answer) { localAnswers[NameOf(command)] = std::move(answer); }

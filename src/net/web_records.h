@@ -36,6 +36,12 @@ struct RES_BASE {
   std::optional<std::vector<std::int32_t>> Alarm; // what is new for the player
 };
 
+// The base of the results that are entities, or hold some.
+struct RES_BASEEntity : RES_BASE {
+  WebCmd cmd = WebCmd::UNKNOWN; // that it answers
+  std::string data; // what a failed command has said
+};
+
 struct CommandResult {
   void Fields(JsonFields& io) {
     io("cmd", cmd);

@@ -8,6 +8,7 @@
 #include "kit/wait_until.h"
 #include "kit/web_server.h"
 #include "net/network_manager.h"
+#include "net/security.h"
 
 using testing::ElementsAre;
 
@@ -120,4 +121,23 @@ TEST_F(WebCommandsTest, AreAnsweredByTheClientWhenItPlaysAlone) {
                    [](const std::string& json) { return CmdResult{Ref_CmdResult::SUCCESS, json, {}}; });
   Ask("myself");
   EXPECT_THAT(answers, ElementsAre("UNDEFINED_REQUEST ", "SUCCESS myself"));
+}
+
+TEST_F(WebCommandsTest, TellEntitiesWhatTheyAnswer) {
+  NetworkManager::instance().UseNetwork = false;
+  channel.Register(WebCmd::GUILD_WAR_ENTRY,
+                   [](const std::string&) { return CmdResult{Ref_CmdResult::NOW_BATTLE, "why", {}}; });
+  channel.Request<RES_BASEEntity>(std::make_shared<REQ_BASE>(WebCmd::GUILD_WAR_ENTRY),
+                                  [this](Ref_CmdResult, const RES_BASEEntity& entity) {
+                                    answers.push_back(NameOf(entity.cmd) + " " + entity.data);
+                                  });
+  EXPECT_THAT(answers, ElementsAre("GUILD_WAR_ENTRY why"));
+}
+
+TEST(Security, EnciphersWithTheDigestsOfItsSettings) {
+  Security::keySource = "key";
+  Security::startSource = "start";
+  EXPECT_EQ(Security::Encrypt("hello"), "qgMqMlRWK0GYH0UVudJDJg==");
+  EXPECT_EQ(Security::Decrypt("qgMqMlRWK0GYH0UVudJDJg=="), "hello" + std::string(11, '\0'));
+  for (const auto* text : {"", "*", "YWJj"}) EXPECT_THROW(Security::Decrypt(text), std::invalid_argument);
 }
