@@ -154,7 +154,8 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   std::optional<std::chrono::milliseconds> MeasureRoundTrip() {
     tcp_info info{};
     socklen_t size = sizeof info;
-    if (!connected || getsockopt(socket.native_handle(), IPPROTO_TCP, TCP_INFO, &info, &size) != 0)
+    if (!connected || abandoned ||
+        getsockopt(socket.native_handle(), IPPROTO_TCP, TCP_INFO, &info, &size) != 0)
       return std::nullopt;
     return std::chrono::ceil<std::chrono::milliseconds>(std::chrono::microseconds(info.tcpi_rtt));
   }
@@ -182,6 +183,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   std::array<std::uint8_t, 16384> buffer{};
   std::deque<std::vector<std::uint8_t>> outgoing;
   std::atomic<bool> connected = false;
+  std::atomic<bool> abandoned = false; // by its owner, maybe while it was coming about
   bool established = false;
   bool closing = false;
   bool ended = false;
@@ -204,7 +206,7 @@ void Socket::Start(SocketEvents events) {
 }
 
 bool Socket::Connected() const {
-  return connection && connection->connected;
+  return connection && connection->connected && !connection->abandoned;
 }
 
 void Socket::Send(std::vector<std::uint8_t> bytes) {
@@ -216,7 +218,7 @@ void Socket::Send(std::vector<std::uint8_t> bytes) {
 
 void Socket::Close() {
   if (!connection) return;
-  connection->connected = false;
+  connection->abandoned = true;
   connection->Forget();
   asio::post(Context(), [connection = connection] { connection->FinishSending(); });
 }

@@ -21,6 +21,13 @@ WorldMapConnector& Server() {
   return ClientNetwork::Instance().chat;
 }
 
+// Says so when there is none.
+bool HasConnection() {
+  if (Server().IsConnect()) return true;
+  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"));
+  return false;
+}
+
 } // namespace
 
 void Chat_PacketManager::ChatJoin() {
@@ -29,10 +36,7 @@ void Chat_PacketManager::ChatJoin() {
 }
 
 void Chat_PacketManager::SendPacket(ChatRequestPacket& request) {
-  if (!Server().IsConnect()) {
-    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"));
-    return;
-  }
+  if (!HasConnection()) return;
   if (auto bytes = Packet_Encoder::GetBytes(request)) Server().Send(std::move(*bytes));
 }
 
@@ -43,6 +47,7 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
     CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
     return;
   }
+  if (!HasConnection()) return;
   CHAT::Request_AccountCheckIn request(checkin);
   request.accountID = session.accountIdx;
   request.tokenID = session.tokenId;

@@ -46,6 +46,11 @@ void ClientNetwork::OnQuit() {
   chat.Disconnect();
 }
 
+void ClientNetwork::WorldMap_Disconnect() {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopJoining();
+  worldMap.Disconnect();
+}
+
 void ClientNetwork::ResetReconnect() {
   worldMap.isDisconnected = worldMap.isReconnect = false;
   chat.isDisconnected = chat.isReconnect = false;

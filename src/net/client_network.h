@@ -20,7 +20,8 @@ class ClientNetwork : public WebCommands {
   void OnQuit() override;
 
   void WorldMap_Join(const std::string& ip, int port) { worldMap.Join(ip, port); }
-  void WorldMap_Disconnect() { worldMap.Disconnect(); }
+  // Ends the connection, and what would bring it back or begin the next one.
+  void WorldMap_Disconnect();
   bool WorldMap_IsConnect() const { return worldMap.IsConnect(); }
   bool Chat_IsConnect() const { return chat.IsConnect(); }
   // Forgets that connections were lost.

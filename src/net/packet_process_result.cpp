@@ -1,7 +1,6 @@
 #include "net/packet_process_result.h"
 
 #include <map>
-#include <optional>
 #include <string>
 
 #include "core/log_mgr.h"
@@ -19,11 +18,14 @@ std::map<std::string, Callbacks, std::less<>>& Waiting() {
   return waiting;
 }
 
-// They wait no longer, and can be left anew while they run.
-std::optional<Callbacks> Release(std::string_view key) {
+template <class Function>
+bool RunOnce(std::string_view key, Function Callbacks::* which, const auto& answer) {
   const auto found = Waiting().find(key);
-  if (found == Waiting().end()) return std::nullopt;
-  return std::move(Waiting().extract(found).mapped());
+  if (found == Waiting().end()) return false;
+  // They wait no longer, and can be left anew while they run.
+  const Function function = std::move(Waiting().extract(found).mapped().*which);
+  if (function) function(answer);
+  return function != nullptr;
 }
 
 } // namespace
@@ -38,13 +40,9 @@ void PacketProcessResult::RegisterCallBack(std::string_view key, EventFunction f
 bool PacketProcessResult::RecvResult(std::string_view key, const std::shared_ptr<ReceivePacket>& reply) {
   const ReceivePacket& message = *reply;
   LogMgr::Log(LogEnum::Default, "result name {}, {}", key, TypeName(typeid(message)));
-  const auto callbacks = Release(key);
-  if (callbacks && callbacks->function) callbacks->function(reply);
-  return callbacks.has_value();
+  return RunOnce(key, &Callbacks::function, reply);
 }
 
 bool PacketProcessResult::RecvResult(std::string_view key, Ref_CmdResult code) {
-  const auto callbacks = Release(key);
-  if (callbacks && callbacks->exceptionFunction) callbacks->exceptionFunction(code);
-  return callbacks.has_value();
+  return RunOnce(key, &Callbacks::exceptionFunction, code);
 }

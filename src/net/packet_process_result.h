@@ -30,7 +30,7 @@ class PacketProcessResult {
     RegisterCallBack(key, take, std::move(exceptionFunction));
   }
 
-  // True when someone waited for the reply.
+  // True when a function has run.
   static bool RecvResult(std::string_view key, const std::shared_ptr<ReceivePacket>& reply);
   static bool RecvResult(std::string_view key, Ref_CmdResult code);
 };

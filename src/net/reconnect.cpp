@@ -44,7 +44,8 @@ void WorldMap_PacketManager::StartKeepAlive() {
 Routine WorldMap_PacketManager::CheckKeepAlive() {
   while (true) {
     co_await Until([this] {
-      return Server().IsConnect() && !reconnecting.Running() &&
+      // An end that was expected, but has led nowhere, is silence too.
+      return (Server().IsConnect() || Server().isDisconnected) && !IsJoining() &&
              Time().unscaledTime - keepAliveTime > maxKeepAliveTime;
     });
     LogMgr::LogWarning(LogEnum::KeepAliveCheck, "KeepAliveCheck : the server has been silent for {} seconds",
@@ -55,19 +56,19 @@ Routine WorldMap_PacketManager::CheckKeepAlive() {
 
 void WorldMap_PacketManager::OnDisconnected(std::string_view reason) {
   LogMgr::LogWarning(LogEnum::Default, "The game connection has ended: {}", reason);
-  if (sendCheckout || reconnecting.Running() || applicationReload.Running()) return;
-  Reconnect();
+  if (!sendCheckout && !IsJoining()) Reconnect();
 }
 
 void WorldMap_PacketManager::Reconnect() {
   if (isReconnectPopup) return;
   isReconnectPopup = true;
-  Server().Disconnect();
+  ClientNetwork::Instance().WorldMap_Disconnect();
   OpenExitPopup(EXIT_POPUP_TYPE::RECONNECT);
 }
 
 void WorldMap_PacketManager::DefaultReconnect() {
   isReconnectPopup = false;
+  sendCheckout = false;
   CommonMethod::CreateEventOpenTooltip_Manual(CommonMethod::GetLocalText("IDS_System_Chat_Notice_003"));
   reconnecting.Stop();
   reconnecting = StartRoutine(TryToReconnect());
@@ -75,14 +76,16 @@ void WorldMap_PacketManager::DefaultReconnect() {
 
 Routine WorldMap_PacketManager::TryToReconnect() {
   ShowScene();
-  for (int tries = 0; tries < mostTries && !Server().IsConnect(); ++tries) {
+  bool connected = Server().IsConnect();
+  for (int tries = 0; tries < mostTries && !connected; ++tries) {
     if (tries > 0) co_await RealSeconds(secondsBetweenTries);
     Server().Rejoin();
     co_await Until([] { return Server().IsConnect() || Server().isDisconnected; });
+    connected = !Server().isDisconnected;
   }
   CommonMethod::CreateEventCloseTooltip_Manual();
   keepAliveTime = Time().unscaledTime;
-  if (Server().IsConnect()) co_return;
+  if (connected) co_return;
   Server().Disconnect(); // given up, also after the next pause
   GoTitle();
 }
@@ -97,11 +100,18 @@ Routine WorldMap_PacketManager::ApplicationReload() {
   SendPacket(Request_KeepAlive(WorldMap_CM_Protocol::CM_SYS_KEEPALIVE));
   co_await RealSeconds(secondsForFirstAnswer);
   keepAliveTime = Time().unscaledTime;
-  if (Server().isDisconnected && !sendCheckout) DefaultReconnect();
+  if (Server().isDisconnected && !sendCheckout && !isReconnectPopup) DefaultReconnect();
 }
 
 void WorldMap_PacketManager::StopApplicationReload() {
   applicationReload.Stop();
+}
+
+void WorldMap_PacketManager::StopJoining() {
+  if (reconnecting.Running()) CommonMethod::CreateEventCloseTooltip_Manual();
+  reconnecting.Stop();
+  applicationReload.Stop();
+  moving.Stop();
 }
 
 void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect) {
@@ -111,6 +121,7 @@ void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect
 
 void WorldMap_PacketManager::GoTitle() {
   StopKeepAlive();
+  isReconnectPopup = true; // a server that has refused us hangs up next
   OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
 }
 
@@ -118,7 +129,8 @@ void WorldMap_PacketManager::GoToLogin() {
   isReconnectPopup = false;
   UserInfo::instance().SetCurrentQuestID(-1);
   CommonMethod::LoadLevel("Login", true);
-  Leave();
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  ClientNetwork::Instance().chat.Disconnect(); // or it would come back for ever, with a token that is void
   StopAllRoutines();
   instance = {};
   Remove();

@@ -20,16 +20,8 @@ WorldMap_CM_Protocol CheckOutOf(bool lobby) {
 
 } // namespace
 
-void WorldMap_PacketManager::Leave() {
-  if (reconnecting.Running()) CommonMethod::CreateEventCloseTooltip_Manual();
-  reconnecting.Stop();
-  applicationReload.Stop();
-  moving.Stop();
-  ClientNetwork::Instance().WorldMap_Disconnect();
-}
-
 void WorldMap_PacketManager::Join(const std::string& ip, int port) {
-  Leave();
+  ClientNetwork::Instance().WorldMap_Disconnect();
   sendCheckout = false;
   isReconnectPopup = false;
   keepAliveTime = Time().unscaledTime;
@@ -49,7 +41,7 @@ void WorldMap_PacketManager::CheckOut(WorldMap_CM_Protocol checkout) {
 
 void WorldMap_PacketManager::Disconnect() {
   CheckOut(CheckOutOf(isLobby));
-  Leave();
+  ClientNetwork::Instance().WorldMap_Disconnect();
   StopKeepAlive();
 }
 
@@ -66,7 +58,7 @@ void WorldMap_PacketManager::ConnectorToSever(const std::string& ip, int port) {
 void WorldMap_PacketManager::RegionWarpDisconnect(const std::string& ip, int port) {
   Install({});
   NetworkManager::instance().SetWorldServer(ip, port);
-  Leave();
+  ClientNetwork::Instance().WorldMap_Disconnect();
   StopKeepAlive();
 }
 

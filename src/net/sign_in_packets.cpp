@@ -120,6 +120,7 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
 }
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
+  NetworkManager::instance().session_entity.nickname = list.nickName;
   Manager().SetPreScene();
   CommonMethod::LoadLevel(characterSelect, false);
   Manager().isCharacterChangeSelect = false;
@@ -127,6 +128,7 @@ void ShowCharacters(const Receive_Account_Character_List& list) {
 }
 
 void UpdateCharacters(const Receive_CharacterList& list) {
+  NetworkManager::instance().session_entity.nickname = list.nickName;
   Manager().isCharacterChangeSelect = true;
   Manager().UpdateCharacterList(list.lst_info, 0, list.nickName);
 }

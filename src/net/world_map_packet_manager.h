@@ -60,6 +60,7 @@ class WorldMap_PacketManager : public Component {
   void Reconnect(); // asks the player
   void DefaultReconnect();
   void StopApplicationReload();
+  void StopJoining();
   void UpdateReconnectState(bool success, bool isReconnect);
   void GoTitle();
   void GoToLogin();
@@ -79,8 +80,8 @@ class WorldMap_PacketManager : public Component {
  private:
   void Install(GamePacketProcess handler);
   void Join(const std::string& ip, int port);
-  // Ends the connection, and what would bring it back or begin the next one.
-  void Leave();
+  // Whether a routine is about to bring a connection.
+  bool IsJoining() const { return reconnecting.Running() || moving.Running() || applicationReload.Running(); }
   void CheckOut(WorldMap_CM_Protocol checkout);
   void StartKeepAlive();
   void StopKeepAlive() { keepAlive.Stop(); }
@@ -92,8 +93,8 @@ class WorldMap_PacketManager : public Component {
   Routine ApplicationReload();
 
   GamePacketProcess gamePacketProcess;
-  double keepAliveTime = 0; // when the server was last heard of
-  bool isReconnectPopup = false; // the player is being asked
+  double keepAliveTime = 0; // when the last keep-alive came
+  bool isReconnectPopup = false; // the player is being asked, or told that it is over
   RoutineHandle keepAlive;
   RoutineHandle reconnecting;
   RoutineHandle moving; // has checked out, and joins the next server soon

@@ -57,9 +57,20 @@ TEST_F(ChatConnection, ChecksInEnciphered) {
   server.Drop();
   ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().chat.isDisconnected; }));
   Wait(5.1);
-  ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  ASSERT_TRUE(Soon([this] { return server.Clients() == 2 && ClientNetwork::Instance().Chat_IsConnect(); }));
   EXPECT_EQ(CheckIn().reconnect, 1);
   EXPECT_EQ(CheckIn().reconnect, 0);
+}
+
+TEST_F(ChatConnection, EndsWithTheSession) {
+  WorldMap_PacketManager& world = Connect();
+  Chat_PacketManager::instance->ChatJoin();
+  ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  server.Drop();
+  ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().chat.isDisconnected; }));
+  world.GoToLogin();
+  Wait(6);
+  EXPECT_FALSE(Soon([this] { return server.Clients() == 3; }, 0.1));
 }
 
 TEST_F(ChatConnection, SaysWhenThereIsNone) {

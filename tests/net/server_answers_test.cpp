@@ -98,6 +98,8 @@ TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
       [&](Ref_CmdResult code) { calls.push_back(NameOf(code)); });
   EXPECT_TRUE(PacketProcessResult::RecvResult(key, Ref_CmdResult::MAX_LEVEL));
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
+  PacketProcessResult::RegisterCallBack(key, {});
+  EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_THAT(calls, ElementsAre("4", "next", "MAX_LEVEL"));
 }
 

@@ -90,6 +90,7 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   world.Send(std::move(characters));
   EXPECT_TRUE(Soon([&] { return window.nickName == "Aru"; }));
   EXPECT_EQ(window.characters.size(), 1u);
+  EXPECT_EQ(network.session_entity.nickname, "Aru");
 
   world.Send(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
   Answer<Request_KeepAlive>(world, CM_SYS_KEEPALIVE);

@@ -2,6 +2,7 @@
 
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
+#include "net/packet_error_message.h"
 #include "protocol/session.h"
 #include "protocol/travel.h"
 #include "ui/common_event.h"
@@ -152,6 +153,55 @@ TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
   Frame(2);
   EXPECT_THAT(events.Taken(), ElementsAre("notice: 다시 연결하는 중입니다...", "no notice"));
   EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.find("refused") != line.npos; }), 4);
+}
+
+TEST_F(WorldConnection, StopsReconnectingWhenTheServerSendsThePlayerAway) {
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::CloseToolTip_Manual, "no notice");
+  manager->Reconnect();
+  manager->DefaultReconnect();
+  // The server's word is handled before the routine has seen the connection.
+  Packet_ErrorMessage::Disconnect_Error(30);
+  Wait(10);
+  EXPECT_THAT(events.Taken(), ElementsAre("no notice"));
+  EXPECT_FALSE(Soon([] { return ClientNetwork::Instance().WorldMap_IsConnect(); }, 0.1));
+}
+
+TEST_F(WorldConnection, NoticesWhenACheckOutLeadsNowhere) {
+  manager->Connect();
+  ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  manager->sendCheckout = true;
+  server.Drop();
+  ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().worldMap.isDisconnected; }));
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
+  Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONNECT);
+
+  // The next connection hasn't checked out.
+  manager->DefaultReconnect();
+  ASSERT_TRUE(
+      Soon([this] { return server.Clients() == 3 && ClientNetwork::Instance().WorldMap_IsConnect(); }));
+  Frame();
+  server.Drop();
+  EXPECT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));
+}
+
+TEST_F(WorldConnection, OffersNoReconnectionAfterARefusedCheckIn) {
+  Receive_AccountCheckIn refusal(LOBBY_SM_ACCOUNT_CHECKIN);
+  refusal.result = 1;
+  server.Send(std::move(refusal));
+  server.Drop();
+  ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().worldMap.isDisconnected; }));
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
+}
+
+TEST_F(WorldConnection, TakesNoPauseForSilence) {
+  manager->Connect();
+  ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().WorldMap_IsConnect(); }));
+  Wait(WorldMap_PacketManager::maxKeepAliveTime - 0.5);
+  manager->OnPause(false);
+  Wait(2);
+  EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
 }
 
 TEST_F(WorldConnection, ComesBackAfterAPause) {
