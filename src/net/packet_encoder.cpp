@@ -2,7 +2,9 @@
 
 #include "core/game_option.h"
 #include "core/log_mgr.h"
+#include "features/guild/guild_data.h"
 #include "protocol/chat_messages.h"
+#include "protocol/guild_info.h"
 #include "protocol/message_trace.h"
 #include "protocol/world_messages.h"
 
@@ -48,10 +50,18 @@ auto Write(Request& request) {
   return bytes;
 }
 
+// They come with every search for guilds, whichever scene or window hears of the search.
+void KeepHostileGuilds(const Receive_Guild_Search& search) {
+  GuildData::ClearHostileGuilds();
+  for (const std::uint64_t guild : search.hostileGuilds) GuildData::AddHostileGuild(guild);
+}
+
 } // namespace
 
 std::shared_ptr<ReceivePacket> Packet_Encoder::GetPackets(std::span<const std::uint8_t> message) {
-  return Read(WorldMessages(), message);
+  auto reply = Read(WorldMessages(), message);
+  if (const auto* search = dynamic_cast<const Receive_Guild_Search*>(reply.get())) KeepHostileGuilds(*search);
+  return reply;
 }
 
 std::shared_ptr<ChatReceivePacket> Packet_Encoder::GetChatPackets(std::span<const std::uint8_t> message) {

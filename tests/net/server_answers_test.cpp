@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/game_option.h"
+#include "features/guild/guild_data.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
@@ -8,6 +9,7 @@
 #include "net/packet_encoder.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
+#include "protocol/guild_info.h"
 #include "protocol/session.h"
 #include "protocol/sign_in.h"
 #include "tables/table_manager.h"
@@ -126,4 +128,13 @@ TEST_F(PacketEncoder, WritesWhatTheEditionSends) {
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 72u);
   NewObject("options").Add<GameOption>().servermode = e_Server_Mode::KW;
   EXPECT_EQ(Packet_Encoder::GetBytes(request)->size(), 80u);
+}
+
+TEST_F(PacketEncoder, ReplacesTheHostileGuildsWithThoseOfASearch) {
+  GuildData::AddHostileGuild(4);
+  Receive_Guild_Search search(WorldMap_SM_Protocol::SM_GUILD_SEARCH);
+  search.hostileGuilds = {5};
+  ASSERT_TRUE(Packet_Encoder::GetPackets(Encode(search).value()));
+  EXPECT_FALSE(GuildData::IsHostileGuild(4));
+  EXPECT_TRUE(GuildData::IsHostileGuild(5));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <set>
 #include <string>
 
 enum class GuildWarState : std::int32_t {
@@ -21,4 +22,11 @@ class GuildData {
   static std::string GuildName() { return {}; }
   static std::string GuildLeader() { return {}; }
   static void SetGuildWarState(GuildWarState /*state*/) {}
+
+  static void ClearHostileGuilds() { hostileGuilds.clear(); }
+  static void AddHostileGuild(std::uint64_t guildID) { hostileGuilds.insert(guildID); }
+  static bool IsHostileGuild(std::uint64_t guildID) { return hostileGuilds.contains(guildID); }
+
+ private:
+  static inline std::set<std::uint64_t> hostileGuilds;
 };
