@@ -1,5 +1,7 @@
 #include "protocol/app_store_purchases.h"
 
+#include "engine/unicode.h"
+
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
@@ -13,4 +15,25 @@ void AddAppStorePurchaseMessages(MessageTable& table) {
   table.Add<Request_Shop_InApp_NoConsume>({CM_SHOP_INAPP_NOCONSUME});
   table.Add<Receive_Shop_InApp_NoConsumeFailedReceipt>({SM_SHOP_INAPP_NOCONSUME_FAILEDRECEIPT});
   table.Add<Request_Iap_OneStore_NoConsume>({CM_IAP_ONESTORE_NOCONSUME});
+}
+
+namespace {
+
+// Unlike other texts, a product id that is too long is cut to its field and sent.
+void ProductID(Codec& io, std::string& id) {
+  constexpr std::size_t units = 65;
+  id = ToUtf8(ToUtf16(id).substr(0, units));
+  io.FixedText(id, units * 2);
+}
+
+} // namespace
+
+void CSPACKET_SHOP_INAPP_RESERVE_INFO::Layout(Codec& io) {
+  io(nAppStoreCd);
+  ProductID(io, wstrProductID);
+}
+
+void CSPACKET_SHOP_INAPP_RESERVE_INFO_VY3::Layout(Codec& io) {
+  io(nAppStoreCd, nOStype);
+  ProductID(io, wstrProductID);
 }

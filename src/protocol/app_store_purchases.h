@@ -7,10 +7,7 @@ void AddAppStorePurchaseMessages(MessageTable& table);
 struct CSPACKET_SHOP_INAPP_RESERVE_INFO {
   std::uint8_t nAppStoreCd = 0; // 4: Google Play
   std::string wstrProductID;
-  void Layout(Codec& io) {
-    io(nAppStoreCd);
-    io.FixedText(wstrProductID, 130);
-  }
+  void Layout(Codec& io);
 };
 
 struct Request_Shop_InApp_Reserve : RequestPacket {
@@ -36,10 +33,7 @@ struct CSPACKET_SHOP_INAPP_RESERVE_INFO_VY3 {
   std::uint8_t nAppStoreCd = 0;
   std::uint8_t nOStype = 0;
   std::string wstrProductID;
-  void Layout(Codec& io) {
-    io(nAppStoreCd, nOStype);
-    io.FixedText(wstrProductID, 130);
-  }
+  void Layout(Codec& io);
 };
 
 struct Request_Shop_InApp_Reserve_VY3 : RequestPacket {

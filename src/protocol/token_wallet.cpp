@@ -34,7 +34,7 @@ struct TokenOfItem {
   void Layout(Codec& io) { io(item, token); }
 };
 
-// On the wire the map is a list of pairs.
+// On the wire the map is a list of pairs. Of an item that comes twice, the later token holds.
 void Tokens(Codec& io, TokensOfItems& tokens) {
   std::vector<TokenOfItem> pairs;
   for (const auto& [item, token] : tokens) pairs.push_back({item, token});

@@ -1,4 +1,6 @@
 #pragma once
+#include <tsl/ordered_map.h>
+
 #include "protocol/item_records.h"
 #include "protocol/packet.h"
 
@@ -6,8 +8,8 @@
 // decimal texts.
 void AddTokenWalletMessages(MessageTable& table);
 
-// Which token each piece of equipment is bound to.
-using TokensOfItems = std::map<std::uint64_t, std::string>;
+// Which token each piece of equipment is bound to, in the order told.
+using TokensOfItems = tsl::ordered_map<std::uint64_t, std::string>;
 
 struct RequestNftTokensOfOwnerInfo : RequestPacket {
   using RequestPacket::RequestPacket;

@@ -65,6 +65,14 @@ TEST(Layouts, ACompletedPurchaseMayNameNothing) {
   EXPECT_EQ(reply.wstrOrderID, "o");
 }
 
+TEST(Layouts, AProductIdIsCutToItsField) {
+  Request_Shop_InApp_Reserve request;
+  request.info.wstrProductID = std::string(66, 'p');
+  Request_Shop_InApp_Reserve received;
+  ASSERT_TRUE(Decode(received, Encode(request).value()));
+  EXPECT_EQ(received.info.wstrProductID, std::string(65, 'p'));
+}
+
 TEST(Layouts, TheRegionalReservationNamesThePlatform) {
   Request_Shop_InApp_Reserve_VY3 request;
   request.info = {4, 2, "p"};

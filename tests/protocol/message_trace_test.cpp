@@ -24,9 +24,10 @@ TEST(MessageTrace, TellsTheFieldsButNoSecrets) {
   EXPECT_EQ(TraceOf(mint).lines.at(0).find("secret"), std::string::npos);
 
   ReceiveNftTokensInfo tokens(WorldMap_SM_Protocol::SM_NFT_TOKENS_INFO);
-  tokens.mapTokens = {{5, "five"}};
-  EXPECT_EQ(TraceOf(tokens).lines, (Lines{" protocol : SM_NFT_TOKENS_INFO", " [mapTokens] tokenCount : 1",
-                                          " index : 0 itemID : 5 token : five"}));
+  tokens.mapTokens = {{5, "five"}, {2, "two"}};
+  EXPECT_EQ(TraceOf(tokens).lines,
+            (Lines{" protocol : SM_NFT_TOKENS_INFO", " [mapTokens] tokenCount : 2",
+                   " index : 0 itemID : 5 token : five", " index : 1 itemID : 2 token : two"}));
   EXPECT_TRUE(TraceOf(Receive_FT_Exchange_Info()).lines.empty());
 }
 
