@@ -214,15 +214,8 @@ struct Request_AuctionSearchByNick : RequestPacket {
   void Layout(Codec& io) override { io(sinfo); }
 };
 
-struct Receive_AuctionSearchByNick : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  CSPACKET_AUCTION_SEARCH_RLT sinfo;
-  std::uint16_t nListCount = 0;
-  std::vector<CSPACKET_AUCTION_ITEM_INFO> listAuctionItem;
-  void Layout(Codec& io) override {
-    io(sinfo);
-    io.List(nListCount, listAuctionItem);
-  }
+struct Receive_AuctionSearchByNick : Receive_AuctionSearch {
+  using Receive_AuctionSearch::Receive_AuctionSearch;
 };
 
 struct CSPACKET_AUCTION_SEARCH_MINE_SELL_INFO {

@@ -37,8 +37,8 @@ struct Request_Channel_Change : RequestPacket {
 
 struct Receive_Channel_Change : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  std::uint8_t result =
-      0; // 0 done, 1 an error, 2 couldn't leave the old channel, 3 couldn't enter the new one
+  // 0 done, 1 an error, 2 couldn't leave the old channel, 3 couldn't enter the new one
+  std::uint8_t result = 0;
   void Layout(Codec& io) override { io(result); }
 };
 

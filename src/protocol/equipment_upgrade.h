@@ -183,6 +183,15 @@ struct Request_Inven_Equip_Jewel_UnMount : RequestPacket {
   void Layout(Codec& io) override { io(info); }
 };
 
+struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO : CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_INFO {};
+
+// The same bytes as the request above with its second id, for which the server reads that one.
+struct Request_Inven_Equip_Jewel_UnMount_ToInven : RequestPacket {
+  using RequestPacket::RequestPacket;
+  CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_INFO info;
+  void Layout(Codec& io) override { io(info); }
+};
+
 struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT {
   std::uint64_t item_DB_index = 0;
   std::uint8_t jewel_slot = 0;
@@ -195,9 +204,11 @@ struct Receive_Inven_Equip_Jewel_UnMount : ReceivePacket {
   void Layout(Codec& io) override { io(info); }
 };
 
+struct CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_RLT : CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT {};
+
 struct Receive_Inven_Equip_Jewel_UnMount_ToInven : ReceivePacket {
   using ReceivePacket::ReceivePacket;
-  CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_RLT info;
+  CSPACKET_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN_RLT info;
   void Layout(Codec& io) override { io(info); }
 };
 

@@ -38,6 +38,10 @@ struct Receive_Rank_Guild_Exp_List : ReceivePacket {
 };
 
 // The ranking by honour. The server has no message for it yet.
+struct Request_Rank_Guild_Honor_List : RequestPacket {
+  using RequestPacket::RequestPacket;
+};
+
 struct Receive_Rank_Guild_Honor_List : Receive_Rank_Guild_Exp_List {
   using Receive_Rank_Guild_Exp_List::Receive_Rank_Guild_Exp_List;
 };

@@ -98,16 +98,8 @@ struct Request_Rank_Character_Exp_List : RequestPacket {
   void Layout(Codec& io) override { io(nCharacterType); }
 };
 
-struct Receive_Rank_Character_Exp_List : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::uint32_t nCharacterType = 0;
-  CSPACKET_RANK_CHARACTER_INFO sMyInfo;
-  std::uint16_t nCount = 0;
-  std::vector<CSPACKET_RANK_CHARACTER_INFO> listRank;
-  void Layout(Codec& io) override {
-    io(nCharacterType, sMyInfo);
-    io.List(nCount, listRank);
-  }
+struct Receive_Rank_Character_Exp_List : Receive_Rank_Character_Battlepower_List {
+  using Receive_Rank_Character_Battlepower_List::Receive_Rank_Character_Battlepower_List;
 };
 
 struct Receive_Rank_Character_BattlePower_All_List : ReceivePacket {

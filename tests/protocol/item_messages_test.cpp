@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "kit/log_lines.h"
+#include "protocol/collections.h"
 #include "protocol/equipment_upgrade.h"
 #include "protocol/inventory.h"
 #include "protocol/item_making.h"
@@ -76,4 +78,14 @@ TEST(ItemMessages, MakeItemsFromEquipmentAndSkillBooksOnly) {
   request.Select(ProductType::Equip, 3);
   EXPECT_EQ(request.selectedEquipItems, std::vector<std::uint64_t>{3});
   EXPECT_EQ(request.selectedSecretBookItems, std::vector<std::uint64_t>{2});
+}
+
+TEST(ItemMessages, OfTheJournalShowThemselvesInTheLog) {
+  ReceiveItemBookInfo reply(WorldMap_SM_Protocol::SM_ITEMBOOK_INFO);
+  reply.listBooks = {{3, 4}};
+  reply.listGroupRewards = {5, 6};
+  LogLines log;
+  reply.ShowLog();
+  EXPECT_EQ(log.lines, (std::vector<std::string>{"SM_ITEMBOOK_INFO ReceiveItemBookInfo", "listBooks[0] : 3 4",
+                                                 "listGroupRewards[0] : 5", "listGroupRewards[1] : 6"}));
 }

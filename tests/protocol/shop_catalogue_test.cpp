@@ -8,41 +8,19 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
+Bytes Joined(std::initializer_list<Bytes> pieces) {
+  Bytes bytes;
+  for (const Bytes& piece : pieces) bytes.insert(bytes.end(), piece.begin(), piece.end());
+  return bytes;
+}
+
 // The server's answer: a head without tickets, packages and limits, then the catalogue.
 Bytes ShopReply(const Bytes& catalogue) {
-  Bytes reply = {0,
-                 0,
-                 0,
-                 0,
-                 0x60,
-                 0xD4,
-                 2,
-                 0,
-                 /*version*/ 7,
-                 0,
-                 0,
-                 0,
-                 /*new*/ 1,
-                 /*app store*/ 1,
-                 /*refill*/ 9,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 /*lists*/ 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0,
-                 0};
-  const Bytes stream = Deflate(catalogue);
-  reply.insert(reply.end(), stream.begin(), stream.end());
-  return reply;
+  const Bytes version = {7, 0, 0, 0};
+  const Bytes flags = {1, 1};
+  const Bytes refillTime = {9, 0, 0, 0, 0, 0, 0, 0};
+  const Bytes fourEmptyLists(8);
+  return Joined({Bytes(PACKETHEADER::size), version, flags, refillTime, fourEmptyLists, Deflate(catalogue)});
 }
 
 std::size_t SizeOf(CSPACKET_SHOP_TBL_SHOP row, e_Server_Mode servermode) {
@@ -55,35 +33,12 @@ std::size_t SizeOf(CSPACKET_SHOP_TBL_SHOP row, e_Server_Mode servermode) {
 } // namespace
 
 TEST(ShopCatalogue, LiesCompressedBehindThePlayersOwnState) {
+  const Bytes mostCounts = {7, 3};
+  const Bytes fourEmptyLists(8);
+  const Bytes onePopularItem = {1, 0, 5, 0, 0, 0, 2, 0, 6, 0, 0, 0, 1, 0, 'i', 0};
+  const Bytes unknown = {99, 99};
   Receive_Shop_All_Infos reply;
-  ASSERT_TRUE(Decode(reply, ShopReply({/*packages*/ 7,
-                                       /*rewards*/ 3, /*goods, packages, missions, products*/
-                                       0,
-                                       0,
-                                       0,
-                                       0,
-                                       0,
-                                       0,
-                                       0,
-                                       0,
-                                       /*popular*/ 1,
-                                       0,
-                                       5,
-                                       0,
-                                       0,
-                                       0,
-                                       2,
-                                       0,
-                                       6,
-                                       0,
-                                       0,
-                                       0,
-                                       1,
-                                       0,
-                                       'i',
-                                       0,
-                                       /*nothing that the client knows*/ 99,
-                                       99})));
+  ASSERT_TRUE(Decode(reply, ShopReply(Joined({mostCounts, fourEmptyLists, onePopularItem, unknown}))));
   EXPECT_EQ(reply.nShopVersion, 7u);
   EXPECT_EQ(reply.nextRefillTime, 9u);
   EXPECT_EQ(reply.MAX_MISSION_PACKAGE_REWARD_COUNT, 3);
