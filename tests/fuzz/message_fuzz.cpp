@@ -12,51 +12,73 @@
 #include "kit/message_sampler.h"
 #include "net/frame_cutter.h"
 #include "protocol/chat_messages.h"
+#include "protocol/message_trace.h"
 #include "protocol/world_messages.h"
 
 namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// What reading may hold at a time: so much for each byte of the message, and so much anyhow.
-constexpr std::size_t mostForAByte = 64;
-constexpr std::size_t mostAnyhow = 64 << 10; // zlib alone needs most of it
+// What may be held at a time. An empty text of 2 bytes becomes a string of 32, and a list that grows holds
+// its elements three times for a moment; so records of nothing but texts cost the most.
+constexpr std::size_t mostForAByteRead = 48;
+constexpr std::size_t mostForAByteCut = 16;
+constexpr std::size_t mostAnyhow = 4 << 10;
+constexpr std::size_t mostForZlib = 128 << 10;
 
-std::size_t held = 0;
-std::size_t mostHeld = 0;
+std::ptrdiff_t held = 0;
+std::ptrdiff_t mostHeld = 0;
 
 void Allocated(const volatile void*, std::size_t size) {
-  held += size;
+  held += static_cast<std::ptrdiff_t>(size);
   mostHeld = std::max(mostHeld, held);
 }
 
 void Freed(const volatile void* memory) {
-  held -= memory ? __sanitizer_get_allocated_size(memory) : 0;
+  if (memory) held -= static_cast<std::ptrdiff_t>(__sanitizer_get_allocated_size(memory));
+}
+
+// The most bytes that the work holds at a time.
+std::size_t MemoryOf(const auto& work) {
+  const std::ptrdiff_t before = mostHeld = held;
+  work();
+  return static_cast<std::size_t>(mostHeld - before);
+}
+
+[[noreturn]] void Fail(std::string_view fault, const Bytes& input) {
+  fmt::print("{}, given these {} bytes: {:02x}\n", fault, input.size(), fmt::join(input, ""));
+  std::exit(1);
 }
 
 class Fuzzer {
  public:
   explicit Fuzzer(std::uint64_t seed) : random(seed) {
-    Learn(WorldMessages().requests);
-    Learn(WorldMessages().replies);
-    Learn(ChatMessages().requests);
-    Learn(ChatMessages().replies);
+    for (const auto edition : {e_Server_Mode::GLOBAL, e_Server_Mode::KW}) {
+      Learn(WorldMessages().requests, edition);
+      Learn(WorldMessages().replies, edition);
+      Learn(ChatMessages().requests, edition);
+      Learn(ChatMessages().replies, edition);
+    }
   }
 
   void Run(std::chrono::steady_clock::time_point end) {
-    while (std::chrono::steady_clock::now() < end) {
-      for (const Kind& kind : kinds) ReadOne(kind);
-      CutStream();
-    }
-    fmt::print("{} messages of {} kinds read\n", count, kinds.size());
+    std::size_t rounds = 0;
+    do {
+      for (const Kind& kind : kinds) ReadDamaged(kind);
+      for (int i = 0; i < 20; ++i) CutStream();
+      ++rounds;
+    } while (std::chrono::steady_clock::now() < end);
+    fmt::print("{} damaged messages read, of {} ids in both editions\n", rounds * kinds.size(),
+               kinds.size() / 2);
   }
 
  private:
   struct Kind {
     std::string name;
+    e_Server_Mode edition;
+    std::function<std::shared_ptr<Packet>()> make;
     Bytes sample;
     std::size_t stream; // where its compressed part begins; at the end when it has none
-    std::function<void(std::span<const std::uint8_t>)> read;
   };
 
   static std::size_t FindStream(std::span<const std::uint8_t> message) {
@@ -65,15 +87,14 @@ class Fuzzer {
     return at;
   }
 
-  void Learn(const auto& classes) {
+  void Learn(const auto& classes, e_Server_Mode edition) {
     for (const auto& [id, make] : classes) {
       const auto message = make();
       MessageSampler sampler;
+      sampler.servermode = edition;
       message->Layout(sampler);
-      const auto read = [make = make](std::span<const std::uint8_t> bytes) { Decode(*make(), bytes); };
-      const Bytes sample = *Encode(*message);
-      kinds.push_back(
-          {fmt::format("{} {}", id, NameOf(message->protocol)), sample, FindStream(sample), read});
+      const Bytes sample = Encode(*message, edition).value();
+      kinds.push_back({NameOf(message->protocol), edition, make, sample, FindStream(sample)});
     }
   }
 
@@ -81,24 +102,28 @@ class Fuzzer {
     return std::uniform_int_distribution<std::size_t>(0, limit - 1)(random);
   }
 
-  void ReadOne(const Kind& kind) {
-    const Bytes message = Damaged(kind);
-    mostHeld = held;
-    const std::size_t before = held;
-    kind.read(message);
-    ++count;
-    const std::size_t took = mostHeld - before;
-    if (took <= message.size() * mostForAByte + mostAnyhow) return;
-    fmt::print("{} takes {} bytes for {}: {:02x}\n", kind.name, took, message.size(), fmt::join(message, ""));
-    std::exit(1);
+  static void Read(const Kind& kind, const Bytes& message, std::size_t mostForUnpacking = 0) {
+    // A copy has no spare room behind it, in which the sanitizer would miss a read past the end.
+    const Bytes exact = message;
+    const auto packet = kind.make();
+    bool read = false;
+    const std::size_t took = MemoryOf([&] { read = Decode(*packet, exact, kind.edition); });
+    if (took > message.size() * mostForAByteRead + mostAnyhow + mostForUnpacking)
+      Fail(fmt::format("reading {} takes {} bytes", kind.name, took), message);
+    if (read) TraceOf(*packet);
   }
 
-  Bytes Damaged(const Kind& kind) {
-    if (kind.stream == kind.sample.size() || Below(2) == 0) return Damaged(kind.sample, PACKETHEADER::size);
-    const auto stream = Deflate(Damaged(*Inflate(std::span(kind.sample).subspan(kind.stream), 1 << 20), 0));
-    Bytes message(kind.sample.begin(), kind.sample.begin() + static_cast<std::ptrdiff_t>(kind.stream));
-    message.insert(message.end(), stream.begin(), stream.end());
-    return message;
+  void ReadDamaged(const Kind& kind) {
+    if (kind.stream == kind.sample.size())
+      return Read(kind, Prolonged(Damaged(kind.sample, PACKETHEADER::size)));
+    if (Below(2) == 0) return Read(kind, Damaged(kind.sample, PACKETHEADER::size), mostForZlib);
+    // Damage to a stream seldom gets past its checksum. What is packed counts at its full size.
+    const Bytes fields =
+        Prolonged(Damaged(Inflate(std::span(kind.sample).subspan(kind.stream), 1 << 20).value(), 0));
+    Bytes message = kind.sample;
+    message.resize(kind.stream);
+    std::ranges::copy(Deflate(fields), std::back_inserter(message));
+    Read(kind, message, fields.size() * mostForAByteRead + mostForZlib);
   }
 
   Bytes Damaged(Bytes message, std::size_t start) {
@@ -120,31 +145,49 @@ class Fuzzer {
     return message;
   }
 
-  // However a stream arrives, the same messages come out of it.
+  // Zeros read as the shortest elements there are, so that a damaged count finds many of them.
+  Bytes Prolonged(Bytes message) {
+    if (Below(16) == 0) message.resize(message.size() + Below(20'000));
+    return message;
+  }
+
+  // However a stream arrives, its messages come out of it; a damaged length is met in the same way too.
   void CutStream() {
+    std::vector<Bytes> messages(Below(20));
     Bytes stream;
-    for (std::size_t n = Below(20); n > 0; --n) {
-      Bytes message = kinds[Below(kinds.size())].sample;
-      if (Below(20) == 0) message[Below(4)] = static_cast<std::uint8_t>(random());
+    bool damaged = false;
+    for (Bytes& message : messages) {
+      message = kinds[Below(kinds.size())].sample;
+      if (Below(20) == 0) {
+        message[Below(4)] = static_cast<std::uint8_t>(random());
+        damaged = true;
+      }
       stream.insert(stream.end(), message.begin(), message.end());
     }
     FrameCutter whole;
-    const auto expected = whole.Add(stream);
+    std::vector<Bytes> cutAtOnce;
+    const std::size_t took = MemoryOf([&] { cutAtOnce = whole.Add(stream); });
+    if (took > stream.size() * mostForAByteCut + mostAnyhow)
+      Fail(fmt::format("cutting takes {} bytes", took), stream);
+    if (!damaged && cutAtOnce != messages) Fail("other messages come out than went in", stream);
     FrameCutter cutter;
-    std::vector<Bytes> found;
-    for (std::span<const std::uint8_t> rest = stream; !rest.empty();) {
-      const std::size_t piece = 1 + Below(std::min<std::size_t>(rest.size(), 1 + Below(2000)));
-      for (Bytes& message : cutter.Add(rest.first(piece))) found.push_back(std::move(message));
-      rest = rest.subspan(piece);
+    if (CutInPieces(cutter, stream) != cutAtOnce || cutter.Fault() != whole.Fault())
+      Fail("a stream is cut in another way when it comes in pieces", stream);
+  }
+
+  std::vector<Bytes> CutInPieces(FrameCutter& cutter, std::span<const std::uint8_t> rest) {
+    std::vector<Bytes> messages;
+    while (!rest.empty()) {
+      const std::size_t size = 1 + Below(std::min<std::size_t>(rest.size(), 1 + Below(2000)));
+      const Bytes piece(rest.begin(), rest.begin() + static_cast<std::ptrdiff_t>(size));
+      std::ranges::move(cutter.Add(piece), std::back_inserter(messages));
+      rest = rest.subspan(size);
     }
-    if (found == expected && cutter.Fault() == whole.Fault()) return;
-    fmt::print("a stream is cut in another way when it comes in pieces: {:02x}\n", fmt::join(stream, ""));
-    std::exit(1);
+    return messages;
   }
 
   std::mt19937_64 random;
   std::vector<Kind> kinds;
-  std::size_t count = 0;
 };
 
 } // namespace
@@ -153,6 +196,7 @@ int main(int count, char** arguments) {
   const double seconds = count > 1 ? std::atof(arguments[1]) : 10;
   const std::uint64_t seed = count > 2 ? std::strtoull(arguments[2], nullptr, 10) : std::random_device()();
   fmt::print("seed {}\n", seed);
+  std::fflush(stdout); // a sanitizer ends the program without doing so
   __sanitizer_install_malloc_and_free_hooks(Allocated, Freed);
   const auto time =
       std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));

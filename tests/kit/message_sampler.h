@@ -1,8 +1,8 @@
 #pragma once
 #include "protocol/codec.h"
 
-// Fills a message's fields with values that differ from one another: lists of two elements, texts of three
-// letters.
+// Fills a message's fields with values that differ from one another: lists of two elements, short texts, and
+// flags that are set.
 class MessageSampler final : public Codec {
  public:
   void FixedUtf8(std::string& text, std::size_t bytes) override;

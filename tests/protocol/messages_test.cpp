@@ -1,39 +1,63 @@
 #include <gtest/gtest.h>
 
 #include "kit/message_sampler.h"
+#include "protocol/app_store_purchases.h"
 #include "protocol/chat_messages.h"
+#include "protocol/equipment_upgrade.h"
+#include "protocol/events.h"
+#include "protocol/field_objects.h"
+#include "protocol/guild_rankings.h"
+#include "protocol/travel.h"
 #include "protocol/world_messages.h"
 
 namespace {
 
-void ExpectToGoThroughUnchanged(const auto& classes) {
-  for (const auto& [id, make] : classes) {
-    SCOPED_TRACE(id);
-    const auto sent = make();
-    MessageSampler sampler;
-    sent->Layout(sampler);
-    const auto bytes = Encode(*sent);
-    ASSERT_TRUE(bytes);
-    const auto received = make();
-    ASSERT_TRUE(Decode(*received, *bytes));
-    EXPECT_EQ(received->header.m_message, id);
-    EXPECT_EQ(received->header.m_size, bytes->size());
-    EXPECT_EQ(Encode(*received), bytes);
-    // One byte less than its fields need: refused.
-    if (bytes->size() > PACKETHEADER::size) {
-      EXPECT_FALSE(Decode(*make(), std::span(*bytes).first(bytes->size() - 1)));
-    }
-  }
+using Make = std::function<std::shared_ptr<Packet>()>;
+
+template <class... Messages>
+std::vector<Make> Classes() {
+  return {[] { return std::make_shared<Messages>(); }...};
+}
+
+std::vector<Make> AllClasses() {
+  // No table holds these: they have no id, or one that another class is made for.
+  auto classes = Classes<Receive_Event_Bit_Info, Receive_Hero_Reward, Request_MapPortalWarp,
+                         Request_Inven_Equip_Jewel_UnMount_ToInven, Request_Rank_Guild_Honor_List,
+                         Receive_Rank_Guild_Honor_List, Request_Shop_InApp_Reserve_VY3,
+                         Receive_Shop_InApp_Reserve_VY3>();
+  const auto add = [&classes](const auto& side) {
+    for (const auto& [id, make] : side) classes.push_back(make);
+  };
+  add(WorldMessages().requests);
+  add(WorldMessages().replies);
+  add(ChatMessages().requests);
+  add(ChatMessages().replies);
+  return classes;
+}
+
+void ExpectToGoThroughUnchanged(const Make& make, e_Server_Mode edition) {
+  const auto sent = make();
+  Packet& message = *sent;
+  SCOPED_TRACE(typeid(message).name());
+  MessageSampler sampler;
+  sampler.servermode = edition;
+  message.Layout(sampler);
+  const auto bytes = Encode(message, edition);
+  ASSERT_TRUE(bytes);
+
+  const auto received = make();
+  received->header = {};
+  ASSERT_TRUE(Decode(*received, *bytes, edition));
+  EXPECT_EQ(received->header.m_size, bytes->size());
+  EXPECT_EQ(Encode(*received, edition), bytes);
+  EXPECT_FALSE(Decode(*make(), std::span(*bytes).first(bytes->size() - 1), edition)) << "with a byte missing";
 }
 
 } // namespace
 
-TEST(WorldMessages, GoThroughWriteAndReadUnchanged) {
-  ExpectToGoThroughUnchanged(WorldMessages().requests);
-  ExpectToGoThroughUnchanged(WorldMessages().replies);
-}
-
-TEST(ChatMessages, GoThroughWriteAndReadUnchanged) {
-  ExpectToGoThroughUnchanged(ChatMessages().requests);
-  ExpectToGoThroughUnchanged(ChatMessages().replies);
+TEST(Messages, AllGoThroughWriteAndReadUnchanged) {
+  for (const Make& make : AllClasses()) {
+    ExpectToGoThroughUnchanged(make, e_Server_Mode::GLOBAL);
+    ExpectToGoThroughUnchanged(make, e_Server_Mode::KW);
+  }
 }
