@@ -13,7 +13,8 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 void Read(benchmark::State& state, Packet&& packet) {
-  const auto message = *Encode(packet);
+  const auto message = Encode(packet).value();
+  if (!Packet_Encoder::GetPackets(message)) return state.SkipWithError("the message is dropped, not read");
   for (auto _ : state) benchmark::DoNotOptimize(Packet_Encoder::GetPackets(message));
   state.SetItemsProcessed(state.iterations());
   state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(message.size()));
