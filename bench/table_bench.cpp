@@ -1,9 +1,11 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 
 #include "engine/assets.h"
 #include "tables/table_data.h"
@@ -56,19 +58,23 @@ void LoadLargeTable(benchmark::State& state) {
   std::filesystem::create_directories(folder);
   const auto lines = WideTable();
 
-  double plain = 0, load = 0;
+  // The best round of each counts: what else the machine does only ever adds time.
+  double plain = std::numeric_limits<double>::max(), load = plain;
+  int round = 0;
   for (auto _ : state) {
     // An unchanged file isn't read twice.
-    std::ofstream(folder / "Wide.csv", std::ios::binary) << load << lines;
+    std::ofstream(folder / "Wide.csv", std::ios::binary) << ++round << lines;
     SetAssetFolders({folder});
-    plain += Seconds([] { benchmark::DoNotOptimize(PlainRead("Wide")); });
-    load += Seconds([] { benchmark::DoNotOptimize(TableParser<WideRow>("Wide").GetCount()); });
+    plain = std::min(plain, Seconds([] { benchmark::DoNotOptimize(PlainRead("Wide")); }));
+    const double seconds = Seconds([] { benchmark::DoNotOptimize(TableParser<WideRow>("Wide").GetCount()); });
+    state.SetIterationTime(seconds);
+    load = std::min(load, seconds);
   }
   state.counters["timesPlainRead"] = load / plain;
   if (load > 10 * plain) state.SkipWithError("loading a table takes too long");
 
   std::filesystem::remove_all(folder);
 }
-BENCHMARK(LoadLargeTable)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadLargeTable)->Iterations(5)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 } // namespace
