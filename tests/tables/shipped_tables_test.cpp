@@ -39,6 +39,7 @@
 #include "world/world_map_area.h"
 
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -49,6 +50,10 @@ std::vector<const T*> Rows(const TableParser<T>& table) {
 template <class T>
 std::vector<const T*> Rows(const TableParserTwokey<T>& table) {
   return table.GetAllList();
+}
+template <class T>
+std::vector<const T*> Rows(const std::vector<const T*>& rows) {
+  return rows;
 }
 
 // What an id can name: a row, a group of rows, the second key of a row, or an item of any kind.
@@ -198,10 +203,10 @@ TEST_F(ShippedTables, Items) {
   Refers(t.tableDataItemAttribution, &TableDataItemAttribution::fee_value, t.tableDataWealth);
 
   using Material = TableDataMaterialItem;
-  Texts(t.tableMaterialItem, &Material::name_kor, &Material::item_desc, &Material::sub_name);
-  Refers(t.tableMaterialItem, &Material::consum_statusID, t.tableDataStatusID);
+  Texts(t.tableMaterialItem, &Material::name_kor, &Material::item_desc, &Material::sub_name,
+        &Material::Specal_Materia_Localize);
   Refers(t.tableMaterialItem, &Material::questID, t.tableDataQuestScroll);
-  Refers(t.tableMaterialItem, &Material::JopId1, t.tableDataJournalStat);
+  Refers(t.tableMaterialItem, &Material::MovePortal, SecondKeys{t.tableDataBaseMapObject});
   using Stone = TableDataUpgradeItem;
   Texts(t.tableDataUpgradeItem, &Stone::name_kor, &Stone::item_desc, &Stone::sub_name);
   Refers(t.tableDataUpgradeItem, &Stone::upgrade_id, t.tableDataUpgradeItem);
@@ -217,6 +222,42 @@ TEST_F(ShippedTables, Items) {
   EXPECT_EQ(TableDataEnchantItemBuilder::GetData(11011001, 10)->atkDmg_min, 200);
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(11011001, 99));
   EXPECT_FALSE(TableDataEnchantItemBuilder::GetData(99, 10));
+}
+
+// What these columns name depends on the kind of material.
+TEST_F(ShippedTables, MaterialsLeadToTheirUse) {
+  const auto& t = Tables();
+  using Material = TableDataMaterialItem;
+  constexpr int soul = 25, buff = 26, box = 28;
+  for (const auto* material : t.tableMaterialItem.GetDatas()) {
+    const std::vector row{material};
+    if (material->type == buff)
+      Refers(row, &Material::consum_statusID, t.tableDataWorldBuff);
+    else
+      Refers(row, &Material::consum_statusID, t.tableDataStatusID);
+
+    if (material->type == soul)
+      Refers(row, &Material::JopId1, t.tableDataJournalStat);
+    else if (material->type == box)
+      Refers(row, &Material::id, Column(t.tableGachaPackageReward, &TableDataGachaPackageReward::group_id));
+    else if (material->Fatory_Type == 1)
+      Refers(row, &Material::JopId4, SecondKeys{t.tableDataBaseMapObject});
+    else
+      for (auto recipe : {&Material::JopId1, &Material::JopId2, &Material::JopId3, &Material::JopId4})
+        Refers(row, recipe, t.tableDataNormalMakeItem);
+  }
+}
+
+TEST_F(ShippedTables, HoldAnItemOfEveryKind) {
+  const auto& t = Tables();
+  EXPECT_THAT(Column(t.tableBaseItemInfo, &TableDataBaseItem::item_type),
+              IsSupersetOf({0, 1, 2, 3, 4, 5, 6, 7, 8, 100, 101, 102, 103, 104, 105, 106, 107}));
+  EXPECT_THAT(Column(t.tableMaterialItem, &TableDataMaterialItem::type),
+              IsSupersetOf({10, 11, 15, 16, 17, 18, 19, 20, 21, 23, 24, 25, 26, 27, 28, 30, 31, 32,
+                            33, 34, 35, 37, 38, 39, 40, 41, 50, 51, 52, 53, 54, 55, 56, 57, 60, 70}));
+  EXPECT_THAT(Column(t.tableDataUpgradeItem, &TableDataUpgradeItem::type), IsSupersetOf({12, 13, 36}));
+  EXPECT_THAT(Column(t.tableDataSkillSecretBook, &TableDataSkillSecretBook::type), IsSupersetOf({14}));
+  EXPECT_GT(t.tableDataWealth.GetCount(), 0); // kind 22 has no column: every currency is of it
 }
 
 TEST_F(ShippedTables, ShopsAndRecipes) {
