@@ -15,6 +15,7 @@
 COMPONENT(CameraManager);
 
 void CameraManager::Describe(Kind<CameraManager>& kind) {
+  kind.Extends<HeroCamera>();
   kind.Member("defaultZoomPower", &CameraManager::defaultZoomPower);
   kind.Member("distanceBetweenCamAndStartPos", &CameraManager::distanceBetweenCamAndStartPos);
 }
@@ -36,7 +37,7 @@ void CameraManager::OnStart() {
   if (CharacterManager::instance) avatarT = CharacterManager::instance->GetCurrentCharacter();
   startPoint = distanceBetweenCamAndStartPos;
   if (WorldMap_FieldManager::instance) {
-    startPoint = {0, 4.5f, -3.5f};
+    startPoint = usualOffset;
   } else if (LowerCase(ActiveScene()) == "pve") {
     startPoint = {0, 3.5f, -4};
     _joystick = FindJoystick();

@@ -33,7 +33,7 @@ class CameraManager : public OffsetCamera {
   void SwapEventFinish(const Ref<SceneObject>& character);
 
   float defaultZoomPower = 0; // metres ahead
-  Vec3 distanceBetweenCamAndStartPos{0, 4.5f, -3.5f};
+  Vec3 distanceBetweenCamAndStartPos = usualOffset;
 
  private:
   enum class SwapMove { None, Up, Down, Rotation };
@@ -41,7 +41,7 @@ class CameraManager : public OffsetCamera {
   void RunSwapMove();
   void Circle();
 
-  Vec3 startPoint{0}; // where it is, seen from the hero
+  Vec3 startPoint = usualOffset; // where it is, seen from the hero; a field may bind him before the start
   bool IsSingle = false; // the player can zoom
   SwapMove swapMove = SwapMove::None;
   float accumulateTime = 0; // of that move

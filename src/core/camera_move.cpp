@@ -15,6 +15,7 @@ constexpr float almost = 0.1f; // metres, from which on it is placed
 } // namespace
 
 void CameraMove::Describe(Kind<CameraMove>& kind) {
+  kind.Order(HeroCamera::frameOrder + 1);
   kind.Member("originCamPos", &CameraMove::originCamPos);
   kind.Member("originCamRot", &CameraMove::originCamRot);
   kind.Member("isActivate", &CameraMove::isActivate);

@@ -9,7 +9,10 @@
 // hits, and look aside while the chat is open.
 class HeroCamera : public Component {
  public:
-  static void Describe(Kind<HeroCamera>&) {}
+  // After all that moves heroes, agents too: a camera that is a frame behind makes its hero tremble.
+  static constexpr int frameOrder = 2000;
+
+  static void Describe(Kind<HeroCamera>& kind) { kind.Order(frameOrder); }
   // The one that shows this scene: the action camera, the follow camera or that of the lobby; none without a
   // hero to follow.
   static Ref<HeroCamera> Current();

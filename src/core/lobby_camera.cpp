@@ -11,6 +11,7 @@
 COMPONENT(Camera_Test);
 
 void Camera_Test::Describe(Kind<Camera_Test>& kind) {
+  kind.Extends<HeroCamera>();
   kind.Member("unit", &Camera_Test::avatarT);
   kind.Member("staticCameraPosition", &Camera_Test::staticCameraPosition);
   kind.Member("distanceBetweenCamAndStartPos", &Camera_Test::distanceBetweenCamAndStartPos);

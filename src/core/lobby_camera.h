@@ -18,7 +18,7 @@ class Camera_Test : public OffsetCamera {
   void TargetViewExit() { isTargetView = false; }
 
   bool staticCameraPosition = false; // or rather stands at this distance
-  Vec3 distanceBetweenCamAndStartPos{0, 4.5f, -3.5f};
+  Vec3 distanceBetweenCamAndStartPos = usualOffset;
 
  private:
   Vec3 GetChatMovePos() const;

@@ -45,6 +45,7 @@ bool HasEnded(const Touch& finger) {
 } // namespace
 
 void MainCameraManager::Describe(Kind<MainCameraManager>& kind) {
+  kind.Extends<HeroCamera>();
   kind.Member("min_vertical_angle", &MainCameraManager::min_vertical_angle);
   kind.Member("max_vertical_angle", &MainCameraManager::max_vertical_angle);
   kind.Member("reset_rotate_power", &MainCameraManager::reset_rotate_power);

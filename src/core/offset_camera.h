@@ -5,7 +5,7 @@
 // beyond the usual view it sinks, and looks at the hero anew.
 class OffsetCamera : public HeroCamera {
  public:
-  static void Describe(Kind<OffsetCamera>&) {}
+  static constexpr Vec3 usualOffset{0, 4.5f, -3.5f}; // from the hero
 
   void SetCameraView(float fov) override;
   void SetHDR(bool isHDR);

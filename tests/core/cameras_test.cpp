@@ -6,6 +6,7 @@
 #include "core/lobby_camera.h"
 #include "core/main_camera_manager.h"
 #include "core/spacial_direct_camera.h"
+#include "engine/agent.h"
 #include "engine/game_time.h"
 #include "engine/store.h"
 #include "kit/own_tables.h"
@@ -23,6 +24,13 @@ MATCHER_P(IsAt, place, "") {
   *result_listener << arg.x << ", " << arg.y << ", " << arg.z;
   return glm::distance(arg, place) < 0.01f;
 }
+
+// Moves its object when agents do.
+class Walker : public Component {
+ public:
+  static void Describe(Kind<Walker>& kind) { kind.Order(KindOf<Agent>().order); }
+  void OnFrame() override { Object().SetPosition(Object().Position() + forward); }
+};
 
 // A hero, the scene's camera, and a HUD with a joystick in its lower left corner.
 class CamerasTest : public OwnTables {
@@ -306,9 +314,8 @@ TEST_F(ActionCameraTest, WallsPushItTowardsTheHero) {
 TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
   NewObject("Field").Add<WorldMap_FieldManager>();
   auto& camera = eye.Object().Add<CameraManager>();
-  Frame();
   hero->SetPosition({10, 1, 10});
-  camera.SetCameraTarget(hero);
+  camera.SetCameraTarget(hero); // even before it has started
   const Vec3 offset(0, 4.5f, -3.5f);
   EXPECT_THAT(camera.Object().Position(), IsAt(hero->Position() + offset));
   EXPECT_THAT(camera.Object().Forward(), IsAt(glm::normalize(Vec3(0, -4, 3.5f))));
@@ -427,6 +434,18 @@ TEST_F(CamerasTest, TheSceneAndTheSettingsChooseTheCamera) {
   EXPECT_EQ(HeroCamera::Current().Get(), &lobby);
   const HeroCamera& follower = NewObject("Follower").Add<CameraManager>();
   EXPECT_EQ(HeroCamera::Current().Get(), &follower);
+}
+
+TEST_F(CamerasTest, NoneIsAFrameBehindItsHero) {
+  const Ref<SceneObject> follower = NewObject("Follower"), lobby = NewObject("Lobby");
+  MainCameraManager& rig = ActionCamera();
+  follower->Add<CameraManager>().SetCameraTarget(hero);
+  lobby->Add<Camera_Test>().SetCameraTarget(hero);
+  hero->Add<Walker>();
+  Frame(3);
+  EXPECT_THAT(rig.Object().Position(), IsAt(hero->Position()));
+  EXPECT_THAT(follower->Position(), IsAt(hero->Position() + OffsetCamera::usualOffset));
+  EXPECT_THAT(lobby->Position(), IsAt(hero->Position()));
 }
 
 TEST_F(CamerasTest, CutsHaveACameraOfTheirOwn) {
