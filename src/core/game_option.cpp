@@ -98,8 +98,7 @@ void GameOption::Restore() {
   Read(AUTOBATTLE_RANGE, autobattle_range);
   Read(CAMERADIS, cameraFOV);
   Read(AUTOBATTLE_TYPE, autoBattleType);
-  effectDrawType = GetEffectDrawType();
-  if (effectDrawType > EffectDrawType::ALL) SetEffectDrawType(EffectDrawType::ALL);
+  RestoreEffectDrawType();
   Read(BATTLE_TYPE, BattleType);
   Read(INVITATION, invitation);
   Read(VIBRATION, vibration);
@@ -160,8 +159,11 @@ void GameOption::SetMaxPlayer(int step) {
 void GameOption::SetEffectDrawType(EffectDrawType type) {
   Keep(EFFECT_OPTION, effectDrawType, type);
 }
-EffectDrawType GameOption::GetEffectDrawType() const {
-  return static_cast<EffectDrawType>(GetPlayerPrefToInt(EFFECT_OPTION, static_cast<int>(effectDrawType)));
+
+void GameOption::RestoreEffectDrawType() {
+  constexpr EffectDrawType most = EffectDrawType::ALL;
+  effectDrawType = static_cast<EffectDrawType>(GetPlayerPrefToInt(EFFECT_OPTION, static_cast<int>(most)));
+  if (effectDrawType > most) SetEffectDrawType(most);
 }
 
 void GameOption::SetVisibleWing(int whose) {

@@ -88,9 +88,10 @@ class GameOption : public Component {
   int maxPlayer_step = 1;
   int maxEyesight = 0;
   void SetMaxPlayer(int step);
-  EffectDrawType effectDrawType = EffectDrawType::ALL;
+  EffectDrawType effectDrawType = EffectDrawType::ALL; // in crowded places fewer than the player chose
   void SetEffectDrawType(EffectDrawType type);
-  EffectDrawType GetEffectDrawType() const;
+  EffectDrawType GetEffectDrawType() const { return effectDrawType; }
+  void RestoreEffectDrawType(); // to what the player chose
   int visibleWing = 2; // 0 none, 1 the player's own, 2 all
   void SetVisibleWing(int whose);
   bool isShowUltimateSkill = false;

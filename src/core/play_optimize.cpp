@@ -4,6 +4,7 @@
 
 #include "core/common_method.h"
 #include "core/config_reader.h"
+#include "core/game_option.h"
 #include "core/log_mgr.h"
 #include "engine/game_time.h"
 #include "engine/kind.h"
@@ -66,9 +67,8 @@ void PlayOptimize::OnFrame() {
 void PlayOptimize::BeginPlayOptimize() {
   if (optimized) return;
   optimized = true;
-  GameOption& option = *GameOption::instance;
-  savedEffectDrawType = option.effectDrawType;
-  option.SetEffectDrawType(EffectDrawType::LOCAL);
+  // Not stored, or a player who quits here would lose his own choice.
+  GameOption::instance->effectDrawType = EffectDrawType::LOCAL;
   quality.shadows = false;
   ShowTooltip(66);
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.BeginPlayOptimize");
@@ -77,7 +77,7 @@ void PlayOptimize::BeginPlayOptimize() {
 void PlayOptimize::EndPlayOptimize() {
   if (!optimized) return;
   optimized = false;
-  GameOption::instance->SetEffectDrawType(savedEffectDrawType);
+  GameOption::instance->RestoreEffectDrawType();
   quality.shadows = true;
   ShowTooltip(67);
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.EndPlayOptimize");

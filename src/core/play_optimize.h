@@ -1,11 +1,12 @@
 #pragma once
-#include <string_view>
 #include <vector>
 
-#include "core/game_option.h"
 #include "core/scene_type.h"
+#include "engine/component.h"
 
 class ConfigReader;
+template <class T>
+class Kind;
 
 // Keeps crowded places playable: hides the skill effects of others and all shadows while the device falls
 // behind, and in some kinds of fields always.
@@ -35,7 +36,6 @@ class PlayOptimize : public Component {
 
   E_SceneType sceneType = E_SceneType::NONE;
   bool needSceneOptimizing = false; // whatever the frame rate
-  EffectDrawType savedEffectDrawType = EffectDrawType::ALL; // the player's own choice
   int frameCount = 0;
   float elapsedTime = 0;
 };

@@ -84,6 +84,18 @@ TEST_F(FrameRateTest, CrowdedPlacesShowLess) {
   EXPECT_FALSE(isOptimized());
 }
 
+TEST_F(FrameRateTest, CrowdedPlacesLeaveThePlayersChoiceOfEffectsAlone) {
+  Start().SetEffectDrawType(EffectDrawType::GUILD);
+  GameOption::instance->playOptimize->BeginPlayOptimize();
+  GameOption& option = Restart();
+  EXPECT_EQ(option.GetEffectDrawType(), EffectDrawType::GUILD);
+
+  option.playOptimize->BeginPlayOptimize();
+  option.SetEffectDrawType(EffectDrawType::PARTY);
+  option.playOptimize->EndPlayOptimize();
+  EXPECT_EQ(option.GetEffectDrawType(), EffectDrawType::PARTY);
+}
+
 TEST_F(FrameRateTest, TheScreenSleepsUntilItIsTouched) {
   SetDevice(std::make_unique<PhoneWithBattery>());
   SetClock(ParseDate("2026-03-01 07:05:00", "yyyy-MM-dd HH:mm:ss"));
