@@ -70,7 +70,7 @@ void CameraShowroom::OnAction() {
 
 void CameraShowroom::OnFollow() {
   FreeEye(false);
-  eye->SetPosition(hero->Position() + Vec3(0, 4.5f, -3.5f));
+  eye->SetPosition(hero->Position() + OffsetCamera::usualOffset);
   eye->Add<CameraManager>().SetCameraTarget(hero);
 }
 
@@ -100,10 +100,15 @@ void CameraShowroom::OnChat() {
 }
 
 void CameraShowroom::OnEffect() {
+  EffectManager::instance->CompulsionRelease(effect);
   effect = ValueOf<EffectType>(CurrentControl()->Get<ChoiceList>()->Chosen()).value_or(EffectType::NONE);
 }
 
 void CameraShowroom::PlayEffect() {
-  EffectManager::instance->Fetch(effect, hero->Position() + up, hero->Rotation(), true);
+  constexpr std::size_t mostAtOnce = 3; // those that loop would pile up
+  EffectManager& effects = *EffectManager::instance;
+  const auto playing = effects.GetActiveEffectList(effect);
+  if (playing.size() >= mostAtOnce) effects.Release(effect, playing.front());
+  effects.Fetch(effect, hero->Position() + up, hero->Rotation(), true);
   SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
 }

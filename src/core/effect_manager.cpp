@@ -204,8 +204,9 @@ void EffectManager::MappingPathToEffectType(std::string_view name, EffectType ty
 
 float EffectManager::GetEffectPlayTime(const Ref<SceneObject>& effect) {
   float longest = 0;
-  for (const auto& system : effect->GetAllBelow<ParticleSystem>())
+  for (const auto& system : effect->GetAllBelow<ParticleSystem>(true)) {
     longest = std::max(longest, system->duration);
+  }
   return longest;
 }
 

@@ -119,7 +119,7 @@ float GlobalUtil::GetParticleSystemDuration(const Ref<SceneObject>& object) {
   constexpr float endless = 200, usual = 2;
   if (!object) return 0;
   float longest = 0;
-  for (const Ref<ParticleSystem>& system : object->GetAllBelow<ParticleSystem>()) {
+  for (const Ref<ParticleSystem>& system : object->GetAllBelow<ParticleSystem>(true)) {
     if (system->loop) return endless;
     longest = std::max(longest, system->duration + system->delay);
   }

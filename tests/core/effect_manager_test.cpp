@@ -4,6 +4,7 @@
 
 #include "core/effect_object_list.h"
 #include "core/game_option.h"
+#include "core/global_util.h"
 #include "engine/particle_system.h"
 #include "kit/own_tables.h"
 #include "world/world_map_field_manager.h"
@@ -136,7 +137,10 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   EXPECT_TRUE(Effects().Fetch(MONSTER_HIT, false));
   hero.pcState->currentCombo = 3;
   EXPECT_TRUE(Effects().Fetch(CHARGE_NOTIFY, false)->Active());
-  EXPECT_FALSE(fetch()->Active());
+  const Ref<SceneObject> hidden = fetch();
+  EXPECT_FALSE(hidden->Active());
+  EXPECT_EQ(GlobalUtil::GetParticleSystemDuration(hidden),
+            GlobalUtil::GetParticleSystemDuration(Effects().GetEffect(CHARGE_NOTIFY)));
   hero.pcState->currentCombo = 5;
   EXPECT_TRUE(fetch()->Active());
 }
