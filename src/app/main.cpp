@@ -69,12 +69,9 @@ std::optional<std::string> TextOfKey(std::string_view key) {
 
 // The longest time that a frame counts for: after a pause the game goes on where it stood.
 constexpr double longestFrame = 1.0 / 3;
-// What a sudden end can cost at most, in seconds of changed settings.
-constexpr double betweenSaves = 1;
 
 void Run(Window& window) {
   double last = RealTime();
-  double lastSave = last;
   bool isTyping = false;
   while (!applicationQuits) {
     for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
@@ -82,10 +79,7 @@ void Run(Window& window) {
     const double now = RealTime();
     RunFrame(std::min(now - last, longestFrame));
     last = now;
-    if (now - lastSave > betweenSaves) {
-      Store().Save();
-      lastSave = now;
-    }
+    Store().Save(); // what this frame has changed outlasts a sudden end
     const bool wantsText = KeyboardOwner() != nullptr;
     if (wantsText != std::exchange(isTyping, wantsText)) window.AcceptText(wantsText);
     const double left = now + 1.0 / std::max(targetFrameRate, 1) - RealTime();
