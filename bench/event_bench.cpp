@@ -36,17 +36,21 @@ void Events(benchmark::State& state) {
     sum += param.param.As<int>();
   });
   const auto thousand = [&bus] {
-    for (int i = 0; i < 1'000; ++i) bus.CreateEventRegister(EMK_INGAME, 1, i);
+    for (int i = 0; i < 1'000; ++i) bus.CreateEventRegister(EMK_INGAME, 1, 1);
     bus.Update();
   };
   thousand();
   thousand();
-  allocations = 0;
+  sum = 0;
+  std::int64_t allocated = 0;
   for (auto _ : state) {
+    const std::int64_t before = allocations;
     for (int i = 0; i < 1'000; ++i) thousand();
+    allocated += allocations - before;
   }
-  state.counters["allocations"] = static_cast<double>(allocations);
-  if (allocations > 100) state.SkipWithError("events allocate though their pools are warm");
+  state.counters["allocations"] = static_cast<double>(allocated);
+  if (allocated > 0) state.SkipWithError("events allocate though their pools are warm");
+  if (sum != state.iterations() * 1'000'000) state.SkipWithError("events were lost");
   bus.ReleaseEventObject();
   bus.ReleaseEventState();
   Lifecycle::EndAll();

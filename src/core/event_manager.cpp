@@ -62,10 +62,11 @@ EventManager::EventObject& EventManager::CreateEventObject(eEventMainKey main, E
   if (!object) LogMgr::Log(LogEnum::Default, "Warning, Not Set a cur_game_object");
   auto registration = std::make_shared<EventObject>();
   registration->cur_game_object = object;
+  registration->hasObject = static_cast<bool>(object);
   auto& current = registrations[Key(main, sub)];
   auto changed = current ? *current : Registrations();
   // Those whose object went without a word make room.
-  std::erase_if(changed, [](const auto& old) { return !old->cur_game_object; });
+  std::erase_if(changed, [](const auto& old) { return old->IsGone(); });
   changed.push_back(registration);
   current = std::make_shared<const Registrations>(std::move(changed));
   return *registration;
@@ -112,7 +113,8 @@ void EventManager::ReleaseEventObject(const EventObject& registration) {
 
 void EventManager::CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner,
                                     SetState evaluator) {
-  StateTree& tree = states[objectIndex];
+  if (!HasEventObject(objectIndex)) states[objectIndex] = std::make_shared<StateTree>();
+  StateTree& tree = *states[objectIndex];
   const auto [entry, fresh] = tree.try_emplace(state);
   auto& evaluators = entry->second.evaluators;
   if (std::ranges::find(evaluators, owner, &EventState::Evaluator::owner) == evaluators.end()) {
@@ -129,13 +131,24 @@ void EventManager::CreateEventState(int objectIndex, int state, int parent, Ref<
   if (parent != state) tree[parent].children.push_back(state);
 }
 
+std::shared_ptr<EventManager::StateTree> EventManager::FindTree(int objectIndex) const {
+  const auto found = states.find(objectIndex);
+  return found == states.end() ? nullptr : found->second;
+}
+
+const EventManager::EventState* EventManager::FindState(const StateTree* tree, int index) {
+  if (!tree) return nullptr;
+  const auto found = tree->find(index);
+  return found == tree->end() ? nullptr : &found->second;
+}
+
 bool EventManager::HasEventState(int objectIndex, int state) const {
-  const auto tree = states.find(objectIndex);
-  return tree != states.end() && tree->second.contains(state);
+  return FindState(FindTree(objectIndex).get(), state) != nullptr;
 }
 
 bool EventManager::GetEventState(int objectIndex, int state) const {
-  return HasEventState(objectIndex, state) && states.at(objectIndex).at(state).state;
+  const EventState* found = FindState(FindTree(objectIndex).get(), state);
+  return found && found->state;
 }
 
 void EventManager::ReleaseEventState(int objectIndex) {
@@ -159,7 +172,12 @@ void EventManager::CheckState(StateTree& tree, int index, bool parentHolds) {
 }
 
 void EventManager::UpdateState() {
-  for (auto& [owner, tree] : states) CheckState(tree, 0, true);
+  // By index, since an evaluator may add and release trees.
+  for (auto next = states.begin(); next != states.end();) {
+    const auto [objectIndex, tree] = *next;
+    CheckState(*tree, 0, true);
+    next = states.upper_bound(objectIndex);
+  }
 }
 
 void EventManager::Update() {
@@ -171,36 +189,39 @@ void EventManager::Update() {
 }
 
 void EventManager::Dispatch(std::int64_t key, std::unique_ptr<EventParam> payload) {
-  if (const auto found = registrations.find(key); found != registrations.end() && !found->second->empty()) {
+  if (const auto found = registrations.find(key); found != registrations.end()) {
     const std::shared_ptr<const Registrations> all = found->second;
-    const auto callAll = [&](const std::list<EventObject::Handler> EventObject::* handlers) {
-      for (std::size_t i = 1; i < all->size(); ++i)
-        Call(*(*all)[i], (*all)[i].get()->*handlers, key, *payload);
-      Call(*all->front(), all->front().get()->*handlers, key, *payload);
-    };
-    callAll(&EventObject::singleStateHandlers);
-    callAll(&EventObject::multiStateHandlers);
+    const std::size_t firstTree = treesInUse.size();
+    for (const auto& registration : *all) treesInUse.push_back(FindTree(registration->state_object_index));
+    for (const bool singleState : {true, false}) {
+      for (std::size_t turn = 1; turn <= all->size(); ++turn) {
+        const std::size_t i = turn % all->size(); // the first one comes last
+        Call(*(*all)[i], singleState, treesInUse[firstTree + i].get(), key, *payload);
+      }
+    }
+    treesInUse.resize(firstTree);
   }
   const EventParam& returned = *payload;
   payloads[typeid(returned)].push_back(std::move(payload));
 }
 
-void EventManager::Call(EventObject& registration, const std::list<EventObject::Handler>& handlers,
+void EventManager::Call(const EventObject& registration, bool singleState, const StateTree* tree,
                         std::int64_t key, EventParam& payload) {
-  const int owner = registration.state_object_index;
-  for (const EventObject::Handler& handler : handlers) {
+  // A state that is missing opens neither of its own branches; in a list of states it reads as false.
+  const auto holds = [singleState, tree](const EventObject::Term& term) {
+    const EventState* found = FindState(tree, term.state);
+    return found ? found->state == term.positive : !singleState && !term.positive;
+  };
+  for (const auto& handler :
+       singleState ? registration.singleStateHandlers : registration.multiStateHandlers) {
     // Handlers may hold on to their object: nothing runs once it is gone.
-    if (!registration.cur_game_object) return;
-    const bool single = &handlers == &registration.singleStateHandlers;
-    if (single && !HasEventState(owner, handler.terms[0].state)) continue;
-    const bool holds = std::all_of(
-        handler.terms.begin(), handler.terms.end(),
-        [&](const EventObject::Term& term) { return GetEventState(owner, term.state) == term.positive; });
-    if (!holds || !handler.call) continue;
+    if (registration.IsGone()) return;
+    if (!handler.call || !std::ranges::all_of(handler.terms, holds)) continue;
     if (Traces()) {
-      Trace(fmt::format("MainKey:{}, SubKey:{}, Func:{}, Callee:{}", key >> 32,
+      const auto callee = registration.cur_game_object;
+      Trace(fmt::format("MainKey:{}, SubKey:{}, Func:{}, Callee{}{}", key >> 32,
                         static_cast<std::int32_t>(key), TypeName(handler.call.target_type()),
-                        registration.cur_game_object->name));
+                        singleState ? ":" : "", callee ? callee->name : ""));
     }
     RunGuarded("an event's handler", [&] { handler.call(payload); });
   }

@@ -103,6 +103,9 @@ class EventManager {
     // Behind the others of the same states: states keep the order in which they were first named.
     static void Insert(std::list<Handler>& handlers, Handler added);
 
+    bool IsGone() const { return hasObject && !cur_game_object; }
+
+    bool hasObject = false;
     int state_object_index = 0;
     // Lists, since a handler may add handlers while it runs.
     std::list<Handler> singleStateHandlers;
@@ -148,6 +151,7 @@ class EventManager {
   // above it are. The instances of a window share a tree: a state asks the oldest that is still there, and
   // reads as false without any.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
+  bool HasEventObject(int objectIndex) const { return states.contains(objectIndex); }
   bool HasEventState(int objectIndex, int state) const;
   bool GetEventState(int objectIndex, int state) const;
   void ReleaseEventState(int objectIndex);
@@ -181,15 +185,20 @@ class EventManager {
   }
   EventParam& Post(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload);
   void Dispatch(std::int64_t key, std::unique_ptr<EventParam> payload);
-  void Call(EventObject& registration, const std::list<EventObject::Handler>& handlers, std::int64_t key,
-            EventParam& payload);
-  void CheckState(StateTree& tree, int index, bool parentHolds);
+  static void Call(const EventObject& registration, bool singleState, const StateTree* tree, std::int64_t key,
+                   EventParam& payload);
+  std::shared_ptr<StateTree> FindTree(int objectIndex) const;
+  static const EventState* FindState(const StateTree* tree, int index);
+  static void CheckState(StateTree& tree, int index, bool parentHolds);
   static bool Traces();
   static void Trace(std::string_view line);
 
   // The list of a key is never changed but replaced, so that an event goes on with the one it started with.
   std::unordered_map<std::int64_t, std::shared_ptr<const Registrations>> registrations;
-  std::map<int, StateTree> states; // an evaluator may add a tree while they are walked
+  std::map<int, std::shared_ptr<StateTree>> states;
+  // Likewise an event goes on with the trees it started with: one for each of its registrations, and on top
+  // of them those of the events that its handlers run at once.
+  std::vector<std::shared_ptr<StateTree>> treesInUse;
   std::unordered_map<std::type_index, std::vector<std::unique_ptr<EventParam>>> payloads;
   std::vector<Event> posted;
   std::vector<Event> running;

@@ -70,6 +70,31 @@ TEST_F(EventManagerTest, LaterRegistrationsRunFirstAndReleasedOnesNoMore) {
   EXPECT_THAT(Taken(), ElementsAre("other"));
 }
 
+TEST_F(EventManagerTest, WhatAHandlerReleasesStillGetsThatEvent) {
+  State(0, 0, true);
+  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(1, 0, Note("other instance"));
+  bus.CreateEventObject(EMK_STORE, 2, owner).SetEventFunc(1, 0, Note("too late"));
+  bus.CreateEventObject(EMK_STORE, 1, owner).SetEventFunc(1, 0, [this](EventParam&) {
+    bus.ReleaseEventObject(EMK_STORE, 1);
+    bus.ReleaseEventState(1);
+    bus.ExcuteEvent(EMK_STORE, 2);
+  });
+  bus.CreateEventRegister(EMK_STORE, 1);
+  bus.CreateEventRegister(EMK_STORE, 1);
+  Frame();
+  EXPECT_THAT(notes, ElementsAre("other instance"));
+  EXPECT_FALSE(bus.HasEventObject(1));
+}
+
+TEST_F(EventManagerTest, ARegistrationWithoutAnObjectIsWarnedOfAndWorks) {
+  State(0, 0, true);
+  bus.CreateEventObject(EMK_STORE, 1, {}).SetEventFunc(1, 0, Note("ran"));
+  bus.CreateEventRegister(EMK_STORE, 1);
+  Frame();
+  EXPECT_THAT(notes, ElementsAre("ran"));
+  EXPECT_THAT(log, ElementsAre("Warning, Not Set a cur_game_object"));
+}
+
 TEST_F(EventManagerTest, StatesGateHandlers) {
   State(0, 0, true);
   State(1, 0, true);
