@@ -9,13 +9,13 @@ using std::chrono::minutes;
 void CheckDateTimeRange::Set(Range newRange, std::int32_t seconds) {
   range = newRange;
   period = seconds;
-  since = Time().unscaledTime;
+  stopWatch.Start();
   isInRange = false;
 }
 
 bool CheckDateTimeRange::CheckTimeRangePeriodically() {
-  if (Time().unscaledTime - since < period) return isInRange;
-  since = Time().unscaledTime;
+  if (stopWatch.Seconds() < period) return isInRange;
+  stopWatch.Start();
   return isInRange = CommonMethod::CheckTimeRange(range.start, range.end, LocalNow());
 }
 

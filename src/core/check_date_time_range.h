@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
+#include "core/stopwatch.h"
 #include "engine/date.h"
-#include "engine/game_time.h"
 
 // Whether a time has come, looked up only every so many seconds: for what asks in every frame.
 class CheckDateTimeRange {
@@ -22,6 +22,6 @@ class CheckDateTimeRange {
  private:
   Range range{};
   std::int32_t period = 3600;
-  double since = Time().unscaledTime;
+  Stopwatch stopWatch;
   bool isInRange = false;
 };

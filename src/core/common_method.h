@@ -131,6 +131,21 @@ class CommonMethod {
     return a.size() == b.size() &&
            std::ranges::all_of(b, [&a](const auto& x) { return std::ranges::count(a, x) > 0; });
   }
+  // Whether something is in both.
+  template <class List>
+  static bool EqualElement(const List& a, const List& b) {
+    return std::ranges::find_first_of(a, b) != std::ranges::end(a);
+  }
+
+  // For those who work on the client.
+  static void Debug(std::string_view text); // a warning, whatever the log's level
+  // Appends a JSON text in lines; those where brackets open or close are indented by their depth.
+  static void ParsingJson(std::string& lines, std::string_view json, int depth);
+  // Log a record that lists its JSON fields: a line for each field, or all in one. See core/debug_dumps.h.
+  template <class Record>
+  static void LogClass(Record& record);
+  template <class Record>
+  static void ClassLog(Record& record);
 
   // Changes the scene: closes all windows, popups and alarms, and keeps the windows of towns and fields only
   // for scenes that are shared with others.

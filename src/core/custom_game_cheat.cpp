@@ -123,12 +123,17 @@ void SetScreenLog(const Arguments& args) {
   if (isFlag && GameOption::instance) GameOption::instance->SetScreenLog(args[0] == "true");
 }
 
+bool HasText(const Arguments& args, std::size_t index) {
+  return CustomGameCheat::IsSafeArg(args, index) && !args[index].empty();
+}
+
 void AddScreenLog(const Arguments& args) {
-  if (!args.empty() && GameOption::instance) GameOption::instance->AddScreenLog(args[0]);
+  if (HasText(args, 0) && GameOption::instance) GameOption::instance->AddScreenLog(args[0]);
 }
 
 void AddKeyedScreenLog(const Arguments& args) {
-  if (args.size() > 1 && GameOption::instance) GameOption::instance->AddScreenLog(args[0], args[1]);
+  if (!HasText(args, 0) || !HasText(args, 1)) return;
+  if (GameOption::instance) GameOption::instance->AddScreenLog(args[0], args[1]);
 }
 
 } // namespace
@@ -157,6 +162,7 @@ void CustomGameCheat::RegisterCommands() {
   RegisterCommand("AdjustPosition",
                   [](const Arguments&) { Send(Request_AdjustStartPosition(CM_ADJUST_START_POSITION)); });
   RegisterCommand("test1", ShowPopup);
+  RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
 }
 
 void CustomGameCheat::RegisterCommand(std::string_view command, Command function) {

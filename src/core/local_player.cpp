@@ -18,8 +18,10 @@ Ref<WorldMap_PC_Controller> FieldHero() {
                                          : nullptr;
 }
 
+// None while there is a field, be it still without its hero.
 Ref<WorldMap_PC_LobbyController> TownHero() {
-  return WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  const bool isTown = WorldMapLobby::instance && !WorldMap_FieldManager::instance;
+  return isTown ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
 }
 
 // Asks the player's hero in the field, or else in the town. Elsewhere there is none.
@@ -37,7 +39,9 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 } // namespace
 
 int CommonMethod::GetLocalPlayerLevel() {
-  return AskHero<int>([](const auto& hero) { return hero.level; });
+  if (const auto hero = FieldHero()) return hero->level;
+  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  return hero ? hero->level : 0;
 }
 
 std::string CommonMethod::GetLocalPlayerName() {

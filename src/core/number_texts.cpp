@@ -4,6 +4,7 @@
 #include "player/hero_class.h"
 #include "tables/status_tables.h"
 #include "tables/table_manager.h"
+#include "tables/text_tables.h"
 
 namespace {
 
@@ -27,7 +28,8 @@ std::string StatText(double value, std::string_view type, double scale, int deci
 
 std::string CommonMethod::ExchangeToString(float value, std::string_view type, double scale, int decimals,
                                            std::string_view key, int sec_type) {
-  return StatText(value, type, scale, decimals, key, sec_type);
+  // As a float 0.001 is a little more, by which 1225 thousandths read "1.23".
+  return StatText(value, type, static_cast<float>(scale), decimals, key, sec_type);
 }
 
 std::string CommonMethod::ExchangeToString(double value, std::string_view type, double scale, int decimals,
@@ -89,7 +91,9 @@ std::string CommonMethod::GetJobName(std::int32_t characterType) {
 }
 
 std::string CommonMethod::GetMonsterGrade(int grade) {
-  return GetLocalText(fmt::format("IDS_Title_MobClass_{}", grade >= 2 && grade <= 4 ? grade : 1));
+  const std::string key = fmt::format("IDS_Title_MobClass_{}", grade >= 2 && grade <= 4 ? grade : 1);
+  const auto* name = TableManager::instance->tableLocalize.GetData(key);
+  return name ? name->text : "";
 }
 
 std::string CommonMethod::ChangeSpriteName_Last(std::string_view name, std::string_view suffix) {

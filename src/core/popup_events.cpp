@@ -2,6 +2,7 @@
 #include "core/event_params.h"
 #include "core/global_util.h"
 #include "core/log_mgr.h"
+#include "engine/log.h"
 #include "features/chat/chat_records.h"
 #include "net/cmd_result.h"
 #include "player/character_status.h"
@@ -22,7 +23,10 @@ Param& Open(CommonEvent event, Value content = {}) {
 }
 
 void OpenBoard(CommonEvent event, Value receivedPacket) {
-  Open<EventBoardParam>(event).receivedPacket = std::move(receivedPacket);
+  auto& param = Open<EventBoardParam>(event);
+  param.receivedPacket = std::move(receivedPacket);
+  param.eventBoardType = {};
+  param.voidVoidDelegate = {};
 }
 
 void OpenAreaName(CommonEvent event, std::int32_t WPIdx, NameType nameType) {
@@ -126,6 +130,7 @@ void CommonMethod::CreateEventOpenTitlePopup_TwoBtn(std::string_view title, std:
                                                     OnClickConfirm onClickCancelButton,
                                                     OnClickCancel onClickOkButton,
                                                     eTitlePopupTwoBtn_Type type) {
+  if (onClickOkButton) LogInformation("USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
   auto& param = Open<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, content);
   param.title = title;
   param.label_one_button = labelCancelButton;

@@ -25,12 +25,11 @@ void FetchCatalogue(const std::function<void(SupportManager&)>& open) {
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = StoreData::version;
   WorldMap_PacketManager::instance->SendPacket(request);
-  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS",
-                                                                [open](const auto& catalogue) {
-                                                                  StoreData::Init(catalogue);
-                                                                  if (SupportManager::instance)
-                                                                    open(*SupportManager::instance);
-                                                                });
+  const auto onReply = [open](const Receive_Shop_All_Infos& catalogue) {
+    StoreData::Init(catalogue);
+    if (SupportManager::instance) open(*SupportManager::instance);
+  };
+  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS", onReply);
 }
 
 } // namespace

@@ -35,10 +35,14 @@ TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
   inTown.characterID = 10102001;
   EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);
   EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 10102001);
-  town->DestroyNow();
+
+  // Until the field has its hero, only the level comes from the town.
+  auto& field = NewObject("Field").Add<WorldMap_FieldManager>();
+  EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);
+  EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 0);
 
   auto& inField = NewObject("Hero").Add<WorldMap_PC_Controller>();
-  NewObject("Field").Add<WorldMap_FieldManager>().localPlayer = inField;
+  field.localPlayer = inField;
   inField.nickName = "Aru";
   inField.Object().SetPosition({1, 2, 3});
   EXPECT_EQ(CM::GetLocalPlayerName(), "Aru");

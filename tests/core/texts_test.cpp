@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/common_method.h"
+#include "core/debug_dumps.h"
 #include "engine/color.h"
 #include "kit/own_tables.h"
 #include "player/hero_class.h"
@@ -16,6 +17,13 @@ class TextsTest : public OwnTables {
 };
 
 } // namespace
+
+struct DumpedHero {
+  std::string name = "Aru";
+  std::vector<int> skills{1, 2};
+  std::optional<int> guild;
+  void Fields(JsonFields& io) { io("name", name), io("skills", skills), io("guild", guild); }
+};
 
 TEST_F(TextsTest, NumbersHaveCommas) {
   const std::pair<FormatValue, const char*> cases[] = {
@@ -37,13 +45,10 @@ TEST_F(TextsTest, StatsAreToldByTheirKind) {
     const char* text;
     const char* textOfDouble;
   } cases[] = {
-      {12.7f, "value", 0.01, 2, "", 0, "12", "12"},
-      {1234, "value", 0.001, 2, "", 1, "1.23", "1.23"},
-      {1234, "value", 0.001, 5, "KEY", 1, "+1.23", "+1.23"},
-      {150, "rate", 0.01, 1, "", 0, "1.5", "1.5%"},
-      {12.5f, "rate", 0.01, 0, "", 0, "0", "0.125%"},
-      {250, "rate", 0.01, 1, "KEY", 0, "+2.5", "+2.5"},
-      {5, "else", 1, 0, "KEY", 0, "", ""},
+      {12.7f, "value", 0.01, 2, "", 0, "12", "12"},     {1234, "value", 0.001, 2, "", 1, "1.23", "1.23"},
+      {1225, "value", 0.001, 2, "", 1, "1.23", "1.22"}, {1234, "value", 0.001, 5, "KEY", 1, "+1.23", "+1.23"},
+      {150, "rate", 0.01, 1, "", 0, "1.5", "1.5%"},     {12.5f, "rate", 0.01, 0, "", 0, "0", "0.125%"},
+      {250, "rate", 0.01, 1, "KEY", 0, "+2.5", "+2.5"}, {5, "else", 1, 0, "KEY", 0, "", ""},
   };
   for (const auto& [value, type, scale, decimals, key, sec_type, text, textOfDouble] : cases) {
     EXPECT_EQ(CM::ExchangeToString(value, type, scale, decimals, key, sec_type), text);
@@ -77,4 +82,23 @@ TEST_F(TextsTest, NamesAndColours) {
   EXPECT_EQ(CM::GetChatTextColor(9), Color());
   EXPECT_EQ(CM::ChangeSpriteName_Last("badge_2", "5"), "badge_5");
   EXPECT_EQ(CM::ChangeSpriteName_Two("2", "11"), "11");
+}
+
+TEST_F(TextsTest, RecordsAreDumped) {
+  DumpedHero hero;
+  CM::LogClass(hero);
+  CM::ClassLog(hero);
+  EXPECT_THAT(log, testing::ElementsAre("DumpedHero\n{ \nname : Aru\nskills : [1,2]\n} \n",
+                                        R"(DumpedHero : {"guild":null,"name":"Aru","skills":[1,2]})"));
+  std::string lines;
+  CM::ParsingJson(lines, "{a:1,b:[2,3],c:{}}", 0);
+  EXPECT_EQ(lines, "\na:1\n b:\n 2\n  3\n  \n c:\n }}\n");
+}
+
+TEST_F(TextsTest, ListsAreComparedWithoutOrderOrRepeats) {
+  using List = std::vector<int>;
+  EXPECT_TRUE(CM::EqualsList(List{1, 1, 2}, List{2, 1, 2}));
+  EXPECT_FALSE(CM::EqualsList(List{1, 2}, List{1, 3}));
+  EXPECT_TRUE(CM::EqualElement(List{1, 2}, List{3, 2}));
+  EXPECT_FALSE(CM::EqualElement(List{}, List{1}));
 }
