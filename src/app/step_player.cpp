@@ -35,6 +35,22 @@ std::string Unreachable(std::string_view path) {
   return TouchesLocked() ? "touches are locked" : TapTarget(path).problem;
 }
 
+std::optional<Key> KeyNamed(std::string_view name) {
+  static const auto named = [] {
+    std::map<std::string, Key, std::less<>> keys{{"return", Key::Return},       {"escape", Key::Escape},
+                                                 {"backspace", Key::Backspace}, {"space", Key::Space},
+                                                 {"shift", Key::LeftShift},     {"control", Key::LeftControl},
+                                                 {"alt", Key::LeftAlt},         {"pad.", Key::KeypadPeriod}};
+    for (int i = 0; i < 12; ++i) keys[fmt::format("f{}", i + 1)] = Key(static_cast<int>(Key::F1) + i);
+    for (int i = 0; i < 10; ++i)
+      keys[fmt::format("pad{}", (i + 1) % 10)] = Key(static_cast<int>(Key::Keypad1) + i);
+    return keys;
+  }();
+  if (name.size() == 1) return Key(name[0]);
+  const auto found = named.find(name);
+  return found == named.end() ? std::nullopt : std::optional(found->second);
+}
+
 } // namespace
 
 void StepPlayer::Describe(Kind<StepPlayer>&) {}
@@ -148,17 +164,19 @@ Routine StepPlayer::Type(std::string text) {
   co_await NextFrame();
 }
 
-Routine StepPlayer::Strike(std::string key) {
-  static const std::map<std::string, Key, std::less<>> named{
-      {"return", Key::Return}, {"escape", Key::Escape}, {"backspace", Key::Backspace}, {"space", Key::Space}};
-  const auto found = named.find(key);
-  if (found == named.end() && key.size() != 1) {
-    Fail("there is no such key");
-    co_return;
-  }
-  const Key struck = found == named.end() ? Key(key[0]) : found->second;
-  PostInput(KeyEvent{struck, true});
-  PostInput(KeyEvent{struck, false});
+Routine StepPlayer::Strike(std::string names) {
+  std::vector<Key> keys;
+  do {
+    const auto key = KeyNamed(TakeWord(names));
+    if (!key) {
+      Fail("there is no such key");
+      co_return;
+    }
+    keys.push_back(*key);
+  } while (!names.empty());
+  for (const Key key : keys) PostInput(KeyEvent{key, true});
+  co_await NextFrame();
+  for (const Key key : keys) PostInput(KeyEvent{key, false});
   co_await NextFrame();
 }
 

@@ -12,7 +12,8 @@
 //   tap Popup_Confirm/Frame/Yes
 //   drag Shop/List 0 -200       units of the interface, to the right and up
 //   type Hello                  into the input that was tapped last
-//   key return                  a letter or digit, or return, escape, backspace, space
+//   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
+//   key shift f1                several at once; also control and alt
 //   picture shop.png
 //   quit                        without it the client plays on after the last step
 // What can't be done within some seconds ends the client with a fault. Empty lines and those behind # are
@@ -31,7 +32,7 @@ class StepPlayer : public Component {
   Routine Tap(std::string path);
   Routine Drag(std::string pathAndWay);
   Routine Type(std::string text);
-  Routine Strike(std::string key);
+  Routine Strike(std::string names);
   Routine SavePicture(std::string file);
   Routine Quit(std::string);
   // Until there is no problem left; fails when that takes too long.

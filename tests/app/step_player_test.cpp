@@ -64,6 +64,14 @@ TEST_F(StepPlayerTest, UsesEachWidgetOfTheShowroom) {
   EXPECT_GT(button[2], button[0] + 60);
 }
 
+TEST_F(StepPlayerTest, HoldsKeysTogether) {
+  Begin("key shift f12 pad0");
+  Frame();
+  EXPECT_TRUE(KeyHeld(Key::LeftShift) && KeyPressed(Key::F12) && KeyPressed(Key::Keypad0));
+  Finish();
+  EXPECT_FALSE(KeyHeld(Key::LeftShift));
+}
+
 TEST_F(StepPlayerTest, WaitsWhileTouchesAreLocked) {
   LockTouches(true);
   Begin("tap Cancel");
