@@ -183,7 +183,12 @@ Routine StepPlayer::Strike(std::string names) {
 Routine StepPlayer::SavePicture(std::string file) {
   // By then all has followed what the steps before have changed.
   co_await EndOfFrame();
-  if (!SaveBitmap(look(), file)) Fail("the picture can't be saved");
+  const Bitmap picture = look();
+  if (picture.pixels.empty()) {
+    Fail("nothing can be drawn on this machine");
+  } else if (!SaveBitmap(picture, file)) {
+    Fail("the picture can't be saved");
+  }
 }
 
 Routine StepPlayer::Quit(std::string) {
