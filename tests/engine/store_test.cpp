@@ -82,35 +82,26 @@ TEST(Store, WaitsForRoomOnAFullDisk) {
 TEST(Store, LosesNothingSavedWhenKilledWhileItSaves) {
   const TemporaryFolder folder;
   const auto file = folder.path / "store.json";
-  const std::string filling(100'000, 'x');
-  for (int round = 0; round < 20; ++round) {
-    std::array<int, 2> saved{};
-    ASSERT_EQ(pipe(saved.data()), 0);
+  KeyValueStore store(file);
+  store.SetInt("BGM", 1);
+  store.SetText("filling", std::string(10'000, 'x'));
+  store.Save();
+  store.SetInt("BGM", 2);
+  // The system ends a program at the very byte that makes a file larger than its limit.
+  for (const rlim_t bytes : {0, 5, 9'000}) {
     const pid_t child = fork();
     if (child == 0) {
-      KeyValueStore store(file);
-      for (int i = store.GetInt("first") + 1;; ++i) {
-        store.SetInt("first", i);
-        store.SetText("filling", filling);
-        store.SetInt("last", i);
-        store.Save();
-        if (write(saved[1], &i, sizeof i) < 0) _exit(1);
-      }
+      const rlimit little{bytes, bytes};
+      setrlimit(RLIMIT_FSIZE, &little);
+      signal(SIGXFSZ, [](int) { raise(SIGKILL); });
+      store.Save();
+      _exit(0);
     }
-    close(saved[1]);
-    int last = 0;
-    // Killed somewhere in the save that follows.
-    for (int i = 0; i < 3; ++i) ASSERT_EQ(read(saved[0], &last, sizeof last), ssize_t{sizeof last});
-    usleep(round * 50);
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
-    while (read(saved[0], &last, sizeof last) > 0) {
-    }
-    close(saved[0]);
-    const LogLines log;
-    const KeyValueStore store(file);
-    EXPECT_GE(store.GetInt("first"), last);
-    EXPECT_EQ(store.GetInt("last"), store.GetInt("first"));
-    EXPECT_TRUE(log.lines.empty());
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFSIGNALED(status)) << bytes;
+    EXPECT_EQ(KeyValueStore(file).GetInt("BGM"), 1) << bytes;
   }
+  store.Save();
+  EXPECT_EQ(KeyValueStore(file).GetInt("BGM"), 2);
 }
