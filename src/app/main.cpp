@@ -5,7 +5,9 @@
 #include "app/desk_question.h"
 #include "app/step_player.h"
 #include "core/common_method.h"
+#include "core/game_setting.h"
 #include "engine/application.h"
+#include "engine/assets.h"
 #include "engine/camera.h"
 #include "engine/control.h"
 #include "engine/device.h"
@@ -22,14 +24,16 @@
 namespace {
 
 constexpr const char* usage = R"(The client. Options:
-  --scene NAME   starts with this scene
-  --steps FILE   plays a list of steps, see src/app/step_player.h
-  --size W H     of the window, in pixels
-  --developer    with developer shortcuts and overlays
+  --settings FILE  build settings that hold before those it ships with: its servers, above all
+  --scene NAME     starts with this scene
+  --steps FILE     plays a list of steps, see src/app/step_player.h
+  --size W H       of the window, in pixels
+  --developer      with developer shortcuts and overlays
 )";
 
 struct Options {
   std::string scene = "GameOption";
+  std::string settings;
   std::string steps;
   glm::ivec2 size{1280, 720};
 };
@@ -49,6 +53,8 @@ bool Read(std::vector<std::string> words, Options& options) {
       hasDeveloperTools = true;
     } else if (option == "--scene") {
       options.scene = next();
+    } else if (option == "--settings") {
+      options.settings = next();
     } else if (option == "--steps") {
       options.steps = next();
     } else if (option == "--size") {
@@ -58,6 +64,13 @@ bool Read(std::vector<std::string> words, Options& options) {
     }
   }
   return options.size.x > 0 && options.size.y > 0;
+}
+
+bool TakeSettings(const std::string& file) {
+  const auto text = ReadTextFile(file);
+  if (text && GameSetting::GetInstance().Read(*text)) return true;
+  LogError("{}: the settings can't be read", file);
+  return false;
 }
 
 std::optional<std::string> TextOfKey(std::string_view key) {
@@ -100,6 +113,7 @@ int main(int count, char** words) {
   }
   Store() = KeyValueStore(DataFolder() / "store.json");
   SetAssetFolders({"assets"});
+  if (!options.settings.empty() && !TakeSettings(options.settings)) return 1;
   Window window("Client", options.size.x, options.size.y);
   const auto drawer = window.CanDraw() ? std::make_unique<FrameDrawer>() : nullptr;
   // Off screen nobody looks, and drawing without a graphics card would take most of each frame.

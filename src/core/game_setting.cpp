@@ -13,11 +13,17 @@ GameSetting& GameSetting::GetInstance() {
 
 void GameSetting::Load() {
   const auto asset = LoadAssetAs<TextAsset>("NotBundle/GameSettingData");
-  const auto json = nlohmann::json::parse(asset ? asset->text : "{}", nullptr, false);
-  if (!json.is_object()) return LogError("NotBundle/GameSettingData is no JSON object");
+  if (asset && !Read(asset->text)) LogError("NotBundle/GameSettingData is no JSON object");
+}
+
+bool GameSetting::Read(std::string_view text) {
+  const auto json = nlohmann::json::parse(text, nullptr, false);
+  if (!json.is_object()) return false;
   const ConfigReader read(json);
   read("serverUrlList", serverUrlList);
   read("assetBundleUrlList", assetBundleUrlList);
+  read("captchaUrl", captchaUrl);
+  read("chatPublicKey", chatPublicKey);
   read("publisherDataPathList", publisherDataPathList);
   read("logoType", logoType);
   read("language", language);
@@ -28,6 +34,7 @@ void GameSetting::Load() {
   read("useDevLogin", useDevLogin);
   read("useServerUserID", useServerUserID);
   read("useAssetBundle", useAssetBundle);
+  return true;
 }
 
 std::string GameSetting::GetConnectAssetbundleURL() const {

@@ -33,10 +33,14 @@ class GameSetting {
   }
   void SetConnectServerID(CONNECT_SERVER_ID id, std::string_view funcName);
   void SetPatchConfigData(const nlohmann::json& config);
+  // Takes over what a text in the form of its file says; the rest stays. False when it is no JSON object.
+  bool Read(std::string_view text);
 
   // One for each server choice.
   std::array<std::string, 7> serverUrlList; // host and port of the game server
   std::array<std::string, 7> assetBundleUrlList; // of the patch server
+  std::string captchaUrl; // of the service that has the captchas' pictures
+  std::string chatPublicKey; // of the chat server, as PEM text
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
   LOGO_TYPE logoType = LOGO_TYPE::LT_VARNHOLD;
   e_Game_language language = e_Game_language::KOREA;

@@ -23,5 +23,7 @@ struct Bitmap {
 std::optional<Bitmap> LoadBitmap(const std::filesystem::path& file);
 // The same for a file's bytes, as downloaded.
 std::optional<Bitmap> DecodeBitmap(std::span<const std::uint8_t> bytes);
+// As the bytes of a PNG file; none, with a logged error, when there is no picture.
+std::optional<std::vector<std::uint8_t>> EncodeBitmap(const Bitmap& picture);
 // As PNG; false, with a logged error, when the file can't be written.
 bool SaveBitmap(const Bitmap& picture, const std::filesystem::path& file);

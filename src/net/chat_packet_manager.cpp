@@ -1,12 +1,12 @@
 #include "net/chat_packet_manager.h"
 
 #include "core/common_method.h"
+#include "core/game_setting.h"
 #include "core/log_mgr.h"
 #include "engine/object.h"
 #include "features/chat/ui_chatting.h"
 #include "net/client_network.h"
 #include "net/enciphered_frame.h"
-#include "net/net_util.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
 #include "protocol/chat.h"
@@ -53,7 +53,7 @@ void Chat_PacketManager::SendAccountCheckinRequest(Chat_CM_Protocol checkin) {
   request.tokenID = session.tokenId;
   request.reconnect = std::exchange(Server().isReconnect, false);
   const auto bytes = Packet_Encoder::GetBytes(request);
-  auto frame = EncipherFrame(NetUtil::publicKey, *bytes);
+  auto frame = EncipherFrame(GameSetting::GetInstance().chatPublicKey, *bytes);
   if (!frame)
     return LogMgr::LogError(LogEnum::Default, "No chat: its server's public key is missing or no key");
   Server().Send(std::move(*frame));

@@ -6,9 +6,6 @@
 
 class NetUtil {
  public:
-  // The chat server's, as PEM text. A setting of the program.
-  static inline std::string publicKey;
-
   template <class T>
   static std::string ToJson(T& record) {
     return JsonFields::Write(record).dump();

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "core/game_setting.h"
 #include "engine/crypto.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/chat_packet_manager.h"
 #include "net/enciphered_frame.h"
-#include "net/net_util.h"
 #include "protocol/chat.h"
 #include "ui/common_event.h"
 
@@ -21,9 +21,9 @@ class ChatConnection : public OnlineGame {
     network.mobileChatIP = "127.0.0.1";
     network.chatPort = server.Port();
     network.session_entity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
-    NetUtil::publicKey = keys.publicKey;
+    GameSetting::GetInstance().chatPublicKey = keys.publicKey;
   }
-  ~ChatConnection() override { NetUtil::publicKey.clear(); }
+  ~ChatConnection() override { GameSetting::GetInstance().chatPublicKey.clear(); }
 
   CHAT::Request_AccountCheckIn CheckIn() {
     Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);

@@ -1,0 +1,130 @@
+#include "practice/chat_service.h"
+
+#include "net/enciphered_frame.h"
+
+namespace practice {
+
+using enum Chat_CM_Protocol;
+using enum Chat_SM_Protocol;
+
+namespace {
+
+constexpr std::uint16_t unknownToken = 1;
+constexpr std::uint32_t channels = 10;
+
+} // namespace
+
+ChatService::ChatService(const Realm& realm) : realm(realm) {
+  using Stage = ChatStage;
+  On(Stage::CheckIn, REQUEST_ACCOUNT_CHECKIN, &ChatService::CheckIn);
+  for (const Stage stage : {Stage::Nameless, Stage::Invited, Stage::InChannel})
+    On(stage, CM_ACCOUNT_CHECKOUT, &ChatService::CheckOut);
+  On(Stage::Invited, CM_CHAT_CHANNEL_ENTER, &ChatService::Enter);
+  On(Stage::InChannel, CM_CHAT_CHANNEL_CHANGE, &ChatService::ChangeChannel);
+  On(Stage::InChannel, CM_CHAT_CHANNEL, &ChatService::Say);
+  On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::Whisper);
+  On(Stage::InChannel, CM_CHAT_WHISPER_INFO, &ChatService::Introduce);
+}
+
+void ChatService::Greet(Guest& guest) {
+  Send(guest, SM_ACCOUNT_READY_TO_CHECK_IN);
+}
+
+// Until the check-in, all that is more than a header must come enciphered.
+void ChatService::Receive(Guest& guest, ByteView frame) {
+  if (guest.stage != ChatStage::CheckIn || frame.size() == PACKETHEADER::size)
+    return MessageService::Receive(guest, frame);
+  const auto message = DecipherFrame(keys.privateKey, frame);
+  if (message) MessageService::Receive(guest, *message);
+  AnswerCheckIn(guest);
+}
+
+void ChatService::CheckIn(Guest& guest, const CHAT::Request_AccountCheckIn& request) {
+  guest.player = realm.CheckIn(request.accountID, request.tokenID);
+  if (!guest.player) return;
+  for (Guest& other : guests) {
+    if (&other != &guest && other.player == guest.player) other.Close();
+  }
+  guest.stage = ChatStage::Nameless;
+}
+
+void ChatService::AnswerCheckIn(Guest& guest) {
+  CHAT::Receive_AccountCheckIn answer(RESPONSE_ACCOUNT_CHECKIN);
+  answer.result = guest.player ? 0 : unknownToken;
+  Send(guest, answer);
+}
+
+void ChatService::CheckOut(Guest& guest, const ChatRequestPacket&) {
+  Send(guest, SM_ACCOUNT_CHECKOUT);
+  guest.Close();
+}
+
+void ChatService::Attend(Guest& guest, double) {
+  if (guest.stage != ChatStage::Nameless || guest.player->nickname.empty()) return;
+  guest.stage = ChatStage::Invited;
+  Send(guest, SM_CHAT_READY_TO_CHANNEL_ENTER);
+}
+
+void ChatService::Enter(Guest& guest, const Request_ChatChannelEnter&) {
+  guest.stage = ChatStage::InChannel;
+  PutInChannel(guest, 0);
+}
+
+void ChatService::ChangeChannel(Guest& guest, const Request_ChatChannelChange& request) {
+  const bool exists = request.channelID < channels;
+  Receive_ChatChannelChange answer(SM_CHAT_CHANNEL_CHANGE);
+  answer.result =
+      exists ? e_chat_channel_chagne_result::SUCCESS : e_chat_channel_chagne_result::WRONG_CHANNEL;
+  Send(guest, answer);
+  if (exists) PutInChannel(guest, static_cast<std::uint16_t>(request.channelID));
+}
+
+void ChatService::PutInChannel(Guest& guest, std::uint16_t channel) {
+  Receive_ChatChannelEnter answer(SM_CHAT_CHANNEL_ENTER);
+  answer.channel_id = guest.channel = channel;
+  Send(guest, answer);
+}
+
+bool ChatService::AreNeighbours(const Guest& one, const Guest& other) {
+  return other.stage == ChatStage::InChannel && !other.IsClosing() &&
+         other.player->world == one.player->world;
+}
+
+ChatGuest* ChatService::FindNeighbour(const Guest& guest, const std::string& nickname) {
+  const auto found = std::ranges::find_if(guests, [&](const Guest& other) {
+    return AreNeighbours(guest, other) && other.player->nickname == nickname;
+  });
+  return found == guests.end() ? nullptr : &*found;
+}
+
+void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
+  Receive_ChatChannel line(SM_CHAT_CHANNEL);
+  line.character_index = guest.player->leader;
+  line.user_nickname = guest.player->nickname;
+  line.chat_msg = request.chat_message;
+  for (Guest& other : guests) {
+    // The speaker's client shows the line by itself.
+    if (&other != &guest && AreNeighbours(guest, other) && other.channel == guest.channel) Send(other, line);
+  }
+}
+
+void ChatService::Whisper(Guest& guest, const Request_ChatWhisper& request) {
+  Guest* receiver = FindNeighbour(guest, request.receiver_user_nickname);
+  if (!receiver) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_DEST_DO_NOT_EXIST);
+  Receive_ChatWhisper line(SM_CHAT_WHISPER);
+  line.character_index = guest.player->leader;
+  line.sender_user_nickname = guest.player->nickname;
+  line.chat_msg = request.chat_message;
+  Send(*receiver, line);
+}
+
+void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request) {
+  const Guest* other = FindNeighbour(guest, request.receiver_user_nickname);
+  if (!other) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_INFO_DEST_DO_NOT_EXIST);
+  Receive_ChatWhisperInfo info(SM_CHAT_WHISPER_INFO);
+  info.character_index = other->player->leader;
+  info.user_nickname = other->player->nickname;
+  Send(guest, info);
+}
+
+} // namespace practice

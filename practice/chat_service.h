@@ -1,0 +1,50 @@
+#pragma once
+#include "practice/realm.h"
+#include "practice/service.h"
+
+namespace practice {
+
+// A player without a hero has no name yet, and waits outside.
+enum class ChatStage { CheckIn, Nameless, Invited, InChannel };
+
+struct ChatGuest : MessageGuest<ChatStage> {
+  using MessageGuest::MessageGuest;
+
+  std::shared_ptr<Player> player;
+  std::uint16_t channel = 0;
+};
+
+// The chat server: channels and whispers, each world for itself.
+class ChatService : public MessageService<ChatGuest, ChatProtocol> {
+ public:
+  explicit ChatService(const Realm& realm);
+
+  // Clients encipher their check-in with it.
+  const std::string& PublicKey() const { return keys.publicKey; }
+
+ private:
+  using Guest = ChatGuest;
+
+  void Greet(Guest& guest) override;
+  void Receive(Guest& guest, ByteView frame) override;
+  void Attend(Guest& guest, double seconds) override;
+
+  void CheckIn(Guest& guest, const CHAT::Request_AccountCheckIn& request);
+  void CheckOut(Guest& guest, const ChatRequestPacket& request);
+  void Enter(Guest& guest, const Request_ChatChannelEnter& request);
+  void ChangeChannel(Guest& guest, const Request_ChatChannelChange& request);
+  void Say(Guest& guest, const Request_ChatChannel& request);
+  void Whisper(Guest& guest, const Request_ChatWhisper& request);
+  void Introduce(Guest& guest, const Request_ChatWhisperInfo& request);
+
+  void AnswerCheckIn(Guest& guest);
+  void PutInChannel(Guest& guest, std::uint16_t channel);
+  static bool AreNeighbours(const Guest& one, const Guest& other);
+  // Good for this call only; null when nobody of that name chats in the guest's world.
+  Guest* FindNeighbour(const Guest& guest, const std::string& nickname);
+
+  const Realm& realm;
+  const RsaKeys keys = MakeRsaKeys();
+};
+
+} // namespace practice

@@ -1,0 +1,73 @@
+#include "practice/door.h"
+
+#include <limits>
+#include <system_error>
+
+#include "engine/log.h"
+
+namespace practice {
+
+void Door::Open() {
+  listener.emplace(port, [this](Socket socket) {
+    const std::lock_guard lock(mutex);
+    arrivals.push_back(std::move(socket));
+  });
+  port = listener->Port();
+}
+
+void Door::Misbehave(Fault fault) {
+  if (fault.kind != Fault::Kind::refused) return faults.push_back(std::move(fault));
+  listener.reset();
+  shutSeconds = fault.seconds;
+}
+
+std::vector<Socket> Door::Admit(double seconds) {
+  shutSeconds -= seconds;
+  if (!listener && shutSeconds <= 0) {
+    try {
+      Open();
+    } catch (const std::system_error& error) {
+      LogWarning("Port {} can't be opened again yet: {}", port, error.what());
+      shutSeconds = 1;
+    }
+  }
+  const std::lock_guard lock(mutex);
+  return std::exchange(arrivals, {});
+}
+
+std::optional<Fault> Door::TakeFault(std::string_view answer) {
+  const auto found = std::ranges::find_if(
+      faults, [answer](const Fault& fault) { return fault.answer.empty() || fault.answer == answer; });
+  if (found == faults.end()) return std::nullopt;
+  Fault fault = std::move(*found);
+  faults.erase(found);
+  return fault;
+}
+
+void Door::Answer(Link& link, std::string_view name, Bytes answer, std::size_t head) {
+  const auto fault = TakeFault(name);
+  if (!fault) return link.Send(std::move(answer));
+  LogInformation("{} is {}, as asked for", name, NameOf(fault->kind));
+  switch (fault->kind) {
+    using enum Fault::Kind;
+    case late:
+      link.HoldBack(fault->seconds);
+      return link.Send(std::move(answer));
+    case cut:
+      answer.resize(answer.size() / 2);
+      link.Send(std::move(answer));
+      return link.Close();
+    case garbled:
+      std::ranges::fill(std::span(answer).subspan(head), 0xFF);
+      return link.Send(std::move(answer));
+    case dropped:
+      return link.Close();
+    case silent:
+      return link.HoldBack(std::numeric_limits<double>::infinity());
+    case missing:
+    case refused:
+      return;
+  }
+}
+
+} // namespace practice

@@ -1,0 +1,55 @@
+#pragma once
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/enum_names.h"
+#include "practice/link.h"
+
+namespace practice {
+
+// What a service does wrong on request, once:
+//   late      the answer, and all behind it, comes after some seconds
+//   cut       half of the answer comes, then the connection ends
+//   garbled   its head is right, its body isn't
+//   missing   it is left out
+//   dropped   the connection ends in its place
+//   silent    neither it nor anything behind it comes, but the connection stays
+//   refused   from now on no new connection is accepted, for some seconds
+struct Fault {
+  NAMED_MEMBER_ENUM(Kind, int, late, cut, garbled, missing, dropped, silent, refused)
+
+  Kind kind{};
+  std::string answer{}; // the name of a message, or the path of a file; empty: whichever comes next
+  double seconds = 5;
+};
+
+// A port of this machine: who comes in there, and what goes out, rightly or not.
+class Door {
+ public:
+  Door() { Open(); }
+
+  std::uint16_t Port() const { return port; }
+  void Misbehave(Fault fault);
+
+ protected:
+  // Those who have come since the last call.
+  std::vector<Socket> Admit(double seconds);
+  // The first `head` bytes say what the answer is and how long.
+  void Answer(Link& link, std::string_view name, Bytes answer, std::size_t head);
+
+ private:
+  void Open();
+  std::optional<Fault> TakeFault(std::string_view answer);
+
+  std::uint16_t port = 0; // a free one, which it keeps
+  std::vector<Fault> faults;
+  double shutSeconds = 0;
+
+  std::mutex mutex; // of the next
+  std::vector<Socket> arrivals;
+  std::optional<Listener> listener; // the last field: it waits for its calls, which use the others
+};
+
+} // namespace practice

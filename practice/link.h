@@ -1,0 +1,39 @@
+#pragma once
+#include <mutex>
+#include <vector>
+
+#include "engine/crypto.h"
+#include "engine/socket.h"
+
+namespace practice {
+
+// The server's end of a connection. The socket thread only gathers what comes: all else happens on the thread
+// that updates the server.
+class Link {
+ public:
+  explicit Link(Socket socket);
+
+  // What has come since the last call.
+  Bytes Take();
+  void Send(Bytes bytes);
+  // What is sent from now on waits so long, in its order.
+  void HoldBack(double seconds) { holdSeconds = seconds; }
+  // What was sent before still goes out.
+  void Close() { isClosing = true; }
+  bool IsClosing() const { return isClosing; }
+
+  // Lets out what is due. False when the connection is over.
+  bool Flush(double seconds);
+
+ private:
+  Bytes outgoing;
+  double holdSeconds = 0;
+  bool isClosing = false;
+
+  std::mutex mutex; // of the two that follow
+  Bytes incoming;
+  bool hasEnded = false;
+  Socket socket; // the last field: it waits for its events, which use the others
+};
+
+} // namespace practice

@@ -1,0 +1,54 @@
+#include "practice/practice_server.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_setting.h"
+#include "practice/patch_files.h"
+
+namespace practice {
+
+PracticeServer::PracticeServer(std::filesystem::path patchFolder) {
+  using Query = WebService::Query;
+  web.On("/patch/", [folder = std::move(patchFolder)](const std::string& path, Query) {
+    return PatchFile(folder, path);
+  });
+  web.On("/captcha-bin/v1/ncaptcha",
+         [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
+  web.On("/misbehave/", std::bind_front(&PracticeServer::Misbehave, this));
+}
+
+void PracticeServer::Update(double seconds) {
+  signIn.Update(seconds);
+  world.Update(seconds);
+  chat.Update(seconds);
+  web.Update(seconds);
+}
+
+nlohmann::json PracticeServer::ClientSettings() const {
+  // Whichever server the client chooses, it comes here.
+  const std::size_t choices = EnumTableOf<GameSetting::CONNECT_SERVER_ID>().Entries().size();
+  return {{"serverUrlList", std::vector(choices, fmt::format("127.0.0.1:{}", signIn.Port()))},
+          {"assetBundleUrlList", std::vector(choices, web.Url("/patch"))},
+          {"captchaUrl", web.Url()},
+          {"chatPublicKey", chat.PublicKey()}};
+}
+
+std::optional<std::string> PracticeServer::CaptchaPicture(const std::string& key) const {
+  const auto picture = signIn.captchas.Picture(key);
+  const auto file = picture ? EncodeBitmap(*picture) : std::nullopt;
+  return file ? std::optional(std::string(file->begin(), file->end())) : std::nullopt;
+}
+
+std::optional<std::string> PracticeServer::Misbehave(const std::string& service, WebService::Query query) {
+  const std::map<std::string, std::reference_wrapper<Door>> doors{
+      {"signin", signIn}, {"world", world}, {"chat", chat}, {"web", web}};
+  const auto door = doors.find(service);
+  const auto kind = ValueOf<Fault::Kind>(query["how"]);
+  if (door == doors.end() || !kind) return std::nullopt;
+  Fault fault{*kind, query["answer"]};
+  if (query.contains("seconds")) fault.seconds = std::atoi(query["seconds"].c_str());
+  door->second.get().Misbehave(std::move(fault));
+  return "As you wish.\n";
+}
+
+} // namespace practice

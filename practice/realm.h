@@ -1,0 +1,68 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "protocol/sign_in.h"
+
+namespace practice {
+
+// Why a request is refused. The client's table of packet errors has a text for each.
+enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero };
+
+struct World {
+  CSPACKET_WORLD_INFO info;
+  std::uint8_t type = 0; // 1: hard-core
+  std::uint32_t queue = 0; // so many wait ahead of whoever chooses it; one gets in each second
+};
+
+// An account in one world.
+struct Player {
+  bool Owns(std::uint32_t heroClass) const;
+
+  std::uint16_t world = 0;
+  std::string nickname{}; // comes with the first hero
+  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> heroes{};
+  std::uint32_t leader = 0; // the class of the hero who played last
+};
+
+struct Account {
+  std::uint64_t id = 0;
+  std::string name;
+  std::uint8_t pushAgreement = 0;
+  std::uint16_t lastWorld = 0;
+  std::uint64_t token = 0; // lets it into that world; only the newest does
+  std::map<std::uint16_t, std::shared_ptr<Player>> players{}; // by world
+};
+
+// All that the services know together. It lasts as long as the server runs.
+class Realm {
+ public:
+  Realm();
+
+  // Whoever comes for the first time gets an account.
+  std::shared_ptr<Account> SignIn(const std::string& name);
+  std::shared_ptr<Account> SignIn(std::uint64_t id);
+  // Makes the account's token for that world.
+  void LetIn(Account& account, std::uint16_t world);
+  // None unless the token is the account's.
+  std::shared_ptr<Player> CheckIn(std::uint64_t accountId, std::uint64_t token) const;
+
+  // Good for this call only; null when there is none.
+  const World* FindWorld(std::uint16_t id) const;
+  bool IsTaken(std::uint16_t world, const std::string& nickname) const;
+
+  std::vector<World> worlds;
+
+ private:
+  std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);
+
+  std::map<std::uint64_t, std::shared_ptr<Account>> accounts;
+};
+
+// Never 0, and not to be guessed.
+std::uint64_t NewToken();
+
+} // namespace practice

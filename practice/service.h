@@ -1,0 +1,134 @@
+#pragma once
+#include <functional>
+#include <list>
+#include <map>
+
+#include "engine/log.h"
+#include "net/frame_cutter.h"
+#include "practice/door.h"
+#include "protocol/chat.h"
+#include "protocol/session.h"
+
+namespace practice {
+
+// Serves all who come through its door. A Guest is a Link with what the service knows of it.
+template <class Guest>
+class Service : public Door {
+ public:
+  virtual ~Service() = default;
+
+  void Update(double seconds) {
+    for (Socket& socket : Admit(seconds)) Greet(guests.emplace_back(std::move(socket)));
+    guests.remove_if([seconds](Guest& guest) { return !guest.Flush(seconds); });
+    for (Guest& guest : guests) Serve(guest, guest.Take(), seconds);
+  }
+
+ protected:
+  virtual void Greet(Guest&) {}
+  virtual void Serve(Guest& guest, ByteView arrived, double seconds) = 0;
+
+  std::list<Guest> guests;
+};
+
+inline SOCKADDR_INET LoopbackAddress(std::uint16_t port) {
+  return {.port = {static_cast<std::uint8_t>(port >> 8), static_cast<std::uint8_t>(port)},
+          .address = {127, 0, 0, 1},
+          .hostName = {}};
+}
+
+struct GameProtocol {
+  using RequestId = WorldMap_CM_Protocol;
+  using ReplyId = WorldMap_SM_Protocol;
+  using Request = RequestPacket;
+  using Reply = ReceivePacket;
+  using Error = Receive_Error;
+};
+
+struct ChatProtocol {
+  using RequestId = Chat_CM_Protocol;
+  using ReplyId = Chat_SM_Protocol;
+  using Request = ChatRequestPacket;
+  using Reply = ChatReceivePacket;
+  using Error = CHAT::Receive_Error;
+};
+
+// How far a guest has come is one of its service's stages; it begins at the first.
+template <class Stages>
+struct MessageGuest : Link {
+  using Link::Link;
+  using Stage = Stages;
+
+  Stage stage{};
+  FrameCutter cutter;
+  double sinceKeepAlive = 0;
+};
+
+// A service that speaks in messages. Each request has its stage: before and after, it isn't heard.
+template <class Guest, class Protocol>
+class MessageService : public Service<Guest> {
+ public:
+  static constexpr double keepAliveInterval = 10;
+
+ protected:
+  using RequestId = Protocol::RequestId;
+  using ReplyId = Protocol::ReplyId;
+
+  template <class Owner, class Request>
+  void On(Guest::Stage stage, RequestId id, void (Owner::*handle)(Guest&, const Request&)) {
+    handlers[{stage, id}] = [this, id, handle](Guest& guest, ByteView message) {
+      Request request(id);
+      if (!Decode(request, message)) return LogError("Dropped a {} that is too short", NameOf(id));
+      (static_cast<Owner*>(this)->*handle)(guest, request);
+    };
+  }
+
+  void Send(Guest& guest, Protocol::Reply& reply) {
+    const std::string name = NameOf(reply.protocol);
+    auto bytes = Encode(reply);
+    if (!bytes) return LogError("A {} can't hold what it was given", name);
+    this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
+  }
+  // A message that is only its id.
+  void Send(Guest& guest, ReplyId id) {
+    typename Protocol::Reply reply(id);
+    Send(guest, reply);
+  }
+  template <class Code>
+  void Refuse(Guest& guest, const Protocol::Request& request, Code code) {
+    typename Protocol::Error error(ReplyId::SM_ERROR);
+    error.packetID = static_cast<std::uint32_t>(request.protocol);
+    error.errorCode = static_cast<std::uint16_t>(code);
+    Send(guest, error);
+  }
+
+  virtual void Receive(Guest& guest, ByteView message) {
+    PACKETHEADER header;
+    ByteReader reader(message);
+    header.Layout(reader);
+    const RequestId id{header.m_message};
+    if (id == RequestId::CM_SYS_KEEPALIVE) return;
+    const auto handler = handlers.find({guest.stage, id});
+    if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
+    handler->second(guest, message);
+  }
+  // What happens without being asked for.
+  virtual void Attend(Guest&, double /*seconds*/) {}
+
+ private:
+  void Serve(Guest& guest, ByteView arrived, double seconds) final {
+    for (const auto& message : guest.cutter.Add(arrived)) {
+      if (!guest.IsClosing()) Receive(guest, message);
+    }
+    if (!guest.cutter.Fault().empty()) guest.Close();
+    if (guest.IsClosing()) return;
+    Attend(guest, seconds);
+    guest.sinceKeepAlive += seconds;
+    if (guest.sinceKeepAlive < keepAliveInterval) return;
+    guest.sinceKeepAlive = 0;
+    Send(guest, ReplyId::SM_SYS_KEEPALIVE);
+  }
+
+  std::map<std::pair<typename Guest::Stage, RequestId>, std::function<void(Guest&, ByteView)>> handlers;
+};
+
+} // namespace practice

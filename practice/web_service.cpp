@@ -1,0 +1,59 @@
+#include "practice/web_service.h"
+
+#include <sstream>
+
+namespace practice {
+
+namespace {
+
+constexpr std::size_t longestRequest = 16 << 10;
+
+// "a=1&b=2"
+WebService::Query ReadQuery(const std::string& text) {
+  WebService::Query query;
+  std::istringstream pairs(text);
+  for (std::string pair; std::getline(pairs, pair, '&');) {
+    const auto equals = pair.find('=');
+    query[pair.substr(0, equals)] = equals == pair.npos ? "" : pair.substr(equals + 1);
+  }
+  return query;
+}
+
+} // namespace
+
+std::string WebService::Url(std::string_view path) const {
+  return fmt::format("http://127.0.0.1:{}{}", Port(), path);
+}
+
+void WebService::Serve(WebGuest& guest, ByteView arrived, double) {
+  if (arrived.empty() || guest.IsClosing()) return;
+  guest.request.append(arrived.begin(), arrived.end());
+  if (guest.request.size() > longestRequest) return guest.Close();
+  if (guest.request.find("\r\n\r\n") == std::string::npos) return;
+  std::string method, target;
+  std::istringstream(guest.request) >> method >> target;
+  const auto mark = target.find('?');
+  const std::string path = target.substr(0, mark);
+  if (method != "GET") return Reply(guest, path, "405 Method Not Allowed", {});
+  const auto page = Page(path, ReadQuery(mark == target.npos ? "" : target.substr(mark + 1)));
+  Reply(guest, path, page ? "200 OK" : "404 Not Found", page.value_or(""));
+}
+
+std::optional<std::string> WebService::Page(const std::string& path, Query query) const {
+  for (const auto& [prefix, pages] : routes) {
+    if (path.starts_with(prefix)) return pages(path.substr(prefix.size()), std::move(query));
+  }
+  return std::nullopt;
+}
+
+void WebService::Reply(WebGuest& guest, std::string_view path, std::string_view status,
+                       std::string_view body) {
+  const std::string head =
+      fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n", status, body.size());
+  Bytes answer(head.begin(), head.end());
+  answer.insert(answer.end(), body.begin(), body.end());
+  Answer(guest, path, std::move(answer), head.size());
+  guest.Close();
+}
+
+} // namespace practice

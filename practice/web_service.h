@@ -1,0 +1,35 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "practice/service.h"
+
+namespace practice {
+
+struct WebGuest : Link {
+  using Link::Link;
+
+  std::string request; // as far as it has come
+};
+
+// Answers one GET for each connection.
+class WebService : public Service<WebGuest> {
+ public:
+  using Query = std::map<std::string, std::string, std::less<>>;
+  // Gets what follows its prefix in the path. None: there is no such page.
+  using Pages = std::function<std::optional<std::string>(const std::string& rest, Query query)>;
+
+  void On(std::string prefix, Pages pages) { routes.emplace_back(std::move(prefix), std::move(pages)); }
+  std::string Url(std::string_view path = {}) const;
+
+ private:
+  void Serve(WebGuest& guest, ByteView arrived, double seconds) override;
+  std::optional<std::string> Page(const std::string& path, Query query) const;
+  void Reply(WebGuest& guest, std::string_view path, std::string_view status, std::string_view body);
+
+  std::vector<std::pair<std::string, Pages>> routes;
+};
+
+} // namespace practice

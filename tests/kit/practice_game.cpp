@@ -1,0 +1,35 @@
+#include "kit/practice_game.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/game_time.h"
+
+namespace {
+
+class ServerClock : public Component {
+ public:
+  static void Describe(Kind<ServerClock>&) {}
+  void OnFrame() override { update(Time().unscaledDelta); }
+
+  std::function<void(double seconds)> update;
+};
+
+} // namespace
+
+PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move(patchFolder)) {
+  GameSetting::GetInstance().Read(server.ClientSettings().dump());
+  SceneObject& clock = NewObject("practice server");
+  clock.SurviveSceneChanges();
+  clock.Add<ServerClock>().update = [this](double seconds) { server.Update(seconds); };
+}
+
+PracticeGame::~PracticeGame() {
+  GameSetting::GetInstance() = {};
+}
+
+bool PracticeGame::InTime(const std::function<bool()>& condition) {
+  return Soon([&] {
+    Frame();
+    return condition();
+  });
+}

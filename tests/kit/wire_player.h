@@ -1,0 +1,21 @@
+#pragma once
+#include "kit/wire_client.h"
+#include "player/hero_class.h"
+
+// Another player on the practice server, without a game of their own.
+class WirePlayer {
+ public:
+  // Signs in, and stands before the door of the world.
+  WirePlayer(const practice::PracticeServer& server, const std::string& account, std::uint16_t worldId = 1);
+
+  Request_AccountCheckIn CheckInRequest() const;
+  // Checks in; returns the heroes that are offered.
+  Receive_Account_Character_List CheckIn();
+  void AskForHero(E_CHARACTER heroClass, const std::string& nickname);
+  // Checks in at both servers, makes a first hero and enters the chat's first channel.
+  void JoinChat(const std::string& nickname);
+
+  const Receive_World_Connect_info way;
+  WireClient world{way.worldAddress.GetPort()};
+  WireClient chat{way.chatAddress.GetPort()};
+};

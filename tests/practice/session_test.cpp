@@ -1,0 +1,266 @@
+// The client's own connections and handlers against the practice server. The test plays the windows.
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "engine/web.h"
+#include "entry/ui_character_select_renewal.h"
+#include "kit/event_recorder.h"
+#include "kit/wire_player.h"
+#include "net/chat_packet_manager.h"
+#include "tables/table_manager.h"
+#include "ui/common_event.h"
+#include "ui/support_manager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using enum practice::Fault::Kind;
+
+namespace {
+
+class Session : public PracticeGame {
+ public:
+  Session() {
+    SceneObject& windows = NewObject("UI_CharacterSelect_Renewal");
+    windows.SurviveSceneChanges();
+    windows.Add<SupportManager>();
+    windows.Add<UI_CharacterSelect_Renewal>();
+    windows.Add<EntryManager>().entry_component = std::make_unique<EntryLoginBase>();
+    heroWindow = windows.Get<UI_CharacterSelect_Renewal>();
+    network.userId = "player";
+    Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HearChat(*packet); });
+  }
+
+  static WorldMap_PacketManager& Manager() { return *WorldMap_PacketManager::instance; }
+
+  void Connect() {
+    EntryManager::TCP_Net_Setting();
+    Manager().SetPacketProcess([this](const auto& packet) {
+      heard.push_back(packet);
+      Manager().DefaultPacketProcess(packet);
+    });
+  }
+
+  void ChooseWorld(int id) {
+    Connect();
+    Await(SM_WORLD_INFOS);
+    CommonMethod::SendServerSelect(id, "");
+  }
+
+  void EnterWorld() {
+    ChooseWorld(1);
+    Await(SM_ACCOUNT_CHARACTER_LIST);
+  }
+
+  void CreateHero(const std::string& nickname) {
+    Request_Character_create request(CM_CHARACTER_CREATE);
+    request.info = {.nCharacter = static_cast<std::uint32_t>(E_CHARACTER::Macho), .wstrNickName = nickname};
+    Manager().SendPacket(request);
+  }
+
+  // The next message of that id that the client handles; it and those before are forgotten.
+  template <class Message = ReceivePacket>
+  Message Await(WorldMap_SM_Protocol id) {
+    const auto find = [&] { return std::ranges::find(heard, id, &ReceivePacket::protocol); };
+    if (!Soon([&] { return find() != heard.end(); }))
+      throw std::runtime_error("no " + NameOf(id) + " has come");
+    const Message message = dynamic_cast<const Message&>(**find());
+    heard.erase(heard.begin(), find() + 1);
+    return message;
+  }
+
+  static bool IsAsked(EXIT_POPUP_TYPE type) {
+    auto& popup = SupportManager::instance->exitPopup;
+    InTime([&] { return popup != EXIT_POPUP_TYPE::NONE; });
+    return std::exchange(popup, EXIT_POPUP_TYPE::NONE) == type;
+  }
+
+  // The player says yes to the offer.
+  void ExpectToComeBack() {
+    Manager().DefaultReconnect();
+    EXPECT_EQ(Await<Receive_Account_Reconnect>(LOBBY_SM_ACCOUNT_RECONNECT).result, 0);
+    Await(SM_ACCOUNT_CHARACTER_LIST);
+    EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  }
+
+  void HearChat(const ChatReceivePacket& packet) {
+    Chat_PacketManager& chat = *Chat_PacketManager::instance;
+    if (packet.protocol == Chat_SM_Protocol::SM_ACCOUNT_READY_TO_CHECK_IN)
+      chat.SendAccountCheckinRequest(Chat_CM_Protocol::REQUEST_ACCOUNT_CHECKIN);
+    if (packet.protocol == Chat_SM_Protocol::SM_CHAT_READY_TO_CHANNEL_ENTER)
+      chat.SendPacket(Request_ChatChannelEnter(Chat_CM_Protocol::CM_CHAT_CHANNEL_ENTER));
+    if (packet.protocol == Chat_SM_Protocol::SM_CHAT_CHANNEL_ENTER) lines.push_back("entered");
+    if (const auto* line = dynamic_cast<const Receive_ChatChannel*>(&packet))
+      lines.push_back(line->user_nickname + ": " + line->chat_msg);
+  }
+
+  bool Reads(const std::string& line) {
+    return InTime([this] { return !lines.empty(); }) && std::exchange(lines, {}) == std::vector{line};
+  }
+
+  NetworkManager& network = NetworkManager::instance();
+  Ref<UI_CharacterSelect_Renewal> heroWindow;
+  std::vector<std::shared_ptr<ReceivePacket>> heard;
+  std::vector<std::string> lines; // of the chat
+};
+
+} // namespace
+
+TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
+  ChooseWorld(2);
+  ASSERT_EQ(network.lst_world.size(), 3u);
+  EXPECT_EQ(network.lst_world[1].worldname, "Cedar");
+  for (const unsigned ahead : {3, 2, 1}) {
+    const auto queue = Await<Receive_Waitqueue_info>(SM_WAITQUEUE_INFO);
+    EXPECT_EQ(queue.nMySequence - queue.nCurrentSequence, ahead);
+    EXPECT_EQ(network.worldMap_Lobby_Port, server.signIn.Port());
+    Frame(1, 1);
+  }
+  EXPECT_THAT(Await<Receive_Account_Character_List>(SM_ACCOUNT_CHARACTER_LIST).info, IsEmpty());
+  EXPECT_EQ(network.worldMap_Lobby_Port, server.world.Port());
+
+  CreateHero("아루");
+  ASSERT_TRUE(Soon([this] { return heroWindow->nickName == "아루"; }));
+  ASSERT_EQ(heroWindow->characters.size(), 1u);
+  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+  choice.nCharacter = heroWindow->characters[0].characterType;
+  Manager().SendPacket(choice);
+  EXPECT_EQ(Await<Receive_Map_Web_Enter>(SM_MAP_WEB_ENTER).regionCode, 2100u);
+
+  // The next sign-in finds the world that was chosen last.
+  network.userId = "player";
+  Connect();
+  Await(SM_WORLD_INFOS);
+  ASSERT_EQ(network.lst_account_world.size(), 1u);
+  EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
+}
+
+TEST_F(Session, SignsInOnceTheCaptchaIsSolved) {
+  server.signIn.asksCaptcha = true;
+  Connect();
+  const std::string key = Await<Receive_Captcha_Key>(SM_CAPTCHA_KEY).captchaKey;
+  const auto call = SendWeb({.url = GameSetting::GetInstance().captchaUrl +
+                                    "/captcha-bin/v1/ncaptcha?key=" + key + "&X-NCP-APIGW-API-KEY-ID=any"});
+  ASSERT_TRUE(Soon([&] { return call->Finished(); }));
+  const auto picture = DecodeBitmap(BytesOf(call->Answer().body));
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->pixels, server.signIn.captchas.Picture(key)->pixels);
+  EXPECT_THAT(picture->pixels, testing::Contains(0));
+  EXPECT_THAT(network.lst_world, IsEmpty());
+
+  Request_Captcha_UserInput answer(CM_CAPTCHA_USERINPUT);
+  answer.userInput = server.signIn.captchas.Solution(key).value();
+  Manager().SendPacket(answer);
+  Await(SM_WORLD_INFOS);
+}
+
+TEST_F(Session, TwoPlayersChatAlsoAfterTheChatWasCut) {
+  EnterWorld();
+  CreateHero("Aru");
+  ASSERT_TRUE(Reads("entered"));
+  WirePlayer other(server, "other");
+  other.JoinChat("보리");
+
+  Request_ChatChannel line(Chat_CM_Protocol::CM_CHAT_CHANNEL);
+  line.chat_message = "안녕, who hunts?";
+  Chat_PacketManager::instance->SendPacket(line);
+  const auto read = other.chat.Expect<Receive_ChatChannel>(Chat_SM_Protocol::SM_CHAT_CHANNEL);
+  EXPECT_EQ(read.user_nickname + ": " + read.chat_msg, "Aru: 안녕, who hunts?");
+  line.chat_message = "I do";
+  other.chat.Send(line);
+  EXPECT_TRUE(Reads("보리: I do"));
+
+  server.chat.Misbehave({cut, "SM_CHAT_CHANNEL"});
+  other.chat.Send(line);
+  ASSERT_TRUE(Reads("entered"));
+  other.chat.Send(line);
+  EXPECT_TRUE(Reads("보리: I do"));
+}
+
+TEST_F(Session, ComesBackWhenCutInTheMiddleOfAMessageAndKeepsThoseBefore) {
+  EnterWorld();
+  server.world.Misbehave({cut, "SM_ACCOUNT_CHARACTER_LIST"});
+  CreateHero("Aru");
+  ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
+  Await(SM_CHARACTER_CREATE);
+  EXPECT_THAT(heard, IsEmpty());
+  ExpectToComeBack();
+  EXPECT_TRUE(Soon([this] { return heroWindow->nickName == "Aru"; }));
+}
+
+TEST_F(Session, StaysWhileTheServerKeepsItAliveAndComesBackAfterASilence) {
+  EnterWorld();
+  const double interval = practice::WorldService::keepAliveInterval;
+  for (double passed = 0; passed < 2 * WorldMap_PacketManager::maxKeepAliveTime; passed += interval) {
+    Frame(1, interval);
+    Await(SM_SYS_KEEPALIVE);
+  }
+  server.world.Misbehave({silent});
+  Frame(1, WorldMap_PacketManager::maxKeepAliveTime - 1);
+  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
+  EXPECT_TRUE(Logged("the server has been silent"));
+  ExpectToComeBack();
+}
+
+TEST_F(Session, TriesAgainWhileItIsRefusedAndGivesUpAtLast) {
+  EnterWorld();
+  const auto lockOut = [this](double seconds) {
+    server.world.Misbehave({refused, "", seconds});
+    server.world.Misbehave({dropped, "SM_HERO_CHARACTER_LIST"});
+    Manager().SendPacket(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+    ASSERT_TRUE(Soon([] { return SupportManager::instance->exitPopup != EXIT_POPUP_TYPE::NONE; }));
+    ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
+    log.clear();
+    Manager().DefaultReconnect();
+    ASSERT_TRUE(Soon([this] { return Logged("Connection refused"); }));
+  };
+  lockOut(1);
+  ASSERT_TRUE(InTime([] { return ClientNetwork::Instance().WorldMap_IsConnect(); }));
+  Await(LOBBY_SM_ACCOUNT_RECONNECT);
+  lockOut(1000);
+  EXPECT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONECT_FAIL));
+}
+
+TEST_F(Session, WaitsForALateAnswerAndKeepsTheOrder) {
+  server.world.Misbehave({late, "LOBBY_SM_ACCOUNT_CHECKIN", 8});
+  ChooseWorld(1);
+  Await(LOBBY_SM_SERVER_READY);
+  ASSERT_TRUE(Soon([this] { return Logged("LOBBY_SM_ACCOUNT_CHECKIN is late"); }));
+  Frame(1, 7);
+  EXPECT_FALSE(OnlineGame::Soon([this] { return !heard.empty(); }, 0.1));
+  Frame(1, 1);
+  Await(LOBBY_SM_ACCOUNT_CHECKIN);
+  Await(SM_ACCOUNT_CHARACTER_LIST);
+  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+}
+
+TEST_F(Session, GoesOnBehindAGarbledAnswerAndAMissingOne) {
+  EnterWorld();
+  server.world.Misbehave({garbled, "SM_HERO_CHARACTER_LIST"});
+  server.world.Misbehave({missing, "SM_HERO_CHARACTER_LIST"});
+  for (int i = 0; i < 3; ++i) Manager().SendPacket(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+  Manager().SendPacket(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+  ASSERT_TRUE(Soon([this] { return !heard.empty() && heard.back()->protocol == SM_SERVER_GMTOFF; }));
+  EXPECT_EQ(heard.size(), 2u);
+  EXPECT_TRUE(Logged("Dropped a SM_HERO_CHARACTER_LIST"));
+}
+
+TEST_F(Session, SaysWhyARequestWasRefusedAndWhyItWasSentAway) {
+  NewObject("TableManager").Add<TableManager>();
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTooltip, "tooltip");
+  ChooseWorld(99);
+  Await(SM_ERROR);
+  Frame();
+  EXPECT_THAT(events.Taken(), ElementsAre("tooltip: 존재하지 않는 월드입니다."));
+
+  CommonMethod::SendServerSelect(1, "");
+  Await(SM_ACCOUNT_CHARACTER_LIST);
+  WirePlayer(server, "player").CheckIn();
+  EXPECT_EQ(Await<Receive_Disconnect_info>(SM_DISCONNECT_INFO).nCode, 10);
+  Wait(1);
+  EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
+  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE); // no offer to come back
+}
