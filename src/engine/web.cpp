@@ -44,6 +44,7 @@ class WebTransfer {
   void OpenFile();
   void CloseFile();
 
+  static std::size_t ReadHead(const char* line, std::size_t, std::size_t size, WebTransfer* transfer);
   static std::size_t Write(const char* bytes, std::size_t, std::size_t size, WebTransfer* transfer);
   static int Watch(WebTransfer* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
 
@@ -54,6 +55,7 @@ class WebTransfer {
   std::array<char, CURL_ERROR_SIZE> detail{};
   std::filesystem::path partFile;
   std::ofstream file;
+  bool hasWholeHead = false;
   WebAnswer answer;
 };
 
@@ -71,6 +73,8 @@ WebTransfer::WebTransfer(WebRequest asked, std::shared_ptr<WebCall> call)
   set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
   set(CURLOPT_ERRORBUFFER, detail.data());
+  set(CURLOPT_HEADERFUNCTION, &WebTransfer::ReadHead);
+  set(CURLOPT_HEADERDATA, this);
   set(CURLOPT_WRITEFUNCTION, &WebTransfer::Write);
   set(CURLOPT_WRITEDATA, this);
   set(CURLOPT_NOPROGRESS, 0L);
@@ -104,6 +108,14 @@ void WebTransfer::CloseFile() {
   std::filesystem::remove(partFile, error);
 }
 
+// libcurl takes an answer that breaks off within its head for a good one without a body.
+std::size_t WebTransfer::ReadHead(const char* line, std::size_t, std::size_t size, WebTransfer* transfer) {
+  const std::string_view text(line, size);
+  if (text.starts_with("HTTP/")) transfer->hasWholeHead = false; // each redirect brings a head of its own
+  if (text == "\r\n" || text == "\n") transfer->hasWholeHead = true;
+  return size;
+}
+
 std::size_t WebTransfer::Write(const char* bytes, std::size_t, std::size_t size, WebTransfer* transfer) {
   if (transfer->request.file.empty()) {
     transfer->answer.body.append(bytes, size);
@@ -128,6 +140,8 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
     answer.error = detail[0] != 0 ? detail.data() : curl_easy_strerror(result);
   } else if (status >= 400) {
     answer.error = "HTTP status " + std::to_string(status);
+  } else if (status != 0 && !hasWholeHead) {
+    answer.error = "the answer breaks off in its head";
   }
   if (!request.file.empty()) CloseFile();
   return std::move(answer);
