@@ -48,7 +48,7 @@ Routine WorldMap_PacketManager::CheckKeepAlive() {
       return (Server().IsConnect() || Server().isDisconnected) && !IsJoining() &&
              Time().unscaledTime - keepAliveTime > maxKeepAliveTime;
     });
-    LogMgr::LogWarning(LogEnum::KeepAliveCheck, "KeepAliveCheck : the server has been silent for {} seconds",
+    LogMgr::LogWarning(LogEnum::Default, "KeepAliveCheck : the server has been silent for {} seconds",
                        maxKeepAliveTime);
     Reconnect();
   }
