@@ -4,11 +4,10 @@
 #include <cstring>
 #include <iterator>
 
+#include "practice/service.h"
+
 SOCKADDR_INET ScriptedServer::Address() const {
-  SOCKADDR_INET address;
-  address.address = {127, 0, 0, 1};
-  address.port = {static_cast<std::uint8_t>(Port() >> 8), static_cast<std::uint8_t>(Port())};
-  return address;
+  return practice::LoopbackAddress(Port());
 }
 
 void ScriptedServer::Accept(Socket socket) {
