@@ -5,6 +5,7 @@
 #include "engine/game_time.h"
 #include "engine/label.h"
 #include "engine/toggle.h"
+#include "ui/common_event.h"
 
 COMPONENT(EventShowroom);
 

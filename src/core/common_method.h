@@ -14,7 +14,6 @@
 #include "engine/format.h"
 #include "engine/math.h"
 #include "engine/value.h"
-#include "ui/common_event.h"
 #include "ui/popup_types.h"
 
 namespace CommonClass {
@@ -80,9 +79,7 @@ class CommonMethod {
   static std::string WithCommas(std::string text);
 
   // Numbers, stats and names as windows show them. 1234.5 reads "1,234.5".
-  static std::string GetCommaText(const FormatValue& number) {
-    return ToText(number, "#,##0.##################");
-  }
+  static std::string GetCommaText(const FormatValue& number);
   // A stat of the type "value" or "rate", which is counted in parts of the scale. The key's text goes around
   // it. Given as a double, a rate is not cut to a whole number and ends in "%".
   static std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
@@ -228,9 +225,7 @@ class CommonMethod {
 
   // Widgets and other objects below one, by path. What is missing is logged.
   static Ref<SceneObject> GetUITransform(const SceneObject& root, std::string_view path);
-  static Ref<SceneObject> GetUIObject(const SceneObject& root, std::string_view path) {
-    return GetUITransform(root, path);
-  }
+  static Ref<SceneObject> GetUIObject(const SceneObject& root, std::string_view path);
   static Ref<Sprite> GetUISprite(const SceneObject& root, std::string_view path);
   static Ref<Label> GetUILabel(const SceneObject& root, std::string_view path);
   static void UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text);
@@ -247,7 +242,7 @@ class CommonMethod {
 
   // Ways into other windows.
   static void GoShop(bool missionStore = false, int category = -1);
-  static void GoMissionStore() { GoShop(true); }
+  static void GoMissionStore();
   static void GoPopupShop(int index);
   static void CallHelper(HelperType topic);
   static void SetShowHelperButton(Ref<SceneObject> button);
@@ -267,39 +262,39 @@ class CommonMethod {
   // Requests to the common windows. They reach them in the next frame, in the order in which they are made.
 
   // Lines that go by themselves.
-  static void CreateEventOpenTooltip(std::string_view content) { Post(OpenTooltip, content); }
-  static void CreateEventOpenTooltipDebug(std::string_view content) { CreateEventOpenTooltip(content); }
+  static void CreateEventOpenTooltip(std::string_view content);
+  static void CreateEventOpenTooltipDebug(std::string_view content);
   static void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result);
-  static void CreateEventOpenTooltip_Manual(std::string_view content) { Post(OpenToolTip_Manual, content); }
-  static void CreateEventCloseTooltip_Manual() { Post(CloseToolTip_Manual); }
+  static void CreateEventOpenTooltip_Manual(std::string_view content);
+  static void CreateEventCloseTooltip_Manual();
   static void CreateEventOpenTooltip_Item(std::string_view content,
                                           std::shared_ptr<CommonClass::ItemInfo> itemInfo);
   static void CreateEventOpenTooltipIconDesc(std::string_view iconPath, std::string_view message);
-  static void CreateEventCloseTooltipIconDesc() { Post(ClosePopup_IconDesc); }
-  static void CreateEventOpenTooltip_Purple(std::string_view content) { Post(OpenTooltip_Purple, content); }
+  static void CreateEventCloseTooltipIconDesc();
+  static void CreateEventOpenTooltip_Purple(std::string_view content);
   static void CreateEventOpenTooltip_Purple(std::string_view content, float duration);
-  static void CreateEventOpenTooltip_Hilight(std::string_view content) { Post(OpenTooltip_Hilight, content); }
-  static void CreateEventOpenSystemNotice(std::string_view notice) { Post(OpenSystemNotice, notice); }
-  static void CreateEventCloseSystemNotice() { Post(CloseSystemNotice); }
-  static void CreateEventOpenNotice(std::string_view notice) { Post(OpenNotice, notice); }
-  static void CreateEventCloseNotice() { Post(CloseNotice); }
-  static void CreateEventOpenCenterNotice(std::string_view notice) { Post(OpenCenterNotice, notice); }
-  static void CreateEventCloseCenterNotice() { Post(CloseCenterNotice); }
-  static void CreateEventOpenLeftNotice(std::string_view notice) { Post(OpenLeftNotice, notice); }
-  static void CreateEventCloseLeftNotice() { Post(CloseLeftNotice); }
+  static void CreateEventOpenTooltip_Hilight(std::string_view content);
+  static void CreateEventOpenSystemNotice(std::string_view notice);
+  static void CreateEventCloseSystemNotice();
+  static void CreateEventOpenNotice(std::string_view notice);
+  static void CreateEventCloseNotice();
+  static void CreateEventOpenCenterNotice(std::string_view notice);
+  static void CreateEventCloseCenterNotice();
+  static void CreateEventOpenLeftNotice(std::string_view notice);
+  static void CreateEventCloseLeftNotice();
   static void CreateEventOpenLog(std::string_view log);
-  static void CreateEventCloseLog() { Post(CloseLog); }
+  static void CreateEventCloseLog();
 
   // Questions and messages with buttons.
   static void CreateEventOpenTooltip_TwoBtn(std::string_view content, OnClickConfirm onConfirm,
                                             OnClickCancel onCancel = {}, std::string_view acceptLabel = {},
                                             std::string_view cancelLabel = {});
-  static void CreateEventCloseTooltip_TwoBtn() { Post(CloseTooltipTwoBtn); }
+  static void CreateEventCloseTooltip_TwoBtn();
   static void CreateEventOpenPopup_OneBtn(std::string_view content, OnClickConfirm onConfirm = {},
                                           OnClickCancel onCancel = {});
   static void CreateEventOpenPopup_TwoBtn(std::string_view content, OnClickConfirm onConfirm = {},
                                           OnClickCancel onCancel = {});
-  static void CreateEventClosePopup_TwoBtn() { Post(ClosePopupTwoBtn); }
+  static void CreateEventClosePopup_TwoBtn();
   static void CreateEventOpenTitlePopup_OneBtn(std::string_view content, std::string_view title,
                                                OnClickConfirm onConfirm = {}, OnClickCancel onCancel = {},
                                                std::string_view label_button = {});
@@ -308,14 +303,14 @@ class CommonMethod {
                                                bool visbleCancelButton, OnClickConfirm onConfirm,
                                                OnClickCancel onCancel, std::string_view label_button,
                                                std::int32_t elapsedTimeToClose);
-  static void CreateEventCloseTitlePopup_OneBtn() { Post(CloseTitlePopupOneBtn); }
+  static void CreateEventCloseTitlePopup_OneBtn();
   static void CreateEventOpenTitlePopup_TwoBtn(std::string_view title, std::string_view content,
                                                std::string_view labelCancelButton,
                                                std::string_view labelOneButton,
                                                OnClickConfirm onClickCancelButton,
                                                OnClickCancel onClickOkButton,
                                                eTitlePopupTwoBtn_Type type = eTitlePopupTwoBtn_Type::DEFAULT);
-  static void CreateEventCloseTitlePopup_TwoBtn() { Post(CloseTitlePopupTwoBtn); }
+  static void CreateEventCloseTitlePopup_TwoBtn();
   static void CreateEventOpenTitlePopup_TwoBtnWithItem(
       std::string_view title, std::string_view content, std::string_view labelOneButton,
       std::string_view labelTwoButton, std::string_view itemName, std::string_view itemDesc,
@@ -328,11 +323,9 @@ class CommonMethod {
                                                 CostType costType = CostType::WEALTH,
                                                 bool isShow_have_cost = false,
                                                 std::int32_t elapsedTimeToClose = 0);
-  static void CreateEventClosePopupTwoButtonCost() { Post(ClosePopup_TwoButton_Cost); }
+  static void CreateEventClosePopupTwoButtonCost();
   // A cover that takes all touches, the darker the nearer alpha is to 1.
-  static void CreateEventControllInputLimitation(bool isOpen, float alpha) {
-    Post(isOpen ? OpenControllInputLimitation : CloseControllInputLimitation, alpha);
-  }
+  static void CreateEventControllInputLimitation(bool isOpen, float alpha);
 
   // Items.
   static void CreateEventOpenDirectGetItem(const std::vector<std::shared_ptr<BaseEquipItem>>& equipItems,
@@ -354,27 +347,27 @@ class CommonMethod {
   static void CreateEventOpenPopupDetailItem(std::shared_ptr<BaseEquipItem> info, const Vec3& popupPos,
                                              std::vector<ItemKind> listEquipSetTypes = {},
                                              OnClickConfirm onConfirm = {});
-  static void CreateEventClosePopupDetailItem() { Post(ClosePopup_DetailItem); }
+  static void CreateEventClosePopupDetailItem();
   static void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseEquipItem> info, const Vec3& popupPos,
                                              OnClickConfirm onConfirm = {});
   static void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseItem> info, const Vec3& popupPos,
                                              OnClickConfirm onConfirm = {});
-  static void CreateEventClosePopupSimpleItem() { Post(ClosePopup_SimpleItem); }
+  static void CreateEventClosePopupSimpleItem();
   static void CreateEventOpenImmediatelyEquipItem(std::int32_t table_id, std::shared_ptr<BaseEquipItem> item);
-  static void CreateEventCloseImmediatelyEquipItem() { Post(CloseImmediatelyEquipItem); }
+  static void CreateEventCloseImmediatelyEquipItem();
   static void CreateEventOpenSelectUseItem(ePopupSelectItemType popup_type,
                                            std::shared_ptr<CommonClass::ItemInfo> itemInfo,
                                            WealthType wealth_type, OnClickCancel onClose = {});
-  static void CreateEventCloseSelectUseItem() { Post(ClosePopupSelectUseItem); }
+  static void CreateEventCloseSelectUseItem();
 
   // Heroes.
   // Also brings the hero's action buttons up to date. Nothing for no hero.
   static void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t LeadCharacterID,
                                                 OnClickConfirm onConfirm = {});
-  static void CreateEventClosePopupLevelUpSimple() { Post(ClosePopup_LevelUp_Simple); }
+  static void CreateEventClosePopupLevelUpSimple();
   static void CreateEventOpenIncreasedCombatPower(std::int32_t combat_power, std::int32_t creased_combatpower,
                                                   bool isInven, bool isLevelup);
-  static void CreateEventCloseIncreasedCombatPower() { Post(CloseCombatPowerIncrease); }
+  static void CreateEventCloseIncreasedCombatPower();
   static void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData,
                                            const CharacterStatus& charStatus, OnClickConfirm onConfirm = {});
   static void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t char_id,
@@ -384,109 +377,97 @@ class CommonMethod {
   static void CreateEventClosePopupUserInfo();
   static void CreateEventOpenPopupUserInfoDetail(const Receive_HeroOtherHeroInfo& data,
                                                  OnClickConfirm onConfirm = {});
-  static void CreateEventClosePopupUserInfoDetail() { Post(ClosePopup_UserInfo_Detail); }
-  static void CreateEventOpenPopup_SelectPlayerForPK() { Post(OpenPopup_SelectPlayerForPK); }
-  static void CreateEventChangeTarget_SelectPlayerForPK(std::uint32_t target) {
-    Post(ChangeTarget_SelectPlayerForPK, target);
-  }
-  static void CreateEventClosePopup_SelectPlayerForPK() { Post(ClosePopup_SelectPlayerForPK); }
+  static void CreateEventClosePopupUserInfoDetail();
+  static void CreateEventOpenPopup_SelectPlayerForPK();
+  static void CreateEventChangeTarget_SelectPlayerForPK(std::uint32_t target);
+  static void CreateEventClosePopup_SelectPlayerForPK();
 
   // Places, stages and bosses.
   static void CreateEventOpenPopupAreaName(std::int32_t WPIdx, NameType nameType = NameType::NONE);
   static void CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType);
-  static void CreateEventClosePopupAreaName() { Post(ClosePopup_AreaName); }
+  static void CreateEventClosePopupAreaName();
   static void CreateEventOpenPopupFieldName(std::int32_t WPIdx);
   static void CreateEventOpenPopupMoveFieldSetting(std::int32_t WPIdx, NameType nameType = NameType::NONE);
   static void CreateEventOpenPopupStageStart(std::string_view top, std::string_view bottom,
                                              VoidVoidDelegate complete = {});
-  static void CreateEventClosePopupStageStart() { Post(ClosePopup_StageStart); }
-  static void CreateEventOpenPopupCount(std::int32_t count) { Post(OpenPopup_Count, count); }
+  static void CreateEventClosePopupStageStart();
+  static void CreateEventOpenPopupCount(std::int32_t count);
   static void CreateEventOpenPopupVictory(OnClickConfirm onConfirm);
   static void CreateEventClosePopupVictory();
   static void CreateEventOpenPopupDefeat(OnClickConfirm onConfirm);
   static void CreateEventClosePopupDefeat();
   static void CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::string_view title,
                                            std::string_view desc, VoidVoidDelegate move_delete = {});
-  static void CreateEventCloseMonsterAdvent() { Post(CloseMonsterAdvent); }
-  static void CreateEventOpenRandomBoss(std::string_view notice) {
-    Post(OpenTooltip_RandomBossBeforShow, notice);
-  }
-  static void CreateEventCloseRandomBoss() { Post(CloseTooltip_RandomBossBeforShow); }
+  static void CreateEventCloseMonsterAdvent();
+  static void CreateEventOpenRandomBoss(std::string_view notice);
+  static void CreateEventCloseRandomBoss();
   static void CreateEventOpenRandomBossShow(const ChatMessage& chatmessage);
-  static void CreateEventCloseRandomBossShow() { Post(CloseTooltip_RandomBossShow); }
+  static void CreateEventCloseRandomBossShow();
 
   // Conversations, quests and what has been reached.
   static void CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish,
                                                DialogType eDialogType, std::int32_t characterID);
-  static void CreateEventClosePopupConversation() { Post(CloseConversation); }
+  static void CreateEventClosePopupConversation();
   static void CreateEventOpenAnyButtons(ButtonType type, std::int32_t npc_id);
-  static void CreateEventCloseAnyButtons(ButtonType type) { Post(CloseAnyButtons, type); }
+  static void CreateEventCloseAnyButtons(ButtonType type);
   static void CreateEventOpenQuestReward(std::vector<std::shared_ptr<CommonClass::ItemInfo>> items,
                                          std::string_view description, std::string_view subdescription,
                                          OnClickConfirm onConfirm = {});
   static void CreateEventOpenQuestReward_Simple(std::string_view description,
                                                 std::shared_ptr<QuestInfo> qInfo);
-  static void CreateEventCloseQuestReward_Simple() { Post(CloseQuestReward_Simple); }
+  static void CreateEventCloseQuestReward_Simple();
   static void CreateEventOpenAchievement(std::string_view achievement,
                                          VoidVoidDelegate achievement_delete = {});
-  static void CreateEventCloseAchievement() { Post(CloseAchievement); }
+  static void CreateEventCloseAchievement();
   // The banner shows first; when it goes it opens the panel that CloseUnLock closes.
-  static void CreateEventOpenUnLock(std::string_view desc) { Post(OpenPopupUnlockPush, desc); }
-  static void CreateEventCloseUnLock() { Post(CloseUnLock); }
+  static void CreateEventOpenUnLock(std::string_view desc);
+  static void CreateEventCloseUnLock();
   static void CreateEventOpenExceptionTutorial();
   static void CreateEventCloseExceptionTutorial();
 
   // Guild and mail.
-  static void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend) {
-    Post(OpenGuildAttendance, attend);
-  }
-  static void CreateEventCloseGuildAttendance() { Post(CloseGuildAttendance); }
-  static void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info) {
-    Post(OpenGuildInfo, guild_info);
-  }
-  static void CreateEventCloseGuildInfo() { Post(CloseGuildInfo); }
+  static void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);
+  static void CreateEventCloseGuildAttendance();
+  static void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info);
+  static void CreateEventCloseGuildInfo();
   static void CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
                                             std::string_view killed_member);
-  static void CreateEventCloseGuildWarNotice() { Post(CloseGuildWarNotice); }
-  static void CreateEventOpenMail() { Post(OpenMail); }
-  static void CreateEventCloseMail() { Post(CloseMail); }
-  static void CreateEventOpenSendMail(Value param = {}) { Post(OpenSendMail, std::move(param)); }
-  static void CreateEventCloseSendMail() { Post(CloseSendMail); }
+  static void CreateEventCloseGuildWarNotice();
+  static void CreateEventOpenMail();
+  static void CreateEventCloseMail();
+  static void CreateEventOpenSendMail(Value param = {});
+  static void CreateEventCloseSendMail();
 
   // Events, rankings and pages of the web.
   static void CreateTableEventBoard(const Receive_Event_TableInfo& receivedPacket);
-  static void CreateEventOpenEventBoard() { Post(OpenEventBoard); }
+  static void CreateEventOpenEventBoard();
   static void CreateEventBoard_UpdateInfo(const Receive_Event_Info& receivedPacket);
   static void CreateEventBoard_ChangeInfo(const Receive_Event_ChangeInfo& receivedPacket);
   static void CreateEventBoard_CompleteInfo(const Receive_Event_Complete& receivedPacket);
   static void CreateEventBoard_ServerKill_Info(const Receive_Event_Serverkill_Info& receivedPacket);
-  static void CreateEventChangeSelectDayEventBoard(std::int32_t day) { Post(ChangeSelectDayEventBoard, day); }
-  static void CreateEventCloseEventBoard() { Post(CloseEventBoard); }
-  static void CreateEventOpenRankBoard() { Post(OpenRankBoard, true); }
-  static void CreateEventCloseRankBoard() { Post(CloseRankBoard, false); }
-  static void CreateEventOpenAttendance() { Post(OpenAttendance); }
-  static void CreateEventCloseAttendance() { Post(CloseAttendance); }
+  static void CreateEventChangeSelectDayEventBoard(std::int32_t day);
+  static void CreateEventCloseEventBoard();
+  static void CreateEventOpenRankBoard();
+  static void CreateEventCloseRankBoard();
+  static void CreateEventOpenAttendance();
+  static void CreateEventCloseAttendance();
   static void CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type);
-  static void CreateEventCloseEvent() { Post(ClosePopupEvent); }
+  static void CreateEventCloseEvent();
   static void CreateEventOpenWebView(std::int32_t left, std::int32_t top, std::int32_t right,
                                      std::int32_t bottom, std::string_view url);
-  static void CreateEventCloseWebView() { Post(ClosePopupWebView); }
-  static void CreateEventOpenPopup_AdPopcorn(std::string_view param) { Post(OpenPopup_AdPopcorn, param); }
-  static void CreateEventClosePopup_AdPopcorn() { Post(ClosePopup_AdPopcorn); }
-  static void CreateEventOpenFirstUpdate() { Post(OpenFirstUpdate); }
-  static void CreateEventCloseFirstUpdate() { Post(CloseFirstUpdate); }
+  static void CreateEventCloseWebView();
+  static void CreateEventOpenPopup_AdPopcorn(std::string_view param);
+  static void CreateEventClosePopup_AdPopcorn();
+  static void CreateEventOpenFirstUpdate();
+  static void CreateEventCloseFirstUpdate();
   static void CreateEventImplementNextBeginingNotice();
 
   // Loading and settings.
-  static void CreateEventOpenLoading() { Post(OpenLoading); }
-  static void CreateEventCloseLoading() { Post(CloseLoading); }
-  static void CreateEventUIFirstInitCheck() { Post(UIFirstInitCheck); }
-  static void CreateEventOpenOption() { Post(OpenOption); }
-  static void CreateEventCloseOption() { Post(CloseOption); }
+  static void CreateEventOpenLoading();
+  static void CreateEventCloseLoading();
+  static void CreateEventUIFirstInitCheck();
+  static void CreateEventOpenOption();
+  static void CreateEventCloseOption();
   static void CreateEventAddReferrerSuccess(std::string_view userName);
   static void CreateEventAddEMailSuccess(std::string_view userEmail);
-
- private:
-  using enum CommonEvent;
-  static void Post(CommonEvent event, Value param = {});
 };

@@ -103,3 +103,7 @@ std::string CommonMethod::ChangeSpriteName_Last(std::string_view name, std::stri
 std::string CommonMethod::ChangeSpriteName_Two(std::string_view name, std::string_view suffix) {
   return std::string(name.substr(0, name.size() - std::min<std::size_t>(name.size(), 2))).append(suffix);
 }
+
+std::string CommonMethod::GetCommaText(const FormatValue& number) {
+  return ToText(number, "#,##0.##################");
+}

@@ -9,8 +9,10 @@
 #include "player/item_info.h"
 #include "protocol/events.h"
 #include "protocol/hero.h"
+#include "ui/common_event.h"
 
 using CommonClass::ItemInfo;
+using enum CommonEvent;
 
 namespace {
 
@@ -44,10 +46,6 @@ void OpenGainedItems(CommonEvent event, std::vector<std::shared_ptr<ItemInfo>> i
 
 } // namespace
 
-void CommonMethod::Post(CommonEvent event, Value param) {
-  Open(event, std::move(param));
-}
-
 void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
   switch (cmd_result) {
     case Ref_CmdResult::WRONG_POST_ID:
@@ -60,7 +58,7 @@ void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
 }
 
 void CommonMethod::CreateEventOpenTooltip_Item(std::string_view content, std::shared_ptr<ItemInfo> itemInfo) {
-  Post(OpenTooltipItem, EventParamTooltipItem{std::string(content), std::move(itemInfo)});
+  Open(OpenTooltipItem, EventParamTooltipItem{std::string(content), std::move(itemInfo)});
 }
 
 void CommonMethod::CreateEventOpenTooltipIconDesc(std::string_view iconPath, std::string_view message) {
@@ -77,7 +75,7 @@ void CommonMethod::CreateEventOpenTooltip_Purple(std::string_view content, float
 
 void CommonMethod::CreateEventOpenLog(std::string_view log) {
   LogMgr::Log(LogEnum::Default, log);
-  Post(OpenLog, log);
+  Open(OpenLog, log);
 }
 
 void CommonMethod::CreateEventOpenTooltip_TwoBtn(std::string_view content, OnClickConfirm onConfirm,
@@ -203,7 +201,7 @@ void CommonMethod::CreateEventOpenDirectGetItem_Roulette(std::vector<std::shared
 
 void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<ItemInfo> info) {
   CreateEventControllInputLimitation(true, 0.1f);
-  Post(OpenPopup_Reward, std::move(info));
+  Open(OpenPopup_Reward, std::move(info));
 }
 
 void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<BaseEquipItem> info) {
@@ -220,7 +218,7 @@ void CommonMethod::CreateEventOpenPopupReward(std::shared_ptr<SecretBook> info) 
 
 void CommonMethod::CreateEventClosePopupReward() {
   CreateEventControllInputLimitation(false, 0.1f);
-  Post(ClosePopup_Reward);
+  Open(ClosePopup_Reward);
 }
 
 void CommonMethod::CreateEventOpenPopupCombineResult(std::shared_ptr<BaseEquipItem> beforeInfo,
@@ -233,7 +231,7 @@ void CommonMethod::CreateEventOpenPopupCombineResult(std::shared_ptr<BaseEquipIt
 
 void CommonMethod::CreateEventClosePopupCombineResult() {
   CreateEventControllInputLimitation(false, 0.1f);
-  Post(ClosePopup_CombineResult);
+  Open(ClosePopup_CombineResult);
 }
 
 void CommonMethod::CreateEventOpenPopupDetailItem(std::shared_ptr<BaseEquipItem> info, const Vec3& popupPos,
@@ -329,7 +327,7 @@ void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData
 
 void CommonMethod::CreateEventClosePopupUserInfo() {
   CreateEventControllInputLimitation(false, 0.1f);
-  Post(ClosePopup_UserInfo);
+  Open(ClosePopup_UserInfo);
 }
 
 void CommonMethod::CreateEventOpenPopupUserInfoDetail(const Receive_HeroOtherHeroInfo& data,
@@ -372,7 +370,7 @@ void CommonMethod::CreateEventOpenPopupVictory(OnClickConfirm onConfirm) {
 }
 
 void CommonMethod::CreateEventClosePopupVictory() {
-  Post(ClosePopup_Victory);
+  Open(ClosePopup_Victory);
   CreateEventControllInputLimitation(false, 0.1f);
 }
 
@@ -382,7 +380,7 @@ void CommonMethod::CreateEventOpenPopupDefeat(OnClickConfirm onConfirm) {
 }
 
 void CommonMethod::CreateEventClosePopupDefeat() {
-  Post(ClosePopup_Defeat);
+  Open(ClosePopup_Defeat);
   CreateEventControllInputLimitation(false, 0.1f);
 }
 

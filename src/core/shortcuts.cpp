@@ -76,3 +76,7 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
   CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
 }
+
+void CommonMethod::GoMissionStore() {
+  GoShop(true);
+}

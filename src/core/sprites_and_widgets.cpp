@@ -165,3 +165,7 @@ SceneObject& CommonMethod::CreateGameObject(std::string name, Ref<SceneObject> p
 void CommonMethod::CallVibrate() {
   if (GameOption::instance && GameOption::instance->vibration) ThisDevice().Vibrate();
 }
+
+Ref<SceneObject> CommonMethod::GetUIObject(const SceneObject& root, std::string_view path) {
+  return GetUITransform(root, path);
+}

@@ -12,6 +12,7 @@
 #include "kit/event_recorder.h"
 #include "kit/started_game.h"
 #include "net/world_map_packet_manager.h"
+#include "ui/common_event.h"
 #include "ui/support_manager.h"
 
 using testing::AllOf;

@@ -7,6 +7,7 @@
 #include "net/cmd_result.h"
 #include "player/character_status.h"
 #include "player/item_info.h"
+#include "ui/common_event.h"
 
 using testing::ElementsAre;
 using CM = CommonMethod;

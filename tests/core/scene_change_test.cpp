@@ -13,6 +13,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop_catalogue.h"
 #include "stage/main.h"
+#include "ui/common_event.h"
 #include "ui/helper_type.h"
 #include "ui/ui_common.h"
 #include "world/ui_world_map.h"
