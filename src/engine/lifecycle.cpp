@@ -36,6 +36,15 @@ std::array<bool, PhaseCount> HooksOf(const KindInfo& kind) {
   return {kind.onPhysicsStep, kind.onFrame, kind.onTween, kind.onAnimate, kind.onLateFrame};
 }
 
+void DestroyWhatIsDue() {
+  auto& waiting = TheTree().destroyLater;
+  const auto due = [](const DelayedDestruction& later) { return later.due <= Time().time; };
+  for (const DelayedDestruction& later : waiting) {
+    if (due(later) && later.object) later.object->Destroy();
+  }
+  std::erase_if(waiting, due);
+}
+
 } // namespace
 
 SceneObject& Lifecycle::Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent) {
@@ -85,7 +94,7 @@ void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
   const bool show = changed.front()->shown;
   for (SceneObject* object : changed) {
     for (const auto& component : object->components) {
-      if (component->GetKind().onShown) component->OnShown(show);
+      if (component->GetKind().onShown && !(show && component->removed)) component->OnShown(show);
     }
   }
 
@@ -107,7 +116,7 @@ void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
 }
 
 void Lifecycle::Create(Component& component) {
-  if (component.created) return;
+  if (component.created || component.removed) return;
   component.created = true;
   Guard(component, "OnCreate", [](Component& c) { c.OnCreate(); });
 }
@@ -209,18 +218,31 @@ void Lifecycle::DestroyAfter(SceneObject& object, double seconds) {
 
 void Lifecycle::Bury(SceneObject& top) {
   top.active = false;
+  top.inScene = false; // so that no last hook can show it again
   UpdateShown(top);
   const auto end = [](const auto& self, SceneObject& object) -> void {
-    for (std::size_t i = 0; i < object.components.size(); ++i) {
-      Component& component = *object.components[i];
-      StopAllRoutines(component);
-      CancelAllCalls(component);
-      if (!std::exchange(component.created, false)) continue;
-      Guard(component, "OnDestroy", [](Component& c) { c.OnDestroy(); });
+    for (std::size_t i = 0; i < object.components.size(); ++i) End(*object.components[i]);
+    // A hook may take a child away: that one lives on, or has its own turn.
+    for (const Ref<SceneObject>& child : object.Children()) {
+      if (child && child->parent == &object && !child->destroyed) self(self, *child);
     }
-    for (std::size_t i = 0; i < object.children.size(); ++i) self(self, *object.children[i]);
   };
   end(end, top);
+}
+
+void Lifecycle::Bury(Component& removed) {
+  removed.SetEnabled(false);
+  if (removed.object->shown && removed.GetKind().onShown) removed.OnShown(false);
+  End(removed);
+}
+
+void Lifecycle::End(Component& component) {
+  if (std::exchange(component.created, false)) {
+    UpdateLive(component); // its disabled hook may have enabled it again
+    Guard(component, "OnDestroy", [](Component& c) { c.OnDestroy(); });
+  }
+  StopAllRoutines(component);
+  CancelAllCalls(component);
 }
 
 void Lifecycle::ForgetAllOf(SceneObject& top) {
@@ -231,30 +253,22 @@ void Lifecycle::ForgetAllOf(SceneObject& top) {
 
 void Lifecycle::FreeDestroyed() {
   Tree& tree = TheTree();
-  const auto due = [](const DelayedDestruction& later) { return later.due <= Time().time; };
-  for (const DelayedDestruction& later : tree.destroyLater) {
-    if (due(later) && later.object) later.object->Destroy();
+  DestroyWhatIsDue();
+  // By index, and until both lists are through: the last hooks may destroy and remove more.
+  std::size_t buried = 0, ended = 0;
+  while (buried < tree.destroyed.size() || ended < tree.removed.size()) {
+    if (buried < tree.destroyed.size()) {
+      Bury(*tree.destroyed[buried++]);
+    } else if (Component* component = tree.removed[ended++].Get()) {
+      Bury(*component);
+    }
   }
-  std::erase_if(tree.destroyLater, due);
-
-  // By index: the last hooks may destroy more.
-  for (std::size_t i = 0; i < tree.destroyed.size(); ++i) Bury(*tree.destroyed[i]);
-  for (std::size_t i = 0; i < tree.removed.size(); ++i) {
-    Component* component = tree.removed[i].Get();
-    if (!component) continue;
-    component->SetEnabled(false);
-    if (component->object->shown && component->GetKind().onShown) component->OnShown(false);
-    StopAllRoutines(*component);
-    CancelAllCalls(*component);
-    if (component->created) Guard(*component, "OnDestroy", [](Component& c) { c.OnDestroy(); });
-  }
+  const auto destroyed = std::exchange(tree.destroyed, {});
+  for (const auto& object : destroyed) ForgetAllOf(*object);
   for (const Ref<Component>& removed : std::exchange(tree.removed, {})) {
     if (!removed) continue;
-    auto& siblings = removed->object->components;
-    std::erase_if(siblings, [](const auto& component) { return component->removed; });
+    std::erase_if(removed->object->components, [](const auto& component) { return component->removed; });
   }
-  for (const auto& object : tree.destroyed) ForgetAllOf(*object);
-  tree.destroyed.clear();
 }
 
 void Lifecycle::TellAll(std::string_view hook, const std::function<void(Component&)>& tell) {
@@ -358,16 +372,21 @@ static Ref<SceneObject> FirstShown(SceneObject& object, std::string_view name) {
   return {};
 }
 
+// Names are not unique: a hidden object must not stand in for a shown one of the same path.
+static Ref<SceneObject> ShownAtPath(SceneObject& object, std::string_view path) {
+  const auto slash = path.find('/');
+  if (!object.Shown() || object.name != path.substr(0, slash)) return {};
+  if (slash == std::string_view::npos) return object;
+  for (std::size_t i = 0; i < object.ChildCount(); ++i) {
+    if (const auto found = ShownAtPath(object.Child(i), path.substr(slash + 1))) return found;
+  }
+  return {};
+}
+
 Ref<SceneObject> FindObject(std::string_view nameOrPath) {
-  const auto slash = nameOrPath.find('/');
-  for (const Ref<SceneObject>& root : SceneRoots()) {
-    if (slash != std::string_view::npos) {
-      const bool rooted = nameOrPath.starts_with(root->name + "/");
-      const Ref<SceneObject> found = rooted ? root->Find(nameOrPath.substr(slash + 1)) : nullptr;
-      if (found && found->Shown()) return found;
-    } else if (const auto found = FirstShown(*root, nameOrPath)) {
-      return found;
-    }
+  const auto find = nameOrPath.find('/') == std::string_view::npos ? FirstShown : ShownAtPath;
+  for (const auto& root : TheTree().roots) {
+    if (const auto found = find(*root, nameOrPath)) return found;
   }
   return {};
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/guard.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 
@@ -48,6 +49,8 @@ SceneObject& SceneObject::Root() {
 
 void SceneObject::SetParent(Ref<SceneObject> newParent, KeepPose keep) {
   if (destroyed || (newParent && newParent->IsBelow(*this))) return;
+  if (!parent && !inScene) return LogError("the template {} can't get a parent: copy it", name);
+  if (newParent.Get() == parent) return;
   const Vec3 worldPosition = Position();
   const Quat worldRotation = Rotation();
   const Vec3 worldScale = Scale();
@@ -208,11 +211,7 @@ bool SceneObject::Send(std::string_view operation, const Value& argument) {
     const auto* found = component.GetKind().FindOperation(operation, hash, argument);
     if (!found) continue;
     received = true;
-    try {
-      found->call(component, argument);
-    } catch (const std::exception& error) {
-      LogError("{}.{}: {}", component.KindName(), operation, error.what());
-    }
+    Guard(component, operation, [&](Component& c) { found->call(c, argument); });
   }
   return received;
 }
@@ -277,7 +276,9 @@ Ref<SceneObject> SceneObject::MakeCopy(Ref<SceneObject> newParent,
 }
 
 void SceneObject::Destroy() {
-  if (!destroyed) Lifecycle::DestroyLater(*this);
+  if (destroyed) return;
+  if (!parent && !inScene) return LogError("the template {} can't be destroyed", name);
+  Lifecycle::DestroyLater(*this);
 }
 
 void SceneObject::Destroy(double afterSeconds) {
@@ -286,6 +287,7 @@ void SceneObject::Destroy(double afterSeconds) {
 
 void SceneObject::DestroyNow() {
   Destroy();
+  if (!destroyed) return;
   Lifecycle::Bury(*this);
   Lifecycle::ForgetAllOf(*this);
 }

@@ -93,6 +93,9 @@ class Lifecycle {
   static void DestroyAfter(SceneObject& object, double seconds);
   // Runs the last hooks of a destroyed object and of all below it.
   static void Bury(SceneObject& top);
+  static void Bury(Component& removed);
+  // Its last hook, and the end of all that it has started.
+  static void End(Component& component);
   static void ForgetAllOf(SceneObject& top);
   static void DestroyRoots(bool survivorsToo);
   template <auto hook>

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/frame.h"
 #include "engine/game_time.h"
+#include "engine/main_queue.h"
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -39,6 +42,26 @@ class Witness : public Component {
 };
 COMPONENT(Witness);
 
+// Also hears of what the other witness leaves out, and comes before it.
+class KeenWitness : public Witness {
+ public:
+  static void Describe(Kind<KeenWitness>& kind) {
+    kind.Order(-1);
+    kind.Operation("Called", &KeenWitness::Called);
+  }
+  void OnTween() override { Note("tween"); }
+  void OnAnimate() override { Note("animate"); }
+  void OnSceneLoaded(const std::string& scene) override { Note("in " + scene); }
+  void Called() { Note("called"); }
+  Routine Waits() {
+    co_await NextFrame();
+    Note("routine");
+    co_await EndOfFrame();
+    Note("end of frame");
+  }
+};
+COMPONENT(KeenWitness);
+
 class LifecycleTest : public HeadlessGame {
  public:
   LifecycleTest() { hooks.clear(); }
@@ -58,6 +81,50 @@ TEST_F(LifecycleTest, HooksRunInTheirOrder) {
   copy->SetActive(false);
   copy->SetActive(true);
   EXPECT_THAT(Taken(), ElementsAre("A(Clone).disable", "B.disable", "A(Clone).enable", "B.enable"));
+}
+
+TEST_F(LifecycleTest, AFrameKeepsItsOrder) {
+  AssetFiles files;
+  files.Write("Scenes/Next.scene", R"(<scene><KeenWitness at="new"/></scene>)");
+  KeenWitness& witness = NewObject("A").Add<KeenWitness>();
+  witness.StartRoutine(witness.Waits());
+  witness.CallLater("Called", 0);
+  witness.Object().Destroy(0.01);
+  LoadScene("Next");
+  PostToMain([] { hooks.push_back("answer"); });
+  SetDrawStep([] { hooks.push_back("draw"); });
+  Taken();
+  Frame(1, 0.04);
+  SetDrawStep({});
+  EXPECT_THAT(Taken(), ElementsAre("answer", "A.start", "A.step", "A.step", "A.frame", "A.routine",
+                                   "A.called", "A.tween", "A.animate", "A.late", "A.end of frame", "draw",
+                                   "A.disable", "A.destroy", "new.create", "new.enable", "new.in Next"));
+}
+
+TEST_F(LifecycleTest, AWholeSceneIsCreatedBeforeItStartsAndKindsKeepTheirOrder) {
+  AssetFiles files;
+  files.Write("Scenes/Next.scene", R"(<scene><Witness at="A"/><KeenWitness at="B"/></scene>)");
+  LoadScene("Next");
+  Frame(2, 0.001);
+  EXPECT_THAT(Taken(),
+              ElementsAre("A.create", "B.create", "A.enable", "B.enable", "B.in Next", "B.start", "A.start",
+                          "B.frame", "A.frame", "B.tween", "B.animate", "B.late", "A.late"));
+}
+
+TEST_F(LifecycleTest, WhatAHookMakesOrHidesIsSafeWhileHooksRun) {
+  Witness& first = NewObject("first").Add<Witness>();
+  Witness& hidden = NewObject("hidden").Add<Witness>();
+  NewObject("last").Add<Witness>();
+  Frame(1, 0.001);
+  first.in = "frame";
+  first.act = [&] {
+    hidden.Object().SetActive(false);
+    NewObject("made").Add<Witness>();
+  };
+  Taken();
+  Frame(1, 0.001);
+  EXPECT_THAT(Taken(), ElementsAre("first.frame", "hidden.disable", "made.create", "made.enable",
+                                   "last.frame", "first.late", "last.late"));
 }
 
 TEST_F(LifecycleTest, StartsRunBeforeTheFirstFrameHookEvenForWhatPhysicsMade) {
@@ -96,6 +163,30 @@ TEST_F(LifecycleTest, ADestroyedObjectFinishesItsWorkAndLeavesWithTheFrame) {
   const auto all = Taken();
   EXPECT_THAT(all, testing::IsSupersetOf({"goes on as first", "A.disable", "A.destroy", "sees second",
                                           "B.destroy", "sees first"}));
+}
+
+TEST_F(LifecycleTest, LastHooksMayDestroyMoreButBringNothingBack) {
+  const auto family = Template(R"(<template><Witness at="A"/><Witness at="B"/><Witness at="C"/>
+      <Witness at="Never" active="0"/></template>)")
+                          ->Copy();
+  Witness &a = *family->Find("A")->Get<Witness>(), &c = *family->Find("C")->Get<Witness>();
+  Witness &removed = NewObject("removed").Add<Witness>(), &victim = NewObject("victim").Add<Witness>();
+  Frame();
+  a.in = c.in = removed.in = "destroy";
+  a.act = [&] { a.Object().Destroy(); };
+  c.act = [&] { family->SetActive(true); };
+  removed.act = [&] {
+    victim.Object().Destroy();
+    removed.SetEnabled(true);
+  };
+  family->Destroy();
+  removed.Remove();
+  Taken();
+  Lifecycle::FreeDestroyed();
+  Frame();
+  EXPECT_THAT(Taken(),
+              ElementsAre("A.disable", "B.disable", "C.disable", "A.destroy", "B.destroy", "C.destroy",
+                          "removed.disable", "removed.destroy", "victim.disable", "victim.destroy"));
 }
 
 TEST_F(LifecycleTest, DestroyedAtOnceReadsAsNoneWithinTheCall) {
