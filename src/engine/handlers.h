@@ -57,7 +57,8 @@ class Handlers {
       if (std::find(handlers.begin(), handlers.end(), entry) == handlers.end()) continue;
       if (entry->once || (entry->owned && !entry->owner)) Remove(entry->number);
       if (entry->owned && !entry->owner) continue;
-      RunGuarded("an event handler", [&] { entry->handler(args...); });
+      RunGuarded(entry->owned ? entry->owner->KindName() : "an event handler",
+                 [&] { entry->handler(args...); });
     }
   }
 

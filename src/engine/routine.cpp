@@ -1,12 +1,12 @@
 #include "engine/routine.h"
 
 #include <algorithm>
-#include <list>
 #include <optional>
 #include <unordered_map>
 
 #include "engine/component.h"
 #include "engine/game_time.h"
+#include "engine/guard.h"
 #include "engine/log.h"
 #include "engine/object.h"
 
@@ -43,7 +43,7 @@ struct DelayedCall {
 };
 
 struct Schedule {
-  std::list<std::shared_ptr<RoutineRun>> routines; // those that run, in the order of their start
+  std::vector<std::shared_ptr<RoutineRun>> routines; // in the order of their start, and so of their ids
   std::unordered_map<const Component*, int> owners; // how many routines each has running
   std::vector<std::shared_ptr<DelayedCall>> calls;
   std::uint64_t lastId = 0;
@@ -55,10 +55,10 @@ Schedule& TheSchedule() {
 }
 
 std::shared_ptr<RoutineRun> FindRun(std::uint64_t id) {
-  for (const auto& run : TheSchedule().routines) {
-    if (run->id == id && !run->stopped) return run;
-  }
-  return nullptr;
+  const auto& routines = TheSchedule().routines;
+  const auto found = std::lower_bound(routines.begin(), routines.end(), id,
+                                      [](const auto& run, std::uint64_t wanted) { return run->id < wanted; });
+  return found != routines.end() && (*found)->id == id && !(*found)->stopped ? *found : nullptr;
 }
 
 void MarkStopped(RoutineRun& run) {
@@ -79,10 +79,11 @@ void Stop(RoutineRun& run) {
 template <class Which>
 void StopThose(const Which& which) {
   // Releasing locals may start and stop other routines.
-  const auto now = TheSchedule().routines;
-  for (const auto& run : now) {
-    if (!run->stopped && which(*run)) Stop(*run);
+  std::vector<std::shared_ptr<RoutineRun>> those;
+  for (const auto& run : TheSchedule().routines) {
+    if (which(*run)) those.push_back(run);
   }
+  for (const auto& run : those) Stop(*run);
 }
 
 void LogThrown(const RoutineRun& run, std::exception_ptr error) {
@@ -96,7 +97,7 @@ void LogThrown(const RoutineRun& run, std::exception_ptr error) {
 bool Due(RoutineRun& run) {
   if (!run.wait.due) return true;
   try {
-    return run.wait.due();
+    return run.wait.due() && !run.stopped; // a condition may stop its own routine
   } catch (const std::exception&) {
     LogThrown(run, std::current_exception());
     Stop(run);
@@ -119,7 +120,8 @@ void Resume(RoutineRun& run) {
 
 std::coroutine_handle<> Routine::promise_type::Finish::await_suspend(Coroutine finished) noexcept {
   promise_type& promise = finished.promise();
-  if (!promise.outer) return std::noop_coroutine();
+  // The outer one has been waiting: once it is stopped, only an error still goes up through it.
+  if (!promise.outer || (promise.run->stopped && !promise.error)) return std::noop_coroutine();
   promise.run->current = promise.outer;
   return promise.outer;
 }
@@ -231,12 +233,11 @@ void RunRoutines(Wait::Moment moment) {
   auto& routines = TheSchedule().routines;
   // Those that start meanwhile have run their first step; their next one comes with the next frame.
   const std::size_t count = routines.size();
-  auto next = routines.begin();
-  for (std::size_t i = 0; i < count; ++i, ++next) {
-    const std::shared_ptr<RoutineRun> run = *next;
-    if (run->stopped || run->wait.moment != moment) continue;
-    if (moment == Wait::Moment::Frame && run->waitsSince >= Time().frame) continue;
-    if (Due(*run)) Resume(*run);
+  for (std::size_t i = 0; i < count; ++i) {
+    RoutineRun& run = *routines[i];
+    if (run.stopped || run.wait.moment != moment) continue;
+    if (moment == Wait::Moment::Frame && run.waitsSince >= Time().frame) continue;
+    if (Due(run)) Resume(run);
   }
   std::erase_if(routines, [](const auto& run) { return run->stopped; });
 }
@@ -262,7 +263,7 @@ void RunDelayedCalls() {
       LogError("{} has no operation {}", owner->KindName(), call->operation);
       continue;
     }
-    RunGuarded(call->operation, [&] { operation->call(*owner, {}); });
+    Guard(*owner, call->operation, [operation](Component& c) { operation->call(c, {}); });
   }
   std::erase_if(calls, [](const auto& call) { return call->cancelled; });
 }

@@ -85,6 +85,15 @@ TEST_F(OperationTest, CanBeBoundToEventsInTemplates) {
   EXPECT_THAT(Taken(), ElementsAre("text x"));
 }
 
+TEST_F(OperationTest, AHandlersErrorIsLoggedWithItsOwnerAndTheNextOneRuns) {
+  Target& target = NewObject("A").Add<Target>();
+  target.onHit.Add(target, [] { throw std::runtime_error("broken"); });
+  target.onHit.Add(target, [&] { target.Hit(); });
+  target.onHit.Run();
+  EXPECT_THAT(log, ElementsAre(testing::EndsWith("Target: broken")));
+  EXPECT_THAT(Taken(), ElementsAre("hit"));
+}
+
 TEST_F(OperationTest, HandlersMayChangeWhileTheyRun) {
   Handlers<int> handlers;
   int second = 0;

@@ -20,6 +20,7 @@ class Walker : public Component {
   static void Describe(Kind<Walker>& kind) {
     kind.Operation("Walk", &Walker::Walk);
     kind.Operation("Count", &Walker::Count);
+    kind.Operation("Stumble", &Walker::Stumble);
   }
   Routine Walk(std::string name) {
     Local local;
@@ -45,8 +46,19 @@ class Walker : public Component {
   }
   Routine Throws() {
     co_await NextFrame();
-    Ref<Walker>()->Count();
+    Stumble();
   }
+  Routine Hides() {
+    co_await NextFrame();
+    Object().SetActive(false);
+  }
+  // Anything that a routine can wait for.
+  template <class Awaited>
+  Routine After(Awaited awaited) {
+    co_await std::move(awaited);
+    notes.push_back("after");
+  }
+  void Stumble() { Ref<Walker>()->Count(); }
   void Count() { notes.push_back("count"); }
 };
 COMPONENT(Walker);
@@ -104,6 +116,36 @@ TEST_F(RoutineTest, StoppingOneStopsThoseItWaitsFor) {
                                    "end of frame"));
 }
 
+TEST_F(RoutineTest, OneMayWaitForAnotherThatWasStartedByItself) {
+  walker.StartRoutine(walker.After(walker.StartRoutine("Walk", "a")));
+  Wait(1.2);
+  EXPECT_THAT(Taken(), ElementsAre("a 1", "a 2", "a 3", "released", "after"));
+  walker.StartRoutine(walker.After(walker.StartRoutine("Walk", "b"))).Stop();
+  EXPECT_THAT(Taken(), ElementsAre("b 1", "released"));
+}
+
+TEST_F(RoutineTest, NothingRunsAfterAWaitThatHasEndedTheRoutine) {
+  walker.StartRoutine(walker.After(Until([this] {
+    walker.StopAllRoutines();
+    return true;
+  })));
+  Frame();
+  walker.StartRoutine(walker.After(walker.Hides()));
+  Frame(2);
+  EXPECT_THAT(Taken(), ElementsAre());
+}
+
+TEST_F(RoutineTest, AtTimeScaleZeroFramesGoOnAndDelayedCallsStandStill) {
+  Time().scale = 0;
+  walker.StartRoutine(walker.After(Seconds(0)));
+  walker.CallLater("Count", 0.1);
+  Wait(1);
+  EXPECT_THAT(Taken(), ElementsAre("after"));
+  Time().scale = 1;
+  Wait(1);
+  EXPECT_THAT(Taken(), ElementsAre("count"));
+}
+
 TEST_F(RoutineTest, ThoseOfOneNameOverlapAndStopTogether) {
   walker.StartRoutine("Walk", "a");
   walker.StartRoutine("Walk", "b");
@@ -119,9 +161,9 @@ TEST_F(RoutineTest, OneThatStopsItselfFinishesItsStep) {
   EXPECT_THAT(Taken(), ElementsAre("finishes its step"));
 }
 
-TEST_F(RoutineTest, AnErrorEndsOnlyTheRoutine) {
+TEST_F(RoutineTest, ErrorsAreLoggedWithTheComponentsName) {
   walker.StartRoutine(walker.Throws());
-  Frame();
-  EXPECT_TRUE(Logged("Walker"));
-  Frame();
+  walker.CallLater("Stumble", 0);
+  Frame(2);
+  EXPECT_THAT(log, ElementsAre(testing::HasSubstr("Walker."), testing::HasSubstr("Walker.Stumble")));
 }
