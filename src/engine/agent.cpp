@@ -26,6 +26,7 @@ bool Agent::Follow(NavigationPath found) {
   if (found.corners.empty()) return false;
   destination = found.corners.back();
   path = std::move(found);
+  place = {};
   pending = false;
   return true;
 }
@@ -54,7 +55,7 @@ bool Agent::OnMesh() const {
 void Agent::OnFrame() {
   const float delta = Time().delta;
   const float remaining = RemainingDistance() - stoppingDistance;
-  if (stopped || remaining <= 0 || delta <= 0) {
+  if (stopped || path.corners.empty() || remaining <= 0 || delta <= 0) {
     velocity = Vec3(0);
     return;
   }

@@ -76,7 +76,7 @@ bool Collider::Ignores(const Collider& other) const {
 void Collider::OnShown(bool shown) {
   if (shown) {
     PhysicsWorld::Get().Add(*this);
-  } else {
+  } else if (place >= 0) {
     PhysicsWorld::Get().Remove(*this);
   }
 }
@@ -164,6 +164,14 @@ void MapSurface::OnShown(bool shown) {
   if (navigation) ForgetNavigationMesh();
 }
 
+void MapSurface::OnEnable() {
+  if (navigation) ForgetNavigationMesh();
+}
+
+void MapSurface::OnDisable() {
+  if (navigation) ForgetNavigationMesh();
+}
+
 Vec3 MapSurface::Measures() const {
   return Object().Scale();
 }
@@ -181,6 +189,7 @@ std::vector<Vec3> MapSurface::LocalTriangles() const {
     const auto index = static_cast<std::size_t>(corner);
     corners.push_back(index < points.size() ? points[index] : points.back());
   }
+  corners.resize(corners.size() / 3 * 3);
   return corners;
 }
 

@@ -80,6 +80,8 @@ class MapSurface : public Collider {
   // Corners in the world, three for each triangle.
   std::vector<Vec3> Triangles() const;
   void OnShown(bool shown) override;
+  void OnEnable() override;
+  void OnDisable() override;
 
   Vec3 size{1, 0, 1};
   std::vector<Vec3> points;

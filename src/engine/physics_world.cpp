@@ -213,10 +213,7 @@ bool PlacedCollider::Follow() {
 }
 
 bool PlacedCollider::Seen() const {
-  for (const SceneObject* object = &collider.Object(); object; object = object->Parent().Get()) {
-    if (object->Destroyed()) return false;
-  }
-  return collider.Enabled();
+  return collider.Enabled() && !collider.Object().Leaving();
 }
 
 PhysicsWorld& PhysicsWorld::Get() {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/agent.h"
+#include "engine/collider.h"
 #include "kit/headless_game.h"
 
 namespace {
@@ -62,6 +63,14 @@ TEST_F(NavigationTest, TheMeshAnswersQuestionsOfItsOwn) {
   ASSERT_TRUE(blocked && blocked->blocked);
   ExpectNear(blocked->point, {0, 0, -0.8f}, 0.3f);
   EXPECT_FALSE(CastRayOnMesh({0, 0, -5}, {3, 0, -5})->blocked);
+}
+
+TEST_F(NavigationTest, AWallThatIsSwitchedOffOpensTheWay) {
+  MapSurface& wall = *FindObject("Wall")->Get<MapSurface>();
+  for (const bool stands : {true, false, true}) {
+    wall.SetEnabled(stands);
+    EXPECT_EQ(FindPath({0, 0, -5}, {0, 0, 5}).Length() > 11, stands);
+  }
 }
 
 TEST_F(NavigationTest, AnAgentWalksToItsDestination) {

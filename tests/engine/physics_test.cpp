@@ -1,11 +1,9 @@
 #include "engine/physics.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
-
-#include <fstream>
 
 #include "engine/mover.h"
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -160,14 +158,11 @@ TEST_F(PhysicsTest, RaysSeeTheWorldAsItStands) {
 }
 
 TEST_F(PhysicsTest, ACreatedHookSeesTheWholeSceneThatIsBeingMade) {
-  const auto folder = std::filesystem::temp_directory_path() / ("client_scene_" + std::to_string(getpid()));
-  std::filesystem::create_directories(folder / "Scenes");
-  std::ofstream(folder / "Scenes/Island.scene") << R"(<scene><GroundSeeker at="First"/>
-    <surface at="Map/Rock" layer="Map" y="2" size="4 2 4"/></scene>)";
-  AddAssetFolder(folder);
+  AssetFiles files;
+  files.Write("Scenes/Island.scene", R"(<scene><GroundSeeker at="First"/>
+    <surface at="Map/Rock" layer="Map" y="2" size="4 2 4"/></scene>)");
   LoadScene("Island");
   Frame();
-  std::filesystem::remove_all(folder);
   const auto& found = FindObject("First")->Get<GroundSeeker>()->found;
   ASSERT_TRUE(found);
   ExpectNear(found->point, {0, 3, 0});
