@@ -86,7 +86,7 @@ void Animator::Enter(StatePtr entered, float normalizedTime) {
   if (!entered) return;
   state = std::move(entered);
   ++entries;
-  passes = state->loop ? static_cast<int>(normalizedTime) : 0;
+  passes = state->loop ? Truncate<int>(normalizedTime) : 0;
   time = (normalizedTime - static_cast<float>(passes)) * state->length;
   atStart = true;
   changed.clear();

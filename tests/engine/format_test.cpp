@@ -2,6 +2,9 @@
 
 #include <limits>
 
+#include "engine/number.h"
+#include "engine/unicode.h"
+
 using namespace std::chrono;
 
 namespace {
@@ -11,6 +14,8 @@ struct Case {
   FormatValue value;
   std::string_view text;
 };
+
+NAMED_ENUM(Fruit, int, Apple, Pear = 4, Plum, Prune = 5)
 
 constexpr DateTime date = local_days(2024y / 5 / 1) + 9h + 5min + 7s;
 
@@ -62,6 +67,28 @@ TEST(Format, FillsPlacesAndLeavesWhatItCannotFill) {
   EXPECT_EQ(Format("{{0}} {2} {x} {0", 1), "{0} {2} {x} {0");
   EXPECT_EQ(Format("{0:yyyy/MM/dd}", date), "2024/05/01");
   EXPECT_EQ(ToText(1234, "#,##0"), "1,234");
+}
+
+TEST(Number, IsRoundedHalfToEvenAndClamped) {
+  using Limits = std::numeric_limits<int>;
+  const std::pair<double, int> cases[] = {
+      {2.5, 2}, {3.5, 4}, {-2.5, -2}, {1e30, Limits::max()}, {-INFINITY, Limits::min()}, {NAN, 0}};
+  for (const auto& [real, whole] : cases) EXPECT_EQ(Convert<int>(real), whole) << real;
+  EXPECT_EQ(Convert<std::uint8_t>(-1), 0);
+  EXPECT_EQ(Truncate<int>(-2.9f), -2);
+}
+
+TEST(Text, CountsUnitsAndReplacesWhatIsNoText) {
+  EXPECT_EQ(Utf16Length("a검😀"), 4u);
+  EXPECT_EQ(ToUtf8(ToUtf16("a검😀")), "a검😀");
+  EXPECT_EQ(ToUtf16("\xEA\xB2!"), u"\uFFFD!");
+}
+
+TEST(Enumeration, HasOneListForValuesAndNames) {
+  EXPECT_EQ(NameOf(Fruit::Prune), "Plum");
+  EXPECT_EQ(NameOf(Fruit{2}), "2");
+  EXPECT_EQ(ValueOf<Fruit>("Pear"), Fruit::Pear);
+  EXPECT_EQ(ValueOf<Fruit>("pear"), std::nullopt);
 }
 
 TEST(Date, ReadsWhatItWrites) {
