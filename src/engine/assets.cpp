@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "engine/asset_faults.h"
 #include "engine/log.h"
 #include "engine/object.h"
 #include "engine/template.h"
@@ -36,6 +37,12 @@ std::shared_ptr<Asset> ReadTextAsset(const std::filesystem::path& file) {
 std::shared_ptr<Asset> ReadTemplateAsset(const std::filesystem::path& file) {
   const auto text = ReadTextFile(file);
   return text ? std::make_shared<TemplateAsset>(TemplateReader(*text, file.string()).Finish()) : nullptr;
+}
+
+template <class... Values>
+std::shared_ptr<Asset> Fail(fmt::format_string<Values...> format, Values&&... values) {
+  AssetFaults::Report(fmt::format(format, std::forward<Values>(values)...));
+  return nullptr;
 }
 
 const bool readersRegistered =
@@ -108,26 +115,14 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::s
 
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending) {
   const auto file = FindAssetFile(path, ending);
-  if (!file) {
-    LogError("there is no asset {}{}", path, ending);
-    return nullptr;
-  }
+  if (!file) return Fail("there is no asset {}{}", path, ending);
   if (const auto found = Store().loaded.find(*file); found != Store().loaded.end()) return found->second;
   const auto reader = Store().readers.find(file->extension());
-  if (reader == Store().readers.end()) {
-    LogError("no kind of asset has the ending of {}", file->string());
-    return nullptr;
-  }
-  if (!Store().loading.insert(*file).second) {
-    LogError("{} contains itself", file->string());
-    return nullptr;
-  }
+  if (reader == Store().readers.end()) return Fail("no kind of asset has the ending of {}", file->string());
+  if (!Store().loading.insert(*file).second) return Fail("{} contains itself", file->string());
   auto asset = reader->second(*file);
   Store().loading.erase(*file);
-  if (!asset) {
-    LogError("{} can't be read", file->string());
-    return nullptr;
-  }
+  if (!asset) return Fail("{} can't be read", file->string());
   asset->path = path;
   Store().loaded.emplace(*file, asset);
   return asset;

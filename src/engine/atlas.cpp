@@ -24,8 +24,23 @@ Numbers<count> ReadAttribute(const XmlFile& file, const pugi::xml_node& node, co
 std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::filesystem::path& folder) {
   const std::string_view name = file.Top().attribute("picture").value();
   if (name.empty()) return nullptr;
+  if (std::error_code error; !std::filesystem::exists(folder / name, error)) {
+    file.ComplainOfAttribute(file.Top(), "picture", "there is no such file");
+    return nullptr;
+  }
   auto picture = LoadBitmap(folder / name);
   return picture ? std::make_shared<Texture>(*std::move(picture)) : nullptr;
+}
+
+// False when there is an attribute that means nothing.
+bool CheckAttributes(const XmlFile& file, const pugi::xml_node& node,
+                     std::initializer_list<std::string_view> known) {
+  for (const pugi::xml_attribute& attribute : node.attributes()) {
+    if (std::find(known.begin(), known.end(), attribute.name()) != known.end()) continue;
+    file.ComplainOfAttribute(node, attribute.name());
+    return false;
+  }
+  return true;
 }
 
 AtlasSprite CutSprite(const TexturePtr& texture, const Numbers<4>& area, const Numbers<4>& border) {
@@ -66,6 +81,7 @@ const bool isRegistered = RegisterAssetReader(".atlas", [](const std::filesystem
 
 Atlas::Atlas(std::string text, const std::filesystem::path& path) {
   const XmlFile file(std::move(text), path.string());
+  CheckAttributes(file, file.Top(), {"picture"});
   const TexturePtr texture = ReadPicture(file, path.parent_path());
   // Deeper elements too: an element that was never closed holds those behind it.
   for (const pugi::xpath_node& found : file.Top().select_nodes(".//*")) {
@@ -78,7 +94,9 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
     const Numbers<4> border = ReadAttribute<4>(file, node, "border", {});
     const Numbers<2> size =
         ReadAttribute<2>(file, node, "size", {area[2] > 0 ? area[2] : 64, area[3] > 0 ? area[3] : 64});
-    if (!node.attribute("name")) file.Complain(node, "the sprite has no name");
+    const bool isSpelt =
+        CheckAttributes(file, node, {"name", "size", "area", "border", "shape", "symbol", "color"});
+    if (isSpelt && !node.attribute("name")) file.Complain(node, "the sprite has no name");
     for (const std::string& name : ExpandFamily(node.attribute("name").value())) {
       Entry& entry = entries[name];
       if (texture && node.attribute("area")) {

@@ -15,25 +15,22 @@ std::string_view Trim(std::string_view text) {
 
 std::optional<int> ReadWhole(std::string_view text) {
   int number = 0;
-  const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
-  return read.ec == std::errc() && read.ptr == text.data() + text.size() ? std::optional(number)
-                                                                         : std::nullopt;
+  return ReadNumber(text, number) ? std::optional(number) : std::nullopt;
 }
 
 Value ReadArgument(std::string_view text) {
   if (text.empty()) return {};
   if (const auto whole = ReadWhole(text)) return *whole;
-  double real = 0;
-  const auto read = std::from_chars(text.data(), text.data() + text.size(), real);
-  if (read.ec == std::errc() && read.ptr == text.data() + text.size()) return real;
+  if (double real = 0; ReadNumber(text, real)) return real;
   if (text == "true" || text == "false") return text == "true";
   return text;
 }
 
-bool Has(const SceneObject& object, std::string_view operation) {
+bool Receives(const SceneObject& object, const Binding& binding) {
+  const std::size_t hash = KindInfo::Hash(binding.operation);
   const auto components = object.Components();
-  return std::any_of(components.begin(), components.end(), [operation](const Ref<Component>& component) {
-    return component->GetKind().HasOperation(operation);
+  return std::any_of(components.begin(), components.end(), [&](const Ref<Component>& component) {
+    return component->GetKind().FindOperation(binding.operation, hash, binding.argument) != nullptr;
   });
 }
 
@@ -46,16 +43,21 @@ void CopyMap::CopyFields() const {
 }
 
 std::vector<std::string> ExpandFamily(std::string_view text) {
+  constexpr std::string_view digits = "0123456789";
+  constexpr int mostMembers = 10'000;
   const auto dots = text.find("..");
   if (dots == std::string_view::npos) return {std::string(text)};
-  const auto stem = text.find_last_not_of("0123456789", dots - 1) + 1;
+  const auto stem = text.substr(0, dots).find_last_not_of(digits) + 1;
+  const auto end = std::min(text.find_first_not_of(digits, dots + 2), text.size());
   const auto first = ReadWhole(text.substr(stem, dots - stem));
-  const auto end = std::min(text.find_first_not_of("0123456789", dots + 2), text.size());
   const auto last = ReadWhole(text.substr(dots + 2, end - dots - 2));
-  if (!first || !last) return {std::string(text)};
+  if (!first || !last || *last < *first || *last - *first >= mostMembers) return {std::string(text)};
+  const std::vector<std::string> rests = ExpandFamily(text.substr(end));
   std::vector<std::string> members;
-  for (int i = *first; i <= *last; ++i) {
-    members.push_back(fmt::format("{}{}{}", text.substr(0, stem), i, text.substr(end)));
+  for (int i = 0; i <= *last - *first; ++i) {
+    // As many digits as the first one has, at least: "Slot01..12".
+    for (const std::string& rest : rests)
+      members.push_back(fmt::format("{}{:0{}}{}", text.substr(0, stem), *first + i, dots - stem, rest));
   }
   return members;
 }
@@ -74,7 +76,7 @@ bool ReadNumbers(std::string_view text, std::span<float> numbers) {
   for (float& number : numbers) {
     text = Trim(text);
     const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (read.ec != std::errc()) return false;
+    if (read.ec != std::errc() || !std::isfinite(number)) return false;
     text.remove_prefix(static_cast<std::size_t>(read.ptr - text.data()));
   }
   return Trim(text).empty();
@@ -125,10 +127,9 @@ bool ReadBindings(const FieldText& text, std::vector<Binding>& bindings) {
     } else {
       // Without a path: the nearest object that has it, from this one upwards.
       binding.target = text.self;
-      while (binding.target && !Has(*binding.target, binding.operation))
-        binding.target = binding.target->Parent();
+      while (binding.target && !Receives(*binding.target, binding)) binding.target = binding.target->Parent();
     }
-    if (!binding.target || !Has(*binding.target, binding.operation)) {
+    if (!binding.target || !Receives(*binding.target, binding)) {
       read = false;
       continue;
     }

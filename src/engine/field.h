@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <memory>
 #include <optional>
 #include <string>
@@ -85,6 +86,26 @@ struct AssetTarget<std::shared_ptr<T>> : std::is_base_of<Asset, T> {
   using Type = T;
 };
 
+// All of the text, and finite; else the value stays as it is.
+template <class T>
+bool ReadNumber(std::string_view text, T& value) {
+  T number{};
+  const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (read.ec != std::errc() || read.ptr != text.data() + text.size() || !std::isfinite(number)) return false;
+  value = number;
+  return true;
+}
+
+// By its name or its number; where there are names, only by a number that has one.
+template <class E>
+bool ReadEnumeration(std::string_view text, E& value) {
+  std::optional<E> read;
+  if (std::underlying_type_t<E> number{}; ReadNumber(text, number)) read = static_cast<E>(number);
+  if constexpr (NamedEnum<E>) read = ValueOf<E>(read ? NameOf(*read) : text);
+  value = read.value_or(value);
+  return read.has_value();
+}
+
 // Reads a value from its text in a template. False when the text isn't one of its kind.
 template <class T>
 bool ReadField(const FieldText& from, T& value) {
@@ -93,22 +114,14 @@ bool ReadField(const FieldText& from, T& value) {
     value = text;
     return true;
   } else if constexpr (std::same_as<T, bool>) {
-    value = text == "1" || text == "true";
-    return value || text == "0" || text == "false";
-  } else if constexpr (std::is_arithmetic_v<T>) {
-    const auto read = std::from_chars(text.data(), text.data() + text.size(), value);
-    return read.ec == std::errc() && read.ptr == text.data() + text.size();
-  } else if constexpr (std::is_enum_v<T>) {
-    if constexpr (NamedEnum<T>) {
-      if (const auto named = ValueOf<T>(text)) {
-        value = *named;
-        return true;
-      }
-    }
-    std::underlying_type_t<T> number{};
-    if (!ReadField(from, number)) return false;
-    value = static_cast<T>(number);
+    const bool on = text == "1" || text == "true";
+    if (!on && text != "0" && text != "false") return false;
+    value = on;
     return true;
+  } else if constexpr (std::is_arithmetic_v<T>) {
+    return ReadNumber(text, value);
+  } else if constexpr (std::is_enum_v<T>) {
+    return ReadEnumeration(text, value);
   } else if constexpr (requires { ReadValue(text, value); }) {
     return ReadValue(text, value); // stands beside the type
   } else if constexpr (std::same_as<T, Color>) {

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "engine/field.h"
+#include "engine/kind.h"
 #include "engine/xml_file.h"
 
 namespace {
@@ -23,6 +24,13 @@ void TakeName(AnimationState& state) {
   const std::string_view path = state.name;
   state.hashes = {AnimationHash(path.substr(path.rfind('.') + 1)), AnimationHash(path),
                   AnimationHash(std::string(layer) + state.name)};
+}
+
+// Which object will play the machine isn't known yet.
+bool AnyKindHas(std::string_view operation) {
+  const auto kinds = KindInfo::All();
+  return std::any_of(kinds.begin(), kinds.end(),
+                     [operation](const KindInfo* kind) { return kind->HasOperation(operation); });
 }
 
 struct RuleText {
@@ -51,8 +59,7 @@ class Reader {
     for (const pugi::xml_node& node : file.Top().children()) ReadElement(node, nullptr);
     // Rules may name states and parameters that come later.
     for (auto& [node, state] : waiting) {
-      const RuleText rule = Record<RuleText>(node);
-      AddRule(node, rule, state ? state->rules : machine.rules);
+      if (RuleText rule; ReadRecord(node, rule)) AddRule(node, rule, state ? state->rules : machine.rules);
     }
     const auto byTime = [](const auto& a, const auto& b) { return a.at < b.at; };
     for (const auto& [node, state] : made) {
@@ -63,17 +70,12 @@ class Reader {
   }
 
  private:
+  // False when an attribute is wrong: the others are read, and what follows from it needs no line of its own.
   template <class R>
-  R Record(const pugi::xml_node& node) {
-    R record;
-    Attributes attributes;
-    for (const auto& attribute : node.attributes())
-      attributes.emplace_back(attribute.name(), attribute.value());
-    if (const auto wrong = RecordMembers<R>::Get().Read(attributes, {}, record)) {
-      file.Complain(node, fmt::format("{} can't be {}=\"{}\"", node.name(), *wrong,
-                                      node.attribute(wrong->c_str()).value()));
-    }
-    return record;
+  bool ReadRecord(const pugi::xml_node& node, R& record) {
+    const auto wrong = RecordMembers<R>::Get().Read(AttributesOf(node), {}, record);
+    if (wrong) file.ComplainOfAttribute(node, *wrong);
+    return !wrong;
   }
 
   void ReadElement(const pugi::xml_node& node, AnimationState* state) {
@@ -83,28 +85,45 @@ class Reader {
     } else if (kind == "rule") {
       waiting.emplace_back(node, state);
     } else if (kind == "parameter") {
-      const auto parameter = Record<ParameterText>(node);
+      ParameterText parameter;
+      ReadRecord(node, parameter);
       machine.parameters[AnimationHash(parameter.name)] = parameter.value;
     } else if (kind == "event" && state) {
-      state->events.push_back(Record<ClipEvent>(node));
+      ReadEvent(node, *state);
     } else if (kind == "motion" && state) {
-      state->motion.push_back(Record<ClipMotion>(node));
+      ReadRecord(node, state->motion.emplace_back());
     } else if (node.type() == pugi::node_element) {
       file.Complain(node, fmt::format("{} has no place here", kind));
     }
   }
 
   void ReadState(const pugi::xml_node& node) {
-    const auto state = std::make_shared<AnimationState>(Record<AnimationState>(node));
-    if (state->length < shortest || state->speed <= 0) {
+    const auto state = std::make_shared<AnimationState>();
+    if (ReadRecord(node, *state) && state->name.empty()) file.Complain(node, "the state has no name");
+    const bool takesTime =
+        state->length >= shortest && state->speed > 0 && state->length / state->speed >= shortest;
+    if (!takesTime) {
       file.Complain(node, "a state needs some length and speed");
       state->length = AnimationState::usualLength;
       state->speed = 1;
     }
     TakeName(*state);
+    if (machine.Find(state->hashes.back())) {
+      file.Complain(node, fmt::format("there is a state {} already", state->name));
+    }
     machine.states.push_back(state);
     made.emplace_back(node, state);
     for (const pugi::xml_node& child : node.children()) ReadElement(child, state.get());
+  }
+
+  void ReadEvent(const pugi::xml_node& node, AnimationState& state) {
+    ClipEvent& event = state.events.emplace_back();
+    if (!ReadRecord(node, event)) return;
+    if (!AnyKindHas(event.call)) {
+      file.Complain(node, fmt::format("nobody has an operation \"{}\"", event.call));
+    } else if (event.at < 0 || event.at > state.length) {
+      file.Complain(node, "the event lies outside its state");
+    }
   }
 
   void AddRule(const pugi::xml_node& node, const RuleText& text, std::vector<StateRule>& rules) {

@@ -1,5 +1,6 @@
 #include "engine/template.h"
 
+#include "engine/asset_faults.h"
 #include "engine/xml_file.h"
 
 struct TemplateReader::Element {
@@ -80,8 +81,25 @@ bool SetOnOthers(SceneObject& object, const Component& component, std::string_vi
   return false;
 }
 
-bool IsReserved(std::string_view attribute) {
-  return attribute == "at" || attribute == "enabled" || attribute == "template";
+bool SetValue(SceneObject& object, Ref<Component> component, std::string_view name, const FieldText& text) {
+  if (!component) return SetObjectValue(object, name, text);
+  if (name == "enabled") {
+    bool enabled = true;
+    if (!ReadField(text, enabled)) return false;
+    component->SetEnabled(enabled);
+    return true;
+  }
+  if (const Field* field = component->GetKind().FindField(name)) return field->Read(*component, text);
+  return SetObjectValue(object, name, text) || SetOnOthers(object, *component, name, text);
+}
+
+// With all that is missing on the way.
+SceneObject& MakePath(SceneObject& above, std::string_view path) {
+  if (path.empty()) return above;
+  const auto name = path.substr(0, path.find('/'));
+  const Ref<SceneObject> found = above.Find(name);
+  return MakePath(found ? *found : NewObject(std::string(name), above),
+                  path.substr(std::min(name.size() + 1, path.size())));
 }
 
 } // namespace
@@ -96,7 +114,7 @@ TemplateReader::TemplateReader(std::string_view text, std::string file)
   for (const auto& attribute : top.attributes()) {
     if (std::string_view(attribute.name()) == "name") continue;
     if (!SetObjectValue(*root, attribute.name(), source.With(attribute.value()))) {
-      document->file.Complain(top, fmt::format("no value for {}", attribute.name()));
+      document->file.ComplainOfAttribute(top, attribute.name());
     }
   }
 }
@@ -127,30 +145,24 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
     return document->file.Complain(element.node, fmt::format("there is no component {}", element.Name()));
   }
   for (const std::string& path : ExpandFamily(element.Attribute("at"))) {
-    SceneObject* object = &above;
-    for (std::string_view rest = path; !rest.empty();) {
-      const auto slash = rest.find('/');
-      const auto name = rest.substr(0, slash);
-      rest = slash == std::string_view::npos ? std::string_view{} : rest.substr(slash + 1);
-      const Ref<SceneObject> found = object->Find(name);
-      object = found ? found.Get() : &NewObject(std::string(name), *object);
+    if (path.find("..") != std::string::npos) {
+      return document->file.Complain(element.node, fmt::format("{} is no family", element.Attribute("at")));
     }
-    if (element.Name() == "include") Include(element, *object);
+    SceneObject& object = MakePath(above, path);
+    if (element.Name() == "include") Include(element, object);
     Ref<Component> component;
     if (kind) {
-      if (changes) component = FindOfKind(*object, *kind);
-      if (!component) component = object->Attach(*kind);
+      if (changes) component = FindOfKind(object, *kind);
+      if (!component) component = object.Attach(*kind);
     }
-    document->waiting.push_back({element.node, *object, component});
+    document->waiting.push_back({element.node, object, component});
   }
 }
 
 void TemplateReader::Include(const Element& element, SceneObject& object) {
+  AssetFaults faults;
   const Ref<SceneObject> included = LoadTemplate(element.Attribute("template"));
-  if (!included) {
-    return document->file.Complain(element.node,
-                                   fmt::format("there is no template {}", element.Attribute("template")));
-  }
+  if (!included) return document->file.Complain(element.node, faults.last);
   CopyMap copies;
   included->CloneInto(object, copies);
   copies.CopyFields();
@@ -160,32 +172,26 @@ void TemplateReader::Include(const Element& element, SceneObject& object) {
 }
 
 void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<Component> component) {
-  const FieldText source{{}, *root, object};
-  const KindInfo* kind = component ? &component->GetKind() : nullptr;
   for (const auto& attribute : element.node.attributes()) {
-    const std::string_view name = attribute.name();
-    const FieldText text = source.With(attribute.value());
-    const Field* field = kind ? kind->FindField(name) : nullptr;
-    if (name == "enabled" && component) {
-      component->SetEnabled(attribute.as_bool());
-      continue;
-    }
-    const bool isSet = field ? field->Read(*component, text)
-                             : IsReserved(name) || SetObjectValue(object, name, text) ||
-                                   (component && SetOnOthers(object, *component, name, text));
-    if (isSet) continue;
-    document->file.Complain(element.node,
-                            fmt::format("{} can't be {}=\"{}\"", element.Name(), name, text.text));
+    const std::string_view name = attribute.name(), text = attribute.value();
+    if (name == "at" || (name == "template" && element.Name() == "include")) continue;
+    AssetFaults faults;
+    if (SetValue(object, component, name, {text, *root, object}) && faults.last.empty()) continue;
+    document->file.ComplainOfAttribute(element.node, name, faults.last);
   }
-  if (!kind) return;
+}
+
+void TemplateReader::SetRecords(const Element& element, SceneObject& object, Ref<Component> component) {
+  if (element.Name() == "include") return; // what stands in it changes the included template
   for (const auto& child : element.node.children()) {
     if (child.type() != pugi::node_element) continue;
-    Attributes attributes;
-    for (const auto& attribute : child.attributes())
-      attributes.emplace_back(attribute.name(), attribute.value());
-    const Field* field = kind->FindField(child.name());
-    const auto wrong = field ? field->ReadRecord(*component, attributes, source) : std::string(child.name());
-    if (wrong) document->file.Complain(child, fmt::format("{} has no such {}", element.Name(), *wrong));
+    const Field* field = component ? component->GetKind().FindField(child.name()) : nullptr;
+    AssetFaults faults;
+    if (!field) {
+      document->file.Complain(child, fmt::format("{} has no place here", child.name()));
+    } else if (const auto wrong = field->ReadRecord(*component, AttributesOf(child), {{}, *root, object})) {
+      document->file.ComplainOfAttribute(child, *wrong, faults.last);
+    }
   }
 }
 
@@ -193,7 +199,9 @@ std::unique_ptr<SceneObject> TemplateReader::Finish() {
   while (Step()) {
   }
   for (const auto& waiting : document->waiting) {
+    AssetFaults faults;
     if (waiting.component) waiting.component->AddParts();
+    if (!faults.last.empty()) document->file.Complain(waiting.node, faults.last);
   }
   for (const auto& waiting : document->waiting) {
     if (waiting.component) {
@@ -204,6 +212,7 @@ std::unique_ptr<SceneObject> TemplateReader::Finish() {
       }
     }
     SetFields({waiting.node}, *waiting.object, waiting.component);
+    SetRecords({waiting.node}, *waiting.object, waiting.component);
   }
   document->waiting.clear();
   return std::move(root);

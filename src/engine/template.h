@@ -31,6 +31,7 @@ class TemplateReader {
   void ReadElement(const Element& element, SceneObject& above, bool changes);
   void Include(const Element& element, SceneObject& object);
   void SetFields(const Element& element, SceneObject& object, Ref<Component> component);
+  void SetRecords(const Element& element, SceneObject& object, Ref<Component> component);
 
   std::unique_ptr<Document> document;
   std::unique_ptr<SceneObject> root;

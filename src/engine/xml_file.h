@@ -1,7 +1,10 @@
 #pragma once
 #include <pugixml.hpp>
+#include <set>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 // An XML file that people write. Each fault in it gives one log line with file and line; the rest is there.
 class XmlFile {
@@ -9,18 +12,18 @@ class XmlFile {
   XmlFile(std::string text, std::string name);
 
   pugi::xml_node Top() const { return document.document_element(); }
+  // The same complaint about one place is logged once, however many members the family there has.
   void Complain(const pugi::xml_node& where, std::string_view what) const;
+  void ComplainOfAttribute(const pugi::xml_node& where, std::string_view attribute,
+                           std::string_view why = {}) const;
 
  private:
-  // The place of the first fault: the end of the text when only something there is missing.
-  std::size_t Parse();
-  std::size_t Mend(std::size_t fault);
-  std::size_t LineStart(std::size_t offset) const;
-  std::string WithoutLine(std::size_t start) const;
-  std::string WithElementClosed() const;
   void Complain(std::size_t offset, std::string_view what) const;
 
   std::string text, name;
   pugi::xml_document document;
-  std::string reason;
+  mutable std::set<std::string> complaints;
 };
+
+// Their names and texts.
+std::vector<std::pair<std::string, std::string>> AttributesOf(const pugi::xml_node& node);

@@ -190,6 +190,14 @@ TEST_F(AnimatorTest, EachFaultInAFileGivesOneLineAndTheRestPlays) {
       {"<states><state name='Good'/>\n<rule to='Good' when='Stat=2'/></states>",
        "hero.states:2: Stat=2 is no"},
       {"<states><state name='Good'/>\n<rule to='Good'/></states>", "hero.states:2: a rule has to say when"},
+      {"<states>\n<state/><state name='Good'/></states>", "hero.states:2: the state has no name"},
+      {"<states><state name='Good'/>\n<state name='Good'/></states>", "hero.states:2: there is a state Good"},
+      {"<states>\n<state name='Good' loop='1' speed='1e30'/></states>", "hero.states:2: a state needs"},
+      {"<states><state name='Good'>\n<event call='Hti'/></state></states>", "hero.states:2: nobody has"},
+      {"<states><state name='Good' loop='1'>\n<event at='5' call='Hit'/></state></states>",
+       "hero.states:2: the event lies outside"},
+      {"<states><state name='Good'/>\n<rule too='Good' when='end'/></states>",
+       "hero.states:2: rule can't be"},
       {"<states><state name='Good'/>\n<state name='B", "hero.states:2: "},
   };
   for (const auto& [text, line] : cases) {

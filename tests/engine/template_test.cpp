@@ -2,9 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
 
 namespace {
 
@@ -30,7 +34,9 @@ class Fields : public Component {
     kind.Member("wounds", &Fields::wounds);
     kind.Member("prefab", &Fields::prefab);
     kind.Widget("Cards/Card1", &Fields::card);
+    kind.Operation("Take", &Fields::Take);
   }
+  void Take(int) {}
   Mood mood = Mood::Calm;
   Color color;
   std::vector<int> numbers;
@@ -67,28 +73,82 @@ TEST_F(TemplateTest, HoldsObjectsFieldsAndReferences) {
   EXPECT_EQ(fields.wounds[0].depth, 3);
 }
 
+TEST_F(TemplateTest, FamiliesKeepLeadingZerosAndMayHoldFamilies) {
+  EXPECT_THAT(ExpandFamily("Row09..10/Cell1..2"),
+              ElementsAre("Row09/Cell1", "Row09/Cell2", "Row10/Cell1", "Row10/Cell2"));
+  EXPECT_THAT(ExpandFamily("Wait..."), ElementsAre("Wait..."));
+}
+
+TEST_F(TemplateTest, IncludesAnotherOneWithChangedFields) {
+  AssetFiles files;
+  files.Write("Parts/Hand.template",
+              R"(<template><object at="Cards/Card1"/><fields mood="Angry" numbers="1"/></template>)");
+  const auto table = Template(R"(<template>
+    <include at="Hand" template="parts/HAND" x="3"><fields numbers="7"/></include></template>)");
+  EXPECT_THAT(log, ElementsAre());
+  const auto hand = table->Find("Hand");
+  EXPECT_EQ(hand->LocalPosition().x, 3);
+  ASSERT_EQ(hand->Components().size(), 1u);
+  EXPECT_EQ(hand->Get<Fields>()->mood, Mood::Angry);
+  EXPECT_THAT(hand->Get<Fields>()->numbers, ElementsAre(7));
+  EXPECT_EQ(hand->Get<Fields>()->card, hand->Find("Cards/Card1"));
+  EXPECT_THAT(LoadTemplate("Parts/Hand")->Get<Fields>()->numbers, ElementsAre(1));
+}
+
 TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
-  const struct {
-    std::string_view xml;
-    std::string_view line;
-  } cases[] = {
-      {"<template>\n<feilds at='X'/>\n<object at='Good'/></template>",
-       "test.template:2: there is no component feilds"},
-      {"<template><object at='Cards/Card1'/>\n\n<fields mood='Odd'/><object at='Good'/></template>",
-       "test.template:3: "},
-      {"<template><object at='Cards/Card1'/><fields prefab='Not/There'/><object at='Good'/></template>",
-       "Not/There"},
-      {"<template><fields/><object at='Good'/></template>", "finds nothing at Cards/Card1"},
-      {"<template><object at='Good'/>\n<object at='B", "test.template:2: "},
-      {"<template>\n<object at='A'>\n<object at='Good'/>\n</template>", "test.template:4: "},
-      {"<template><include template='Gone'/><object at='Good'/></template>", "there is no template Gone"},
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"<feilds at='X'/>", "there is no component feilds"},
+      {"<fields mood='Odd'/>", "can't be mood"},
+      {"<fields mood='3'/>", "can't be mood"},
+      {"<object x='inf'/>", "can't be x"},
+      {"<fields enabled='maybe'/>", "can't be enabled"},
+      {"<fields template='Other'/>", "can't be template"},
+      {"<fields prefab='Not/There'/>", "Not/There"},
+      {"<fields><wounds plaec='arm'/></fields>", "plaec"},
+      {"<fields at='X'/>", "finds nothing at Cards/Card1"},
+      {"<object at='X0..9' scael='2'/>", "can't be scael"},
+      {"<object at='X9..0'/>", "is no family"},
+      {"<object at='X0..2147483647'/>", "is no family"},
+      {"<object position='0 nan 0'/>", "can't be position"},
+      {"<object at='X'><fields/></object>", "fields has no place here"},
+      {"<object at='X'>", "object has no end"},
+      {"<include template='Gone'/>", "there is no asset Gone"},
+      {"<fields prefab='@Gone'/>", "there is no asset Gone"},
+      {"<animator states='Gone'/>", "there is no asset Gone"},
+      {"<sprite at='X' name='gone/coin'/>", "there is no asset gone"},
+      {"<scaleTween finished='Gone'/>", "can't be finished"},
+      {"<scaleTween finished='Take'/><fields/>", "can't be finished"},
   };
-  for (const auto& [xml, line] : cases) {
-    SCOPED_TRACE(xml);
+  for (const auto& [fault, complaint] : cases) {
+    SCOPED_TRACE(fault);
     log.clear();
-    EXPECT_TRUE(Template(xml)->Find("Good"));
-    EXPECT_TRUE(Logged(line)) << testing::PrintToString(log);
+    const auto read = Template(
+        fmt::format("<template><object at='Cards/Card1'/>\n{}\n<object at='Good'/>\n</template>", fault));
+    EXPECT_TRUE(read->Find("Good"));
+    EXPECT_THAT(log, ElementsAre(AllOf(StartsWith("test.template:2: "), HasSubstr(complaint))));
   }
+}
+
+TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndKeepsWhatCameBefore) {
+  const std::string whole = R"(<template><object at="Cards/Card1"/>
+    <!-- A remark. -->
+    <fields mood="Angry" color="FF0000">
+      <wounds place="arm"/>
+    </fields>
+    <sprite at="Icon" name="common/plate" size="20 20"/>
+  </template>)";
+  for (std::size_t length = whole.find('\n'); length < whole.size(); ++length) {
+    log.clear();
+    EXPECT_TRUE(Template(whole.substr(0, length))->Find("Cards/Card1")) << length;
+    EXPECT_THAT(log, ElementsAre(StartsWith("test.template:"))) << whole.substr(0, length);
+  }
+}
+
+TEST_F(TemplateTest, OneThatIncludesItselfIsReadOnce) {
+  AssetFiles files;
+  files.Write("Ring.template", "<template>\n<include template='Ring'/><object at='Good'/></template>");
+  EXPECT_TRUE(LoadTemplate("Ring")->Find("Good"));
+  EXPECT_THAT(log, ElementsAre(HasSubstr("Ring.template:2: ")));
 }
 
 TEST_F(TemplateTest, ScenesChangeAtTheEndOfTheFrame) {
