@@ -1,19 +1,34 @@
 #!/bin/bash
 # play.sh BUILD_FOLDER [OPTION...]: plays the client that is built there against the practice server.
 # The first player starts the server, with the options in PRACTICE; whoever comes while it runs joins it.
+# It ends when the last of them has gone, however that came about.
 set -euo pipefail
 folder=$1
 settings=$folder/practice.json
 
-# The server inherits the lock, and holds it for as long as it runs.
-exec {lock}>"$folder/practice.lock"
-if flock --nonblock $lock; then
-  rm -f "$settings"
+ServeWhileAnybodyPlays() {
+  trap '' INT HUP # those are meant for one player
+  exec {playing}>&- {starting}<&-
   "$folder/practice_server" "$settings" ${PRACTICE:-} &
-  server=$!
-  trap 'rm -f "$settings"; kill $server 2>/dev/null && wait $server || true' EXIT
+  exec {serving}>&- {alone}>"$folder/players.lock"
+  flock $alone # a newcomer now waits until the server is gone, and starts another
+  kill $! 2>/dev/null && rm -f "$settings"
+  wait
+}
+
+exec {playing}>"$folder/players.lock"
+flock --shared $playing
+
+# One at a time, so that nobody takes the settings that a killed server has left behind.
+exec {starting}<"$folder"
+flock $starting
+# The server inherits this lock, and holds it for as long as it runs.
+exec {serving}>"$folder/practice.lock"
+if flock --nonblock $serving; then
+  rm -f "$settings"
+  ServeWhileAnybodyPlays &
 fi
-exec {lock}>&-
+exec {serving}>&- {starting}<&-
 
 until [[ -e $settings ]]; do
   if flock --nonblock "$folder/practice.lock" true; then
@@ -22,4 +37,5 @@ until [[ -e $settings ]]; do
   fi
   sleep 0.05
 done
-"$folder/client" --settings "$settings" "${@:2}"
+# Without the lock, or a browser that the client opens would count as a player.
+"$folder/client" --settings "$settings" "${@:2}" {playing}>&-

@@ -1,12 +1,24 @@
 #!/bin/bash
-# play_test.sh BUILD_FOLDER: the two programs, started as ./run starts them, find each other.
+# play_test.sh BUILD_FOLDER: the two programs, started as ./run starts them, find each other, and the server
+# stays for as long as anybody plays.
 set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
 ln -s "$1/client" "$1/practice_server" "$work"
 printf 'wait scene Login\nquit\n' >"$work/steps"
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
 
-SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data \
-  tools/play.sh "$work" --steps "$work/steps" 2>&1 | tee "$work/log"
-grep -q 'inReivew:False' "$work/log" # as only the patch configuration says
-flock --nonblock "$work/practice.lock" true # the server has gone with its player
+Play() {
+  tools/play.sh "$work" --steps "$work/steps" >"$work/$1.log" 2>&1 {playing}>&- || { cat "$work/$1.log"; exit 1; }
+  grep 'inReivew:False' "$work/$1.log" # as only the patch configuration says
+}
+
+exec {playing}>"$work/players.lock"
+flock --shared $playing # somebody who outstays both
+Play first
+cp "$work/practice.json" "$work/first.json"
+Play second
+cmp "$work/practice.json" "$work/first.json" # one server for both
+exec {playing}>&-
+flock --wait 30 "$work/practice.lock" true # it goes with the last player
+flock --wait 30 "$work/players.lock" true
