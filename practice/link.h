@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <mutex>
 #include <vector>
 
@@ -16,8 +17,8 @@ class Link {
   // What has come since the last call.
   Bytes Take();
   void Send(Bytes bytes);
-  // What is sent from now on waits so long, in its order.
-  void HoldBack(double seconds) { holdSeconds = seconds; }
+  // What is sent from now on waits at least so long, in its order.
+  void HoldBack(double seconds) { holdSeconds = std::max(holdSeconds, seconds); }
   // What was sent before still goes out.
   void Close() { isClosing = true; }
   bool IsClosing() const { return isClosing; }

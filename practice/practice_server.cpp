@@ -14,7 +14,7 @@ PracticeServer::PracticeServer(std::filesystem::path patchFolder) {
   });
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
-  web.On("/misbehave/", std::bind_front(&PracticeServer::Misbehave, this));
+  web.On(WebService::faultPages, std::bind_front(&PracticeServer::Misbehave, this));
 }
 
 void PracticeServer::Update(double seconds) {
@@ -46,7 +46,7 @@ std::optional<std::string> PracticeServer::Misbehave(const std::string& service,
   const auto kind = ValueOf<Fault::Kind>(query["how"]);
   if (door == doors.end() || !kind) return std::nullopt;
   Fault fault{*kind, query["answer"]};
-  if (query.contains("seconds")) fault.seconds = std::atoi(query["seconds"].c_str());
+  if (query.contains("seconds")) fault.seconds = std::atof(query["seconds"].c_str());
   door->second.get().Misbehave(std::move(fault));
   return "As you wish.\n";
 }

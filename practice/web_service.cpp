@@ -26,7 +26,7 @@ std::string WebService::Url(std::string_view path) const {
 }
 
 void WebService::Serve(WebGuest& guest, ByteView arrived, double) {
-  if (arrived.empty() || guest.IsClosing()) return;
+  if (arrived.empty() || guest.isAnswered || guest.IsClosing()) return;
   guest.request.append(arrived.begin(), arrived.end());
   if (guest.request.size() > longestRequest) return guest.Close();
   if (guest.request.find("\r\n\r\n") == std::string::npos) return;
@@ -52,8 +52,9 @@ void WebService::Reply(WebGuest& guest, std::string_view path, std::string_view 
       fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n", status, body.size());
   Bytes answer(head.begin(), head.end());
   answer.insert(answer.end(), body.begin(), body.end());
+  guest.isAnswered = true;
+  if (path.starts_with(faultPages)) return guest.Send(std::move(answer));
   Answer(guest, path, std::move(answer), head.size());
-  guest.Close();
 }
 
 } // namespace practice

@@ -56,6 +56,8 @@ TEST_F(PatchServer, MisbehavesOnRequest) {
   EXPECT_TRUE(Get("/misbehave/web?how=cut&answer=/patch/ui/shop.unity3d").Ok());
   EXPECT_FALSE(Get("/patch/ui/shop.unity3d").Ok());
   EXPECT_TRUE(Get("/patch/ui/shop.unity3d").Ok()); // once
+  EXPECT_TRUE(Get("/misbehave/web?how=garbled").Ok());
+  EXPECT_EQ(Get("/patch/ui/shop.unity3d").body, std::string(9, '\xFF')); // not the answer to the wish
 
   EXPECT_TRUE(Get("/misbehave/world?how=dropped").Ok());
   WorldMapConnector connector;
