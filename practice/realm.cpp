@@ -23,8 +23,12 @@ std::uint64_t NewToken() {
   return std::uniform_int_distribution<std::uint64_t>(1)(random);
 }
 
-bool Player::Owns(std::uint32_t heroClass) const {
-  return std::ranges::count(heroes, heroClass, &CSPACKET_CHARACTERLIST_CHARINFO::characterType) > 0;
+bool Player::Choose(std::uint32_t heroClass) {
+  if (std::ranges::count(heroes, heroClass, &CSPACKET_CHARACTERLIST_CHARINFO::characterType) == 0)
+    return false;
+  leader = heroClass;
+  hasChosen = true;
+  return true;
 }
 
 Realm::Realm()
@@ -53,7 +57,9 @@ std::shared_ptr<Account> Realm::SignIn(std::uint64_t id) {
 void Realm::LetIn(Account& account, std::uint16_t world) {
   account.lastWorld = world;
   account.token = NewToken();
-  account.players.try_emplace(world, std::make_shared<Player>(Player{.world = world}));
+  auto& player = account.players[world];
+  if (!player) player = std::make_shared<Player>(Player{.world = world});
+  player->hasChosen = false;
 }
 
 std::shared_ptr<Player> Realm::CheckIn(std::uint64_t accountId, std::uint64_t token) const {

@@ -20,12 +20,14 @@ struct World {
 
 // An account in one world.
 struct Player {
-  bool Owns(std::uint32_t heroClass) const;
+  // Makes that hero the leader. False when there is none of that class.
+  bool Choose(std::uint32_t heroClass);
 
   std::uint16_t world = 0;
-  std::string nickname{}; // comes with the first hero
-  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> heroes{};
+  std::string nickname{}; // comes with the heroes
+  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> heroes{}; // none yet, or one of each class
   std::uint32_t leader = 0; // the class of the hero who played last
+  bool hasChosen = false; // a hero, since the last sign-in
 };
 
 struct Account {

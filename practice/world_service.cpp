@@ -19,10 +19,9 @@ std::uint64_t SecondsSince1970() {
   return std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
 }
 
-bool IsHeroClass(std::uint32_t id) {
-  return std::ranges::any_of(EnumTableOf<E_CHARACTER>().Entries(),
-                             [id](const auto& entry) { return entry.second == id; });
-}
+// In the order of the client's slots, which it fills by position.
+constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
+                                 E_CHARACTER::SORCERER};
 
 } // namespace
 
@@ -31,10 +30,13 @@ WorldService::WorldService(Realm& realm) : realm(realm), openedAt(SecondsSince19
   On(Stage::CheckIn, LOBBY_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::Inside, LOBBY_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
   On(Stage::Inside, FIELD_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
-  On(Stage::Inside, CM_SERVER_GMTOFF, &WorldService::TellTime);
+  // The client asks when the chat server greets it, which may be before its check-in here.
+  for (const Stage stage : {Stage::CheckIn, Stage::Inside})
+    On(stage, CM_SERVER_GMTOFF, &WorldService::TellTime);
   On(Stage::Inside, CM_HERO_CHARACTER_LIST, &WorldService::ListHeroes);
-  On(Stage::Inside, CM_CHARACTER_CREATE, &WorldService::CreateHero);
+  On(Stage::Inside, CM_CHARACTER_CREATE, &WorldService::CreateHeroes);
   On(Stage::Inside, CM_ACCOUNT_CHARACTER_SELECT, &WorldService::ChooseHero);
+  On(Stage::Inside, CM_HERO_CHARACTER_CHANGE, &WorldService::ChangeHero);
 }
 
 void WorldService::Greet(Guest& guest) {
@@ -54,7 +56,8 @@ void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) 
     Receive_Account_Reconnect back(LOBBY_SM_ACCOUNT_RECONNECT);
     Send(guest, back);
   }
-  // Also after a reconnect: the list may be what was lost.
+  // Also after a reconnect: this may be what was lost.
+  if (guest.player->hasChosen) return EnterTown(guest);
   OfferHeroes(guest);
 }
 
@@ -95,24 +98,36 @@ void WorldService::ListHeroes(Guest& guest, const Request_CharacterList&) {
   Send(guest, list);
 }
 
-void WorldService::CreateHero(Guest& guest, const Request_Character_create& request) {
+// The client makes heroes only once, and from then on offers every class.
+void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& request) {
   Player& player = *guest.player;
-  const auto& [heroClass, nickname, referralCode] = request.info;
-  if (!IsHeroClass(heroClass) || player.Owns(heroClass)) return Refuse(guest, request, Refusal::WrongHero);
-  if (player.heroes.empty()) {
-    if (nickname.empty() || realm.IsTaken(player.world, nickname))
-      return Refuse(guest, request, Refusal::NicknameTaken);
-    player.nickname = nickname;
-  }
-  player.heroes.push_back({.characterType = heroClass});
-  player.leader = heroClass;
+  const auto& [leader, nickname, referralCode] = request.info;
+  if (!player.heroes.empty() || std::ranges::count(heroClasses, static_cast<E_CHARACTER>(leader)) == 0)
+    return Refuse(guest, request, Refusal::WrongHero);
+  if (nickname.empty() || realm.IsTaken(player.world, nickname))
+    return Refuse(guest, request, Refusal::NicknameTaken);
+  player.nickname = nickname;
+  for (const E_CHARACTER heroClass : heroClasses)
+    player.heroes.push_back({.characterType = static_cast<std::uint32_t>(heroClass), .characterJobStep = 1});
+  player.Choose(leader);
   Send(guest, SM_CHARACTER_CREATE);
-  OfferHeroes(guest);
+  EnterTown(guest); // unasked: the client takes the new leader as chosen already
 }
 
 void WorldService::ChooseHero(Guest& guest, const Request_Account_Character_Select& request) {
-  if (!guest.player->Owns(request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
-  guest.player->leader = request.nCharacter;
+  if (!guest.player->Choose(request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
+  EnterTown(guest);
+}
+
+// The client leaves, and checks in anew where it is sent.
+void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& request) {
+  if (!guest.player->Choose(request.channelID)) return Refuse(guest, request, Refusal::WrongHero);
+  Receive_CharacterChange way(SM_HERO_CHARACTER_CHANGE);
+  way.address = LoopbackAddress(Port());
+  Send(guest, way);
+}
+
+void WorldService::EnterTown(Guest& guest) {
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);
   enter.regionCode = town;
   enter.pos = townSquare;

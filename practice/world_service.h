@@ -1,6 +1,7 @@
 #pragma once
 #include "practice/realm.h"
 #include "practice/service.h"
+#include "protocol/channels.h"
 
 namespace practice {
 
@@ -27,11 +28,13 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void CheckOut(Guest& guest, const Request_AccountCheckOut& request);
   void TellTime(Guest& guest, const RequestServerGmtOffset& request);
   void ListHeroes(Guest& guest, const Request_CharacterList& request);
-  void CreateHero(Guest& guest, const Request_Character_create& request);
+  void CreateHeroes(Guest& guest, const Request_Character_create& request);
   void ChooseHero(Guest& guest, const Request_Account_Character_Select& request);
+  void ChangeHero(Guest& guest, const Request_Channel_Change& request);
 
   void SendAway(std::uint64_t accountId);
   void OfferHeroes(Guest& guest);
+  void EnterTown(Guest& guest);
 
   Realm& realm;
   std::uint64_t openedAt; // seconds since 1970

@@ -56,7 +56,7 @@ void WirePlayer::JoinChat(const std::string& nickname) {
   CheckIn();
   AskForHero(E_CHARACTER::BOW, nickname);
   world.Expect(SM_CHARACTER_CREATE);
-  world.Expect(SM_ACCOUNT_CHARACTER_LIST);
+  world.Expect(SM_MAP_WEB_ENTER);
 
   CHAT::Request_AccountCheckIn checkin(Chat_CM_Protocol::REQUEST_ACCOUNT_CHECKIN);
   checkin.accountID = way.accountIdx;

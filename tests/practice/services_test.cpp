@@ -64,11 +64,13 @@ TEST_F(Services, HeroesStayWithTheirAccountAndWorld) {
   EXPECT_THAT(WirePlayer(server, "first", 3).CheckIn().info, testing::IsEmpty());
 
   WirePlayer second(server, "second");
+  second.world.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF)); // the chat may greet first
+  second.world.Expect(SM_SERVER_GMTOFF);
   second.CheckIn();
   const auto refusal = [&] { return Refusal{second.world.Expect<Receive_Error>(SM_ERROR).errorCode}; };
   second.AskForHero(E_CHARACTER::BOW, "Aru");
   EXPECT_EQ(refusal(), Refusal::NicknameTaken);
-  second.AskForHero(E_CHARACTER{7}, "Bori");
+  second.AskForHero(E_CHARACTER::SHINMU, "Bori");
   EXPECT_EQ(refusal(), Refusal::WrongHero);
   Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
   choice.nCharacter = static_cast<std::uint32_t>(E_CHARACTER::BOW);

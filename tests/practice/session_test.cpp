@@ -77,10 +77,10 @@ class Session : public PracticeGame {
   }
 
   // The player says yes to the offer.
-  void ExpectToComeBack() {
+  void ExpectToComeBackTo(WorldMap_SM_Protocol place) {
     Manager().DefaultReconnect();
     EXPECT_EQ(Await<Receive_Account_Reconnect>(LOBBY_SM_ACCOUNT_RECONNECT).result, 0);
-    Await(SM_ACCOUNT_CHARACTER_LIST);
+    Await(place);
     EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
   }
 
@@ -121,19 +121,37 @@ TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
   EXPECT_EQ(network.worldMap_Lobby_Port, server.world.Port());
 
   CreateHero("아루");
-  ASSERT_TRUE(Soon([this] { return heroWindow->nickName == "아루"; }));
-  ASSERT_EQ(heroWindow->characters.size(), 1u);
-  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
-  choice.nCharacter = heroWindow->characters[0].characterType;
-  Manager().SendPacket(choice);
+  Await(SM_CHARACTER_CREATE);
   EXPECT_EQ(Await<Receive_Map_Web_Enter>(SM_MAP_WEB_ENTER).regionCode, 2100u);
 
-  // The next sign-in finds the world that was chosen last.
+  // The next sign-in finds the world that was chosen last, and the heroes in the order of their slots.
   network.userId = "player";
   Connect();
   Await(SM_WORLD_INFOS);
   ASSERT_EQ(network.lst_account_world.size(), 1u);
   EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
+  CommonMethod::SendServerSelect(2, "");
+  ASSERT_TRUE(InTime([this] { return heroWindow->nickName == "아루"; }));
+  ASSERT_EQ(heroWindow->characters.size(), 4u);
+  EXPECT_EQ(heroWindow->characters[1].characterType, heroWindow->preCharId);
+  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+  choice.nCharacter = heroWindow->characters[3].characterType;
+  Manager().SendPacket(choice);
+  Await(SM_MAP_WEB_ENTER);
+}
+
+TEST_F(Session, AnotherHeroEntersTheWorldOverANewConnection) {
+  EnterWorld();
+  CreateHero("Aru");
+  Await(SM_MAP_WEB_ENTER);
+  Request_Channel_Change change(CM_HERO_CHARACTER_CHANGE);
+  change.channelID = static_cast<std::uint32_t>(E_CHARACTER::BOW);
+  Manager().SendPacket(change);
+  Await(SM_HERO_CHARACTER_CHANGE);
+  Wait(1);
+  Await(LOBBY_SM_ACCOUNT_CHECKIN);
+  Await(SM_MAP_WEB_ENTER);
+  EXPECT_EQ(WirePlayer(server, "player").CheckIn().lastCharType, change.channelID);
 }
 
 TEST_F(Session, SignsInOnceTheCaptchaIsSolved) {
@@ -180,13 +198,12 @@ TEST_F(Session, TwoPlayersChatAlsoAfterTheChatWasCut) {
 
 TEST_F(Session, ComesBackWhenCutInTheMiddleOfAMessageAndKeepsThoseBefore) {
   EnterWorld();
-  server.world.Misbehave({cut, "SM_ACCOUNT_CHARACTER_LIST"});
+  server.world.Misbehave({cut, "SM_MAP_WEB_ENTER"});
   CreateHero("Aru");
   ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
   Await(SM_CHARACTER_CREATE);
   EXPECT_THAT(heard, IsEmpty());
-  ExpectToComeBack();
-  EXPECT_TRUE(Soon([this] { return heroWindow->nickName == "Aru"; }));
+  ExpectToComeBackTo(SM_MAP_WEB_ENTER);
 }
 
 TEST_F(Session, StaysWhileTheServerKeepsItAliveAndComesBackAfterASilence) {
@@ -201,7 +218,7 @@ TEST_F(Session, StaysWhileTheServerKeepsItAliveAndComesBackAfterASilence) {
   EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
   ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
   EXPECT_TRUE(Logged("the server has been silent"));
-  ExpectToComeBack();
+  ExpectToComeBackTo(SM_ACCOUNT_CHARACTER_LIST);
 }
 
 TEST_F(Session, TriesAgainWhileItIsRefusedAndGivesUpAtLast) {
