@@ -81,9 +81,7 @@ TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
   </template>)")
       ->Copy();
   Frame();
-  const auto look = [&drawer](int x, int y) {
-    return int{drawer.Look().At(x, y)[1]};
-  };
+  const auto look = [&drawer](int x, int y) { return int{drawer.Look().At(x, y)[1]}; };
   EXPECT_GT(look(205, 90), 20); // beside the lamp
   Camera::Main()->highRange = false;
   EXPECT_EQ(look(205, 90), 16);
