@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/inventory.h"
 #include "protocol/item_records.h"
 #include "protocol/packet.h"
 
@@ -60,20 +61,10 @@ struct Receive_Inven_SkillBook_UnEquipItem : ReceivePacket {
   void Layout(Codec& io) override { io(info); }
 };
 
-struct Request_Inven_SkillBook_SellItem : RequestPacket {
-  using RequestPacket::RequestPacket;
-  std::uint16_t item_count = 0;
-  std::vector<std::uint64_t> item_list;
-  void Layout(Codec& io) override { io.List(item_count, item_list); }
+struct Request_Inven_SkillBook_SellItem : Request_Inven_Equip_SellItem {
+  using Request_Inven_Equip_SellItem::Request_Inven_Equip_SellItem;
 };
 
-struct Receive_Inven_SkillBook_SellItem : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::uint64_t final_gold = 0;
-  std::uint16_t item_count = 0;
-  std::vector<std::uint64_t> item_list;
-  void Layout(Codec& io) override {
-    io(final_gold);
-    io.List(item_count, item_list);
-  }
+struct Receive_Inven_SkillBook_SellItem : Receive_Inven_Equip_SellItem {
+  using Receive_Inven_Equip_SellItem::Receive_Inven_Equip_SellItem;
 };

@@ -88,17 +88,12 @@ struct Receive_Shop_Buy_Ferl_Amount : ReceivePacket {
   void Layout(Codec& io) override { io(buyFerlPurchaseID, amount); }
 };
 
-struct Request_Shop_Buy_ByFerl_Amount : RequestPacket {
-  using RequestPacket::RequestPacket;
-  std::uint32_t buyFerlPurchaseID = 0;
-  void Layout(Codec& io) override { io(buyFerlPurchaseID); }
+struct Request_Shop_Buy_ByFerl_Amount : Request_Shop_Buy_Ferl_Amount {
+  using Request_Shop_Buy_Ferl_Amount::Request_Shop_Buy_Ferl_Amount;
 };
 
-struct Receive_Shop_Buy_ByFerl_Amount : ReceivePacket {
-  using ReceivePacket::ReceivePacket;
-  std::uint32_t buyFerlPurchaseID = 0;
-  std::string amount;
-  void Layout(Codec& io) override { io(buyFerlPurchaseID, amount); }
+struct Receive_Shop_Buy_ByFerl_Amount : Receive_Shop_Buy_Ferl_Amount {
+  using Receive_Shop_Buy_Ferl_Amount::Receive_Shop_Buy_Ferl_Amount;
 };
 
 struct Request_Shop_Buy_Redruby : RequestPacket {
