@@ -102,10 +102,7 @@ class MessageService : public Service<Guest> {
   }
 
   virtual void Receive(Guest& guest, ByteView message) {
-    PACKETHEADER header;
-    ByteReader reader(message);
-    header.Layout(reader);
-    const RequestId id{header.m_message};
+    const RequestId id{MessageId(message)};
     if (id == RequestId::CM_SYS_KEEPALIVE) return;
     const auto handler = handlers.find({guest.stage, id});
     if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));

@@ -22,12 +22,10 @@ void Trace(const Packet& packet) {
 
 template <class Table>
 auto Read(const Table& table, std::span<const std::uint8_t> message) {
-  PACKETHEADER header;
-  ByteReader reader(message);
-  header.Layout(reader);
-  auto reply = table.MakeReply(header.m_message);
+  const std::uint32_t id = MessageId(message);
+  auto reply = table.MakeReply(id);
   if (!reply) {
-    LogMgr::LogError(LogEnum::Default, "Dropped a message of the unknown kind {}", header.m_message);
+    LogMgr::LogError(LogEnum::Default, "Dropped a message of the unknown kind {}", id);
   } else if (!Decode(*reply, message, ServerMode())) {
     LogMgr::LogError(LogEnum::Default, "Dropped a {} of {} bytes, too short for what it should hold",
                      NameOf(reply->protocol), message.size());

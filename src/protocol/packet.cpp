@@ -20,3 +20,10 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message, e_Server_Mode
   packet.AfterRead();
   return true;
 }
+
+std::uint32_t MessageId(std::span<const std::uint8_t> message) {
+  PACKETHEADER header;
+  ByteReader reader(message);
+  header.Layout(reader);
+  return header.m_message;
+}

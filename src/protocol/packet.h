@@ -59,6 +59,9 @@ std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
 bool Decode(Packet& packet, std::span<const std::uint8_t> message,
             e_Server_Mode servermode = e_Server_Mode::GLOBAL);
 
+// The id in the header of a whole message; 0 when it has none.
+std::uint32_t MessageId(std::span<const std::uint8_t> message);
+
 // Which class belongs to which message id of a connection. Client and server may use the same number, so each
 // has a side of its own. Each family of messages adds its classes.
 template <class Request, class Reply>

@@ -1,7 +1,6 @@
 #include "kit/scripted_server.h"
 
 #include <algorithm>
-#include <cstring>
 #include <iterator>
 
 #include "practice/service.h"
@@ -48,9 +47,8 @@ std::vector<ScriptedServer::Bytes> ScriptedServer::Received() {
 
 ScriptedServer::Bytes ScriptedServer::Take(std::uint32_t id) {
   const std::lock_guard lock(mutex);
-  const auto found = std::ranges::find_if(received, [id](const Bytes& message) {
-    return std::memcmp(message.data() + sizeof id, &id, sizeof id) == 0;
-  });
+  const auto found =
+      std::ranges::find_if(received, [id](const Bytes& message) { return MessageId(message) == id; });
   if (found == received.end()) return {};
   Bytes message = std::move(*found);
   received.erase(found);
