@@ -9,7 +9,6 @@
 #include "entry/asset_bundle_manager.h"
 #include "kit/started_game.h"
 #include "kit/temporary_folder.h"
-#include "kit/wait_until.h"
 #include "kit/web_server.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -201,10 +200,7 @@ TEST_F(GameOptionTest, TakesOverWhatThePatchServerSays) {
   setting.serverUrlList[2] = "tovren:1";
   NetworkManager::instance();
   const GameOption& option = Start();
-  ASSERT_TRUE(WaitUntil([] {
-    Frame();
-    return ActiveScene() == "Login";
-  }));
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Login"; }));
   EXPECT_EQ(option.savedConnectServerID, GameSetting::CONNECT_SERVER_ID::TOVREN);
   EXPECT_EQ(NetworkManager::instance().url(), "tovren:1");
   EXPECT_FALSE(option.isShowCoupon);
@@ -224,10 +220,7 @@ TEST_F(GameOptionTest, GoesOnWithoutThePatchServer) {
     const WebServer server([&answer](const std::string&) { return answer; });
     GameSetting::GetInstance().assetBundleUrlList.fill(server.Url(""));
     const GameOption& option = Restart();
-    ASSERT_TRUE(WaitUntil([] {
-      Frame();
-      return ActiveScene() == "Login";
-    }));
+    ASSERT_TRUE(InTime([] { return ActiveScene() == "Login"; }));
     EXPECT_TRUE(option.isShowCoupon);
   }
 }

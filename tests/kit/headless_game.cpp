@@ -12,6 +12,7 @@
 #include "engine/tap_target.h"
 #include "engine/template.h"
 #include "engine/touch_area.h"
+#include "kit/wait_until.h"
 
 namespace {
 
@@ -49,6 +50,23 @@ void HeadlessGame::Frame(int count, double seconds) {
 
 void HeadlessGame::Wait(double seconds) {
   for (double passed = 0; passed < seconds; passed += 1.0 / 60) Frame();
+}
+
+bool HeadlessGame::Soon(const std::function<bool()>& condition, double seconds) {
+  const std::chrono::milliseconds most(std::lround(seconds * 1000));
+  return condition() || WaitUntil(
+                            [&] {
+                              Frame(1, 0);
+                              return condition();
+                            },
+                            most);
+}
+
+bool HeadlessGame::InTime(const std::function<bool()>& condition) {
+  return WaitUntil([&] {
+    Frame();
+    return condition();
+  });
 }
 
 Ref<SceneObject> HeadlessGame::Template(std::string_view xml) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,11 @@ class HeadlessGame : public testing::Test {
   static void Frame(int count = 1, double seconds = 1.0 / 60);
   // Runs frames for so long.
   static void Wait(double seconds);
+  // Lets servers and sockets work until the condition holds, while no time passes in the game. False when
+  // that takes longer than so many real seconds.
+  static bool Soon(const std::function<bool()>& condition, double seconds = 10);
+  // The same while time goes by.
+  static bool InTime(const std::function<bool()>& condition);
 
   // A template read from its text; none of its faults are fatal.
   static Ref<SceneObject> Template(std::string_view xml);

@@ -26,10 +26,3 @@ PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move
 PracticeGame::~PracticeGame() {
   GameSetting::GetInstance() = {};
 }
-
-bool PracticeGame::InTime(const std::function<bool()>& condition) {
-  return Soon([&] {
-    Frame();
-    return condition();
-  });
-}

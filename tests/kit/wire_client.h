@@ -9,7 +9,7 @@ class WireClient {
  public:
   explicit WireClient(int port) {
     connector.Join("127.0.0.1", port);
-    EXPECT_TRUE(PracticeGame::Soon([this] { return connector.IsConnect(); }));
+    EXPECT_TRUE(HeadlessGame::Soon([this] { return connector.IsConnect(); }));
   }
 
   void Send(Packet& request) { connector.Send(*Encode(request)); }
@@ -19,7 +19,7 @@ class WireClient {
   template <class Message = ReceivePacket, class Id>
   Message Expect(Id id) {
     Message message(id);
-    const bool came = PracticeGame::Soon([this] {
+    const bool came = HeadlessGame::Soon([this] {
       std::ranges::move(connector.TakeMessages(), std::back_inserter(inbox));
       return !inbox.empty();
     });
@@ -31,7 +31,7 @@ class WireClient {
   }
 
   bool IsSentAway() {
-    return PracticeGame::Soon([this] { return connector.TakeEnd().has_value(); });
+    return HeadlessGame::Soon([this] { return connector.TakeEnd().has_value(); });
   }
 
   WorldMapConnector connector;

@@ -5,7 +5,6 @@
 #include "engine/crypto.h"
 #include "engine/object.h"
 #include "kit/headless_game.h"
-#include "kit/wait_until.h"
 #include "kit/web_server.h"
 #include "net/network_manager.h"
 #include "net/security.h"
@@ -44,12 +43,6 @@ class WebCommandsTest : public HeadlessGame {
                                 answers.push_back(NameOf(code) + " " + echo.text);
                               });
   }
-  bool Soon(const std::function<bool()>& condition) {
-    return WaitUntil([&] {
-      Frame();
-      return condition();
-    });
-  }
 
   WebChannel& channel = NewObject("web").Add<WebChannel>();
   std::vector<std::string> answers;
@@ -77,10 +70,10 @@ TEST_F(WebCommandsTest, GoOutOneByOneInTheirSession) {
   });
   bool begun = false;
   channel.Login(server.Url(""), "7", "me", [&](const LoginResult&) { begun = true; });
-  ASSERT_TRUE(Soon([&] { return begun; }));
+  ASSERT_TRUE(InTime([&] { return begun; }));
   Ask("one");
   Ask("two");
-  ASSERT_TRUE(Soon([&] { return answers.size() == 2; }));
+  ASSERT_TRUE(InTime([&] { return answers.size() == 2; }));
   EXPECT_THAT(answers, ElementsAre("SUCCESS one", "SUCCESS two"));
   EXPECT_THAT(paths, ElementsAre("GET /Contents/7:me/", "POST /Contents/T/", "POST /Contents/T/"));
   std::mt19937 sequence(5);
@@ -95,7 +88,7 @@ TEST_F(WebCommandsTest, AreForgottenWhenASessionBegins) {
   channel.m_url = server.Url("");
   Ask("before");
   channel.Login(server.Url(""), "7", "me", [this](const LoginResult&) { Ask("after"); });
-  ASSERT_TRUE(Soon([&] { return !answers.empty(); }));
+  ASSERT_TRUE(InTime([&] { return !answers.empty(); }));
   EXPECT_THAT(answers, ElementsAre("SUCCESS after"));
 }
 
@@ -110,7 +103,7 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   EXPECT_TRUE(std::exchange(NetworkManager::instance().isreconnet, false));
   channel.m_url = "http://127.0.0.1:1";
   Ask("lost");
-  ASSERT_TRUE(Soon([&] { return answers.size() == 2; }));
+  ASSERT_TRUE(InTime([&] { return answers.size() == 2; }));
   EXPECT_EQ(answers[1], "CONNECT_ERROR ");
 }
 

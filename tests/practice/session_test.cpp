@@ -3,10 +3,14 @@
 
 #include "core/common_method.h"
 #include "engine/web.h"
+#include "entry/entry_manager.h"
 #include "entry/ui_character_select_renewal.h"
 #include "kit/event_recorder.h"
 #include "kit/wire_player.h"
 #include "net/chat_packet_manager.h"
+#include "net/client_network.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
 #include "tables/table_manager.h"
 #include "ui/common_event.h"
 #include "ui/support_manager.h"
@@ -246,7 +250,7 @@ TEST_F(Session, WaitsForALateAnswerAndKeepsTheOrder) {
   Await(LOBBY_SM_SERVER_READY);
   ASSERT_TRUE(Soon([this] { return Logged("LOBBY_SM_ACCOUNT_CHECKIN is late"); }));
   Frame(1, 7);
-  EXPECT_FALSE(OnlineGame::Soon([this] { return !heard.empty(); }, 0.1));
+  EXPECT_FALSE(Soon([this] { return !heard.empty(); }, 0.1));
   Frame(1, 1);
   Await(LOBBY_SM_ACCOUNT_CHECKIN);
   Await(SM_ACCOUNT_CHARACTER_LIST);
