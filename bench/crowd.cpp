@@ -2,14 +2,14 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/agent.h"
-#include "engine/animator.h"
-#include "engine/frame.h"
-#include "engine/game_time.h"
-#include "engine/mover.h"
-#include "engine/physics.h"
-#include "engine/scene.h"
-#include "engine/template.h"
+#include "engine/animation/animator.h"
+#include "engine/base/game_time.h"
+#include "engine/physics/agent.h"
+#include "engine/physics/mover.h"
+#include "engine/physics/physics.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/object.h"
+#include "engine/scene/object.h"
 
 // 500 units that walk over a plain, play their clips and watch for one another: most go by the navigation
 // mesh, every fifth moves by hand. They are gone with Lifecycle::EndAll.

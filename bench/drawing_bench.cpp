@@ -2,7 +2,7 @@
 
 #include <glm/gtx/transform.hpp>
 
-#include "engine/canvas.h"
+#include "engine/drawing/canvas.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/frame.h"
-#include "engine/game_time.h"
-#include "engine/scene.h"
-#include "engine/template.h"
+#include "engine/base/game_time.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
 
 namespace {
 

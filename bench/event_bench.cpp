@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <new>
 
-#include "core/event_manager.h"
-#include "engine/scene.h"
+#include "core/events/event_manager.h"
+#include "engine/scene/scene.h"
 
 namespace {
 std::atomic<std::int64_t> allocations = 0;

@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include "crowd.h"
-#include "engine/camera.h"
-#include "engine/canvas.h"
-#include "engine/frame.h"
-#include "engine/interface_view.h"
-#include "engine/label.h"
-#include "engine/scene.h"
-#include "engine/template.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/canvas.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/interface_view.h"
+#include "engine/widgets/label.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/child_layout.h"
-#include "engine/label.h"
-#include "engine/scene.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 #include <benchmark/benchmark.h>
 
 #include "net/packet_encoder.h"
-#include "protocol/combat.h"
-#include "protocol/inventory.h"
-#include "protocol/moves.h"
-#include "protocol/session.h"
-#include "protocol/shop_catalogue.h"
+#include "protocol/account/session.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/moves.h"
+#include "protocol/items/inventory.h"
+#include "protocol/shop/shop_catalogue.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <fstream>
 #include <limits>
 
-#include "engine/assets.h"
+#include "engine/scene/assets.h"
 #include "tables/table_data.h"
 #include "tables/table_parser.h"
 #include "tables/text_asset.h"

@@ -1,6 +1,6 @@
 #include "practice/captchas.h"
 
-#include "engine/font.h"
+#include "engine/drawing/font.h"
 #include "practice/realm.h"
 
 namespace practice {

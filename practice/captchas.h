@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/bitmap.h"
+#include "engine/drawing/bitmap.h"
 
 namespace practice {
 

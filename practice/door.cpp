@@ -3,7 +3,7 @@
 #include <limits>
 #include <system_error>
 
-#include "engine/log.h"
+#include "engine/base/log.h"
 
 namespace practice {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/enum_names.h"
+#include "engine/base/enum_names.h"
 #include "practice/link.h"
 
 namespace practice {

@@ -3,8 +3,8 @@
 #include <mutex>
 #include <vector>
 
-#include "engine/crypto.h"
-#include "engine/socket.h"
+#include "engine/base/crypto.h"
+#include "engine/host/socket.h"
 
 namespace practice {
 

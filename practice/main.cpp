@@ -3,8 +3,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/game_time.h"
-#include "engine/replace_file.h"
+#include "engine/base/game_time.h"
+#include "engine/base/replace_file.h"
 #include "practice/practice_server.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/assets.h"
-#include "engine/crypto.h"
+#include "engine/base/crypto.h"
+#include "engine/scene/assets.h"
 
 namespace practice {
 

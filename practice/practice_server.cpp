@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/game_setting.h"
+#include "core/settings/game_setting.h"
 #include "practice/patch_files.h"
 
 namespace practice {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "protocol/sign_in.h"
+#include "protocol/account/sign_in.h"
 
 namespace practice {
 

@@ -3,11 +3,11 @@
 #include <list>
 #include <map>
 
-#include "engine/log.h"
+#include "engine/base/log.h"
 #include "net/frame_cutter.h"
 #include "practice/door.h"
-#include "protocol/chat.h"
-#include "protocol/session.h"
+#include "protocol/account/session.h"
+#include "protocol/social/chat.h"
 
 namespace practice {
 

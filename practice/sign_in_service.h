@@ -2,7 +2,7 @@
 #include "practice/captchas.h"
 #include "practice/realm.h"
 #include "practice/service.h"
-#include "protocol/account.h"
+#include "protocol/account/account.h"
 
 namespace practice {
 

@@ -1,7 +1,7 @@
 #include "practice/world_service.h"
 
-#include "engine/date.h"
-#include "player/hero_class.h"
+#include "engine/base/date.h"
+#include "player/account/hero_class.h"
 
 namespace practice {
 

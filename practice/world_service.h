@@ -1,7 +1,7 @@
 #pragma once
 #include "practice/realm.h"
 #include "practice/service.h"
-#include "protocol/channels.h"
+#include "protocol/account/channels.h"
 
 namespace practice {
 

@@ -1,9 +1,9 @@
 #include "app/desk_question.h"
 
-#include "engine/assets.h"
-#include "engine/button.h"
-#include "engine/child_layout.h"
-#include "engine/label.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
 
 COMPONENT(DeskQuestion);
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object.h"
+#include "engine/scene/object.h"
 
 class GridLayout;
 class Label;

@@ -3,30 +3,30 @@
 #include <thread>
 
 #include "app/desk_question.h"
-#include "app/step_player.h"
+#include "app/developer/step_player.h"
 #include "core/common_method.h"
-#include "core/game_setting.h"
-#include "engine/application.h"
-#include "engine/assets.h"
-#include "engine/camera.h"
-#include "engine/control.h"
-#include "engine/device.h"
-#include "engine/drawing.h"
-#include "engine/frame.h"
-#include "engine/game_time.h"
-#include "engine/host.h"
-#include "engine/input.h"
-#include "engine/label.h"
-#include "engine/log.h"
-#include "engine/scene.h"
-#include "engine/store.h"
+#include "core/settings/game_setting.h"
+#include "engine/base/game_time.h"
+#include "engine/base/log.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
+#include "engine/host/input.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/control.h"
+#include "engine/widgets/label.h"
 
 namespace {
 
 constexpr const char* usage = R"(The client. Options:
   --settings FILE  build settings that hold before those it ships with: its servers, above all
   --scene NAME     starts with this scene
-  --steps FILE     plays a list of steps, see src/app/step_player.h
+  --steps FILE     plays a list of steps, see src/app/developer/step_player.h
   --size W H       of the window, in pixels
   --developer      with developer shortcuts and overlays
 )";

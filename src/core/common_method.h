@@ -10,11 +10,11 @@
 #include <string_view>
 #include <vector>
 
-#include "core/callbacks.h"
-#include "engine/format.h"
-#include "engine/math.h"
-#include "engine/value.h"
-#include "ui/popup_types.h"
+#include "core/events/callbacks.h"
+#include "core/events/popup_types.h"
+#include "engine/base/format.h"
+#include "engine/base/math.h"
+#include "engine/base/value.h"
 
 namespace CommonClass {
 struct ItemInfo;
@@ -138,7 +138,8 @@ class CommonMethod {
   static void Debug(std::string_view text); // a warning, whatever the log's level
   // Appends a JSON text in lines; those where brackets open or close are indented by their depth.
   static void ParsingJson(std::string& lines, std::string_view json, int depth);
-  // Log a record that lists its JSON fields: a line for each field, or all in one. See core/debug_dumps.h.
+  // Log a record that lists its JSON fields: a line for each field, or all in one. See
+  // core/helpers/debug_dumps.h.
   template <class Record>
   static void LogClass(Record& record);
   template <class Record>

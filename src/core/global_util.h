@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/scene_type.h"
-#include "engine/object.h"
+#include "core/helpers/scene_type.h"
+#include "engine/scene/object.h"
 
 class VehicleManager;
 class WorldMap_NickNameManager;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // Covers the whole screen.
 class UI_BlackScreen : public Component {

@@ -2,7 +2,7 @@
 #include <array>
 #include <cstdint>
 
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // What the action buttons show.
 class UI_ButtonIcons : public Component {

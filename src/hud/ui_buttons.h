@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/enum_names.h"
-#include "engine/touch_area.h"
+#include "engine/base/enum_names.h"
+#include "engine/widgets/touch_area.h"
 
 NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SKILL2, SKILL3, SKILL4, SKILL5,
            AUTO, VEHICLE, CHARGE, TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3,

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The gauge of the hero's transformation.
 class UI_Shinmu : public Component {

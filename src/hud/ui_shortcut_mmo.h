@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The buttons that lead to windows.
 class UI_Shortcut_MMO : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 class UI_TopMenu : public Component {
  public:

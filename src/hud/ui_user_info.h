@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The player's frame in stages.
 class UI_UserInfo : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The player's frame in towns and fields.
 class UI_UserInfo_mmo : public Component {

@@ -1,15 +1,15 @@
 #include "net/chat_packet_manager.h"
 
 #include "core/common_method.h"
-#include "core/game_setting.h"
-#include "core/log_mgr.h"
-#include "engine/object.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_setting.h"
+#include "engine/scene/object.h"
 #include "features/chat/ui_chatting.h"
 #include "net/client_network.h"
 #include "net/enciphered_frame.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
-#include "protocol/chat.h"
+#include "protocol/social/chat.h"
 
 COMPONENT(Chat_PacketManager);
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/component.h"
-#include "protocol/chat_packet.h"
+#include "engine/scene/component.h"
+#include "protocol/wire/chat_packet.h"
 
 template <class T>
 class Kind;

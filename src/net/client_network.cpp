@@ -1,8 +1,8 @@
 #include "net/client_network.h"
 
-#include "core/persistent.h"
-#include "engine/handlers.h"
-#include "entry/entry_manager.h"
+#include "core/helpers/persistent.h"
+#include "engine/base/handlers.h"
+#include "entry/steps/entry_manager.h"
 #include "net/chat_packet_manager.h"
 #include "net/packet_encoder.h"
 #include "net/world_map_packet_manager.h"

@@ -2,8 +2,8 @@
 #include <cstdint>
 #include <string>
 
-#include "entry/quick_sdk_user.h"
-#include "net/web_commands.h"
+#include "entry/sign_in/quick_sdk_user.h"
+#include "net/web/web_commands.h"
 #include "net/world_map_connector.h"
 
 template <class T>

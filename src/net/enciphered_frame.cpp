@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-#include "engine/crypto.h"
+#include "engine/base/crypto.h"
 
 std::optional<std::vector<std::uint8_t>> EncipherFrame(std::string_view publicKey,
                                                        std::span<const std::uint8_t> message) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/enum_names.h"
+#include "engine/base/enum_names.h"
 
 // Why the server refuses a request. It sends more of them than the client needs to know by name.
 NAMED_ENUM(E_ERR_PACKET, std::int32_t, ERR_ITEM_GACHA_WRONG_OPEN_TYPE = 9500,

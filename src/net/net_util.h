@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "net/json_fields.h"
+#include "net/web/json_fields.h"
 
 class NetUtil {
  public:

@@ -1,11 +1,11 @@
 #include "net/network_manager.h"
 
-#include "core/event_manager.h"
-#include "core/game_setting.h"
-#include "core/persistent.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/persistent.h"
+#include "core/settings/game_setting.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
-#include "ui/common_event.h"
 
 COMPONENT(NetworkManager);
 

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/component.h"
+#include "engine/scene/component.h"
 #include "net/session_records.h"
-#include "protocol/hero_records.h"
+#include "protocol/hero/hero_records.h"
 
 template <class T>
 class Kind;

@@ -1,12 +1,12 @@
 #include "net/packet_encoder.h"
 
-#include "core/game_option.h"
-#include "core/log_mgr.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
-#include "protocol/chat_messages.h"
-#include "protocol/guild_info.h"
-#include "protocol/message_trace.h"
-#include "protocol/world_messages.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/wire/chat_messages.h"
+#include "protocol/wire/message_trace.h"
+#include "protocol/wire/world_messages.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <span>
 #include <vector>
 
-#include "protocol/chat_packet.h"
-#include "protocol/packet.h"
+#include "protocol/wire/chat_packet.h"
+#include "protocol/wire/packet.h"
 
 // Turns messages into bytes and back. What can't be turned is logged and left out, and the game goes on.
 class Packet_Encoder {

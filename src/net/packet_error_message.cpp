@@ -4,20 +4,20 @@
 #include <map>
 
 #include "core/common_method.h"
-#include "core/event_manager.h"
-#include "core/log_mgr.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
 #include "features/events/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_world_map_inventory.h"
 #include "net/client_network.h"
-#include "protocol/chat.h"
-#include "protocol/session.h"
-#include "ui/common_event.h"
-#include "ui/support_manager.h"
-#include "world/ui_world_die.h"
-#include "world/ui_world_map.h"
-#include "world/ui_world_map_channel.h"
-#include "world/world_map_field_manager.h"
+#include "protocol/account/session.h"
+#include "protocol/social/chat.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_channel.h"
 
 namespace {
 

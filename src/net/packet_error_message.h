@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "core/callbacks.h"
+#include "core/events/callbacks.h"
 #include "net/err_packet.h"
 
 struct Receive_Error;

@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <unordered_map>
 
-#include "protocol/packet.h"
+#include "protocol/wire/packet.h"
 
 // Which function handles which message in a scene. Each family of messages adds its own.
 class PacketHandlers {

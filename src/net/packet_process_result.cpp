@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-#include "core/log_mgr.h"
-#include "engine/type_name.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/type_name.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ std::map<std::string, Callbacks, std::less<>>& Waiting() {
 }
 
 template <class Function>
-bool RunOnce(std::string_view key, Function Callbacks::* which, const auto& answer) {
+bool RunOnce(std::string_view key, Function Callbacks::*which, const auto& answer) {
   const auto found = Waiting().find(key);
   if (found == Waiting().end()) return false;
   // They wait no longer, and can be left anew while they run.

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string_view>
 
-#include "protocol/packet.h"
+#include "protocol/wire/packet.h"
 
 enum class Ref_CmdResult : std::int32_t;
 

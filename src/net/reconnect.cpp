@@ -1,16 +1,16 @@
 // What the packet manager does when the game server is gone.
 #include "core/common_method.h"
-#include "core/log_mgr.h"
-#include "engine/game_time.h"
-#include "engine/object.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/game_time.h"
+#include "engine/scene/object.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
-#include "player/user_info.h"
-#include "protocol/session.h"
-#include "ui/support_manager.h"
-#include "world/ui_joystick.h"
-#include "world/ui_world_map.h"
+#include "player/account/user_info.h"
+#include "protocol/account/session.h"
+#include "ui/hub/support_manager.h"
+#include "world/windows/ui_joystick.h"
+#include "world/windows/ui_world_map.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // How the packet manager goes from one game server to another.
 #include "core/common_method.h"
-#include "engine/game_time.h"
+#include "engine/base/game_time.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/session.h"
-#include "stage/single_dungeon_data.h"
+#include "protocol/account/session.h"
+#include "stage/run/single_dungeon_data.h"
 
 using enum WorldMap_CM_Protocol;
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/socket.h"
+#include "engine/host/socket.h"
 #include "net/frame_cutter.h"
 
 // A connection to a game server or a chat server. The socket thread queues its messages; the main thread

@@ -4,16 +4,16 @@
 #include <array>
 #include <charconv>
 
-#include "core/log_mgr.h"
-#include "engine/game_time.h"
-#include "engine/object.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/game_time.h"
+#include "engine/scene/object.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
-#include "ui/support_manager.h"
-#include "world/cancel_rules.h"
-#include "world/world_map_field_manager.h"
-#include "world/world_map_lobby.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/cancel_rules.h"
+#include "world/town/world_map_lobby.h"
 
 COMPONENT(WorldMap_PacketManager);
 

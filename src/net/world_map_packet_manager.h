@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/component.h"
-#include "protocol/sign_in.h"
+#include "engine/scene/component.h"
+#include "protocol/account/sign_in.h"
 
 template <class T>
 class Kind;

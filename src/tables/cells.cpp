@@ -5,7 +5,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/log.h"
+#include "engine/base/log.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/date.h"
+#include "engine/base/date.h"
 
 // One line of a comma-separated file, cut at its commas. A field that is read from it takes the kind of its
 // type. A cell that is missing or empty gives "" or 0, and so does one that is no number or date, which is
@@ -74,10 +74,8 @@ class Cells {
   void Read(int column, double& field) const;
   void Read(int column, DateTime& field) const;
   template <class E>
-    requires std::is_enum_v<E>
-  void Read(int column, E& field) const {
-    field = static_cast<E>(Get<std::int32_t>(column));
-  }
+  requires std::is_enum_v<E>
+  void Read(int column, E& field) const { field = static_cast<E>(Get<std::int32_t>(column)); }
 
   std::string_view Text(int column) const;
   template <class Number>

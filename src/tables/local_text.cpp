@@ -1,14 +1,14 @@
 #include <algorithm>
 
 #include "core/common_method.h"
-#include "core/game_option.h"
+#include "core/settings/game_option.h"
+#include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "tables/text_tables.h"
 
 namespace {
 
 template <class Row, class Key>
-std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
+std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
   const auto tables = TableManager::instance;
   const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
   return row ? row->text : "";

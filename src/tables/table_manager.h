@@ -6,8 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/component.h"
-#include "stage/stage_event_base_data.h"
+#include "engine/scene/component.h"
+#include "stage/events/stage_event_base_data.h"
 #include "tables/table_parser.h"
 
 template <class T>

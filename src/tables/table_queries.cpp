@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log_mgr.h"
-#include "tables/character_tables.h"
-#include "tables/field_tables.h"
-#include "tables/guild_tables.h"
-#include "tables/map_tables.h"
-#include "tables/raid_tables.h"
-#include "tables/skill_tables.h"
+#include "core/helpers/log_mgr.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -19,7 +19,7 @@ const typename Map::mapped_type* ValueAt(const Map& map, std::int32_t key) {
 }
 
 template <class T>
-const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::* region, std::int32_t regionCode) {
+const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::*region, std::int32_t regionCode) {
   for (const T* row : table.GetEnumerator())
     if (row->*region == regionCode) return row;
   return nullptr;

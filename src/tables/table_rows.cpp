@@ -9,7 +9,7 @@
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 
-#include "core/log_mgr.h"
+#include "core/helpers/log_mgr.h"
 #include "tables/table_data.h"
 #include "tables/text_asset.h"
 

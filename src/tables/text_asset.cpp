@@ -1,6 +1,6 @@
 #include "tables/text_asset.h"
 
-#include "engine/assets.h"
+#include "engine/scene/assets.h"
 
 std::optional<std::string> LoadTextAsset(std::string_view path) {
   const auto file = FindAssetFile(path);

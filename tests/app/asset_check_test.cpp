@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "engine/template.h"
+#include "engine/scene/template.h"
 #include "kit/headless_game.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "app/desk_question.h"
 
-#include "engine/label.h"
+#include "engine/widgets/label.h"
 #include "kit/headless_game.h"
 
 TEST_F(HeadlessGame, AsksThePersonAtTheDesk) {

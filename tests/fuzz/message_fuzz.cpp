@@ -8,12 +8,12 @@
 #include <cstdlib>
 #include <random>
 
-#include "engine/compression.h"
+#include "engine/base/compression.h"
 #include "kit/message_sampler.h"
 #include "net/frame_cutter.h"
-#include "protocol/chat_messages.h"
-#include "protocol/message_trace.h"
-#include "protocol/world_messages.h"
+#include "protocol/wire/chat_messages.h"
+#include "protocol/wire/message_trace.h"
+#include "protocol/wire/world_messages.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "engine/assets.h"
+#include "engine/scene/assets.h"
 
 AssetFiles::AssetFiles()
     : folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {

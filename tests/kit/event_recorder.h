@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "core/event_manager.h"
+#include "core/events/event_manager.h"
 
 // Keeps what is posted to the event bus under the keys that it listens to.
 class EventRecorder {

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-#include "engine/application.h"
-#include "engine/drawing.h"
-#include "engine/frame.h"
-#include "engine/game_time.h"
-#include "engine/store.h"
-#include "engine/tap_target.h"
-#include "engine/template.h"
-#include "engine/touch_area.h"
+#include "engine/base/game_time.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/application.h"
+#include "engine/host/store.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/tap_target.h"
+#include "engine/widgets/touch_area.h"
 #include "kit/wait_until.h"
 
 namespace {

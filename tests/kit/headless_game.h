@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/bitmap.h"
-#include "engine/input.h"
-#include "engine/log.h"
-#include "engine/scene.h"
+#include "engine/base/log.h"
+#include "engine/drawing/bitmap.h"
+#include "engine/host/input.h"
+#include "engine/scene/scene.h"
 
 // A game without a window, whose clock the test steps by hand. What it logs is kept.
 class HeadlessGame : public testing::Test {

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/codec.h"
+#include "protocol/wire/codec.h"
 
 // Fills a message's fields with values that differ from one another: lists of two elements, short texts, and
 // flags that are set.

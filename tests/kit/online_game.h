@@ -1,5 +1,5 @@
 #pragma once
-#include "entry/entry_manager.h"
+#include "entry/steps/entry_manager.h"
 #include "kit/headless_game.h"
 #include "kit/scripted_server.h"
 #include "net/client_network.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <fmt/format.h>
 
-#include "core/game_setting.h"
+#include "core/settings/game_setting.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 #include "tables/table_manager.h"

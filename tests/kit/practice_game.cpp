@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/game_time.h"
+#include "engine/base/game_time.h"
 
 namespace {
 

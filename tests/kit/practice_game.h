@@ -1,5 +1,5 @@
 #pragma once
-#include "core/game_setting.h"
+#include "core/settings/game_setting.h"
 #include "kit/headless_game.h"
 #include "practice/practice_server.h"
 

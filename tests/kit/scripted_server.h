@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/socket.h"
+#include "engine/host/socket.h"
 #include "net/frame_cutter.h"
-#include "protocol/hero_records.h"
-#include "protocol/packet.h"
+#include "protocol/hero/hero_records.h"
+#include "protocol/wire/packet.h"
 
 // A server on a free port of this machine, which says what the test tells it to.
 class ScriptedServer {

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/game_option.h"
-#include "engine/application.h"
-#include "engine/quality.h"
-#include "engine/store.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/quality.h"
+#include "engine/host/application.h"
+#include "engine/host/store.h"
 #include "kit/headless_game.h"
 
 // A game that starts as the client does, in its first scene, and plays on in the title scene.

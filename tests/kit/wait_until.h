@@ -3,7 +3,7 @@
 #include <functional>
 #include <thread>
 
-#include "engine/main_queue.h"
+#include "engine/base/main_queue.h"
 
 // Lets other threads work, and runs what they post, until the condition holds. False when it takes too long.
 inline bool WaitUntil(const std::function<bool()>& condition,

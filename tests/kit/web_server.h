@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/socket.h"
+#include "engine/host/socket.h"
 
 // An HTTP server on a free port of this machine that gives each request one whole answer, head and all.
 class WebServer {

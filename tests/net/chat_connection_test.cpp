@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "core/game_setting.h"
-#include "engine/crypto.h"
+#include "core/events/common_event.h"
+#include "core/settings/game_setting.h"
+#include "engine/base/crypto.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/chat_packet_manager.h"
 #include "net/enciphered_frame.h"
-#include "protocol/chat.h"
-#include "ui/common_event.h"
+#include "protocol/social/chat.h"
 
 using enum Chat_CM_Protocol;
 using enum Chat_SM_Protocol;

@@ -1,21 +1,21 @@
 #include <gmock/gmock.h>
 
-#include "core/game_option.h"
+#include "core/events/common_event.h"
+#include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
 #include "kit/headless_game.h"
-#include "net/cmd_result.h"
 #include "net/packet_encoder.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
-#include "protocol/guild_info.h"
-#include "protocol/session.h"
-#include "protocol/sign_in.h"
+#include "net/web/cmd_result.h"
+#include "protocol/account/session.h"
+#include "protocol/account/sign_in.h"
+#include "protocol/guild/guild_info.h"
 #include "tables/table_manager.h"
-#include "ui/common_event.h"
-#include "world/cancel_rules.h"
-#include "world/world_map_field_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/cancel_rules.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "core/events/common_event.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/packet_error_message.h"
-#include "protocol/session.h"
-#include "protocol/travel.h"
-#include "ui/common_event.h"
-#include "ui/support_manager.h"
-#include "world/world_map_field_manager.h"
+#include "protocol/account/session.h"
+#include "protocol/field/travel.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -2,9 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "engine/web.h"
-#include "entry/entry_manager.h"
-#include "entry/ui_character_select_renewal.h"
+#include "core/events/common_event.h"
+#include "engine/host/web.h"
+#include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/steps/entry_manager.h"
 #include "kit/event_recorder.h"
 #include "kit/wire_player.h"
 #include "net/chat_packet_manager.h"
@@ -12,8 +13,7 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/table_manager.h"
-#include "ui/common_event.h"
-#include "ui/support_manager.h"
+#include "ui/hub/support_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

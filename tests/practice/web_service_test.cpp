@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/replace_file.h"
-#include "engine/web.h"
+#include "engine/base/replace_file.h"
+#include "engine/host/web.h"
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
 #include "net/world_map_connector.h"

@@ -1,18 +1,18 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "core/config_reader.h"
-#include "core/game_option.h"
-#include "core/language_helper.h"
-#include "engine/assets.h"
-#include "engine/device.h"
-#include "engine/store.h"
-#include "entry/asset_bundle_manager.h"
+#include "core/settings/config_reader.h"
+#include "core/settings/game_option.h"
+#include "core/settings/language_helper.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "entry/resources/asset_bundle_manager.h"
 #include "kit/headless_game.h"
-#include "net/cmd_result.h"
 #include "net/err_packet.h"
+#include "net/web/cmd_result.h"
+#include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "tables/text_tables.h"
 
 #include <nlohmann/json.hpp>
 #include <set>

@@ -1,22 +1,22 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/application.h"
+#include "engine/host/application.h"
 #include "kit/log_lines.h"
-#include "player/shop_records.h"
-#include "tables/crafting_tables.h"
-#include "tables/enchant_item_builder.h"
-#include "tables/enchant_tables.h"
-#include "tables/event_tables.h"
-#include "tables/field_tables.h"
-#include "tables/guide_tables.h"
-#include "tables/guild_tables.h"
-#include "tables/item_tables.h"
-#include "tables/monster_tables.h"
-#include "tables/result_tables.h"
-#include "tables/shop_tables.h"
-#include "tables/stage_tables.h"
-#include "tables/status_tables.h"
+#include "player/account/shop_records.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/status_tables.h"
 
 using testing::Each;
 using testing::ElementsAre;

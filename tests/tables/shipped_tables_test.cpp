@@ -8,35 +8,35 @@
 #include <regex>
 #include <set>
 
-#include "core/game_option.h"
 #include "core/global_util.h"
-#include "engine/assets.h"
-#include "engine/type_name.h"
+#include "core/settings/game_option.h"
+#include "engine/base/type_name.h"
+#include "engine/scene/assets.h"
 #include "kit/headless_game.h"
 #include "net/network_manager.h"
-#include "tables/character_tables.h"
-#include "tables/collection_tables.h"
-#include "tables/crafting_tables.h"
-#include "tables/enchant_item_builder.h"
-#include "tables/enchant_tables.h"
-#include "tables/event_tables.h"
-#include "tables/field_tables.h"
-#include "tables/guide_tables.h"
-#include "tables/guild_tables.h"
-#include "tables/item_tables.h"
-#include "tables/map_tables.h"
-#include "tables/monster_tables.h"
-#include "tables/quest_tables.h"
-#include "tables/raid_tables.h"
-#include "tables/result_tables.h"
-#include "tables/shop_tables.h"
-#include "tables/skill_tables.h"
-#include "tables/stage_tables.h"
-#include "tables/status_tables.h"
-#include "tables/system_tables.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "tables/text_tables.h"
-#include "world/world_map_area.h"
+#include "world/travel/world_map_area.h"
 
 using testing::IsEmpty;
 using testing::IsSupersetOf;
@@ -79,7 +79,7 @@ bool Has(const std::set<Key>& keys, const Key& key) {
   return keys.contains(key);
 }
 template <class Table, class Row, class Key>
-std::set<Key> Column(const Table& table, Key Row::* field) {
+std::set<Key> Column(const Table& table, Key Row::*field) {
   std::set<Key> keys;
   for (const auto* row : Rows(table)) keys.insert(row->*field);
   return keys;
@@ -126,14 +126,14 @@ class ShippedTables : public HeadlessGame {
   const TableManager& Tables() const { return *TableManager::instance; }
 
   template <class Table, class Row, class Value, class Target>
-  void Refers(const Table& table, Value Row::* field, const Target& target) {
+  void Refers(const Table& table, Value Row::*field, const Target& target) {
     for (const auto* row : Rows(table))
       Check(*row, row->*field, [&](const auto& key) { return Has(target, key); });
   }
 
   // Ids with the kind of product beside them.
   template <class Table, class Row, class Kinds, class Ids>
-  void Products(const Table& table, Kinds Row::* kinds, Ids Row::* ids) {
+  void Products(const Table& table, Kinds Row::*kinds, Ids Row::*ids) {
     for (const auto* row : Rows(table)) CheckProducts(*row, row->*kinds, row->*ids);
   }
 

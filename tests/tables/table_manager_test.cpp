@@ -2,15 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include "core/game_option.h"
+#include "core/settings/game_option.h"
 #include "kit/own_tables.h"
 #include "net/network_manager.h"
-#include "player/guild_war_records.h"
-#include "tables/field_tables.h"
-#include "tables/map_tables.h"
-#include "tables/raid_tables.h"
-#include "tables/stage_tables.h"
-#include "tables/text_tables.h"
+#include "player/account/guild_war_records.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/text_tables.h"
 
 using testing::ElementsAre;
 using testing::Pointee;

@@ -5,9 +5,9 @@
 
 #include "kit/asset_files.h"
 #include "kit/log_lines.h"
-#include "tables/item_tables.h"
-#include "tables/map_tables.h"
-#include "tables/system_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/system_tables.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

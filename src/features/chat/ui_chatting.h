@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/component.h"
+#include "engine/scene/component.h"
 #include "features/chat/chatting_manager.h"
 
 // The chat's windows.

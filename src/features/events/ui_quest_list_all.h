@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // Missions and achievements.
 class UI_QuestListAll : public Component {

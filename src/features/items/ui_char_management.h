@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "engine/component.h"
-#include "player/item_info.h"
+#include "engine/scene/component.h"
+#include "player/items/item_info.h"
 
 enum class ITEM_ENCHANT_RESULT : std::int32_t {
   SUCCESS = 10,

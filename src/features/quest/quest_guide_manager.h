@@ -1,9 +1,9 @@
 #pragma once
 #include <memory>
 
-#include "engine/component.h"
-#include "player/quest_info.h"
-#include "world/autopilot_status.h"
+#include "engine/scene/component.h"
+#include "player/account/quest_info.h"
+#include "world/hero/autopilot_status.h"
 
 class QuestGuideManager : public Component {
  public:

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The bag of boxes that monsters left.
 class UI_WorldMap_Inventory : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 // The party's panel.
 class UI_Party_mmo : public Component {

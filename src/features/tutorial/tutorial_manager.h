@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/component.h"
+#include "engine/scene/component.h"
 
 template <class T>
 class Kind;

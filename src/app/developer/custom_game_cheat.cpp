@@ -1,0 +1,176 @@
+#include "app/developer/custom_game_cheat.h"
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+
+#include "core/cameras/main_camera_manager.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/base/unicode.h"
+#include "engine/host/application.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
+#include "protocol/items/collections.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+
+COMPONENT(CustomGameCheat);
+
+using enum WorldMap_CM_Protocol;
+using Arguments = CustomGameCheat::Arguments;
+
+namespace {
+
+// None when the argument is missing or no such number.
+template <class Number = int>
+std::optional<Number> NumberAt(const Arguments& args, std::size_t index) {
+  if (!CustomGameCheat::IsSafeArg(args, index)) return std::nullopt;
+  const std::string& text = args[index];
+  const char* end = text.data() + text.size();
+  Number number{};
+  const auto read = std::from_chars(text.data(), end, number);
+  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
+}
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+template <class Request>
+void Send(Request&& request) {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+void OpenRestore(const Arguments& args) {
+  constexpr std::uint32_t items[] = {11011001, 12011001, 13011001, 11021001, 12021001,
+                                     13021001, 11031001, 12031001, 13031001, 11041001};
+  const auto count = args.empty() ? std::optional(10) : NumberAt(args, 0);
+  if (!count || !SupportManager::instance) return;
+  std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> lost;
+  for (int i = 0; i < std::min(*count, 10); ++i) {
+    lost.push_back({.itemGuid = std::uint64_t(i) + 1, .itemCode = items[i], .itemLevel = 1});
+  }
+  SupportManager::instance->OnRestoreItemListPacketReceived(std::move(lost));
+}
+
+void ChangeLanguage(const Arguments& args) {
+  if (args.empty()) return;
+  args[0] == "reset" ? GameOption::ResetLanguage() : GameOption::ChangeLanguage(args[0]);
+}
+
+// An effect of the action camera, by a number; 0 is off.
+template <void (MainCameraManager::*enable)(bool)>
+void Toggle(const Arguments& args) {
+  const auto on = NumberAt(args, 0);
+  if (on && MainCameraManager::instance) (MainCameraManager::instance.Get()->*enable)(*on != 0);
+}
+
+void RegisterInItemBook(const Arguments& args) {
+  const auto book = NumberAt<std::uint32_t>(args, 0), item = NumberAt<std::uint32_t>(args, 2);
+  const auto uniqueId = NumberAt<std::uint64_t>(args, 1);
+  const auto value = NumberAt<std::uint16_t>(args, 3);
+  if (!book || !uniqueId || !item || !value) return;
+  RequestItemBookRegister request(CM_ITEMBOOK_REGISTER);
+  request.itemBookID = *book;
+  request.itemDBIdx = *uniqueId;
+  request.itemID = *item;
+  request.itemValue = *value;
+  Send(request);
+}
+
+void AcceptItemBookReward(const Arguments& args) {
+  const auto book = NumberAt<std::uint32_t>(args, 0);
+  if (!book) return;
+  RequestItemBookAcceptGroupReward request(CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
+  request.itemBookID = *book;
+  Send(request);
+}
+
+void GoToRandomBoss() {
+  CommonMethod::ResetNavController();
+  Request_RandomBoss_Move request(WorldMap_FieldManager::instance ? FIELD_CM_RANDOMBOSS_MOVE
+                                                                  : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
+  request.nRandomBossIndex = 3100;
+  Send(request);
+}
+
+// A popup of each kind that closes by itself.
+void ShowPopup(const Arguments& args) {
+  constexpr int seconds = 5;
+  const std::string title = Text("IDS_System_Chat_Notice_001");
+  const int kind = NumberAt(args, 0).value_or(-1);
+  if (kind == 0) {
+    CommonMethod::CreateEventOpenPopupTwoButtonCost(title, Text("IDS_Random_Boss_6"), 1, 57001001,
+                                                    Text("IDS_Random_Boss_7"), GoToRandomBoss, {},
+                                                    CostType::MATERIALITEM, false, seconds);
+  } else if (kind == 1 && SupportManager::instance) {
+    SupportManager::instance->OpenWarpMovePopup(Text("IDS_Random_Boss_6"), 710004, seconds);
+  } else if (kind == 2) {
+    const auto open = [] {
+      if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
+    };
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_FreeBattle_Message_PopupMsg"), title, true, open,
+                                                   {}, Text("IDS_System_Button_Accept"), seconds);
+  }
+}
+
+void SetScreenLog(const Arguments& args) {
+  const bool isFlag = !args.empty() && (args[0] == "true" || args[0] == "false");
+  if (isFlag && GameOption::instance) GameOption::instance->SetScreenLog(args[0] == "true");
+}
+
+bool HasText(const Arguments& args, std::size_t index) {
+  return CustomGameCheat::IsSafeArg(args, index) && !args[index].empty();
+}
+
+void AddScreenLog(const Arguments& args) {
+  if (HasText(args, 0) && GameOption::instance) GameOption::instance->AddScreenLog(args[0]);
+}
+
+void AddKeyedScreenLog(const Arguments& args) {
+  if (!HasText(args, 0) || !HasText(args, 1)) return;
+  if (GameOption::instance) GameOption::instance->AddScreenLog(args[0], args[1]);
+}
+
+} // namespace
+
+void CustomGameCheat::RegisterCommands() {
+  RegisterCommand("OpenRestore", OpenRestore);
+  RegisterCommand("ChangeLanguage", ChangeLanguage);
+  RegisterCommand("MakeCrash", [](const Arguments&) { throw std::runtime_error("MakeCrash"); });
+  RegisterCommand("ToogleColorGrading", Toggle<&MainCameraManager::EnableColorGrading>);
+  RegisterCommand("ToggleBloom", Toggle<&MainCameraManager::EnableBloom>);
+  RegisterCommand("ToggleDof", Toggle<&MainCameraManager::EnableDepthOfField>);
+  RegisterCommand("Tooltip", [](const Arguments&) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Shop_Success_Msg", "지존검"));
+  });
+  RegisterCommand("TargetFrameRate", [](const Arguments& args) {
+    targetFrameRate = NumberAt(args, 0).value_or(targetFrameRate);
+  });
+  RegisterCommand("SetScreenLog", SetScreenLog);
+  RegisterCommand("sl", AddScreenLog);
+  RegisterCommand("skl", AddKeyedScreenLog);
+  RegisterCommand("req_ib", [](const Arguments&) { Send(RequestItemBookInfo(CM_ITEMBOOK_INFO)); });
+  RegisterCommand("req_ibreg", RegisterInItemBook);
+  RegisterCommand("req_ibreward", AcceptItemBookReward);
+  RegisterCommand("req_cui",
+                  [](const Arguments&) { Send(RequestCastleUserCountInfo(CM_CASTLE_USERCOUNT_INFO)); });
+  RegisterCommand("AdjustPosition",
+                  [](const Arguments&) { Send(Request_AdjustStartPosition(CM_ADJUST_START_POSITION)); });
+  RegisterCommand("test1", ShowPopup);
+  RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
+}
+
+void CustomGameCheat::RegisterCommand(std::string_view command, Command function) {
+  commands[LowerCase(command)] = std::move(function);
+}
+
+Arguments CustomGameCheat::GetArgs(const std::vector<std::string>& splitted) {
+  Arguments args;
+  for (std::size_t i = 1; i < splitted.size(); ++i) args.push_back(LowerCase(splitted[i]));
+  return args;
+}

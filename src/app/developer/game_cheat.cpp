@@ -1,0 +1,309 @@
+#include "app/developer/game_cheat.h"
+
+#include <algorithm>
+#include <span>
+
+#include "combat/heroes/character_manager.h"
+#include "combat/units/unit_controller.h"
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/game_time.h"
+#include "engine/host/application.h"
+#include "engine/host/input.h"
+#include "features/chat/ui_chatting.h"
+#include "features/items/ui_char_management.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "hud/ui_user_info.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "stage/run/in_game_manager.h"
+#include "stage/run/spawn_manager.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+COMPONENT(GameCheat);
+
+namespace {
+
+constexpr std::string_view sampleName = "Aru";
+
+constexpr Key Letter(char letter) {
+  return static_cast<Key>(letter);
+}
+
+struct Shortcut {
+  Key key;
+  void (*run)();
+};
+
+void RunPressed(std::span<const Shortcut> shortcuts) {
+  for (const auto& [key, run] : shortcuts) {
+    if (KeyPressed(key)) run();
+  }
+}
+
+// Calls the operation on the window hub, if there is one.
+template <auto operation, auto... arguments>
+void OnHub() {
+  if (SupportManager::instance) (SupportManager::instance.Get()->*operation)(arguments...);
+}
+
+void ChangeTimeScale() {
+  float& scale = Time().scale;
+  const bool isStepwise = KeyHeld(Key::LeftAlt);
+  if (KeyPressed(Key::F3)) {
+    scale = isStepwise ? std::max(scale - 0.1f, 0.0f) : 0.1f;
+  } else if (KeyPressed(Key::F4)) {
+    scale = isStepwise ? std::min(scale + 0.1f, 100.0f) : 1;
+  }
+}
+
+void StopWalking(E_SceneType scene) {
+  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::CHEAT_EXECUTE;
+  if (scene == E_SceneType::PRIVATELOBBY) {
+    const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr;
+    if (hero) hero->Navigation_Stop(reason);
+  } else if (scene == E_SceneType::LOBBY || scene == E_SceneType::BASE) {
+    const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+    if (hero) hero->Navigation_Stop(reason);
+  } else if (scene == E_SceneType::FIELD) {
+    const auto field = WorldMap_FieldManager::instance;
+    const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+    if (hero) hero->Navigation_Stop(reason, false);
+  }
+}
+
+// Does what the current quest asks for, or claims its end.
+void AdvanceQuest() {
+  const auto id = UserInfo::instance().GetCurrentQuestID();
+  const auto guide = QuestGuideManager::instance;
+  if (id <= 0 || !guide) return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  StopWalking(scene);
+  const auto quest = guide->GetCurrentQuestInfo(id);
+  if (!quest) return;
+  if (quest->Complete) {
+    if (quest->eQuestType == QuestType::SCROLL) guide->Request_QuestComplete(id, quest->eQuestType, 0);
+    if (quest->eQuestType == QuestType::MMO && quest->QuestMMO)
+      guide->Request_QuestComplete(id, quest->eQuestType, quest->QuestMMO->npc_end_id);
+    return;
+  }
+  const bool isInWorld =
+      scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD;
+  const auto repeatType = guide->GetQuest_RepeatType(id);
+  const auto chat = UI_Chatting::instance;
+  if (!quest->Proceeding || !isInWorld || !chat || repeatType == 0) return;
+  chat->StartRoutine(chat->SendCheatMessage_Quest(fmt::format("@fillmaxquest {}", repeatType)));
+}
+
+void Say(const std::shared_ptr<ChatMessage>& message) {
+  if (message) UI_Chatting::instance->chat_manager.RegisterQueueChatMessage(message);
+}
+
+void AnnounceRandomBoss() {
+  if (UI_Chatting::instance)
+    Say(UI_Chatting::instance->chat_manager.CreateChatData_SystemRandomBoss(15000, true));
+}
+
+void AnswerGuild(std::string_view key) {
+  const std::string text = CommonMethod::GetLocalText(key, sampleName);
+  CommonMethod::CreateEventOpenTooltip(text);
+  if (UI_Chatting::instance) Say(UI_Chatting::instance->chat_manager.GuildApprovalOrRefuse(text));
+}
+
+constexpr Shortcut withShift[] = {
+    {Key::F5, AdvanceQuest},
+    {Key::F6, OnHub<&SupportManager::OnClickStory>},
+    {Key::F7, OnHub<&SupportManager::OnClickWayOfTraning>},
+    {Key::F8, OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
+    {Key::F9, OnHub<&SupportManager::OpenEpilogue, EpilogueType::Type_1>},
+    {Letter('l'), AnnounceRandomBoss},
+    {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
+    {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},
+    {Letter('h'), OnHub<&SupportManager::OnClickWayOfTraning>},
+    {Letter('j'), OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
+    {Letter('g'), OnHub<&SupportManager::OnClickSealedMemory, 0>},
+    {Letter('m'), [] { CommonMethod::LoadLevel("Tutorials_Sea", false); }},
+};
+
+void GoToTown() {
+  LogMgr::LogWarning(LogEnum::Default, "CHEAT : GO MOVE");
+  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+  CommonMethod::LoadLevel("Level_ComLobby_A", true);
+}
+
+constexpr Shortcut inPrivateLobby[] = {{Letter('g'), GoToTown}};
+
+void SendCheat(std::int32_t code) {
+  if (!WorldMap_PacketManager::instance) return;
+  Request_Cheat_NoDie request(WorldMap_CM_Protocol::FIELD_CM_CHEATKEY);
+  request.code = code;
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+void BeInvincible() {
+  SendCheat(1);
+  const auto field = WorldMap_FieldManager::instance;
+  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  if (hero) hero->ClearAllSkillCoolTime();
+}
+
+void RefreshItemNotice() {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshUpNotice(NoticeType::ITEM, 1);
+}
+
+void FillSkillGauge() {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto players = field ? field->GetPlayerManager() : nullptr;
+  if (players) players->CheatSkillGauge_Local();
+}
+
+constexpr Shortcut inWorld[] = {
+    {Letter('b'), RefreshItemNotice}, {Key::F10, BeInvincible}, {Letter('p'), FillSkillGauge}};
+
+constexpr Shortcut inField[] = {{Key::F7, [] { SendCheat(2); }}};
+
+void PressActionButton() {
+  using enum E_BUTTONS;
+  constexpr std::pair<Key, E_BUTTONS> buttons[] = {
+      {Key::Keypad1, SKILL1},  {Key::Keypad2, SKILL2},           {Key::Keypad3, SKILL3},
+      {Key::Keypad4, SKILL4},  {Key::Keypad5, SKILL5},           {Key::Keypad6, CHARGE},
+      {Key::Keypad7, AUTO},    {Key::Keypad8, ITEM_QUICK_SLOT2}, {Key::Keypad9, ITEM_QUICK_SLOT1},
+      {Key::Keypad0, VEHICLE}, {Key::KeypadPeriod, DODGE}};
+  const auto pressed =
+      std::ranges::find_if(buttons, [](const auto& button) { return KeyPressed(button.first); });
+  if (pressed == std::end(buttons) || !UI_Buttons::instance) return;
+  if (const auto button = UI_Buttons::instance->GetEventListener(pressed->second)) button->click.Run();
+}
+
+void ChargeSpecialSkills(UnitData& hero) {
+  for (int i = 0; i < 5; ++i) {
+    hero.special_skillAmount[i] = 1000;
+    const auto button = static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + i);
+    hero.AccumSkillSpecialCharge(button, hero.special_skillAmount[i], hero.special_SkillMax[i]);
+  }
+}
+
+void ChargeTransformation(UnitData& hero) {
+  constexpr float full = 180;
+  hero.demonformGauge_amount = full;
+  if (UI_Shinmu::instance) UI_Shinmu::instance->AccumCharge(full);
+}
+
+void Heal(UnitData& hero) {
+  if (hero.unitType != 1) return;
+  hero.AddExp(500);
+  hero.SetUnitHP(hero.DefaultHP, hero.DefaultHP);
+  if (UI_UserInfo::instance) UI_UserInfo::instance->SetHp(hero.DefaultHP, hero.DefaultHP, false);
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME, 24,
+                                               Ref<SceneObject>(GameCheat::instance->Object()));
+}
+
+void RunStageKeys() {
+  if (KeyPressed(Letter('i')) && KeyHeld(Key::LeftControl) && SpawnManager::instance)
+    SpawnManager::instance->ClearCurState();
+  if (KeyPressed(Letter('j'))) {
+    if (!InGameManager::instance) return;
+    InGameManager::instance->SetPlayTime(30);
+    return InGameManager::instance->GameFinish(StageResult::Success);
+  }
+  const auto hero = CharacterManager::instance->GetCurrentCharacter();
+  const auto controller = hero ? hero->Get<UnitController>() : nullptr;
+  if (!controller || !controller->unitData) return;
+  UnitData& data = *controller->unitData;
+  if (KeyPressed(Letter('e'))) data.SetHP(10);
+  if (KeyPressed(Letter('o'))) ChargeTransformation(data);
+  if (KeyPressed(Letter('p'))) ChargeSpecialSkills(data);
+  if (KeyPressed(Letter('y'))) Heal(data);
+}
+
+void RunSceneKeys(E_SceneType scene) {
+  if (scene == E_SceneType::PRIVATELOBBY) RunPressed(inPrivateLobby);
+  if (scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON) RunPressed(inWorld);
+  if (scene == E_SceneType::FIELD) RunPressed(inField);
+  if (scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID)
+    PressActionButton();
+}
+
+std::shared_ptr<BaseEquipItem> SampleItem(std::int32_t itemId) {
+  auto item = std::make_shared<BaseEquipItem>();
+  item->ItemID = itemId;
+  return item;
+}
+
+void ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, int before, int after) {
+  const auto window = UI_CharManagement::instance;
+  if (!window) return;
+  window->CloseEnchantResult();
+  const auto item = [](int enchant) {
+    auto sample = SampleItem(12011001);
+    sample->enchant_level = enchant;
+    return sample;
+  };
+  window->ShowEnchantResult(result, isGuarded, item(before), item(after));
+}
+
+} // namespace
+
+void GameCheat::Describe(Kind<GameCheat>& kind) {
+  kind.Operation("ReslutReqStageList", &GameCheat::ReslutReqStageList);
+  kind.Operation("TestSellItem", &GameCheat::TestSellItem);
+  kind.Operation("TestFx", &GameCheat::TestFx);
+  kind.Operation("TestFx_Success", &GameCheat::TestFx_Success);
+  kind.Operation("TestFx_P_Success", &GameCheat::TestFx_P_Success);
+  kind.Operation("TestFx_Fail", &GameCheat::TestFx_Fail);
+  kind.Operation("TestFx_P_Fail", &GameCheat::TestFx_P_Fail);
+}
+
+void GameCheat::OnFrame() {
+  if (!hasDeveloperTools) return;
+  const bool isShifted = KeyHeld(Key::LeftShift);
+  if (isShifted && KeyPressed(Key::F1)) {
+    isUseCheat = !isUseCheat;
+    if (QuestGuideManager::instance) QuestGuideManager::instance->SetCheatWorking(isUseCheat);
+    LogMgr::LogWarning(LogEnum::Default, "CHEAT MODE: ==== {}", isUseCheat ? "True" : "False");
+  }
+  if (!isUseCheat) return;
+  if (isShifted) {
+    ChangeTimeScale();
+    return RunPressed(withShift);
+  }
+  RunSceneKeys(GlobalUtil::GetApplicationLoaded_SceneType());
+  if (CharacterManager::instance) RunStageKeys();
+}
+
+void GameCheat::ReslutReqStageList() {
+  CommonMethod::LoadLevel("StageSelectTemp4", false);
+}
+
+void GameCheat::TestSellItem() {
+  if (UI_CharManagement::instance) UI_CharManagement::instance->ClearSlotCheck();
+}
+
+void GameCheat::TestFx() {
+  CommonMethod::CreateEventOpenPopupCombineResult(SampleItem(12011001), SampleItem(12012001));
+}
+void GameCheat::TestFx_Success() {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::SUCCESS, false, 0, 1);
+}
+void GameCheat::TestFx_P_Success() {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::PERFECT_SUCCESS, false, 1, 4);
+}
+void GameCheat::TestFx_Fail(bool is_guard) {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::FAIL, is_guard, 3, 2);
+}
+void GameCheat::TestFx_P_Fail(bool is_guard) {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::PERFECT_FAIL, is_guard, 3, 2);
+}

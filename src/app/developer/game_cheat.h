@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+
+// Shortcuts for those who work on the client: left Shift and F1 switch them on. They only exist with
+// developer tools.
+class GameCheat : public Component {
+ public:
+  static inline Ref<GameCheat> instance;
+
+  static void Describe(Kind<GameCheat>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnFrame() override;
+
+  // For buttons that a tester makes.
+  void ReslutReqStageList();
+  void TestSellItem();
+  void TestFx();
+  void TestFx_Success();
+  void TestFx_P_Success();
+  void TestFx_Fail(bool is_guard);
+  void TestFx_P_Fail(bool is_guard);
+
+  bool isUseCheat = false;
+};

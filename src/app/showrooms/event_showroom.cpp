@@ -1,0 +1,106 @@
+#include "app/showrooms/event_showroom.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+
+COMPONENT(EventShowroom);
+
+using enum eEventMainKey;
+
+namespace {
+
+enum State { Shown, Open };
+constexpr int greeting = 0; // the sub key
+constexpr std::size_t mostLines = 21;
+
+const int tree = EventOwner<EventShowroom>();
+
+EventManager& Bus() {
+  return EventManager::instance();
+}
+
+} // namespace
+
+void EventShowroom::Describe(Kind<EventShowroom>& kind) {
+  kind.Widget("Posters/Open", &EventShowroom::isOpen);
+  kind.Widget("Journal/Lines", &EventShowroom::journal);
+  kind.Operation("OnPost", &EventShowroom::OnPost);
+  kind.Operation("OnAtOnce", &EventShowroom::OnAtOnce);
+  kind.Operation("OnTooltip", &EventShowroom::OnTooltip);
+  kind.Operation("OnMessage", &EventShowroom::OnMessage);
+  kind.Operation("OnVictory", &EventShowroom::OnVictory);
+}
+
+void EventShowroom::OnCreate() {
+  Bus().CreateEventState(tree, Shown, Shown, Object(), [] { return true; });
+  Bus().CreateEventState(tree, Open, Shown, Object(), [this] { return isOpen->On(); });
+  ListenToGreetings();
+  ListenToPopups();
+}
+
+void EventShowroom::OnDestroy() {
+  Bus().ReleaseEventState(tree);
+}
+
+void EventShowroom::ListenToGreetings() {
+  for (const std::string name : {"A", "B", "C"}) {
+    auto& listener = Bus().CreateEventObject(EMK_GLOBAL, greeting, Object());
+    listener.SetEventFunc(tree, Open, [this, name](EventParam& event) {
+      Note(name + " hears " + event.param.As<std::string>());
+    });
+    listener.SetEventFunc(
+        tree, Open, [this, name](EventParam&) { Note(name + " is closed"); }, false);
+  }
+}
+
+void EventShowroom::ListenToPopups() {
+  const auto on = [this](CommonEvent key, EventManager::EventFunc handler) {
+    Bus().CreateEventObject(EMK_COMMON_UI, key, Object()).SetEventFunc(tree, Shown, std::move(handler));
+  };
+  on(CommonEvent::OpenTooltip,
+     [this](EventParam& event) { Note("Tooltip: " + event.param.As<std::string>()); });
+  on(CommonEvent::OpenTitlePopupOneBtn, [this](EventParam& event) {
+    const auto& popup = dynamic_cast<EventParamTitlePopupOneBtn&>(event);
+    Note(fmt::format("Popup {}: {} ({})", popup.title, popup.param.As<std::string>(), popup.label_button));
+  });
+  on(CommonEvent::OpenPopup_Victory,
+     [](EventParam& event) { dynamic_cast<EventParamPopupVictory&>(event).onConfirmMethod(); });
+  on(CommonEvent::OpenControllInputLimitation,
+     [this](EventParam& event) { Note(fmt::format("Cover with alpha {}", event.param.As<float>())); });
+}
+
+void EventShowroom::OnPost() {
+  Bus().CreateEventRegister(EMK_GLOBAL, greeting, "hello");
+  Note("Posted hello");
+}
+
+void EventShowroom::OnAtOnce() {
+  Bus().ExcuteEvent(EMK_GLOBAL, greeting, "hurry");
+  Note("Ran hurry");
+}
+
+void EventShowroom::OnTooltip() {
+  CommonMethod::CreateEventOpenTooltip("Your bag is full.");
+}
+
+void EventShowroom::OnMessage() {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn("The gate is open.", "Notice", {}, {}, "Enter");
+}
+
+// What a handler posts waits for the pass after.
+void EventShowroom::OnVictory() {
+  CommonMethod::CreateEventOpenPopupVictory([this] {
+    Note("Victory");
+    CommonMethod::CreateEventOpenTooltip("Well done!");
+  });
+}
+
+void EventShowroom::Note(const std::string& line) {
+  lines.push_back(fmt::format("[8FA3C7]Frame {}[-]  {}\n", Time().frame, line));
+  if (lines.size() > mostLines) lines.pop_front();
+  journal->SetText(fmt::format("{}", fmt::join(lines, "")));
+}

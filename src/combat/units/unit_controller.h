@@ -1,0 +1,10 @@
+#pragma once
+#include "combat/units/unit_data.h"
+
+// Moves a fighter.
+class UnitController : public Component {
+ public:
+  static void Describe(Kind<UnitController>&) {}
+
+  Ref<UnitData> unitData;
+};

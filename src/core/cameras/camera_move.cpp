@@ -1,0 +1,52 @@
+#include "core/cameras/camera_move.h"
+
+#include "core/cameras/main_camera_manager.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/physics/physics.h"
+
+COMPONENT(CameraMove);
+
+namespace {
+
+constexpr float speed = 10;
+constexpr float almost = 0.1f; // metres, from which on it is placed
+
+} // namespace
+
+void CameraMove::Describe(Kind<CameraMove>& kind) {
+  kind.Order(HeroCamera::frameOrder + 1);
+  kind.Member("originCamPos", &CameraMove::originCamPos);
+  kind.Member("originCamRot", &CameraMove::originCamRot);
+  kind.Member("isActivate", &CameraMove::isActivate);
+}
+
+void CameraMove::OnCreate() {
+  Object().SetLocalPosition({0, 0.75f, 0});
+  Object().SetLocalEuler(originCamRot);
+  obj_pos = Object().Find("Camera_Pos");
+}
+
+void CameraMove::OnFrame() {
+  if (!isActivate || !obj_pos) return;
+  const Vec3 eye = Object().Position();
+  const Vec3 way = Object().Up() * originCamPos.y + Object().Forward() * originCamPos.z;
+  const auto hit = CastRay({eye, glm::normalize(way), glm::length(way)});
+  if (!hit) {
+    Retreat();
+  } else if (hit->collider->Object().layer == LayerNamed("MMO_Map_Collider")) {
+    const Vec3 now = obj_pos->Position();
+    const bool isFar = std::abs(now.z - hit->point.z) > almost;
+    obj_pos->SetPosition(Blend(now, hit->point, isFar ? speed * Time().delta : 1));
+  }
+  // So near, the hero himself would be out of focus.
+  const auto camera = MainCameraManager::instance;
+  if (camera && GameOption::instance->Grpahics_option == 2)
+    camera->EnableDepthOfField(std::abs(obj_pos->LocalPosition().z) >= 3);
+}
+
+void CameraMove::Retreat() {
+  const Vec3 now = obj_pos->LocalPosition();
+  const bool isFar = std::abs(now.z - originCamPos.z) > almost;
+  obj_pos->SetLocalPosition(Blend(now, originCamPos, isFar ? speed * Time().delta : 1));
+}

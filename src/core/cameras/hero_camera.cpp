@@ -1,0 +1,147 @@
+#include "core/cameras/hero_camera.h"
+
+#include <algorithm>
+
+#include "core/cameras/camera_manager.h"
+#include "core/cameras/lobby_camera.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/host/input.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+constexpr float zoomStep = 5; // degrees
+constexpr float steadyFinger = 10; // pixels that a finger may move without zooming
+
+Vec3 RandomInBall() {
+  while (true) {
+    const Vec3 point(Random(-1.0f, 1.0f), Random(-1.0f, 1.0f), Random(-1.0f, 1.0f));
+    if (glm::dot(point, point) <= 1) return point;
+  }
+}
+
+} // namespace
+
+Ref<HeroCamera> HeroCamera::Current() {
+  if (GlobalUtil::GetUseFreeCamera()) return MainCameraManager::instance;
+  if (CameraManager::instance) return CameraManager::instance;
+  const Ref<Camera> main = Camera::Main();
+  return main ? main->Object().Get<Camera_Test>() : nullptr;
+}
+
+Ref<Joystick> HeroCamera::FindJoystick() {
+  Ref<SceneObject> object = FindObject("InGameManager(Clone)/UI_InGame/_VAVeriviza/VAREdodiz");
+  if (!object) object = FindObject("_VAVeriviza/VAREdodiz");
+  return object ? object->Get<Joystick>() : nullptr;
+}
+
+void HeroCamera::JoysticReset() {
+  if (_joystick) _joystick->Reset();
+}
+
+void HeroCamera::TakeZoomBounds() {
+  _minFOV = GameOption::instance->minFOV;
+  _maxFOV = GameOption::instance->maxFOV;
+}
+
+void HeroCamera::StartView(float fov) {
+  _baseFOV = _preFov = vtarget = fov;
+  if (_camera) _camera->fieldOfView = fov;
+}
+
+bool HeroCamera::PinchZoom() {
+  if (isOpenChat || !_joystick || !_camera) return false;
+  if (!_joystick->Held()) ReadFingers();
+  float& fov = _camera->fieldOfView;
+  fov = std::clamp(Blend(fov, vtarget, Time().delta * _timeSpeed), _minFOV, _maxFOV);
+  return true;
+}
+
+void HeroCamera::ReadFingers() {
+  const std::vector<Touch>& fingers = Touches();
+  if (fingers.size() < 2) return;
+  const std::array now{fingers[0].position, fingers[1].position};
+  const float spread = glm::distance(now[0], now[1]), fov = _camera->fieldOfView;
+  if (fingers[1].phase == TouchPhase::Began) {
+    FirstTouch = now;
+    initTouchDist = spread;
+  }
+  const auto moves = [&](std::size_t i) {
+    return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], FirstTouch[i]) > steadyFinger;
+  };
+  if (moves(0) || moves(1)) {
+    _timeSpeed = pinchSpeed;
+    FirstTouch = now;
+    const bool closer = spread > initTouchDist && fov > _minFOV;
+    const bool farther = spread < initTouchDist && fov < _maxFOV;
+    if (closer || farther) {
+      vtarget = closer ? fov - zoomStep : fov + zoomStep;
+      if (closer ? fov <= _baseFOV : fov < _baseFOV) OnPinched(fov);
+    }
+    vtarget = std::clamp(vtarget, _minFOV, _maxFOV);
+  }
+  const auto ends = [](const Touch& finger) { return finger.phase == TouchPhase::Ended; };
+  if (ends(fingers[0]) || ends(fingers[1])) GameOption::instance->SetCameraFOV(fov);
+}
+
+Vec3 HeroCamera::GetChatMovePos() const {
+  if (!isOpenChat) return Vec3(0);
+  const GameOption& options = *GameOption::instance;
+  return -right * (options.GetChangeCameraDis(options.GetCameraFOV()) * 0.01f * 2 + 0.5f);
+}
+
+void HeroCamera::OnShake(int frames, float power, bool onlyUpDown) {
+  StartRoutine(Shake(frames, power, onlyUpDown));
+}
+
+// Each step comes after the camera has followed its hero in this frame.
+Routine HeroCamera::Shake(int frames, float power, bool onlyUpDown) {
+  const Vec3 start = Object().Position();
+  for (int i = 0; i <= frames; ++i) {
+    Vec3 offset = RandomInBall() * power;
+    if (onlyUpDown) offset.y = 0;
+    Object().SetPosition(start + offset);
+    co_await NextFrame();
+  }
+}
+
+void HeroCamera::PrepareCriticalMove() {
+  cameraMoveAni = Object().GetOrAdd<Animator>();
+  cameraMoveAni->SetStates(
+      LoadAssetAs<StateMachine>("Model/DirectCamera/DirectCameraTitle/Critical_Camera_Controller"));
+}
+
+void HeroCamera::CriticalCamera() {
+  if (!Object().Shown() || !cameraMoveAni || criticalMove.Running()) return;
+  cameraMoveAni->Set("OnCritical", true);
+  cameraMoveAni->Play("Critical_Camera");
+  criticalMove = StartRoutine(EndCriticalCamera());
+}
+
+Routine HeroCamera::EndCriticalCamera() {
+  co_await Seconds(cameraMoveAni->Length());
+  cameraMoveAni->Set("OnCritical", false);
+  cameraMoveAni->Play("Normal");
+}
+
+void HeroCamera::ZoomOnHighlight(bool zoomIn) {
+  highlight.Stop();
+  highlight = StartRoutine(Highlight(zoomIn));
+}
+
+// Ever faster, until it is as near or as far as highlights are shown.
+Routine HeroCamera::Highlight(bool zoomIn) {
+  constexpr float nearest = 20, speed = 5, in = 30, out = 50;
+  const Ref<Camera> camera = Camera::Main();
+  const float span = camera->fieldOfView - nearest;
+  for (float passed = 0; passed < span;) {
+    passed += span * Time().delta * speed;
+    float& fov = camera->fieldOfView;
+    fov += zoomIn ? -passed : passed;
+    if (fov < in || fov > out) fov = zoomIn ? in : out;
+    co_await NextFrame();
+  }
+}

@@ -1,0 +1,282 @@
+#include "core/cameras/main_camera_manager.h"
+
+#include <algorithm>
+
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/host/input.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(MainCameraManager);
+
+using enum E_SceneType;
+
+namespace {
+
+constexpr float followSpeed = 1000; // at any usual frame rate it arrives at once
+
+struct PresetView {
+  float zoom; // percent
+  float pitch;
+};
+constexpr PresetView presetViews[]{{100, 43}, {50, 22}, {30, 5}};
+
+// Degrees from one direction to the other the shorter way.
+float AngleBetween(float from, float to) {
+  return std::remainder(to - from, 360.0f);
+}
+
+float BlendAngle(float from, float to, float factor) {
+  return from + AngleBetween(from, to) * std::clamp(factor, 0.0f, 1.0f);
+}
+
+bool HasEnded(const Touch& finger) {
+  return finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled;
+}
+
+} // namespace
+
+void MainCameraManager::Describe(Kind<MainCameraManager>& kind) {
+  kind.Extends<HeroCamera>();
+  kind.Member("min_vertical_angle", &MainCameraManager::min_vertical_angle);
+  kind.Member("max_vertical_angle", &MainCameraManager::max_vertical_angle);
+  kind.Member("reset_rotate_power", &MainCameraManager::reset_rotate_power);
+  kind.Member("accel_rotate_power", &MainCameraManager::accel_rotate_power);
+  kind.Member("smooth_follow_rotate_speed", &MainCameraManager::smooth_follow_rotate_speed);
+}
+
+void MainCameraManager::OnCreate() {
+  instance = *this;
+  GameOption& options = *GameOption::instance;
+  options.AdjustCameraMaxFov();
+  TakeZoomBounds();
+  angle_horizontal = options.camera_angle_x;
+  angle_vertical = options.camera_angle_y;
+  camera_rot = Object().Find("Camera_Focus");
+  if (camera_rot) camera_rot->SetEuler({angle_horizontal, angle_vertical, 0});
+  const Ref<SceneObject> volume = FindObject("Post-process Volume");
+  postProcess = volume ? volume->Get<PostProcessVolume>() : nullptr;
+  ApplyPostProcessingOption();
+}
+
+void MainCameraManager::OnStart() {
+  _joystick = FindJoystick();
+  if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
+  TakeCamera();
+}
+
+// Another camera that sits on the same object no longer moves it.
+void MainCameraManager::TakeCamera() {
+  for (const char* name : {"Main Camera", "Main Camera Test"}) {
+    const Ref<SceneObject> object = GlobalUtil::GetCheckWorldmap() ? nullptr : FindObject(name);
+    if (!_camera && object) _camera = object->Get<Camera>();
+  }
+  if (!_camera) _camera = Camera::Main();
+  if (!_camera) return;
+  _camera->highRange = GameOption::instance->isHDR;
+  for (const Ref<HeroCamera>& other : _camera->Object().GetAll<HeroCamera>()) other->SetEnabled(false);
+  AttachCamera();
+  StartView(GameOption::instance->GetCameraFOV());
+}
+
+void MainCameraManager::AttachCamera() {
+  const Ref<SceneObject> place = Object().Find("Camera_Focus/Camera_Pos");
+  if (!place) return;
+  SceneObject& eye = _camera->Object();
+  eye.SetParent(place);
+  eye.SetLocalPosition(Vec3(0));
+  eye.SetLocalRotation(noRotation);
+}
+
+Ref<Camera> MainCameraManager::GetMainCamera() {
+  if (!_camera) TakeCamera();
+  return _camera;
+}
+
+void MainCameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
+  if (!target) return LogMgr::LogError(LogEnum::Default, "Camera Target is Null!!!!!!!!!");
+  curScene_type = GlobalUtil::GetApplicationLoaded_SceneType();
+  avatarT = target;
+  if (!GetMainCamera()) return;
+  if (TutorialManager::instance && TutorialManager::instance->IsTutorial()) {
+    SetCameraMode(MainCameraModeType::TOP_VIEW, 0);
+  }
+  AttachCamera();
+  const GameOption& options = *GameOption::instance;
+  if (camera_rot) camera_rot->SetEuler({options.camera_angle_x, options.camera_angle_y, 0});
+  if (GlobalUtil::GetCheckWorldmap()) StartView(options.GetCameraFOV());
+}
+
+void MainCameraManager::OnFrame() {
+  if (!avatarT) return;
+  const Vec3 goal = avatarT->Position() + GetChatMovePos() + GetVehicleMovePos();
+  Object().SetPosition(Blend(Object().Position(), goal, followSpeed * Time().delta));
+  const bool isCovered = SupportManager::instance && SupportManager::instance->IsSupport();
+  if (!camera_rot) return;
+  if (!isCovered && Turn()) {
+    const Vec3 angles = camera_rot->Euler();
+    GameOption::instance->camera_angle_x = angles.x;
+    GameOption::instance->camera_angle_y = angles.y;
+  }
+  const Vec3 angles = camera_rot->Euler();
+  if (angles.z != 0) camera_rot->SetEuler({angles.x, angles.y, 0});
+}
+
+// A rider sits higher.
+Vec3 MainCameraManager::GetVehicleMovePos() const {
+  std::int32_t vehicle = 0;
+  if (curScene_type == LOBBY || curScene_type == GUILDLOBBY || curScene_type == BASE) {
+    const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+    if (hero && hero->isRide) vehicle = hero->vehicleID;
+  } else if (curScene_type == FIELD || curScene_type == DUNGEON) {
+    const auto field = WorldMap_FieldManager::instance;
+    const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+    if (hero && hero->pcState && hero->pcState->IsRide) vehicle = hero->vehicleID;
+  }
+  const auto vehicles = vehicle == 0 ? nullptr : GlobalUtil::GetVehicleManager(curScene_type);
+  const int group = vehicles ? vehicles->GetGroupID(vehicle) : 0;
+  const bool isTall = group >= 1000 && group <= 5000 && group % 1000 == 0;
+  return isTall ? up * 0.5f : Vec3(0);
+}
+
+bool MainCameraManager::Turn() {
+  RotateByTouch();
+  if (isRotate) {
+    isResetRotate = false;
+    return true;
+  }
+  PinchZoom();
+  if (isResetRotate) TurnBehindHero();
+  return isResetRotate;
+}
+
+void MainCameraManager::RotateByTouch() {
+  if (isOpenChat) {
+    isRotate = false;
+    return;
+  }
+  if (!_joystick) _joystick = FindJoystick();
+  if (!_joystick) return;
+  ChooseFinger();
+  const auto& fingers = Touches();
+  const auto finger = std::ranges::find(fingers, rot_first_touch_index, &Touch::number);
+  if (finger == fingers.end()) isRotate = false;
+  if (!isRotate) return Settle();
+  if (finger->phase == TouchPhase::Moved) Rotate(*finger);
+  if (HasEnded(*finger)) isRotate = false;
+}
+
+// One finger on the scene turns the view, whatever others do on widgets. Two on the scene zoom.
+void MainCameraManager::ChooseFinger() {
+  const auto& fingers = Touches();
+  if (fingers.empty()) return;
+  const auto rotate = [this](const Touch* finger) {
+    isRotate = finger != nullptr;
+    if (finger) rot_first_touch_index = finger->number;
+  };
+  const bool held = _joystick->Held();
+  const Touch& first = fingers[0];
+  if (fingers.size() == 1) {
+    if (first.phase == TouchPhase::Began) {
+      isFirstTouch_Joysic = held;
+      rotate(held || IsOnWidget(first) ? nullptr : &first);
+    } else if (held) {
+      rotate(nullptr);
+    }
+    return;
+  }
+  const Touch& second = fingers[1];
+  if (first.phase == TouchPhase::Began) {
+    isFirstTouch_Joysic = first.over && !IsOnWidget(first);
+    rotate(!first.over && (held || IsOnWidget(second)) ? &first : nullptr);
+  }
+  if (second.phase == TouchPhase::Began && held) {
+    rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joysic ? &second : &first);
+  } else if (second.phase == TouchPhase::Began && !IsOnWidget(second)) {
+    rotate(IsOnWidget(first) ? &second : nullptr);
+  }
+  if (HasEnded(first) || HasEnded(second)) isFirstTouch_Joysic = held;
+}
+
+bool MainCameraManager::IsOnWidget(const Touch& finger) const {
+  return finger.over && &finger.over->Object() != &_joystick->Object();
+}
+
+void MainCameraManager::Rotate(const Touch& finger) {
+  const Vec3 angles = camera_rot->Euler();
+  const Vec2 way = finger.moved * accel_rotate_power * Time().delta;
+  const float pitch = AngleBetween(0, angles.x) - way.y;
+  angle_vertical = angles.y + way.x;
+  angle_horizontal =
+      std::clamp(pitch, static_cast<float>(min_vertical_angle), static_cast<float>(max_vertical_angle));
+  SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
+}
+
+void MainCameraManager::SetCameraRotate(float speed) {
+  if (!camera_rot) return;
+  const Vec3 angles = camera_rot->Euler();
+  camera_rot->SetEuler(
+      {BlendAngle(angles.x, angle_horizontal, speed), BlendAngle(angles.y, angle_vertical, speed), 0});
+}
+
+// Turns the rest of the way to where it was sent.
+void MainCameraManager::Settle() {
+  constexpr float speed = 50, almost = 0.05f, there = 0.01f;
+  const Vec3 angles = camera_rot->Euler();
+  const float distance =
+      glm::length(Vec2(AngleBetween(angles.x, angle_horizontal), AngleBetween(angles.y, angle_vertical)));
+  if (distance > there) SetCameraRotate(distance > almost ? speed * Time().delta : 1);
+}
+
+void MainCameraManager::TurnBehindHero() {
+  const Vec3 angles = camera_rot->Euler();
+  const float yaw = avatarT->Euler().y;
+  const bool isThere = std::abs(AngleBetween(angles.y, yaw)) < 0.1f;
+  camera_rot->SetRotation(Blend(camera_rot->Rotation(), FromEuler({angles.x, yaw, 0}),
+                                isThere ? 1 : reset_rotate_power * Time().delta));
+  angle_horizontal = camera_rot->Euler().x;
+  angle_vertical = camera_rot->Euler().y;
+}
+
+void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
+  if (mode == MainCameraModeType::NOT_SETTED) return;
+  const PresetView& view = presetViews[static_cast<std::size_t>(mode)];
+  isResetRotate = false;
+  vtarget = GameOption::instance->GetChangeCameraFOV(view.zoom);
+  GameOption::instance->SetCameraFOV(vtarget);
+  angle_horizontal = view.pitch;
+  angle_vertical = yaw;
+  SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
+}
+
+void MainCameraManager::HighlightZoom(bool zoomIn) {
+  constexpr float highlightView = 30;
+  if (GlobalUtil::GetCheckWorldmap()) return ZoomOnHighlight(zoomIn);
+  if (zoomIn) {
+    _timeSpeed = 5;
+    _preFov = _camera->fieldOfView;
+  }
+  vtarget = zoomIn ? highlightView : _preFov;
+}
+
+void MainCameraManager::Enable(bool PostProcessVolume::*effect, bool enable) {
+  if (postProcess) (*postProcess).*effect = enable;
+}
+
+void MainCameraManager::ApplyPostProcessingOption() {
+  if (!UI_WorldMap::instance) return;
+  const E_SceneType scene = UI_WorldMap::instance->GetLoaded_SceneType();
+  const int level = scene == FIELD || scene == LOBBY ? GameOption::instance->Grpahics_option : 2;
+  EnableColorGrading(level >= 0 && level <= 2);
+  EnableDepthOfField(level == 2);
+  EnableBloom(level == 2);
+  EnableVignette(false);
+}

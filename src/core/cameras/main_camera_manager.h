@@ -1,0 +1,67 @@
+#pragma once
+#include "core/cameras/hero_camera.h"
+#include "core/effects/post_process_volume.h"
+#include "core/helpers/scene_type.h"
+
+struct Touch;
+
+enum class MainCameraModeType : std::int32_t { NOT_SETTED = -1, TOP_VIEW, QUARTER_VIEW, BACK_VIEW };
+
+// The action camera. One finger turns it around the hero, two zoom. Its object follows the hero; the child
+// "Camera_Focus" turns, and the scene's camera hangs below that at "Camera_Pos".
+class MainCameraManager : public HeroCamera {
+ public:
+  static inline Ref<MainCameraManager> instance; // of the newest scene
+
+  static void Describe(Kind<MainCameraManager>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  void SetCameraTarget(const Ref<SceneObject>& target) override;
+  Ref<Camera> GetMainCamera() override;
+  void HighlightZoom(bool zoomIn) override;
+  // A preset view, from the same side or from a side of its own.
+  void SetCameraMode(MainCameraModeType mode) { SetCameraMode(mode, GetAngleY()); }
+  void SetCameraMode(MainCameraModeType mode, float yaw);
+  // Turns behind the hero as long as nobody turns it elsewhere.
+  void ResetCameraRotate(bool reset) { isResetRotate = reset; }
+  float GetAngleY() const { return camera_rot ? camera_rot->Euler().y : 0; }
+  Vec3 GetCameraTransformDirection(const Vec3& direction) const { return Object().Rotation() * direction; }
+
+  void ApplyPostProcessingOption();
+  void EnableColorGrading(bool enable) { Enable(&PostProcessVolume::colorGrading, enable); }
+  void EnableDepthOfField(bool enable) { Enable(&PostProcessVolume::depthOfField, enable); }
+  void EnableBloom(bool enable) { Enable(&PostProcessVolume::bloom, enable); }
+  void EnableVignette(bool enable) { Enable(&PostProcessVolume::vignette, enable); }
+  bool GetCurrentDepthOfField() const { return postProcess && postProcess->depthOfField; }
+
+  int min_vertical_angle = 5, max_vertical_angle = 45;
+  float reset_rotate_power = 3.5f;
+  float accel_rotate_power = 5;
+  float smooth_follow_rotate_speed = 100;
+
+ private:
+  void TakeCamera();
+  void AttachCamera();
+  void Enable(bool PostProcessVolume::*effect, bool enable);
+  Vec3 GetVehicleMovePos() const;
+  // True when the view has turned.
+  bool Turn();
+  void RotateByTouch();
+  void ChooseFinger();
+  void Rotate(const Touch& finger);
+  bool IsOnWidget(const Touch& finger) const;
+  void SetCameraRotate(float speed);
+  void Settle();
+  void TurnBehindHero();
+
+  Ref<PostProcessVolume> postProcess;
+  Ref<SceneObject> camera_rot; // Camera_Focus
+  float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw that it turns to
+  E_SceneType curScene_type = E_SceneType::NONE;
+  bool isResetRotate = false;
+  bool isRotate = false; // by the finger of that number
+  int rot_first_touch_index = 0;
+  bool isFirstTouch_Joysic = false; // the finger on the joystick came before the other one
+};

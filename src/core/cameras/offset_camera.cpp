@@ -1,0 +1,49 @@
+#include "core/cameras/offset_camera.h"
+
+#include "engine/base/game_time.h"
+
+void OffsetCamera::SetHDR(bool isHDR) {
+  if (const Ref<Camera> eye = Object().Get<Camera>()) eye->highRange = isHDR;
+}
+
+void OffsetCamera::AllowZoom(float fov) {
+  _joystick = FindJoystick();
+  _camera = Camera::Main();
+  StartView(fov);
+  _firstAngle = Object().Euler();
+}
+
+float OffsetCamera::SinkingAt(float fov) const {
+  constexpr float deepest = 2; // metres
+  if (fov > _baseFOV) return 0;
+  return deepest * (_baseFOV == _minFOV ? 0.5f : 1 - (fov - _minFOV) / (_baseFOV - _minFOV));
+}
+
+void OffsetCamera::SetCameraView(float fov) {
+  vtarget = fov;
+  htarget = SinkingAt(fov);
+}
+
+void OffsetCamera::EaseZoom() {
+  if (PinchZoom()) Sink();
+}
+
+void OffsetCamera::Sink() {
+  _HighPivot = Blend(_HighPivot, htarget, Time().delta * _timeSpeed);
+}
+
+void OffsetCamera::Follow(const Vec3& point) {
+  constexpr float speed = 1000; // at any usual frame rate it arrives at once
+  Object().SetPosition(Blend(Object().Position(), point - up * _HighPivot, speed * Time().delta));
+}
+
+void OffsetCamera::LookAtHero() {
+  if (avatarT) Object().LookAt(avatarT->Position() + up * 0.5f);
+}
+
+void OffsetCamera::AimAnew() {
+  if (_AnglePivot == _HighPivot) return;
+  _AnglePivot = _HighPivot;
+  LookAtHero();
+  Object().SetEuler({Object().Euler().x, _firstAngle.y, _firstAngle.z});
+}

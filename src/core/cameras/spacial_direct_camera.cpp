@@ -1,0 +1,24 @@
+#include "core/cameras/spacial_direct_camera.h"
+
+#include "engine/scene/assets.h"
+
+COMPONENT(SpacialDirectCamera);
+
+void SpacialDirectCamera::Describe(Kind<SpacialDirectCamera>& kind) {
+  kind.Member("spacialCamera", &SpacialDirectCamera::spacialCamera);
+  kind.Member("cameraParent", &SpacialDirectCamera::cameraParent);
+}
+
+void SpacialDirectCamera::InitCamera(SpecialCameraType type) {
+  constexpr std::array names{"SpecialSkill_Camera", "AppearBoss_Camera", "Victory_Camera"};
+  const auto number = static_cast<std::size_t>(type);
+  if (number >= names.size()) return;
+  const auto prefab = LoadTemplate(fmt::format("Model/DirectCamera/DirectRootCamera/{}", names[number]));
+  if (!prefab || !cameraParent) return;
+  prefab->CopyUnder(cameraParent, SceneObject::Place::Zero)->SetLocalEuler({0, -90, 0});
+  Show(false);
+}
+
+void SpacialDirectCamera::Show(bool show) {
+  if (spacialCamera) spacialCamera->SetActive(show);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/drawing/image_passes.h"
+
+// Effects over the main camera's picture.
+class PostProcessVolume : public ImageEffect {
+ public:
+  static void Describe(Kind<PostProcessVolume>& kind);
+  void OnStart() override;
+  bool Idle() const override { return !depthOfField && !colorGrading && !bloom && !vignette; }
+  void Render(ImagePasses& passes, const RenderImage& source, const RenderImage& destination) override;
+
+  bool depthOfField = false;
+  bool colorGrading = false;
+  bool bloom = false;
+  bool vignette = false;
+};

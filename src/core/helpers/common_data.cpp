@@ -1,0 +1,16 @@
+#include "core/helpers/common_data.h"
+
+#include "engine/scene/object.h"
+
+COMPONENT(CommonData);
+
+void CommonData::Describe(Kind<CommonData>& kind) {
+  kind.Member("tower_of_ordeal_test", &CommonData::tower_of_ordeal_test);
+  kind.Member("tower_of_ordeal_curr_floor", &CommonData::tower_of_ordeal_curr_floor);
+}
+
+void CommonData::OnCreate() {
+  if (instance) return Remove();
+  instance = *this;
+  Object().SurviveSceneChanges();
+}

@@ -1,0 +1,97 @@
+#include "core/common_method.h"
+#include "tables/rows/system_tables.h"
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr DateTime epoch{};
+
+DateTime Midnight(DateTime date) {
+  return floor<days>(date);
+}
+
+// 0 is Sunday.
+int WeekDay(DateTime date) {
+  return static_cast<int>(weekday(floor<days>(date)).c_encoding());
+}
+
+} // namespace
+
+double CommonMethod::ConvertDateTimeToTimeStamp(DateTime date) {
+  return duration<double>(date - epoch).count();
+}
+
+DateTime CommonMethod::ConvertTimeStampToDateTime(std::uint64_t seconds) {
+  constexpr std::uint64_t endOfYear9999 = 253'402'300'799;
+  return epoch + std::chrono::seconds(std::min(seconds, endOfYear9999));
+}
+
+std::optional<DateTime> CommonMethod::ConvertStringToDateTime(std::string_view text) {
+  return ParseDate(text, "yyyy-MM-dd HH:mm:ss");
+}
+
+std::optional<DateTime> CommonMethod::ConvertStringToDateTimeUseNowMethod(std::string_view text) {
+  return ParseDate(text, "yyyy-MM-dd-HH-mm-ss");
+}
+
+double CommonMethod::GetUtcTimeStamp() {
+  return ConvertDateTimeToTimeStamp(floor<seconds>(UniversalNow()));
+}
+
+DateTime CommonMethod::GetCalculateDefinedCountryTime(DateTime date) {
+  return ToUniversal(date) + hours(SystemVariable(5114));
+}
+
+bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {
+  return start <= date && date <= end;
+}
+
+int CommonMethod::GetPassedDayBasedOnUtc(double startSeconds, double endSeconds) {
+  const double now = ConvertDateTimeToTimeStamp(UniversalNow());
+  if (now < startSeconds || now > endSeconds) return -1;
+  return 1 + static_cast<int>((now - startSeconds) / duration<double>(days(1)).count());
+}
+
+int CommonMethod::NextDay(int day) {
+  return day >= 6 ? 0 : day + 1;
+}
+
+DateTime CommonMethod::DayPassesFromUtcTodayMidnight(int days) {
+  return ToUniversal(Midnight(LocalNow())) + std::chrono::days(days);
+}
+
+DateTime CommonMethod::TimePasses(DateTime base, int days, int hours, int minutes, int seconds,
+                                  int hourOffset) {
+  return base + std::chrono::days(days) + std::chrono::hours(hours + hourOffset) +
+         std::chrono::minutes(minutes) + std::chrono::seconds(seconds);
+}
+
+DateTime CommonMethod::GetNextWeekday(DateTime start, int weekDay) {
+  return start + days((weekDay - WeekDay(start) + 7) % 7);
+}
+
+DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
+  return Midnight(date) - days((WeekDay(date) + 6) % 7);
+}
+
+milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
+                                                  const std::array<std::uint8_t, 7>& resetDays) {
+  const DateTime now = GetCalculateDefinedCountryTime(LocalNow());
+  DateTime reset = GetCalculateDefinedCountryTime(Midnight(LocalNow()));
+  int day = WeekDay(reset);
+  for (std::size_t i = 0; i < resetDays.size(); ++i) {
+    reset += days(1);
+    day = NextDay(day);
+    if (resetDays[static_cast<std::size_t>(day)] == 1) return std::min(reset, end) - now;
+  }
+  return end - now;
+}
+
+DateTime CommonMethod::GetDateTime(int hhmm) {
+  return Midnight(LocalNow()) + hours(hhmm / 100) + minutes(hhmm % 100);
+}
+
+DateTime CommonMethod::GetDateTime(int weekDay, int hhmm) {
+  return GetNextWeekday(GetDateTime(hhmm), weekDay);
+}

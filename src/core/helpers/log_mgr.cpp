@@ -1,0 +1,36 @@
+#include "core/helpers/log_mgr.h"
+
+#include <atomic>
+
+#include "engine/base/log.h"
+
+namespace {
+
+constexpr std::uint64_t Bit(LogEnum group) {
+  return std::uint64_t{1} << static_cast<int>(group);
+}
+
+// One bit a group, since socket threads ask for it.
+std::atomic<std::uint64_t> enabledGroups =
+    Bit(LogEnum::Default) | Bit(LogEnum::QuickSDK) | Bit(LogEnum::IAP) | Bit(LogEnum::SendReceive);
+
+} // namespace
+
+void LogMgr::SetGroup(LogEnum group) {
+  enabledGroups |= Bit(group);
+}
+void LogMgr::ReleaseGroup(LogEnum group) {
+  enabledGroups &= ~Bit(group);
+}
+
+bool LogMgr::Writes(LogEnum group, eSHOW_LOG_LEVEL level) {
+  return LOG_LEVEL >= level && (enabledGroups & Bit(group)) != 0;
+}
+
+void LogMgr::Write(LogEnum group, eSHOW_LOG_LEVEL level, std::string_view message) {
+  if (!Writes(group, level)) return;
+  ::Log(level == eSHOW_LOG_LEVEL::ERROR     ? LogLevel::Error
+        : level == eSHOW_LOG_LEVEL::WARRING ? LogLevel::Warning
+                                            : LogLevel::Information,
+        message);
+}

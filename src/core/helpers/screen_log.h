@@ -1,0 +1,23 @@
+#pragma once
+#include <deque>
+#include <string>
+
+#include <tsl/ordered_map.h>
+
+#include "engine/drawing/overlay.h"
+
+// Shows the last lines that were written to it, the newest on top, and beside them those that have a key.
+class ScreenLog : public Overlay {
+ public:
+  static void Describe(Kind<ScreenLog>&) {}
+  std::vector<OverlayText> Texts() const override;
+
+  void AddLog(const std::string& line);
+  void AddLog(const std::string& key, const std::string& line) { keyLogs[key] = line; }
+  void RemoveLog(const std::string& key) { keyLogs.erase(key); }
+  void ClearLog();
+
+ private:
+  std::deque<std::string> logs;
+  tsl::ordered_map<std::string, std::string> keyLogs;
+};

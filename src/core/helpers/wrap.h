@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "world/field/class_manager.h"
+
+// What must let go of something before it waits in the pool of plain objects.
+struct WrapBase {
+  virtual ~WrapBase() = default;
+  virtual void Release() {}
+};
+
+template <class T>
+struct Wrap : WrapBase {
+  T resource{};
+};
+
+using WrapString = Wrap<std::string>;
+
+template <class T>
+struct WrapList : Wrap<std::vector<std::shared_ptr<T>>> {
+  void Release() override {
+    for (auto& element : this->resource) ClassManager::Release(element);
+    this->resource.clear();
+  }
+};

@@ -1,0 +1,290 @@
+#include "core/settings/game_option.h"
+
+#include <algorithm>
+
+#include "app/developer/fps_display.h"
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/helpers/screen_log.h"
+#include "core/settings/play_optimize.h"
+#include "core/sound/sound_manager.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "entry/steps/entry_manager.h"
+#include "entry/steps/entry_permission_aos.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_unit_detect_area.h"
+
+COMPONENT(GameOption);
+
+using enum E_OptionKeyName;
+
+namespace {
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field ? field->GetLocalPlayerController() : nullptr;
+}
+
+// What is stored; without it the field stays as it is.
+void Read(E_OptionKeyName key, int& field) {
+  field = GameOption::GetPlayerPrefToInt(key, field);
+}
+void Read(E_OptionKeyName key, float& field) {
+  field = GameOption::GetPlayerPrefToFloat(key, field);
+}
+void Read(E_OptionKeyName key, bool& field) {
+  field = GameOption::GetPlayerPrefToBool(key, field);
+}
+
+} // namespace
+
+void GameOption::Describe(Kind<GameOption>& kind) {
+  kind.Member("servermode", &GameOption::servermode);
+  kind.Member("isShowFPS", &GameOption::isShowFPS);
+  kind.Member("isShowScreenLog", &GameOption::isShowScreenLog);
+  kind.Operation("BatteryState", &GameOption::BatteryState);
+  kind.Operation("BatteryStateIso", &GameOption::BatteryStateIso);
+  kind.Operation("onRequestPermissionsResult", &GameOption::onRequestPermissionsResult);
+  kind.Operation("PermissionCheckInfo", &GameOption::PermissionCheckInfo);
+  kind.Operation("PaymentResult", &GameOption::PaymentResult);
+  kind.Operation("IPhoneXCheck", &GameOption::IPhoneXCheck);
+  kind.Operation("GotoNextScene", &GameOption::GotoNextScene);
+}
+
+void GameOption::OnCreate() {
+  if (instance) return;
+  instance = *this;
+  Object().SurviveSceneChanges();
+  ThisDevice().KeepAwake();
+  maxEyesight = 20;
+  playOptimize = Object().Add<PlayOptimize>();
+  savedConnectServerID = GameSetting::GetInstance().GetConnectServerID();
+  SetVisibleMessageBox(false);
+}
+
+void GameOption::OnStart() {
+  // The client starts in the scene of that name; in any other, the settings alone are wanted.
+  if (instance.Get() != this || ActiveScene() != "GameOption") return;
+  Restore();
+  ChangeGrpahics(Grpahics_option, false);
+  SaveIntKey("RegionCode", 0);
+  SetFrameRateType(frameRateType);
+  SetSleepMode(isSleepMode);
+  StartRoutine(LoadPatchConfig());
+  SetShowFPS(isShowFPS || hasDeveloperTools);
+  SetScreenLog(isShowScreenLog || hasDeveloperTools);
+}
+
+void GameOption::Restore() {
+  resolution = GetPlayerPrefToVector2(RESOLUTION, resolution_high);
+  resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
+  maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
+  SetEyesight();
+  Read(OPTION_GRPAHICS, Grpahics_option);
+  Read(SHADOW_OPTION, Shadow_option);
+  Read(HDR, isHDR);
+  Read(BGM, bgmVolume);
+  Read(EFFECTSOUND, sfxVolume);
+  Read(AUTO_TALISMAN, autoTalisman);
+  Read(HP_USE, autoPotionUse);
+  Read(AUTOBATTLE_RANGE, autobattle_range);
+  Read(CAMERADIS, cameraFOV);
+  Read(AUTOBATTLE_TYPE, autoBattleType);
+  RestoreEffectDrawType();
+  Read(BATTLE_TYPE, BattleType);
+  Read(INVITATION, invitation);
+  Read(VIBRATION, vibration);
+  Read(VISIBLE_WING, visibleWing);
+  Read(QUEST_MONSTER_FIND, questMonsterFind);
+  Read(SHOW_ULTIMATE_SKILL, isShowUltimateSkill);
+  Read(BATTLE_CATCH, isBattleCatch);
+  Read(AUTO_QUEST_SCROLL, isAutoQuestScroll);
+  Read(AUTO_QUEST_PROCESS, isAutoQuestProcess);
+  Read(AUTO_BUFF_ITEM, isAutoBuffItem);
+  Read(AUTO_REVENGE, isAutoRevenge);
+  Read(AUTO_PARTY, isAutoParty);
+  Read(ALLOW_CHARACTER_VIEW, isAllowCharacterView);
+  Read(ALLOW_CHARACTER_NAME, isAllowCharacterName);
+  Read(FIND_TARGET_TYPE, findTargetType);
+  Read(SLEEP_MODE, isSleepMode);
+  Read(FRAME_RATE_TYPE, frameRateType);
+}
+
+void GameOption::SaveIntKey(const Key& key, int value) {
+  Store().SetInt(key.text, value);
+}
+void GameOption::SaveFloatKey(const Key& key, float value) {
+  Store().SetFloat(key.text, value);
+}
+void GameOption::SaveBoolKey(const Key& key, bool value) {
+  Store().SetInt(key.text, value);
+}
+int GameOption::GetPlayerPrefToInt(const Key& key, int otherwise) {
+  return Store().GetInt(key.text, otherwise);
+}
+float GameOption::GetPlayerPrefToFloat(const Key& key, float otherwise) {
+  return Store().GetFloat(key.text, otherwise);
+}
+bool GameOption::GetPlayerPrefToBool(const Key& key, bool otherwise) {
+  return Store().GetInt(key.text, otherwise) != 0;
+}
+
+Vec2 GameOption::GetPlayerPrefToVector2(const Key& key, Vec2 otherwise) {
+  const Vec2 stored(Store().GetFloat(key.text + "_X"), Store().GetFloat(key.text + "_Y"));
+  return stored == Vec2(0) ? otherwise : stored;
+}
+
+void GameOption::SetPlayerPrefToVector2(Vec2 vector, const Key& key) {
+  Store().SetFloat(key.text + "_X", vector.x);
+  Store().SetFloat(key.text + "_Y", vector.y);
+}
+
+void GameOption::SetEyesight() {
+  maxEyesight = maxPlayer_step == 0 ? 10 : maxPlayer_step == 2 ? 1000 : 20;
+}
+
+void GameOption::SetMaxPlayer(int step) {
+  Keep(PLAYERCOUNT, maxPlayer_step, step);
+  SetEyesight();
+}
+
+void GameOption::SetEffectDrawType(EffectDrawType type) {
+  Keep(EFFECT_OPTION, effectDrawType, type);
+}
+
+void GameOption::RestoreEffectDrawType() {
+  constexpr EffectDrawType most = EffectDrawType::ALL;
+  effectDrawType = static_cast<EffectDrawType>(GetPlayerPrefToInt(EFFECT_OPTION, static_cast<int>(most)));
+  if (effectDrawType > most) SetEffectDrawType(most);
+}
+
+void GameOption::SetVisibleWing(int whose) {
+  Keep(VISIBLE_WING, visibleWing, whose);
+  CommonMethod::UpdatePlayersWing();
+}
+
+void GameOption::SetShowUltimateSkill(bool on) {
+  if (const auto hero = FieldHero()) hero->isUseDirect_SpecialSkill = on;
+  Keep(SHOW_ULTIMATE_SKILL, isShowUltimateSkill, on);
+}
+
+void GameOption::SetCameraFOV(float fov) {
+  Keep(CAMERADIS, cameraFOV, std::clamp(fov, minFOV, maxFOV));
+}
+
+void GameOption::AdjustCameraMaxFov() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  maxFOV = scene == E_SceneType::FIELD || scene == E_SceneType::LOBBY ? 80 : 55;
+}
+
+void GameOption::SetVolume(int bgm, int sfx) {
+  Keep(BGM, bgmVolume, bgm < 0 ? bgmVolume : static_cast<float>(bgm));
+  Keep(EFFECTSOUND, sfxVolume, sfx < 0 ? sfxVolume : static_cast<float>(sfx));
+  if (SoundManager::instance) SoundManager::instance->UpdateVolume(GetBGMVolume(), GetSFXVolume());
+}
+
+void GameOption::AutoTalismanSetting(bool on) {
+  SetAutoTalisman(on);
+  if (const auto hero = FieldHero()) hero->AutoUseTalismanSetting(on);
+}
+
+void GameOption::SetAutoBattleRange(int range) {
+  Keep(AUTOBATTLE_RANGE, autobattle_range, range);
+  const auto hero = FieldHero();
+  const auto area = hero ? hero->Object().GetBelow<WorldMap_UnitDetectArea>() : nullptr;
+  if (area && area->weaponArea) area->weaponArea->SetTriggerRadius(static_cast<float>(range));
+}
+
+void GameOption::SetAutoBattleType(int type) {
+  Keep(AUTOBATTLE_TYPE, autoBattleType, type);
+  if (const auto hero = FieldHero()) hero->SetAutoHuntingMode(type);
+}
+
+void GameOption::SetQuestMonsterFind(bool on) {
+  Keep(QUEST_MONSTER_FIND, questMonsterFind, on);
+  if (const auto hero = FieldHero()) hero->SetQuestMonsterFind(on);
+}
+
+void GameOption::SetShowFPS(bool visible) {
+  if (const auto display = Object().Get<FPSDisplay>()) display->SetEnabled(visible);
+}
+
+void GameOption::SetScreenLog(bool visible) {
+  isShowScreenLog = visible;
+  if (const auto log = Object().Get<ScreenLog>()) log->SetEnabled(visible);
+}
+
+void GameOption::AddScreenLog(const std::string& line) {
+  if (const auto log = ShownLog()) log->AddLog(line);
+}
+void GameOption::AddScreenLog(const std::string& key, const std::string& line) {
+  if (const auto log = ShownLog()) log->AddLog(key, line);
+}
+void GameOption::RemoveScreenLog(const std::string& key) {
+  if (const auto log = ShownLog()) log->RemoveLog(key);
+}
+void GameOption::ClearScreenLog() {
+  if (const auto log = ShownLog()) log->ClearLog();
+}
+
+Ref<ScreenLog> GameOption::ShownLog() const {
+  const auto log = isShowScreenLog ? Object().Get<ScreenLog>() : nullptr;
+  return log && log->Live() ? log : nullptr;
+}
+
+void GameOption::SetVisibleMessageBox(bool visible) {
+  if (const auto panel = Object().Find("PanelConfirm")) panel->SetActive(visible);
+}
+
+void GameOption::ShowMessageBox(std::string_view title, std::string_view content,
+                                bool quitApplicationOnOkButton) {
+  const auto frame = Object().Find("PanelConfirm/Frame/SpriteFrame");
+  if (!frame) return LogMgr::LogError(LogEnum::Default, "{}: {}", title, content);
+  SetVisibleMessageBox(true);
+  CommonMethod::UpdateUILabel(*frame, "LabelTitle", title);
+  CommonMethod::UpdateUILabel(*frame, "LabelContent", content);
+  CommonMethod::UpdateUILabel(*frame, "ButtonOK/Label", GetDownloadLocalize("IDS_System_NetworkButton"));
+  frame->Find("ButtonOK")->Get<Button>()->click.Set([quitApplicationOnOkButton] {
+    instance->SetVisibleMessageBox(false);
+    if (quitApplicationOnOkButton) applicationQuits = true;
+  });
+}
+
+void GameOption::BatteryState(const std::string& text) {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, 100, text);
+}
+void GameOption::BatteryStateIso(float level) {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, 101, level);
+}
+
+void GameOption::onRequestPermissionsResult(const std::string& result) {
+  if (EntryManager::instance) EntryManager::instance->onRequestPermissionsResult(result);
+}
+
+void GameOption::PermissionCheckInfo() {
+  const auto entry = EntryManager::instance;
+  const auto step = entry ? dynamic_cast<EntryPermissionAOS*>(entry->entry_component.get()) : nullptr;
+  if (step) step->PermissionInfoView();
+}
+
+void GameOption::PaymentResult(const std::string& text) {
+  LogMgr::Log(LogEnum::Default, "Payment Result : [{}]", text);
+}
+
+void GameOption::IPhoneXCheck() {
+  const Vec2 screen(ScreenSize());
+  IsIPhoneX = screen.y / screen.x < 0.5f;
+  LogMgr::Log(LogEnum::Default, "IPhoneX : {}", IsIPhoneX ? "True" : "False");
+}
+
+void GameOption::GotoNextScene() {
+  StartRoutine(ApplyOption());
+}

@@ -1,0 +1,52 @@
+#include "core/settings/game_setting.h"
+
+#include "core/settings/config_reader.h"
+#include "engine/scene/assets.h"
+
+GameSetting& GameSetting::GetInstance() {
+  static GameSetting setting;
+  // Not while it is made: those who look for its file ask for it too.
+  static bool isLoaded = false;
+  if (!std::exchange(isLoaded, true)) setting.Load();
+  return setting;
+}
+
+void GameSetting::Load() {
+  const auto asset = LoadAssetAs<TextAsset>("NotBundle/GameSettingData");
+  if (asset && !Read(asset->text)) LogError("NotBundle/GameSettingData is no JSON object");
+}
+
+bool GameSetting::Read(std::string_view text) {
+  const auto json = nlohmann::json::parse(text, nullptr, false);
+  if (!json.is_object()) return false;
+  const ConfigReader read(json);
+  read("serverUrlList", serverUrlList);
+  read("assetBundleUrlList", assetBundleUrlList);
+  read("captchaUrl", captchaUrl);
+  read("chatPublicKey", chatPublicKey);
+  read("publisherDataPathList", publisherDataPathList);
+  read("logoType", logoType);
+  read("language", language);
+  read("connectServerID", connectServerID);
+  read("publisherDataType", publisherDataType);
+  read("assetbundleUrlSubPath", assetbundleUrlSubPath);
+  read("showLogo", showLogo);
+  read("useDevLogin", useDevLogin);
+  read("useServerUserID", useServerUserID);
+  read("useAssetBundle", useAssetBundle);
+  return true;
+}
+
+std::string GameSetting::GetConnectAssetbundleURL() const {
+  const std::string& base = assetBundleUrlList[static_cast<std::size_t>(connectServerID)];
+  return assetbundleUrlSubPath.empty() ? base : base + "/" + assetbundleUrlSubPath;
+}
+
+void GameSetting::SetConnectServerID(CONNECT_SERVER_ID id, std::string_view funcName) {
+  connectServerID = id;
+  LogInformation("ChangeServerID: {}{}", funcName, NameOf(id));
+}
+
+void GameSetting::SetPatchConfigData(const nlohmann::json& config) {
+  ConfigReader{config}("connectUrlType", connectServerID);
+}

@@ -1,0 +1,57 @@
+#include "core/helpers/log_mgr.h"
+#include "core/settings/config_reader.h"
+#include "core/settings/frame_modulator.h"
+#include "core/settings/game_option.h"
+#include "core/settings/play_optimize.h"
+#include "engine/host/web.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+
+namespace {
+
+constexpr double mostSecondsForConfig = 10;
+
+} // namespace
+
+Routine GameOption::LoadPatchConfig() {
+  const std::string server = GameSetting::GetInstance().GetConnectAssetbundleURL();
+  if (!server.empty()) {
+    const auto call = SendWeb({.url = server + "/PatchConfig.Json", .timeout = mostSecondsForConfig});
+    co_await Until([call] { return call->Finished(); });
+    const WebAnswer& answer = call->Answer();
+    const auto config = nlohmann::json::parse(answer.Ok() ? answer.body : "", nullptr, false);
+    if (config.is_object()) SetPatchConfig(config);
+  }
+  LogInformation("KWTEST: LoadPatchConfig");
+  LogInformation("KWTEST: inReivew:{}", inReview ? "True" : "False");
+  LogInformation("KWTEST: serverID:{}", NameOf(savedConnectServerID));
+  StartRoutine(ApplyOption());
+}
+
+void GameOption::SetPatchConfig(const nlohmann::json& config) {
+  GameSetting& setting = GameSetting::GetInstance();
+  setting.SetPatchConfigData(config);
+  savedConnectServerID = setting.connectServerID;
+  if (const auto network = FindInScene<NetworkManager>()) network->SetConnectUrl();
+  const ConfigReader read(config);
+  read("showCoupon", isShowCoupon);
+  if (AssetBundleManager::instance) AssetBundleManager::instance->LoadSelectLanguageTable(config);
+  if (const auto modulator = Object().Get<FrameModulator>()) modulator->ConfigEvaluationTest(read);
+  read("maxKeepAliveTime", WorldMap_PacketManager::maxKeepAliveTime);
+  std::vector<LogEnum> logs;
+  read("logs", logs);
+  for (const LogEnum group : logs) LogMgr::SetGroup(group);
+  playOptimize->SetPatchConfig(read);
+  read("showP2EUI", isShowP2EUI);
+  read("inReview", inReview);
+  read("inKwStage", inKwStage);
+}
+
+Routine GameOption::ApplyOption() {
+  for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
+  SetScreenResolution();
+  LoadScene("Login");
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include <vector>
+
+#include "core/helpers/scene_type.h"
+#include "engine/scene/component.h"
+
+class ConfigReader;
+template <class T>
+class Kind;
+
+// Keeps crowded places playable: hides the skill effects of others and all shadows while the device falls
+// behind, and in some kinds of fields always.
+class PlayOptimize : public Component {
+ public:
+  static void Describe(Kind<PlayOptimize>&) {}
+  void OnFrame() override;
+
+  void OnEnterScene(E_SceneType type, E_FIELDSCENE_SUBTYPE subType);
+  void OnExitScene(E_SceneType type, E_FIELDSCENE_SUBTYPE subType);
+  void SetPatchConfig(const ConfigReader& read);
+  void BeginPlayOptimize();
+  void EndPlayOptimize();
+
+  bool useFrameOptimizing = true;
+  float checkTime = 10; // seconds that the frame rate is measured for
+  float checkEnterFps = 11, checkExitFps = 14;
+  std::vector<E_FIELDSCENE_SUBTYPE> optimizingSceneSubTypes{E_FIELDSCENE_SUBTYPE::MINE,
+                                                            E_FIELDSCENE_SUBTYPE::PVP};
+  bool optimized = false;
+
+ private:
+  bool IsOptimizingSceneSubtype(E_FIELDSCENE_SUBTYPE subType) const;
+  void ResetFps();
+  // The text of a client command.
+  static void ShowTooltip(int index);
+
+  E_SceneType sceneType = E_SceneType::NONE;
+  bool needSceneOptimizing = false; // whatever the frame rate
+  int frameCount = 0;
+  float elapsedTime = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "core/helpers/persistent.h"
+
+template <class T>
+class Kind;
+
+// Values that its template sets, for the whole run.
+class Setting : public Component {
+ public:
+  static Setting& instance() { return Persistent<Setting>("Setting"); }
+  static void Describe(Kind<Setting>& kind);
+  void OnCreate() override;
+
+  bool muteMusic = false;
+  float swapCoolTime = 0;
+};

@@ -1,0 +1,57 @@
+#include "core/settings/sleep_mode.h"
+
+#include <algorithm>
+
+#include "core/settings/black_screen_mode.h"
+#include "core/settings/game_option.h"
+#include "engine/host/input.h"
+#include "engine/scene/scene.h"
+
+COMPONENT(SleepMode);
+
+namespace {
+
+constexpr std::string_view exceptionSceneName[] = {"GameOption", "Login", "Loading",
+                                                   "CharacterSelect_Renewal"};
+
+} // namespace
+
+void SleepMode::Describe(Kind<SleepMode>& kind) {
+  kind.Member("uiScreenMode", &SleepMode::uiScreenMode);
+  kind.Member("uiCamera", &SleepMode::uiCamera);
+}
+
+void SleepMode::WakeUp() {
+  StopAllRoutines();
+  StartRoutine(WatchTouches());
+}
+
+void SleepMode::OnPause(bool paused) {
+  if (!paused) WakeUp();
+}
+void SleepMode::OnFocus(bool focused) {
+  if (focused) WakeUp();
+}
+
+Routine SleepMode::WatchTouches() {
+  while (true) {
+    uiScreenMode->SetActive(false);
+    uiCamera->SetActive(false);
+    stopWatch.Start();
+    if (const auto ended = std::exchange(mode, nullptr)) {
+      ended->End();
+      GameOption::instance->SetFrameRateType(GameOption::instance->frameRateType);
+    }
+    co_await Until([] { return AnyKeyPressed() || !Touches().empty(); });
+  }
+}
+
+void SleepMode::OnFrame() {
+  if (std::ranges::find(exceptionSceneName, ActiveScene()) != std::end(exceptionSceneName)) return;
+  if (mode) return mode->Playing();
+  if (stopWatch.Seconds() <= waitSeconds) return;
+  uiScreenMode->SetActive(true);
+  uiCamera->SetActive(true);
+  stopWatch.Stop();
+  mode = std::make_unique<BlackScreenMode>(*uiScreenMode);
+}

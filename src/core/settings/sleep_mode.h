@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+
+#include "core/helpers/stopwatch.h"
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+
+// What is shown while nobody touches the device.
+class ScreenSleepMode {
+ public:
+  virtual ~ScreenSleepMode() = default;
+  virtual void Playing() = 0; // once a frame
+  virtual void End() = 0;
+};
+
+// Puts up a sleep screen after a minute without touches. The next touch ends it.
+class SleepMode : public Component {
+ public:
+  static void Describe(Kind<SleepMode>& kind);
+  void OnCreate() override { WakeUp(); }
+  void OnFrame() override;
+  void OnPause(bool paused) override;
+  void OnFocus(bool focused) override;
+
+  static constexpr double waitSeconds = 60;
+  Ref<SceneObject> uiScreenMode;
+  Ref<SceneObject> uiCamera; // draws it
+
+ private:
+  void WakeUp();
+  Routine WatchTouches();
+
+  Stopwatch stopWatch; // since the last touch
+  std::unique_ptr<ScreenSleepMode> mode; // none while awake
+};

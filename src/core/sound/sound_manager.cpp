@@ -1,0 +1,105 @@
+#include "core/sound/sound_manager.h"
+
+#include <algorithm>
+
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+
+COMPONENT(SoundManager);
+
+namespace {
+
+constexpr float usualVolume = 0.5f; // without settings
+
+std::string NameOf(const SoundClip& clip) {
+  return clip.path.substr(clip.path.rfind('/') + 1);
+}
+
+} // namespace
+
+void SoundManager::Describe(Kind<SoundManager>& kind) {
+  kind.Member("useSound", &SoundManager::useSound);
+  kind.Member("sources", &SoundManager::sources);
+  kind.Widget("Music", &SoundManager::musicSound);
+  kind.Widget("Effects", &SoundManager::effectSoundParent);
+}
+
+void SoundManager::OnCreate() {
+  if (instance) return Object().Destroy();
+  instance = *this;
+  Object().SurviveSceneChanges();
+  if (useSound) CreateFxSounds();
+}
+
+void SoundManager::CreateFxSounds() {
+  for (int i = 0; i < sources; ++i) {
+    fxSounds.emplace_back(NewObject("SoundManager", effectSoundParent).Add<SoundSource>());
+  }
+}
+
+void SoundManager::Play(std::string_view name) {
+  if (instance) instance->PlaySFX(instance->Load(name));
+}
+
+void SoundManager::PlayOneOf(std::string_view groupName) {
+  if (instance) instance->PlaySFX(instance->LoadFromGroup(groupName));
+}
+
+std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFromResourceFolder) {
+  if (!useSound || name.empty()) return nullptr;
+  if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
+  const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
+  const std::string path = fmt::format("{}/{}", folder, name);
+  auto clip = LoadAssetAs<SoundClip>(path);
+  if (clip) dicSoundPools.emplace(name, clip);
+  return clip;
+}
+
+std::shared_ptr<SoundClip> SoundManager::LoadFromGroup(std::string_view groupName) {
+  const auto clips = SoundDefine::ClipsOfGroup(groupName);
+  if (!useSound || clips.empty()) return nullptr;
+  return Load(clips[static_cast<std::size_t>(Random(0, static_cast<int>(clips.size())))]);
+}
+
+void SoundManager::PlaySFX(const std::shared_ptr<SoundClip>& audioClip, float sfxVolume) {
+  if (!useSound || !audioClip) return;
+  const auto idle = std::ranges::find_if(fxSounds, [](const auto& source) { return !source->Playing(); });
+  if (idle == fxSounds.end()) return;
+  if (sfxVolume == 0) {
+    sfxVolume = GameOption::instance ? GameOption::instance->GetSFXVolume() : usualVolume;
+  }
+  SoundSource& source = **idle;
+  source.SetClip(audioClip);
+  source.SetVolume(sfxVolume);
+  source.Object().name = NameOf(*audioClip);
+  source.Play();
+}
+
+void SoundManager::StopSFX(std::string_view name) {
+  const auto playing = std::ranges::find_if(
+      fxSounds, [name](const auto& source) { return source->Playing() && source->Object().name == name; });
+  if (playing == fxSounds.end()) return;
+  (*playing)->Object().name = "SoundManager";
+  (*playing)->Stop();
+}
+
+void SoundManager::AllStopSFX() {
+  for (const auto& source : fxSounds) source->Stop();
+}
+
+void SoundManager::PlayConnection(std::string_view groupName, bool isLoop, bool loadFromResourceFolder) {
+  const auto clip = Load(SoundDefine::MusicOf(groupName), loadFromResourceFolder);
+  if (!clip || musicSound->Clip() == clip) return;
+  musicSound->SetClip(clip);
+  musicSound->SetVolume(GameOption::instance ? GameOption::instance->GetBGMVolume() : usualVolume);
+  musicSound->loop = isLoop;
+  musicSound->Play();
+}
+
+void SoundManager::UpdateVolume(float bgmVolume, float sfxVolume) {
+  if (!useSound) return;
+  if (musicSound->Clip()) musicSound->SetVolume(bgmVolume);
+  for (const auto& source : fxSounds) {
+    if (source->Clip()) source->SetVolume(sfxVolume);
+  }
+}

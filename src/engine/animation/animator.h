@@ -1,0 +1,67 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "engine/animation/state_machine.h"
+#include "engine/scene/object.h"
+
+// The name of a state or parameter, or its hash.
+struct AnimationKey {
+  AnimationKey(int hash) : hash(hash) {}
+  AnimationKey(std::string_view name) : hash(AnimationHash(name)) {}
+  AnimationKey(const std::string& name) : hash(AnimationHash(name)) {}
+  AnimationKey(const char* name) : hash(AnimationHash(name)) {}
+  int hash;
+};
+
+// Plays a state machine. Each time that its object is shown it starts anew, with the parameters that it has.
+class Animator : public Component {
+ public:
+  static void Describe(Kind<Animator>& kind);
+
+  std::shared_ptr<StateMachine> States() const { return machine; }
+  // Starts anew.
+  void SetStates(std::shared_ptr<StateMachine> states);
+  // Back to the first state and to the parameters as they began.
+  void Reset();
+
+  // Parameters are numbers; flags are 0 or 1. Those that the machine doesn't know are kept all the same.
+  void Set(AnimationKey parameter, double value);
+  double Get(AnimationKey parameter) const;
+  bool HasParameters() const { return !parameters.empty(); }
+
+  // At once: the next line reads the new state. Time 1 is its end.
+  void Play(AnimationKey wanted, float normalizedTime = 0);
+  void Replay() { Enter(state, 0); }
+  bool In(AnimationKey wanted) const { return state && state->Is(wanted.hash); }
+  // Of its full path.
+  int StateHash() const { return state ? state->hashes.back() : 0; }
+  // 1 after one play, and grows on.
+  float NormalizedTime() const;
+  // Seconds at the speed that its data gives; 0 when there is no state yet.
+  float Length() const { return state ? state->length / state->speed : 0; }
+
+  void OnShown(bool shown) override;
+  void OnAnimate() override;
+
+  float speed = 1;
+
+ private:
+  void Enter(StatePtr entered, float normalizedTime);
+  void EnterFirst();
+  // The state to which a rule leads now.
+  StatePtr Next();
+  bool Holds(const StateRule& rule) const;
+  // Plays on for so many seconds, at most to the end of the state. Returns those that are left.
+  float Advance(float seconds);
+  void Carry(float from, float to) const;
+
+  std::shared_ptr<StateMachine> machine;
+  std::map<int, double> parameters;
+  std::set<int> changed; // parameters, since the rules were looked at or a state was played
+  StatePtr state;
+  int entries = 0; // counts them, to see whether an event has led to another state
+  int passes = 0;
+  float time = 0; // seconds in this pass
+  bool atStart = true; // events at that very time are still to come
+};

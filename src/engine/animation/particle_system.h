@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/drawing/visual.h"
+
+struct Particle {
+  Vec3 position{0}; // in the world
+  float size = 1; // metres
+  float turn = 0; // degrees
+  Color color;
+};
+
+// Small glowing things that fly off its object. When it is shown it starts anew, and at time scale 0 it
+// stands still. Where each particle is follows from the time alone, so that systems that nobody sees cost
+// nothing.
+class ParticleSystem : public Visual {
+ public:
+  static void Describe(Kind<ParticleSystem>& kind);
+
+  // Together with all systems below. Those that fly when it stops live on.
+  void Play();
+  void Stop();
+  // Also while the last of them still live.
+  bool Playing() const;
+  std::vector<Particle> Particles() const;
+  void Draw(WorldPicture& picture) const override;
+
+  void OnShown(bool shown) override;
+
+  float duration = 1; // seconds in which it sends out its particles
+  float delay = 0; // seconds before the first
+  bool loop = false;
+  bool playWhenShown = true;
+
+  int count = 20; // in each duration
+  bool burst = false; // all at once
+  float life = 0.6f; // seconds, of each
+  float radius = 0.3f; // within which they begin
+  float speed = 2.5f;
+  float spread = 180; // degrees off the object's upward axis
+  float gravity = 0; // metres a second, each second
+  float size = 0.6f, endSize = 0.2f;
+  Color color{1, 0.85f, 0.5f, 1}, endColor{1, 0.4f, 0.1f, 0};
+  std::string shape = "glow";
+  bool glows = true; // adds its light to what is behind it
+
+ private:
+  // Since the first particle was due; below 0 in the delay.
+  float Age() const;
+  Particle At(int number, float age) const;
+
+  bool playing = false;
+  double began = 0; // in game time
+  float end = 0; // of its age, after which it sends out no more
+};
+
+// The template of an effect. One without a file of its own gets a plain effect in a colour of its own.
+Ref<SceneObject> LoadEffect(std::string_view path);

@@ -1,0 +1,28 @@
+#include "engine/base/main_queue.h"
+
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "engine/base/handlers.h"
+
+namespace {
+
+std::mutex mutex;
+std::vector<std::function<void()>> calls;
+
+} // namespace
+
+void PostToMain(std::function<void()> call) {
+  const std::lock_guard lock(mutex);
+  calls.push_back(std::move(call));
+}
+
+void RunPosted() {
+  std::vector<std::function<void()>> now;
+  {
+    const std::lock_guard lock(mutex);
+    now.swap(calls);
+  }
+  for (const auto& call : now) RunGuarded("a call from another thread", call);
+}

@@ -1,0 +1,112 @@
+#include "engine/drawing/camera.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+COMPONENT(Camera);
+COMPONENT(InterfaceCamera);
+
+namespace {
+
+glm::ivec2 screenSize{1280, 720};
+
+// Ordered as they draw.
+std::vector<Ref<Camera>>& LiveCameras() {
+  static std::vector<Ref<Camera>> cameras;
+  return cameras;
+}
+
+float Aspect() {
+  return static_cast<float>(screenSize.x) / static_cast<float>(screenSize.y);
+}
+
+} // namespace
+
+glm::ivec2 ScreenSize() {
+  return screenSize;
+}
+void SetScreenSize(glm::ivec2 pixels) {
+  screenSize = glm::max(pixels, 1);
+}
+
+void Camera::Describe(Kind<Camera>& kind) {
+  kind.Name("camera");
+  kind.Member("layers", &Camera::layers);
+  kind.Member("order", &Camera::order);
+  kind.Member("clear", &Camera::clear);
+  kind.Member("background", &Camera::background);
+  kind.Member("fieldOfView", &Camera::fieldOfView);
+  kind.Member("nearest", &Camera::nearest);
+  kind.Member("farthest", &Camera::farthest);
+  kind.Member("halfHeight", &Camera::halfHeight);
+  kind.Member("highRange", &Camera::highRange);
+}
+
+Ref<Camera> Camera::Main() {
+  for (const Ref<Camera>& camera : LiveCameras()) {
+    if (camera->Object().tag == "MainCamera" && !camera->Object().Leaving()) return camera;
+  }
+  return {};
+}
+
+std::vector<Ref<Camera>> Camera::All() {
+  std::vector<Ref<Camera>> cameras = LiveCameras();
+  std::erase_if(cameras, [](const Ref<Camera>& camera) { return camera->Object().Leaving(); });
+  std::stable_sort(cameras.begin(), cameras.end(),
+                   [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
+  return cameras;
+}
+
+void Camera::OnEnable() {
+  LiveCameras().emplace_back(*this);
+}
+void Camera::OnDisable() {
+  std::erase(LiveCameras(), Ref<Camera>(*this));
+}
+
+// The scale of the objects above has no say in what a camera sees.
+Mat4 Camera::View() const {
+  const Mat4 turn = glm::mat4_cast(glm::inverse(Object().Rotation()));
+  return glm::translate(turn, -Object().Position());
+}
+
+Mat4 Camera::Projection() const {
+  if (halfHeight <= 0) return glm::perspective(glm::radians(fieldOfView), Aspect(), nearest, farthest);
+  const float halfWidth = halfHeight * Aspect();
+  return glm::ortho(-halfWidth, halfWidth, -halfHeight, halfHeight, nearest, farthest);
+}
+
+Vec3 Camera::ToScreen(const Vec3& world) const {
+  const Vec4 seen = View() * Vec4(world, 1);
+  const Vec4 clip = Projection() * seen;
+  const float w = clip.w == 0 ? 1 : clip.w;
+  return {(Vec2(clip) / w + 1.0f) * 0.5f * Vec2(screenSize), seen.z};
+}
+
+Vec3 Camera::FromScreen(const Vec3& screen) const {
+  const Vec2 part = Vec2(screen) / Vec2(screenSize) * 2.0f - 1.0f;
+  const float high = halfHeight > 0 ? halfHeight : std::tan(glm::radians(fieldOfView) / 2) * screen.z;
+  return Object().Position() + Object().Rotation() * Vec3(part.x * high * Aspect(), part.y * high, screen.z);
+}
+
+InterfaceCamera::InterfaceCamera() {
+  halfHeight = 1;
+  nearest = -farthest;
+  order = 10;
+  clear = ClearMode::Depth;
+  layers = LayerMask::Of("UI");
+}
+
+void InterfaceCamera::Describe(Kind<InterfaceCamera>& kind) {
+  kind.Extends<Camera>();
+  kind.Name("interfaceCamera");
+  kind.Member("touches", &InterfaceCamera::touches);
+}
+
+Ref<InterfaceCamera> InterfaceCamera::Of(const SceneObject& object) {
+  for (const Ref<Camera>& camera : All()) {
+    const auto found = camera.As<InterfaceCamera>();
+    if (found && found->layers.Has(object.layer)) return found;
+  }
+  return {};
+}

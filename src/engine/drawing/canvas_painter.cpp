@@ -1,0 +1,93 @@
+#include "engine/drawing/canvas_painter.h"
+
+#include <cstddef>
+
+namespace {
+
+constexpr const char* vertexSource = R"(
+layout(location = 0) in vec4 position;
+layout(location = 1) in vec2 part;
+layout(location = 2) in vec4 color;
+out vec2 texturePart;
+out vec4 tint;
+void main() {
+  gl_Position = position;
+  texturePart = part;
+  tint = color;
+}
+)";
+
+constexpr const char* fragmentSource = R"(
+uniform sampler2D picture;
+in vec2 texturePart;
+in vec4 tint;
+out vec4 pixel;
+void main() { pixel = texture(picture, texturePart) * tint; }
+)";
+
+void DescribeVertices() {
+  constexpr GLsizei size = sizeof(Canvas::Vertex);
+  const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+  glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, size, at(offsetof(Canvas::Vertex, position)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(Canvas::Vertex, texture)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(Canvas::Vertex, color)));
+  for (const GLuint attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
+}
+
+void Clip(const std::optional<Rect>& clip, glm::ivec2 pixels) {
+  if (!clip) return glDisable(GL_SCISSOR_TEST);
+  const glm::ivec2 low(glm::round(Vec2(clip->x, clip->y) * Vec2(pixels)));
+  const glm::ivec2 high(glm::round(Vec2(clip->Right(), clip->Top()) * Vec2(pixels)));
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(low.x, low.y, std::max(high.x - low.x, 0), std::max(high.y - low.y, 0));
+}
+
+} // namespace
+
+CanvasPainter::CanvasPainter()
+    : program(vertexSource, fragmentSource),
+      vertexArray(MakeVertexArray()),
+      vertices(MakeBuffer()),
+      indices(MakeBuffer()) {
+  glBindVertexArray(vertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+  DescribeVertices();
+}
+
+// Two triangles a quad.
+void CanvasPainter::FillIndices(std::size_t quads) {
+  if (quads <= indexedQuads) return;
+  indexedQuads = std::max(quads, indexedQuads * 2);
+  std::vector<GLuint> corners;
+  corners.reserve(indexedQuads * 6);
+  for (GLuint first = 0; first < indexedQuads * 4; first += 4) {
+    for (const GLuint corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);
+  }
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof(GLuint), corners.data(), GL_STATIC_DRAW);
+}
+
+void CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels) {
+  if (canvas.Vertices().empty()) return;
+  glBindVertexArray(vertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices);
+  glBufferData(GL_ARRAY_BUFFER, canvas.Vertices().size_bytes(), canvas.Vertices().data(), GL_STREAM_DRAW);
+  FillIndices(canvas.Vertices().size() / 4);
+
+  glViewport(0, 0, pixels.x, pixels.y);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  program.Use();
+  std::size_t first = 0;
+  for (const Canvas::Batch& batch : canvas.Batches()) {
+    Clip(batch.clip, pixels);
+    (batch.hasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
+    textures.Bind(batch.texture);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first * 6 * sizeof(GLuint)));
+    first += batch.quads;
+  }
+  glDisable(GL_SCISSOR_TEST);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/drawing/canvas.h"
+#include "engine/drawing/gpu.h"
+
+class CanvasPainter {
+ public:
+  CanvasPainter();
+  void Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels);
+
+ private:
+  void FillIndices(std::size_t quads);
+
+  GpuProgram program;
+  GpuName vertexArray, vertices, indices;
+  std::size_t indexedQuads = 0;
+};

@@ -1,0 +1,77 @@
+#include "engine/drawing/drawing.h"
+
+#include <algorithm>
+
+#include "engine/drawing/overlay.h"
+#include "engine/widgets/interface_view.h"
+
+namespace {
+
+// What a scene has set for all its materials.
+void ApplySharedMaterial(SceneLight& light) {
+  const Material& shared = SharedMaterial();
+  const auto sky = shared.vectors.find("_UE4SkyColor"), ground = shared.vectors.find("_UE4GroundColor");
+  if (sky != shared.vectors.end() && ground != shared.vectors.end() && sky->second != Vec4(0)) {
+    light.ambient = {sky->second.x, sky->second.y, sky->second.z, 1};
+    light.ground = {ground->second.x, ground->second.y, ground->second.z, 1};
+  }
+  const auto darkness = shared.numbers.find("_GlobalDarkness");
+  if (darkness == shared.numbers.end()) return;
+  constexpr Color night{0.04f, 0.05f, 0.09f, 1};
+  light.color = Blend(light.color, night, darkness->second);
+  light.ambient = Blend(light.ambient, night, darkness->second);
+}
+
+} // namespace
+
+void LookAtWorld(const Camera& camera, WorldPicture& picture) {
+  SceneView& scene = picture.scene;
+  scene.view = camera.View();
+  scene.projection = camera.Projection();
+  scene.clear = camera.clear;
+  scene.background = camera.background;
+  if (const Ref<Daylight> day = Daylight::instance) {
+    scene.light = day->light;
+    scene.light.direction = day->Object().Forward();
+    scene.fog = day->fog;
+  }
+  ApplySharedMaterial(scene.light);
+  scene.solids.clear();
+  picture.flat.Clear();
+  picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);
+  std::vector<Ref<Visual>> seen;
+  std::ranges::copy_if(Visual::All(), std::back_inserter(seen), [&camera](const Ref<Visual>& visual) {
+    return camera.layers.Has(visual->Object().layer) && !visual->Object().Leaving();
+  });
+  std::ranges::stable_sort(seen, {}, [](const Ref<Visual>& visual) { return visual->order; });
+  for (const Ref<Visual>& visual : seen) visual->Draw(picture);
+}
+
+void FrameDrawer::Draw(glm::ivec2 window) {
+  renderer.Begin(ScreenSize());
+  const InterfaceView interface;
+  for (const Ref<Camera>& camera : Camera::All()) {
+    LookAtWorld(*camera, world);
+    renderer.Draw(world.scene);
+    if (const auto flat = camera.As<InterfaceCamera>()) {
+      canvas.Clear();
+      interface.Draw(*flat, canvas);
+      renderer.Draw(canvas);
+    }
+    // After the widgets: the sparks of a window lie over it.
+    renderer.Draw(world.flat);
+    for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
+      const Ref<Camera> own = effect->Object().Get<Camera>();
+      if ((own ? own : Camera::Main()) == camera && !effect->Idle()) renderer.Draw(*effect);
+    }
+  }
+  canvas.Clear();
+  Overlay::DrawAll(canvas);
+  renderer.Draw(canvas);
+  renderer.Finish(window);
+}
+
+Bitmap FrameDrawer::Look() {
+  Draw(ScreenSize());
+  return renderer.Frame();
+}

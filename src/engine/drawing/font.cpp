@@ -1,0 +1,181 @@
+#include "engine/drawing/font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include "engine/base/log.h"
+
+namespace {
+
+constexpr std::size_t mostPages = 8;
+
+struct CloseLibrary {
+  void operator()(FT_Library library) const { FT_Done_FreeType(library); }
+};
+struct CloseFace {
+  void operator()(FT_Face face) const { FT_Done_Face(face); }
+};
+struct CloseStroker {
+  void operator()(FT_Stroker stroker) const { FT_Stroker_Done(stroker); }
+};
+struct CloseGlyph {
+  void operator()(FT_Glyph glyph) const { FT_Done_Glyph(glyph); }
+};
+template <class Handle, class Close>
+using Owner = std::unique_ptr<std::remove_pointer_t<Handle>, Close>;
+
+FT_Library Library() {
+  static const Owner<FT_Library, CloseLibrary> library([] {
+    FT_Library opened = nullptr;
+    FT_Init_FreeType(&opened);
+    return opened;
+  }());
+  return library.get();
+}
+
+using FaceOwner = Owner<FT_Face, CloseFace>;
+
+FaceOwner OpenFace(const std::filesystem::path& file, int index) {
+  FT_Face opened = nullptr;
+  return FaceOwner(FT_New_Face(Library(), file.c_str(), index, &opened) == 0 ? opened : nullptr);
+}
+
+// A collection holds one face a country; Chinese signs then look as Korean readers know them.
+FaceOwner OpenKoreanFace(const std::filesystem::path& file) {
+  FaceOwner first = OpenFace(file, 0);
+  for (int i = 1; first && i < first->num_faces; ++i) {
+    FaceOwner face = OpenFace(file, i);
+    if (face && face->family_name && std::string_view(face->family_name).ends_with("CJK KR")) return face;
+  }
+  return first;
+}
+
+// Where the distributions keep the font, in these weights.
+std::vector<std::filesystem::path> FilesOf(std::initializer_list<std::string_view> weights) {
+  std::vector<std::filesystem::path> files;
+  for (const std::string_view weight : weights) {
+    for (const std::string_view folder : {"opentype/noto", "noto-cjk", "google-noto-cjk"}) {
+      files.emplace_back(fmt::format("/usr/share/fonts/{}/NotoSansCJK-{}.ttc", folder, weight));
+    }
+  }
+  return files;
+}
+
+bool IsWide(char32_t letter) {
+  return letter >= 0x1100;
+}
+
+// White, as clear as the letter covers.
+Bitmap ReadBitmap(const FT_Bitmap& bitmap) {
+  Bitmap picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+  for (int y = 0; y < picture.height; ++y) {
+    for (int x = 0; x < picture.width; ++x) {
+      const std::uint8_t cover = bitmap.buffer[y * bitmap.pitch + x];
+      std::fill_n(picture.At(x, y), 3, 255);
+      picture.At(x, y)[3] = cover;
+    }
+  }
+  return picture;
+}
+
+Bitmap DrawBox(float width, float height) {
+  Bitmap picture(std::max(3, static_cast<int>(width)), std::max(3, static_cast<int>(height)));
+  for (int y = 0; y < picture.height; ++y) {
+    for (int x = 0; x < picture.width; ++x) {
+      const bool edge = x == 0 || y == 0 || x == picture.width - 1 || y == picture.height - 1;
+      std::fill_n(picture.At(x, y), 4, edge ? 255 : 0);
+    }
+  }
+  return picture;
+}
+
+} // namespace
+
+struct Font::Face {
+  FaceOwner face;
+  Owner<FT_Stroker, CloseStroker> stroker;
+};
+
+Font::Font(std::span<const std::filesystem::path> files)
+    : face(std::make_unique<Face>()), advances(0x10000, -1.0f) {
+  for (const auto& file : files) {
+    if (!face->face) face->face = OpenKoreanFace(file);
+  }
+  if (!face->face) {
+    LogWarning("No font found, letters are drawn as boxes. Missing: {}",
+               files.empty() ? "" : files.front().string());
+    return;
+  }
+  FT_Stroker stroker = nullptr;
+  FT_Stroker_New(Library(), &stroker);
+  face->stroker.reset(stroker);
+}
+
+Font::~Font() = default;
+
+bool Font::HasFile() const {
+  return face->face != nullptr;
+}
+
+float Font::Advance(char32_t letter) {
+  if (letter >= advances.size()) return 1;
+  float& advance = advances[letter];
+  if (advance >= 0) return advance;
+  if (letter < ' ') return advance = 0;
+  FT_Face opened = face->face.get();
+  const bool known = opened && FT_Load_Char(opened, letter, FT_LOAD_NO_SCALE) == 0;
+  return advance = known ? static_cast<float>(opened->glyph->metrics.horiAdvance) / opened->units_per_EM
+                         : (IsWide(letter) ? 1.0f : 0.55f);
+}
+
+const GlyphImage& Font::Image(char32_t letter, float pixels, float outline) {
+  // Quarters of a pixel are as fine as anyone sees.
+  const auto size = static_cast<std::uint64_t>(std::clamp(pixels, 1.0f, 500.0f) * 4);
+  const auto border = static_cast<std::uint64_t>(std::clamp(outline, 0.0f, 50.0f) * 4);
+  const std::uint64_t key = letter | size << 24 | border << 40;
+  if (const auto known = images.find(key); known != images.end()) return known->second;
+  if (pages.Size() > mostPages) {
+    pages.Clear();
+    images.clear();
+  }
+  return images.emplace(key, Draw(letter, size / 4.0f, border / 4.0f)).first->second;
+}
+
+GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
+  FT_Face opened = face->face.get();
+  if (!opened) {
+    return letter <= ' ' ? GlyphImage{} : Store(DrawBox(Advance(letter) * pixels - 2, pixels * 0.7f), {1, 0});
+  }
+  FT_Set_Char_Size(opened, 0, std::lround(pixels * 64), 72, 72);
+  if (FT_Load_Char(opened, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+  FT_Glyph loaded = nullptr;
+  if (FT_Get_Glyph(opened->glyph, &loaded) != 0) return {};
+  if (outline > 0) {
+    FT_Stroker_Set(face->stroker.get(), std::lround(outline * 64), FT_STROKER_LINECAP_ROUND,
+                   FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&loaded, face->stroker.get(), false, true);
+  }
+  if (FT_Glyph_To_Bitmap(&loaded, FT_RENDER_MODE_NORMAL, nullptr, true) != 0) {
+    FT_Done_Glyph(loaded);
+    return {};
+  }
+  const Owner<FT_Glyph, CloseGlyph> glyph(loaded);
+  const auto bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph.get());
+  const Bitmap picture = ReadBitmap(bitmap->bitmap);
+  return Store(picture, {bitmap->left, bitmap->top - picture.height});
+}
+
+GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
+  if (picture.pixels.empty()) return {};
+  return {pages.Add(picture), offset, Vec2(picture.width, picture.height)};
+}
+
+Font& InterfaceFont(bool bold) {
+  static Font regular(FilesOf({"Regular"}));
+  // What is missing has been said once.
+  if (!bold || !regular.HasFile()) return regular;
+  static Font heavy(FilesOf({"Bold", "Regular"}));
+  return heavy;
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/drawing/texture_pages.h"
+
+// One letter, drawn at one size. Sizes are in pixels, y upwards.
+struct GlyphImage {
+  TexturePart part;
+  Vec2 offset; // from the pen on the base line to the bottom left corner
+  Vec2 size;
+};
+
+// A font file. Without one, letters are boxes of a usual width, so that everything still has its place.
+class Font {
+ public:
+  // Takes the first file that can be read.
+  explicit Font(std::span<const std::filesystem::path> files);
+  ~Font();
+
+  bool HasFile() const;
+  // How far the pen moves on, in parts of the font size.
+  float Advance(char32_t letter);
+  // The outline lies around the letter; 0 gives the letter itself.
+  const GlyphImage& Image(char32_t letter, float pixels, float outline = 0);
+
+ private:
+  struct Face;
+  GlyphImage Draw(char32_t letter, float pixels, float outline);
+  GlyphImage Store(const Bitmap& picture, Vec2 offset);
+
+  std::unique_ptr<Face> face;
+  std::vector<float> advances;
+  std::unordered_map<std::uint64_t, GlyphImage> images;
+  TexturePages pages;
+};
+
+// The fonts of all labels: Latin, Korean and Chinese.
+Font& InterfaceFont(bool bold = false);

@@ -1,0 +1,73 @@
+#pragma once
+#include <GLES3/gl3.h>
+#include <map>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "engine/base/math.h"
+#include "engine/drawing/texture.h"
+
+// Thin owners of what lives on the graphics card. All need a current OpenGL context.
+
+class GpuName {
+ public:
+  using Delete = void (*)(GLuint name);
+  GpuName(GLuint name, Delete remove) : name(name), remove(remove) {}
+  GpuName(GpuName&& other) noexcept : name(std::exchange(other.name, 0)), remove(other.remove) {}
+  GpuName& operator=(GpuName&& other) noexcept {
+    std::swap(name, other.name);
+    std::swap(remove, other.remove);
+    return *this;
+  }
+  ~GpuName() {
+    if (name) remove(name);
+  }
+  operator GLuint() const { return name; }
+
+ private:
+  GLuint name;
+  Delete remove;
+};
+
+GpuName MakeBuffer();
+GpuName MakeVertexArray();
+GpuName MakeFrame();
+GpuName MakeRenderBuffer();
+
+class GpuProgram {
+ public:
+  GpuProgram(const std::string& vertexSource, const std::string& fragmentSource);
+  void Use() const { glUseProgram(program); }
+  void Set(const char* uniform, float value);
+  void Set(const char* uniform, const Vec3& value);
+  void Set(const char* uniform, const Vec4& value);
+  void Set(const char* uniform, const Color& value) {
+    Set(uniform, Vec4(value.r, value.g, value.b, value.a));
+  }
+  void Set(const char* uniform, const Mat4& value);
+  void SetUnit(const char* sampler, int unit); // that its texture is bound to; 0 without this
+
+ private:
+  GLint Find(const char* uniform);
+
+  GpuName program;
+  std::unordered_map<std::string, GLint> uniforms;
+};
+
+// The textures that were drawn, for as long as somebody else holds them.
+class GpuTextures {
+ public:
+  // Without a texture, plain white.
+  void Bind(const TexturePtr& texture);
+  // Drops those that nobody holds any more.
+  void Sweep();
+
+ private:
+  struct Entry {
+    GpuName name;
+    std::size_t changes; // that it has taken over
+  };
+  std::map<std::weak_ptr<const Texture>, Entry, std::owner_less<>> entries;
+  TexturePtr white;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+
+#include "engine/base/math.h"
+#include "engine/drawing/texture.h"
+
+struct MaterialTexture {
+  TexturePtr texture;
+  Vec2 tiling{1, 1};
+  Vec2 offset{0, 0};
+};
+
+// The values that one renderer draws with, by name. A name that is absent is one that the material lacks:
+// code asks before it sets.
+struct Material {
+  template <class T>
+  using Values = std::map<std::string, T, std::less<>>;
+
+  std::string shader;
+  Values<Color> colors;
+  Values<float> numbers;
+  Values<Vec4> vectors;
+  Values<MaterialTexture> textures;
+  std::set<std::string, std::less<>> keywords; // those that are switched on
+};
+
+// In templates: "_Color=#FF8040, _Power=1.5, USE_RIM" gives a colour, a number and a keyword.
+bool ReadValue(std::string_view text, Material& material);
+
+// Values that all materials share.
+Material& SharedMaterial();

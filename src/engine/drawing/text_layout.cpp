@@ -1,0 +1,210 @@
+#include "engine/drawing/text_layout.h"
+
+#include <string>
+
+#include "engine/base/color.h"
+#include "engine/base/unicode.h"
+#include "engine/drawing/font.h"
+#include "engine/scene/field.h"
+
+namespace {
+
+struct Letter {
+  char32_t code;
+  float advance; // in parts of the font size
+  Color color;
+};
+
+struct Line {
+  std::size_t first, end;
+  float width;
+};
+
+// Takes a colour mark off the front of the text.
+bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>& colors) {
+  const std::size_t close = text.substr(0, 10).find(U']');
+  if (close == std::u32string_view::npos) return false;
+  const std::u32string_view mark = text.substr(1, close - 1);
+  if (mark == U"-") {
+    if (colors.size() > 1) colors.pop_back();
+  } else {
+    std::string digits;
+    for (const char32_t code : mark) digits += code < 128 ? static_cast<char>(code) : '?';
+    Color color;
+    if (!ReadColor(digits, color)) return false;
+    colors.push_back(WithAlpha(color, color.a * plain.a));
+  }
+  text.remove_prefix(close + 1);
+  return true;
+}
+
+std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, Font& font) {
+  constexpr std::u32string_view plainBracket = U"[[##]";
+  const std::u32string codes = ToUtf32(utf8);
+  std::u32string_view text = codes;
+  std::vector<Color> colors{style.color};
+  std::vector<Letter> letters;
+  letters.reserve(text.size());
+  while (!text.empty()) {
+    const char32_t code = text.front();
+    const bool isMark = code == U'[' && style.colorMarks;
+    if (isMark && text.starts_with(plainBracket)) {
+      text.remove_prefix(plainBracket.size() - 1);
+    } else if (isMark && TakeMark(text, style.color, colors)) {
+      continue;
+    }
+    text.remove_prefix(1);
+    letters.push_back({code, font.Advance(code), colors.back()});
+  }
+  return letters;
+}
+
+bool IsSyllable(char32_t code) {
+  return (code >= 0x1100 && code < 0x1200) || (code >= 0x2E80 && code < 0xE000) ||
+         (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFE0) || code >= 0x20000;
+}
+
+bool CanBreak(char32_t before, char32_t after) {
+  constexpr std::u32string_view closing = U".,!?:;)]}%>…”’、。，．！？：；）」』】〉》",
+                                opening = U"([{<“‘（「『【〈《";
+  if (after == U' ') return false;
+  if (before == U' ') return true;
+  if (!IsSyllable(before) && !IsSyllable(after)) return false;
+  return closing.find(after) == std::u32string_view::npos &&
+         opening.find(before) == std::u32string_view::npos;
+}
+
+// All widths in parts of the font size; no limit when `limit` is 0.
+std::vector<Line> BreakLines(const std::vector<Letter>& letters, float spacing, float limit) {
+  std::vector<Line> lines;
+  Line line{0, 0, 0}; // grows letter by letter
+  Line whole = line; // the same up to the last place for a break, without blanks at its end
+  float inked = 0;
+  const auto startLine = [&](std::size_t first) {
+    line = whole = {first, first, 0};
+    inked = 0;
+  };
+  for (std::size_t i = 0; i < letters.size(); ++i) {
+    const Letter& letter = letters[i];
+    if (letter.code == U'\n') {
+      lines.push_back({line.first, i, line.width});
+      startLine(i + 1);
+      continue;
+    }
+    if (i > line.first && CanBreak(letters[i - 1].code, letter.code)) whole = {line.first, i, inked};
+    const float width = line.width + letter.advance + (i > line.first ? spacing : 0);
+    if (limit > 0 && width > limit && letter.code != U' ' && i > line.first) {
+      // A word that fills a whole line is broken where the line ends.
+      const Line full = whole.end > line.first ? whole : Line{line.first, i, inked};
+      lines.push_back(full);
+      startLine(full.end);
+      i = full.end - 1;
+      continue;
+    }
+    line.width = width;
+    if (letter.code != U' ') inked = width;
+  }
+  lines.push_back({line.first, letters.size(), line.width});
+  return lines;
+}
+
+class Typesetter {
+ public:
+  Typesetter(std::string_view text, const TextStyle& style, Vec2 box)
+      : style(style), box(box), letters(ReadLetters(text, style, InterfaceFont(style.bold))) {
+    // Room for the rounding of a box that was made to measure.
+    if (this->box.x > 0) this->box.x += 0.01f;
+    if (this->box.y > 0) this->box.y += 0.01f;
+    Break(style.size);
+    if (style.fit == TextFit::Shrink && !Fits()) Shrink();
+    if (style.fit == TextFit::Cut && box.y > 0)
+      Cut(static_cast<int>((this->box.y + style.lineSpacing) / LineStep()));
+    if (style.mostLines > 0) Cut(style.mostLines);
+  }
+
+  TextLayout Place() const {
+    TextLayout layout;
+    layout.fontSize = size;
+    layout.bold = style.bold;
+    layout.outline = style.outline;
+    layout.size = Size();
+    layout.letters.reserve(letters.size());
+    const float top = style.place == TextPlace::Top      ? 0
+                      : style.place == TextPlace::Middle ? layout.size.y / 2
+                                                         : layout.size.y;
+    for (std::size_t i = 0; i < lines.size(); ++i) PlaceLine(lines[i], top - i * LineStep(), layout);
+    return layout;
+  }
+
+ private:
+  void Break(float newSize) {
+    size = newSize;
+    lines = BreakLines(letters, style.letterSpacing / size, box.x / size);
+  }
+
+  float LineHeight() const { return size * TextStyle::lineHeight; }
+  float LineStep() const { return LineHeight() + style.lineSpacing; }
+
+  Vec2 Size() const {
+    float width = 0;
+    for (const Line& line : lines) width = std::max(width, line.width * size);
+    return {width, lines.size() * LineStep() - style.lineSpacing};
+  }
+
+  bool Fits() const {
+    const Vec2 needed = Size();
+    return (box.x <= 0 || needed.x <= box.x) && (box.y <= 0 || needed.y <= box.y) &&
+           (style.mostLines <= 0 || lines.size() <= std::size_t(style.mostLines));
+  }
+
+  void Shrink() {
+    constexpr float smallest = 4, step = 0.25f;
+    int fits = 0, tooLarge = static_cast<int>((style.size - smallest) / step) + 1;
+    while (tooLarge - fits > 1) {
+      const int middle = (fits + tooLarge) / 2;
+      Break(smallest + middle * step);
+      (Fits() ? fits : tooLarge) = middle;
+    }
+    Break(smallest + fits * step);
+  }
+
+  void Cut(int most) {
+    if (lines.size() > std::size_t(std::max(most, 1))) lines.resize(std::max(most, 1));
+  }
+
+  void PlaceLine(const Line& line, float top, TextLayout& layout) const {
+    // Puts the letters' middle, between tall letters and those that hang, into the middle of the line.
+    const float baseLine = top - LineHeight() * 0.5f - size * 0.35f;
+    const float width = line.width * size;
+    float x = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? -width / 2 : -width;
+    for (std::size_t i = line.first; i < line.end; ++i) {
+      const Letter& letter = letters[i];
+      if (letter.code > U' ') {
+        layout.letters.push_back({letter.code,
+                                  {x, baseLine},
+                                  letter.color * style.gradientTop,
+                                  letter.color * style.gradientBottom});
+      }
+      x += letter.advance * size + style.letterSpacing;
+    }
+    layout.end = {x, baseLine};
+  }
+
+  const TextStyle& style;
+  Vec2 box;
+  std::vector<Letter> letters;
+  std::vector<Line> lines;
+  float size = 0;
+};
+
+} // namespace
+
+TextLayout LayOutText(std::string_view text, const TextStyle& style, Vec2 box) {
+  return Typesetter(text, style, box).Place();
+}
+
+Vec2 Anchor(const Rect& box, const TextStyle& style) {
+  const float x = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? 0.5f : 1;
+  const float y = style.place == TextPlace::Bottom ? 0 : style.place == TextPlace::Middle ? 0.5f : 1;
+  return {box.x + box.width * x, box.y + box.height * y};
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/drawing/scene_view.h"
+#include "engine/scene/object.h"
+
+// What one camera sees of the world: solids, and flat things that are drawn after them.
+struct WorldPicture {
+  SceneView scene;
+  Canvas flat;
+};
+
+// A component that is seen in the world.
+class Visual : public Component {
+ public:
+  static void Describe(Kind<Visual>& kind);
+  // All that are shown.
+  static const std::vector<Ref<Visual>>& All();
+
+  virtual void Draw(WorldPicture& picture) const = 0;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  int order = 0; // what is flat and has a higher one is drawn over the others
+};
+
+// A plain solid in place of a mesh. It stands on its object's position.
+class Model : public Visual {
+ public:
+  static void Describe(Kind<Model>& kind);
+
+  void Draw(WorldPicture& picture) const override;
+  void SetColor(const Color& color) { material.colors["_Color"] = color; }
+
+  Solid solid = Solid::Capsule;
+  Vec3 size{0.8f, 1.8f, 0.8f}; // in metres
+  bool shadow = true;
+  Material material; // its own
+};
+
+// Light, fog and sky of a scene. The light shines where the object looks to.
+class Daylight : public Component {
+ public:
+  static void Describe(Kind<Daylight>& kind);
+  static Ref<Daylight> instance;
+
+  void OnCreate() override { instance = *this; }
+
+  SceneLight light;
+  SceneFog fog;
+};

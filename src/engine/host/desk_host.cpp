@@ -1,0 +1,212 @@
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/base/main_queue.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+AskPerson& CurrentAsk() {
+  static AskPerson ask;
+  return ask;
+}
+
+void Ask(const std::string& question, const std::vector<std::string>& choices,
+         std::function<void(std::size_t)> answer) {
+  if (CurrentAsk()) return CurrentAsk()(question, choices, std::move(answer));
+  PostToMain([answer = std::move(answer)] { answer(0); });
+}
+
+// Calls the listener in a later frame, if it is still there.
+template <class Listener, class... Args>
+void Tell(Ref<Listener> listener, void (Listener::*event)(Args...), std::decay_t<Args>... args) {
+  PostToMain([listener, event, args...] {
+    if (listener) ((*listener).*event)(args...);
+  });
+}
+
+class DeskChannel : public ChannelSdk {
+ public:
+  void Initialise(Ref<ChannelListener> heard) override {
+    listener = heard;
+    Tell(listener, &ChannelListener::OnInitSuccess, 0);
+  }
+
+  void SignIn() override {
+    const std::vector<std::string> players{"Player 1", "Player 2", "Player 3", "Cancel"};
+    Ask("Who signs in?", players, [listener = listener, players](std::size_t choice) {
+      if (choice >= 3) return Tell(listener, &ChannelListener::OnLoginFailed, "cancelled");
+      const ChannelUser user{std::to_string(choice + 1), players[choice], "desk"};
+      Tell(listener, &ChannelListener::OnLoginSuccess, user);
+    });
+  }
+
+  void SignOut() override { Tell(listener, &ChannelListener::OnLogoutSuccess); }
+
+  void Pay(const ChannelOrder& order, const ChannelRole&) override {
+    const ChannelPayment payment{"desk-" + order.orderId, order.orderId, order.extras};
+    Ask(fmt::format("Pay {} for {}?", order.amount, order.goodsName), {"Pay", "Cancel", "Let it fail"},
+        [listener = listener, payment](std::size_t choice) {
+          const auto event = choice == 0   ? &ChannelListener::OnPaySuccess
+                             : choice == 1 ? &ChannelListener::OnPayCancel
+                                           : &ChannelListener::OnPayFailed;
+          Tell(listener, event, payment);
+        });
+  }
+
+  void Report(RoleReport report, const ChannelRole& role) override {
+    const char* reports[] = {"was created", "entered the game", "reached another level"};
+    LogInformation("The channel learns that {} {}", role.roleName, reports[static_cast<int>(report)]);
+  }
+
+  void Exit() override { Tell(listener, &ChannelListener::OnExitSuccess); }
+
+ private:
+  Ref<ChannelListener> listener;
+};
+
+class DeskRewardVideo : public RewardVideoSdk {
+ public:
+  void Initialise(Ref<RewardVideoListener> heard) override {
+    listener = heard;
+    Tell(listener, &RewardVideoListener::OnInitializationFinished);
+  }
+  void SetUser(const std::string&) override {}
+  void SetPlacement(const std::string&) override {}
+  void Load() override { Tell(listener, &RewardVideoListener::OnRewardVideoAdLoaded); }
+
+  void Show() override {
+    Ask("An advertisement plays here.", {"Watch it", "Close it early", "Let it fail"},
+        [listener = listener](std::size_t choice) {
+          if (choice == 2) return Tell(listener, &RewardVideoListener::OnRewardVideoAdOpenFailed);
+          Tell(listener, &RewardVideoListener::OnRewardVideoAdOpened);
+          if (choice == 0) Tell(listener, &RewardVideoListener::OnRewardVideoPlayCompleted, 0, true);
+          Tell(listener, &RewardVideoListener::OnRewardVideoAdClosed);
+        });
+  }
+
+ private:
+  Ref<RewardVideoListener> listener;
+};
+
+// Shows the page in the desk's own browser.
+class DeskWebView : public WebView {
+ public:
+  explicit DeskWebView(WebViewEvents heard) : events(std::make_shared<WebViewEvents>(std::move(heard))) {}
+
+  void Load(const std::string& wanted) override {
+    const bool page = wanted.starts_with("http://") || wanted.starts_with("https://");
+    address = page ? wanted : "";
+    PostToMain([events = std::weak_ptr(events), wanted, page] {
+      const auto held = events.lock();
+      if (!held) return;
+      if (page && held->loaded) held->loaded(wanted);
+      if (!page && held->failed) held->failed("no web page: " + wanted);
+    });
+  }
+
+  void Show(bool shown) override {
+    if (shown && !address.empty()) ThisDevice().Open(std::exchange(address, ""));
+  }
+
+  void SetMargins(int, int, int, int) override {}
+
+ private:
+  std::shared_ptr<WebViewEvents> events;
+  std::string address; // still to be shown
+};
+
+class DeskActivity : public HostActivity {
+ public:
+  void Call(const std::string& operation) override { LogInformation("A phone would now run {}", operation); }
+  bool HasPackage(const std::string&) const override { return false; }
+};
+
+// A service on which a parrot is the only other member: it repeats what is said on the channel.
+class DeskChat : public ChatService {
+ public:
+  void Initialise(const std::string&, const std::string&, ChatServiceEvents heard) override {
+    events = std::make_shared<ChatServiceEvents>(std::move(heard));
+  }
+  bool Connected() const override { return connected; }
+
+  void Connect(const std::string& memberId, MemberAnswer answer) override {
+    connected = true;
+    member.id = memberId;
+    Answer(answer);
+    Hear([](const ChatServiceEvents& heard) {
+      if (heard.connected) heard.connected("connected");
+    });
+  }
+
+  void Disconnect() override {
+    connected = false;
+    channel.clear();
+    Hear([](const ChatServiceEvents& heard) {
+      if (heard.disconnected) heard.disconnected("disconnected");
+    });
+  }
+
+  void SetNickname(const std::string& nickname, MemberAnswer answer) override {
+    member.nickname = nickname;
+    Answer(answer);
+  }
+  void SetProfile(const std::string& profile, MemberAnswer answer) override {
+    member.profile = profile;
+    Answer(answer);
+  }
+  void Subscribe(const std::string& joined) override { channel = joined; }
+
+  void Send(const std::string& target, const std::string& text) override {
+    if (!connected || target != channel) return;
+    for (const ChatMember& sender : {member, ChatMember{"Desk_0", "Parrot", member.profile}}) {
+      Hear([message = ChatServiceMessage{target, text, sender}](const ChatServiceEvents& heard) {
+        if (heard.received) heard.received(message);
+      });
+    }
+  }
+
+ private:
+  void Answer(const MemberAnswer& answer) const {
+    PostToMain([answer, member = member] {
+      if (answer) answer(&member, "");
+    });
+  }
+  void Hear(std::function<void(const ChatServiceEvents&)> event) const {
+    PostToMain([events = std::weak_ptr(events), event = std::move(event)] {
+      if (const auto held = events.lock()) event(*held);
+    });
+  }
+
+  std::shared_ptr<ChatServiceEvents> events = std::make_shared<ChatServiceEvents>();
+  ChatMember member;
+  std::string channel;
+  bool connected = false;
+};
+
+} // namespace
+
+void SetAskPerson(AskPerson ask) {
+  CurrentAsk() = std::move(ask);
+}
+
+void HostActivity::CallBack(std::string object, std::string operation, Value argument) {
+  PostToMain([object = std::move(object), operation = std::move(operation), argument = std::move(argument)] {
+    if (const Ref<SceneObject> target = FindObject(object)) target->SendRequired(operation, argument);
+  });
+}
+
+Host MakeDeskHost() {
+  return {std::make_unique<DeskChannel>(), std::make_unique<DeskRewardVideo>(),
+          std::make_unique<DeskActivity>(), std::make_unique<DeskChat>(),
+          [](WebViewEvents events) { return std::make_unique<DeskWebView>(std::move(events)); }};
+}
+
+Host& ThisHost() {
+  static Host host = MakeDeskHost();
+  return host;
+}

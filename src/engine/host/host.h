@@ -1,0 +1,171 @@
+#pragma once
+#include <array>
+#include <cstddef>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+// What a phone brings to the client: the SDKs that its publisher, its stores and services build in. At a desk
+// stand-ins take their place. All answers come on the main thread, in a later frame.
+
+// Who is signed in at the publisher's channel.
+struct ChannelUser {
+  std::string userId;
+  std::string userName;
+  std::string token{};
+};
+
+// What the channel learns of the player's character.
+struct ChannelRole {
+  std::string serverName, serverId, roleName, roleId, roleBalance, vipLevel, roleLevel, partyName, createTime;
+  std::string gender, power, partyId, professionId, profession, partyRoleId, partyRoleName, friendList;
+};
+
+struct ChannelOrder {
+  std::string goodsId, goodsName, goodsDescription, quantifier, orderId, callbackUrl, extras;
+  std::string price;
+  double amount = 0;
+  int count = 0;
+};
+
+struct ChannelPayment {
+  std::string channelOrderId, orderId, extras;
+};
+
+// Hears what the channel has done.
+class ChannelListener : public Component {
+ public:
+  virtual void OnInitSuccess(int /*channelType*/) {}
+  virtual void OnInitFailed(const std::string& /*message*/) {}
+  virtual void OnLoginSuccess(const ChannelUser&) {}
+  virtual void OnLoginFailed(const std::string& /*message*/) {}
+  virtual void OnSwitchAccountSuccess(const ChannelUser&) {}
+  virtual void OnLogoutSuccess() {}
+  virtual void OnSucceed(const std::string& /*information*/) {}
+  virtual void OnFailed(const std::string& /*message*/) {}
+  virtual void OnPaySuccess(const ChannelPayment&) {}
+  virtual void OnPayFailed(const ChannelPayment&) {}
+  virtual void OnPayCancel(const ChannelPayment&) {}
+  virtual void OnExitSuccess() {}
+};
+
+enum class RoleReport { Created, EnteredGame, LevelChanged };
+
+// The publisher's channel: sign-in, payment, role reports and leaving.
+class ChannelSdk {
+ public:
+  virtual ~ChannelSdk() = default;
+  virtual void Initialise(Ref<ChannelListener> listener) = 0;
+  virtual void SignIn() = 0;
+  virtual void SignOut() = 0;
+  virtual void Pay(const ChannelOrder& order, const ChannelRole& role) = 0;
+  virtual void Report(RoleReport report, const ChannelRole& role) = 0;
+  virtual void Exit() = 0;
+
+  // Under which number the game's servers know the channel. The game sets it to what OnInitSuccess tells.
+  int channelType = 0;
+};
+
+class RewardVideoListener : public Component {
+ public:
+  virtual void OnInitializationFinished() {}
+  virtual void OnRewardVideoAdLoaded() {}
+  virtual void OnRewardVideoAdLoadFailed(int /*code*/, const std::string& /*message*/) {}
+  virtual void OnRewardVideoAdOpened() {}
+  virtual void OnRewardVideoAdOpenFailed() {}
+  virtual void OnRewardVideoAdClosed() {}
+  virtual void OnRewardVideoPlayCompleted(int /*network*/, bool /*completed*/) {}
+  virtual void OnRewardVideoAdClicked() {}
+};
+
+// Advertisements that are rewarded when watched to the end.
+class RewardVideoSdk {
+ public:
+  virtual ~RewardVideoSdk() = default;
+  virtual void Initialise(Ref<RewardVideoListener> listener) = 0;
+  virtual void SetUser(const std::string& userId) = 0;
+  virtual void SetPlacement(const std::string& placement) = 0;
+  virtual void Load() = 0;
+  virtual void Show() = 0;
+};
+
+struct WebViewEvents {
+  std::function<void(const std::string& message)> failed{};
+  std::function<void(const std::string& message)> refused{};
+  std::function<void(const std::string& address)> loaded{};
+};
+
+// A web page over the game. Hidden at first; gone with this object.
+class WebView {
+ public:
+  virtual ~WebView() = default;
+  virtual void Load(const std::string& address) = 0;
+  virtual void Show(bool shown) = 0;
+  // In pixels, from the edges of the screen.
+  virtual void SetMargins(int left, int top, int right, int bottom) = 0;
+};
+
+// The phone's program around the client.
+class HostActivity {
+ public:
+  virtual ~HostActivity() = default;
+  virtual void Call(const std::string& operation) = 0;
+  virtual bool HasPackage(const std::string& name) const = 0;
+  // For the program's side: calls an operation of the scene object of that name.
+  static void CallBack(std::string object, std::string operation, Value argument = {});
+};
+
+struct ChatMember {
+  std::string id, nickname, profile;
+};
+
+struct ChatServiceMessage {
+  std::string channel, text;
+  ChatMember sender;
+};
+
+struct ChatServiceEvents {
+  std::function<void(const std::string& text)> connected{};
+  std::function<void(const std::string& text)> disconnected{};
+  std::function<void(const std::string& text, int code, const std::string& message)> failed{};
+  std::function<void(const ChatServiceMessage&)> received{};
+};
+
+// The chat that all servers of the game share.
+class ChatService {
+ public:
+  // Gets the member as it now is, or none and a failure's text.
+  using MemberAnswer = std::function<void(const ChatMember* member, const std::string& failure)>;
+
+  virtual ~ChatService() = default;
+  virtual void Initialise(const std::string& region, const std::string& project,
+                          ChatServiceEvents events) = 0;
+  virtual bool Connected() const = 0;
+  virtual void Connect(const std::string& memberId, MemberAnswer answer) = 0;
+  virtual void Disconnect() = 0;
+  virtual void SetNickname(const std::string& nickname, MemberAnswer answer) = 0;
+  virtual void SetProfile(const std::string& profile, MemberAnswer answer) = 0;
+  virtual void Subscribe(const std::string& channel) = 0;
+  virtual void Send(const std::string& channel, const std::string& text) = 0;
+};
+
+struct Host {
+  std::unique_ptr<ChannelSdk> channel;
+  std::unique_ptr<RewardVideoSdk> rewardVideo;
+  std::unique_ptr<HostActivity> activity;
+  std::unique_ptr<ChatService> chat;
+  std::function<std::unique_ptr<WebView>(WebViewEvents events)> makeWebView;
+};
+
+// The stand-ins, until the program or a test puts others in their place.
+Host& ThisHost();
+Host MakeDeskHost();
+
+// Whom the stand-ins ask when a person must decide. Without anybody the first choice is taken.
+using AskPerson = std::function<void(const std::string& question, const std::vector<std::string>& choices,
+                                     std::function<void(std::size_t choice)> answer)>;
+void SetAskPerson(AskPerson ask);

@@ -1,0 +1,230 @@
+#include "engine/host/input.h"
+
+#include <algorithm>
+#include <deque>
+#include <set>
+
+#include "engine/drawing/camera.h"
+#include "engine/host/application.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/control.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_area.h"
+
+namespace {
+
+// A touch, with the area that it began on and the controls that it means; both may go while it lasts.
+struct Hold {
+  int number;
+  Ref<TouchArea> area;
+  std::vector<Ref<Control>> controls;
+  Vec2 start;
+  float farthest = 0; // that it was from its start, in units of the interface
+  bool dragged = false;
+};
+
+struct Input {
+  std::deque<WindowEvent> waiting;
+  std::vector<Touch> touches;
+  std::vector<Hold> holds;
+  std::set<Key> held, pressed;
+  Ref<TouchArea> hovered;
+};
+
+Input& TheInput() {
+  static Input input;
+  return input;
+}
+
+float UnitsPerPixel() {
+  return interfaceHeight / static_cast<float>(ScreenSize().y);
+}
+
+Ref<SceneObject> ObjectOf(const Ref<TouchArea>& area) {
+  return area ? &area->Object() : nullptr;
+}
+
+// Those of the touched object, then the scroll views that it lies in, from the inside out.
+std::vector<Ref<Control>> ControlsOf(const Ref<TouchArea>& area) {
+  const Ref<SceneObject> touched = ObjectOf(area);
+  if (!touched) return {};
+  std::vector<Ref<Control>> controls = touched->GetAll<Control>();
+  for (Ref<SceneObject> above = touched->Parent(); above; above = above->Parent()) {
+    for (const Ref<ScrollView>& view : above->GetAll<ScrollView>()) controls.emplace_back(view);
+  }
+  return controls;
+}
+
+template <class Call>
+void Tell(const std::vector<Ref<Control>>& controls, const Call& call) {
+  for (const Ref<Control>& control : controls) {
+    if (control) RunGuarded(control->KindName(), [&] { call(*control); });
+  }
+}
+
+void Press(const Touch& touch) {
+  const Ref<TouchArea> area = TouchesLocked() ? nullptr : touch.over;
+  if (const auto typing = KeyboardOwner(); typing && (!area || &typing->Object() != &area->Object())) {
+    GiveKeyboard({});
+  }
+  const std::vector<Ref<Control>> controls = ControlsOf(area);
+  TheInput().holds.push_back({touch.number, area, controls, touch.position});
+  const AsCurrentControl current(ObjectOf(area));
+  Tell(controls, [&](Control& control) { control.OnPress(touch); });
+  if (area) area->press.Run();
+}
+
+void Drag(Hold& hold, const Touch& touch) {
+  if (touch.moved == Vec2(0)) return;
+  const Ref<TouchArea> area = hold.area;
+  const AsCurrentControl current(ObjectOf(area));
+  hold.farthest = std::max(hold.farthest, glm::distance(touch.position, hold.start) * UnitsPerPixel());
+  // The first one that follows has it for itself.
+  bool followed = false;
+  Tell(hold.controls, [&](Control& control) {
+    followed = followed || (hold.farthest >= control.DragStart() && control.OnDrag(touch));
+  });
+  hold.dragged = hold.dragged || followed;
+  if (!area || area->drag.Empty() || hold.farthest < Control::usualDragStart) return;
+  hold.dragged = true;
+  area->drag.Run(touch.moved * UnitsPerPixel());
+}
+
+void Release(const Hold& hold, const Touch& touch) {
+  const Ref<TouchArea> area = hold.area;
+  const AsCurrentControl current(ObjectOf(area));
+  Tell(hold.controls, [&](Control& control) { control.OnRelease(touch); });
+  if (area) area->release.Run();
+  const bool clicks =
+      touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
+  if (!clicks || !area || !area->Live()) return;
+  Tell(hold.controls, [](Control& control) { control.OnClick(); });
+  if (area) area->click.Run();
+}
+
+auto FindTouch(int number) {
+  return std::ranges::find(TheInput().touches, number, &Touch::number);
+}
+
+void Take(const TouchEvent& event) {
+  Input& input = TheInput();
+  auto touch = FindTouch(event.number);
+  if (event.phase == TouchPhase::Began) {
+    if (touch != input.touches.end()) return;
+    input.touches.push_back(
+        {event.number, event.phase, event.position, Vec2(0), TouchArea::At(event.position)});
+    return Press(Touch(input.touches.back()));
+  }
+  const auto hold = std::ranges::find(input.holds, event.number, &Hold::number);
+  if (touch == input.touches.end() || hold == input.holds.end()) return;
+  const Vec2 step = event.position - touch->position;
+  touch->phase = event.phase;
+  touch->moved += step;
+  touch->position = event.position;
+  touch->over = TouchArea::At(event.position);
+  // By value: the handlers may do anything. They hear of each step, of which a frame may bring several.
+  Touch now = *touch;
+  now.moved = step;
+  Drag(*hold, now);
+  if (event.phase != TouchPhase::Ended && event.phase != TouchPhase::Canceled) return;
+  const Hold held = *hold;
+  input.holds.erase(hold);
+  Release(held, now);
+}
+
+void Take(const HoverEvent& event) {
+  Input& input = TheInput();
+  const Ref<TouchArea> over = TouchArea::At(event.position);
+  if (over == input.hovered) return;
+  const Ref<TouchArea> before = std::exchange(input.hovered, over);
+  Tell(ControlsOf(before), [](Control& control) { control.OnHover(false); });
+  Tell(ControlsOf(over), [](Control& control) { control.OnHover(true); });
+}
+
+void Take(const KeyEvent& event) {
+  Input& input = TheInput();
+  const Ref<Control> typing = KeyboardOwner();
+  if (typing && event.down) return RunGuarded(typing->KindName(), [&] { typing->OnKey(event.key); });
+  if (!event.down) {
+    input.held.erase(event.key);
+  } else if (!event.repeated) {
+    input.held.insert(event.key);
+    input.pressed.insert(event.key);
+  }
+}
+
+void Take(const TextEvent& event) {
+  const Ref<Control> typing = KeyboardOwner();
+  if (typing) RunGuarded(typing->KindName(), [&] { typing->OnText(event.text, event.composing); });
+}
+
+void Take(const FocusEvent& event) {
+  // Keys that go up elsewhere are never heard of.
+  if (!event.focused) TheInput().held.clear();
+  Lifecycle::TellAll("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
+}
+
+void Take(const PauseEvent& event) {
+  Lifecycle::TellAll("OnPause", [&event](Component& component) { component.OnPause(event.paused); });
+}
+
+void Take(const QuitEvent&) {
+  applicationQuits = true;
+}
+
+// A touch that has begun or ended in this frame goes on in the next one, and all that came after it.
+bool CanTake(const WindowEvent& event) {
+  const auto* next = std::get_if<TouchEvent>(&event);
+  if (!next) return true;
+  const auto touch = FindTouch(next->number);
+  return touch == TheInput().touches.end() || touch->phase == TouchPhase::Stationary ||
+         touch->phase == TouchPhase::Moved;
+}
+
+} // namespace
+
+const std::vector<Touch>& Touches() {
+  return TheInput().touches;
+}
+bool KeyPressed(Key key) {
+  return TheInput().pressed.contains(key);
+}
+bool AnyKeyPressed() {
+  return !TheInput().pressed.empty();
+}
+bool KeyHeld(Key key) {
+  return TheInput().held.contains(key);
+}
+
+Vec2 KeyAxes() {
+  const auto axis = [](Key low, Key lowLetter, Key high, Key highLetter) {
+    return static_cast<float>(KeyHeld(high) || KeyHeld(highLetter)) -
+           static_cast<float>(KeyHeld(low) || KeyHeld(lowLetter));
+  };
+  return {axis(Key::Left, Key('a'), Key::Right, Key('d')), axis(Key::Down, Key('s'), Key::Up, Key('w'))};
+}
+
+void PostInput(WindowEvent event) {
+  TheInput().waiting.push_back(std::move(event));
+}
+
+void TakeInput() {
+  Input& input = TheInput();
+  input.pressed.clear();
+  std::erase_if(input.touches, [](const Touch& touch) {
+    return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+  });
+  for (Touch& touch : input.touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.moved = Vec2(0);
+  }
+  while (!input.waiting.empty() && CanTake(input.waiting.front())) {
+    const WindowEvent event = std::move(input.waiting.front());
+    input.waiting.pop_front();
+    std::visit([](const auto& taken) { Take(taken); }, event);
+  }
+}
+
+void ForgetInput() {
+  TheInput() = {};
+}

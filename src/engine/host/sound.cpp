@@ -1,0 +1,131 @@
+#include "engine/host/sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <limits>
+
+#include "engine/base/game_time.h"
+#include "engine/base/log.h"
+
+COMPONENT(SoundSource);
+
+namespace {
+
+constexpr int rate = 44100, speakers = 2, sampleBytes = 2;
+constexpr int channels = 32; // sounds at a time
+
+int ToMixer(float volume) {
+  return static_cast<int>(volume * MIX_MAX_VOLUME);
+}
+
+// The sound device, or one that nobody hears in its place.
+class Mixer {
+ public:
+  static Mixer& Get() {
+    static Mixer mixer;
+    return mixer;
+  }
+  Mixer(const Mixer&) = delete;
+  Mixer& operator=(const Mixer&) = delete;
+
+  std::shared_ptr<Mix_Chunk> Load(const std::filesystem::path& file) const {
+    return {Mix_LoadWAV(file.c_str()), [](Mix_Chunk* chunk) { Mix_FreeChunk(chunk); }};
+  }
+
+  // The channel that it plays on; -1 when all are taken.
+  int Play(Mix_Chunk& chunk, bool loop, const Ref<SoundSource>& source) {
+    for (int channel = 0; channel < channels; ++channel) {
+      Ref<SoundSource>& owner = owners[static_cast<std::size_t>(channel)];
+      if (owner && owner->Playing()) continue;
+      owner = source;
+      Mix_PlayChannel(channel, &chunk, loop ? -1 : 0);
+      return channel;
+    }
+    return -1;
+  }
+  bool IsOf(int channel, const SoundSource& source) const {
+    return channel >= 0 && owners[static_cast<std::size_t>(channel)].Get() == &source;
+  }
+
+ private:
+  Mixer() {
+    if (!Open()) {
+      LogWarning("There is no sound device, the client runs on silently.");
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+      SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+      Open();
+    }
+    Mix_AllocateChannels(channels);
+  }
+  ~Mixer() { Mix_CloseAudio(); }
+
+  // Counting the devices first spares us what the system's library prints when it opens one that isn't there.
+  static bool Open() {
+    // The lengths of clips are worked out for our own rate and speakers, whatever the device prefers.
+    constexpr int noChanges = 0;
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
+           Mix_OpenAudioDevice(rate, AUDIO_S16SYS, speakers, 1024, nullptr, noChanges) == 0;
+  }
+
+  std::array<Ref<SoundSource>, channels> owners;
+};
+
+std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
+  auto samples = Mixer::Get().Load(file);
+  return samples ? std::make_shared<SoundClip>(std::move(samples)) : nullptr;
+}
+
+const bool isRegistered = RegisterAssetReader(".ogg", &ReadSound) && RegisterAssetReader(".wav", &ReadSound);
+
+} // namespace
+
+SoundClip::SoundClip(std::shared_ptr<Mix_Chunk> recorded)
+    : samples(std::move(recorded)),
+      length(static_cast<float>(samples->alen) / static_cast<float>(rate * speakers * sampleBytes)) {}
+
+std::size_t SoundClip::MemorySize() const {
+  return samples->alen;
+}
+
+void SoundSource::Describe(Kind<SoundSource>& kind) {
+  kind.Name("sound");
+  kind.Property("clip", &SoundSource::Clip, &SoundSource::SetClip);
+  kind.Property("volume", &SoundSource::Volume, &SoundSource::SetVolume);
+  kind.Member("loop", &SoundSource::loop);
+  kind.Member("playWhenShown", &SoundSource::playWhenShown);
+  kind.Operation("Play", &SoundSource::Play);
+  kind.Operation("Stop", &SoundSource::Stop);
+}
+
+void SoundSource::SetClip(std::shared_ptr<SoundClip> newClip) {
+  Stop();
+  clip = std::move(newClip);
+}
+
+void SoundSource::SetVolume(float newVolume) {
+  volume = glm::clamp(newVolume, 0.0f, 1.0f);
+  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mix_Volume(channel, ToMixer(volume));
+}
+
+void SoundSource::Play() {
+  Stop();
+  if (!clip || !Object().Shown()) return;
+  channel = Mixer::Get().Play(*clip->samples, loop, *this);
+  if (channel >= 0) Mix_Volume(channel, ToMixer(volume));
+  end = loop ? std::numeric_limits<double>::infinity() : Time().unscaledTime + clip->length;
+}
+
+void SoundSource::Stop() {
+  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mix_HaltChannel(channel);
+  end = 0;
+}
+
+bool SoundSource::Playing() const {
+  return Time().unscaledTime < end;
+}
+
+void SoundSource::OnShown(bool shown) {
+  if (shown && playWhenShown) Play();
+  if (!shown) Stop();
+}

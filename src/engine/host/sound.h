@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/scene/assets.h"
+#include "engine/scene/object.h"
+
+struct Mix_Chunk;
+
+// A recording, from an .ogg or .wav file.
+class SoundClip : public Asset {
+ public:
+  explicit SoundClip(std::shared_ptr<Mix_Chunk> samples);
+  float Length() const { return length; } // seconds
+  std::size_t MemorySize() const override;
+
+ private:
+  friend class SoundSource;
+  std::shared_ptr<Mix_Chunk> samples;
+  float length;
+};
+
+// Plays one clip at a time. Without a sound device all goes on the same way, only silently.
+class SoundSource : public Component {
+ public:
+  static void Describe(Kind<SoundSource>& kind);
+
+  std::shared_ptr<SoundClip> Clip() const { return clip; }
+  // What plays stops; the new clip waits to be played.
+  void SetClip(std::shared_ptr<SoundClip> newClip);
+  float Volume() const { return volume; }
+  void SetVolume(float newVolume); // 0 to 1
+
+  // From the beginning.
+  void Play();
+  void Stop();
+  bool Playing() const;
+
+  void OnShown(bool shown) override;
+
+  bool loop = false;
+  bool playWhenShown = false;
+
+ private:
+  std::shared_ptr<SoundClip> clip;
+  float volume = 1;
+  double end = 0; // of the clip, in unscaled game time
+  int channel = -1; // of the mixer
+};

@@ -1,0 +1,242 @@
+#include "engine/host/window.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <optional>
+
+#include "engine/base/log.h"
+#include "engine/drawing/quality.h"
+
+static_assert(Key::Keypad1 == Key(SDLK_KP_1) && Key::KeypadPeriod == Key(SDLK_KP_PERIOD) &&
+              Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
+              Key::End == Key(SDLK_END) && Key::LeftAlt == Key(SDLK_LALT) && Key::RightAlt == Key(SDLK_RALT));
+
+namespace {
+
+struct CloseWindow {
+  void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+};
+struct CloseContext {
+  void operator()(void* context) const { SDL_GL_DeleteContext(context); }
+};
+using WindowHandle = std::unique_ptr<SDL_Window, CloseWindow>;
+using ContextHandle = std::unique_ptr<void, CloseContext>;
+
+void AskForOpenGl() {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+}
+
+bool DrawsOffScreen() {
+  const char* driver = SDL_GetCurrentVideoDriver();
+  return !driver || std::string_view(driver) == "offscreen";
+}
+
+// SDL goes off screen by itself when it finds no display.
+bool OpenDisplay() {
+  // Not to look for one spares us the errors that the displays' own libraries print.
+  if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY"))
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    LogWarning("No display, nothing is drawn: {}", SDL_GetError());
+    return false;
+  }
+  if (DrawsOffScreen() && !SDL_getenv("SDL_VIDEODRIVER")) {
+    LogWarning("There is no display, the client runs on off screen.");
+  }
+  return true;
+}
+
+WindowHandle OpenWindow(const std::string& title, int width, int height, unsigned flags) {
+  constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
+  return WindowHandle(SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
+                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flags));
+}
+
+} // namespace
+
+struct Window::Parts {
+  WindowHandle window;
+  ContextHandle context;
+  glm::ivec2 sizeWithoutWindow;
+  // Who holds each touch number: a finger, or the mouse.
+  std::vector<std::optional<SDL_FingerID>> fingers;
+  std::vector<WindowEvent> events;
+
+  bool verticalSync = true;
+  bool paused = false;
+
+  glm::ivec2 Size() const;
+  glm::ivec2 PictureSize() const;
+  void Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position);
+  void Finger(const SDL_TouchFingerEvent& event, TouchPhase phase);
+  Vec2 MousePosition(int x, int y) const;
+  void Pause(bool pause);
+  void Hand(const SDL_Event& event);
+  void HandWindowEvent(const SDL_WindowEvent& event);
+};
+
+namespace {
+
+constexpr SDL_FingerID mouse = -1;
+
+} // namespace
+
+Window::Window(const std::string& title, int width, int height) : parts(std::make_unique<Parts>()) {
+  parts->sizeWithoutWindow = {width, height};
+  SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  if (!OpenDisplay()) return;
+  SDL_StopTextInput();
+  AskForOpenGl();
+  SDL_GL_LoadLibrary(nullptr);
+  parts->window = OpenWindow(title, width, height, SDL_WINDOW_OPENGL);
+  if (parts->window) parts->context.reset(SDL_GL_CreateContext(parts->window.get()));
+  if (parts->context) {
+    SDL_GL_SetSwapInterval(1);
+    return;
+  }
+  LogWarning("No OpenGL ES 3, nothing is drawn: {}", SDL_GetError());
+  parts->window = OpenWindow(title, width, height, 0);
+}
+
+// SDL and the OpenGL driver stay loaded: drivers lose memory each time they are.
+Window::~Window() = default;
+
+bool Window::CanDraw() const {
+  return parts->context != nullptr;
+}
+
+bool Window::IsOffScreen() const {
+  return !parts->window || DrawsOffScreen();
+}
+
+glm::ivec2 Window::Size() const {
+  return parts->Size();
+}
+
+glm::ivec2 Window::PictureSize() const {
+  return parts->PictureSize();
+}
+
+void Window::Present() {
+  if (!CanDraw()) return;
+  if (std::exchange(parts->verticalSync, quality.verticalSync) != quality.verticalSync) {
+    SDL_GL_SetSwapInterval(quality.verticalSync);
+  }
+  SDL_GL_SwapWindow(parts->window.get());
+}
+
+void Window::AcceptText(bool accept) {
+  accept ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+std::vector<WindowEvent> Window::TakeEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) parts->Hand(event);
+  return std::exchange(parts->events, {});
+}
+
+glm::ivec2 Window::Parts::Size() const {
+  glm::ivec2 size = sizeWithoutWindow;
+  if (context) {
+    SDL_GL_GetDrawableSize(window.get(), &size.x, &size.y);
+  } else if (window) {
+    SDL_GetWindowSize(window.get(), &size.x, &size.y);
+  }
+  return size;
+}
+
+glm::ivec2 Window::Parts::PictureSize() const {
+  const glm::ivec2 size = Size();
+  if (quality.lines <= 0 || size.y <= quality.lines) return size;
+  return {size.x * quality.lines / size.y, quality.lines};
+}
+
+void Window::Parts::Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position) {
+  auto held = std::find(fingers.begin(), fingers.end(), finger);
+  if (phase == TouchPhase::Began) {
+    if (held == fingers.end()) held = std::find(fingers.begin(), fingers.end(), std::nullopt);
+    if (held == fingers.end()) held = fingers.insert(held, finger);
+    *held = finger;
+  }
+  if (held == fingers.end()) return;
+  events.push_back(TouchEvent{static_cast<int>(held - fingers.begin()), phase, position});
+  if (phase == TouchPhase::Ended || phase == TouchPhase::Canceled) held->reset();
+}
+
+void Window::Parts::Finger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+  Touch(event.fingerId, phase, Vec2(event.x, 1 - event.y) * Vec2(PictureSize()));
+}
+
+// The mouse counts in points from the top left; a point may be several pixels.
+Vec2 Window::Parts::MousePosition(int x, int y) const {
+  glm::ivec2 points{1, 1};
+  SDL_GetWindowSize(window.get(), &points.x, &points.y);
+  return Vec2(x, points.y - y) * Vec2(PictureSize()) / Vec2(glm::max(points, 1));
+}
+
+// A window is also "restored" when it no longer fills the screen, and phones tell of one pause in two ways.
+void Window::Parts::Pause(bool pause) {
+  if (std::exchange(paused, pause) != pause) events.push_back(PauseEvent{pause});
+}
+
+void Window::Parts::Hand(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_FINGERDOWN:
+      return Finger(event.tfinger, TouchPhase::Began);
+    case SDL_FINGERMOTION:
+      return Finger(event.tfinger, TouchPhase::Moved);
+    case SDL_FINGERUP:
+      return Finger(event.tfinger, TouchPhase::Ended);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) return;
+      return Touch(mouse, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                   MousePosition(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION: {
+      const Vec2 position = MousePosition(event.motion.x, event.motion.y);
+      events.push_back(HoverEvent{position});
+      return Touch(mouse, TouchPhase::Moved, position);
+    }
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: {
+      const SDL_Keycode code = event.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.key.keysym.sym;
+      events.push_back(KeyEvent{Key(code), event.type == SDL_KEYDOWN, event.key.repeat != 0});
+      return;
+    }
+    case SDL_TEXTINPUT:
+      events.push_back(TextEvent{event.text.text, false});
+      return;
+    case SDL_TEXTEDITING:
+      events.push_back(TextEvent{event.edit.text, true});
+      return;
+    case SDL_WINDOWEVENT:
+      return HandWindowEvent(event.window);
+    case SDL_APP_WILLENTERBACKGROUND:
+      return Pause(true);
+    case SDL_APP_DIDENTERFOREGROUND:
+      return Pause(false);
+    case SDL_QUIT:
+      events.push_back(QuitEvent{});
+      return;
+  }
+}
+
+void Window::Parts::HandWindowEvent(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      events.push_back(FocusEvent{true});
+      return;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      events.push_back(FocusEvent{false});
+      return;
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return Pause(true);
+    case SDL_WINDOWEVENT_RESTORED:
+      return Pause(false);
+  }
+}

@@ -1,0 +1,75 @@
+#include "engine/physics/mover.h"
+
+#include "engine/physics/physics_world.h"
+
+COMPONENT(Mover);
+
+namespace {
+
+// The ground counts as such a little above it too.
+constexpr float groundDistance = 0.02f;
+constexpr int mostSteps = 1000, mostPushes = 8;
+
+} // namespace
+
+void Mover::Describe(Kind<Mover>& kind) {
+  kind.Extends<Collider>();
+  kind.Name("mover");
+  kind.Member("radius", &Mover::radius);
+  kind.Member("height", &Mover::height);
+  kind.Member("slopeLimit", &Mover::slopeLimit);
+}
+
+Vec3 Mover::Measures() const {
+  return MeasureCapsule(radius, height, Axis::Y);
+}
+
+std::unique_ptr<btCollisionShape> Mover::MakeShape(const Vec3& measures) const {
+  return MakeCapsule(measures);
+}
+
+void Mover::Move(const Vec3& way) {
+  const float length = glm::length(way);
+  if (!Enabled() || !Object().Shown() || !std::isfinite(length)) return;
+  PhysicsWorld& world = PhysicsWorld::Get();
+  world.Follow(*this);
+
+  const Vec3 start = Center();
+  // On its way down a slope or a step it keeps to the ground.
+  const float flatLength = glm::length(Vec2(way.x, way.z));
+  const float drop = groundDistance + (onGround ? flatLength : 0);
+  const auto obstacles = world.Obstacles(*this, start, start + way, drop);
+  // Steps so short that nothing is jumped over.
+  const int steps = std::clamp(static_cast<int>(length / (0.9f * Measures().x)) + 1, 1, mostSteps);
+  onGround = false;
+  Vec3 place = start;
+  for (int i = 0; i < steps; ++i) place = PushOut(place + way / static_cast<float>(steps), obstacles);
+  if (!onGround && way.y <= 0) {
+    const Vec3 below = PushOut(place - up * drop, obstacles);
+    if (onGround) place = below;
+  }
+
+  Object().SetPosition(Object().Position() + place - start);
+  world.Follow(*this);
+}
+
+Vec3 Mover::PushOut(Vec3 place, const std::vector<const PlacedCollider*>& obstacles) {
+  const float flattest = std::cos(glm::radians(slopeLimit));
+  for (int i = 0; i < mostPushes; ++i) {
+    const auto overlap = PhysicsWorld::Get().Deepest(*this, place, obstacles);
+    if (!overlap) break;
+    const Vec3& normal = overlap->normal;
+    const Vec3 flat(normal.x, 0, normal.z);
+    const float steepness = glm::length(flat);
+    if (normal.y >= flattest && normal.y > 0.1f) {
+      // Straight up, so that it doesn't slide down while it stands.
+      onGround = true;
+      place.y += overlap->depth / normal.y;
+    } else if (normal.y > 0 && steepness > 0.1f) {
+      place += flat * (overlap->depth / (steepness * steepness));
+    } else {
+      place += normal * overlap->depth;
+    }
+  }
+  return place;
+}

@@ -1,0 +1,66 @@
+#include "engine/widgets/edge_anchor.h"
+
+#include "engine/widgets/widget.h"
+
+COMPONENT(EdgeAnchor);
+
+namespace {
+
+// The screen as a child of this object sees it; none while the object has no size.
+std::optional<Rect> ScreenIn(const SceneObject& object) {
+  const auto root = object.GetAbove<InterfaceRoot>(true);
+  const Mat4 place = root ? object.MatrixIn(root->Object()) : Mat4(1);
+  const Vec2 scale(place[0].x, place[1].y), size = InterfaceSize();
+  if (scale.x == 0 || scale.y == 0) return {};
+  const Vec2 corner = (-size / 2.0f - Vec2(place[3])) / scale;
+  return Rect{corner.x, corner.y, size.x / scale.x, size.y / scale.y};
+}
+
+// Along one side, from the low edge to the high one.
+struct Side {
+  float low, high; // the edges that it hangs on
+  float fromLow, fromHigh;
+  float pivot;
+};
+
+void Hang(const Side& side, float& position, float& size) {
+  const bool atLow = !std::isnan(side.fromLow), atHigh = !std::isnan(side.fromHigh);
+  if (atLow && atHigh) size = std::max(side.high - side.fromHigh - side.low - side.fromLow, 0.0f);
+  if (atLow) {
+    position = side.low + side.fromLow + side.pivot * size;
+  } else if (atHigh) {
+    position = side.high - side.fromHigh - (1 - side.pivot) * size;
+  }
+}
+
+} // namespace
+
+void EdgeAnchor::Describe(Kind<EdgeAnchor>& kind) {
+  kind.Name("anchor");
+  kind.Member("left", &EdgeAnchor::left);
+  kind.Member("right", &EdgeAnchor::right);
+  kind.Member("bottom", &EdgeAnchor::bottom);
+  kind.Member("top", &EdgeAnchor::top);
+  kind.Member("screen", &EdgeAnchor::screen);
+}
+
+void EdgeAnchor::Place() {
+  const Ref<SceneObject> parent = Object().Parent();
+  if (!parent) return;
+  // What it hangs on may hang on something itself.
+  if (const Ref<EdgeAnchor> above = parent->Get<EdgeAnchor>(); above && above->Enabled()) above->Place();
+  const Ref<Widget> around = screen ? nullptr : parent->Get<Widget>();
+  const std::optional<Rect> frame = around ? around->LocalRect() : ScreenIn(*parent);
+  if (!frame) return;
+
+  const Ref<Widget> widget = Object().Get<Widget>();
+  const Vec2 pivot = widget ? widget->pivot : Vec2(0);
+  const Vec2 before = widget ? widget->Size() : Vec2(0);
+  Vec2 size = before;
+  Vec3 position = Object().LocalPosition();
+  Hang({frame->x, frame->Right(), left, right, pivot.x}, position.x, size.x);
+  Hang({frame->y, frame->Top(), bottom, top, pivot.y}, position.y, size.y);
+  Object().SetLocalPosition(position);
+  if (widget && size.x != before.x) widget->SetWidth(size.x);
+  if (widget && size.y != before.y) widget->SetHeight(size.y);
+}

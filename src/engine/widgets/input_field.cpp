@@ -1,0 +1,134 @@
+#include "engine/widgets/input_field.h"
+
+#include "engine/base/game_time.h"
+#include "engine/base/unicode.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+
+COMPONENT(InputField);
+
+namespace {
+
+constexpr double blink = 0.5; // seconds
+
+// As much of the text as the limit allows, without half a sign at its end.
+std::string Cut(std::string_view text, int limit) {
+  std::u16string units = ToUtf16(text);
+  if (limit <= 0 || units.size() <= static_cast<std::size_t>(limit)) return std::string(text);
+  units.resize(static_cast<std::size_t>(limit));
+  if (!units.empty() && units.back() >= 0xD800 && units.back() < 0xDC00) units.pop_back();
+  return ToUtf8(units);
+}
+
+void DropFirst(std::string& text) {
+  do {
+    text.erase(0, 1);
+  } while (!text.empty() && (text[0] & 0xC0) == 0x80);
+}
+
+void DropLast(std::string& text) {
+  while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
+  if (!text.empty()) text.pop_back();
+}
+
+} // namespace
+
+void InputField::Describe(Kind<InputField>& kind) {
+  kind.Extends<Control>();
+  kind.Name("input");
+  kind.Member("text", &InputField::text);
+  kind.Member("limit", &InputField::limit);
+  kind.Member("input", &InputField::input);
+  kind.Member("manyLines", &InputField::manyLines);
+  kind.Member("hint", &InputField::hint);
+  kind.Member("textColor", &InputField::textColor);
+  kind.Member("hintColor", &InputField::hintColor);
+  kind.Member("label", &InputField::label);
+  kind.Member("change", &InputField::change);
+  kind.Member("submit", &InputField::submit);
+}
+
+void InputField::AddParts() {
+  if (!Object().Get<Widget>()) Object().Add<Sprite>().SetName("common/field");
+  Object().GetOrAdd<TouchArea>();
+  if (label) return;
+  label = Caption(Object());
+  label->style.bold = false;
+  label->style.align = TextAlign::Left;
+}
+
+void InputField::SetText(std::string_view newText) {
+  const std::string allowed = Cut(newText, limit);
+  if (allowed == text) return;
+  text = allowed;
+  Show();
+  const AsCurrentControl current(Object());
+  change.Run();
+}
+
+std::string InputField::Allowed(std::string_view typed) const {
+  std::string allowed(typed);
+  if (input == InputKind::Number) std::erase_if(allowed, [](char sign) { return sign < '0' || sign > '9'; });
+  if (!manyLines) std::erase(allowed, '\n');
+  return allowed;
+}
+
+void InputField::OnClick() {
+  if (Enabled()) GiveKeyboard(*this);
+}
+
+void InputField::OnKeyboard(bool) {
+  composed.clear();
+  Show();
+}
+
+void InputField::OnText(const std::string& typed, bool isComposing) {
+  composed = isComposing ? typed : "";
+  if (!isComposing) SetText(text + Allowed(typed));
+  Show();
+}
+
+void InputField::OnKey(Key key) {
+  if (key == Key::Escape) return GiveKeyboard({});
+  if (key == Key::Backspace) {
+    std::string shorter = text;
+    DropLast(shorter);
+    return SetText(shorter);
+  }
+  if (key != Key::Return) return;
+  if (manyLines) return SetText(text + "\n");
+  GiveKeyboard({});
+  const AsCurrentControl current(Object());
+  submit.Run();
+}
+
+void InputField::OnFrame() {
+  if (HasKeyboard()) Show();
+}
+
+// Or it would go on swallowing the keys that are meant for the game.
+void InputField::OnDisable() {
+  if (HasKeyboard()) GiveKeyboard({});
+}
+
+void InputField::Show() {
+  if (!label) return;
+  const bool isTyping = HasKeyboard();
+  std::string shown = text + composed;
+  if (input == InputKind::Password) shown.assign(ToUtf32(shown).size(), '*');
+  const bool isHint = shown.empty() && !isTyping;
+  if (isHint) shown = hint;
+  label->color = isHint ? hintColor : textColor;
+  label->style.colorMarks = isHint;
+  label->style.mostLines = manyLines ? 0 : 1;
+  label->style.fit = manyLines ? TextFit::Shrink : TextFit::Cut;
+  const bool caret = isTyping && std::fmod(Time().unscaledTime, 2 * blink) < blink;
+  label->SetText(shown + (isTyping ? "|" : ""));
+  // The end of a long line is what somebody who types wants to see.
+  while (isTyping && !manyLines && !shown.empty() && label->NaturalSize().x > label->Width()) {
+    DropFirst(shown);
+    label->SetText(shown + "|");
+  }
+  if (!caret) label->SetText(shown);
+}

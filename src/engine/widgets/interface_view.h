@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "engine/widgets/widget.h"
+
+class Canvas;
+class InterfaceCamera;
+class TouchArea;
+
+// What the interface shows at this moment, ordered from back to front. It lives for one call only, so its
+// plain pointers are good.
+class InterfaceView {
+ public:
+  InterfaceView();
+  // All widgets that the camera sees.
+  void Draw(const InterfaceCamera& camera, Canvas& canvas) const;
+  // The front-most touch area at a place of the screen; none when nothing takes touches there.
+  Ref<TouchArea> AreaAt(const InterfaceCamera& camera, Vec2 pixel) const;
+
+ private:
+  struct Layer {
+    const Panel* panel;
+    Mat4 place;
+    int outer; // the layer that it lies in, or -1
+    int depth;
+  };
+  template <class Part>
+  struct Seen {
+    Part* part;
+    Mat4 place;
+    float alpha; // of all that is above it
+    int layer;
+    int depth;
+  };
+
+  int Visit(SceneObject& object, const Mat4& above, float alpha, int layer);
+  template <class Part>
+  void Sort(std::vector<Seen<Part>>& parts) const;
+  int PushClips(int layer, Canvas& canvas) const;
+  bool IsCutOff(int layer, const Mat4& camera, Vec2 point) const;
+
+  std::vector<Layer> layers;
+  std::vector<Seen<Widget>> widgets;
+  std::vector<Seen<TouchArea>> areas;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/widgets/atlas_sprite.h"
+#include "engine/widgets/widget.h"
+
+// Shows a texture, or nothing.
+class Picture : public Widget {
+ public:
+  static void Describe(Kind<Picture>& kind);
+
+  Vec2 NaturalSize() const override;
+  void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
+
+  std::shared_ptr<Texture> texture;
+  Rect area{0, 0, 1, 1}; // of the texture that is shown, in parts of it; y grows downwards
+  SpriteStyle style;
+};

@@ -1,0 +1,79 @@
+#include "engine/widgets/progress_bar.h"
+
+#include "engine/host/input.h"
+#include "engine/widgets/touch_area.h"
+
+COMPONENT(ProgressBar);
+COMPONENT(Slider);
+
+void ProgressBar::Describe(Kind<ProgressBar>& kind) {
+  kind.Extends<Control>();
+  kind.Name("progress");
+  kind.Member("value", &ProgressBar::value);
+  kind.Member("bar", &ProgressBar::bar);
+  kind.Member("change", &ProgressBar::change);
+}
+
+void ProgressBar::AddParts() {
+  if (!Object().Get<Widget>()) Object().Add<Sprite>().SetName("common/bar_back");
+  if (bar) return;
+  bar = AddSpriteBelow(Object(), "Bar", "common/bar");
+  bar->SetMargin({0, 0});
+}
+
+void ProgressBar::SetValue(float newValue) {
+  newValue = glm::clamp(newValue, 0.0f, 1.0f);
+  if (newValue == value) return;
+  value = newValue;
+  Show();
+  const AsCurrentControl current(Object());
+  change.Run(value);
+}
+
+void ProgressBar::Show() {
+  if (bar) bar->style.fill = value;
+}
+
+void Slider::Describe(Kind<Slider>& kind) {
+  kind.Extends<ProgressBar>();
+  kind.Name("slider");
+  kind.Member("steps", &Slider::steps);
+  kind.Member("vertical", &Slider::vertical);
+  kind.Member("thumb", &Slider::thumb);
+}
+
+void Slider::AddParts() {
+  ProgressBar::AddParts();
+  Object().GetOrAdd<TouchArea>();
+  if (!thumb) thumb = AddSpriteBelow(Object(), "Thumb", "common/thumb").Object();
+}
+
+void Slider::Show() {
+  ProgressBar::Show();
+  if (bar && vertical) bar->style.fillWay = FillWay::Up;
+  const Ref<Widget> widget = Object().Get<Widget>();
+  if (!thumb || !widget) return;
+  const Rect rect = widget->LocalRect();
+  Vec3 place(rect.Center(), 0);
+  if (vertical) {
+    place.y = rect.y + Value() * rect.height;
+  } else {
+    place.x = rect.x + Value() * rect.width;
+  }
+  thumb->SetLocalPosition(place);
+}
+
+bool Slider::OnDrag(const Touch& touch) {
+  Follow(touch);
+  return true;
+}
+
+void Slider::Follow(const Touch& touch) {
+  const Ref<TouchArea> area = Object().Get<TouchArea>();
+  if (!Enabled() || !area) return;
+  const Rect rect = area->LocalRect();
+  const Vec2 part =
+      (area->PointAt(touch.position) - Vec2(rect.x, rect.y)) / glm::max(Vec2(rect.width, rect.height), 1.0f);
+  const float chosen = glm::clamp(vertical ? part.y : part.x, 0.0f, 1.0f);
+  SetValue(steps > 1 ? std::round(chosen * (steps - 1)) / (steps - 1) : chosen);
+}

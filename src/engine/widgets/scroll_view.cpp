@@ -1,0 +1,237 @@
+#include "engine/widgets/scroll_view.h"
+
+#include "engine/base/game_time.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/input.h"
+
+COMPONENT(ScrollView);
+COMPONENT(PanelSpring);
+COMPONENT(DragScroll);
+COMPONENT(SnapToCenter);
+
+namespace {
+
+constexpr float slowest = 5; // units in a second: slower ones stand still
+constexpr float nearEnough = 0.1f;
+constexpr float backStrength = 13;
+
+// What a finger's move on the screen is for a child of this object.
+Vec2 ToUnits(Vec2 pixels, const Ref<SceneObject>& parent) {
+  const Vec2 scale(parent ? parent->Scale() : Vec3(1));
+  if (scale.x == 0 || scale.y == 0) return Vec2(0);
+  return pixels * (2 / static_cast<float>(ScreenSize().y)) / scale;
+}
+
+Vec2 PlaceIn(const Panel& panel, const SceneObject& object) {
+  return Vec2(object.MatrixIn(panel.Object())[3]);
+}
+
+} // namespace
+
+void ScrollView::Describe(Kind<ScrollView>& kind) {
+  kind.Extends<Control>();
+  kind.Name("scrollView");
+  kind.Member("movement", &ScrollView::movement);
+  kind.Member("bar", &ScrollView::bar);
+  kind.Member("dragFinished", &ScrollView::dragFinished);
+}
+
+void ScrollView::AddParts() {
+  Object().GetOrAdd<Panel>();
+}
+
+Vec2 ScrollView::Axes() const {
+  return {movement != ScrollMovement::Vertical, movement != ScrollMovement::Horizontal};
+}
+
+Vec2 ScrollView::WayBack() const {
+  const Ref<Panel> panel = ClippedPanel();
+  return panel ? panel->WayInto(Bounds()) * Axes() : Vec2(0);
+}
+
+std::array<Vec2, 2> ScrollView::Ends() const {
+  const Rect bounds = Bounds();
+  const Vec2 half = ClippedPanel()->Size() / 2.0f;
+  return {Vec2(bounds.x + half.x, bounds.Top() - half.y), Vec2(bounds.Right() - half.x, bounds.y + half.y)};
+}
+
+Vec2 ScrollView::Fraction() const {
+  const Ref<Panel> panel = ClippedPanel();
+  if (!panel) return Vec2(0);
+  const auto [start, end] = Ends();
+  const Vec2 gone = panel->Region().Center() - start, way = end - start;
+  const auto part = [](float gone, float way) { return way == 0 ? 0 : glm::clamp(gone / way, 0.0f, 1.0f); };
+  // Where all of it fits, the ends have changed sides.
+  return {way.x > 0 ? part(gone.x, way.x) : 0, way.y < 0 ? part(gone.y, way.y) : 0};
+}
+
+void ScrollView::SetFraction(Vec2 fraction) {
+  Stop();
+  const Ref<Panel> panel = ClippedPanel();
+  if (!panel || !panel->Clips() || Bounds() == Rect()) return;
+  const auto [start, end] = Ends();
+  panel->Slide((panel->Region().Center() - glm::mix(start, end, fraction)) * Axes());
+}
+
+void ScrollView::PullBack(bool atOnce) {
+  Stop();
+  const Vec2 way = WayBack();
+  if (way == Vec2(0)) return;
+  PanelSpring::Begin(*ClippedPanel(), Vec2(Object().LocalPosition()) + way, atOnce ? 0 : backStrength);
+}
+
+void ScrollView::Stop() {
+  speed = Vec2(0);
+  if (const Ref<PanelSpring> spring = Object().Get<PanelSpring>()) spring->SetEnabled(false);
+}
+
+// A spring goes on until the finger drags: a tap must not leave the list between two places.
+void ScrollView::OnPress(const Touch&) {
+  if (!Enabled()) return;
+  speed = dragged = Vec2(0);
+  held = true;
+}
+
+bool ScrollView::OnDrag(const Touch& touch) {
+  const Vec2 way = glm::abs(touch.moved);
+  const float along = way.x > way.y ? Axes().x : Axes().y;
+  return (follows || along > 0) && Follow(touch);
+}
+
+bool ScrollView::Follow(const Touch& touch) {
+  const Ref<Panel> panel = ClippedPanel();
+  if (!Enabled() || !held || !panel) return false;
+  const Rect bounds = Bounds();
+  const Vec2 longer(bounds.width > panel->Size().x, bounds.height > panel->Size().y);
+  if (!follows && longer * Axes() == Vec2(0)) return false;
+  if (!std::exchange(follows, true)) Stop();
+  Vec2 way = ToUnits(touch.moved, Object().Parent()) * Axes() * longer;
+  // Beyond the ends it gives way slowly.
+  if (WayBack() != Vec2(0)) way /= 2.0f;
+  dragged += way;
+  panel->Slide(way);
+  return true;
+}
+
+void ScrollView::OnRelease(const Touch&) {
+  held = false;
+  if (!std::exchange(follows, false)) return;
+  if (WayBack() != Vec2(0)) PullBack(false);
+  dragFinished.Run();
+}
+
+void ScrollView::OnTween() {
+  const float seconds = Time().unscaledDelta;
+  if (held) {
+    if (seconds > 0) speed = Blend(speed, std::exchange(dragged, Vec2(0)) / seconds, 0.5f);
+    return;
+  }
+  if (speed == Vec2(0)) return;
+  const float kept = std::exp(-friction * seconds);
+  const Vec2 way = Glide() * (1 - kept);
+  speed *= kept;
+  if (const Ref<Panel> panel = ClippedPanel()) panel->Slide(way);
+  if (WayBack() != Vec2(0)) {
+    PullBack(false);
+  } else if (glm::length(speed) < slowest) {
+    speed = Vec2(0);
+  }
+}
+
+void ScrollView::OnLateFrame() {
+  const Ref<Panel> panel = ClippedPanel();
+  if (!bar || !panel) return;
+  const Rect bounds = Bounds();
+  const Vec2 part = panel->Size() / glm::max(Vec2(bounds.width, bounds.height), 1.0f);
+  bar->SetSeen(bar->vertical ? part.y : part.x);
+  bar->SetValue(bar->vertical ? Fraction().y : Fraction().x);
+}
+
+void ScrollView::OnDisable() {
+  held = follows = false;
+  speed = dragged = Vec2(0);
+}
+
+PanelSpring& PanelSpring::Begin(Panel& panel, Vec2 position, float strength) {
+  PanelSpring& spring = panel.Object().GetOrAdd<PanelSpring>();
+  spring.target = position;
+  spring.strength = strength;
+  spring.finished.Clear();
+  spring.SetEnabled(true);
+  if (strength <= 0) panel.Slide(position - Vec2(panel.Object().LocalPosition()));
+  return spring;
+}
+
+void PanelSpring::OnTween() {
+  const Vec2 way = target - Vec2(Object().LocalPosition());
+  const float left = std::exp(-strength * Time().unscaledDelta);
+  const bool arrives = strength <= 0 || glm::length(way) * left < nearEnough;
+  if (const Ref<Panel> panel = Object().Get<Panel>()) panel->Slide(arrives ? way : way * (1 - left));
+  if (!arrives) return;
+  SetEnabled(false);
+  finished.Run();
+}
+
+void DragScroll::Describe(Kind<DragScroll>& kind) {
+  kind.Extends<Control>();
+  kind.Name("dragScroll");
+  kind.Member("scrollView", &DragScroll::scrollView);
+  kind.Member("sideways", &DragScroll::sideways);
+}
+
+void DragScroll::OnPress(const Touch& touch) {
+  taker = {};
+  for (const Ref<ScrollView>& view : {scrollView, sideways}) {
+    if (view) view->OnPress(touch);
+  }
+}
+
+bool DragScroll::OnDrag(const Touch& touch) {
+  const bool toTheSide = std::abs(touch.moved.x) > 10 * std::abs(touch.moved.y);
+  if (!taker) taker = sideways && toTheSide ? sideways : scrollView;
+  return taker && taker->Follow(touch);
+}
+
+void DragScroll::OnRelease(const Touch& touch) {
+  for (const Ref<ScrollView>& view : {scrollView, sideways}) {
+    if (view) view->OnRelease(touch);
+  }
+}
+
+void SnapToCenter::Describe(Kind<SnapToCenter>& kind) {
+  kind.Name("snapToCenter");
+  kind.Member("strength", &SnapToCenter::strength);
+  kind.Member("centered", &SnapToCenter::centered);
+}
+
+void SnapToCenter::OnStart() {
+  const auto view = Object().GetAbove<ScrollView>(true);
+  if (view) view->dragFinished.Add(Ref<Component>(*this), [this] { Recenter(); });
+}
+
+void SnapToCenter::Recenter() {
+  const auto view = Object().GetAbove<ScrollView>(true);
+  const auto panel = view ? view->ClippedPanel() : nullptr;
+  if (!panel) return;
+  const Vec2 aim = panel->Region().Center() - view->Glide();
+  Ref<SceneObject> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (const Ref<SceneObject>& child : Object().Children()) {
+    const float distance = glm::length((PlaceIn(*panel, *child) - aim) * view->Axes());
+    if (!child->Active() || distance >= least) continue;
+    least = distance;
+    nearest = child;
+  }
+  if (nearest) CenterOn(nearest);
+}
+
+void SnapToCenter::CenterOn(Ref<SceneObject> child) {
+  const auto view = Object().GetAbove<ScrollView>(true);
+  const auto panel = view ? view->ClippedPanel() : nullptr;
+  if (!panel || !child) return;
+  view->Stop();
+  const Vec2 way = (panel->Region().Center() - PlaceIn(*panel, *child)) * view->Axes();
+  PanelSpring::Begin(*panel, Vec2(panel->Object().LocalPosition()) + way, strength);
+  center = child;
+  centered.Run(child);
+}

@@ -1,0 +1,108 @@
+#pragma once
+#include "engine/widgets/scroll_bar.h"
+#include "engine/widgets/widget.h"
+
+NAMED_ENUM(ScrollMovement, int, Horizontal, Vertical, Both)
+
+// Scrolls what lies in the clipped panel on its object. Drags on anything below it come here, unless what was
+// touched follows them itself or they go across the view's way; what fits into the region doesn't move.
+// Disabled, it takes no drags, but code can still move it. It comes with a panel, which a layout gives its
+// size.
+class ScrollView : public Control {
+ public:
+  static void Describe(Kind<ScrollView>& kind);
+
+  Ref<Panel> ClippedPanel() const { return Object().Get<Panel>(); }
+  // Around all widgets in it, in the object's own coordinates, as the panel's region is.
+  Rect Bounds() const { return WidgetBounds(Object()); }
+  // 1 where it moves, 0 where it doesn't.
+  Vec2 Axes() const;
+  // How far the content has to move to be back within the region.
+  Vec2 WayBack() const;
+  // How far it would go on by itself.
+  Vec2 Glide() const { return speed / friction; }
+
+  // To the start of the content, at rest.
+  void Reset() { SetFraction({0, 0}); }
+  // 0 shows the start of the content, left or top, 1 its end.
+  Vec2 Fraction() const;
+  void SetFraction(Vec2 fraction);
+  // Back within the region.
+  void PullBack(bool atOnce = true);
+  void Stop();
+
+  void AddParts() override;
+  void OnPress(const Touch& touch) override;
+  bool OnDrag(const Touch& touch) override;
+  void OnRelease(const Touch& touch) override;
+  // Whatever way the drag goes.
+  bool Follow(const Touch& touch);
+  void OnTween() override;
+  void OnLateFrame() override;
+  void OnDisable() override;
+
+  ScrollMovement movement = ScrollMovement::Vertical;
+  Ref<ScrollBar> bar; // shows where it stands
+  Handlers<> dragFinished;
+
+ private:
+  static constexpr float friction = 4;
+
+  // Where the region's center stands for the start and for the end of the content.
+  std::array<Vec2, 2> Ends() const;
+
+  Vec2 speed{0};
+  Vec2 dragged{0}; // in this frame
+  bool held = false, follows = false;
+};
+
+// Draws a panel's object to a place, its region staying where it is seen.
+class PanelSpring : public Component {
+ public:
+  static void Describe(Kind<PanelSpring>&) {}
+  // Without strength the panel is there at once.
+  static PanelSpring& Begin(Panel& panel, Vec2 position, float strength = 8);
+
+  void OnTween() override;
+
+  Handlers<> finished;
+
+ private:
+  Vec2 target{0};
+  float strength = 0;
+};
+
+// Passes the drags of its object on to other scroll views than the one that it lies in.
+class DragScroll : public Control {
+ public:
+  static void Describe(Kind<DragScroll>& kind);
+
+  void OnPress(const Touch& touch) override;
+  bool OnDrag(const Touch& touch) override;
+  void OnRelease(const Touch& touch) override;
+
+  Ref<ScrollView> scrollView;
+  Ref<ScrollView> sideways; // gets the drags that go almost straight to the side
+
+ private:
+  Ref<ScrollView> taker; // of this drag
+};
+
+// After a drag, the child of its object that is nearest to the center of the scroll view moves there.
+class SnapToCenter : public Component {
+ public:
+  static void Describe(Kind<SnapToCenter>& kind);
+
+  void Recenter();
+  void CenterOn(Ref<SceneObject> child);
+  Ref<SceneObject> Centered() const { return center; }
+
+  void OnStart() override;
+
+  float strength = 8; // of the spring that moves it
+  // As soon as the child begins to move there, the same one again too.
+  Handlers<Ref<SceneObject>> centered;
+
+ private:
+  Ref<SceneObject> center;
+};

@@ -1,0 +1,113 @@
+#include "entry/resources/asset_bundle_manager.h"
+
+#include <algorithm>
+
+#include <nlohmann/json.hpp>
+
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/unicode.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene.h"
+#include "tables/rows/text_tables.h"
+
+COMPONENT(AssetBundleManager);
+
+namespace {
+
+std::vector<std::string_view> SplitAt(char separator, std::string_view path) {
+  std::vector<std::string_view> parts;
+  for (auto end = path.find(separator); end != path.npos; end = path.find(separator)) {
+    parts.push_back(path.substr(0, end));
+    path.remove_prefix(end + 1);
+  }
+  parts.push_back(path);
+  return parts;
+}
+
+} // namespace
+
+void AssetBundleManager::OnCreate() {
+  if (instance) return Object().Destroy();
+  instance = *this;
+  Object().SurviveSceneChanges();
+  SetAssetSource([](std::string_view path, std::string_view ending) {
+    return instance ? instance->FindFile(path, ending) : std::nullopt;
+  });
+  LoadSelectLanguageTable();
+}
+
+std::vector<std::string_view> AssetBundleManager::SplitAssetBundlePath(std::string_view path) {
+  for (const char separator : {'/', '\\'}) {
+    auto parts = SplitAt(separator, path);
+    if (parts.size() > 1) return parts;
+  }
+  return {};
+}
+
+const AssetBundleManager::AssetBundleObject* AssetBundleManager::GetAssetBundle(
+    std::string_view bundleName) const {
+  const auto found = assetBundles.find(bundleName);
+  return found == assetBundles.end() ? nullptr : &found->second;
+}
+
+std::optional<std::filesystem::path> AssetBundleManager::FindFile(std::string_view path,
+                                                                  std::string_view ending) const {
+  auto file = GameSetting::GetInstance().useAssetBundle ? FindInBundle(path, ending) : std::nullopt;
+  if (!file) LogMgr::LogError(LogEnum::AssetBundleManager, "Load{} Error({})", ending.empty() ? 1 : 2, path);
+  return file;
+}
+
+std::optional<std::filesystem::path> AssetBundleManager::FindInBundle(std::string_view path,
+                                                                      std::string_view ending) const {
+  const auto parts = SplitAssetBundlePath(path);
+  if (parts.empty() || parts.back().empty()) return std::nullopt;
+  const std::string assetName = LowerCase(parts.back());
+  std::string bundleName = LowerCase(parts[parts.size() - 2]);
+  // Scenes stand in bundles of any name.
+  const auto scene = newSceneDictionary.find(std::string(parts.back()) + ".unity");
+  if (ending == ".scene" && scene != newSceneDictionary.end()) bundleName = scene->second;
+  const AssetBundleObject* bundle = GetAssetBundle(bundleName);
+  LogMgr::Log(LogEnum::AssetBundleManager,
+              "Load{} Success assetName({}), bundleName({}), assetBundleObject({})", ending.empty() ? 1 : 2,
+              assetName, bundleName, bundle ? bundle->url : "");
+  return bundle ? bundle->assetBundle.Find(assetName, ending) : std::nullopt;
+}
+
+void AssetBundleManager::LoadScene(std::string_view sceneName) {
+  const auto bundle = newSceneDictionary.find(std::string(sceneName) + ".unity");
+  if (bundle != newSceneDictionary.end()) LoadDependencies(bundle->second);
+  ::LoadScene(sceneName);
+}
+
+void AssetBundleManager::LoadDependencies(std::string_view bundleName) {
+  const auto bundle = remoteVersionInfos.find(bundleName);
+  if (bundle == remoteVersionInfos.end()) return;
+  StartRoutine(DownloadAssetBundle(bundle->second));
+  for (const std::string& name : bundle->second.lst_dependencies) {
+    const auto needed = remoteVersionInfos.find(name);
+    if (needed != remoteVersionInfos.end()) StartRoutine(DownloadAssetBundle(needed->second));
+  }
+}
+
+Routine AssetBundleManager::DownloadAssetBundle(CommonClass::VersionFileInfo) {
+  co_return;
+}
+
+void AssetBundleManager::LoadSelectLanguageTable() {
+  const auto path = fmt::format("NotBundle/Data/Table/GameData/{0}/Select_language",
+                                GameSetting::GetInstance().GetPublisherDataPath());
+  tableDataSelectLanguage = TableParser<TableDataSelectLanguage>(path);
+  LogMgr::Log(LogEnum::AssetBundleManager, "LoadSelectLanguageTable({0})", path);
+  GameOption::SetAppliedLanguage();
+}
+
+void AssetBundleManager::LoadSelectLanguageTable(const nlohmann::json& patchConfig) {
+  const auto languages = patchConfig.find("selectLanguages");
+  if (languages != patchConfig.end() && languages->is_array())
+    tableDataSelectLanguage = TableParser<TableDataSelectLanguage>::FromJson(*languages);
+  std::string text = patchConfig.dump();
+  std::erase_if(text, [](char c) { return c == '{' || c == '}'; });
+  LogMgr::Log(LogEnum::AssetBundleManager, "LoadSelectLanguageTable({0})", text);
+  GameOption::SetAppliedLanguage();
+}

@@ -1,0 +1,120 @@
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "entry/resources/resource_manager.h"
+#include "entry/resources/ui_loading.h"
+#include "entry/steps/create_dont_destroy.h"
+#include "features/chat/ui_chatting.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_top_menu.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+// Whether other players are there too.
+bool IsShared(E_SceneType type) {
+  switch (type) {
+    case E_SceneType::PRIVATELOBBY:
+    case E_SceneType::LOBBY:
+    case E_SceneType::GUILDLOBBY:
+    case E_SceneType::BASE:
+    case E_SceneType::FIELD:
+    case E_SceneType::DUNGEON:
+    case E_SceneType::GUILD:
+    case E_SceneType::GUILD_RAID:
+      return true;
+    default:
+      return false;
+  }
+}
+
+void KeepWindowsFor(E_SceneType type) {
+  if (!IsShared(type)) return CreateDontDestroy::Destroy_MMOUI();
+  if (!CreateDontDestroy::joystick_mmo) CreateDontDestroy::Load_MMOUI();
+  if (!UI_WorldMap::instance) return;
+  UI_WorldMap::instance->VisibleOff();
+  UI_WorldMap::instance->ClearUI();
+}
+
+} // namespace
+
+void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
+  const std::string next(scene);
+  LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
+  if (SupportManager::instance) SupportManager::instance->AllClose();
+  if (AlarmMessageManager::instance) AlarmMessageManager::instance->AllStopAlarm();
+  const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
+  KeepWindowsFor(type);
+  if (UI_Common::instance) UI_Common::instance->AllClosePopUp();
+  sceneName = next;
+  if (ResourceManager::instance) ResourceManager::instance->AllDeletePool();
+  if (showLoadingPage) return UI_Loading::LoadLevel(next, type);
+  if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
+  UnloadUnusedAssets();
+  LoadScene(next);
+}
+
+const std::string& CommonMethod::GetCurrentSceneName() {
+  return ActiveScene();
+}
+
+bool CommonMethod::IsSingleContents(std::string_view scene) {
+  return !IsShared(GlobalUtil::GetApplicationLoaded_SceneType(scene));
+}
+
+bool CommonMethod::IsCastleSubSceneType(E_FIELDSCENE_SUBTYPE type) {
+  return type == E_FIELDSCENE_SUBTYPE::CASTLE || type == E_FIELDSCENE_SUBTYPE::BOSS_EVENT ||
+         type == E_FIELDSCENE_SUBTYPE::SEVER_BATTLE;
+}
+
+void CommonMethod::GotoLobby() {
+  if (UI_TopMenu::instance) return UI_TopMenu::instance->OnClickGotoLobby();
+  LoadLevel(UserInfo::instance().beforeLobbyName, false);
+}
+
+void CommonMethod::GoPreScene() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  const std::string previous = connection->preSceneName;
+  if (previous == "Login") {
+    if (SupportManager::instance) SupportManager::instance->GoToLogin();
+    return;
+  }
+  connection->SetPreScene();
+  connection->PacketProcessLock(true);
+  LoadLevel(previous, true);
+}
+
+void CommonMethod::GoToLogin() {
+  UserInfo::instance().SetCurrentQuestID(-1);
+  LoadLevel("Login", true);
+  NetworkManager::instance().isreconnet = false;
+}
+
+void CommonMethod::ResetNavController() {
+  if (!QuestGuideManager::instance) return;
+  QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, -1, false, true);
+}
+
+void CommonMethod::PacketProcessLock() {
+  const auto portals = WorldMap_PortalManager::instance;
+  if (portals && portals->isPrivateLobby) return;
+  const auto* scene = TableManager::instance->GetRegionScene(Store().GetInt("RegionCode"));
+  if (!scene || !WorldMap_PacketManager::instance) return;
+  const auto type = static_cast<E_SceneType>(scene->sceneType);
+  if (type != E_SceneType::LOBBY && type != E_SceneType::BASE && type != E_SceneType::FIELD) return;
+  if (type == E_SceneType::FIELD) WorldMap_PacketManager::instance->isLobby = false;
+  WorldMap_PacketManager::instance->PacketProcessLock(true);
+}

@@ -1,0 +1,226 @@
+// What the packet manager does with messages while no scene of the game plays: from the first word of the
+// sign-in server to the scene in which the hero enters the world.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/application.h"
+#include "engine/scene/scene.h"
+#include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/steps/entry_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/client_network.h"
+#include "net/network_manager.h"
+#include "net/packet_error_message.h"
+#include "net/packet_handlers.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/account.h"
+#include "protocol/account/session.h"
+#include "protocol/content/single_play.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "world/travel/world_map_area.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+const std::string characterSelect = "CharacterSelect_Renewal";
+
+WorldMap_PacketManager& Manager() {
+  return *WorldMap_PacketManager::instance;
+}
+
+void AnswerVersion(const Receive_ServerReady&) {
+  if (!EntryManager::instance) return;
+  const auto& [major, minor, build, revision] = applicationVersion;
+  EntryManager::instance->SendClientVersionCheck(major, minor, build, revision);
+}
+
+void CheckVersion(const Receive_Client_Version_Check& answer) {
+  if (EntryManager::instance) EntryManager::instance->OnCheckClientVersion(answer);
+}
+
+void AskCaptcha(const Receive_Captcha_Key& key) {
+  if (!UI_Common::instance) return;
+  if (!UI_Common::instance->IsOpenedCaptcha()) return UI_Common::instance->OpenCaptcha({}, key.captchaKey);
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaKey,
+                                               key);
+}
+
+// Without a captcha the server says at once that all is well.
+void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
+  if (UI_Common::instance && UI_Common::instance->IsOpenedCaptcha()) {
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_CAPTCHA,
+                                                 CommonEvent::ReceiveCaptchaUserInput, result);
+  } else if (EntryManager::instance) {
+    EntryManager::instance->TcpServerReady();
+  }
+}
+
+void KeepAccount(const Receive_Account_login_unity& account) {
+  ClientNetwork& network = ClientNetwork::Instance();
+  network.TokenID = std::to_string(account.tokenID);
+  network.referralInputAvailable = account.referralInputAvailable;
+  NetworkManager::instance().userId = std::to_string(account.userID);
+}
+
+void ShowWorlds(const Receive_World_infos& worlds) {
+  const auto entry = EntryManager::instance;
+  if (!entry) return;
+  if (const auto login = entry->LoginStep()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
+  entry->SetFirstPushSetting(worlds.nPushAgreement);
+  if (worlds.nExistWithdrawal != 0)
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Option_Withdrawal_Cancellation"));
+}
+
+void WaitInQueue(const Receive_Waitqueue_info& queue) {
+  CommonMethod::CreateEventCloseLoading();
+  if (EntryManager::instance) EntryManager::instance->WaitServerLogin(queue);
+}
+
+void FinishFirstTutorial() {
+  Request_Game_Finish_Tutorial request(CM_GAME_FINISH_TUTORIAL);
+  request.nTutorial = 1;
+  Manager().SendPacket(request);
+  UserInfo::instance().Account().tutorialPlay = 1;
+}
+
+void GoToWorld(const Receive_World_Connect_info& world) {
+  NetworkManager& network = NetworkManager::instance();
+  network.cookie = std::to_string(world.cookie);
+  network.session_entity.accountIdx = world.accountIdx;
+  network.session_entity.tokenId = world.tokenId;
+  network.SetLobbyServer(world.worldAddress);
+  network.mobileChatIP = world.chatAddress.GetIP();
+  network.chatPort = world.chatAddress.GetPort();
+  network.userId = std::to_string(world.userId);
+  network.gameUserID = world.userId;
+  network.worldType = static_cast<NetworkManager::WorldType>(world.worldType);
+  if (SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck) FinishFirstTutorial();
+  if (EntryManager::instance) EntryManager::instance->LoginSuccess();
+}
+
+void SetPush(std::uint8_t agreement) {
+  if (EntryManager::instance) EntryManager::instance->SetPushSetting(agreement);
+}
+
+void CheckIn(const Receive_ServerReady&) {
+  Manager().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+}
+
+void CheckedIn(const Receive_AccountCheckIn& answer) {
+  if (answer.result != 0) Manager().GoTitle();
+}
+
+void Reconnected(const Receive_Account_Reconnect& answer) {
+  Manager().UpdateReconnectState(answer.result == 0, false);
+}
+
+void ShowCharacters(const Receive_Account_Character_List& list) {
+  NetworkManager::instance().session_entity.nickname = list.nickName;
+  Manager().SetPreScene();
+  CommonMethod::LoadLevel(characterSelect, false);
+  Manager().isCharacterChangeSelect = false;
+  Manager().UpdateCharacterList(list.info, list.lastCharType, list.nickName);
+}
+
+void UpdateCharacters(const Receive_CharacterList& list) {
+  NetworkManager::instance().session_entity.nickname = list.nickName;
+  Manager().isCharacterChangeSelect = true;
+  Manager().UpdateCharacterList(list.lst_info, 0, list.nickName);
+}
+
+void ShowNewCharacter(const Receive_Character_create&) {
+  CommonMethod::CreateEventCloseLoading();
+  CommonMethod::LoadLevel(characterSelect, false);
+}
+
+void FollowCharacter(const Receive_CharacterChange& change) {
+  NetworkManager::instance().SetLobbyServer(change.address);
+  Manager().DelayDisconnectAndJoin(LOBBY_CM_ACCOUNT_CHECKOUT);
+}
+
+void EnterWorld(const Receive_Map_Web_Enter& enter) {
+  Receive_RegionWarp warp(LOBBY_SM_REGION_WARP);
+  warp.regionCode = enter.regionCode;
+  warp.pos = enter.pos;
+  WorldMap_Area::RegionWarp(warp);
+}
+
+void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
+  RES_INIT& account = UserInfo::instance().Account();
+  account.firstLogin = attendance.nFirst == 1;
+  account.attendNormal = attendance.nAttendNormal;
+  account.attendContinue = attendance.nAttendContinue;
+}
+
+void KeepTutorials(const Receive_Tutorial_List& list) {
+  std::map<int, bool> seen;
+  for (const auto tutorial : list.listTutorial) seen[tutorial] = true;
+  if (TutorialManager::instance) TutorialManager::instance->InitDungeonTutorialInfo(std::move(seen));
+}
+
+PacketHandlers SignInHandlers() {
+  PacketHandlers handlers;
+  handlers.On<Receive_Error>({SM_ERROR},
+                             [](const auto& error) { Packet_ErrorMessage::Receive_Error(error); });
+  handlers.On<Receive_Error2>({SM_ERROR2},
+                              [](const auto& error) { Packet_ErrorMessage::Receive_Error(error); });
+  handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
+  handlers.On<Receive_Disconnect_info>(
+      {SM_DISCONNECT_INFO}, [](const auto& info) { Packet_ErrorMessage::Disconnect_Error(info.nCode); });
+  handlers.On<Receive_KEEPALIVE>(
+      {SM_SYS_KEEPALIVE}, [](const auto&) { Manager().SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE)); });
+  handlers.On<Receive_ServerReady>({SM_ACCOUNT_SERVER_READY}, AnswerVersion);
+  handlers.On<Receive_Client_Version_Check>({SM_CLIENT_VERSION_CHECK}, CheckVersion);
+  handlers.On<Receive_Captcha_Key>({SM_CAPTCHA_KEY}, AskCaptcha);
+  handlers.On<Receive_Captcha_UserInput>({SM_CAPTCHA_USERINPUT}, JudgeCaptcha);
+  handlers.On<Receive_Account_login_unity>({SM_ACCOUNT_LOGIN_UNITY}, KeepAccount);
+  handlers.On<Receive_World_infos>({SM_WORLD_INFOS}, ShowWorlds);
+  handlers.On<Receive_Waitqueue_info>({SM_WAITQUEUE_INFO}, WaitInQueue);
+  handlers.On<Receive_World_Connect_info>({SM_WORLD_CONNECT_INFO}, GoToWorld);
+  handlers.On<Receive_Account_Push_Info>({SM_ACCOUNT_PUSH_INFO},
+                                         [](const auto& info) { SetPush(info.nPushAgreement); });
+  handlers.On<Receive_Account_Push_Agreement>({SM_ACCOUNT_PUSH_AGREEMENT},
+                                              [](const auto& info) { SetPush(info.nPushAgreement); });
+  handlers.On<Receive_ServerReady>({LOBBY_SM_SERVER_READY}, CheckIn);
+  handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, CheckedIn);
+  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT}, Reconnected);
+  handlers.On<Receive_Account_Character_List>({SM_ACCOUNT_CHARACTER_LIST}, ShowCharacters);
+  handlers.On<Receive_CharacterList>({SM_HERO_CHARACTER_LIST}, UpdateCharacters);
+  handlers.On<Receive_Character_create>({SM_CHARACTER_CREATE}, ShowNewCharacter);
+  handlers.On<Receive_CharacterChange>({SM_HERO_CHARACTER_CHANGE}, FollowCharacter);
+  handlers.On<Receive_Map_Web_Enter>({SM_MAP_WEB_ENTER}, EnterWorld);
+  handlers.On<Receive_Login_Attend_Info>({SM_LOGIN_ATTEND_INFO}, KeepAttendance);
+  handlers.On<Receive_Tutorial_List>({SM_TUTORIAL_LIST}, KeepTutorials);
+  return handlers;
+}
+
+Routine HandOverCharacters(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characters, std::uint32_t preselected,
+                           std::string nickname) {
+  co_await NextFrame();
+  const auto object = FindObject("UI_CharacterSelect_Renewal");
+  if (!object) co_return;
+  if (const auto window = object->Get<UI_CharacterSelect_Renewal>())
+    window->SetCharacterInfomation(std::move(characters), preselected, std::move(nickname));
+}
+
+} // namespace
+
+void WorldMap_PacketManager::DefaultPacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
+  static const PacketHandlers handlers = SignInHandlers();
+  if (!handlers.Handle(*packet))
+    LogMgr::Log(LogEnum::Default, "Nobody waits for a {}", NameOf(packet->protocol));
+}
+
+void WorldMap_PacketManager::SetPreScene() {
+  preSceneName = ActiveScene();
+}
+
+void WorldMap_PacketManager::UpdateCharacterList(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characters,
+                                                 std::uint32_t preselected, std::string nickname) {
+  StartRoutine(HandOverCharacters(std::move(characters), preselected, std::move(nickname)));
+}

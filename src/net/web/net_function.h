@@ -1,0 +1,39 @@
+#pragma once
+#include <concepts>
+#include <functional>
+
+#include "net/net_util.h"
+#include "net/web/web_records.h"
+
+// Takes the JSON text of what a web server answers.
+using INetFunction = std::function<void(const std::string& json)>;
+
+// For answers that are the record itself.
+template <class T>
+INetFunction NetFunction(std::function<void(const T&)> function) {
+  return [function](const std::string& json) { function(NetUtil::ToObject<T>(json)); };
+}
+
+// Tells the player why a command failed, and offers the way back when the server can't be reached.
+void ShowCommandFailure(const CommandResult& result);
+void ShowAlarms(const RES_BASE& record);
+
+// For answers to commands: hands over the code and the result record, which is empty when the command failed.
+// `post` hears of the code first.
+template <std::derived_from<RES_BASE> T>
+INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> function,
+                                std::function<void(Ref_CmdResult)> post) {
+  return [function, post](const std::string& json) {
+    const auto result = NetUtil::ToObject<CommandResult>(json);
+    if (post) post(result.cmdResult);
+    const bool failed = result.cmdResult != Ref_CmdResult::SUCCESS;
+    T record = failed ? T() : NetUtil::ToObject<T>(result.data);
+    if constexpr (std::derived_from<T, RES_BASEEntity>) {
+      record.cmd = result.cmd;
+      if (failed) record.data = result.data;
+    }
+    if (failed) ShowCommandFailure(result);
+    ShowAlarms(record);
+    function(result.cmdResult, record);
+  };
+}

@@ -1,0 +1,29 @@
+#include "net/web/security.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/crypto.h"
+
+namespace {
+
+Aes Cipher() {
+  Aes aes;
+  std::ranges::copy(Digest(DigestKind::Md5, BytesOf(Security::keySource)), aes.key.begin());
+  std::ranges::copy(Digest(DigestKind::Md5, BytesOf(Security::startSource)), aes.start.begin());
+  return aes;
+}
+
+} // namespace
+
+std::string Security::Encrypt(std::string_view text) {
+  return ToBase64(Cipher().Encrypt(BytesOf(text)));
+}
+
+std::string Security::Decrypt(std::string_view text) {
+  if (text.empty()) throw std::invalid_argument("복호화 데이터 없음!");
+  const auto cipher = FromBase64(text);
+  const auto plain = cipher ? Cipher().Decrypt(*cipher) : std::nullopt;
+  if (!plain) throw std::invalid_argument("The text is no cipher");
+  return {plain->begin(), plain->end()};
+}

@@ -1,0 +1,37 @@
+#include "net/web/tcp_manager.h"
+
+#include "core/common_method.h"
+#include "player/account/user_info.h"
+#include "ui/menu/lobby.h"
+
+namespace {
+
+std::string TextOf(GuildWarState state) {
+  switch (state) {
+    case GuildWarState::RECRUITMENT:
+      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_Declare");
+    case GuildWarState::MATCHING:
+      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_Prepare");
+    case GuildWarState::BATTLE:
+      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_WarBegin");
+    case GuildWarState::ENDED:
+      return CommonMethod::GetLocalText("IDS_GuildWar_ChatMsg_WarOver");
+    default:
+      return {};
+  }
+}
+
+bool LeadsGuild() {
+  const auto& account = UserInfo::instance().data;
+  return account && account->NickName == GuildData::GuildLeader();
+}
+
+} // namespace
+
+void TcpManager::Notify_GuildWar(const GuildBroadcast& notification) {
+  if (guildChatLock || notification.guildName != GuildData::GuildName()) return;
+  if (notification.target == GuildNotifyTarget::Leader && !LeadsGuild()) return;
+  GuildData::SetGuildWarState(notification.guildState);
+  if (Lobby::instance) Lobby::instance->SetEnterWar();
+  CommonMethod::CreateEventOpenTooltip(TextOf(notification.guildState));
+}

@@ -1,0 +1,88 @@
+#include "net/web/web_commands.h"
+
+#include "core/helpers/log_mgr.h"
+#include "net/network_manager.h"
+#include "net/web/http_utility.h"
+
+std::function<void(Ref_CmdResult)> WebCommands::NextInLine() {
+  if (!NetworkManager::instance().UseNetwork) return {};
+  return [this](Ref_CmdResult code) { RES_Contents(code); };
+}
+
+void WebCommands::Enqueue(Command command, double waitForSeconds) {
+  if (!NetworkManager::instance().UseNetwork) return AnswerLocally(command);
+  REQ_BASE& packet = *command.packet;
+  packet.userid = userID;
+  packet.platform = platform;
+  const bool alone = commands.empty();
+  LogMgr::Log(LogEnum::Default, "{} = {}", alone ? "Request" : "Request Enqueue", TypeName(typeid(packet)));
+  commands.push_back(std::move(command));
+  if (alone) Post(waitForSeconds);
+}
+
+void WebCommands::Post(double waitForSeconds) {
+  const Command& first = commands.front();
+  first.packet->seq = seq;
+  posting.Stop();
+  posting = StartRoutine(
+      HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds, {"Contents", TokenID}));
+}
+
+void WebCommands::Request_New(WebCmd command) {
+  LogMgr::Log(LogEnum::Default, "Not Use Web!!!!!! ====== {}", NameOf(command));
+}
+
+void WebCommands::Retry() {
+  if (!commands.empty()) Post(0);
+}
+
+void WebCommands::RES_Contents(Ref_CmdResult code) {
+  if (code == Ref_CmdResult::CONNECT_ERROR)
+    return LogMgr::Log(LogEnum::Default, "RES_Contents CONNECT_ERROR");
+  if (code == Ref_CmdResult::SERVER_TIMEOUT) {
+    LogMgr::Log(LogEnum::Default, "RES_Contents SERVER_TIMEOUT");
+  } else {
+    seq = static_cast<std::int32_t>(sequence());
+  }
+  commands.pop_front();
+  if (!commands.empty()) Post(0);
+}
+
+void WebCommands::AnswerLocally(const Command& command) {
+  REQ_BASE& packet = *command.packet;
+  packet.userid = "LocalUser";
+  const CmdResult answer = Dispatch(packet.cmdString, NetUtil::ToJson(packet));
+  CommandResult result{.cmd = packet.cmd,
+                       .cmdString = packet.cmdString,
+                       .cmdResult = answer.m_cmdResult,
+                       .data = answer.m_datajsonString,
+                       .subParams = answer.m_subParams};
+  command.function(NetUtil::ToJson(result));
+}
+
+CmdResult WebCommands::Dispatch(const std::string& cmdString, const std::string& json) {
+  const auto answer = localAnswers.find(cmdString);
+  if (answer == localAnswers.end()) return {.m_datajsonString = {}, .m_subParams = {cmdString}};
+  return answer->second(json);
+}
+
+void WebCommands::Login(std::string url, std::string onPlatform, std::string userid,
+                        std::function<void(const LoginResult&)> res) {
+  posting.Stop();
+  commands.clear();
+  m_url = std::move(url);
+  platform = std::move(onPlatform);
+  userID = std::move(userid);
+  const auto begin = [this, res](const LoginResult& result) {
+    RES_Login(result);
+    res(result);
+  };
+  StartRoutine(HttpUtility::HttpGet(m_url, NetFunction<LoginResult>(begin), {}, 0,
+                                    {"Contents", platform + ":" + userID}));
+}
+
+void WebCommands::RES_Login(const LoginResult& result) {
+  sequence.seed(static_cast<std::uint32_t>(result.data));
+  seq = static_cast<std::int32_t>(sequence());
+  TokenID = result.tokenID;
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <random>
+#include <string>
+
+#include "engine/base/type_name.h"
+#include "engine/scene/component.h"
+#include "net/web/net_function.h"
+
+// The commands to the web server: one is under way at a time, the others wait in line.
+class WebCommands : public Component {
+ public:
+  // What the client itself answers when it plays without a server.
+  using LocalAnswer = std::function<CmdResult(const std::string& json)>;
+
+  template <class T>
+  void Request(std::shared_ptr<REQ_BASE> packet, std::function<void(Ref_CmdResult, const T&)> res,
+               double waitForSeconds = 0) {
+    Enqueue({packet, NetCommandFunction<T>(res, NextInLine())}, waitForSeconds);
+  }
+  // The commands of entities are retired: they are noted, and go nowhere.
+  static void Request_New(WebCmd command);
+  // Sends the first in line again.
+  void Retry();
+  void Register(WebCmd command, LocalAnswer answer) { localAnswers[NameOf(command)] = std::move(answer); }
+
+  // Begins a session at the web server.
+  void Login(std::string url, std::string platform, std::string userid,
+             std::function<void(const LoginResult&)> res);
+
+  std::string m_url;
+  std::string TokenID = "LocalUser";
+  std::string userID = "LocalUser";
+  std::string platform = "99";
+
+ private:
+  struct Command {
+    std::shared_ptr<REQ_BASE> packet;
+    INetFunction function;
+  };
+
+  // None when the client answers itself.
+  std::function<void(Ref_CmdResult)> NextInLine();
+  void Enqueue(Command command, double waitForSeconds);
+  void AnswerLocally(const Command& command);
+  CmdResult Dispatch(const std::string& cmdString, const std::string& json);
+  void Post(double waitForSeconds);
+  void RES_Contents(Ref_CmdResult code);
+  void RES_Login(const LoginResult& result);
+
+  std::deque<Command> commands;
+  RoutineHandle posting; // of the first of them
+  std::map<std::string, LocalAnswer, std::less<>> localAnswers;
+  std::mt19937 sequence;
+  std::int32_t seq = 0;
+};

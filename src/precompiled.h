@@ -1,0 +1,16 @@
+#pragma once
+// What most of the game's files use of the platform layer. A change to one of these rebuilds the whole game,
+// so only settled headers belong here.
+#include <deque>
+#include <filesystem>
+#include <ranges>
+#include <set>
+
+#include "engine/base/enum_names.h"
+#include "engine/base/format.h"
+#include "engine/base/game_time.h"
+#include "engine/base/handlers.h"
+#include "engine/base/log.h"
+#include "engine/precompiled.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene.h"

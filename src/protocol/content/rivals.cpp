@@ -1,0 +1,11 @@
+#include "protocol/content/rivals.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+void AddRivalMessages(MessageTable& table) {
+  table.Add<Request_Rival_Info>({CM_RIVAL_INFO});
+  table.Add<Receive_Rival_Info>({SM_RIVAL_INFO});
+  table.Add<Request_Rival_Change>({CM_RIVAL_CHANGE});
+  table.Add<Receive_Rival_Change>({SM_RIVAL_CHANGE});
+}

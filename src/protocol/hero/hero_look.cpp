@@ -1,0 +1,31 @@
+#include "protocol/hero/hero_look.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+void AddHeroLookMessages(MessageTable& table) {
+  table.Add<Receive_HeroEquip>({LOBBY_SM_HEROINFO_EQUIP});
+  table.Add<Receive_Field_HeroEquip>({FIELD_SM_HERO_EQUIPINFO});
+  table.Add<Receive_Lobby_ChangeShape>({LOBBY_SM_HERO_CHANGESHAPE});
+  table.Add<Receive_Field_ChangeShape>({FIELD_SM_HERO_CHANGESHAPE});
+  table.Add<Request_TitleInfo>({CM_TITLE_INFO});
+  table.Add<Receive_TitleInfo>({SM_TITLE_INFO});
+  table.Add<Request_TitleChange>({CM_TITLE_CHANGE});
+  table.Add<Receive_TitleChange>({SM_TITLE_CHANGE});
+  table.Add<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY});
+  table.Add<Request_VehiclInfo>({CM_VEHICLE_INFO});
+  table.Add<Receive_VehicleInfo>({SM_VEHICLE_INFO});
+  table.Add<Request_Vehicle_Change>({CM_VEHICLE_CHANGE});
+  table.Add<Receive_Vehicle_Change>({SM_VEHICLE_CHANGE});
+  table.Add<Request_Vehicle_LevelUp>({CM_VEHICLE_LEVELUP});
+  table.Add<Receive_Vehicle_LevelUp>({SM_VEHICLE_LEVELUP});
+  table.Add<Request_Vehicle_Upgrade>({CM_VEHICLE_UPGRADE});
+  table.Add<Receive_Vehicle_Upgrade>({SM_VEHICLE_UPGRADE});
+  table.Add<Request_Vehicle_Summon>({CM_VEHICLE_SUMMON});
+  table.Add<Receive_Vehicle_Summon>({SM_VEHICLE_SUMMON});
+  table.Add<ReceivePacket>({SM_VEHICLE_ITEM_EQUIP});
+  table.Add<Request_Vehicle_GetOn>({CM_VEHICLE_GETON});
+  table.Add<Receive_Vehicle_GetOn>({SM_VEHICLE_GETON});
+  table.Add<Request_Vehicle_GetOff>({CM_VEHICLE_GETOFF});
+  table.Add<Receive_Vehicle_GetOff>({SM_VEHICLE_GETOFF});
+}

@@ -1,0 +1,7 @@
+#include "protocol/hero/hero_records.h"
+
+#include <fmt/format.h>
+
+std::string SOCKADDR_INET::GetIP() const {
+  return hostName.empty() ? fmt::format("{}", fmt::join(address, ".")) : hostName;
+}

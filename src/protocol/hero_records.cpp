@@ -1,7 +1,0 @@
-#include "protocol/hero_records.h"
-
-#include <fmt/format.h>
-
-std::string SOCKADDR_INET::GetIP() const {
-  return hostName.empty() ? fmt::format("{}", fmt::join(address, ".")) : hostName;
-}

@@ -1,0 +1,37 @@
+#include "protocol/items/equipment_upgrade.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+void AddEquipmentUpgradeMessages(MessageTable& table) {
+  table.Add<Request_Inven_Equip_Enchant>({CM_INVEN_EQUIP_ENCHANT});
+  table.Add<Receive_Inven_Equip_Enchant>({SM_INVEN_EQUIP_ENCHANT});
+  table.Add<Request_Inven_Equip_LevelUp>({CM_INVEN_EQUIP_LEVELUP});
+  table.Add<Receive_Inven_Equip_LevelUp>({SM_INVEN_EQUIP_LEVELUP});
+  table.Add<Request_Inven_Equip_Upgrade>({CM_INVEN_EQUIP_UPGRADE});
+  table.Add<Receive_Inven_Equip_Upgrade>({SM_INVEN_EQUIP_UPGRADE});
+  table.Add<Request_Inven_Equip_Option_Change>({CM_INVEN_EQUIP_OPTION_CHANGE});
+  table.Add<Receive_Inven_Equip_Option_Change>({SM_INVEN_EQUIP_OPTION_CHANGE});
+  table.Add<Request_Inven_Equip_Option_Unlock>({CM_INVEN_EQUIP_OPTION_UNLOCK});
+  table.Add<Receive_Inven_Equip_Option_Unlock>({SM_INVEN_EQUIP_OPTION_UNLOCK});
+  table.Add<Request_Inven_Equip_Jewel_Mount>({CM_INVEN_EQUIP_JEWEL_MOUNT});
+  table.Add<Receive_Inven_Equip_Jewel_Mount>({SM_INVEN_EQUIP_JEWEL_MOUNT});
+  table.Add<Request_Inven_Equip_Jewel_UnMount>(
+      {CM_INVEN_EQUIP_JEWEL_UNMOUNT, CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN});
+  table.Add<Receive_Inven_Equip_Jewel_UnMount>({SM_INVEN_EQUIP_JEWEL_UNMOUNT});
+  table.Add<Receive_Inven_Equip_Jewel_UnMount_ToInven>({SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN});
+  table.Add<Request_Inven_Equip_Jewel_Unlock>({CM_INVEN_EQUIP_JEWEL_UNLOCK});
+  table.Add<Receive_Inven_Equip_Jewel_Unlock>({SM_INVEN_EQUIP_JEWEL_UNLOCK});
+  table.Add<Request_Inven_Item_Transcend>({CM_INVEN_ITEM_TRANSCEND});
+  table.Add<Receive_Inven_Item_Transcend>({SM_INVEN_ITEM_TRANSCEND});
+  table.Add<Request_Inven_Item_Transcend_Enchant>({CM_INVEN_ITEM_TRANSCEND_ENCHANT});
+  table.Add<Receive_Inven_Item_Transcend_Enchant>({SM_INVEN_ITEM_TRANSCEND_ENCHANT});
+  table.Add<Request_Inven_Equip_RestoreBox_List>({CM_INVEN_EQUIP_RESTOREBOX_LIST});
+  table.Add<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST});
+  table.Add<Request_Inven_Equip_Restore>({CM_INVEN_EQUIP_RESTORE});
+  table.Add<Receive_Inven_Equip_Restore>({SM_INVEN_EQUIP_RESTORE});
+  table.Add<Request_Inven_Restore_Equip_Disassemble>({CM_INVEN_RESTORE_EQUIP_DISASSEMBLE});
+  table.Add<Receive_Inven_Restore_Equip_Disassemble>({SM_INVEN_RESTORE_EQUIP_DISASSEMBLE});
+  table.Add<Request_Inven_Equip_Disassemble>({CM_INVEN_EQUIP_DISASSEMBLE});
+  table.Add<Receive_Inven_Equip_Disassemble>({SM_INVEN_EQUIP_DISASSEMBLE});
+}

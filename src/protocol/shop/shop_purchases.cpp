@@ -1,0 +1,18 @@
+#include "protocol/shop/shop_purchases.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+void AddShopPurchaseMessages(MessageTable& table) {
+  table.Add<Request_Shop_Buy>({CM_SHOP_BUY});
+  table.Add<Receive_Shop_Buy>({SM_SHOP_BUY});
+  table.Add<Request_Shop_Buy_Billing>({CM_SHOP_BUY_BILLING});
+  table.Add<Request_Shop_Buy_Pre_Check>({CM_SHOP_BUY_PRE_CHECK});
+  table.Add<Receive_Shop_Buy_Pre_Check>({SM_SHOP_BUY_PRE_CHECK});
+  table.Add<Request_Shop_Mission_Complete>({CM_SHOP_MISSION_COMPLETE});
+  table.Add<Receive_Shop_Mission_Complete>({SM_SHOP_MISSION_COMPLETE});
+  table.Add<Receive_Shop_MissionPackage_Info_Change>({SM_SHOP_MISSIONPACKAGE_INFO_CHANGE});
+  table.Add<Request_Shop_PPurChaseLimit_Init>({CM_SHOP_PPURCHASELIMIT_INIT});
+  table.Add<Receive_Shop_PPurchaseLimit_Init>({SM_SHOP_PPURCHASELIMIT_INIT});
+  table.Add<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE});
+}

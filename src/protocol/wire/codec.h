@@ -1,0 +1,166 @@
+#pragma once
+#include <array>
+#include <bit>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <functional>
+#include <limits>
+#include <span>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "protocol/wire/server_mode.h"
+
+static_assert(std::endian::native == std::endian::little, "the wire's byte order is the machine's");
+
+class Codec;
+
+// Some records need to be told what stands elsewhere in their message.
+template <class T, class... Context>
+concept Record = requires(T& record, Codec& io, Context... context) {
+  record.Layout(io, context...);
+};
+
+// Walks the fields of a message in wire order. A message lists its fields once, in Layout; whether that
+// reads, writes or does something else with them is up to the codec that it is given. Once a codec has
+// failed it touches nothing more, so that a layout needs no checks of its own.
+class Codec {
+ public:
+  virtual ~Codec() = default;
+
+  e_Server_Mode servermode = e_Server_Mode::GLOBAL;
+
+  // Numbers, enumerations, records and arrays of them, lists behind a uint16 count, and texts in the form of
+  // TextWithNul.
+  template <class... Fields>
+  void operator()(Fields&... fields) {
+    (Field(fields), ...);
+  }
+
+  // A list behind its count, in the count's own width.
+  template <std::integral Count, class T, class... Context>
+  void List(Count& count, std::vector<T>& list, Context... context) {
+    if (Writes()) {
+      if (list.size() > static_cast<std::uint64_t>(std::numeric_limits<Count>::max())) return Fail();
+      count = static_cast<Count>(list.size());
+    }
+    Length(&count, sizeof(Count));
+    Elements(list, static_cast<std::uint64_t>(count), context...);
+  }
+
+  // A list whose length stands elsewhere in the message.
+  template <class T, class... Context>
+  void Elements(std::vector<T>& list, std::uint64_t count, Context... context) {
+    if (Writes()) {
+      if (list.size() != count) return Fail();
+      for (auto& element : list) Field(element, context...);
+      return;
+    }
+    list.clear();
+    for (std::uint64_t i = 0; i < count && !failed; ++i) Field(list.emplace_back(), context...);
+    if (failed) list.clear();
+  }
+
+  // A uint16 count of UTF-16 units, then the units. What follows the first NUL is not part of the text.
+  void Text(std::string& text) { Units(text, 0, false); }
+  // The same, but sent with one terminating NUL, which the count includes.
+  void TextWithNul(std::string& text) { Units(text, 0, true); }
+  // A field of a fixed number of bytes with UTF-16 units, filled up with zeros.
+  void FixedText(std::string& text, std::size_t bytes) { Units(text, bytes, false); }
+  // A field of a fixed number of bytes with UTF-8 text, filled up with zeros.
+  virtual void FixedUtf8(std::string& text, std::size_t bytes) = 0;
+
+  // Bytes that no field holds: read over, written as zeros.
+  virtual void Skip(std::size_t bytes) = 0;
+  // What a text leaves free of the UTF-16 units that its message keeps for it. A longer text can't be sent.
+  void RestOfRoom(const std::string& text, std::size_t units);
+
+  // Fields that travel as one zlib stream, the last thing in the message.
+  virtual void Compressed(const std::function<void(Codec&)>& fields) = 0;
+
+  // Whether the message that is read ends here, for the few that may leave out their last fields.
+  virtual bool AtEnd() const { return false; }
+
+  bool Failed() const { return failed; }
+
+ protected:
+  virtual bool Writes() const = 0;
+  virtual void Number(void* value, std::size_t width) = 0;
+  // A number that says how many elements follow.
+  virtual void Length(void* value, std::size_t width) { Number(value, width); }
+  // fixedBytes 0: the text's count stands before it.
+  virtual void Units(std::string& text, std::size_t fixedBytes, bool terminated) = 0;
+  void Fail() { failed = true; }
+
+ private:
+  template <class T, class... Context>
+  void Field(T& field, Context... context) {
+    if (failed) return;
+    if constexpr (std::same_as<T, bool>) {
+      std::uint8_t byte = field ? 1 : 0;
+      Number(&byte, 1);
+      field = byte != 0;
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+      Number(&field, sizeof(T));
+    } else if constexpr (std::same_as<T, std::string>) {
+      TextWithNul(field);
+    } else {
+      static_assert(Record<T, Context...>,
+                    "a field is a number, an enumeration, a text, an array or a record");
+      field.Layout(*this, context...);
+    }
+  }
+
+  template <class T, std::size_t N>
+  void Field(std::array<T, N>& fields) {
+    for (T& field : fields) Field(field);
+  }
+
+  template <class T>
+  void Field(std::vector<T>& list) {
+    std::uint16_t count = 0;
+    List(count, list);
+  }
+
+  bool failed = false;
+};
+
+class ByteReader final : public Codec {
+ public:
+  explicit ByteReader(std::span<const std::uint8_t> message, std::size_t start = 0)
+      : message(message), position(start) {}
+
+  void FixedUtf8(std::string& text, std::size_t bytes) override;
+  void Skip(std::size_t bytes) override { Take(bytes); }
+  void Compressed(const std::function<void(Codec&)>& fields) override;
+  bool AtEnd() const override { return position >= message.size(); }
+
+ protected:
+  bool Writes() const override { return false; }
+  void Number(void* value, std::size_t width) override;
+  void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
+
+ private:
+  // Nothing when the message ends before.
+  std::span<const std::uint8_t> Take(std::size_t bytes);
+
+  std::span<const std::uint8_t> message;
+  std::size_t position;
+};
+
+class ByteWriter final : public Codec {
+ public:
+  std::vector<std::uint8_t> bytes;
+
+  void FixedUtf8(std::string& text, std::size_t bytes) override;
+  void Skip(std::size_t count) override { bytes.resize(bytes.size() + count); }
+  void Compressed(const std::function<void(Codec&)>& fields) override;
+
+ protected:
+  bool Writes() const override { return true; }
+  void Number(void* value, std::size_t width) override;
+  void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
+};

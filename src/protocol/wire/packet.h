@@ -1,0 +1,105 @@
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "protocol/wire/codec.h"
+#include "protocol/wire/protocol_ids.h"
+
+struct PACKETHEADER {
+  static constexpr std::uint32_t size = 8;
+  std::uint32_t m_size = 0; // of the whole message, header included
+  std::uint32_t m_message = 0;
+  void Layout(Codec& io) { io(m_size, m_message); }
+};
+
+// What client and server say to each other: a header, then the fields that Layout lists.
+struct Packet {
+  virtual ~Packet() = default;
+  virtual void Layout(Codec&) {}
+  // What has to be worked out once the fields have been read.
+  virtual void AfterRead() {}
+
+  PACKETHEADER header;
+};
+
+// A message of the client. Most classes serve several ids, one for the town and one for the field.
+struct RequestPacket : Packet {
+  RequestPacket() = default;
+  explicit RequestPacket(WorldMap_CM_Protocol id) : protocol(id) {
+    header.m_message = static_cast<std::uint32_t>(id);
+  }
+
+  WorldMap_CM_Protocol protocol{};
+};
+
+// A message of the server.
+struct ReceivePacket : Packet {
+  ReceivePacket() = default;
+  explicit ReceivePacket(WorldMap_SM_Protocol id) : protocol(id) {
+    header.m_message = static_cast<std::uint32_t>(id);
+  }
+
+  WorldMap_SM_Protocol protocol{};
+  std::uint32_t objectID = 0; // only of the messages that list it
+};
+
+// The whole message with its header; none when a field can't hold its value.
+std::optional<std::vector<std::uint8_t>> Encode(Packet& packet,
+                                                e_Server_Mode servermode = e_Server_Mode::GLOBAL);
+
+// Fills the packet from a whole message. False when the message is too short for its fields or counts.
+bool Decode(Packet& packet, std::span<const std::uint8_t> message,
+            e_Server_Mode servermode = e_Server_Mode::GLOBAL);
+
+// The id in the header of a whole message; 0 when it has none.
+std::uint32_t MessageId(std::span<const std::uint8_t> message);
+
+// Which class belongs to which message id of a connection. Client and server may use the same number, so each
+// has a side of its own. Each family of messages adds its classes.
+template <class Request, class Reply>
+struct MessageTableOf {
+  template <class Base>
+  using Classes = std::map<std::uint32_t, std::function<std::shared_ptr<Base>()>>;
+
+  Classes<Request> requests;
+  Classes<Reply> replies;
+
+  template <class Message, class Id>
+  void Add(std::initializer_list<Id> ids) {
+    for (const Id id : ids) {
+      const auto number = static_cast<std::uint32_t>(id);
+      const auto make = [id, number] {
+        auto message = std::make_shared<Message>();
+        message->protocol = id;
+        message->header.m_message = number;
+        return message;
+      };
+      if constexpr (std::derived_from<Message, Request>) {
+        requests.emplace(number, make);
+      } else {
+        replies.emplace(number, make);
+      }
+    }
+  }
+
+  // None for an id without a class.
+  std::shared_ptr<Request> MakeRequest(std::uint32_t id) const { return Make(requests, id); }
+  std::shared_ptr<Reply> MakeReply(std::uint32_t id) const { return Make(replies, id); }
+
+ private:
+  template <class Base>
+  static std::shared_ptr<Base> Make(const Classes<Base>& classes, std::uint32_t id) {
+    const auto found = classes.find(id);
+    return found == classes.end() ? nullptr : found->second();
+  }
+};
+
+using MessageTable = MessageTableOf<RequestPacket, ReceivePacket>;

@@ -1,5 +1,0 @@
-#pragma once
-#include "protocol/packet.h"
-
-// Every message of the game server and its client.
-const MessageTable& WorldMessages();

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "stage/events/stage_event_type.h"
+
+// Runs a single-mode stage.
+class Main : public Component {
+ public:
+  static inline Ref<Main> instance;
+  static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
+
+  bool monster_pause = false;
+};

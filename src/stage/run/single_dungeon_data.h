@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/component.h"
+#include "protocol/wire/packet.h"
+
+template <class T>
+class Kind;
+
+enum class SingleDungeonType : std::int32_t {
+  NONE = 0,
+  STORY = 1,
+  TRIALTOWER = 2,
+  SEALSTONE = 3,
+  HEROCOMBAT = 4,
+  DAYDUNGEON = 5,
+  TUTORIAL = 9,
+  MINE = 10,
+  PVP = 11,
+  CASTLE_AUCTION = 15,
+  BOSS_EVENT = 16,
+  SEVER_BATTLE = 17,
+};
+
+// What the client knows of single play.
+class SingleDungeonData : public Component {
+ public:
+  static inline Ref<SingleDungeonData> instance;
+
+  static void Describe(Kind<SingleDungeonData>&) {}
+  void OnCreate() override { instance = *this; }
+
+  void PacketProcess(const std::shared_ptr<ReceivePacket>& /*packet*/) {}
+  void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
+
+  SingleDungeonType contentType = SingleDungeonType::NONE;
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// Where a party decides whether it enters a raid.
+class UI_DungeonSignBoard : public Component {
+ public:
+  void CloseBoard() {}
+  void ResetAccept() {}
+
+  bool isDecide = false;
+};

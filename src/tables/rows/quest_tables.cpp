@@ -1,0 +1,62 @@
+#include "tables/rows/quest_tables.h"
+
+void TableDataQuestMMO::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, questID, repeatType, questType, iconID, localize_questtitle, localize_title, localize_description,
+        localize_description_detail, quest_level, npc_start_id, npc_end_id, questid_prequest,
+        exception_condition, npcid_condition, count_condition, condition_1, condition_2, reward1_type,
+        reward1_id, reward1_conunt, reward2_type, reward2_id, reward2_conunt, reward3_type, reward3_id,
+        reward3_conunt, start_conversation_id, end_conversation_id, pathfind_link_id, mapTableReferenceID);
+  for (int i = 0; i < 4; ++i) cells(30 + 3 * i, gradeRewardGold[i], gradeRewardExp[i]);
+  cells(42, directMoveTicketID, directMoveTicketFee, gachaCostGoldFee, OverRefID, episode_refID,
+        category_GroupID, category_Group_SubID, hudType, ready_npc_portalID, progress_npc_portalID,
+        complete_npc_portalID, show_epilogue_index, WorldMapTargetID, WorldMapCompleteID, force_info_visible,
+        helper_id, next_quest_id, tutorial, makeItem, displayIndex, gachaCostCashFee, gachaCostRedRubyFee,
+        PopupType, PopupValue);
+}
+
+void TableDataQuestOverType::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, step1_rates, step1_exp_rates, step1_gold_rates, step2_rates, step2_exp_rates, step2_gold_rates,
+        step3_rates, step3_exp_rates, step3_gold_rates);
+}
+
+void TableDataQuestScroll::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, questID, repeatType, questType, iconID, localize_questtitle, localize_title, localize_description,
+        localize_description_detail, quest_level, exception_condition, npcid_condition, count_condition,
+        condition_1, condition_2, pathfind_link_id, directMoveTicketID, directMoveTicketFee, rewardGold,
+        rewardExp, reward1_type, reward1_id, reward1_conunt, reward2_type, reward2_id, reward2_conunt,
+        reward3_type, reward3_id, reward3_conunt, hudType, progress_npc_portalID);
+}
+
+void QuestMission::Columns(Cells& cells) {
+  Keys(cells);
+  cells(0, questID, periodType, iconID, questType, localize_title, localize_description, title_color);
+  cells(9, exception_condition, item_condition, count_condition, condition_1, condition_2, reward1_type,
+        reward1_id, reward1_conunt, reward1_iconid, reward2_type, reward2_id, reward2_conunt, reward2_iconid,
+        reward3_type, reward3_id, reward3_conunt, reward3_iconid);
+}
+
+void TableDataQuestPeriod::Columns(Cells& cells) {
+  QuestMission::Columns(cells);
+  cells(7, sceneName, activeday);
+}
+
+void TableDataQuestAchieve::Columns(Cells& cells) {
+  QuestMission::Columns(cells);
+  cells(7, preQuest, afterQuest);
+  cells(26, desc_local_value);
+}
+
+void TableDataQuestCategory::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, group_down, group_upper, depthUI, localize_name, group_idx, group_sub_idx);
+  visible = cells.Get<std::int32_t>(7) == 1;
+}
+
+void TableDataQuestEpisode::Columns(Cells& cells) {
+  Keys(cells);
+  cells(1, episode_groupid, localize_episode_title, localize_contents_title, localize_description,
+        current_step, max_step);
+}

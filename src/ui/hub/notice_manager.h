@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/base/enum_names.h"
+#include "engine/scene/component.h"
+
+// What red dots draw attention to.
+NAMED_ENUM(NoticeType, std::int32_t, ITEM, SKILL, ACHIEVEMENT, EVENT_USER_ROLL, DRAGONBALL, CALL_TITLE,
+           GUILDMANAGER_MYGUILD, COLLECTION_BOOK, UPGRADE_CLASS, EVENT, FRIENDS, DUNGEON_SINGLE, POSTBOX,
+           NORMALMAKE, VEHICLE, JOURNAL_ITEM_BOOK, GUILD_LOBBY, NONE = 99)
+
+class NoticeManager : public Component {
+ public:
+  static inline Ref<NoticeManager> instance;
+
+  void RefreshNotice(NoticeType /*type*/, bool, bool) {}
+  void RefreshUpNotice(NoticeType /*type*/, int /*request*/) {}
+};

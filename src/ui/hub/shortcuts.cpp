@@ -1,0 +1,82 @@
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/object.h"
+#include "features/shop/store_data.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/shop/shop_catalogue.h"
+#include "protocol/social/party.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/support_manager.h"
+#include "world/town/world_map_lobby.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// Asks for the shop's catalogue, and opens the shop once it is there.
+void FetchCatalogue(const std::function<void(SupportManager&)>& open) {
+  if (!WorldMap_PacketManager::instance) return;
+  Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
+  request.nShopVersion = StoreData::version;
+  WorldMap_PacketManager::instance->SendPacket(request);
+  const auto onReply = [open](const Receive_Shop_All_Infos& catalogue) {
+    StoreData::Init(catalogue);
+    if (SupportManager::instance) open(*SupportManager::instance);
+  };
+  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS", onReply);
+}
+
+} // namespace
+
+void CommonMethod::GoShop(bool missionStore, int category) {
+  if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) return;
+  FetchCatalogue([=](SupportManager& windows) { windows.GoShopSub(missionStore, category); });
+}
+
+void CommonMethod::GoPopupShop(int index) {
+  FetchCatalogue([=](SupportManager& windows) { windows.OpenPopupStore(index); });
+}
+
+void CommonMethod::CallHelper(HelperType topic) {
+  const auto* page = TableManager::instance->tableDataHelper.GetData(static_cast<std::int32_t>(topic));
+  if (page && !page->LinkURL.empty()) {
+    return CreateEventOpenEvent(page->LinkURL, GetLocalText(page->localizeName), page->helperType);
+  }
+  CreateEventOpenTitlePopup_OneBtn(GetLocalText("IDS_Button_NotUsed"),
+                                   GetLocalText("IDS_System_Chat_Notice_001"));
+}
+
+void CommonMethod::SetShowHelperButton(Ref<SceneObject> button) {
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(36);
+  if (command && button) button->SetActive(command->listParams[0] != 0);
+}
+
+void CommonMethod::ShowEpilogue(int number) {
+  const auto type = static_cast<EpilogueType>(number);
+  if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
+    return LogMgr::LogWarning(LogEnum::Default, "셋팅되지 않은 Epilogue 번호임 : {}", number);
+  }
+  if (SupportManager::instance) SupportManager::instance->OpenEpilogue(type);
+}
+
+void CommonMethod::PartyJoin(const std::string& nickname) {
+  const auto party = UI_Party_mmo::instance;
+  if (party && party->IsParty_LocalPlayer() && !party->IsHost()) {
+    return CreateEventOpenSystemNotice(GetLocalText("IDS_Patry_InviteErr"));
+  }
+  Request_Party_Invite_OutServer request(WorldMapLobby::instance ? LOBBY_CM_PARTY_INVITE_OUTSERVER
+                                                                 : FIELD_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = nickname;
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+  CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
+}
+
+void CommonMethod::GoMissionStore() {
+  GoShop(true);
+}

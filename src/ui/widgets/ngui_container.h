@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <utility>
+
+#include "engine/scene/object.h"
+#include "ui/popups/ui_common.h"
+
+// Finds the widgets of a window by name or path, and remembers them.
+class NGUIContainer {
+ public:
+  explicit NGUIContainer(Ref<SceneObject> root = {}) : transform(root) {}
+
+  // None when the object has no such component. Where there is no object at all, the common UI lends a
+  // widget.
+  template <class T>
+  Ref<T> GetNGUI(std::string_view name) {
+    if (!transform) return {};
+    const std::pair key(std::string(name), std::type_index(typeid(T)));
+    if (const auto known = dic_ngui.find(key); known != dic_ngui.end()) return known->second.template As<T>();
+    const Ref<SceneObject> found = transform->name == name ? transform : FindTransform(*transform, name);
+    if (!found) return UI_Common::instance ? UI_Common::instance->GetExceptionNGUI<T>() : Ref<T>();
+    const Ref<T> widget = found->Get<T>();
+    dic_ngui[key] = widget;
+    return widget;
+  }
+
+  // The path may start at any object below this one.
+  static Ref<SceneObject> FindTransform(const SceneObject& top, std::string_view path);
+
+ private:
+  Ref<SceneObject> transform;
+  std::map<std::pair<std::string, std::type_index>, Ref<Component>> dic_ngui;
+};

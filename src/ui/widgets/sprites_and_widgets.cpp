@@ -1,0 +1,171 @@
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/animation/tween.h"
+#include "engine/base/color.h"
+#include "engine/base/log.h"
+#include "engine/host/device.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/items/ui_item_object_slot.h"
+
+namespace {
+
+template <class T>
+Ref<T> WidgetAt(const SceneObject& root, std::string_view path) {
+  const Ref<SceneObject> object = root.Find(path);
+  return object ? object->Get<T>() : nullptr;
+}
+
+Ref<SceneObject> FindToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller) {
+  const Ref<SceneObject> found = parent.Find(path);
+  if (!found) {
+    LogMgr::LogError(LogEnum::Default, "[CommonMethod : {}] Fial. Transform Find. Parent = {}, Path {}",
+                     caller, parent.name, path);
+  }
+  return found;
+}
+
+// Shows the widget's object too.
+template <class T>
+Ref<T> WidgetToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller,
+                      std::string_view kind) {
+  const Ref<SceneObject> object = FindToUpdate(parent, path, caller);
+  if (!object) return {};
+  object->SetActive(true);
+  const Ref<T> widget = object->Get<T>();
+  if (!widget) {
+    LogMgr::LogError(LogEnum::Default, "[CommonMethod : {}] Fial. {} Find. Transform Name = {},", caller,
+                     kind, object->name);
+  }
+  return widget;
+}
+
+} // namespace
+
+void CommonMethod::SetSprite(Ref<Sprite> sprite, std::string_view path) {
+  if (!sprite) return;
+  if (const auto folder = GetPathAtlasName(path); !folder.empty()) {
+    const auto atlas = LoadAssetAs<Atlas>(folder, ".atlas");
+    // The old one stays for the names to come.
+    if (!atlas) return sprite->SetName(" ");
+    sprite->SetAtlas(atlas);
+  }
+  sprite->SetName(path.empty() ? " " : GetPathSpriteName(path));
+}
+
+std::string_view CommonMethod::GetPathAtlasName(std::string_view path) {
+  const auto slash = path.rfind('/');
+  return slash == path.npos ? "" : path.substr(0, slash);
+}
+
+std::string_view CommonMethod::GetPathSpriteName(std::string_view path) {
+  return path.substr(path.rfind('/') + 1);
+}
+
+std::string_view CommonMethod::GetButtonSpriteName(bool active) {
+  return active ? "btn_set_01" : "Frame_Bg_04";
+}
+
+void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewardType) {
+  const Ref<Sprite> sprite = WidgetAt<Sprite>(object, "SpriteReward");
+  const Ref<Label> label = WidgetAt<Label>(object, "LabelReward");
+  if (!sprite || !label) return;
+  struct Look {
+    std::string text;
+    Color color;
+    std::string sprite;
+  } look{"", {}, " "};
+  if (rewardType == 1)
+    look = {GetLocalText("IDS_Inventory_Main_StatusPoint"), FromRgb(255, 238, 174), "icon_sp_02"};
+  if (rewardType == 2) look = {GetLocalText("IDS_LevelUp_Msg_Skill"), FromRgb(229, 167, 255), "icon_sp_01"};
+  label->SetText(look.text);
+  label->color = look.color;
+  sprite->SetName(look.sprite);
+}
+
+Ref<UI_ItemObjectSlot> CommonMethod::MakeItemObjectSlot(ItemSlotSize size) {
+  std::string path = "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_";
+  path += size == ItemSlotSize::Big ? "Big" : "Small";
+  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW) path += "_KW";
+  const Ref<SceneObject> slot = LoadTemplate(path);
+  return slot ? slot->Copy()->Get<UI_ItemObjectSlot>() : nullptr;
+}
+
+Ref<SceneObject> CommonMethod::AttachEffect(Ref<SceneObject> target, std::string_view name) {
+  if (!target) return {};
+  if (const Ref<SceneObject> there = target->Find(name)) {
+    there->SetActive(false);
+    there->SetActive(true);
+    return there;
+  }
+  const Ref<SceneObject> effect = LoadTemplate("Prefabs/Effect/" + std::string(name));
+  if (!effect) return {};
+  const Ref<SceneObject> copy = effect->CopyUnder(target);
+  copy->name = name;
+  copy->SetLocalPosition(Vec3(0));
+  copy->SetLocalScale(Vec3(1));
+  return copy;
+}
+
+Ref<SceneObject> CommonMethod::GetUITransform(const SceneObject& root, std::string_view path) {
+  const Ref<SceneObject> found = root.Find(path);
+  if (!found) LogWarning("[CommonMethod : GetUITransform] Not Found Target Transform. TargetName = {}", path);
+  return found;
+}
+
+Ref<Sprite> CommonMethod::GetUISprite(const SceneObject& root, std::string_view path) {
+  if (!GetUITransform(root, path)) return {};
+  const Ref<Sprite> sprite = WidgetAt<Sprite>(root, path);
+  if (!sprite) LogWarning("[CommonMethod : GetUISprite] Not Found Target UISprite. TargetName = {}", path);
+  return sprite;
+}
+
+Ref<Label> CommonMethod::GetUILabel(const SceneObject& root, std::string_view path) {
+  if (!GetUITransform(root, path)) return {};
+  const Ref<Label> label = WidgetAt<Label>(root, path);
+  if (!label) LogWarning("[CommonMethod : GetUILabel] Not Found Target UILabel. TargetName = {}", path);
+  return label;
+}
+
+void CommonMethod::UpdateUILabel(const SceneObject& parent, std::string_view path, std::string_view text) {
+  const auto label = WidgetToUpdate<Label>(parent, path, "UpdateUILabel", "UIlabel");
+  if (label) label->SetText(text);
+}
+
+void CommonMethod::UpdateUISprite(const SceneObject& parent, std::string_view path, std::string_view name) {
+  const auto sprite = WidgetToUpdate<Sprite>(parent, path, "UpdateUISprite", "UISprite");
+  if (sprite) sprite->SetName(name);
+}
+
+void CommonMethod::UpdateGameObjectVisible(const SceneObject& parent, std::string_view path, bool visible) {
+  const auto object = FindToUpdate(parent, path, "UpdateGameObjectVisible");
+  if (object) object->SetActive(visible);
+}
+
+void CommonMethod::PlayUITween(const SceneObject& target, bool reverse) {
+  for (const Ref<Tween>& tween : target.GetAllBelow<Tween>()) tween->Restart(!reverse);
+}
+
+void CommonMethod::SetComponentActive(Ref<Component> component, bool active) {
+  if (component) component->Object().SetActive(active);
+}
+
+void CommonMethod::ResetTransfrom(SceneObject& object) {
+  object.SetLocalPosition(Vec3(0));
+  object.SetLocalRotation(noRotation);
+  object.SetLocalScale(Vec3(1));
+}
+
+SceneObject& CommonMethod::CreateGameObject(std::string name, Ref<SceneObject> parent) {
+  return NewObject(std::move(name), parent);
+}
+
+void CommonMethod::CallVibrate() {
+  if (GameOption::instance && GameOption::instance->vibration) ThisDevice().Vibrate();
+}
+
+Ref<SceneObject> CommonMethod::GetUIObject(const SceneObject& root, std::string_view path) {
+  return GetUITransform(root, path);
+}

@@ -1,0 +1,73 @@
+#include "core/global_util.h"
+#include "engine/physics/navigation.h"
+#include "engine/physics/physics.h"
+#include "tables/rows/field_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr float MAX_HEIGHT = 50; // where the search for the ground begins, and for the mesh
+constexpr float MAX_HEIGHT_NAVMESH = 30;
+
+// Down to as far below 0 as the height is above it.
+Vec3 GroundBelow(float x, float height, float z, const Vec3& otherwise) {
+  const auto hit = CastRay({{x, height, z}, -up, height * 2}, LayerMask::Of("MMO_Map_Collider"));
+  return hit ? Vec3(x, hit->point.y, z) : otherwise;
+}
+
+} // namespace
+
+Vec3 GlobalUtil::GetWorldPosition(float x, float y, float z) {
+  return GroundBelow(x, MAX_HEIGHT, z, {x, y, z});
+}
+
+Vec3 GlobalUtil::GetWorldPosition(float x, float z) {
+  return GetWorldPosition(x, MAX_HEIGHT, z);
+}
+
+Vec3 GlobalUtil::GetWorldMapStartPosition(const Vec3& pos, const Vec3& startPosition, float height) {
+  if (pos == Vec3(0)) return startPosition;
+  return GroundBelow(pos.x, height, pos.z, {pos.x, height, pos.z});
+}
+
+Vec3 GlobalUtil::GetNavMeshPosition(float x, float z) {
+  const float step = GetApplicationLoaded_SceneType() == E_SceneType::PRIVATELOBBY ? 1 : 2;
+  float height = MAX_HEIGHT_NAVMESH;
+  for (; height > -MAX_HEIGHT_NAVMESH; height -= step) {
+    if (const auto edge = NearestEdge({x, height, z})) return {x, edge->point.y, z};
+  }
+  return {x, height + step, z};
+}
+
+bool GlobalUtil::IsSafeZone(std::int32_t regionCode, const Vec3& pos) {
+  const auto& table = TableManager::instance->tableDataSafeZone;
+  std::vector<const TableDataSafeZone*> zones;
+  for (std::int32_t id = 1; id <= table.GetCount(); ++id) {
+    const auto* zone = table.GetData(id);
+    if (zone && zone->regionCode == regionCode) zones.push_back(zone);
+  }
+  return zones.empty() || IsSafeZone(zones, pos);
+}
+
+bool GlobalUtil::IsSafeZone(std::span<const TableDataSafeZone* const> zones, const Vec3& pos) {
+  return std::ranges::any_of(zones, [&pos](const TableDataSafeZone* zone) {
+    return zone->safeZoneType == SafeZoneType::CICLE ? IsSafeZone_Circle(*zone, pos)
+                                                     : IsSafeZone_Polygon(*zone, pos);
+  });
+}
+
+bool GlobalUtil::IsSafeZone_Circle(const TableDataSafeZone& zone, const Vec3& pos) {
+  return glm::distance(zone.circle, {pos.x, pos.z}) <= zone.circleDistance;
+}
+
+// Inside when a line from the point to the right crosses the outline an odd number of times.
+bool GlobalUtil::IsSafeZone_Polygon(const TableDataSafeZone& zone, const Vec3& pos) {
+  const auto& corners = zone.lstPoint;
+  bool isInside = false;
+  for (std::size_t i = 0; i < corners.size(); ++i) {
+    const Vec2 from = corners[i], to = corners[(i + 1) % corners.size()];
+    if ((pos.z < from.y) == (pos.z < to.y)) continue;
+    if (pos.x < (pos.z - from.y) * (to.x - from.x) / (to.y - from.y) + from.x) isInside = !isInside;
+  }
+  return isInside;
+}

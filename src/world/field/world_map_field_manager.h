@@ -1,0 +1,27 @@
+#pragma once
+#include <vector>
+
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/vehicle_manager.h"
+
+// The owner of a field.
+class WorldMap_FieldManager : public Component {
+ public:
+  static inline Ref<WorldMap_FieldManager> instance;
+
+  static void Describe(Kind<WorldMap_FieldManager>&) {}
+  void OnCreate() override { instance = *this; }
+
+  Ref<WorldMap_PC_Controller> GetLocalPlayerController() const { return localPlayer; }
+
+  Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
+  std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
+
+  Ref<WorldMap_PC_Controller> localPlayer;
+  Ref<VehicleManager> vehicleManager;
+  std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
+  Ref<SceneObject> nickNamePrefab;
+  bool IsDungeon = false;
+};

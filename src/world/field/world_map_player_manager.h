@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// The heroes of a field.
+class WorldMap_PlayerManager : public Component {
+ public:
+  void UpdatePlayersWing() {}
+  void CheatSkillGauge_Local() {} // fills it
+};

@@ -1,0 +1,158 @@
+#include <charconv>
+
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/particle_system.h"
+#include "engine/drawing/camera.h"
+#include "engine/scene/scene.h"
+#include "entry/resources/resource_manager.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "protocol/field/field_objects.h"
+#include "protocol/hero/hero_load.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+namespace {
+
+constexpr float unitHeight = 100; // from which units are put onto the ground
+
+template <class HeroInfo>
+Ref<SceneObject> CreateHero(const Ref<SceneObject>& prefab, const HeroInfo& hero,
+                            const Ref<SceneObject>& parent, const Ref<SceneObject>& startPoint,
+                            std::string_view path) {
+  const auto create = [&](const auto& what) {
+    return GlobalUtil::CreateWorldMapUnit(hero.object_id, what, hero.pos.x, hero.pos.z, parent, startPoint,
+                                          hero.nickName, path);
+  };
+  return prefab ? create(prefab) : create(static_cast<std::int32_t>(hero.character));
+}
+
+// How the fourth digit of equipment names the class; 0 for a class without equipment of its own.
+char ClassDigit(E_CHARACTER hero) {
+  switch (hero) {
+    case E_CHARACTER::LONG_SWARD:
+      return '1';
+    case E_CHARACTER::Macho:
+      return '2';
+    case E_CHARACTER::BOW:
+      return '3';
+    case E_CHARACTER::SORCERER:
+      return '4';
+    default:
+      return 0;
+  }
+}
+
+} // namespace
+
+Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(std::uint32_t objectID, std::int32_t unitID, float x, float z,
+                                                const Ref<SceneObject>& parent,
+                                                const Ref<SceneObject>& startPoint, std::string_view nickName,
+                                                std::string_view path) {
+  const Ref<SceneObject> prefab = ResourceManager::instance ? ResourceManager::instance->ResourceLoad(
+                                                                  E_PoolType::TYPE_CHARACTER, unitID, path)
+                                                            : nullptr;
+  return CreateWorldMapUnit(objectID, prefab, x, z, parent, startPoint, nickName, path);
+}
+
+Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(std::uint32_t objectID, const Ref<SceneObject>& prefab,
+                                                float x, float z, const Ref<SceneObject>& parent,
+                                                const Ref<SceneObject>& startPoint, std::string_view nickName,
+                                                std::string_view path) {
+  if (!prefab) {
+    LogMgr::LogWarning(LogEnum::Default, "[GlobalUtil : CreateWorldMapUnit] Not Found Prefab Path.{}", path);
+    return {};
+  }
+  const Ref<SceneObject> unit = prefab->CopyUnder(parent);
+  unit->name = fmt::format("{}_{}", objectID, nickName);
+  unit->SetPosition(GetWorldMapStartPosition({x, 0, z}, startPoint->Position(), unitHeight));
+  unit->SetRotation(startPoint->Rotation());
+  return unit;
+}
+
+Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const Ref<SceneObject>& prefab,
+                                                const CSPACKET_LOBBY_HEROINFO& hero,
+                                                const Ref<SceneObject>& parent,
+                                                const Ref<SceneObject>& startPoint, std::string_view path) {
+  return CreateHero(prefab, hero, parent, startPoint, path);
+}
+
+Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const Ref<SceneObject>& prefab, const CSPACKET_HEROINFO& hero,
+                                                const Ref<SceneObject>& parent,
+                                                const Ref<SceneObject>& startPoint, std::string_view path) {
+  return CreateHero(prefab, hero, parent, startPoint, path);
+}
+
+Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(const CSPACKET_MOBINFO& monster,
+                                                const Ref<SceneObject>& parent,
+                                                const Ref<SceneObject>& startPoint, std::string_view name,
+                                                std::string_view path) {
+  return CreateWorldMapUnit(monster.object_id, static_cast<std::int32_t>(monster.monster_id), monster.pos_x,
+                            monster.pos_z, parent, startPoint, name, path);
+}
+
+Ref<SceneObject> GlobalUtil::CreateNickName(Ref<SceneObject> parent) {
+  Ref<SceneObject> prefab;
+  if (WorldMap_FieldManager::instance) prefab = WorldMap_FieldManager::instance->nickNamePrefab;
+  if (WorldMapLobby::instance) prefab = WorldMapLobby::instance->nickNamePrefab;
+  if (!prefab) return {};
+  const Ref<SceneObject> plate = prefab->CopyUnder(parent ? parent : FindObject("NickNames"));
+  plate->SetLocalScale({1, 1, 1});
+  plate->SetLocalPosition({1, 1, 1});
+  return plate;
+}
+
+void GlobalUtil::SetLayerRecursively(const Ref<SceneObject>& object, int layer) {
+  if (object) object->SetLayerOfAll(layer);
+}
+
+void GlobalUtil::FX_BaseRenderQ(const Ref<SceneObject>& effect, int queue) {
+  for (const Ref<SceneObject>& child : effect->Children()) {
+    for (const Ref<Visual>& visual : child->GetAllBelow<Visual>()) visual->order = queue;
+  }
+}
+
+float GlobalUtil::GetParticleSystemDuration(const Ref<SceneObject>& object) {
+  constexpr float endless = 200, usual = 2;
+  if (!object) return 0;
+  float longest = 0;
+  for (const Ref<ParticleSystem>& system : object->GetAllBelow<ParticleSystem>(true)) {
+    if (system->loop) return endless;
+    longest = std::max(longest, system->duration + system->delay);
+  }
+  return longest == 0 ? usual : longest;
+}
+
+void GlobalUtil::ClickLocked(std::string_view uiRootName, bool isLock) {
+  const Ref<SceneObject> root = FindObject(uiRootName);
+  if (!root) return LogMgr::LogError(LogEnum::Default, "[GlobalUtile : ClickLocked] Not Found UIRoot");
+  for (const Ref<InterfaceCamera>& camera : root->GetAllBelow<InterfaceCamera>()) {
+    camera->touches = isLock ? LayerMask() : LayerMask::All();
+  }
+}
+
+std::vector<int> GlobalUtil::ElementDamageSetting(std::span<const int> values, int attCount) {
+  std::vector<int> shares(values.begin(), values.end());
+  for (int& value : shares) {
+    if (value > 0) value = attCount == 0 ? 0 : value / attCount;
+  }
+  return shares;
+}
+
+std::string GlobalUtil::GetApplyColorName(int levelGap, std::string_view name) {
+  return fmt::format("[{}]{}", levelGap > 5 ? "50D0FF" : levelGap < -5 ? "ff0000" : "ffffff", name);
+}
+
+std::int32_t GlobalUtil::Convert_BaseInfoItem(std::string_view itemID) {
+  if (itemID.size() != 8) return -1;
+  std::string code(itemID);
+  const auto* item = TableManager::instance->tableBaseItemInfo.GetData(itemID);
+  const char digit = ClassDigit(static_cast<E_CHARACTER>(UserInfo::instance().Account().LeaderCharater));
+  if ((!item || item->item_variety == 1) && digit) code[3] = digit;
+  std::int32_t id = -1;
+  std::from_chars(code.data(), code.data() + code.size(), id);
+  return id;
+}

@@ -1,0 +1,131 @@
+#include "core/common_method.h"
+#include "core/effects/effect_type.h"
+#include "engine/scene/object.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+namespace {
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
+                                         : nullptr;
+}
+
+// None while there is a field, be it still without its hero.
+Ref<WorldMap_PC_LobbyController> TownHero() {
+  const bool isTown = WorldMapLobby::instance && !WorldMap_FieldManager::instance;
+  return isTown ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+}
+
+// Asks the player's hero in the field, or else in the town. Elsewhere there is none.
+template <class Answer, class Question>
+Answer AskHero(const Question& question, Answer none = {}) {
+  if (const auto hero = FieldHero()) return question(*hero);
+  if (const auto hero = TownHero()) return question(*hero);
+  return none;
+}
+
+void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& skills) {
+  if (UI_ButtonIcons::instance) UI_ButtonIcons::instance->SetButtonIcon(heroId, skills);
+}
+
+} // namespace
+
+int CommonMethod::GetLocalPlayerLevel() {
+  if (const auto hero = FieldHero()) return hero->level;
+  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  return hero ? hero->level : 0;
+}
+
+std::string CommonMethod::GetLocalPlayerName() {
+  return AskHero<std::string>([](const auto& hero) { return hero.nickName; });
+}
+
+std::string CommonMethod::GetLocalPlayerGuildName() {
+  return AskHero<std::string>([](const auto& hero) { return hero.guildName; });
+}
+
+Vec3 CommonMethod::GetLocalPlayerPosition() {
+  return AskHero([](const auto& hero) { return hero.Object().Position(); }, Vec3(0));
+}
+
+bool CommonMethod::GetLocalPlayerQuickSlotCheck(int slot) {
+  return AskHero<bool>([slot](const auto& hero) { return hero.GetQuickSlotCheck(slot); });
+}
+
+EffectType CommonMethod::GetLocalPlayerWingType() {
+  return AskHero([](const auto& hero) { return hero.GetWingEffectType(); }, EffectType::WING_01);
+}
+
+int CommonMethod::GetLocalPlayerJobStep() {
+  if (const auto hero = FieldHero()) return hero->unitData ? hero->unitData->jobStep : 1;
+  const auto hero = TownHero();
+  return hero ? hero->GetJobStep() : 1;
+}
+
+std::int32_t CommonMethod::GetLoclaPlayerCharacterID() {
+  if (const auto hero = FieldHero()) return hero->unitData ? hero->unitData->unitId : 0;
+  const auto hero = TownHero();
+  return hero ? hero->characterID : 0;
+}
+
+bool CommonMethod::GetLocalPlayerBattleState() {
+  const auto hero = FieldHero();
+  return hero && hero->IsBattleState;
+}
+
+void CommonMethod::UpdatePlayersWing() {
+  if (const auto field = WorldMap_FieldManager::instance) {
+    if (const auto players = field->GetPlayerManager()) players->UpdatePlayersWing();
+  } else if (WorldMapLobby::instance) {
+    WorldMapLobby::instance->UpdatePlayersWing();
+  }
+}
+
+VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {
+  Ref<VehicleManager> vehicles;
+  if (WorldMapLobby::instance) vehicles = WorldMapLobby::instance->vehicleManager;
+  if (WorldMap_FieldManager::instance) vehicles = WorldMap_FieldManager::instance->vehicleManager;
+  return vehicles ? vehicles->GetVehicleInfo(id) : VehicleInfo();
+}
+
+void CommonMethod::UpdateActionButtons(std::int32_t heroId) {
+  const auto& chosen = UserInfo::instance().Character.SelectSkills;
+  std::array<std::int32_t, 5> skills{};
+  for (std::size_t slot = 0; slot < skills.size(); ++slot) {
+    const auto skill = chosen.find(std::to_string(slot));
+    if (skill != chosen.end()) skills[slot] = skill->second;
+  }
+  ShowActionButtons(heroId, skills);
+  if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
+}
+
+void CommonMethod::UpdateActionButtons(const std::array<std::uint32_t, 5>& skillIds) {
+  std::array<std::int32_t, 5> skills{};
+  std::ranges::copy(skillIds, skills.begin());
+  ShowActionButtons(UserInfo::instance().Account().LeaderCharater, skills);
+}
+
+void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
+  if (AlarmMessageManager::instance) {
+    AlarmMessageManager::instance->Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
+  }
+  guide->GuestPalyer_LevelUP(nextLevel);
+  if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
+  guide->LevelUP_FX(nextLevel);
+  guide->Call_UnlockMessage(completedQuestId, nextLevel);
+  guide->Refresh_LocalPlayerLevel(nextLevel);
+  if (!NoticeManager::instance) return;
+  NoticeManager::instance->RefreshNotice(NoticeType::SKILL, true, true);
+  NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "combat/units/unit_data.h"
+#include "core/effects/effect_type.h"
+#include "engine/scene/component.h"
+#include "world/hero/autopilot_status.h"
+
+template <class T>
+class Kind;
+
+// What a field hero does.
+class Worldmap_PC_State : public Component {
+ public:
+  static void Describe(Kind<Worldmap_PC_State>&) {}
+
+  bool IsRide = false;
+  int currentCombo = 0; // of normal attacks
+};
+
+// A hero in a field.
+class WorldMap_PC_Controller : public Component {
+ public:
+  static void Describe(Kind<WorldMap_PC_Controller>&) {}
+
+  // Whether the slot holds an item.
+  bool GetQuickSlotCheck(int /*slot*/) const { return false; }
+  EffectType GetWingEffectType() const { return EffectType::NONE; }
+  bool IsDead() const { return false; }
+  void ForceIdle() {}
+  void SetIsWarp(bool on, int request) {
+    isWarp = on;
+    warpPacketCode = request;
+  }
+  // The server has refused a quick slot.
+  void ResetQuickSlotPacket() {}
+  void AddCashRevivalCount(int /*count*/) {}
+  // Whether he walked by himself.
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, bool /*autoHunting*/) { return false; }
+  void ClearAllSkillCoolTime() {}
+  // How he hunts by himself.
+  void SetAutoHuntingMode(int /*mode*/) {}
+  void SetQuestMonsterFind(bool /*on*/) {}
+  void AutoUseTalismanSetting(bool /*on*/) {}
+
+  std::uint32_t objectID = 0;
+  std::int32_t level = 0;
+  std::string nickName;
+  std::string guildName;
+  Ref<UnitData> unitData;
+  Ref<Worldmap_PC_State> pcState;
+  std::int32_t vehicleID = 0;
+  bool IsBattleState = false;
+  bool isUseDirect_SpecialSkill = false; // shows how the ultimate skill is played
+  bool isWarp = false;
+  int warpPacketCode = -1;
+};

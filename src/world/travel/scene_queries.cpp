@@ -1,0 +1,217 @@
+#include <algorithm>
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/unicode.h"
+#include "engine/host/store.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/run/main.h"
+#include "stage/run/spawn_manager.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+#include "world/travel/world_map_area.h"
+
+using enum E_SceneType;
+
+namespace {
+
+constexpr const char* regionKey = "RegionCode";
+
+const TableDataSceneInfo* FindScene(std::string_view name) {
+  if (!TableManager::instance) return nullptr;
+  const std::string wanted = LowerCase(name);
+  const auto scenes = TableManager::instance->tableDataSceneInfo.GetDatas();
+  const auto found =
+      std::ranges::find(scenes, wanted, [](const auto* scene) { return LowerCase(scene->sceneName); });
+  return found == scenes.end() ? nullptr : *found;
+}
+
+// The scene of the field area where the hero stands, or of the one with that name.
+const TableDataSceneInfo* FindAreaScene(std::string_view name) {
+  const std::int32_t region = Store().GetInt(regionKey);
+  if (name.empty()) {
+    return WorldMap_Area::GetFieldAreaSceneInfo(region, CommonMethod::GetLocalPlayerPosition());
+  }
+  return WorldMap_Area::GetFieldAreaSceneInfo(region, name);
+}
+
+E_SceneType TypeOf(const TableDataSceneInfo* scene) {
+  return scene ? static_cast<E_SceneType>(scene->sceneType) : NONE;
+}
+
+bool IsTown(E_SceneType scene) {
+  return scene == LOBBY || scene == GUILDLOBBY || scene == BASE;
+}
+
+const TableDataPortal* FindPortal(std::int32_t index, bool target) {
+  if (!TableManager::instance) return nullptr;
+  const auto& portals = TableManager::instance->tableDataPortal;
+  const auto* portal = portals.GetData(index);
+  if (!portal) {
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Current Portal. Portal Index = {}", index);
+    return nullptr;
+  }
+  if (!target) return portal;
+  const auto* next = portals.GetData(portal->targetPortalIndex);
+  if (!next) {
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Next Portal. Portal Index = {}",
+                       portal->targetPortalIndex);
+  }
+  return next;
+}
+
+const TableDataSceneInfo* FindPortalScene(std::int32_t index, bool target) {
+  const auto* portal = FindPortal(index, target);
+  if (!portal) return nullptr;
+  const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(portal->sceneNum);
+  if (!scene) {
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Portal Scene Info. Portal Index = {}, Scene Number = {}",
+                       portal->reference_id, portal->sceneNum);
+  }
+  return scene;
+}
+
+} // namespace
+
+E_SceneType GlobalUtil::GetApplicationLoaded_SceneType(std::string_view name) {
+  if (!TableManager::instance) return NONE;
+  if (Main::stageType == E_StageEventType::NONE) return TypeOf(FindAreaScene(name));
+  return TypeOf(FindScene(name.empty() ? CommonMethod::sceneName : name));
+}
+
+E_FIELDSCENE_SUBTYPE GlobalUtil::GetApplicationLoaded_SubSceneType(std::string_view name,
+                                                                   bool isCurrentScene) {
+  if (!TableManager::instance) return E_FIELDSCENE_SUBTYPE::NONE;
+  const bool byArea = isCurrentScene && (name.empty() || Main::stageType == E_StageEventType::NONE);
+  const auto* scene = byArea ? FindAreaScene(name) : nullptr;
+  if (!scene) scene = FindScene(name.empty() ? CommonMethod::sceneName : name);
+  return scene ? static_cast<E_FIELDSCENE_SUBTYPE>(scene->subSceneType) : E_FIELDSCENE_SUBTYPE::NONE;
+}
+
+const TableDataSceneInfo* GlobalUtil::GetApplicationLoaded_SceneInfo(std::string_view name) {
+  return FindScene(name.empty() ? CommonMethod::GetCurrentSceneName() : name);
+}
+
+std::string GlobalUtil::GetApplicationLoaded_SceneBgmName() {
+  const auto* scene = GetApplicationLoaded_SceneInfo();
+  return scene ? scene->BgmName : "";
+}
+
+std::int32_t GlobalUtil::GetApplicationLoaded_Region(std::string_view name) {
+  const auto* scene = GetApplicationLoaded_SceneInfo(name);
+  return scene ? scene->regionCode : -1;
+}
+
+std::int32_t GlobalUtil::GetApplicationLoaded_SceneIndex(std::string_view name) {
+  const auto* scene = GetApplicationLoaded_SceneInfo(name);
+  return scene ? scene->reference_id : -1;
+}
+
+std::string GlobalUtil::GetSceneTotal_Localize(std::string_view name) {
+  const auto* scene = name.empty() ? nullptr : FindScene(name);
+  return scene ? scene->sceneName : "";
+}
+
+bool GlobalUtil::GetCheckWorldmap() {
+  const E_SceneType scene = GetApplicationLoaded_SceneType();
+  return IsTown(scene) || scene == FIELD || scene == DUNGEON || scene == GUILD_RAID;
+}
+
+bool GlobalUtil::CheckLoadingPage() {
+  const std::string& scene = CommonMethod::GetCurrentSceneName();
+  return scene == "Loading" || scene == "Loading_2";
+}
+
+WorldMap_CM_Protocol GlobalUtil::GetCheckOutProtocol() {
+  const auto connection = WorldMap_PacketManager::instance;
+  const bool isKnown = connection && !connection->preSceneName.empty();
+  const E_SceneType left = isKnown ? GetApplicationLoaded_SceneType(connection->preSceneName) : NONE;
+  return IsTown(left) || left == GUILD ? WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT
+                                       : WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
+}
+
+bool GlobalUtil::GetUseFreeCamera() {
+  if (GameOption::instance && !GameOption::instance->isActionCamera) return false;
+  switch (Main::stageType) {
+    case E_StageEventType::RAID:
+    case E_StageEventType::PVE:
+    case E_StageEventType::TUTORIAL:
+    case E_StageEventType::NONE:
+      return true;
+    default:
+      return GetCheckWorldmap();
+  }
+}
+
+E_SceneType GlobalUtil::GetPortalIndexSceneType(std::int32_t portalIndex, bool isDepartureInfo) {
+  return TypeOf(FindPortalScene(portalIndex, !isDepartureInfo));
+}
+
+std::string GlobalUtil::GetPortalIndex_SceneName(std::int32_t portalIndex, bool isTargetScene) {
+  const auto* scene = FindPortalScene(portalIndex, isTargetScene);
+  return scene ? scene->sceneName : "";
+}
+
+std::string GlobalUtil::GetLastRegion(int index, std::int32_t baseRegion) {
+  LogMgr::Log(LogEnum::Default, "GetLastResgion is Called by params _index : {}, _baseRegion : {}", index,
+              baseRegion);
+  if (index < 1 || index > 3) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "====== ERRER : LastRegion = {} ======", index == 0 ? "NONE" : "default");
+    return "";
+  }
+  const bool isPrivate = index == 1;
+  UserInfo::instance().beforeLobbyName = isPrivate ? "Lobby" : "Level_ComLobby_A";
+  if (UI_Common::instance) {
+    UI_Common::instance->curLobbyType = isPrivate ? UI_LOBBY_TYPE::PRIVATE : UI_LOBBY_TYPE::MMO;
+  }
+  if (isPrivate) {
+    Store().SetInt(regionKey, 1000);
+    return "Lobby";
+  }
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(true);
+  const auto* region = TableManager::instance ? TableManager::instance->GetRegionScene(baseRegion) : nullptr;
+  if (region) Store().SetInt(regionKey, region->regionCode);
+  return "";
+}
+
+bool GlobalUtil::IsCreateLocalPlayer() {
+  const E_SceneType scene = GetApplicationLoaded_SceneType();
+  if (IsTown(scene)) return WorldMapLobby::instance && WorldMapLobby::instance->GetLocalPlayerController();
+  if (scene == FIELD) {
+    return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->GetLocalPlayerController();
+  }
+  return scene != PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
+}
+
+Ref<VehicleManager> GlobalUtil::GetVehicleManager() {
+  return GetVehicleManager(GetApplicationLoaded_SceneType());
+}
+
+Ref<VehicleManager> GlobalUtil::GetVehicleManager(E_SceneType scene) {
+  if (IsTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->vehicleManager;
+  if (scene == FIELD && WorldMap_FieldManager::instance)
+    return WorldMap_FieldManager::instance->vehicleManager;
+  return {};
+}
+
+std::shared_ptr<WorldMap_NickNameManager> GlobalUtil::GetNickNameManager() {
+  const E_SceneType scene = GetApplicationLoaded_SceneType();
+  if (IsTown(scene)) return WorldMapLobby::instance ? WorldMapLobby::instance->nickNameManager : nullptr;
+  const bool isField = scene == FIELD || scene == DUNGEON || scene == GUILD_RAID;
+  return isField && WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->nickNameMgr : nullptr;
+}
+
+std::vector<Ref<SceneObject>> GlobalUtil::GetActiveMonster() {
+  if (SpawnManager::instance) return SpawnManager::instance->GetActivateMonster();
+  if (WorldMap_FieldManager::instance) return WorldMap_FieldManager::instance->GetActiveMonsters();
+  return {};
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/component.h"
+
+class WorldMap_PortalManager : public Component {
+ public:
+  static inline Ref<WorldMap_PortalManager> instance;
+
+  bool isPrivateLobby = false;
+};

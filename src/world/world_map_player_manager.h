@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/component.h"
-
-// The heroes of a field.
-class WorldMap_PlayerManager : public Component {
- public:
-  void UpdatePlayersWing() {}
-  void CheatSkillGauge_Local() {} // fills it
-};

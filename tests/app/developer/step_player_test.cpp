@@ -1,0 +1,94 @@
+#include "app/developer/step_player.h"
+
+#include <fstream>
+
+#include "engine/host/application.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/touch_area.h"
+#include "kit/headless_game.h"
+#include "kit/temporary_folder.h"
+
+namespace {
+
+class StepPlayerTest : public HeadlessGame {
+ public:
+  StepPlayerTest() { LoadScene("Showroom"); }
+
+  void Begin(std::string_view steps) const {
+    applicationQuits = false;
+    std::ofstream(folder.path / "steps") << steps << "\nquit";
+    ASSERT_TRUE(StepPlayer::Begin(folder.path / "steps", &Look));
+  }
+  static void Finish() {
+    for (int i = 0; i < 300 && !applicationQuits; ++i) Frame();
+    EXPECT_TRUE(applicationQuits);
+  }
+  void Play(std::string_view steps) const {
+    Begin(steps);
+    Finish();
+  }
+  static std::string TextOf(std::string_view path) { return FindObject(path)->Get<Label>()->Text(); }
+
+  TemporaryFolder folder;
+};
+
+} // namespace
+
+TEST_F(StepPlayerTest, UsesEachWidgetOfTheShowroom) {
+  Play("# The window opens with a tween.\n\nwait scene Showroom\nwait Window");
+  Wait(0.5);
+  const struct {
+    std::string_view steps, label, text;
+  } cases[] = {
+      {"tap Window/Name\ntype Mira 미라x\nkey backspace\nkey return", "UI/News/Label", "Welcome, Mira 미라!"},
+      {"tap Tab2", "UI/News/Label", "The tab is 지도"},
+      {"tap Sort\ntap Sort/List/Date\nwait no Sort/List", "UI/News/Label", "Sorted by Date"},
+      {"drag Volume 66 0", "UI/Window/VolumeText", "70%"},
+      {"drag Row3 0 200\ntap Row6", "UI/News/Label", "You chose Leather boots 장화"},
+      {"tap Slot2", "UI/News/Label", "You used Slot2"},
+      {"tap Greet", "UI/Tags/Knight", "Hello! 안녕!\n[FFD36A]Lv.32[-] 용감한기사"}, // by an event of his clip
+  };
+  for (const auto& [steps, label, text] : cases) {
+    Play(steps);
+    EXPECT_EQ(TextOf(label), text) << steps;
+  }
+
+  const auto file = folder.path / "showroom.png";
+  Play("picture " + file.string());
+  EXPECT_FALSE(StepPlayer::HasFailed());
+  EXPECT_THAT(log, testing::IsEmpty());
+  const Bitmap picture = LoadBitmap(file).value();
+  const std::uint8_t* grass = picture.At(300, 690);
+  const std::uint8_t* button = picture.At(1060, 655); // blue
+  EXPECT_GT(grass[1], grass[2] + 30);
+  EXPECT_GT(button[2], button[0] + 60);
+}
+
+TEST_F(StepPlayerTest, HoldsKeysTogether) {
+  Begin("key shift f12 pad0");
+  Frame();
+  EXPECT_TRUE(KeyHeld(Key::LeftShift) && KeyPressed(Key::F12) && KeyPressed(Key::Keypad0));
+  Finish();
+  EXPECT_FALSE(KeyHeld(Key::LeftShift));
+}
+
+TEST_F(StepPlayerTest, WaitsWhileTouchesAreLocked) {
+  LockTouches(true);
+  Begin("tap Cancel");
+  Wait(1);
+  LockTouches(false);
+  Finish();
+  EXPECT_EQ(TextOf("UI/News/Label"), "Nothing happened.");
+}
+
+TEST_F(StepPlayerTest, AStepThatCanNotBeDoneEndsTheClientWithAFault) {
+  Wait(0.5);
+  for (const std::string step : {"jump", "key tab", "drag Volume far", "picture /nowhere/a.png"}) {
+    Play(step + "\ntap Cancel");
+    Frame(3);
+    EXPECT_TRUE(StepPlayer::HasFailed()) << step;
+    EXPECT_TRUE(Logged("step \"" + step + "\": ")) << step;
+    EXPECT_NE(TextOf("UI/News/Label"), "Nothing happened.") << step;
+  }
+  EXPECT_FALSE(StepPlayer::Begin(folder.path / "missing", &Look));
+}

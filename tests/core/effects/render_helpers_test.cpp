@@ -1,0 +1,176 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "app/developer/test_ckeck_dis.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/effects/ani_rotate.h"
+#include "core/effects/billboard.h"
+#include "core/effects/post_process_volume.h"
+#include "core/effects/texture_uv_ani.h"
+#include "core/effects/ue4_sky_light.h"
+#include "core/effects/uehdr_process.h"
+#include "core/helpers/bezier.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/quality.h"
+#include "kit/headless_game.h"
+#include "stage/run/spawn_manager.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// Notes what is drawn.
+class RecordedPasses : public ImagePasses {
+ public:
+  bool HasShader(std::string_view name) const override { return name != missing; }
+  bool HasHighRange() const override { return true; }
+  void Return(const RenderImage&) override { ++returned; }
+  void Draw(const ImagePass& pass) override {
+    drawn.push_back(fmt::format("{}{} {}x{} {}", pass.material.shader, pass.number, pass.to.width,
+                                pass.to.height, pass.blurred.width));
+  }
+
+  std::string missing;
+  std::vector<std::string> drawn;
+  int returned = 0;
+};
+
+class RenderHelpersTest : public HeadlessGame {
+ public:
+  ~RenderHelpersTest() override {
+    ImagePasses::SetCurrent(nullptr);
+    quality = {};
+  }
+};
+
+} // namespace
+
+TEST_F(RenderHelpersTest, BrightThingsShineThroughSmallerAndSmallerImages) {
+  const auto passes = std::make_shared<RecordedPasses>();
+  ImagePasses::SetCurrent(passes);
+  auto& effect = NewObject("Eye").Add<UEHDRProcess>();
+  Frame();
+  EXPECT_TRUE(effect.Enabled());
+  effect.Render(*passes, {1, 1000, 600}, {2, 1000, 600});
+  EXPECT_THAT(passes->drawn,
+              ElementsAre("Bloom0 500x300 0", "Bloom1 250x150 0", "Bloom1 125x75 0", "Bloom1 62x37 0",
+                          "Bloom1 31x18 0", "Bloom1 15x9 0", "Bloom2 31x18 15", "Bloom2 62x37 31",
+                          "Bloom2 125x75 62", "Bloom3 250x150 125", "Tonemap0 1000x600 250"));
+  EXPECT_EQ(passes->returned, 10);
+  quality.shaderDetail = 200;
+  effect.Render(*passes, {1, 1000, 600}, {2, 1000, 600});
+  EXPECT_EQ(passes->drawn[11], "BloomSimple0 500x300 0");
+
+  passes->missing = "Tonemap";
+  auto& another = NewObject("Eye").Add<UEHDRProcess>();
+  Frame();
+  EXPECT_FALSE(another.Enabled());
+}
+
+TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
+  SetScreenSize({320, 180});
+  const Window window("Test", 320, 180);
+  FrameDrawer drawer;
+  Template(R"(<template name="Night">
+    <camera at="Eye" tag="MainCamera" position="0 0 -4" clear="Color" background="101010"/>
+    <model at="Lamp" solid="Sphere" size="1 1 1" shadow="0" material="_Emit=#FFFFFF"/>
+    <UEHDRProcess at="Eye"/>
+    <PostProcessVolume at="Volume"/>
+  </template>)")
+      ->Copy();
+  Frame();
+  const auto look = [&drawer](int x, int y) { return int{drawer.Look().At(x, y)[1]}; };
+  EXPECT_GT(look(205, 90), 20); // beside the lamp
+  Camera::Main()->highRange = false;
+  EXPECT_EQ(look(205, 90), 16);
+  FindObject("Volume")->Get<PostProcessVolume>()->vignette = true;
+  EXPECT_LT(look(2, 2), 14);
+}
+
+TEST_F(RenderHelpersTest, FilmTonesFollowTheirSettings) {
+  const auto passes = std::make_shared<RecordedPasses>();
+  ImagePasses::SetCurrent(passes);
+  auto& effect = NewObject("Eye").Add<UEHDRProcess>();
+  effect.Exposure = 2;
+  Frame();
+  const auto& tones = effect._TonemapMaterial.vectors;
+  const auto at = [&tones](const char* name) { return tones.find(name)->second; };
+  EXPECT_THAT(effect._TonemapMaterial.keywords, ElementsAre("USE_CONTRAST"));
+  EXPECT_EQ(Vec3(at("ColorMatrixR_ColorCurveCd1")), Vec3(0));
+  EXPECT_NEAR(glm::distance(Vec3(at("ColorMatrixB_ColorCurveCm2")), Vec3(2)), 0, 0.001f);
+  EXPECT_EQ(at("ColorCurve_Ch1_Ch2").z, 0);
+
+  // A toe, a line and a shoulder add up to the curve.
+  const Vec4 ends = at("ColorCurve_Cm0Cd0_Cd2_Ch0Cm1_Ch3"), shoulder = at("ColorCurve_Ch1_Ch2");
+  const float toe = at("ColorMatrixR_ColorCurveCd1").w, slope = at("ColorMatrixB_ColorCurveCm2").w;
+  const auto tone = [&](float light) {
+    const float below = ends.x - std::min(light, ends.x), above = std::max(light, ends.z);
+    return below * toe / (below + ends.y) + std::clamp(light, ends.x, ends.z) * slope +
+           at("ColorMatrixG_ColorCurveCd3Cm3").w + (above * shoulder.x + shoulder.y) / (above + ends.w);
+  };
+  for (const auto& [light, expected] : {std::pair(0.0f, 0.0f), {0.18f, 0.18f}, {0.5f, 0.51f}, {16.0f, 1.0f}})
+    EXPECT_NEAR(tone(light), expected, 0.001f) << light;
+
+  effect.UseColorMatrix = true;
+  effect.FilmSaturation = 0;
+  Frame();
+  EXPECT_NEAR(glm::distance(Vec3(at("ColorMatrixR_ColorCurveCd1")), Vec3(2 / 3.0f)), 0, 0.001f);
+}
+
+TEST_F(RenderHelpersTest, TheSkyLightsAllMaterials) {
+  auto& light = NewObject("Sky").Add<UE4SkyLight>();
+  light.SkyColor = {0.5f, 0.5f, 0.5f, 1};
+  Frame();
+  const Vec4 sky = SharedMaterial().vectors["_UE4SkyColor"];
+  EXPECT_NEAR(sky.x, 0.0653f, 0.0001f);
+  EXPECT_EQ(sky.w, 1);
+  EXPECT_TRUE(SharedMaterial().textures["_PBRLUT"].texture);
+  light.SetEnabled(false);
+  EXPECT_EQ(SharedMaterial().vectors["_UE4SkyColor"], Vec4(0));
+}
+
+TEST_F(RenderHelpersTest, BillboardsFaceTheCamera) {
+  auto& eye = NewObject("Eye").Add<Camera>();
+  eye.Object().tag = "MainCamera";
+  eye.Object().SetPosition({0, 10, -10});
+  using enum Billboard1::eAxis;
+  for (const auto& [axis, angles] : {std::pair(X, Vec3(45, 0, 0)), {Y, Vec3(0)}, {XYZ, Vec3(45, 0, 0)}}) {
+    auto& board = NewObject("Board").Add<Billboard1>();
+    board.axis = axis;
+    Frame();
+    EXPECT_LT(glm::distance(board.Object().Euler(), angles), 0.01f);
+  }
+}
+
+TEST_F(RenderHelpersTest, CurvesLeaveAndArriveByTheirHandles) {
+  Bezier curve({0, 0, 0}, {0, 1, 0}, {0, 1, 0}, {4, 0, 0});
+  EXPECT_EQ(curve.GetPointAtTime(0), Vec3(0));
+  EXPECT_EQ(curve.GetPointAtTime(0.5f), Vec3(2, 0.75f, 0));
+  curve.SetTargetPos({8, 0, 0});
+  EXPECT_EQ(curve.GetPointAtTime(1), Vec3(8, 0, 0));
+}
+
+TEST_F(RenderHelpersTest, PicturesRunAndThingsSpin) {
+  const auto route = Interface("<picture at='Route'/><TextureUVAni at='Route' speed='0.5'/>")->Find("Route");
+  auto& spin = NewObject("Wheel").Add<Ani_Rotate>();
+  spin.eulerAngles = {0, 90, 0};
+  Frame(120);
+  EXPECT_NEAR(route->Get<Picture>()->area.x, -1, 0.001f);
+  EXPECT_NEAR(spin.Object().Euler().y, 180, 0.1f);
+}
+
+TEST_F(RenderHelpersTest, FarMonstersAreHidden) {
+  auto& spawns = NewObject("Spawns").Add<SpawnManager>();
+  spawns.monsters = {NewObject("Near"), NewObject("Far")};
+  spawns.monsters[0]->SetPosition({10, 0, 0});
+  spawns.monsters[1]->SetPosition({10.1f, 0, 0});
+  NewObject("Eyes").Add<TestCkeckDis>();
+  Frame(2);
+  EXPECT_TRUE(spawns.monsters[1]->Active()); // nobody looks yet
+  NewObject("Hero").tag = "Player";
+  Frame(2);
+  EXPECT_TRUE(spawns.monsters[0]->Active());
+  EXPECT_FALSE(spawns.monsters[1]->Active());
+}

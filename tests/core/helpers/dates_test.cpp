@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "core/common_method.h"
+#include "core/helpers/check_date_time_range.h"
+#include "kit/own_tables.h"
+
+using namespace std::chrono_literals;
+using CM = CommonMethod;
+
+namespace {
+
+DateTime At(std::string_view text) {
+  return CM::ConvertStringToDateTime(text).value();
+}
+
+// It is Wednesday, half past three in the afternoon; the clock is nine hours ahead of universal time.
+class DatesTest : public OwnTables {
+ public:
+  DatesTest() { SetClock(At("2024-05-15 06:30:00"), 9h); }
+  ~DatesTest() override { SetClock({}); }
+};
+
+} // namespace
+
+TEST_F(DatesTest, WeeksAndDays) {
+  const std::pair<DateTime, const char*> cases[] = {
+      {CM::GetThisWeekMonday(At("2024-05-13 10:00:00")), "2024-05-13 00:00:00"},
+      {CM::GetThisWeekMonday(At("2024-05-19 10:00:00")), "2024-05-13 00:00:00"},
+      {CM::GetNextWeekday(At("2024-05-15 10:00:00"), 3), "2024-05-15 10:00:00"},
+      {CM::GetNextWeekday(At("2024-05-15 10:00:00"), 2), "2024-05-21 10:00:00"},
+      {CM::GetDateTime(930), "2024-05-15 09:30:00"},
+      {CM::GetDateTime(0, 5), "2024-05-19 00:05:00"},
+      {CM::DayPassesFromUtcTodayMidnight(1), "2024-05-15 15:00:00"},
+      {CM::TimePasses(At("2024-05-15 00:00:00"), 1, -2, 3, 4, 1), "2024-05-15 23:03:04"},
+      {CM::ConvertTimeStampToDateTime(86'400), "1970-01-02 00:00:00"},
+  };
+  for (const auto& [date, expected] : cases) EXPECT_EQ(FormatDate(date, "yyyy-MM-dd HH:mm:ss"), expected);
+  EXPECT_EQ(CM::NextDay(6), 0);
+  EXPECT_EQ(CM::GetUtcTimeStamp(), 1'715'754'600);
+  EXPECT_FALSE(CM::ConvertStringToDateTime("2024-05-15"));
+}
+
+TEST_F(DatesTest, DaysOfAnEventAreCountedFromItsStart) {
+  const double now = CM::GetUtcTimeStamp(), day = 86'400;
+  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now, now + 1), 1);
+  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now + 1, now + 2), -1);
+  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now - day, now), 2);
+  EXPECT_EQ(CM::GetPassedDayBasedOnUtc(now - day, now - 1), -1);
+}
+
+TEST_F(DatesTest, ContentsStayOpenUntilTheirResetDay) {
+  Publisher("System_Variable", "5114,,9\n");
+  Load();
+  const DateTime end = At("2024-05-20 00:00:00");
+  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {}), end - At("2024-05-15 15:30:00"));
+  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min); // until Friday
+  EXPECT_EQ(CM::GetCountinuousOpenTime(At("2024-05-15 16:00:00"), {1, 1, 1, 1, 1, 1, 1}), 30min);
+}
+
+TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
+  Publisher("System_Variable",
+            "2017,,1500\n2020,,0\n2022,,10\n2025,,20\n2500,,6\n2501,,2000\n2502,,30\n2505,,60\n");
+  Load();
+  const auto [start, end] = CheckDateTimeRange::GetGuildWarOccupyDateTime();
+  EXPECT_EQ(start, At("2024-05-18 20:30:00"));
+  EXPECT_EQ(end, At("2024-05-18 21:30:00"));
+
+  CheckDateTimeRange guildWar;
+  guildWar.Set(CheckDateTimeRange::GetGuildWarDateTime(), 5);
+  EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
+  Frame(1, 6);
+  EXPECT_TRUE(guildWar.CheckTimeRangePeriodically());
+  SetClock(At("2024-05-15 07:00:00"), 9h);
+  EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // not asked yet
+  Frame(1, 6);
+  EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
+}

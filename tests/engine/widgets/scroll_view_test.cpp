@@ -1,0 +1,206 @@
+#include "engine/widgets/scroll_view.h"
+
+#include "kit/headless_game.h"
+
+namespace {
+
+// A list of ten rows, each 100 high, of which five can be seen.
+constexpr std::string_view tenRows = R"(
+  <scrollView at="List" size="400 500"/>
+  <widget at="List/Row0..9" size="400 100"/><touch at="List/Row0..9"/>
+  <grid at="List" cell="400 100" perLine="1"/>)";
+
+class ScrollViewTest : public HeadlessGame {
+ public:
+  void Show(std::string_view elements) {
+    ui = Interface(elements);
+    view = ui->Find("List")->Get<ScrollView>();
+    panel = view->ClippedPanel();
+    Frame();
+    view->Reset();
+  }
+  Vec2 Place() const { return Vec2(view->Object().LocalPosition()); }
+
+  Ref<SceneObject> ui;
+  Ref<ScrollView> view;
+  Ref<Panel> panel;
+};
+
+} // namespace
+
+TEST_F(ScrollViewTest, TheObjectMovesAndTheRegionStays) {
+  Show(tenRows);
+  int moves = 0;
+  panel->moved.Add([&] { ++moves; });
+  // The first row hangs at the top of the region; rows go from 50 down to -950.
+  EXPECT_EQ(Place(), Vec2(0, 200));
+  EXPECT_EQ(panel->Offset(), Vec2(0, -200));
+  EXPECT_EQ(panel->Region(), (Rect{-200, -450, 400, 500}));
+
+  const struct {
+    Vec2 fraction;
+    float y;
+  } cases[] = {{{0, 1}, 700}, {{0.7f, 0.5f}, 450}, {{0, 0}, 200}};
+  for (const auto& [fraction, y] : cases) {
+    view->SetFraction(fraction);
+    EXPECT_EQ(Place(), Vec2(0, y));
+    EXPECT_EQ(panel->Offset(), Vec2(0, -y));
+    EXPECT_EQ(view->Fraction(), Vec2(0, fraction.y));
+  }
+  EXPECT_EQ(moves, 3);
+
+  // Past the end, the way back is down.
+  panel->Slide({0, 520});
+  EXPECT_EQ(view->WayBack(), Vec2(0, -20));
+  view->PullBack();
+  EXPECT_EQ(Place(), Vec2(0, 700));
+  panel->Slide({0, 20});
+  view->PullBack(false);
+  Frame();
+  EXPECT_GT(Place().y, 701);
+  Frame(60);
+  EXPECT_EQ(Place(), Vec2(0, 700));
+  EXPECT_EQ(panel->Offset(), Vec2(0, -700));
+}
+
+TEST_F(ScrollViewTest, RowsPassDragsOn) {
+  Show(tenRows);
+  int drags = 0;
+  view->dragFinished.Add([&] { ++drags; });
+  Press("UI/List/Row1");
+  Move({0, 30});
+  EXPECT_EQ(Place(), Vec2(0, 230));
+  Move({50, 70});
+  EXPECT_EQ(Place(), Vec2(0, 300));
+  Release();
+  EXPECT_EQ(drags, 1);
+  // It glides on, and rests.
+  Frame();
+  EXPECT_GT(Place().y, 300);
+  Frame(180);
+  const Vec2 rest = Place();
+  Frame();
+  EXPECT_EQ(Place(), rest);
+
+  // Across its way, or while it's off, it stays where it is.
+  Press("UI/List/Row5");
+  Move({30, 10});
+  Release();
+  view->SetEnabled(false);
+  Press("UI/List/Row5");
+  Move({0, 30});
+  Release();
+  EXPECT_EQ(Place(), rest);
+  EXPECT_EQ(drags, 1);
+}
+
+TEST_F(ScrollViewTest, ADragOutlivesItsRow) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  const Vec2 finger = Touches()[0].position;
+  // Several steps may come in one frame.
+  for (const float y : {20, 25, 30}) PostInput(TouchEvent{0, TouchPhase::Moved, finger + Vec2(0, y)});
+  Frame();
+  EXPECT_EQ(Place(), Vec2(0, 230));
+  ui->Find("List/Row1")->Destroy();
+  Frame();
+  Move({0, 10});
+  EXPECT_EQ(Place(), Vec2(0, 240));
+  Release();
+  Frame(180);
+  EXPECT_EQ(view->WayBack(), Vec2(0));
+}
+
+TEST_F(ScrollViewTest, ATapDoesNotGoOnWithTheDragBeforeIt) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  PostInput(TouchEvent{0, TouchPhase::Ended, Touches()[0].position + Vec2(0, 40)});
+  Frame();
+  Tap("UI/List/Row2");
+  Frame(30);
+  EXPECT_EQ(Place(), Vec2(0, 240));
+}
+
+TEST_F(ScrollViewTest, AnEndIsPulledSlowlyAndSpringsBack) {
+  Show(tenRows);
+  Press("UI/List/Row1");
+  Move({0, -40});
+  Move({0, -40});
+  EXPECT_EQ(Place(), Vec2(0, 140));
+  Release();
+  Frame(60);
+  EXPECT_EQ(Place(), Vec2(0, 200));
+}
+
+TEST_F(ScrollViewTest, ABarShowsWhereItStands) {
+  Show(std::string(tenRows) + R"(<scrollBar at="Bar" size="10 200"/>)");
+  view->bar = ui->Find("Bar")->Get<ScrollBar>();
+  view->SetFraction({0, 0.5f});
+  Frame();
+  EXPECT_EQ(view->bar->Value(), 0.5f);
+  EXPECT_EQ(view->bar->bar->Size(), Vec2(10, 100));
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0));
+  view->Reset();
+  Frame();
+  EXPECT_EQ(view->bar->bar->Object().LocalPosition(), Vec3(0, 50, 0));
+}
+
+TEST_F(ScrollViewTest, WhatFitsDoesNotMove) {
+  Show(R"(<scrollView at="List" size="400 500"/>
+    <widget at="List/Row" size="400 100"/><touch at="List/Row"/>)");
+  EXPECT_EQ(Place(), Vec2(0, 200));
+  EXPECT_EQ(view->Fraction(), Vec2(0, 0));
+  Press("UI/List/Row");
+  Move({0, -40});
+  Release();
+  EXPECT_EQ(Place(), Vec2(0, 200));
+}
+
+TEST_F(ScrollViewTest, ARowCanBeBoundToOtherViews) {
+  Show(R"(
+    <scrollView at="Wide" size="200 100" movement="Horizontal"/>
+    <widget at="Wide/Long" size="900 100"/>
+    <scrollView at="List" size="200 100" y="-200"/><widget at="List/High" size="200 900"/>
+    <widget at="Free" size="100 100" y="200"/><touch at="Free"/>
+    <dragScroll at="Free" scrollView="List" sideways="Wide"/>)");
+  const Ref<SceneObject> wide = ui->Find("Wide");
+  const Vec2 start = Place();
+  const struct {
+    Vec2 drag, list, wide;
+  } cases[] = {{{-33, 3}, {0, 0}, {-33, 0}}, {{-30, 3}, {0, 3}, {0, 0}}};
+  for (const auto& one : cases) {
+    view->Reset();
+    wide->Get<ScrollView>()->Reset();
+    const Vec2 before(wide->LocalPosition());
+    Press("UI/Free");
+    Move(one.drag);
+    EXPECT_EQ(Place() - start, one.list);
+    EXPECT_EQ(Vec2(wide->LocalPosition()) - before, one.wide);
+    Release();
+  }
+}
+
+TEST_F(ScrollViewTest, TheNearestRowSnapsToTheCenter) {
+  Show(tenRows);
+  SnapToCenter& snap = view->Object().Add<SnapToCenter>();
+  std::string told;
+  snap.centered.Add([&](const Ref<SceneObject>& row) { told += row->name; });
+  Frame();
+  Press("UI/List/Row2");
+  Move({0, 160});
+  Frame(30); // the finger rests
+  Release();
+  EXPECT_EQ(told, "Row4");
+  Tap("UI/List/Row4"); // on its way
+  Frame(120);
+  EXPECT_EQ(Place(), Vec2(0, 400));
+  EXPECT_EQ(panel->Region().Center().y, snap.Centered()->LocalPosition().y);
+
+  // The first one too, though nothing lies above it; a strong spring is there at once.
+  snap.strength = 1000;
+  snap.CenterOn(view->Object().Find("Row0"));
+  Frame();
+  Tap("UI/List/Row0");
+  EXPECT_EQ(Place(), Vec2(0, 0));
+  EXPECT_EQ(told, "Row4Row0");
+}

@@ -1,0 +1,155 @@
+#include "engine/drawing/camera.h"
+#include "engine/widgets/control.h"
+#include "engine/widgets/touch_area.h"
+#include "kit/headless_game.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> events;
+
+// Writes down all that the touch areas of its object tell.
+class TouchWitness : public Control {
+ public:
+  static void Describe(Kind<TouchWitness>& kind) {
+    kind.Extends<Control>();
+    kind.Operation("Note", &TouchWitness::Note);
+  }
+  void Note(const std::string& event) { events.push_back(Object().name + " " + event); }
+  void OnPress(const Touch&) override { Note("press"); }
+  void OnRelease(const Touch&) override { Note("release"); }
+  void OnClick() override { Note("click"); }
+  void OnHover(bool hovered) override { Note(hovered ? "hover" : "leave"); }
+  bool OnDrag(const Touch& touch) override {
+    Note(fmt::format("drag {}", touch.moved.x));
+    return true;
+  }
+};
+COMPONENT(TouchWitness);
+
+class TouchTest : public HeadlessGame {
+ public:
+  TouchTest() { events.clear(); }
+  static std::vector<std::string> Taken() { return std::exchange(events, {}); }
+
+  static std::string At(Vec2 units) {
+    const Ref<TouchArea> area = TouchArea::At(Vec2(640, 360) + units);
+    return area ? area->Object().name : "";
+  }
+};
+
+} // namespace
+
+TEST_F(TouchTest, TheFrontMostAreaThatCanBeSeenTakesTheTouch) {
+  const auto ui = Interface(R"(
+    <widget at="Back" size="100 100" depth="1"/><touch at="Back"/>
+    <widget at="Front" size="100 100" x="50"/><touch at="Front"/>
+    <panel at="Window" depth="5" x="300" size="100 100"/>
+    <widget at="Window/Row" y="40" size="80 40"/><touch at="Window/Row"/>
+    <widget at="Behind" x="300" y="60" size="300 200" depth="9"/><touch at="Behind"/>)");
+  struct Case {
+    Vec2 place;
+    std::string_view area;
+  };
+  const Case cases[] = {
+      {{20, 0}, "Back"},  {{70, 0}, "Front"},    {{-60, 0}, ""},
+      {{300, 45}, "Row"}, {{300, 55}, "Behind"}, // the row is cut off there
+  };
+  for (const Case& one : cases) EXPECT_EQ(At(one.place), one.area);
+
+  // Each of these takes the area out of the game, or leaves it in.
+  const auto back = ui->Find("Back");
+  back->Get<Widget>()->SetEnabled(false);
+  EXPECT_EQ(At({20, 0}), "Back");
+  back->Get<TouchArea>()->SetEnabled(false);
+  EXPECT_EQ(At({20, 0}), "Front");
+  ui->Find("Front")->Get<Widget>()->SetAlpha(0);
+  EXPECT_EQ(At({20, 0}), "");
+  back->Get<TouchArea>()->SetEnabled(true);
+  EXPECT_EQ(At({20, 0}), "Back");
+  ui->Find("Camera")->Get<InterfaceCamera>()->touches = {};
+  EXPECT_EQ(At({20, 0}), "");
+}
+
+TEST_F(TouchTest, AClickIsAPressWithoutADrag) {
+  Interface(R"xml(<widget at="A" size="100 100"/><TouchWitness at="A"/>
+    <touch at="A" press="Note(bound press)" release="Note(bound release)" click="Note(bound click)"/>)xml");
+  Tap("UI/A");
+  EXPECT_THAT(Taken(), ElementsAre("A press", "A bound press", "A release", "A bound release", "A click",
+                                   "A bound click"));
+  Press("UI/A");
+  Move({10, 0});
+  Move({-10, 0});
+  Release();
+  EXPECT_THAT(Taken(), ElementsAre("A press", "A bound press", "A release", "A bound release", "A click",
+                                   "A bound click"));
+  Press("UI/A");
+  Move({20, 0});
+  Move({-15, 0});
+  Release();
+  EXPECT_THAT(Taken(), ElementsAre("A press", "A bound press", "A drag 20", "A drag -15", "A release",
+                                   "A bound release"));
+}
+
+TEST_F(TouchTest, HandlersRunInOrderAndMayChangeTheList) {
+  const auto ui = Interface(R"(<widget at="A" size="100 100"/><touch at="A"/>)");
+  auto& click = ui->Find("A")->Get<TouchArea>()->click;
+  int second = 0;
+  click.Add([&] {
+    events.push_back("first on " + CurrentControl()->name);
+    click.Remove(second);
+    click.Add([] { events.emplace_back("third"); });
+  });
+  second = click.Add([] { events.emplace_back("second"); });
+  Tap("UI/A");
+  EXPECT_THAT(Taken(), ElementsAre("first on A"));
+  EXPECT_FALSE(CurrentControl());
+  click.Set([&] {
+    ui->Find("A")->Destroy();
+    events.emplace_back("destroyed");
+  });
+  Tap("UI/A");
+  EXPECT_THAT(Taken(), ElementsAre("destroyed"));
+}
+
+TEST_F(TouchTest, LockedTouchesReachNoWidget) {
+  Interface(R"(<widget at="A" size="100 100"/><touch at="A"/><TouchWitness at="A"/>)");
+  Press("UI/A");
+  LockTouches(true);
+  Release();
+  EXPECT_THAT(Taken(), ElementsAre("A press", "A release"));
+  Tap("UI/A");
+  EXPECT_THAT(Taken(), ElementsAre());
+}
+
+TEST_F(TouchTest, ATouchGoesThroughOnePhaseAFrame) {
+  const Vec2 start(10, 20);
+  PostInput(TouchEvent{3, TouchPhase::Began, start});
+  PostInput(TouchEvent{3, TouchPhase::Moved, start + Vec2(5, 0)});
+  PostInput(TouchEvent{3, TouchPhase::Moved, start + Vec2(9, 0)});
+  PostInput(TouchEvent{3, TouchPhase::Ended, start + Vec2(9, 1)});
+  std::vector<TouchPhase> phases;
+  std::vector<Vec2> moves;
+  for (Frame(); !Touches().empty(); Frame()) {
+    phases.push_back(Touches()[0].phase);
+    moves.push_back(Touches()[0].moved);
+  }
+  EXPECT_THAT(phases, ElementsAre(TouchPhase::Began, TouchPhase::Ended));
+  EXPECT_THAT(moves, ElementsAre(Vec2(0), Vec2(9, 1)));
+}
+
+TEST_F(TouchTest, KeysAreHeldUntilTheyGoUp) {
+  PostInput(KeyEvent{Key::Right, true});
+  PostInput(KeyEvent{Key('w'), true});
+  Frame();
+  EXPECT_TRUE(KeyPressed(Key::Right));
+  Frame();
+  EXPECT_FALSE(KeyPressed(Key::Right));
+  EXPECT_TRUE(KeyHeld(Key::Right));
+  EXPECT_EQ(KeyAxes(), Vec2(1, 1));
+  PostInput(KeyEvent{Key::Right, false});
+  PostInput(FocusEvent{false});
+  Frame();
+  EXPECT_EQ(KeyAxes(), Vec2(0, 0));
+}

@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "core/helpers/scene_type.h"
+#include "entry/resources/ui_loading.h"
+#include "entry/steps/create_dont_destroy.h"
+#include "features/shop/ui_store_manager.h"
+#include "kit/event_recorder.h"
+#include "kit/own_tables.h"
+#include "net/packet_process_result.h"
+#include "net/web/cmd_result.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/shop/shop_catalogue.h"
+#include "stage/run/main.h"
+#include "ui/hub/helper_type.h"
+#include "ui/popups/ui_common.h"
+#include "world/windows/ui_world_map.h"
+
+using testing::ElementsAre;
+using CM = CommonMethod;
+
+namespace {
+
+class SceneChangeTest : public OwnTables {
+ public:
+  void Listen(CommonEvent event, std::string name) {
+    events.Listen(eEventMainKey::EMK_COMMON_UI, event, std::move(name));
+  }
+  // The lines appear in the log in this order.
+  void ExpectLogged(const std::vector<std::string>& lines) {
+    auto from = log.begin();
+    for (const std::string& line : lines) {
+      from = std::find_if(from, log.end(), [&](const auto& said) { return said.find(line) != said.npos; });
+      ASSERT_NE(from, log.end()) << line;
+    }
+  }
+  EventRecorder events;
+};
+
+// Says in the log when its object comes and goes.
+class Bell : public Component {
+ public:
+  static void Describe(Kind<Bell>&) {}
+  void OnEnable() override { LogInformation("{} comes", Object().name); }
+  void OnDisable() override { LogInformation("{} goes", Object().name); }
+};
+COMPONENT(Bell);
+
+} // namespace
+
+TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
+  Publisher("Scene_total", "1,Field,,5\n2,Arena,,9\n");
+  Load();
+  files.Write("prefabs/dontdestroy/UI_MMOCN.template", R"(<template name="UI_MMOCN"><Bell/></template>)");
+  Main::stageType = E_StageEventType::STORY;
+  EventSystemObject::instance->log = true;
+  NewObject("Common").Add<UI_Common>();
+  SceneObject& map = NewObject("Map");
+  map.Add<UI_WorldMap>();
+  map.Add<Bell>();
+
+  CM::LoadLevel("Field", true);
+  ExpectLogged({"LoadLevel : Field, isShowLoadPage : true", "UI_MMOCN(Clone) comes", "Map goes",
+                "RegisterEvent MainKey : 3, SubKey : 58", "RegisterEvent MainKey : 3, SubKey : 163"});
+  EXPECT_EQ(UI_Loading::nextSceneName, "Field");
+  EXPECT_EQ(UI_Loading::nextSceneType, E_SceneType::FIELD);
+  const Ref<SceneObject> windows = CreateDontDestroy::joystick_mmo;
+  CM::LoadLevel("Field", true);
+  EXPECT_EQ(CreateDontDestroy::joystick_mmo, windows);
+
+  log.clear();
+  CM::LoadLevel("Arena", false);
+  ExpectLogged({"UI_MMOCN goes", "RegisterEvent MainKey : 3, SubKey : 58"});
+  EXPECT_FALSE(CreateDontDestroy::joystick_mmo);
+  EXPECT_EQ(UI_Loading::nextSceneName, "Field"); // there was no loading page
+  Main::stageType = E_StageEventType::NONE;
+}
+
+TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {
+  CM::GoPreScene(); // offline there is no way back
+  auto& connection = NewObject("Network").Add<WorldMap_PacketManager>();
+  connection.preSceneName = "Login";
+  CM::GoPreScene();
+  EXPECT_FALSE(connection.packetProcessLock);
+  connection.preSceneName = "Level_A";
+  CM::GoPreScene();
+  EXPECT_TRUE(connection.packetProcessLock);
+  EXPECT_EQ(connection.preSceneName, ActiveScene());
+  EXPECT_EQ(CM::sceneName, "Level_A");
+  EXPECT_EQ(UI_Loading::nextSceneName, "Level_A");
+}
+
+TEST_F(SceneChangeTest, OnlyPlayersOfTheSharedWorldLeaveIt) {
+  NewObject("Network").Add<WorldMap_PacketManager>();
+  CM::Disconnect_WorldMap();
+  EXPECT_TRUE(WorldMap_PacketManager::instance);
+  auto& windows = NewObject("UI").Add<UI_Common>();
+  windows.curLobbyType = UI_LOBBY_TYPE::GUILD;
+  CM::Disconnect_WorldMap();
+  EXPECT_TRUE(WorldMap_PacketManager::instance);
+  windows.curLobbyType = UI_LOBBY_TYPE::MMO;
+  CM::Disconnect_WorldMap();
+  EXPECT_FALSE(WorldMap_PacketManager::instance);
+}
+
+TEST_F(SceneChangeTest, AFailedWebCommandOffersTheSignIn) {
+  Common("Localize_kr", "IDS_System_NotConnect02,Too late\n");
+  Load();
+  Listen(CommonEvent::OpenTitlePopupOneBtn, "popup");
+  CM::WebRevonnect(Ref_CmdResult::SERVER_TIMEOUT);
+  CM::WebRevonnect(Ref_CmdResult::CONNECT_ERROR); // has no text here
+  CM::WebRevonnect(Ref_CmdResult::MAX_LEVEL);
+  Frame();
+  EXPECT_THAT(events.Taken(), ElementsAre("popup: Too late"));
+}
+
+TEST_F(SceneChangeTest, TheShopOpensWithItsCatalogue) {
+  const auto catalogue = std::make_shared<Receive_Shop_All_Infos>();
+  const auto asked = [&] { return PacketProcessResult::RecvResult("SM_SHOP_ALLINFOS", catalogue); };
+  CM::GoShop();
+  EXPECT_FALSE(asked());
+  NewObject("Network").Add<WorldMap_PacketManager>();
+  CM::GoShop();
+  EXPECT_TRUE(asked());
+  NewObject("Shop").Add<UI_StoreManager>().IsShop = true;
+  CM::GoMissionStore();
+  EXPECT_FALSE(asked());
+}
+
+TEST_F(SceneChangeTest, HelpWithoutAPageSaysSo) {
+  Common("Localize_kr", "IDS_Button_NotUsed,Not in use\n");
+  Publisher("Helper_kr", "1,1,,TITLE,\n2,2,,TITLE,https://help\n");
+  Load();
+  Listen(CommonEvent::OpenTitlePopupOneBtn, "popup");
+  Listen(CommonEvent::OpenPopupEvent, "page");
+  CM::CallHelper(HelperType::INVEN_MANAGER);
+  CM::CallHelper(HelperType::INVEN_ADVENCEMENT);
+  CM::ShowEpilogue(3);
+  Frame();
+  EXPECT_THAT(events.Taken(), ElementsAre("popup: Not in use", "page"));
+  EXPECT_TRUE(Logged("셋팅되지 않은 Epilogue 번호임 : 3"));
+}

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include "engine/host/application.h"
+#include "entry/heroes/ui_character_select_renewal.h"
+#include "kit/online_game.h"
+#include "player/account/user_info.h"
+#include "protocol/account/account.h"
+#include "protocol/account/session.h"
+#include "protocol/content/single_play.h"
+#include "ui/hub/support_manager.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+class SignIn : public OnlineGame {
+ public:
+  SignIn() {
+    EntryManager& entry = NewObject("title").Add<EntryManager>();
+    entry.entry_component = std::make_unique<EntryLoginBase>();
+    network.userId = "player";
+  }
+
+  template <class Message>
+  std::shared_ptr<Message> Answer(ScriptedServer& from, WorldMap_CM_Protocol id) {
+    std::shared_ptr<Message> message;
+    EXPECT_TRUE(Soon([&] { return (message = from.Received<Message>(id)) != nullptr; })) << NameOf(id);
+    return message ? message : std::make_shared<Message>();
+  }
+
+  NetworkManager& network = NetworkManager::instance();
+};
+
+} // namespace
+
+TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
+  Connect();
+  applicationVersion = {2, 3, 4, 5};
+  server.Send(Receive_ServerReady(SM_ACCOUNT_SERVER_READY));
+  EXPECT_EQ(Answer<Request_Client_Version_Check>(server, CM_CLIENT_VERSION_CHECK)->nVersion3, 4);
+
+  server.Send(Receive_Client_Version_Check(SM_CLIENT_VERSION_CHECK));
+  server.Send(Receive_Captcha_UserInput(SM_CAPTCHA_USERINPUT));
+  EXPECT_EQ(Answer<Request_Account_login_unity>(server, CM_ACCOUNT_LOGIN_UNITY)->accountName, "player");
+
+  Receive_World_infos worlds(SM_WORLD_INFOS);
+  worlds.nLastWorldId = 2;
+  worlds.listWorlds = {{.nWorldID = 1, .wstrWorldName = "Birch"}, {.nWorldID = 2, .wstrWorldName = "Cedar"}};
+  server.Send(std::move(worlds));
+  ASSERT_TRUE(Soon([this] { return network.lst_world.size() == 2; }));
+  EXPECT_EQ(network.serverID, "2");
+  ASSERT_EQ(network.lst_account_world.size(), 1u);
+  EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
+
+  // The world's server stands elsewhere. What the first one said before is still heard, what it says behind
+  // that isn't.
+  ScriptedServer world;
+  Receive_World_Connect_info connect(SM_WORLD_CONNECT_INFO);
+  connect.cookie = 11;
+  connect.accountIdx = 12;
+  connect.tokenId = 13;
+  connect.worldAddress = world.Address();
+  connect.userId = 14;
+  connect.worldType = 1;
+  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
+  attendance.nFirst = 1;
+  auto words = *Encode(attendance);
+  attendance.nFirst = 0;
+  for (const auto& message : {*Encode(connect), *Encode(attendance)})
+    words.insert(words.end(), message.begin(), message.end());
+  server.Send(std::move(words));
+  server.Drop();
+  ASSERT_TRUE(Soon([&] { return world.Clients() == 1; }));
+  EXPECT_TRUE(UserInfo::instance().Account().firstLogin);
+  EXPECT_EQ(network.cookie, "11");
+  EXPECT_EQ(network.userId, "14");
+  EXPECT_EQ(network.worldType, NetworkManager::WorldType::HardCore);
+
+  world.Send(Receive_ServerReady(LOBBY_SM_SERVER_READY));
+  const auto checkin = Answer<Request_AccountCheckIn>(world, LOBBY_CM_ACCOUNT_CHECKIN);
+  EXPECT_EQ(checkin->accountID, 12u);
+  EXPECT_EQ(checkin->tokenKey, 13u);
+  EXPECT_EQ(checkin->reconnect, 0);
+
+  const auto& window = NewObject("UI_CharacterSelect_Renewal").Add<UI_CharacterSelect_Renewal>();
+  Receive_Account_Character_List characters(SM_ACCOUNT_CHARACTER_LIST);
+  characters.info = {{.characterType = 10101001}};
+  characters.nickName = "Aru";
+  world.Send(std::move(characters));
+  EXPECT_TRUE(Soon([&] { return window.nickName == "Aru"; }));
+  EXPECT_EQ(window.characters.size(), 1u);
+  EXPECT_EQ(network.session_entity.nickname, "Aru");
+
+  world.Send(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
+  Answer<Request_KeepAlive>(world, CM_SYS_KEEPALIVE);
+}
+
+TEST_F(SignIn, SendsAPlayerToTheTitleWhenTheServerEndsTheConnection) {
+  NewObject("hub").Add<SupportManager>();
+  Connect();
+  Receive_Disconnect_info info(SM_DISCONNECT_INFO);
+  info.nCode = 10;
+  server.Send(std::move(info));
+  server.Drop();
+  ASSERT_TRUE(Soon([this] { return Logged("ends the connection for reason 10"); }));
+  Wait(1);
+  EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
+  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+}

@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "core/helpers/debug_dumps.h"
+#include "engine/base/color.h"
+#include "kit/own_tables.h"
+#include "player/account/hero_class.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+class TextsTest : public OwnTables {
+ public:
+  // Texts by key, a line each: "KEY,text".
+  void Texts(std::string_view lines) { Common("Localize_kr", lines); }
+};
+
+} // namespace
+
+struct DumpedHero {
+  std::string name = "Aru";
+  std::vector<int> skills{1, 2};
+  std::optional<int> guild;
+  void Fields(JsonFields& io) { io("name", name), io("skills", skills), io("guild", guild); }
+};
+
+TEST_F(TextsTest, NumbersHaveCommas) {
+  const std::pair<FormatValue, const char*> cases[] = {
+      {1234567, "1,234,567"}, {-5, "-5"}, {1234.5, "1,234.5"}, {2.0, "2"}, {9'000'000'000, "9,000,000,000"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(CM::GetCommaText(number), text);
+}
+
+TEST_F(TextsTest, StatsAreToldByTheirKind) {
+  Texts("KEY,+[n1]\n");
+  Load();
+  const struct {
+    float value;
+    const char* type;
+    double scale;
+    int decimals;
+    const char* key;
+    int sec_type;
+    const char* text;
+    const char* textOfDouble;
+  } cases[] = {
+      {12.7f, "value", 0.01, 2, "", 0, "12", "12"},     {1234, "value", 0.001, 2, "", 1, "1.23", "1.23"},
+      {1225, "value", 0.001, 2, "", 1, "1.23", "1.22"}, {1234, "value", 0.001, 5, "KEY", 1, "+1.23", "+1.23"},
+      {150, "rate", 0.01, 1, "", 0, "1.5", "1.5%"},     {12.5f, "rate", 0.01, 0, "", 0, "0", "0.125%"},
+      {250, "rate", 0.01, 1, "KEY", 0, "+2.5", "+2.5"}, {5, "else", 1, 0, "KEY", 0, "", ""},
+  };
+  for (const auto& [value, type, scale, decimals, key, sec_type, text, textOfDouble] : cases) {
+    EXPECT_EQ(CM::ExchangeToString(value, type, scale, decimals, key, sec_type), text);
+    EXPECT_EQ(CM::ExchangeToString(double{value}, type, scale, decimals, key, sec_type), textOfDouble);
+  }
+}
+
+TEST_F(TextsTest, OptionsAndBuffsTakeTheirWordsFromTheTables) {
+  Texts("KEY,+[n1]\nBUFF,[n1]! [n2]\n");
+  Common("StatusID", "1,,,value,,,,KEY\n2,,,rate,,,,KEY\n");
+  Common("MMO_Buff", "7,,,,,,,,,,,,,,,,BUFF,value,,rate,rate\n");
+  Load();
+  EXPECT_EQ(CM::GetOptionText(1, 30), "+30");
+  EXPECT_EQ(CM::GetOptionText(1, -30), "-30"); // no plus sign
+  EXPECT_EQ(CM::GetOptionText(2, 150), "+1.50");
+  EXPECT_EQ(CM::GetOptionText(3, 1), "");
+  EXPECT_EQ(CM::GetBuffMessage(7, std::array{12.0f, 0.0f, 250.0f}), "12! 2.5");
+  EXPECT_EQ(CM::GetBuffMessage(7, std::array{0.0f, 33.3f}), "0.333! [n2]");
+  EXPECT_EQ(CM::GetBuffMessage(8, {}), "");
+}
+
+TEST_F(TextsTest, NamesAndColours) {
+  Texts("IDS_PC_Job_4,Sorcerer\nIDS_Title_MobClass_1,Common\nIDS_Title_MobClass_3,Chief\n");
+  Load();
+  EXPECT_EQ(CM::GetJobName(static_cast<int>(E_CHARACTER::SORCERER)), "Sorcerer");
+  EXPECT_EQ(CM::GetJobName(static_cast<int>(E_CHARACTER::SHINMU)), "");
+  EXPECT_EQ(CM::GetMonsterGrade(3), "Chief");
+  EXPECT_EQ(CM::GetMonsterGrade(9), "Common");
+  EXPECT_EQ(CM::ColorToHex({1, 0, 0.5f, 0}), "FF007F");
+  EXPECT_EQ(CM::ColorToHex(CM::GetChatTextColor(3)), "7AFF87");
+  EXPECT_EQ(CM::GetChatTextColor(9), Color());
+  EXPECT_EQ(CM::ChangeSpriteName_Last("badge_2", "5"), "badge_5");
+  EXPECT_EQ(CM::ChangeSpriteName_Two("2", "11"), "11");
+}
+
+TEST_F(TextsTest, RecordsAreDumped) {
+  DumpedHero hero;
+  CM::LogClass(hero);
+  CM::ClassLog(hero);
+  EXPECT_THAT(log, testing::ElementsAre("DumpedHero\n{ \nname : Aru\nskills : [1,2]\n} \n",
+                                        R"(DumpedHero : {"guild":null,"name":"Aru","skills":[1,2]})"));
+  std::string lines;
+  CM::ParsingJson(lines, "{a:1,b:[2,3],c:{}}", 0);
+  EXPECT_EQ(lines, "\na:1\n b:\n 2\n  3\n  \n c:\n }}\n");
+}
+
+TEST_F(TextsTest, ListsAreComparedWithoutOrderOrRepeats) {
+  using List = std::vector<int>;
+  EXPECT_TRUE(CM::EqualsList(List{1, 1, 2}, List{2, 1, 2}));
+  EXPECT_FALSE(CM::EqualsList(List{1, 2}, List{1, 3}));
+  EXPECT_TRUE(CM::EqualElement(List{1, 2}, List{3, 2}));
+  EXPECT_FALSE(CM::EqualElement(List{}, List{1}));
+}
