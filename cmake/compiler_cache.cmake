@@ -4,6 +4,7 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
     CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
     CCACHE_NOHASHDIR=1
+    CCACHE_DEPEND=1
     CCACHE_PCH_EXTSUM=1
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
     ${CCACHE})
@@ -14,11 +15,18 @@ endif()
 
 # A precompiled header holds the folder it was made in, so two work trees never have the same one. ccache takes
 # the digest in the .sum file beside it instead.
-function(share_precompiled_header target header)
-  execute_process(
-    COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -P -x c++-header ${CMAKE_CURRENT_SOURCE_DIR}/${header}
+function(precompile_header target header)
+  target_precompile_headers(${target} PRIVATE ${header})
+  set(compile ${CMAKE_CXX_COMPILER} -std=c++20 -I${CMAKE_SOURCE_DIR}/src -DGLM_ENABLE_EXPERIMENTAL
+    -x c++-header ${CMAKE_CURRENT_SOURCE_DIR}/${header})
+  execute_process(COMMAND ${compile} -E -P -fmacro-prefix-map=${CMAKE_SOURCE_DIR}=.
     OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)
   string(SHA256 digest "${text}")
   file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.pch.sum CONTENT ${digest})
-  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header})
+  execute_process(COMMAND ${compile} -MM OUTPUT_VARIABLE rule COMMAND_ERROR_IS_FATAL ANY)
+  string(REGEX MATCHALL "/[^ \n]+\\.h" own_headers "${rule}")
+  foreach(own_header ${own_headers})
+    cmake_path(NORMAL_PATH own_header) # Ninja takes two spellings of a path for two rules
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${own_header})
+  endforeach()
 endfunction()
