@@ -15,10 +15,10 @@ endif()
 
 # A precompiled header holds the folder it was made in, so two work trees never have the same one. ccache takes
 # the digest in the .sum file beside it instead.
-function(precompile_header target header)
-  target_precompile_headers(${target} PRIVATE ${header})
+function(precompile_header target folder header)
+  target_precompile_headers(${target} PRIVATE <${header}>) # so spelt, the work tree's folder stays out of it
   set(compile ${CMAKE_CXX_COMPILER} -std=c++20 -I${CMAKE_SOURCE_DIR}/src -DGLM_ENABLE_EXPERIMENTAL
-    -x c++-header ${CMAKE_CURRENT_SOURCE_DIR}/${header})
+    -x c++-header ${CMAKE_SOURCE_DIR}/${folder}/${header})
   execute_process(COMMAND ${compile} -E -P -fmacro-prefix-map=${CMAKE_SOURCE_DIR}=.
     OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)
   string(SHA256 digest "${text}")
