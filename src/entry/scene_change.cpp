@@ -59,7 +59,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   KeepWindowsFor(type);
   if (UI_Common::instance) UI_Common::instance->AllClosePopUp();
   sceneName = next;
-  if (ResourceManager::instance) ResourceManager::instance->AllDeletePool();
+  ResourceManager::instance().AllDeletePool();
   if (showLoadingPage) return UI_Loading::LoadLevel(next, type);
   if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
   UnloadUnusedAssets();

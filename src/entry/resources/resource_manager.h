@@ -1,8 +1,12 @@
 #pragma once
 #include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
 enum class E_PoolType : std::int32_t {
   TYPE_SKILL,
@@ -14,14 +18,50 @@ enum class E_PoolType : std::int32_t {
   TYPE_VEHICLE
 };
 
-// Pools of objects that appear often.
+// A template in a pool.
+struct PoolClass {
+  float _time = 0; // the idle checks that it still outlasts
+  Ref<SceneObject> _object;
+  std::vector<Ref<SceneObject>> _fxChilds{}; // the effects of a hero's skill
+};
+
+// Keeps the templates that are copied again and again: by kind and id, or by path.
 class ResourceManager : public Component {
  public:
-  static inline Ref<ResourceManager> instance;
+  using Pool = std::map<std::int32_t, std::shared_ptr<PoolClass>>;
 
-  void AllDeletePool() {}
-  // The template of that kind and id, loaded from the path when it is asked for first.
-  Ref<SceneObject> ResourceLoad(E_PoolType /*type*/, std::int32_t /*id*/, std::string_view /*path*/) {
-    return {};
-  }
+  // Found in the scene, or made when there is none. It survives scene changes.
+  static ResourceManager& instance();
+  static void Describe(Kind<ResourceManager>& kind);
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+
+  // The template of that kind and key, loaded from the path when it is asked for first.
+  Ref<SceneObject> ResourceLoad(E_PoolType resourcetype, std::int32_t key, std::string_view prefabname);
+  // A hero's skill with its effects; "0" names no effect. None when one of them is missing.
+  std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType resourcetype, std::int32_t key,
+                                                             const std::vector<std::string>& prefabnames);
+  // One more effect for a skill that is there.
+  Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
+  // At a scene change. Heroes and the templates by path stay.
+  void AllDeletePool();
+  // One idle check: drops the skills and monsters that nobody has asked for since the last one.
+  void DeletePool();
+
+  Ref<SceneObject> LoadPrefabWithAssets(std::string_view path);
+  // A new copy of that template.
+  Ref<SceneObject> LoadResource(std::string_view path);
+  void ClearRes();
+
+  static inline Pool dic_MonsterPool, dic_skillPool, dic_EffectPool, dic_GadgetPool, dic_VehiclePool;
+  static inline Pool dic_Character;
+  static inline std::map<std::string, Ref<SceneObject>, std::less<>> dic_prefabs;
+
+ private:
+  static inline Ref<ResourceManager> instance_;
+
+  float PoolCheckTime = 0; // seconds since the last idle check
+  float AddTime = 1;
 };

@@ -52,9 +52,8 @@ Ref<SceneObject> GlobalUtil::CreateWorldMapUnit(std::uint32_t objectID, std::int
                                                 const Ref<SceneObject>& parent,
                                                 const Ref<SceneObject>& startPoint, std::string_view nickName,
                                                 std::string_view path) {
-  const Ref<SceneObject> prefab = ResourceManager::instance ? ResourceManager::instance->ResourceLoad(
-                                                                  E_PoolType::TYPE_CHARACTER, unitID, path)
-                                                            : nullptr;
+  const Ref<SceneObject> prefab =
+      ResourceManager::instance().ResourceLoad(E_PoolType::TYPE_CHARACTER, unitID, path);
   return CreateWorldMapUnit(objectID, prefab, x, z, parent, startPoint, nickName, path);
 }
 

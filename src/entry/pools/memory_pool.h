@@ -1,0 +1,54 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <typeindex>
+#include <variant>
+#include <vector>
+
+#include "engine/scene/object.h"
+
+// Released objects by the class that they were asked for with. A class has a list once one was created.
+class MemoryPool {
+ public:
+  template <class T>
+  static std::shared_ptr<T> CreateObject() {
+    const auto released = Take<std::shared_ptr<void>>(typeid(T));
+    return released ? std::static_pointer_cast<T>(released) : std::make_shared<T>();
+  }
+  // A shown scene object.
+  template <class T>
+  static Ref<SceneObject> CreateObject(Ref<SceneObject> prefab) {
+    if (!prefab) return {};
+    Ref<SceneObject> object = Take<Ref<SceneObject>>(typeid(T));
+    if (!object) object = prefab->Copy();
+    object->SetActive(true);
+    return object;
+  }
+  template <class T>
+  static void ReleaseObject(std::shared_ptr<T> release_object) {
+    Release(typeid(T), std::shared_ptr<void>(std::move(release_object)));
+  }
+  template <class T>
+  static void ReleaseObject(Ref<SceneObject> release_object) {
+    Release(typeid(T), release_object);
+  }
+
+ private:
+  using Pooled = std::variant<std::shared_ptr<void>, Ref<SceneObject>>;
+
+  // The last released one that is still there.
+  template <class Held>
+  static Held Take(std::type_index type) {
+    std::vector<Pooled>& list = objects[type];
+    for (auto last = list.end(); last != list.begin();) {
+      if (!std::holds_alternative<Held>(*--last)) continue;
+      const Held held = std::get<Held>(*last);
+      last = list.erase(last);
+      if (held) return held;
+    }
+    return {};
+  }
+  static void Release(std::type_index type, const Pooled& object);
+
+  static inline std::map<std::type_index, std::vector<Pooled>> objects;
+};
