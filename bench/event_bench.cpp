@@ -36,7 +36,7 @@ void Events(benchmark::State& state) {
     sum += param.param.As<int>();
   });
   const auto thousand = [&bus] {
-    for (int i = 0; i < 1'000; ++i) bus.CreateEventRegister(EMK_INGAME, 1, 1);
+    for (int i = 0; i < 1'000; ++i) bus.PostEvent(EMK_INGAME, 1, 1);
     bus.Update();
   };
   thousand();

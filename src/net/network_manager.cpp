@@ -14,8 +14,8 @@ namespace {
 constexpr double pingInterval = 10;
 
 void TellPing(std::optional<std::chrono::milliseconds> time) {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, CommonEvent::NetStateSetting,
-                                               time ? static_cast<int>(time->count()) : -1);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, CommonEvent::NetStateSetting,
+                                     time ? static_cast<int>(time->count()) : -1);
 }
 
 } // namespace

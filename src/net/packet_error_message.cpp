@@ -11,6 +11,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_world_map_inventory.h"
 #include "net/client_network.h"
+#include "net/packet_process_result.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
 #include "ui/hub/support_manager.h"
@@ -144,6 +145,7 @@ void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   CastleOccupationInit(request);
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
+  PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{request}, error);
 }
 
 } // namespace
@@ -180,6 +182,7 @@ void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error)
 void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
   Log(error.packetID, error.errorCode);
   CastleOccupationInit(error.packetID);
+  PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{error.packetID}, error.errorCode);
   const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
   switch (error.errorType) {
     case 0:

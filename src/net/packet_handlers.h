@@ -1,6 +1,8 @@
 #pragma once
+#include <concepts>
 #include <functional>
 #include <initializer_list>
+#include <memory>
 #include <unordered_map>
 
 #include "protocol/wire/packet.h"
@@ -8,23 +10,42 @@
 // Which function handles which message in a scene. Each family of messages adds its own.
 class PacketHandlers {
  public:
-  template <class Message>
-  void On(std::initializer_list<WorldMap_SM_Protocol> ids, std::function<void(const Message&)> handle) {
-    for (const auto id : ids) {
-      handlers[id] = [handle](const ReceivePacket& packet) {
-        if (const auto* message = dynamic_cast<const Message*>(&packet)) handle(*message);
-      };
-    }
+  using Ids = std::initializer_list<WorldMap_SM_Protocol>;
+
+  // What all families have added for town and for field.
+  static const PacketHandlers& OfTown();
+  static const PacketHandlers& OfField();
+
+  // The function takes the message, or its shared pointer if it keeps it or hands it on. A message of another
+  // class is ignored. A second function for an id is a logged error, and the first one stays.
+  template <class Message, class Function>
+  void On(Ids ids, Function handle) {
+    Add(ids, [handle](const std::shared_ptr<ReceivePacket>& packet) {
+      const auto message = std::dynamic_pointer_cast<Message>(packet);
+      if (!message) return;
+      if constexpr (std::invocable<Function, const Message&>) {
+        handle(*message);
+      } else {
+        handle(message);
+      }
+    });
   }
+  // These are known, and ask for nothing.
+  void Ignore(Ids ids);
 
   // False when nothing handles messages of its id.
-  bool Handle(const ReceivePacket& packet) const {
-    const auto handler = handlers.find(packet.protocol);
-    if (handler == handlers.end()) return false;
-    handler->second(packet);
-    return true;
-  }
+  bool Handle(const std::shared_ptr<ReceivePacket>& packet) const;
 
  private:
-  std::unordered_map<WorldMap_SM_Protocol, std::function<void(const ReceivePacket&)>> handlers;
+  using Handler = std::function<void(const std::shared_ptr<ReceivePacket>&)>;
+  void Add(Ids ids, const Handler& handler);
+
+  std::unordered_map<WorldMap_SM_Protocol, Handler> handlers;
+};
+
+// Makes a family's handlers known, from the family's own file:
+//   const PacketFamily guild(PacketFamily::TownAndField, AddGuildHandlers);
+struct PacketFamily {
+  enum Where { Town, Field, TownAndField };
+  PacketFamily(Where where, std::function<void(PacketHandlers&)> add);
 };

@@ -86,21 +86,21 @@ TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
   const auto reply = std::make_shared<Receive_AccountCheckIn>(WorldMap_SM_Protocol::LOBBY_SM_ACCOUNT_CHECKIN);
   reply->result = 4;
   const std::string key = NameOf(reply->protocol);
-  PacketProcessResult::RegisterCallBack(key, [&](const auto&) { calls.push_back("replaced"); });
-  PacketProcessResult::RegisterCallBack<Receive_AccountCheckIn>(key, [&](const auto& answer) {
+  PacketProcessResult::RegisterCallBack(key, std::nullopt, [&](const auto&) { calls.push_back("replaced"); });
+  PacketProcessResult::RegisterCallBack<Receive_AccountCheckIn>(key, std::nullopt, [&](const auto& answer) {
     calls.push_back(std::to_string(answer.result));
-    PacketProcessResult::RegisterCallBack(key, [&](const auto&) { calls.push_back("next"); });
+    PacketProcessResult::RegisterCallBack(key, std::nullopt, [&](const auto&) { calls.push_back("next"); });
   });
   EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_THAT(calls, ElementsAre("4"));
   EXPECT_TRUE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
   PacketProcessResult::RegisterCallBack(
-      key, [&](const auto&) { calls.push_back("reply"); },
+      key, std::nullopt, [&](const auto&) { calls.push_back("reply"); },
       [&](Ref_CmdResult code) { calls.push_back(NameOf(code)); });
   EXPECT_TRUE(PacketProcessResult::RecvResult(key, Ref_CmdResult::MAX_LEVEL));
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
-  PacketProcessResult::RegisterCallBack(key, {});
+  PacketProcessResult::RegisterCallBack(key, std::nullopt, {});
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_THAT(calls, ElementsAre("4", "next", "MAX_LEVEL"));
 }

@@ -207,8 +207,8 @@ void Heal(UnitData& hero) {
   hero.AddExp(500);
   hero.SetUnitHP(hero.DefaultHP, hero.DefaultHP);
   if (UI_UserInfo::instance) UI_UserInfo::instance->SetHp(hero.DefaultHP, hero.DefaultHP, false);
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_INGAME, 24,
-                                               Ref<SceneObject>(GameCheat::instance->Object()));
+  EventManager::instance().PostEvent(eEventMainKey::EMK_INGAME, 24,
+                                     Ref<SceneObject>(GameCheat::instance->Object()));
 }
 
 void RunStageKeys() {

@@ -74,7 +74,7 @@ void EventShowroom::ListenToPopups() {
 }
 
 void EventShowroom::OnPost() {
-  Bus().CreateEventRegister(EMK_GLOBAL, greeting, "hello");
+  Bus().PostEvent(EMK_GLOBAL, greeting, "hello");
   Note("Posted hello");
 }
 

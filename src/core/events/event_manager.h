@@ -118,10 +118,12 @@ class EventManager {
   Param& CreateEventRegister(eEventMainKey main, EventSubKey sub) {
     return static_cast<Param&>(Post(main, sub, CreateEventParam<Param>()));
   }
-  // Posts an event that carries one value.
-  void CreateEventRegister(eEventMainKey main, EventSubKey sub, Value param) {
+  // Posts an event that carries one value for the next pass.
+  void PostEvent(eEventMainKey main, EventSubKey sub, Value param) {
     CreateEventRegister(main, sub).param = std::move(param);
   }
+  // With a payload, say which you mean: ExcuteEvent runs the handlers at once, PostEvent in the next pass.
+  void CreateEventRegister(eEventMainKey main, EventSubKey sub, auto&& payload, auto&&...) = delete;
   // Runs the handlers at once, within this call.
   void ExcuteEvent(eEventMainKey main, EventSubKey sub, std::unique_ptr<EventParam> payload);
   void ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param = {});

@@ -5,7 +5,7 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr DateTime epoch{};
+constexpr DateTime epoch(std::chrono::milliseconds(0));
 
 DateTime Midnight(DateTime date) {
   return floor<days>(date);

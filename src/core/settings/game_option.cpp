@@ -259,10 +259,10 @@ void GameOption::ShowMessageBox(std::string_view title, std::string_view content
 }
 
 void GameOption::BatteryState(const std::string& text) {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, 100, text);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, 100, text);
 }
 void GameOption::BatteryStateIso(float level) {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_DEVICE_INFO, 101, level);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_DEVICE_INFO, 101, level);
 }
 
 void GameOption::onRequestPermissionsResult(const std::string& result) {

@@ -107,7 +107,8 @@ Particle ParticleSystem::At(int number, float age) const {
 void ParticleSystem::Draw(WorldPicture& picture) const {
   const std::vector<Particle> particles = Particles();
   if (particles.empty()) return;
-  const AtlasSprite sprite = DrawShape({shape, "", {}, {32, 32}});
+  const AtlasSprite sprite =
+      DrawShape(IsShape(shape) ? Shape{shape, "", {}, {32, 32}} : Shape{"sign", shape, {}, {32, 32}, true});
   for (const Particle& particle : particles) {
     AddBillboard(picture.flat, picture.scene.view, sprite, particle.position, Vec2(particle.size),
                  particle.turn, particle.color, glows);

@@ -39,7 +39,7 @@ class ParticleSystem : public Visual {
   float gravity = 0; // metres a second, each second
   float size = 0.6f, endSize = 0.2f;
   Color color{1, 0.85f, 0.5f, 1}, endColor{1, 0.4f, 0.1f, 0};
-  std::string shape = "glow";
+  std::string shape = "glow"; // or a letter of the text font, such as "★"
   bool glows = true; // adds its light to what is behind it
 
  private:

@@ -66,8 +66,11 @@ DateTime UniversalNow() {
 }
 
 DateTime LocalNow() {
-  const DateTime now = UniversalNow();
-  return now + AheadAt(now);
+  return ToLocal(UniversalNow());
+}
+
+DateTime ToLocal(DateTime universal) {
+  return universal + AheadAt(universal);
 }
 
 DateTime ToUniversal(DateTime local) {

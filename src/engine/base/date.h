@@ -5,12 +5,19 @@
 #include <string_view>
 
 // A date with its time of day, as a calendar and a clock on the wall show them: it knows no time zone.
-using DateTime = std::chrono::local_time<std::chrono::milliseconds>;
+// One that was never set is the first of January of the year 1.
+struct DateTime : std::chrono::local_time<std::chrono::milliseconds> {
+  constexpr DateTime() : DateTime(std::chrono::local_days(std::chrono::year(1) / 1 / 1)) {}
+  template <class Duration>
+  constexpr DateTime(std::chrono::local_time<Duration> date) : time_point(date) {}
+  constexpr explicit DateTime(std::chrono::milliseconds since1970) : time_point(since1970) {}
+};
 
 DateTime LocalNow();
 DateTime UniversalNow();
 // What universal time shows when the device's clock shows this.
 DateTime ToUniversal(DateTime local);
+DateTime ToLocal(DateTime universal);
 
 // Stops the clock at a moment, for tests; without one it runs again.
 void SetClock(std::optional<DateTime> universal, std::chrono::minutes aheadOfUniversal = {});

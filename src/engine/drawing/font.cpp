@@ -10,6 +10,7 @@
 namespace {
 
 constexpr std::size_t mostPages = 8;
+constexpr int signPixels = 128;
 
 struct CloseLibrary {
   void operator()(FT_Library library) const { FT_Done_FreeType(library); }
@@ -80,6 +81,42 @@ Bitmap ReadBitmap(const FT_Bitmap& bitmap) {
   return picture;
 }
 
+// A coloured letter comes as blue, green, red and alpha, multiplied by that alpha.
+Bitmap ReadColoredBitmap(const FT_Bitmap& bitmap) {
+  Bitmap picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+  for (int y = 0; y < picture.height; ++y) {
+    const std::uint8_t* from = bitmap.buffer + y * bitmap.pitch;
+    std::uint8_t* to = picture.At(0, y);
+    for (int x = 0; x < picture.width; ++x, from += 4, to += 4) {
+      to[3] = from[3];
+      for (int i = 0; i < 3 && from[3] > 0; ++i)
+        to[i] = static_cast<std::uint8_t>(from[2 - i] * 255 / from[3]);
+    }
+  }
+  return picture;
+}
+
+struct PlacedPicture {
+  Bitmap picture;
+  glm::ivec2 corner; // its top left one; y grows downwards
+};
+
+Bitmap Join(const std::vector<PlacedPicture>& parts) {
+  if (parts.empty()) return {};
+  glm::ivec2 low = parts.front().corner, high = low;
+  for (const auto& [picture, corner] : parts) {
+    low = glm::min(low, corner);
+    high = glm::max(high, corner + glm::ivec2(picture.width, picture.height));
+  }
+  Bitmap whole(high.x - low.x, high.y - low.y);
+  for (const auto& [picture, corner] : parts) {
+    for (int y = 0; y < picture.height; ++y) {
+      std::copy_n(picture.At(0, y), picture.width * 4, whole.At(corner.x - low.x, corner.y - low.y + y));
+    }
+  }
+  return whole;
+}
+
 Bitmap DrawBox(float width, float height) {
   Bitmap picture(std::max(3, static_cast<int>(width)), std::max(3, static_cast<int>(height)));
   for (int y = 0; y < picture.height; ++y) {
@@ -117,6 +154,10 @@ Font::~Font() = default;
 
 bool Font::HasFile() const {
   return face->face != nullptr;
+}
+
+bool Font::Has(char32_t letter) const {
+  return HasFile() && FT_Get_Char_Index(face->face.get(), letter) != 0;
 }
 
 float Font::Advance(char32_t letter) {
@@ -167,6 +208,25 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   return Store(picture, {bitmap->left, bitmap->top - picture.height});
 }
 
+Bitmap Font::Sign(std::u32string_view letters) {
+  FT_Face opened = face->face.get();
+  if (!opened) return {};
+  FT_HAS_FIXED_SIZES(opened) ? FT_Select_Size(opened, 0) : FT_Set_Pixel_Sizes(opened, 0, signPixels);
+  std::vector<PlacedPicture> parts;
+  int pen = 0;
+  for (const char32_t letter : letters) {
+    const FT_UInt index = FT_Get_Char_Index(opened, letter);
+    if (index == 0 || FT_Load_Glyph(opened, index, FT_LOAD_COLOR | FT_LOAD_RENDER) != 0) return {};
+    const FT_GlyphSlotRec& glyph = *opened->glyph;
+    const bool isColored = glyph.bitmap.pixel_mode == FT_PIXEL_MODE_BGRA;
+    Bitmap picture = isColored ? ReadColoredBitmap(glyph.bitmap) : ReadBitmap(glyph.bitmap);
+    if (!picture.pixels.empty())
+      parts.push_back({std::move(picture), {pen + glyph.bitmap_left, -glyph.bitmap_top}});
+    pen += static_cast<int>(glyph.advance.x / 64);
+  }
+  return Join(parts);
+}
+
 GlyphImage Font::Store(const Bitmap& picture, Vec2 offset) {
   if (picture.pixels.empty()) return {};
   return {pages.Add(picture), offset, Vec2(picture.width, picture.height)};
@@ -178,4 +238,11 @@ Font& InterfaceFont(bool bold) {
   if (!bold || !regular.HasFile()) return regular;
   static Font heavy(FilesOf({"Bold", "Regular"}));
   return heavy;
+}
+
+Font& PictureFont() {
+  static Font font(std::vector<std::filesystem::path>{
+      "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", "/usr/share/fonts/noto/NotoColorEmoji.ttf",
+      "/usr/share/fonts/google-noto-color-emoji-fonts/NotoColorEmoji.ttf"});
+  return font;
 }

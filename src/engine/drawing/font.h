@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <memory>
 #include <span>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -22,10 +23,14 @@ class Font {
   ~Font();
 
   bool HasFile() const;
+  bool Has(char32_t letter) const;
   // How far the pen moves on, in parts of the font size.
   float Advance(char32_t letter);
   // The outline lies around the letter; 0 gives the letter itself.
   const GlyphImage& Image(char32_t letter, float pixels, float outline = 0);
+  // A few letters as one picture with no room around them: white, or in their own colours if the font has
+  // such. Empty when the font lacks one of them.
+  Bitmap Sign(std::u32string_view letters);
 
  private:
   struct Face;
@@ -40,3 +45,5 @@ class Font {
 
 // The fonts of all labels: Latin, Korean and Chinese.
 Font& InterfaceFont(bool bold = false);
+// Swords, potions, beasts and the like, in colour.
+Font& PictureFont();

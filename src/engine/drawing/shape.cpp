@@ -1,9 +1,13 @@
 #include "engine/drawing/shape.h"
 
 #include <algorithm>
+#include <charconv>
 #include <functional>
 #include <map>
 #include <optional>
+
+#include "engine/base/unicode.h"
+#include "engine/drawing/font.h"
 
 namespace {
 
@@ -11,111 +15,38 @@ namespace {
 constexpr float detail = 2;
 constexpr float largestIcon = 56;
 
-// A line of some width through points, or the area between them. Symbols lie in a square from -1 to 1.
-struct Stroke {
-  float width;
-  std::vector<Vec2> points;
-  bool filled = false;
-};
-
-const std::map<std::string_view, std::vector<Stroke>>& Symbols() {
-  static const std::map<std::string_view, std::vector<Stroke>> symbols{
-      {"arrow", {{0.3f, {{-0.25f, 0.6f}, {0.35f, 0}, {-0.25f, -0.6f}}}}},
-      {"bolt",
-       {{0.1f,
-         {{0.15f, 0.8f}, {-0.5f, -0.1f}, {-0.05f, -0.1f}, {-0.15f, -0.8f}, {0.5f, 0.15f}, {0.05f, 0.15f}},
-         true}}},
-      {"check", {{0.3f, {{-0.6f, 0}, {-0.15f, -0.45f}, {0.65f, 0.5f}}}}},
-      {"coin", {{1.4f, {{0, 0}}}}},
-      {"cross", {{0.28f, {{-0.55f, 0.55f}, {0.55f, -0.55f}}}, {0.28f, {{-0.55f, -0.55f}, {0.55f, 0.55f}}}}},
-      {"flask",
-       {{0.15f,
-         {{-0.15f, 0.7f}, {-0.15f, 0.2f}, {-0.55f, -0.6f}, {0.55f, -0.6f}, {0.15f, 0.2f}, {0.15f, 0.7f}},
-         true},
-        {0.2f, {{-0.3f, 0.75f}, {0.3f, 0.75f}}}}},
-      {"gem", {{0.08f, {{0, -0.7f}, {-0.7f, 0.15f}, {-0.4f, 0.6f}, {0.4f, 0.6f}, {0.7f, 0.15f}}, true}}},
-      {"heart",
-       {{0.75f, {{-0.32f, 0.25f}}},
-        {0.75f, {{0.32f, 0.25f}}},
-        {0.05f, {{-0.6f, 0.02f}, {0, -0.7f}, {0.6f, 0.02f}, {0, 0.3f}}, true}}},
-      {"lock",
-       {{0.1f, {{-0.5f, 0.1f}, {-0.5f, -0.65f}, {0.5f, -0.65f}, {0.5f, 0.1f}}, true},
-        {0.18f,
-         {{-0.32f, 0.1f}, {-0.32f, 0.45f}, {-0.15f, 0.68f}, {0.15f, 0.68f}, {0.32f, 0.45f}, {0.32f, 0.1f}}}}},
-      {"minus", {{0.28f, {{-0.6f, 0}, {0.6f, 0}}}}},
-      {"person",
-       {{0.7f, {{0, 0.4f}}},
-        {0.2f, {{-0.5f, -0.65f}, {-0.35f, -0.2f}, {0.35f, -0.2f}, {0.5f, -0.65f}}, true}}},
-      {"plus", {{0.28f, {{-0.6f, 0}, {0.6f, 0}}}, {0.28f, {{0, -0.6f}, {0, 0.6f}}}}},
-      {"shield",
-       {{0.15f,
-         {{0, 0.65f}, {0.55f, 0.5f}, {0.5f, -0.1f}, {0, -0.65f}, {-0.5f, -0.1f}, {-0.55f, 0.5f}},
-         true}}},
-      {"star",
-       {{0.08f,
-         {{0, 0.75f},
-          {0.2f, 0.25f},
-          {0.74f, 0.22f},
-          {0.32f, -0.12f},
-          {0.46f, -0.64f},
-          {0, -0.34f},
-          {-0.46f, -0.64f},
-          {-0.32f, -0.12f},
-          {-0.74f, 0.22f},
-          {-0.2f, 0.25f}},
-         true}}},
-      {"sword",
-       {{0.2f, {{-0.35f, -0.35f}, {0.68f, 0.68f}}},
-        {0.16f, {{-0.6f, -0.05f}, {-0.05f, -0.6f}}},
-        {0.22f, {{-0.68f, -0.68f}, {-0.35f, -0.35f}}}}},
-  };
-  return symbols;
-}
-
-// Those that say "a thing", not "press here".
-constexpr std::string_view things[] = {"bolt", "flask", "gem", "heart", "shield", "star", "sword", "coin"};
-
 // Distances to an edge, below 0 inside.
 float ToBox(Vec2 point, Vec2 half, float radius) {
   const Vec2 outside = glm::abs(point) - half + radius;
   return glm::length(glm::max(outside, 0.0f)) + std::min(std::max(outside.x, outside.y), 0.0f) - radius;
 }
 
-float ToSegment(Vec2 point, Vec2 from, Vec2 to) {
-  const Vec2 along = to - from;
-  const float length = glm::dot(along, along);
-  const float part = length > 0 ? glm::clamp(glm::dot(point - from, along) / length, 0.0f, 1.0f) : 0;
-  return glm::distance(point, from + along * part);
+std::u32string LettersOf(const Shape& shape) {
+  std::u32string letters = ToUtf32(shape.sign);
+  std::erase(letters, U'\uFE0F'); // "as a picture": editors put it behind some signs
+  return letters;
 }
 
-bool IsInside(Vec2 point, const std::vector<Vec2>& corners) {
-  bool inside = false;
-  for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
-    const Vec2 a = corners[i], b = corners[last];
-    if ((a.y > point.y) != (b.y > point.y) && point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x) {
-      inside = !inside;
+bool IsSignColored(const Shape& shape) {
+  constexpr char32_t firstPicture = 0x2000; // the picture font has empty digits too
+  const std::u32string letters = LettersOf(shape);
+  return !shape.isSignText && letters.size() == 1 && letters[0] >= firstPicture &&
+         PictureFont().Has(letters[0]);
+}
+
+// The mean colour of the pixels from one corner to the other.
+Color Mean(const Bitmap& picture, int left, int top, int right, int bottom) {
+  float red = 0, green = 0, blue = 0, alpha = 0;
+  for (int y = top; y < bottom; ++y) {
+    const std::uint8_t* pixel = picture.At(left, y);
+    for (int x = left; x < right; ++x, pixel += 4) {
+      red += pixel[0] * pixel[3], green += pixel[1] * pixel[3], blue += pixel[2] * pixel[3];
+      alpha += pixel[3];
     }
   }
-  return inside;
-}
-
-float ToStroke(Vec2 point, const Stroke& stroke) {
-  float distance = glm::distance(point, stroke.points.front());
-  for (std::size_t i = 1; i < stroke.points.size(); ++i) {
-    distance = std::min(distance, ToSegment(point, stroke.points[i - 1], stroke.points[i]));
-  }
-  if (stroke.filled) {
-    distance = std::min(distance, ToSegment(point, stroke.points.back(), stroke.points.front()));
-    if (IsInside(point, stroke.points)) distance = -distance;
-  }
-  return distance - stroke.width / 2;
-}
-
-float ToSymbol(Vec2 point, std::string_view symbol, float halfSize) {
-  float distance = 2;
-  for (const Stroke& stroke : Symbols().at(symbol))
-    distance = std::min(distance, ToStroke(point / halfSize, stroke));
-  return distance * halfSize;
+  if (alpha == 0) return {0, 0, 0, 0};
+  const float full = alpha * 255;
+  return {red / full, green / full, blue / full, alpha / (255.0f * (right - left) * (bottom - top))};
 }
 
 Color Lighter(const Color& color, float part) {
@@ -144,6 +75,23 @@ class Painter {
         const Vec2 point = Vec2((x + 0.5f) / picture.width, height) * half * 2.0f - half;
         const float cover = glm::clamp(0.5f - distance(point) / blur, 0.0f, 1.0f);
         if (cover > 0) Lay(picture.At(x, y), color, color.a * (blur > 1 ? cover * cover : cover));
+      }
+    }
+  }
+
+  // In the middle, as large as fits into that part of the picture, and `lower` pixels further down.
+  void Stamp(const Bitmap& sign, float part, const Color& tint, int lower = 0) {
+    const float scale =
+        part * std::min(1.0f * picture.width / sign.width, 1.0f * picture.height / sign.height);
+    const int width = static_cast<int>(sign.width * scale), height = static_cast<int>(sign.height * scale);
+    const int left = (picture.width - width) / 2, top = (picture.height - height) / 2 + lower;
+    for (int y = 0; y < std::min(height, picture.height - top); ++y) {
+      for (int x = 0; x < width; ++x) {
+        const Color color =
+            Mean(sign, x * sign.width / width, y * sign.height / height,
+                 ((x + 1) * sign.width + width - 1) / width, ((y + 1) * sign.height + height - 1) / height) *
+            tint;
+        if (color.a > 0) Lay(picture.At(left + x, top + y), color, color.a);
       }
     }
   }
@@ -220,12 +168,30 @@ void PaintIcon(Painter& painter, const Shape& shape) {
   painter.Fill(RoundedBox(half - 1.0f, radius - 1), Lighter(shape.color, 0.4f), Lighter(shape.color, 0.1f));
   painter.Fill(RoundedBox(half - 2.25f, radius - 2.25f), Darker(shape.color, 0.1f),
                Darker(shape.color, 0.45f));
-  const float symbolSize = size * 0.68f;
-  const auto symbol = [&](Vec2 point) { return ToSymbol(point, shape.symbol, symbolSize); };
-  const Color shadow{0, 0, 0, 0.45f * shape.color.a};
-  painter.Fill([&](Vec2 point) { return symbol(point + Vec2(0, size * 0.06f)); }, shadow, shadow,
-               size * 0.12f);
-  painter.Fill(symbol, Lighter(shape.color, 0.9f), Lighter(shape.color, 0.55f));
+}
+
+// Only the rim of what the distance describes.
+auto Rim(auto distance, float width) {
+  return [=](Vec2 point) { return std::abs(distance(point) + width / 2) - width / 2; };
+}
+
+void PaintFrame(Painter& painter, const Shape& shape) {
+  painter.Fill(Rim(RoundedBox(painter.Half(), 9), 3), shape.color, shape.color);
+}
+
+void PaintRing(Painter& painter, const Shape& shape) {
+  const float radius = std::min(painter.Half().x, painter.Half().y);
+  painter.Fill(Rim(RoundedBox(Vec2(radius), radius), radius / 8), shape.color, shape.color);
+}
+
+void PaintSign(Painter& painter, const Shape& shape) {
+  const bool isColored = IsSignColored(shape);
+  const Bitmap picture = (isColored ? PictureFont() : InterfaceFont(true)).Sign(LettersOf(shape));
+  if (picture.pixels.empty()) return;
+  if (shape.kind == "sign") return painter.Stamp(picture, 0.94f, isColored ? Color{} : shape.color);
+  const float part = isColored ? 0.74f : 0.56f;
+  painter.Stamp(picture, part, {0, 0, 0, 0.45f}, 2);
+  painter.Stamp(picture, part, {});
 }
 
 struct Kind {
@@ -236,18 +202,19 @@ struct Kind {
 
 const std::map<std::string_view, Kind>& Kinds() {
   static const std::map<std::string_view, Kind> kinds{
-      {"panel", {PaintPanel, 32, 12}}, {"button", {PaintButton, 32, 12}},
-      {"bar", {PaintBar, 24, 11}},     {"plate", {PaintPlate, 16, 7}},
-      {"plain", {PaintPlain, 4, 1}},   {"disc", {PaintDisc}},
-      {"glow", {PaintGlow}},           {"icon", {PaintIcon}},
+      {"panel", {PaintPanel, 32, 12}},
+      {"button", {PaintButton, 32, 12}},
+      {"bar", {PaintBar, 24, 11}},
+      {"plate", {PaintPlate, 16, 7}},
+      {"plain", {PaintPlain, 4, 1}},
+      {"disc", {PaintDisc}},
+      {"glow", {PaintGlow}},
+      {"icon", {PaintIcon}},
+      {"frame", {PaintFrame, 32, 12}},
+      {"ring", {PaintRing}},
+      {"sign", {[](Painter&, const Shape&) {}}},
   };
   return kinds;
-}
-
-void PaintSymbol(Painter& painter, const Shape& shape) {
-  const float size = std::min(painter.Half().x, painter.Half().y);
-  const auto symbol = [&](Vec2 point) { return ToSymbol(point, shape.kind, size); };
-  painter.Fill(symbol, Lighter(shape.color, 0.15f), Darker(shape.color, 0.1f));
 }
 
 // Stable from run to run, unlike std::hash.
@@ -260,37 +227,48 @@ std::uint32_t HashOf(std::string_view text) {
 } // namespace
 
 bool IsShape(std::string_view kind) {
-  return Kinds().contains(kind) || IsSymbol(kind);
+  return Kinds().contains(kind);
 }
 
-bool IsSymbol(std::string_view symbol) {
-  return Symbols().contains(symbol);
+bool CanDrawSign(const Shape& shape) {
+  if (!PictureFont().HasFile() || !InterfaceFont().HasFile() || IsSignColored(shape)) return true;
+  return std::ranges::all_of(LettersOf(shape), [](char32_t letter) { return InterfaceFont().Has(letter); });
+}
+
+std::uint32_t NumberOfName(std::string_view name) {
+  const std::string_view digits = name.substr(name.find_last_not_of("0123456789") + 1);
+  std::uint32_t number = HashOf(name);
+  std::from_chars(digits.data(), digits.data() + digits.size(), number);
+  return number;
 }
 
 Shape GuessShape(std::string_view name, Vec2 size) {
   constexpr int hues = 12;
   const std::uint32_t hash = HashOf(name);
-  const std::string symbol(things[(hash / hues) % std::size(things)]);
   const float longSide = std::max(size.x, size.y), shortSide = std::min(size.x, size.y);
   const bool isIcon = longSide <= 160 && longSide < 1.5f * shortSide;
-  if (!isIcon) return {"panel", symbol, FromHue(0.62f, 0.45f, 0.32f), size};
-  return {"icon", symbol, FromHue(static_cast<float>(hash % hues) / hues, 0.6f, 0.75f), size};
+  if (!isIcon) return {"panel", "", FromHue(0.62f, 0.45f, 0.32f), size};
+  return {"icon", "", FromHue(static_cast<float>(hash % hues) / hues, 0.6f, 0.75f), size};
 }
 
 AtlasSprite DrawShape(const Shape& shape) {
   static TexturePages pages;
   static std::map<std::string, TexturePart> drawn;
-  const auto kind = Kinds().find(shape.kind);
-  const Kind look = kind == Kinds().end() ? Kind{PaintSymbol} : kind->second;
-  const float shrink = std::min(1.0f, largestIcon / std::max(shape.size.x, shape.size.y));
-  const Vec2 size = look.side > 0 ? Vec2(look.side) : glm::max(glm::ceil(shape.size * shrink), 1.0f);
-  const std::string key = fmt::format("{} {} {} {} {} {} {} {}", shape.kind, shape.symbol, shape.color.r,
-                                      shape.color.g, shape.color.b, shape.color.a, size.x, size.y);
+  const Kind& look = Kinds().at(shape.kind);
+  const bool stretches = look.side > 0 && shape.sign.empty();
+  // Long shapes keep the sharpness of square ones.
+  const float shrink = std::min(1.0f, largestIcon / std::sqrt(shape.size.x * shape.size.y));
+  const Vec2 size = stretches ? Vec2(look.side) : glm::max(glm::ceil(shape.size * shrink), 1.0f);
+  const std::string key =
+      fmt::format("{} {} {} {} {} {} {} {} {}", shape.kind, shape.sign, shape.isSignText, shape.color.r,
+                  shape.color.g, shape.color.b, shape.color.a, size.x, size.y);
   const auto [part, isNew] = drawn.try_emplace(key);
   if (isNew) {
     Painter painter(size);
     look.paint(painter, shape);
+    if (!shape.sign.empty()) PaintSign(painter, shape);
     part->second = pages.Add(painter.Result());
   }
-  return {part->second, shape.size, {look.border, look.border, look.border, look.border}, size, {}};
+  const float border = stretches ? look.border : 0;
+  return {part->second, shape.size, {border, border, border, border}, size, {}};
 }

@@ -4,6 +4,9 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/layer_mask.h"
 
+// Metres a second squared. Bodies know no forces: who falls does so by this.
+inline constexpr Vec3 gravity{0, -9.81f, 0};
+
 struct Ray {
   Vec3 origin;
   Vec3 direction;

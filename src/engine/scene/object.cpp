@@ -13,13 +13,26 @@ std::vector<std::string>& LayerNames() {
   return names;
 }
 
+std::vector<std::string>& ListedLayers() {
+  static std::vector<std::string> names;
+  return names;
+}
+
 } // namespace
 
 int LayerNamed(std::string_view name) {
+  if (auto& listed = ListedLayers(); !listed.empty() && std::ranges::find(listed, name) == listed.end()) {
+    LogError("The layer {} is not listed", name);
+    listed.emplace_back(name); // said once
+  }
   auto& names = LayerNames();
-  const auto found = std::find(names.begin(), names.end(), name);
-  if (found == names.end()) names.emplace_back(name);
-  return static_cast<int>(std::find(names.begin(), names.end(), name) - names.begin());
+  if (std::ranges::find(names, name) == names.end()) names.emplace_back(name);
+  return static_cast<int>(std::ranges::find(names, name) - names.begin());
+}
+
+void ListLayers(const std::vector<std::string>& names) {
+  ListedLayers() = names;
+  for (const std::string& name : names) LayerNamed(name);
 }
 
 std::string LayerName(int layer) {

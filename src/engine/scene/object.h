@@ -7,9 +7,12 @@
 #include "engine/base/math.h"
 #include "engine/scene/kind.h"
 
-// Layers have a number and a name. Asking for a new name gives it the next free number.
+// Layers have a number and a name. Once they are listed, asking for another name is a logged error; it gets
+// the next free number all the same.
 int LayerNamed(std::string_view name);
 std::string LayerName(int layer);
+// These are all that there are. With none, any name will do again.
+void ListLayers(const std::vector<std::string>& names);
 
 enum class KeepPose { World, Local };
 

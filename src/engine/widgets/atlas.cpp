@@ -1,5 +1,9 @@
 #include "engine/widgets/atlas.h"
 
+#include <fnmatch.h>
+
+#include <sstream>
+
 #include "engine/base/xml_file.h"
 #include "engine/scene/field.h"
 
@@ -54,22 +58,29 @@ AtlasSprite CutSprite(const TexturePtr& texture, const Numbers<4>& area, const N
           {}};
 }
 
-Shape ReadShape(const XmlFile& file, const pugi::xml_node& node, std::string_view name, Vec2 size) {
-  Shape shape = GuessShape(name, size);
-  const std::string_view kind = node.attribute("shape").value(), symbol = node.attribute("symbol").value();
+Shape ReadShape(const XmlFile& file, const pugi::xml_node& node, Vec2 size) {
+  Shape shape = GuessShape(node.attribute("name").value(), size);
+  shape.isSignText = !node.attribute("text").empty();
+  if (shape.isSignText || node.attribute("glyph")) shape.kind = "icon";
+  const std::string_view kind = node.attribute("shape").value();
   if (IsShape(kind)) {
     shape.kind = kind;
   } else if (!kind.empty()) {
     file.Complain(node, fmt::format("there is no shape {}", kind));
   }
-  if (IsSymbol(symbol)) {
-    shape.symbol = symbol;
-  } else if (!symbol.empty()) {
-    file.Complain(node, fmt::format("there is no symbol {}", symbol));
-  }
   const pugi::xml_attribute color = node.attribute("color");
   if (color && !ReadColor(color.value(), shape.color)) file.Complain(node, "color needs RRGGBB or RRGGBBAA");
   return shape;
+}
+
+std::vector<std::string> ReadSigns(const XmlFile& file, const pugi::xml_node& node, Shape shape) {
+  std::vector<std::string> signs;
+  std::istringstream words(node.attribute(shape.isSignText ? "text" : "glyph").value());
+  while (words >> shape.sign) {
+    if (!CanDrawSign(shape)) file.Complain(node, fmt::format("no font has {}", shape.sign));
+    signs.push_back(shape.sign);
+  }
+  return signs;
 }
 
 const bool isRegistered = RegisterAssetReader(".atlas", [](const std::filesystem::path& file) {
@@ -95,22 +106,47 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
     const Numbers<2> size =
         ReadAttribute<2>(file, node, "size", {area[2] > 0 ? area[2] : 64, area[3] > 0 ? area[3] : 64});
     const bool isSpelt =
-        CheckAttributes(file, node, {"name", "size", "area", "border", "shape", "symbol", "color"});
+        CheckAttributes(file, node, {"name", "size", "area", "border", "shape", "glyph", "text", "color"});
     if (isSpelt && !node.attribute("name")) file.Complain(node, "the sprite has no name");
-    for (const std::string& name : ExpandFamily(node.attribute("name").value())) {
-      Entry& entry = entries[name];
-      if (texture && node.attribute("area")) {
-        entry.sprite = CutSprite(texture, area, border);
-        entry.sprite.size = {size[0], size[1]};
-      } else {
-        entry.shape = ReadShape(file, node, name, {size[0], size[1]});
-      }
+    Entry entry;
+    if (texture && node.attribute("area")) {
+      entry.sprite = CutSprite(texture, area, border);
+    } else {
+      entry.shape = ReadShape(file, node, {size[0], size[1]});
+      entry.signs = ReadSigns(file, node, *entry.shape);
+      entry.hasColor = !node.attribute("color").empty();
+    }
+    entry.sprite.size = {size[0], size[1]};
+    for (const std::string& family : SplitList(node.attribute("name").value())) {
+      for (const std::string& name : ExpandFamily(family)) entries[name] = entry;
     }
   }
+  for (const auto& [name, entry] : entries) {
+    if (name.find('*') != name.npos) patterns.push_back(name);
+  }
+  std::ranges::stable_sort(patterns, std::greater(), &std::string::size);
+}
+
+const Atlas::Entry* Atlas::EntryFor(std::string_view name) const {
+  if (const auto entry = entries.find(name); entry != entries.end()) return &entry->second;
+  if (name.empty() || name == " ") return nullptr; // how the game asks for no picture
+  const std::string text(name);
+  const auto pattern = std::ranges::find_if(
+      patterns, [&](const std::string& each) { return fnmatch(each.c_str(), text.c_str(), 0) == 0; });
+  return pattern == patterns.end() ? nullptr : &entries.at(*pattern);
+}
+
+std::optional<Vec2> Atlas::SizeOf(std::string_view name) const {
+  const Entry* entry = EntryFor(name);
+  return entry ? std::optional(entry->sprite.size) : std::nullopt;
 }
 
 std::optional<AtlasSprite> Atlas::Find(std::string_view name) const {
-  const auto entry = entries.find(name);
-  if (entry == entries.end()) return std::nullopt;
-  return entry->second.shape ? DrawShape(*entry->second.shape) : entry->second.sprite;
+  const Entry* entry = EntryFor(name);
+  if (!entry) return std::nullopt;
+  if (!entry->shape) return entry->sprite;
+  Shape shape = *entry->shape;
+  if (!entry->hasColor) shape.color = GuessShape(name, shape.size).color;
+  if (!entry->signs.empty()) shape.sign = entry->signs[NumberOfName(name) % entry->signs.size()];
+  return DrawShape(shape);
 }

@@ -46,15 +46,14 @@ void CheckVersion(const Receive_Client_Version_Check& answer) {
 void AskCaptcha(const Receive_Captcha_Key& key) {
   if (!UI_Common::instance) return;
   if (!UI_Common::instance->IsOpenedCaptcha()) return UI_Common::instance->OpenCaptcha({}, key.captchaKey);
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaKey,
-                                               key);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaKey, key);
 }
 
 // Without a captcha the server says at once that all is well.
 void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
   if (UI_Common::instance && UI_Common::instance->IsOpenedCaptcha()) {
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_CAPTCHA,
-                                                 CommonEvent::ReceiveCaptchaUserInput, result);
+    EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaUserInput,
+                                       result);
   } else if (EntryManager::instance) {
     EntryManager::instance->TcpServerReady();
   }
@@ -212,7 +211,7 @@ Routine HandOverCharacters(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characte
 
 void WorldMap_PacketManager::DefaultPacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
   static const PacketHandlers handlers = SignInHandlers();
-  if (!handlers.Handle(*packet))
+  if (!handlers.Handle(packet))
     LogMgr::Log(LogEnum::Default, "Nobody waits for a {}", NameOf(packet->protocol));
 }
 

@@ -1,5 +1,7 @@
 #include "protocol/wire/packet.h"
 
+#include "engine/base/log.h"
+
 std::optional<std::vector<std::uint8_t>> Encode(Packet& packet, e_Server_Mode servermode) {
   ByteWriter writer;
   writer.servermode = servermode;
@@ -26,4 +28,8 @@ std::uint32_t MessageId(std::span<const std::uint8_t> message) {
   ByteReader reader(message);
   header.Layout(reader);
   return header.m_message;
+}
+
+void ReportSecondClass(std::uint32_t id) {
+  LogError("The message {} has a class already", id);
 }

@@ -62,6 +62,9 @@ bool Decode(Packet& packet, std::span<const std::uint8_t> message,
 // The id in the header of a whole message; 0 when it has none.
 std::uint32_t MessageId(std::span<const std::uint8_t> message);
 
+// Logs that a table was given an id again; the first class stays.
+void ReportSecondClass(std::uint32_t id);
+
 // Which class belongs to which message id of a connection. Client and server may use the same number, so each
 // has a side of its own. Each family of messages adds its classes.
 template <class Request, class Reply>
@@ -83,9 +86,9 @@ struct MessageTableOf {
         return message;
       };
       if constexpr (std::derived_from<Message, Request>) {
-        requests.emplace(number, make);
+        if (!requests.emplace(number, make).second) ReportSecondClass(number);
       } else {
-        replies.emplace(number, make);
+        if (!replies.emplace(number, make).second) ReportSecondClass(number);
       }
     }
   }

@@ -29,7 +29,7 @@ void FetchCatalogue(const std::function<void(SupportManager&)>& open) {
     StoreData::Init(catalogue);
     if (SupportManager::instance) open(*SupportManager::instance);
   };
-  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS", onReply);
+  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS", std::nullopt, onReply);
 }
 
 } // namespace

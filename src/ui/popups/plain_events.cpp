@@ -8,7 +8,7 @@ using enum CommonEvent;
 namespace {
 
 void Post(CommonEvent event, Value param = {}) {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI, event, std::move(param));
+  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, std::move(param));
 }
 
 } // namespace

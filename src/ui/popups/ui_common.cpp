@@ -82,6 +82,6 @@ void UI_Common::AllClosePopUp() {
   // Popups that close now must not close the windows below them too.
   if (SupportManager::instance) SupportManager::instance->FirstInitChecker(true);
   for (const CommonEvent event : closing) {
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI, event, ClosingValue(event));
+    EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, ClosingValue(event));
   }
 }

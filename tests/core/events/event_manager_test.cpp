@@ -39,11 +39,11 @@ TEST_F(EventManagerTest, PostedEventsRunInTheNextPassAndImmediateOnesAtOnce) {
   State(0, 0, true);
   bus.CreateEventObject(EMK_GUILD, 7, owner).SetEventFunc(1, 0, [this](EventParam& param) {
     notes.push_back(param.param.As<std::string>());
-    if (notes.size() == 1) bus.CreateEventRegister(EMK_GUILD, 7, "posted inside");
+    if (notes.size() == 1) bus.PostEvent(EMK_GUILD, 7, "posted inside");
     if (notes.size() == 1) bus.ExcuteEvent(EMK_GUILD, 7, "at once");
   });
-  bus.CreateEventRegister(EMK_GUILD, 7, "first");
-  bus.CreateEventRegister(EMK_GUILD, 8, "nobody listens");
+  bus.PostEvent(EMK_GUILD, 7, "first");
+  bus.PostEvent(EMK_GUILD, 8, "nobody listens");
   EXPECT_THAT(Taken(), ElementsAre());
   Frame();
   EXPECT_THAT(notes, ElementsAre("first", "at once"));

@@ -18,18 +18,18 @@ constexpr const char* atlasText = R"(<atlas>
   <sprite name="field" size="160 52" shape="plate" color="10151FC0"/>
   <sprite name="barBack" size="160 16" shape="bar" color="1A2233"/>
   <sprite name="bar" size="160 16" shape="bar" color="E0483D"/>
-  <sprite name="check" size="28 28" shape="check" color="7FE06A"/>
-  <sprite name="close" size="28 28" shape="cross" color="FFFFFF"/>
-  <sprite name="next" size="28 28" shape="arrow" color="FFD36A"/>
+  <sprite name="check" size="28 28" shape="sign" text="✓" color="7FE06A"/>
+  <sprite name="close" size="28 28" shape="sign" text="×" color="FFFFFF"/>
+  <sprite name="next" size="28 28" shape="sign" text="▶" color="FFD36A"/>
   <sprite name="badge" size="40 40" shape="disc" color="E8A33D"/>
   <sprite name="glow" size="64 64" shape="glow" color="FFD36A"/>
-  <sprite name="sword" size="64 64"/>
-  <sprite name="helmet" size="64 64"/>
-  <sprite name="ring" size="64 64"/>
-  <sprite name="potion" size="64 64"/>
-  <sprite name="boots" size="64 64"/>
-  <sprite name="bow" size="64 64" symbol="person"/>
-  <sprite name="key" size="64 64" symbol="lock"/>
+  <sprite name="sword" glyph="🗡"/>
+  <sprite name="helmet" glyph="🪖"/>
+  <sprite name="ring" glyph="💍" shape="disc"/>
+  <sprite name="potion" glyph="🧪" shape="sign"/>
+  <sprite name="boots" text="EXP"/>
+  <sprite name="bow" glyph="🏹" shape="ring"/>
+  <sprite name="key" shape="frame"/>
 </atlas>)";
 
 SceneView ShowWorld(Canvas& canvas) {

@@ -30,6 +30,28 @@ TEST(Atlas, DrawsWhatItListsAndNothingElse) {
   EXPECT_THAT(log.lines, ElementsAre());
 }
 
+TEST(Atlas, OneEntryStandsForAFamilyWithAGlyphEach) {
+  const Atlas atlas(R"(<atlas>
+    <sprite name="*" size="10 10"/>
+    <sprite name="Item_*" size="20 20" glyph="🟥 🟦" color="808080"/>
+    <sprite name="Item_9, Gold" size="30 30" shape="sign" text="■" color="00FF00"/>
+  </atlas>)",
+                    "test.xml");
+  EXPECT_EQ(atlas.SizeOf("Other"), Vec2(10));
+  EXPECT_EQ(atlas.SizeOf("Item_1"), Vec2(20));
+  EXPECT_EQ(atlas.SizeOf("Item_9"), Vec2(30));
+  EXPECT_FALSE(atlas.SizeOf(" "));
+  const auto strongestChannel = [&](std::string_view name) {
+    const auto [texture, area] = atlas.Find(name)->part;
+    const glm::ivec2 middle(area.Center() * static_cast<float>(texture->picture.width));
+    const std::uint8_t* pixel = texture->picture.At(middle.x, middle.y);
+    return "RGB"[std::max_element(pixel, pixel + 3) - pixel];
+  };
+  EXPECT_EQ(strongestChannel("Item_100"), 'R');
+  EXPECT_EQ(strongestChannel("Item_101"), 'B');
+  EXPECT_EQ(strongestChannel("Gold"), 'G');
+}
+
 TEST(Atlas, CutsSpritesFromItsPicture) {
   const std::filesystem::path folder = testing::TempDir();
   Bitmap picture(40, 20);
@@ -62,6 +84,7 @@ TEST(Atlas, LoadsTheRestOfAFaultyFile) {
       {"<atlas>\n<sprite name='a' size='big'/>\n<sprite name='b'/>\n</atlas>", "test.xml:2: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' color='red'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' shape='blob'/>\n</atlas>", "test.xml:3: "},
+      {"<atlas>\n<sprite name='a'/>\n<sprite name='b' glyph='\uE000'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' sise='1 1'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/><sprite name='b'/>\n<sprite name='c1..9' color='red'/></atlas>",
        "test.xml:3: "},
