@@ -405,6 +405,9 @@ class TableManager : public Component {
   TableParser<TableDataShopItem> tableDataShopItem;
   TableParser<TableDataShopPackage> tableDataShopPackage;
 
+  // What it takes in all to leave each level, from 0 on.
+  std::vector<std::int64_t> lst_levelExp;
+
  private:
   void LoadPublisherTable();
   void LoadCommonTable();
@@ -415,6 +418,4 @@ class TableManager : public Component {
   std::unordered_map<std::int32_t, RaidRanks> diffiecultyRaidDungeon;
   std::unordered_map<std::int32_t, BossDays> BossRaidLotationData;
   std::unordered_map<std::int32_t, std::vector<std::int32_t>> dic_fieldArea;
-  // What it takes in all to leave each level, from 0 on.
-  std::vector<std::int64_t> lst_levelExp;
 };

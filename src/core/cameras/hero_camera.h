@@ -30,6 +30,7 @@ class HeroCamera : public Component {
   virtual void HighlightZoom(bool zoomIn) = 0;
   // For so many frames; the power is in metres.
   void OnShake(int frames, float power, bool onlyUpDown);
+  Routine Shake(int frames, float power, bool onlyUpDown);
   void OnSlowTimeShake() { OnShake(10, 0.02f, false); }
   void CriticalCamera();
 
@@ -58,7 +59,6 @@ class HeroCamera : public Component {
 
  private:
   void ReadFingers();
-  Routine Shake(int frames, float power, bool onlyUpDown);
   Routine EndCriticalCamera();
   Routine Highlight(bool zoomIn);
 
