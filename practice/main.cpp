@@ -5,26 +5,26 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/replace_file.h"
+#include "practice/options.h"
 #include "practice/practice_server.h"
 
 namespace {
 
-constexpr const char* usage = R"(A small server to play and test against: practice_server SETTINGS [--captcha]
+constexpr const char* usage = R"(A small server to play and test against: practice_server SETTINGS [OPTION...]
   SETTINGS    the file to which it writes what a client needs: client --settings SETTINGS
-  --captcha   asks for a captcha at each sign-in
 )";
 
 } // namespace
 
 int main(int count, char** words) {
   const std::vector<std::string_view> options(words + 1, words + count);
-  const bool asksCaptcha = options.size() == 2 && options[1] == "--captcha";
-  if ((options.size() != 1 && !asksCaptcha) || options[0].starts_with('-')) {
-    fmt::print(stderr, "{}", usage);
+  practice::PracticeServer server("practice/patch");
+  const auto apply = std::bind_front(practice::ApplyOption, std::ref(server));
+  if (options.empty() || options[0].starts_with('-') ||
+      !std::all_of(options.begin() + 1, options.end(), apply)) {
+    fmt::print(stderr, "{}{}", usage, practice::DescribeOptions());
     return 2;
   }
-  practice::PracticeServer server("practice/patch");
-  server.signIn.asksCaptcha = asksCaptcha;
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("{}: can't be written: {}", options[0], error.message());
     return 1;

@@ -1,7 +1,11 @@
+#include "tables/local_text.h"
+
 #include <algorithm>
 
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/base/missing.h"
+#include "engine/widgets/label.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -11,6 +15,7 @@ template <class Row, class Key>
 std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
   const auto tables = TableManager::instance;
   const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
+  if (!row && tables && id != Key{}) ReportMissing("text", fmt::format("{}", id));
   return row ? row->text : "";
 }
 
@@ -30,7 +35,20 @@ void FillNumbered(std::string& text, std::span<const std::string> values) {
   for (std::size_t i = 0; i < values.size(); ++i) Replace(text, fmt::format("[n{}]", i + 1), values[i]);
 }
 
+// A key on the screen says that its text is missing.
+std::optional<std::string> TextOfKey(std::string_view key) {
+  if (!key.starts_with("IDS_")) return std::nullopt;
+  std::string text = CommonMethod::GetLocalText(key);
+  return text.empty() ? std::nullopt : std::optional(std::move(text));
+}
+
+[[maybe_unused]] const bool labelsKnowKeys = (Label::SetLookup(TextOfKey), true);
+
 } // namespace
+
+bool HasLocalText(std::string_view id) {
+  return TableManager::instance && TableManager::instance->tableLocalize.GetData(id);
+}
 
 std::string CommonMethod::WithCommas(std::string text) {
   std::ranges::replace(text, '^', ',');

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/drawing.h"
 #include "engine/host/application.h"
@@ -27,6 +28,7 @@ HeadlessGame::HeadlessGame() {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   Time() = {};
+  SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   SeedRandom(1);
   SetScreenSize({1280, 720});
   Store() = {};
@@ -41,6 +43,7 @@ HeadlessGame::~HeadlessGame() {
   ForgetInput();
   LockTouches(false);
   applicationQuits = false;
+  SetClock({});
   SetLogSink(outer);
 }
 
@@ -126,6 +129,7 @@ Bitmap HeadlessGame::Look() {
 }
 
 bool HeadlessGame::Logged(std::string_view part) const {
+  AllowErrors(part);
   return std::any_of(log.begin(), log.end(),
                      [part](const std::string& line) { return line.find(part) != std::string::npos; });
 }

@@ -10,8 +10,10 @@
 #include "engine/drawing/bitmap.h"
 #include "engine/host/input.h"
 #include "engine/scene/scene.h"
+#include "kit/errors.h"
 
-// A game without a window, whose clock the test steps by hand. What it logs is kept.
+// A game without a window, whose clock the test steps by hand: frames move the date and RealTime() too.
+// What it logs is kept.
 class HeadlessGame : public testing::Test {
  public:
   HeadlessGame();
@@ -46,6 +48,7 @@ class HeadlessGame : public testing::Test {
   // What the player would see now.
   static Bitmap Look();
 
+  // Such a line may be an error.
   bool Logged(std::string_view part) const;
 
   std::vector<std::string> log;

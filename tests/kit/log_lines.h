@@ -2,9 +2,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/error_watch.h"
 #include "engine/base/log.h"
 
-// What is logged as long as this object is there.
+// What is logged as long as this object is there. Errors among it are for the test to judge.
 class LogLines {
  public:
   LogLines() {
@@ -18,4 +19,5 @@ class LogLines {
 
  private:
   LogSink before;
+  ErrorWatch watch;
 };

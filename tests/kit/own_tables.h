@@ -9,6 +9,10 @@
 // A game whose tables are the test's own.
 class OwnTables : public HeadlessGame {
  protected:
+  OwnTables() {
+    AllowErrors("is not exist");
+    AllowErrors("there is no text");
+  }
   ~OwnTables() override { GameSetting::GetInstance() = {}; }
 
   void Common(std::string_view name, std::string_view lines) { Write("Common", name, lines); }

@@ -3,13 +3,14 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/game_time.h"
+#include "practice/lockstep.h"
 
 namespace {
 
 class ServerClock : public Component {
  public:
   static void Describe(Kind<ServerClock>&) {}
-  void OnFrame() override { update(Time().unscaledDelta); }
+  void OnLateFrame() override { update(Time().unscaledDelta); }
 
   std::function<void(double seconds)> update;
 };
@@ -20,7 +21,7 @@ PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   SceneObject& clock = NewObject("practice server");
   clock.SurviveSceneChanges();
-  clock.Add<ServerClock>().update = [this](double seconds) { server.Update(seconds); };
+  clock.Add<ServerClock>().update = [this](double seconds) { practice::UpdateInStep(server, seconds); };
 }
 
 PracticeGame::~PracticeGame() {

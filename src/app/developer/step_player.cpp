@@ -1,16 +1,16 @@
 #include "app/developer/step_player.h"
 
 #include <map>
-#include <sstream>
 
+#include "app/developer/look_check.h"
+#include "engine/base/error_watch.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/application.h"
 #include "engine/host/input.h"
-#include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "engine/widgets/control.h"
+#include "engine/widgets/joystick.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 
@@ -18,21 +18,50 @@ COMPONENT(StepPlayer);
 
 namespace {
 
-constexpr double patience = 30; // seconds
-
 bool hasFailed = false;
 
-// The first word of a text, which is taken off it with the blanks behind it.
-std::string TakeWord(std::string& text) {
-  const auto end = std::min(text.find(' '), text.size());
-  std::string word = text.substr(0, end);
-  text.erase(0, std::min(text.find_first_not_of(' ', end), text.size()));
-  return word;
+// Whether the text begins with the word, which is then taken off it.
+bool Take(std::string& text, std::string_view word) {
+  if (!text.starts_with(fmt::format("{} ", word))) return false;
+  TakeWord(text);
+  return true;
 }
 
-// Why a finger can't reach the object now; empty when it can.
-std::string Unreachable(std::string_view path) {
-  return TouchesLocked() ? "touches are locked" : TapTarget(path).problem;
+// Where a finger goes down, or why it can't now.
+struct Aim {
+  Vec2 pixel{0};
+  std::string problem{};
+};
+
+Aim AimAtUnit(std::string_view path) {
+  constexpr Vec3 chest{0, 0.8f, 0};
+  const Ref<SceneObject> unit = FindShown(path);
+  if (!unit || !Camera::Main()) return {.problem = "it isn't shown"};
+  const Vec3 seen = Camera::Main()->ToScreen(unit->ToWorld(chest));
+  const Vec2 pixel(seen), screen(ScreenSize());
+  if (seen.z < 0 || !Rect{0, 0, screen.x, screen.y}.Contains(pixel)) return {.problem = "it is out of sight"};
+  const Ref<TouchArea> front = TouchArea::At(pixel);
+  return {pixel, front ? front->Object().Path() + " lies over it" : ""};
+}
+
+Aim AimAt(std::string target) {
+  if (TouchesLocked()) return {.problem = "touches are locked"};
+  if (Take(target, "unit")) return AimAtUnit(target);
+  if (Take(target, "text")) {
+    const auto pixel = FindText(target);
+    if (!pixel) return {.problem = "no label shows it"};
+    return {*pixel, TouchArea::At(*pixel) ? "" : "nothing takes touches there"};
+  }
+  const TapTarget widget(target);
+  return {widget.pixel, widget.problem};
+}
+
+Value ArgumentOf(const std::string& text) {
+  if (text.empty()) return {};
+  if (text == "true" || text == "false") return text == "true";
+  float number = 0;
+  if (!ReadNumbers(text, std::span(&number, 1))) return text;
+  return text.find('.') == std::string::npos ? Value(std::atoi(text.c_str())) : Value(number);
 }
 
 std::optional<Key> KeyNamed(std::string_view name) {
@@ -59,45 +88,55 @@ bool StepPlayer::HasFailed() {
   return hasFailed;
 }
 
-bool StepPlayer::Begin(const std::filesystem::path& file, std::function<Bitmap()> look) {
+void StepPlayer::Begin(std::vector<Step> steps, Setup setup) {
   hasFailed = false;
-  const auto steps = ReadTextFile(file);
-  if (!steps) {
-    LogError("{}: the steps can't be read", file.string());
-    return false;
-  }
   SceneObject& object = NewObject("StepPlayer");
   object.SurviveSceneChanges();
   StepPlayer& player = object.Add<StepPlayer>();
-  player.look = std::move(look);
-  player.StartRoutine(player.Play(*steps));
-  return true;
+  player.setup = std::move(setup);
+  player.StartRoutine(player.Play(std::move(steps)));
 }
 
-Routine StepPlayer::Play(std::string steps) {
+Routine StepPlayer::Play(std::vector<Step> steps) {
   static const std::map<std::string, Routine (StepPlayer::*)(std::string), std::less<>> known{
-      {"wait", &StepPlayer::WaitFor}, {"tap", &StepPlayer::Tap},    {"drag", &StepPlayer::Drag},
-      {"type", &StepPlayer::Type},    {"key", &StepPlayer::Strike}, {"picture", &StepPlayer::SavePicture},
+      {"wait", &StepPlayer::WaitFor},
+      {"tap", &StepPlayer::Tap},
+      {"drag", &StepPlayer::Drag},
+      {"hold", &StepPlayer::Hold},
+      {"type", &StepPlayer::Type},
+      {"key", &StepPlayer::Strike},
+      {"call", &StepPlayer::Call},
+      {"look", &StepPlayer::CheckLooks},
+      {"picture", &StepPlayer::SavePicture},
+      {"expect", &StepPlayer::Expect},
+      {"patience", &StepPlayer::SetPatience},
       {"quit", &StepPlayer::Quit},
   };
-  std::istringstream lines(steps);
-  while (!hasFailed && std::getline(lines, step)) {
-    std::string rest = step;
+  for (const Step& next : steps) {
+    step = next;
+    std::string rest = step.text;
     const std::string word = TakeWord(rest);
-    if (word.empty() || word.starts_with('#')) continue;
-    const auto found = known.find(word);
-    if (found == known.end()) {
-      Fail("there is no such step");
-    } else {
+    if (const auto found = known.find(word); found != known.end()) {
       co_await (this->*found->second)(rest);
+    } else if (word != "start") {
+      Fail("there is no such step");
     }
+    if (!hasFailed) continue;
+    // What the player saw tells most of why.
+    if (!setup.pictures.empty()) co_await SavePicture("failed");
+    applicationQuits = true;
+    co_return;
   }
 }
 
 void StepPlayer::Fail(std::string_view why) {
-  LogError("step \"{}\": {}", step, why);
+  LogError("{}: step \"{}\": {}", step.place, step.text, why);
   hasFailed = true;
-  applicationQuits = true;
+}
+
+bool StepPlayer::Read(std::string_view text, std::span<float> numbers) {
+  if (!ReadNumbers(text, numbers)) Fail(fmt::format("\"{}\" should be {} number(s)", text, numbers.size()));
+  return !hasFailed;
 }
 
 Wait StepPlayer::Patiently(std::function<std::string()> problem) {
@@ -109,28 +148,61 @@ Wait StepPlayer::Patiently(std::function<std::string()> problem) {
 }
 
 Routine StepPlayer::WaitFor(std::string what) {
-  float seconds = 0;
-  if (ReadNumbers(what, std::span(&seconds, 1))) {
+  if (float seconds = 0; ReadNumbers(what, std::span(&seconds, 1))) {
     co_await RealSeconds(seconds);
-    co_return;
+  } else if (Take(what, "scene")) {
+    co_await Patiently([what] { return ActiveScene() == what ? "" : "the scene is " + ActiveScene(); });
+  } else {
+    const bool isWanted = !Take(what, "no"), isText = Take(what, "text");
+    co_await Patiently([=] {
+      const bool isShown = isText ? FindText(what).has_value() : FindShown(what) != nullptr;
+      return isShown == isWanted ? "" : isShown ? "it is still shown" : "it isn't shown";
+    });
   }
-  std::string name = what;
-  const std::string word = TakeWord(name);
-  co_await Patiently([word, name, what]() -> std::string {
-    if (word == "scene") return ActiveScene() == name ? "" : "the scene is " + ActiveScene();
-    if (word == "no") return FindShown(name) ? "it is still shown" : "";
-    return FindShown(what) ? "" : "it isn't shown";
-  });
 }
 
-Routine StepPlayer::Tap(std::string path) {
-  co_await Patiently([path] { return Unreachable(path); });
+Routine StepPlayer::Tap(std::string target) {
+  return Press(std::move(target), 0);
+}
+
+Routine StepPlayer::Hold(std::string target) {
+  float seconds = 0;
+  if (!Read(TakeWord(target), std::span(&seconds, 1))) co_return;
+  if (Take(target, "key")) {
+    co_await HoldKeys(target, seconds);
+  } else if (Take(target, "stick")) {
+    co_await HoldStick(target, seconds);
+  } else {
+    co_await Press(target, seconds);
+  }
+}
+
+Routine StepPlayer::Press(std::string target, float seconds) {
+  co_await Patiently([target] { return AimAt(target).problem; });
   if (hasFailed) co_return;
-  const Vec2 pixel = TapTarget(path).pixel;
+  const Vec2 pixel = AimAt(target).pixel;
   PostInput(TouchEvent{0, TouchPhase::Began, pixel});
+  co_await RealSeconds(seconds);
   PostInput(TouchEvent{0, TouchPhase::Ended, pixel});
-  // One frame for each.
   co_await NextFrame();
+}
+
+Routine StepPlayer::HoldStick(std::string direction, float seconds) {
+  Vec2 way;
+  if (!Read(direction, std::span(&way.x, 2))) co_return;
+  co_await Patiently([] {
+    const Ref<Joystick> stick = FindInScene<Joystick>();
+    return stick ? AimAt(stick->Object().Path()).problem : "no stick is shown";
+  });
+  if (hasFailed) co_return;
+  const Ref<Joystick> stick = FindInScene<Joystick>();
+  const Vec2 middle = AimAt(stick->Object().Path()).pixel;
+  const Vec2 pulled = middle + way * stick->radius * static_cast<float>(ScreenSize().y) / interfaceHeight;
+  PostInput(TouchEvent{0, TouchPhase::Began, middle});
+  PostInput(TouchEvent{0, TouchPhase::Moved, pulled});
+  co_await NextFrame();
+  co_await RealSeconds(seconds);
+  PostInput(TouchEvent{0, TouchPhase::Ended, pulled});
   co_await NextFrame();
 }
 
@@ -139,14 +211,10 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
   std::string way = pathAndWay;
   const std::string path = TakeWord(way);
   Vec2 units;
-  if (!ReadNumbers(way, std::span(&units.x, 2))) {
-    Fail("two numbers must say how far");
-    co_return;
-  }
-  co_await Patiently([path] { return Unreachable(path); });
+  if (!Read(way, std::span(&units.x, 2))) co_return;
+  co_await Patiently([path] { return AimAt(path).problem; });
   if (hasFailed) co_return;
-  const Vec2 start = TapTarget(path).pixel,
-             whole = units * static_cast<float>(ScreenSize().y) / interfaceHeight;
+  const Vec2 start = AimAt(path).pixel, whole = units * static_cast<float>(ScreenSize().y) / interfaceHeight;
   PostInput(TouchEvent{0, TouchPhase::Began, start});
   for (int i = 1; i <= moves; ++i) {
     co_await NextFrame();
@@ -165,6 +233,10 @@ Routine StepPlayer::Type(std::string text) {
 }
 
 Routine StepPlayer::Strike(std::string names) {
+  return HoldKeys(std::move(names), 0);
+}
+
+Routine StepPlayer::HoldKeys(std::string names, float seconds) {
   std::vector<Key> keys;
   do {
     const auto key = KeyNamed(TakeWord(names));
@@ -175,20 +247,58 @@ Routine StepPlayer::Strike(std::string names) {
     keys.push_back(*key);
   } while (!names.empty());
   for (const Key key : keys) PostInput(KeyEvent{key, true});
-  co_await NextFrame();
+  co_await RealSeconds(seconds);
   for (const Key key : keys) PostInput(KeyEvent{key, false});
   co_await NextFrame();
 }
 
-Routine StepPlayer::SavePicture(std::string file) {
+Routine StepPlayer::Call(std::string rest) {
+  const std::string path = TakeWord(rest), operation = TakeWord(rest);
+  co_await Patiently([path] { return FindShown(path) ? "" : "it isn't shown"; });
+  if (hasFailed) co_return;
+  if (!FindShown(path)->Send(operation, ArgumentOf(rest))) Fail("it has no such operation");
+  co_await NextFrame();
+}
+
+Routine StepPlayer::CheckLooks(std::string window) {
+  std::set<std::string> known;
+  for (const Viewing::Way& way : Viewing::ways) {
+    const Viewing viewing(way);
+    co_await NextFrame();
+    co_await EndOfFrame();
+    for (const std::string& problem : LookProblems(window)) {
+      if (known.insert(problem).second) LogError("{}: {} ({})", step.place, problem, way.name);
+    }
+  }
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Routine StepPlayer::SavePicture(std::string name) {
   // By then all has followed what the steps before have changed.
   co_await EndOfFrame();
-  const Bitmap picture = look();
+  std::error_code ignored; // saving fails then
+  std::filesystem::create_directories(setup.pictures, ignored);
+  const Bitmap picture = setup.look();
   if (picture.pixels.empty()) {
     Fail("nothing can be drawn on this machine");
-  } else if (!SaveBitmap(picture, file)) {
+  } else if (!SaveBitmap(picture, setup.pictures / (name.ends_with(".png") ? name : name + ".png"))) {
     Fail("the picture can't be saved");
   }
+}
+
+Routine StepPlayer::Expect(std::string error) {
+  if (Take(error, "error")) {
+    ErrorWatch::Expect(error);
+  } else {
+    Fail("only an error can be expected");
+  }
+  co_return;
+}
+
+Routine StepPlayer::SetPatience(std::string seconds) {
+  Read(seconds, std::span(&patience, 1));
+  co_return;
 }
 
 Routine StepPlayer::Quit(std::string) {

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "app/developer/step_list.h"
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/object.h"
 
@@ -9,36 +10,62 @@
 //   wait 2                      seconds
 //   wait scene Showroom         until the scene plays
 //   wait Popup_Confirm          until the object is shown; "wait no Popup_Confirm" until it no longer is
+//   wait text Welcome           until a label shows these words, or those of a key; also "wait no text"
 //   tap Popup_Confirm/Frame/Yes
+//   tap text IDS_Yes            where that text is shown
+//   tap unit Wolf               an object of the world
 //   drag Shop/List 0 -200       units of the interface, to the right and up
+//   hold 1.5 Bag/Slot3          presses for so many seconds
+//   hold 2 stick 0 1            the stick, to the right and up, each -1 to 1
+//   hold 2 key w d
 //   type Hello                  into the input that was tapped last
 //   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
 //   key shift f1                several at once; also control and alt
-//   picture shop.png
-//   quit                        without it the client plays on after the last step
-// What can't be done within some seconds ends the client with a fault. Empty lines and those behind # are
-// skipped.
+//   call Hub OpenShop 3         an operation of an object, with a number, true, false, a text or nothing
+//   look                        fails on what looks wrong (look_check.h); "look Shop" only in that window
+//   picture shop                saves shop.png
+//   expect error no such item   any error line that isn't expected fails the run at its end
+//   patience 120                seconds that the steps from here on wait before they fail; 30 at first
+//   include shared/sign_in.steps
+//   quit
+// Lines that begin with "start" are for whoever starts the client, see tools/walk.cpp.
 class StepPlayer : public Component {
  public:
+  struct Setup {
+    std::function<Bitmap()> look; // draws a picture
+    std::filesystem::path pictures{}; // their folder
+  };
+
   static void Describe(Kind<StepPlayer>& kind);
-  // `look` draws a picture. False when the file can't be read.
-  static bool Begin(const std::filesystem::path& file, std::function<Bitmap()> look);
+  // A step that fails logs an error and ends the client.
+  static void Begin(std::vector<Step> steps, Setup setup);
   static bool HasFailed();
 
-  Routine Play(std::string steps);
-
  private:
+  Routine Play(std::vector<Step> steps);
   Routine WaitFor(std::string what);
-  Routine Tap(std::string path);
+  Routine Tap(std::string target);
   Routine Drag(std::string pathAndWay);
+  Routine Hold(std::string secondsAndTarget);
   Routine Type(std::string text);
   Routine Strike(std::string names);
-  Routine SavePicture(std::string file);
+  Routine Call(std::string pathAndOperation);
+  Routine CheckLooks(std::string window);
+  Routine SavePicture(std::string name);
+  Routine Expect(std::string error);
+  Routine SetPatience(std::string seconds);
   Routine Quit(std::string);
+
+  Routine Press(std::string target, float seconds);
+  Routine HoldStick(std::string direction, float seconds);
+  Routine HoldKeys(std::string names, float seconds);
   // Until there is no problem left; fails when that takes too long.
   Wait Patiently(std::function<std::string()> problem);
+  // Fails unless the text is just so many numbers.
+  bool Read(std::string_view text, std::span<float> numbers);
   void Fail(std::string_view why);
 
-  std::function<Bitmap()> look;
-  std::string step;
+  Setup setup;
+  Step step;
+  float patience = 30; // seconds
 };

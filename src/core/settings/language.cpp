@@ -7,6 +7,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "core/settings/language_helper.h"
+#include "engine/base/missing.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
 #include "engine/scene/object.h"
@@ -140,9 +141,10 @@ std::string GameOption::GetNationCashCode() {
 }
 
 std::string GameOption::GetDownloadLocalize(std::string_view id) {
-  static const TableParser<TableDataLocalize> texts(
-      fmt::format("NotBundle/Data/Table/GameData/Download_Localize_{}", GetNationCode()));
-  const auto* row = texts.GetData(id);
+  static std::map<std::string, TableParser<TableDataLocalize>> tables;
+  const std::string path = "NotBundle/Data/Table/GameData/Download_Localize_" + GetNationCode();
+  const auto* row = tables.try_emplace(path, path).first->second.GetData(id);
+  if (!row && !id.empty()) ReportMissing("text", id);
   return row ? CommonMethod::WithCommas(row->text) : "undefined";
 }
 

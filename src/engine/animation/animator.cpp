@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/guard.h"
+#include "engine/base/missing.h"
 #include "engine/physics/mover.h"
 
 COMPONENT(Animator);
@@ -79,6 +80,10 @@ double Animator::Get(AnimationKey parameter) const {
 
 void Animator::Play(AnimationKey wanted, float normalizedTime) {
   const StatePtr described = machine ? machine->Find(wanted.hash) : nullptr;
+  if (!described) {
+    const std::string name = wanted.name.empty() ? std::to_string(wanted.hash) : std::string(wanted.name);
+    ReportMissing("state", fmt::format("{} in {}", name, machine ? machine->path : Object().name));
+  }
   Enter(described ? described : UndescribedState(wanted.hash), normalizedTime);
 }
 

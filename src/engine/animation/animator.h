@@ -8,10 +8,11 @@
 // The name of a state or parameter, or its hash.
 struct AnimationKey {
   AnimationKey(int hash) : hash(hash) {}
-  AnimationKey(std::string_view name) : hash(AnimationHash(name)) {}
-  AnimationKey(const std::string& name) : hash(AnimationHash(name)) {}
-  AnimationKey(const char* name) : hash(AnimationHash(name)) {}
+  AnimationKey(std::string_view name) : hash(AnimationHash(name)), name(name) {}
+  AnimationKey(const std::string& name) : hash(AnimationHash(name)), name(name) {}
+  AnimationKey(const char* name) : hash(AnimationHash(name)), name(name) {}
   int hash;
+  std::string_view name; // for the log, within the call; empty when only the hash was given
 };
 
 // Plays a state machine. Each time that its object is shown it starts anew, with the parameters that it has.

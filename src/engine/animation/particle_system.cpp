@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/game_time.h"
+#include "engine/base/missing.h"
 #include "engine/drawing/shape.h"
 #include "engine/scene/template.h"
 
@@ -117,6 +118,7 @@ void ParticleSystem::Draw(WorldPicture& picture) const {
 
 Ref<SceneObject> LoadEffect(std::string_view path) {
   if (FindAssetFile(path, ".template")) return LoadTemplate(path);
+  ReportMissing("effect", path);
   static std::map<std::string, std::unique_ptr<SceneObject>, std::less<>> plain;
   const auto known = plain.find(path);
   if (known != plain.end()) return *known->second;

@@ -6,6 +6,9 @@
 #include <charconv>
 #include <ctime>
 
+#include "engine/base/frame_clock.h"
+#include "engine/base/game_time.h"
+
 using namespace std::chrono;
 
 namespace {
@@ -13,6 +16,7 @@ namespace {
 struct StoppedClock {
   DateTime universal;
   minutes aheadOfUniversal;
+  double since; // the unscaled time of the frame in which it was set
 };
 std::optional<StoppedClock> stopped;
 
@@ -61,7 +65,8 @@ seconds AheadAt(DateTime universal) {
 } // namespace
 
 DateTime UniversalNow() {
-  if (stopped) return stopped->universal;
+  if (stopped)
+    return stopped->universal + round<milliseconds>(duration<double>(Time().unscaledTime - stopped->since));
   return DateTime(floor<milliseconds>(system_clock::now().time_since_epoch()));
 }
 
@@ -79,7 +84,11 @@ DateTime ToUniversal(DateTime local) {
 
 void SetClock(std::optional<DateTime> universal, minutes aheadOfUniversal) {
   stopped.reset();
-  if (universal) stopped = {*universal, aheadOfUniversal};
+  if (universal) stopped = {*universal, aheadOfUniversal, Time().unscaledTime};
+}
+
+bool ClocksFollowFrames() {
+  return stopped.has_value();
 }
 
 std::string FormatDate(DateTime date, std::string_view pattern) {

@@ -3,6 +3,8 @@
 #include <chrono>
 #include <random>
 
+#include "engine/base/frame_clock.h"
+
 namespace {
 
 std::mt19937_64& Generator() {
@@ -20,6 +22,7 @@ GameTime& Time() {
 }
 
 double RealTime() {
+  if (ClocksFollowFrames()) return Time().unscaledTime;
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - programStart).count();
 }
 

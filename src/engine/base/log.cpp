@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/base/error_watch.h"
+
 namespace {
 
 // Recursive, since a sink may log itself.
@@ -17,6 +19,7 @@ LogSink& CurrentSink() {
 
 void Log(LogLevel level, std::string_view line) {
   const std::lock_guard lock(mutex);
+  if (level == LogLevel::Error) ErrorWatch::Note(line);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   constexpr std::string_view names[] = {"", "warning: ", "error: "};
   const std::string text = fmt::format("{}{}\n", names[static_cast<int>(level)], line);

@@ -7,12 +7,15 @@
 #include <array>
 #include <atomic>
 #include <deque>
+#include <future>
 #include <mutex>
+#include <set>
 #include <thread>
 #include <utility>
 
 #include "engine/base/handlers.h"
 #include "engine/base/main_queue.h"
+#include "engine/host/traffic.h"
 
 using asio::ip::tcp;
 using namespace std::chrono_literals;
@@ -46,6 +49,44 @@ asio::io_context& Context() {
   return context;
 }
 
+// Somebody has asked something of a socket since WaitForSockets last looked.
+std::atomic<bool> isStirred = false;
+
+// Runs the work on the socket thread.
+void Stir(auto work) {
+  asio::post(Context(), std::move(work));
+  isStirred = true;
+}
+
+// How far one end of a connection has come. Belongs to the socket thread.
+struct Progress {
+  // Those that are coming about or stand.
+  static std::set<const Progress*>& All() {
+    [[clang::no_destroy]] static std::set<const Progress*> all;
+    return all;
+  }
+
+  bool IsAtRest() const {
+    const auto other = std::ranges::find_if(All(), [this](const Progress* end) {
+      return ownPort != 0 && end->ownPort == otherPort && end->otherPort == ownPort;
+    });
+    // An accepted one may speak with a web request; one that has called is alone only until it hears more.
+    if (other == All().end()) return !hasCalled && !closing;
+    return !(*other)->listens || ((*other)->received == sent && !closing);
+  }
+
+  std::uint16_t ownPort = 0, otherPort = 0;
+  std::size_t sent = 0, received = 0;
+  bool hasCalled = false, listens = false, closing = false;
+};
+
+bool AllAreAtRest() {
+  std::packaged_task<bool()> look([] { return std::ranges::all_of(Progress::All(), &Progress::IsAtRest); });
+  auto answer = look.get_future();
+  asio::post(Context(), [&look] { std::exchange(look, {})(); });
+  return answer.get();
+}
+
 std::string ReasonOf(const asio::error_code& error) {
   return error == asio::error::eof ? "closed by the other side" : error.message();
 }
@@ -58,6 +99,8 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   explicit Connection(tcp::socket socket) : socket(std::move(socket)) {}
 
   void Connect(const std::string& host, std::uint16_t port) {
+    progress.hasCalled = true;
+    Progress::All().insert(&progress);
     LimitTime(connectTimeout, "no answer in time");
     resolver.async_resolve(host, std::to_string(port),
                            [self = shared_from_this()](const asio::error_code& error, const auto& addresses) {
@@ -82,21 +125,27 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   void Begin() {
     asio::error_code ignored;
     socket.set_option(tcp::no_delay(true), ignored);
+    progress.ownPort = socket.local_endpoint(ignored).port();
+    progress.otherPort = socket.remote_endpoint(ignored).port();
+    Progress::All().insert(&progress);
     established = true;
     connected = true;
   }
 
   void Receive() {
+    progress.listens = true;
     socket.async_read_some(asio::buffer(buffer),
                            [self = shared_from_this()](const asio::error_code& error, std::size_t size) {
                              if (error) return self->End(ReasonOf(error));
                              self->Tell(&SocketEvents::received, std::span(self->buffer).first(size));
+                             self->progress.received += size;
                              self->Receive();
                            });
   }
 
   void Send(std::vector<std::uint8_t> bytes) {
     if (ended) return;
+    progress.sent += bytes.size();
     outgoing.push_back(std::move(bytes));
     if (outgoing.size() == 1) SendFirst();
   }
@@ -107,7 +156,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
                         if (error) return self->ReadToTheEnd(ReasonOf(error));
                         self->outgoing.pop_front();
                         if (!self->outgoing.empty()) return self->SendFirst();
-                        if (self->closing) self->SayGoodbye();
+                        if (self->progress.closing) self->SayGoodbye();
                       });
   }
 
@@ -120,9 +169,9 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   }
 
   void FinishSending() {
-    if (ended || closing) return;
+    if (ended || progress.closing) return;
     if (!established) return End({});
-    closing = true;
+    progress.closing = true;
     LimitTime(lastWordsTimeout, {});
     if (outgoing.empty()) SayGoodbye();
   }
@@ -142,6 +191,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
 
   void End(std::string_view reason) {
     if (std::exchange(ended, true)) return;
+    Progress::All().erase(&progress);
     connected = false;
     asio::error_code ignored;
     socket.close(ignored);
@@ -185,7 +235,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
   std::atomic<bool> connected = false;
   std::atomic<bool> abandoned = false; // by its owner, maybe while it was coming about
   bool established = false;
-  bool closing = false;
+  Progress progress;
   bool ended = false;
 
   std::recursive_mutex mutex; // held while an event runs
@@ -196,13 +246,12 @@ void Socket::Connect(std::string host, std::uint16_t port, SocketEvents events) 
   Close();
   connection = std::make_shared<Connection>(tcp::socket(Context()));
   connection->Remember(std::move(events));
-  asio::post(Context(),
-             [connection = connection, host = std::move(host), port] { connection->Connect(host, port); });
+  Stir([connection = connection, host = std::move(host), port] { connection->Connect(host, port); });
 }
 
 void Socket::Start(SocketEvents events) {
   connection->Remember(std::move(events));
-  asio::post(Context(), [connection = connection] { connection->Receive(); });
+  Stir([connection = connection] { connection->Receive(); });
 }
 
 bool Socket::Connected() const {
@@ -211,16 +260,14 @@ bool Socket::Connected() const {
 
 void Socket::Send(std::vector<std::uint8_t> bytes) {
   if (!Connected() || bytes.empty()) return;
-  asio::post(Context(), [connection = connection, bytes = std::move(bytes)]() mutable {
-    connection->Send(std::move(bytes));
-  });
+  Stir([connection = connection, bytes = std::move(bytes)]() mutable { connection->Send(std::move(bytes)); });
 }
 
 void Socket::Close() {
   if (!connection) return;
   connection->abandoned = true;
   connection->Forget();
-  asio::post(Context(), [connection = connection] { connection->FinishSending(); });
+  Stir([connection = connection] { connection->FinishSending(); });
 }
 
 struct Listener::Acceptor : std::enable_shared_from_this<Acceptor> {
@@ -259,7 +306,7 @@ Listener::~Listener() {
     const std::lock_guard lock(acceptor->mutex);
     acceptor->accepted = nullptr;
   }
-  asio::post(Context(), [acceptor = acceptor] { acceptor->acceptor.close(); });
+  Stir([acceptor = acceptor] { acceptor->acceptor.close(); });
 }
 
 std::uint16_t Listener::Port() const {
@@ -270,4 +317,11 @@ void Socket::MeasureRoundTrip(RoundTrip answer) const {
   asio::post(Context(), [connection = connection, answer = std::move(answer)] {
     PostToMain([answer, time = connection ? connection->MeasureRoundTrip() : std::nullopt] { answer(time); });
   });
+}
+
+bool WaitForSockets() {
+  if (!isStirred.exchange(false)) return false;
+  const auto due = std::chrono::steady_clock::now() + connectTimeout;
+  while (!AllAreAtRest() && std::chrono::steady_clock::now() < due) std::this_thread::sleep_for(100us);
+  return true;
 }

@@ -10,11 +10,15 @@
 #include <utility>
 
 #include "engine/base/main_queue.h"
+#include "engine/host/traffic.h"
 
 namespace {
 
 constexpr long connectTimeout = 10; // seconds
 constexpr long stallTimeout = 30; // seconds without a single byte
+
+std::atomic<int> transfersUnderWay = 0;
+std::chrono::steady_clock::time_point lastSent;
 
 struct FreeCurl {
   void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
@@ -193,6 +197,7 @@ class WebThread {
   void End(CURL* handle, CURLcode result) {
     curl_multi_remove_handle(multi.get(), handle);
     running.extract(handle).mapped()->Report(result);
+    --transfersUnderWay;
   }
 
   std::unique_ptr<CURLM, FreeCurlMulti> multi{curl_multi_init()};
@@ -227,8 +232,14 @@ void WebCall::Finish(WebAnswer came) {
 std::shared_ptr<WebCall> SendWeb(WebRequest request, WebCall::Done done) {
   auto call = std::make_shared<WebCall>();
   call->done = std::move(done);
+  ++transfersUnderWay;
+  lastSent = std::chrono::steady_clock::now();
   Web().Add(std::make_unique<WebTransfer>(std::move(request), call));
   return call;
+}
+
+bool WebIsBusy() {
+  return transfersUnderWay > 0 && std::chrono::steady_clock::now() < lastSent + std::chrono::seconds(3);
 }
 
 WebAnswer SendWebAndWait(WebRequest request) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 // While one is there, an asset that can't be loaded is noted in it and not logged: who reads a file can say
 // which line asked for the asset.
@@ -12,6 +13,8 @@ class AssetFaults {
 
   // To the one that was made last, or to the log when there is none.
   static void Report(std::string fault);
+  // The same, but the log hears of each only once.
+  static void ReportMissing(std::string_view asset);
 
   std::string last; // empty while all is well
 

@@ -115,7 +115,10 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::s
 
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending) {
   const auto file = FindAssetFile(path, ending);
-  if (!file) return Fail("there is no asset {}{}", path, ending);
+  if (!file) {
+    AssetFaults::ReportMissing(fmt::format("{}{}", path, ending));
+    return nullptr;
+  }
   if (const auto found = Store().loaded.find(*file); found != Store().loaded.end()) return found->second;
   const auto reader = Store().readers.find(file->extension());
   if (reader == Store().readers.end()) return Fail("no kind of asset has the ending of {}", file->string());

@@ -88,6 +88,30 @@ int InterfaceView::PushClips(int layer, Canvas& canvas) const {
   return outer + 1;
 }
 
+bool InterfaceView::IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera) {
+  return seen.alpha * seen.part->Alpha() > invisible && camera.layers.Has(seen.part->Object().layer);
+}
+
+std::vector<InterfaceView::Sight> InterfaceView::Sights() const {
+  const Vec3 half(Vec2(ScreenSize()) / 2.0f, 1);
+  const Mat4 screen = glm::scale(glm::translate(Mat4(1), half), half);
+  std::vector<Sight> sights;
+  for (const Ref<Camera>& any : Camera::All()) {
+    const auto camera = any.As<InterfaceCamera>();
+    if (!camera) continue;
+    const Mat4 toPixels = screen * camera->Projection() * camera->View();
+    for (const Seen<Widget>& seen : widgets) {
+      if (!IsDrawn(seen, *camera)) continue;
+      Sight& sight = sights.emplace_back(Sight{*seen.part, toPixels * seen.place, {}});
+      for (int i = seen.layer; i >= 0; i = layers[i].outer) {
+        const Panel& panel = *layers[i].panel;
+        if (panel.Clips()) sight.clip = sight.Clipped(Around(panel.Region(), toPixels * layers[i].place));
+      }
+    }
+  }
+  return sights;
+}
+
 void InterfaceView::Draw(const InterfaceCamera& camera, Canvas& canvas) const {
   canvas.Look(camera.Projection() * camera.View(), ScreenSize());
   int layer = -1, clips = 0;
@@ -97,8 +121,7 @@ void InterfaceView::Draw(const InterfaceCamera& camera, Canvas& canvas) const {
     layer = next;
   };
   for (const Seen<Widget>& seen : widgets) {
-    if (seen.alpha * seen.part->Alpha() <= invisible || !camera.layers.Has(seen.part->Object().layer))
-      continue;
+    if (!IsDrawn(seen, camera)) continue;
     if (seen.layer != layer) enter(seen.layer);
     const Color& shade = seen.part->shade;
     seen.part->Draw(canvas, seen.place, {shade.r, shade.g, shade.b, shade.a * seen.alpha});
@@ -122,6 +145,16 @@ Ref<TouchArea> InterfaceView::AreaAt(const InterfaceCamera& camera, Vec2 pixel) 
     if (!camera.layers.Has(layer) || !camera.touches.Has(layer)) continue;
     if (!Covers(seen * i->place, i->part->LocalRect(), point)) continue;
     if (!IsCutOff(i->layer, seen, point)) return *i->part;
+  }
+  return {};
+}
+
+Ref<TouchArea> InterfaceView::AreaAt(Vec2 pixel) const {
+  const std::vector<Ref<Camera>> cameras = Camera::All();
+  for (auto i = cameras.rbegin(); i != cameras.rend(); ++i) {
+    const auto camera = i->As<InterfaceCamera>();
+    const Ref<TouchArea> area = camera ? AreaAt(*camera, pixel) : nullptr;
+    if (area) return area;
   }
   return {};
 }

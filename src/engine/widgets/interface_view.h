@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/widgets/widget.h"
@@ -11,11 +12,25 @@ class TouchArea;
 // plain pointers are good.
 class InterfaceView {
  public:
+  // A widget as it lies on the screen. Rectangles are in pixels.
+  struct Sight {
+    Rect OnScreen(const Rect& local) const { return Around(local, toPixels); }
+    Rect Box() const { return OnScreen(widget->LocalRect()); }
+    // What its panels leave of a rectangle.
+    Rect Clipped(const Rect& rect) const { return clip ? Intersection(rect, *clip) : rect; }
+
+    Ref<Widget> widget;
+    Mat4 toPixels;
+    std::optional<Rect> clip;
+  };
+
   InterfaceView();
+  // What all cameras draw, from back to front.
+  std::vector<Sight> Sights() const;
   // All widgets that the camera sees.
   void Draw(const InterfaceCamera& camera, Canvas& canvas) const;
   // The front-most touch area at a place of the screen; none when nothing takes touches there.
-  Ref<TouchArea> AreaAt(const InterfaceCamera& camera, Vec2 pixel) const;
+  Ref<TouchArea> AreaAt(Vec2 pixel) const;
 
  private:
   struct Layer {
@@ -36,6 +51,8 @@ class InterfaceView {
   int Visit(SceneObject& object, const Mat4& above, float alpha, int layer);
   template <class Part>
   void Sort(std::vector<Seen<Part>>& parts) const;
+  static bool IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera);
+  Ref<TouchArea> AreaAt(const InterfaceCamera& camera, Vec2 pixel) const;
   int PushClips(int layer, Canvas& canvas) const;
   bool IsCutOff(int layer, const Mat4& camera, Vec2 point) const;
 

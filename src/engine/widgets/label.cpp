@@ -42,6 +42,10 @@ void Label::Describe(Kind<Label>& kind) {
   kind.Operation("SetText", &Label::SetText);
 }
 
+std::string Label::ShownText() const {
+  return TextOfKey(text).value_or(text);
+}
+
 TextStyle Label::FullStyle() const {
   TextStyle full = style;
   full.color = {color.r, color.g, color.b, 1};
@@ -70,7 +74,7 @@ Vec2 Label::Size() const {
 }
 
 Vec2 Label::NaturalSize() const {
-  return LayOutText(TextOfKey(text).value_or(text), FullStyle()).size;
+  return LayOutText(ShownText(), FullStyle()).size;
 }
 
 void Label::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {

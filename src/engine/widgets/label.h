@@ -17,6 +17,8 @@ class Label : public Widget {
   static void SetLookup(Lookup lookup);
 
   const std::string& Text() const { return text; }
+  // With the text in the place of a key.
+  std::string ShownText() const;
   void SetText(std::string_view newText) { text = newText; }
 
   Vec2 Size() const override;

@@ -1,5 +1,6 @@
 #include "engine/widgets/sprite.h"
 
+#include "engine/base/missing.h"
 #include "engine/drawing/canvas.h"
 
 COMPONENT(Sprite);
@@ -24,6 +25,12 @@ void Sprite::SetName(std::string_view nameOrPath) {
   }
   name = nameOrPath;
   shown = atlas ? atlas->Find(name) : std::nullopt;
+  if (atlas) ReportIfMissing(); // else it may still come
+}
+
+void Sprite::ReportIfMissing() const {
+  if (shown || name.empty() || name == " ") return;
+  ReportMissing("sprite", atlas ? fmt::format("{}/{}", atlas->path, name) : name);
 }
 
 void Sprite::SetAtlas(std::shared_ptr<Atlas> newAtlas) {
@@ -32,6 +39,7 @@ void Sprite::SetAtlas(std::shared_ptr<Atlas> newAtlas) {
 }
 
 void Sprite::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
+  ReportIfMissing();
   if (shown) canvas.Add(SpriteQuads(*shown, LocalRect(), style), shown->part.texture, place, tint * color);
 }
 

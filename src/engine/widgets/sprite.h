@@ -9,12 +9,13 @@ class Sprite : public Widget {
  public:
   static void Describe(Kind<Sprite>& kind);
 
-  // "folder/atlas/name" brings its atlas along. A name that the atlas doesn't list, such as " ", shows
-  // nothing.
+  // "folder/atlas/name" brings its atlas along. A name that the atlas doesn't list shows nothing, and is an
+  // error unless it is " " or empty.
   void SetName(std::string_view nameOrPath);
   const std::string& Name() const { return name; }
   void SetAtlas(std::shared_ptr<Atlas> newAtlas);
   const std::shared_ptr<Atlas>& GetAtlas() const { return atlas; }
+  void ReportIfMissing() const;
 
   Vec2 NaturalSize() const override { return shown ? shown->size : Vec2(0); }
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;

@@ -22,14 +22,7 @@ void TouchArea::Describe(Kind<TouchArea>& kind) {
 }
 
 Ref<TouchArea> TouchArea::At(Vec2 pixel) {
-  const InterfaceView view;
-  const std::vector<Ref<Camera>> cameras = Camera::All();
-  for (auto i = cameras.rbegin(); i != cameras.rend(); ++i) {
-    const auto camera = i->As<InterfaceCamera>();
-    const Ref<TouchArea> area = camera ? view.AreaAt(*camera, pixel) : nullptr;
-    if (area) return area;
-  }
-  return {};
+  return InterfaceView().AreaAt(pixel);
 }
 
 Rect TouchArea::LocalRect() const {

@@ -2,13 +2,15 @@
 
 #include <chrono>
 
+#include "engine/base/date.h"
+
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 std::uint64_t WallClockTicks() {
   constexpr std::uint64_t in1970 = 621'355'968'000'000'000;
   using Ticks = std::chrono::duration<std::uint64_t, std::ratio<1, 10'000'000>>;
-  const auto since1970 = std::chrono::system_clock::now().time_since_epoch();
+  const auto since1970 = UniversalNow().time_since_epoch();
   return in1970 + std::chrono::duration_cast<Ticks>(since1970).count();
 }
 

@@ -17,7 +17,7 @@ class StepPlayerTest : public HeadlessGame {
   void Begin(std::string_view steps) const {
     applicationQuits = false;
     std::ofstream(folder.path / "steps") << steps << "\nquit";
-    ASSERT_TRUE(StepPlayer::Begin(folder.path / "steps", &Look));
+    StepPlayer::Begin(ReadSteps(folder.path / "steps").value(), {&Look});
   }
   static void Finish() {
     for (int i = 0; i < 300 && !applicationQuits; ++i) Frame();
@@ -90,5 +90,6 @@ TEST_F(StepPlayerTest, AStepThatCanNotBeDoneEndsTheClientWithAFault) {
     EXPECT_TRUE(Logged("step \"" + step + "\": ")) << step;
     EXPECT_NE(TextOf("UI/News/Label"), "Nothing happened.") << step;
   }
-  EXPECT_FALSE(StepPlayer::Begin(folder.path / "missing", &Look));
+  EXPECT_FALSE(ReadSteps(folder.path / "missing"));
+  ExpectError("the steps can't be read");
 }

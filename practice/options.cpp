@@ -1,0 +1,34 @@
+#include "practice/options.h"
+
+#include "practice/practice_server.h"
+
+namespace practice {
+namespace {
+
+struct Option {
+  std::string_view name, meaning;
+  void (*apply)(PracticeServer& server, std::string_view value);
+};
+
+constexpr Option options[] = {
+    {"--captcha", "asks for a captcha at each sign-in",
+     [](PracticeServer& server, std::string_view) { server.signIn.asksCaptcha = true; }},
+};
+
+} // namespace
+
+bool ApplyOption(PracticeServer& server, std::string_view option) {
+  const std::string_view name = option.substr(0, option.find('='));
+  const auto found = std::ranges::find(options, name, &Option::name);
+  if (found == std::end(options)) return false;
+  found->apply(server, option.substr(std::min(name.size() + 1, option.size())));
+  return true;
+}
+
+std::string DescribeOptions() {
+  std::string lines;
+  for (const Option& option : options) lines += fmt::format("  {:<11} {}\n", option.name, option.meaning);
+  return lines;
+}
+
+} // namespace practice

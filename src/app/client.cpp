@@ -1,0 +1,53 @@
+#include "app/client.h"
+
+#include "app/desk_question.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
+#include "engine/host/input.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/control.h"
+
+void Client::OpenFiles() {
+  Store() = KeyValueStore(DataFolder() / "store.json");
+  SetAssetFolders({"assets"});
+}
+
+Client::Client(const Options& options)
+    : window("Client", options.size.x, options.size.y),
+      drawer(window.CanDraw() ? std::make_unique<FrameDrawer>() : nullptr) {
+  // Off screen nobody looks, and drawing without a graphics card would take most of each frame.
+  if (drawer && !window.IsOffScreen()) {
+    SetDrawStep([this] {
+      drawer->Draw(window.Size());
+      window.Present();
+    });
+  }
+  if (!window.IsOffScreen() || options.playsSteps) SetAskPerson(&DeskQuestion::Ask);
+  LoadScene(options.scene);
+}
+
+Client::~Client() {
+  Lifecycle::TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
+  Lifecycle::EndAll();
+  Store().Save();
+  SetDrawStep({});
+}
+
+void Client::Frame(double seconds) {
+  for (WindowEvent& event : window.TakeEvents()) PostInput(std::move(event));
+  // Only when it changes: a step may try another size for some frames.
+  if (std::exchange(pictureSize, window.PictureSize()) != pictureSize) SetScreenSize(pictureSize);
+  RunFrame(seconds);
+  Store().Save(); // what this frame has changed outlasts a sudden end
+  const bool wantsText = KeyboardOwner() != nullptr;
+  if (wantsText != std::exchange(isTyping, wantsText)) window.AcceptText(wantsText);
+}
+
+Bitmap Client::Look() const {
+  return drawer ? drawer->Look() : Bitmap();
+}

@@ -1,0 +1,46 @@
+#include "kit/errors.h"
+
+#include "engine/base/error_watch.h"
+#include "engine/base/missing.h"
+
+namespace {
+
+class FailOnErrors : public testing::EmptyTestEventListener {
+ public:
+  void OnTestStart(const testing::TestInfo&) override {
+    ForgetMissing();
+    watch.emplace();
+  }
+  void OnTestEnd(const testing::TestInfo& test) override {
+    for (const std::string& complaint : watch->Complaints())
+      ADD_FAILURE_AT(test.file(), test.line()) << complaint;
+    watch.reset();
+  }
+
+ private:
+  std::optional<ErrorWatch> watch;
+};
+
+// Joins the listeners last, when the printers are there: those then hear of a test's end after it.
+class Watching : public testing::Environment {
+ public:
+  void SetUp() override {
+    if (!std::exchange(hasJoined, true))
+      testing::UnitTest::GetInstance()->listeners().Append(new FailOnErrors);
+  }
+
+ private:
+  bool hasJoined = false;
+};
+
+[[maybe_unused]] const auto* watching = testing::AddGlobalTestEnvironment(new Watching);
+
+} // namespace
+
+void ExpectError(std::string_view part) {
+  ErrorWatch::Expect(part);
+}
+
+void AllowErrors(std::string_view part) {
+  ErrorWatch::Allow(part);
+}

@@ -1,0 +1,113 @@
+// Plays a walk: a steps file (src/app/developer/step_player.h), off screen, on a fresh data folder, against a
+// practice server of its own. Both follow one clock that doesn't wait for real time, so each run is the same.
+// These lines of the file say how it starts:
+//   start scene Showroom
+//   start size 1600 720
+//   start language ENGLISH         as the player's choice; KOREA without
+//   start store BGM 0              a whole number or a text that the client finds saved
+//   start settings {"showLogo": false}
+//   start server --captcha         see practice/options.cpp
+//   start developer
+#include <charconv>
+
+#include <nlohmann/json.hpp>
+
+#include "app/client.h"
+#include "app/developer/step_player.h"
+#include "core/settings/game_option.h"
+#include "engine/base/date.h"
+#include "engine/base/error_watch.h"
+#include "engine/host/application.h"
+#include "engine/host/store.h"
+#include "practice/lockstep.h"
+#include "practice/options.h"
+#include "practice/practice_server.h"
+
+namespace {
+
+constexpr double frame = 1.0 / 30;
+
+bool SetLanguage(std::optional<e_Game_language> language) {
+  if (!language) return false;
+  GameOption::appliedLanguage = *language;
+  Store().SetInt("LANGUAGE", static_cast<int>(*language));
+  return true;
+}
+
+void Save(std::string keyAndValue) {
+  const std::string key = TakeWord(keyAndValue);
+  const char* end = keyAndValue.data() + keyAndValue.size();
+  int number = 0;
+  if (std::from_chars(keyAndValue.data(), end, number).ptr == end) return Store().SetInt(key, number);
+  Store().SetText(key, keyAndValue);
+}
+
+// False when the line can't be understood.
+bool Prepare(std::string line, Client::Options& options, practice::PracticeServer& server) {
+  if (TakeWord(line) != "start") return true;
+  const std::string what = TakeWord(line);
+  if (what == "size") return std::sscanf(line.c_str(), "%d %d", &options.size.x, &options.size.y) == 2;
+  if (what == "language") return SetLanguage(ValueOf<e_Game_language>(line));
+  if (what == "settings") return GameSetting::GetInstance().Read(line);
+  if (what == "server") return practice::ApplyOption(server, line);
+  if (what == "scene") {
+    options.scene = line;
+  } else if (what == "store") {
+    Save(line);
+  } else if (what == "developer") {
+    hasDeveloperTools = true;
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void Walk(std::vector<Step> steps, const std::filesystem::path& pictures) {
+  SeedRandom(1);
+  SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
+  Client::OpenFiles();
+  SetLanguage(e_Game_language::KOREA);
+  practice::PracticeServer server("practice/patch");
+  GameSetting::GetInstance().Read(server.ClientSettings().dump());
+  Client::Options options{.playsSteps = true};
+  for (const Step& step : steps) {
+    if (!Prepare(step.text, options, server))
+      return LogError("{}: \"{}\" can't be done", step.place, step.text);
+  }
+  Client client(options);
+  steps.push_back({"the end", "quit"});
+  StepPlayer::Begin(std::move(steps), {[&] { return client.Look(); }, pictures});
+  while (!applicationQuits) {
+    client.Frame(frame);
+    practice::UpdateInStep(server, frame);
+  }
+}
+
+} // namespace
+
+int main(int count, char** words) {
+  if (count != 2) {
+    fmt::print(stderr, "Plays a walk, from the root of the work tree: walk tests/walks/NAME.steps\n");
+    return 2;
+  }
+  const std::filesystem::path file = words[1];
+  auto steps = ReadSteps(file);
+  if (!steps) return 1;
+  const auto pictures = "build/pictures" / file.stem();
+  std::filesystem::remove_all(pictures);
+  std::string data = std::filesystem::temp_directory_path() / "walk_XXXXXX";
+  if (!mkdtemp(data.data())) return 1;
+  setenv("CLIENT_DATA", data.c_str(), 1);
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+
+  const ErrorWatch watch;
+  Walk(std::move(*steps), pictures);
+  std::filesystem::remove_all(data);
+  const auto complaints = watch.Complaints();
+  for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);
+  const bool passed = complaints.empty() && !StepPlayer::HasFailed();
+  fmt::print(stderr, "{} {} after {:.0f} s of play\n", file.string(), passed ? "passed" : "FAILED",
+             RealTime());
+  return passed ? 0 : 1;
+}
