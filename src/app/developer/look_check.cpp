@@ -126,7 +126,7 @@ class Inspection {
     if (!Holds(sights[i].Clipped(box), box)) return; // a row that is scrolled away
     Ref<TouchArea> front;
     // The middle of a backdrop lies behind its window.
-    for (const Vec2 part : {Vec2(0.5f), Vec2(0.05f, 0.5f), Vec2(0.95f, 0.5f), Vec2(0.5f, 0.02f)}) {
+    for (const Vec2& part : {Vec2(0.5f), Vec2(0.05f, 0.5f), Vec2(0.95f, 0.5f), Vec2(0.5f, 0.02f)}) {
       const Vec2 pixel = Vec2(box.x, box.y) + part * Vec2(box.width, box.height);
       if (!Screen().Contains(pixel)) continue;
       front = view.AreaAt(pixel);
