@@ -51,6 +51,7 @@ COMPONENT(Bell);
 } // namespace
 
 TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
+  AllowErrors("there is no scene"); // it is enough that it is asked for
   Publisher("Scene_total", "1,Field,,5\n2,Arena,,9\n");
   Load();
   files.Write("prefabs/dontdestroy/UI_MMOCN.template", R"(<template name="UI_MMOCN"><Bell/></template>)");
@@ -79,6 +80,7 @@ TEST_F(SceneChangeTest, WindowsGoWithTheirScene) {
 }
 
 TEST_F(SceneChangeTest, TheWayBackSkipsTheSignIn) {
+  AllowErrors("there is no scene"); // it is enough that it is asked for
   CM::GoPreScene(); // offline there is no way back
   auto& connection = NewObject("Network").Add<WorldMap_PacketManager>();
   connection.preSceneName = "Login";

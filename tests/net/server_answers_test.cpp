@@ -26,6 +26,8 @@ namespace {
 class ServerErrors : public HeadlessGame {
  public:
   ServerErrors() {
+    AllowErrors("is not exist"); // all tables but one
+    AllowErrors("there is no text");
     std::string texts = "CODE,KEY,TEXT\n";
     for (const auto code : {"15003", "9842", "30203", "19303", "9001"})
       texts += fmt::format("{0},,{0}\n", code);

@@ -110,6 +110,7 @@ TEST_F(WorldConnection, LosesNoWholeMessageWhenItIsCutInTheMiddleOfOne) {
 }
 
 TEST_F(WorldConnection, EndsWhenAMessageHasAnImpossibleLength) {
+  ExpectError("unknown kind 7");
   Play();
   server.Send(KeepAlive() + Raw(8, 7) + Bytes{3, 0, 0, 0});
   ASSERT_TRUE(Asked(EXIT_POPUP_TYPE::RECONNECT));

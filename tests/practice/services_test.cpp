@@ -109,6 +109,7 @@ TEST_F(Services, LinesStayInTheirChannelAndWhispersInTheirWorld) {
 }
 
 TEST_F(Services, AShortRequestIsDroppedAndNonsenseEndsTheConnection) {
+  ExpectError("that is too short");
   WirePlayer player(server, "player");
   player.world.Send(RequestPacket(LOBBY_CM_ACCOUNT_CHECKIN));
   player.CheckIn();

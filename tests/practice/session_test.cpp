@@ -26,6 +26,7 @@ namespace {
 class Session : public PracticeGame {
  public:
   Session() {
+    AllowErrors("there is no scene CharacterSelect_Renewal"); // its window is all that is needed
     SceneObject& windows = NewObject("UI_CharacterSelect_Renewal");
     windows.SurviveSceneChanges();
     windows.Add<SupportManager>();

@@ -112,6 +112,7 @@ TEST_F(Language, HasItsFilesInEveryEdition) {
 }
 
 TEST_F(Language, HasWordsForEachRefusalOfTheServers) {
+  ExpectError("there is no text SUCCESS");
   NewObject("Tables").Add<TableManager>();
   for (const auto language : {KOREA, ENGLISH}) {
     GameOption::ChangeLanguage(language);
@@ -124,12 +125,14 @@ TEST_F(Language, HasWordsForEachRefusalOfTheServers) {
 }
 
 TEST_F(Language, HasTextsBeforeTheTablesAreThere) {
+  ExpectError("there is no text IDS_Nothing");
   EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Loading_Tables"), "표를 불러오는 중");
   EXPECT_EQ(CommonMethod::GetLocalText("IDS_Nothing"), "undefined");
   EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108), "");
 }
 
 TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
+  ExpectError("there is no text IDS_Nothing");
   const auto fill = [](std::string_view text, std::vector<std::string> values) {
     return CommonMethod::GetLocalTextDirect(text, values);
   };

@@ -183,6 +183,7 @@ TEST_F(GlobalUtilTest, SafeZonesAreCirclesAndOutlines) {
 }
 
 TEST_F(GlobalUtilTest, UnitsStandWhereTheServerSays) {
+  ExpectError("Prefabs/Warrior");
   const Ref<SceneObject> parent = NewObject("Units"), start = NewObject("Start");
   start->SetPosition({1, 2, 3});
   start->SetEuler({0, 90, 0});

@@ -41,6 +41,7 @@ class DeveloperTools : public StartedGame {
 } // namespace
 
 TEST_F(DeveloperTools, ShortcutsNeedTheirMode) {
+  AllowErrors("there is no scene"); // it is enough that it is asked for
   Start();
   StrikeWith(Key::LeftShift, Key::F3);
   EXPECT_EQ(Time().scale, 1);
@@ -80,6 +81,7 @@ TEST_F(DeveloperTools, TheHeroOfAStageIsAtHand) {
 }
 
 TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
+  AllowErrors("there is no text"); // the tables come later
   GameOption& option = Start();
   Frame(4); // to the next scene
   EventRecorder events;

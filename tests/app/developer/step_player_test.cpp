@@ -82,6 +82,7 @@ TEST_F(StepPlayerTest, WaitsWhileTouchesAreLocked) {
 }
 
 TEST_F(StepPlayerTest, AStepThatCanNotBeDoneEndsTheClientWithAFault) {
+  ExpectError("can't save the picture");
   Wait(0.5);
   for (const std::string step : {"jump", "key tab", "drag Volume far", "picture /nowhere/a.png"}) {
     Play(step + "\ntap Cancel");

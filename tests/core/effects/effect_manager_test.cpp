@@ -38,6 +38,7 @@ class EffectManagerTest : public OwnTables {
 } // namespace
 
 TEST_F(EffectManagerTest, EffectsAreHandedOutAndReused) {
+  AllowErrors("there is no effect"); // plain ones will do
   const auto first = Effects().Fetch(MOB_SCARAB_ATK001, {1, 2, 3}, noRotation, false);
   const auto second = Effects().Fetch(MOB_SCARAB_ATK001, false);
   EXPECT_NE(first, second);
@@ -62,6 +63,7 @@ TEST_F(EffectManagerTest, EffectsAreHandedOutAndReused) {
 }
 
 TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
+  AllowErrors("there is no effect"); // plain ones will do
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_Chimera_Skill002"), MOB_CHIMERA_SKILL002);
   EXPECT_EQ(Effects().GetEffectType("FX_Mob_ATK001"), MOB_ATK001);
   EXPECT_EQ(Effects().GetEffectType("fx_mob_atk001"), NONE); // the letter case counts

@@ -86,6 +86,7 @@ TEST_F(SoundManagerTest, GroupsPlayAnyOfTheirClips) {
 }
 
 TEST_F(SoundManagerTest, MusicIsAskedForByItsPlace) {
+  ExpectError("BGM_Nowhere");
   for (const auto& [place, clip] : {std::pair("BGM_MMOField_Desert", "BGM_MMOField2_Desert"),
                                     {"bGM", "BGM_Common_GamePlay"},
                                     {"Logintitle", "BGM_Login"},
@@ -101,6 +102,7 @@ TEST_F(SoundManagerTest, MusicIsAskedForByItsPlace) {
 }
 
 TEST_F(SoundManagerTest, AMissingSoundMayComeLater) {
+  ExpectError("Impact_New");
   EXPECT_FALSE(sounds->Load("Impact_New"));
   AssetFiles files;
   files.Write("Sound/Impact/Impact_New.ogg", ReadTextFile(ASSETS "/Sound/Impact/Tick.ogg").value());

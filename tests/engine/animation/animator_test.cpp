@@ -169,6 +169,7 @@ TEST_F(AnimatorTest, ClipsMoveTheirObject) {
 }
 
 TEST_F(AnimatorTest, UnitsWithoutDataPlayAllStates) {
+  ExpectError("there is no state Attack.Slash in Hero");
   animator->SetStates(nullptr);
   EXPECT_TRUE(animator->In("Base Layer.Idle"));
   animator->Set("State", 8);
@@ -181,6 +182,7 @@ TEST_F(AnimatorTest, UnitsWithoutDataPlayAllStates) {
 }
 
 TEST_F(AnimatorTest, EachFaultInAFileGivesOneLineAndTheRestPlays) {
+  ExpectError("hero.states:");
   const std::pair<std::string_view, std::string_view> cases[] = {
       {"<states>\n<state nam='X'/>\n<state name='Good'/></states>", "hero.states:2: state can't be nam"},
       {"<states>\n<stat name='X'/>\n<state name='Good'/></states>", "hero.states:2: stat has no place here"},

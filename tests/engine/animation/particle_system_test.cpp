@@ -49,10 +49,11 @@ TEST_F(ParticleSystemTest, PlaysAndStopsWithAllBelow) {
 }
 
 TEST_F(ParticleSystemTest, EffectsWithoutAFileGetAPlainOne) {
+  ExpectError("FX_Hit");
   const auto effect = LoadEffect("Prefabs/Effect/FX_Hit");
   ASSERT_TRUE(effect);
   EXPECT_EQ(effect, LoadEffect("Prefabs/Effect/FX_Hit"));
-  EXPECT_TRUE(log.empty());
+  EXPECT_EQ(log, std::vector<std::string>{"there is no effect Prefabs/Effect/FX_Hit"});
   const auto copy = effect->Copy();
   EXPECT_EQ(copy->name, "FX_Hit(Clone)");
   EXPECT_GT(copy->Get<ParticleSystem>()->Particles().size(), 0u);

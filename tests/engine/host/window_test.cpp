@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/drawing/bitmap.h"
+#include "kit/errors.h"
 
 namespace {
 
@@ -82,6 +83,7 @@ TEST(Window, TellsOfAPauseOnce) {
 }
 
 TEST(Bitmap, SurvivesAFileAndRefusesADamagedOne) {
+  ExpectError("no picture");
   const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "picture.png";
   Bitmap picture(3, 2);
   for (std::size_t i = 0; i < picture.pixels.size(); ++i)

@@ -64,6 +64,7 @@ TEST_F(ObjectTest, ANewParentKeepsTheWorldPoseOrTheLocalOne) {
 }
 
 TEST_F(ObjectTest, ATemplateCanNeitherBeDestroyedNorPutIntoTheScene) {
+  ExpectError("the template A can't");
   const auto original = Template(R"(<template name="A"/>)");
   original->DestroyNow();
   original->SetParent(NewObject("parent"));

@@ -86,6 +86,7 @@ TEST_F(OperationTest, CanBeBoundToEventsInTemplates) {
 }
 
 TEST_F(OperationTest, AHandlersErrorIsLoggedWithItsOwnerAndTheNextOneRuns) {
+  ExpectError("Target: broken");
   Target& target = NewObject("A").Add<Target>();
   target.onHit.Add(target, [] { throw std::runtime_error("broken"); });
   target.onHit.Add(target, [&] { target.Hit(); });

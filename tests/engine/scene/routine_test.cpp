@@ -162,6 +162,7 @@ TEST_F(RoutineTest, OneThatStopsItselfFinishesItsStep) {
 }
 
 TEST_F(RoutineTest, ErrorsAreLoggedWithTheComponentsName) {
+  ExpectError("reads as none");
   walker.StartRoutine(walker.Throws());
   walker.CallLater("Stumble", 0);
   Frame(2);

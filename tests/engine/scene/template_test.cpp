@@ -96,6 +96,7 @@ TEST_F(TemplateTest, IncludesAnotherOneWithChangedFields) {
 }
 
 TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
+  ExpectError("test.template:2: ");
   const std::pair<std::string_view, std::string_view> cases[] = {
       {"<feilds at='X'/>", "there is no component feilds"},
       {"<fields mood='Odd'/>", "can't be mood"},
@@ -130,6 +131,7 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
 }
 
 TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndKeepsWhatCameBefore) {
+  ExpectError("test.template:");
   const std::string whole = R"(<template><object at="Cards/Card1"/>
     <!-- A remark. -->
     <fields mood="Angry" color="FF0000">
@@ -145,6 +147,7 @@ TEST_F(TemplateTest, OneThatIsCutAnywhereGivesOneLineAndKeepsWhatCameBefore) {
 }
 
 TEST_F(TemplateTest, OneThatIncludesItselfIsReadOnce) {
+  ExpectError("contains itself");
   AssetFiles files;
   files.Write("Ring.template", "<template>\n<include template='Ring'/><object at='Good'/></template>");
   EXPECT_TRUE(LoadTemplate("Ring")->Find("Good"));

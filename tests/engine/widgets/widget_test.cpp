@@ -31,6 +31,7 @@ std::string Drawn(const SceneObject& ui) {
 } // namespace
 
 TEST_F(WidgetTest, DepthsOfPanelsAndWidgetsSayWhatCoversWhat) {
+  ExpectError("there is no sprite common/nothing");
   const auto ui = Interface(R"(
     <panel at="High" depth="3"/><sprite at="High/Red" name="common/plain" size="4 4" color="FF0000"/>
     <panel at="Low" depth="2"/><sprite at="Low/Green" depth="9" name="common/plain" size="4 4" color="00FF00"/>

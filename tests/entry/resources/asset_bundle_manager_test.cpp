@@ -17,6 +17,7 @@ class AssetBundleTest : public HeadlessGame {
  public:
   AssetBundleTest() : manager(NewObject("Bundles").Add<AssetBundleManager>()) {
     GameSetting::GetInstance() = {};
+    AllowErrors("Select_language is not exist");
     shipped.Write("Data/Skill/Shipped.txt", "shipped");
   }
   ~AssetBundleTest() override {
@@ -48,6 +49,7 @@ TEST_F(AssetBundleTest, SplitsPathsAtTheirFolders) {
 }
 
 TEST_F(AssetBundleTest, TheLastFolderNamesTheBundle) {
+  ExpectError("there is no asset");
   AddBundle("skill", "fireball.txt", "hot");
   AddBundle("skill", "shipped.txt", "newer");
   EXPECT_EQ(Text("Prefabs/Skill/FireBall"), "hot");

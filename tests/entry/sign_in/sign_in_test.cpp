@@ -35,6 +35,7 @@ class SignIn : public OnlineGame {
 } // namespace
 
 TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
+  AllowErrors("there is no scene"); // it is enough that it is asked for
   Connect();
   applicationVersion = {2, 3, 4, 5};
   server.Send(Receive_ServerReady(SM_ACCOUNT_SERVER_READY));

@@ -19,6 +19,7 @@ class WidgetHelpersTest : public HeadlessGame {
 } // namespace
 
 TEST_F(WidgetHelpersTest, SpritesBringTheirAtlasAlong) {
+  ExpectError("No/Atlas.atlas");
   files.Write("UI/prefab/HUD.atlas",
               R"(<atlas><sprite name="coin" size="20 20"/><sprite name="gem" size="30 30"/></atlas>)");
   Sprite& sprite = NewObject("Icon").Add<Sprite>();
@@ -74,6 +75,7 @@ TEST_F(WidgetHelpersTest, AWindowFindsItsWidgetsByNameOrPath) {
 }
 
 TEST_F(WidgetHelpersTest, AnEffectIsAttachedOnce) {
+  ExpectError("FX_Missing");
   files.Write("Prefabs/Effect/FX_Glow.template", R"(<template name="FX_Glow" x="2"/>)");
   const Ref<SceneObject> hero = NewObject("Hero");
   const Ref<SceneObject> glow = CM::AttachEffect(hero, "FX_Glow");
