@@ -1,25 +1,186 @@
 #include "player/items/game_item.h"
 
-ProductType GameItem::GetItemType_ProductType(std::int32_t itemId) {
-  using enum ProductType;
-  static constexpr struct {
-    std::int32_t below;
-    ProductType type;
-  } ranges[] = {
-      {100, MAX},
-      {8'000, Gacha},
-      {10'000, MAX},
-      {100'000, ShopItem},
-      {1'000'000, Equip},
-      {2'000'000, SecretBook},
-      {8'000'000, MAX},
-      {40'000'000, Equip},
-      {50'000'000, UpgradeItem},
-      {51'000'000, Goods},
-      {60'000'000, MaterialItem},
-  };
-  for (const auto& [below, type] : ranges) {
-    if (itemId < below) return type;
+#include "core/common_method.h"
+#include "features/chat/ui_chatting.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+
+COMPONENT(GameItem);
+
+namespace {
+
+using Item = GameItem::Item;
+
+bool Counts(const Item& item, bool ignoreWorn, bool ignoreLocked) {
+  return !(ignoreWorn && item.isEquip) && !(ignoreLocked && item.GetLock());
+}
+
+int CountWhere(const ItemShelf& shelf, auto matches) {
+  return static_cast<int>(std::ranges::count_if(shelf.Items(), [&](const auto& item) { return matches(*item); }));
+}
+
+template <class T>
+int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
+  return CountWhere(shelf, [&](const Item& item) { return item.*field == value && Counts(item, ignoreWorn, ignoreLocked); });
+}
+
+SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {}) {
+  for (const SharedItem& item : shelf.Items()) {
+    if (matches(*item)) found.push_back(item);
   }
-  return MAX;
+  return found;
+}
+
+void TellChat(const std::string& text) {
+  if (!UI_Chatting::instance) return;
+  ChattingManager& chat = UI_Chatting::instance->chat_manager;
+  chat.RegisterQueueChatMessage(chat.CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
+}
+
+} // namespace
+
+const ItemShelf& GameItem::Shelf(std::optional<ItemCategory> category) const {
+  static const ItemShelf empty;
+  const auto shelf = category ? dicCategoryItems.find(*category) : dicCategoryItems.end();
+  return shelf == dicCategoryItems.end() ? empty : shelf->second;
+}
+
+SharedItem GameItem::GetInventoryItem(std::int64_t uniqueId) const {
+  if (uniqueId == 0) return nullptr;
+  for (const auto& [category, shelf] : dicCategoryItems) {
+    if (auto item = shelf.Find(uniqueId)) return item;
+  }
+  return nullptr;
+}
+
+SharedItem GameItem::GetInventoryItem(std::int64_t uniqueId, std::int32_t tableId) const {
+  const ProductType type = GetItemType_ProductType(tableId);
+  return type == ProductType::MAX ? nullptr : GetInventoryItem(type, uniqueId, tableId);
+}
+
+SharedItem GameItem::GetInventoryItem(ProductType type, std::int64_t uniqueId, std::int32_t tableId) const {
+  return uniqueId == 0 ? nullptr : Shelf(GetCategory(type, tableId)).Find(uniqueId);
+}
+
+SharedItem GameItem::GetInventoryItem_QuestID(std::int32_t questId) const {
+  if (questId == 0) return nullptr;
+  for (const auto& [category, shelf] : dicCategoryItems) {
+    for (const SharedItem& item : shelf.Items()) {
+      if (item->questID == questId && item->GetUniqueID() != 0) return item;
+    }
+  }
+  return nullptr;
+}
+
+SharedItem GameItem::GetFirstFindMaterialItem(std::int32_t tableId) const {
+  return GetInventoryItem(ProductType::MaterialItem, tableId, tableId);
+}
+
+SharedItems GameItem::GetFindItem_Category(ItemCategory category) const {
+  const auto& items = Shelf(category).Items();
+  return {items.begin(), items.end()};
+}
+
+SharedItems GameItem::GetFindItems_Kind(ItemCategory category, ItemKind kind) const {
+  return Select(Shelf(category), [&](const Item& item) { return item.item_kind == kind; });
+}
+
+SharedItems GameItem::GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const {
+  const auto matches = [&](const Item& item) { return item.item_kind == kind && Counts(item, ignoreWorn, false); };
+  SharedItems found;
+  for (const auto& [category, shelf] : dicCategoryItems) found = Select(shelf, matches, std::move(found));
+  return found;
+}
+
+SharedItems GameItem::GetFindItemsFromTableID(std::int32_t tableId) const {
+  SharedItems found;
+  for (const auto& [category, shelf] : dicCategoryItems) {
+    std::ranges::copy(shelf.WithTableId(tableId), std::back_inserter(found));
+  }
+  return found;
+}
+
+SharedItems GameItem::GetFindGemsBySubTypeOfItemInfo(UPGRADE_ITEM_SUB_TYPE subType) const {
+  return Select(Shelf(ItemCategory::GEM), [&](const Item& gem) {
+    const auto* row = UpgradeItemRow(gem.GetTableID());
+    return row && UPGRADE_ITEM_SUB_TYPE{row->sub_type} == subType;
+  });
+}
+
+int GameItem::GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const {
+  return CountWhere(Shelf(category), [&](const Item& item) { return !ignoreWorn || Counts(item, true, ignoreLocked); });
+}
+
+int GameItem::GetTradeItemCount(ItemCategory category) const {
+  return CountWhere(Shelf(category), [](const Item& item) { return !item.isEquip && item.GetTrade(); });
+}
+
+int GameItem::GetInventoryAllItemCount() const {
+  std::size_t count = 0;
+  for (const auto& [category, shelf] : dicCategoryItems) count += shelf.Items().size();
+  return static_cast<int>(count);
+}
+
+int GameItem::GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn, bool ignoreLocked) const {
+  return CountWith(Shelf(category), &Item::item_kind, kind, ignoreWorn, ignoreLocked);
+}
+
+int GameItem::GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn, bool ignoreLocked) const {
+  return CountWith(Shelf(category), &Item::grade, grade, ignoreWorn, ignoreLocked);
+}
+
+int GameItem::GetItemCount(ItemCategory category, ItemVariety variety, bool ignoreWorn, bool ignoreLocked) const {
+  return CountWith(Shelf(category), &Item::item_variety, variety, ignoreWorn, ignoreLocked);
+}
+
+int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWorn, bool ignoreLocked) const {
+  int amount = 0;
+  for (const SharedItem& item : Shelf(GetCategory(type, tableId)).WithTableId(tableId)) {
+    if (Counts(*item, ignoreWorn, ignoreLocked)) amount += item->GetAmount();
+  }
+  return amount;
+}
+
+int GameItem::GetItemAmount_UniqueID(std::int64_t uniqueId) const {
+  const SharedItem item = GetInventoryItem(uniqueId);
+  return item ? item->GetAmount() : 0;
+}
+
+int GameItem::GetMaxInvenSize() const {
+  return UserInfo::instance().Character.MaxInvenSize;
+}
+
+void GameItem::SetMaxInvenSize(int size) {
+  UserInfo::instance().Character.MaxInvenSize = size;
+}
+
+int GameItem::GetCurInvenItemAmount() {
+  return UserInfo::instance().Character.CurrentInvenSize = GetInventoryAllItemCount();
+}
+
+int GameItem::GetInvenSizePercent() {
+  const int count = GetCurInvenItemAmount();
+  const int size = GetMaxInvenSize();
+  if (size < 1) return 100;
+  const float ratio = static_cast<float>(count) / static_cast<float>(size);
+  return std::clamp(static_cast<int>(ratio * 100), count > 0 ? 1 : 0, 100);
+}
+
+void GameItem::ShowFill() {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetInvenSize(GetInvenSizePercent());
+}
+
+void GameItem::ShowInvenSizeMessage() {
+  ShowFill();
+  const int percent = GetInvenSizePercent();
+  if (percent < 50) return;
+  const int before = std::exchange(preInvenPercent, percent);
+  const int tens = percent / 10 * 10;
+  if (percent == 100) {
+    TellChat(CommonMethod::GetLocalText("IDS_Notice2_Usage100"));
+  } else if (before < tens) {
+    TellChat(CommonMethod::GetLocalText("IDS_Notice2_Usage", std::to_string(tens)));
+  }
 }

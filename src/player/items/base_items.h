@@ -1,0 +1,86 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "player/stats/stat_value.h"
+#include "tables/rows/value_info.h"
+
+// What the server says of one item. CommonClass::ItemInfo wraps these records.
+
+// Something that is only counted.
+struct BaseItem {
+  BaseItem() = default;
+  explicit BaseItem(std::int32_t id, std::int32_t value = 0) : ID(id), Value(value) {}
+  BaseItem(std::int32_t type, std::int32_t id, std::int32_t value) : Type(type), ID(id), Value(value) {}
+
+  std::int32_t Type = 0; // a ProductType
+  std::int32_t ID = 0; // in its table
+  std::int32_t Value = 0; // how many
+  std::int16_t belong = 0; // not 0 when bound to the account
+};
+
+// A skill book. It is always one: its Value is the third of its rolled options.
+struct SecretBook : BaseItem {
+  SecretBook() : SecretBook(0) {}
+  explicit SecretBook(std::int64_t uniqueID, std::int32_t tableID = 0);
+
+  std::int64_t UniqueID = 0;
+  std::int32_t Percent = 0;
+  std::int32_t LifeTime = 0;
+};
+
+// A random option with a text for its stat.
+struct RStatInfo {
+  std::string ID;
+  float value = 0;
+  std::int32_t extra = 0;
+};
+
+// A random option of a piece of equipment.
+struct RStatV {
+  RStatV() = default;
+  RStatV(std::int32_t id, float value, std::int32_t extra = 0) : ID(id), Value(value), Extra(extra) {}
+  explicit RStatV(const RStatInfo& stat);
+  RStatInfo ToRStatInfo() const;
+
+  std::int32_t ID = 0;
+  float Value = 0;
+  std::int32_t Extra = 0; // its slot, from 0
+};
+
+// A piece of equipment. Stats are in the units of the tables.
+struct BaseEquipItem {
+  BaseEquipItem() = default;
+  // A piece that nobody owns: its table id stands for its unique id too.
+  explicit BaseEquipItem(std::int32_t id) : ID(id), ItemID(id) {}
+  explicit BaseEquipItem(std::int64_t id) : ID(id) {}
+  BaseEquipItem(std::int64_t id, std::int32_t itemID, std::int32_t itemLv = 0, std::int32_t itemExp = 0,
+                std::int32_t equipType = 0)
+      : ID(id), ItemID(itemID), ItemLevel(itemLv), EquipType(equipType), ItemExp(itemExp) {}
+
+  // The same piece, but not bound.
+  BaseEquipItem Copy() const;
+  // The same piece, neither bound nor enchanted.
+  BaseEquipItem Clone() const;
+  // How many sockets hold a gem.
+  int UseItemGemSlot() const;
+
+  std::int64_t ID = 0; // unique
+  std::int32_t ItemID = 0; // in the table
+  std::int32_t QualityGrade = 0; // how many sockets are open
+  std::int32_t ItemLevel = 0;
+  std::int32_t EquipType = 0; // an ItemKind
+  std::int32_t ItemExp = 0;
+  std::optional<StatV> MainAbility; // none until it has been worked out; of a weapon, the least damage
+  float Maxdamage = 0;
+  std::vector<StatV> Abilitys; // the fixed options
+  std::vector<RStatV> RandomAbility;
+  StatV Attribute; // an element and its points
+  std::int32_t JobType = 0; // the class that may wear it
+  std::vector<VInfoInt> Jewels; // Extra is the socket, from 1
+  std::int16_t belong = 0; // not 0 when bound to the account
+  std::int32_t enchant_level = 0;
+  bool RemoveLock = false;
+};

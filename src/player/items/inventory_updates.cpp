@@ -1,0 +1,273 @@
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+using Item = GameItem::Item;
+
+constexpr int Current_CollectionBook = 10; // among the events of red dots
+
+bool HoldsEquipment(ItemCategory category) {
+  return !GameItem::GetCategory_equipType(category).empty();
+}
+
+bool IsStack(const Item& item) {
+  return item.GetProductType() != ProductType::Equip && item.GetProductType() != ProductType::SecretBook;
+}
+
+std::optional<ItemCategory> CategoryOf(const SharedItem& item) {
+  return item ? GameItem::GetCategory(item->GetProductType(), item->GetTableID()) : std::nullopt;
+}
+
+void LogAdded(ItemCategory category, const Item& item) {
+  if (!LogMgr::Writes(LogEnum::Inventory, eSHOW_LOG_LEVEL::ALL)) return;
+  LogMgr::Log(LogEnum::Inventory, "GameItem.AddInventoryItemData");
+  LogMgr::Log(LogEnum::Inventory,
+              " ItemName : {} ItemCategory : {} ItemKind : {} ProductType : {} itemID : {} itemAmount : {}"
+              " tableID : {} level : {} isEquip : {}",
+              GameItem::GetItemName(item.GetProductType(), item.GetTableID()), NameOf(category),
+              NameOf(item.item_kind), NameOf(item.GetProductType()), item.GetUniqueID(), item.GetAmount(),
+              item.GetTableID(), item.GetLevel(), item.isEquip ? "True" : "False");
+}
+
+void RefreshNotice(NoticeType type) {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
+}
+
+void TellHub(const SharedItem& item, bool removed) {
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  hub->CanMakeItemListDataSetting(item->GetTableID());
+  hub->SetDirtyMarkJournalItemBookItemData(item, removed);
+}
+
+// The journal's row of an item that has a red dot in the collection book.
+const TableDataJournalStat* JournalOf(const Item& item) {
+  if (item.item_kind != ItemKind::JOURNAL || !SupportManager::instance) return nullptr;
+  return TableManager::instance->tableDataJournalStat.GetData(item.linkIdx);
+}
+
+void AddCollectionDot(const Item& item) {
+  if (const auto* journal = JournalOf(item)) {
+    SupportManager::instance->CollectionBookDotAdd(journal->basemap_id, item.GetTableID(), item.GetAmount());
+  }
+}
+
+void RemoveCollectionDot(const Item& item) {
+  if (const auto* journal = JournalOf(item)) {
+    SupportManager::instance->CollectionBookDotDel(journal->basemap_id, item.GetTableID());
+  }
+}
+
+template <class Record>
+void AddAsNew(GameItem& inventory, const std::vector<Record>& records, SharedItems* shown) {
+  for (const Record& record : records) {
+    const SharedItem item = MakeItem(record);
+    inventory.AddInventoryItemData(item, true);
+    if (shown) shown->push_back(item);
+  }
+}
+
+} // namespace
+
+void GameItem::AddInventoryItemData(ItemCategory category, SharedItem item, bool isNew) {
+  if (!item) return;
+  LogAdded(category, *item);
+  if (item->item_kind == ItemKind::GOODS) return;
+  storeDropped = false;
+  ItemShelf& shelf = dicCategoryItems[category];
+  if (item->GetAmount() < 1) return RemoveInventoryItemData(item);
+  AddCollectionDot(*item);
+
+  const bool replaces = shelf.Find(item->GetUniqueID()) != nullptr;
+  shelf.Put(item);
+  if (replaces && !IsStack(*item)) return;
+  if (isNew) AddNewItem(category, item);
+  if (!replaces) ShowFill();
+  TellHub(item, false);
+}
+
+void GameItem::AddInventoryItemData(SharedItem item, bool isNew) {
+  if (const auto category = CategoryOf(item)) AddInventoryItemData(*category, std::move(item), isNew);
+}
+
+void GameItem::AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces, SharedItems* shown) {
+  AddAsNew(*this, pieces, shown);
+}
+
+void GameItem::AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books, SharedItems* shown) {
+  AddAsNew(*this, books, shown);
+}
+
+void GameItem::AddInventoryItemData(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks, SharedItems* shown) {
+  if (!shown) return;
+  for (const auto& stack : stacks) shown->push_back(MakeItem(stack));
+}
+
+SharedItems GameItem::AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,
+                                           const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
+                                           const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
+  SharedItems shown;
+  AddInventoryItemData(pieces, &shown);
+  AddInventoryItemData(stacks, &shown);
+  AddInventoryItemData(books, &shown);
+  return shown;
+}
+
+void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedItem item, bool isNew) {
+  if (!item) return;
+  if (item->GetUniqueID() == 0) return LogMgr::LogWarning(LogEnum::Default, "Add Item DB Idx == 0");
+  if (item->item_kind == ItemKind::GOODS) return;
+  storeDropped = false;
+  AddCollectionDot(*item);
+
+  ItemShelf& shelf = dicCategoryItems[category];
+  if (const SharedItem stored = shelf.Find(item->GetUniqueID())) {
+    stored->SetAmount(stored->GetAmount() + item->GetAmount());
+    if (stored->GetAmount() < 1) RemoveInventoryItemData(item);
+    return;
+  }
+  shelf.Put(item);
+  if (isNew) AddNewItem(item);
+  ShowFill();
+  TellHub(item, false);
+}
+
+void GameItem::AddInventoryItemData_InsertAmount(SharedItem item, bool isNew) {
+  if (const auto category = CategoryOf(item)) AddInventoryItemData_InsertAmount(*category, std::move(item), isNew);
+}
+
+void GameItem::TakeOut(ItemCategory category, const Item& stored) {
+  const std::int64_t id = stored.GetUniqueID();
+  RemoveNewItem(stored.item_category, stored.item_kind, id);
+  if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1) RemoveQuickEquipItem(set, id);
+  dicCategoryItems[category].Remove(id);
+}
+
+void GameItem::RemoveInventoryItemData(ItemCategory category, SharedItem item) {
+  if (!item || !dicCategoryItems.contains(category)) return;
+  RemoveCollectionDot(*item);
+  if (const SharedItem stored = Shelf(category).Find(item->GetUniqueID())) TakeOut(category, *stored);
+  ShowFill();
+  TellHub(item, true);
+}
+
+void GameItem::RemoveInventoryItemData(SharedItem item) {
+  if (const auto category = CategoryOf(item)) RemoveInventoryItemData(*category, std::move(item));
+}
+
+void GameItem::RemoveInventoryItemData(std::int64_t uniqueId) {
+  RemoveInventoryItemData_GetItemClass(uniqueId);
+}
+
+std::string GameItem::RemoveInventoryItemData_GetName(std::int64_t uniqueId) {
+  const SharedItem item = RemoveInventoryItemData_GetItemClass(uniqueId);
+  return item ? GetItemName(GetItemType_ProductType(item->GetTableID()), item->GetTableID()) : "";
+}
+
+SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId) {
+  for (const auto& [category, shelf] : dicCategoryItems) {
+    const SharedItem stored = shelf.Find(uniqueId);
+    if (!stored) continue;
+    const SharedItem asItWas = MakeItem(*stored);
+    RemoveCollectionDot(*stored);
+    TakeOut(category, *stored);
+    TellHub(asItWas, true);
+    if (SupportManager::instance) RefreshNotice(NoticeType::VEHICLE);
+    ShowFill();
+    return stored;
+  }
+  return nullptr;
+}
+
+void GameItem::RemoveInventoryItemData(std::int64_t uniqueId, std::int32_t tableId, SharedItems* removed) {
+  const SharedItem stored = GetInventoryItem(uniqueId, tableId);
+  if (!stored) return;
+  TakeOut(*GetCategory(tableId), *stored);
+  if (removed) removed->push_back(MakeItem(*stored));
+  ShowFill();
+}
+
+void GameItem::ClearInventoryItemData() {
+  if (std::exchange(storeDropped, true)) {
+    LogMgr::LogWarning(LogEnum::Default, "[GameItem : ClearInventoryItemData()], dicCategoryItems is null");
+  }
+  dicCategoryItems.clear();
+}
+
+void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>& goes) {
+  for (auto shelf = dicCategoryItems.begin(); shelf != dicCategoryItems.end(); ++shelf) {
+    for (const SharedItem& item : GetFindItem_Category(shelf.key())) {
+      if (goes(shelf.key(), *item)) shelf.value().Remove(item->GetUniqueID());
+    }
+  }
+  ShowFill();
+}
+
+void GameItem::ClearEquipItemList() {
+  RemoveWhere([](ItemCategory category, const Item&) { return HoldsEquipment(category); });
+}
+
+void GameItem::ClearCostItemList() {
+  RemoveWhere([](ItemCategory category, const Item& item) {
+    return !HoldsEquipment(category) && item.item_kind != ItemKind::SKILL_BOOK;
+  });
+}
+
+void GameItem::ClearSkillBookList() {
+  RemoveWhere([](ItemCategory category, const Item& item) {
+    return !HoldsEquipment(category) && item.item_kind == ItemKind::SKILL_BOOK;
+  });
+}
+
+void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {
+  const auto hub = SupportManager::instance;
+  ClearEquipItemList();
+  ClearQuickEquipItemData();
+  UserInfo::instance().Character.ClearCharacterEquipList();
+  if (hub) {
+    hub->ResetCanMakeItemListData();
+    hub->ResetJournalItemBookData();
+  }
+  for (const auto& piece : pieces) {
+    const SharedItem item = MakeItem(piece);
+    if (piece.equipSet != 0) SetQuickEquipItemData(piece.equipSet, item);
+    AddInventoryItemData(item, false);
+  }
+  ShowFill();
+
+  if (hub) hub->checkRestoreList = true;
+  if (const auto server = WorldMap_PacketManager::instance) {
+    server->SendPacket(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  }
+}
+
+void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks) {
+  const auto hub = SupportManager::instance;
+  if (hub) hub->ClearCollectionBookDotData();
+  ClearCostItemList();
+  for (const auto& stack : stacks) AddInventoryItemData(MakeItem(stack), false);
+  ShowFill();
+
+  if (hub && hub->IsMainCategoryCollectionBookDot()) {
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_NOTICE_DIRTYMARK, Current_CollectionBook,
+                                                 NoticeType::COLLECTION_BOOK);
+  }
+  for (const auto type : {NoticeType::NORMALMAKE, NoticeType::VEHICLE, NoticeType::JOURNAL_ITEM_BOOK}) {
+    RefreshNotice(type);
+  }
+}
+
+void GameItem::InitSkillBookList(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
+  ClearSkillBookList();
+  for (const auto& book : books) AddInventoryItemData(MakeItem(book), false);
+  ShowFill();
+}

@@ -1,0 +1,34 @@
+#include "player/items/item_rows.h"
+
+#include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+template <class Row>
+const Row* RowOf(TableParser<Row> TableManager::* table, std::int32_t id) {
+  return TableManager::instance ? ((*TableManager::instance).*table).GetData(id) : nullptr;
+}
+
+} // namespace
+
+const TableDataBaseItem* EquipmentRow(std::int32_t tableId) {
+  return RowOf(&TableManager::tableBaseItemInfo, tableId);
+}
+
+const TableDataMaterialItem* MaterialRow(std::int32_t tableId) {
+  return RowOf(&TableManager::tableMaterialItem, tableId);
+}
+
+const TableDataUpgradeItem* UpgradeItemRow(std::int32_t tableId) {
+  return RowOf(&TableManager::tableDataUpgradeItem, tableId);
+}
+
+const TableDataSkillSecretBook* SkillBookRow(std::int32_t tableId) {
+  return RowOf(&TableManager::tableDataSkillSecretBook, tableId);
+}
+
+const TableDataWealth* WealthRow(std::int32_t tableId) {
+  return RowOf(&TableManager::tableDataWealth, tableId);
+}

@@ -1,0 +1,88 @@
+#include "player/items/material_item_make_item_list_data.h"
+
+#include "core/common_method.h"
+#include "player/items/game_item.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+using Recipe = TableDataNormal_MakeItem;
+
+const Recipe* RecipeRow(std::int32_t id) {
+  return TableManager::instance->tableDataNormalMakeItem.GetData(id);
+}
+
+int Spare(const Recipe& recipe, std::size_t slot) {
+  const std::int32_t material = recipe.Material_idx[slot];
+  return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material, true, true);
+}
+
+// Equipment counts when it is enchanted enough, worn and locked pieces too.
+int Fitting(const Recipe& recipe, std::size_t slot) {
+  const std::int32_t material = recipe.Material_idx[slot];
+  if (GameItem::GetItemType_ProductType(material) != ProductType::Equip) return Spare(recipe, slot);
+  const auto fits = [&](const SharedItem& item) {
+    return item->equip_item && item->equip_item->enchant_level >= recipe.Material_UpValue[slot];
+  };
+  return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItemsFromTableID(material), fits));
+}
+
+bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t slot)) {
+  if (!GameItem::instance) return false;
+  for (std::size_t slot = 0; slot < recipe.Material_value.size(); ++slot) {
+    if (recipe.Material_value[slot] > 0 && held(recipe, slot) < recipe.Material_value[slot]) return false;
+  }
+  return true;
+}
+
+bool IsOffered(const Recipe& recipe) {
+  return recipe.OnOff != 0 &&
+         CommonMethod::CheckTimeRange(CommonMethod::GetCalculateDefinedCountryTime(recipe.startDate),
+                                      CommonMethod::GetCalculateDefinedCountryTime(recipe.endDate), LocalNow());
+}
+
+std::pair<int, int> Effort(std::int32_t id) {
+  const Recipe* recipe = RecipeRow(id);
+  if (!recipe) return {};
+  return {recipe->Material_value[0], std::ranges::count_if(recipe->Material_idx, [](int item) { return item != 0; })};
+}
+
+void AddOnce(std::vector<std::int32_t>& ids, std::int32_t id) {
+  if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+}
+
+} // namespace
+
+void MaterialItemMakeItemListData::InitDictionaryData(RecipesByMaterial& index) {
+  if (!index.empty()) return;
+  for (const Recipe* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
+    for (const std::int32_t material : recipe->Material_idx) AddOnce(index[material], recipe->reference_id);
+  }
+}
+
+void MaterialItemMakeItemListData::SortDictionaryList(RecipesByMaterial& index) {
+  for (auto& [material, recipes] : index) std::ranges::stable_sort(recipes, {}, &Effort);
+}
+
+void MaterialItemMakeItemListData::CanMakeItemListDataSetting(std::int32_t itemIndex, const RecipesByMaterial& index,
+                                                              Recipes& craftable) {
+  if (!index.contains(itemIndex)) return;
+  for (const std::int32_t id : index.at(itemIndex)) {
+    const Recipe* recipe = RecipeRow(id);
+    if (!recipe) continue;
+    if (HasMaterials(*recipe, &Fitting) && IsOffered(*recipe)) {
+      AddOnce(craftable, id);
+    } else {
+      std::erase(craftable, id);
+    }
+  }
+}
+
+bool MaterialItemMakeItemListData::CheckRemoveItem(Recipes& craftable) {
+  std::erase_if(craftable, [](std::int32_t id) {
+    const Recipe* recipe = RecipeRow(id);
+    return recipe && !HasMaterials(*recipe, &Spare);
+  });
+  return !craftable.empty();
+}

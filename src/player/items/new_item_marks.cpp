@@ -1,0 +1,131 @@
+#include "player/items/game_item.h"
+#include "ui/hub/notice_manager.h"
+
+namespace {
+
+// Of the first kind that has it.
+bool Unmark(auto& marksByKind, std::int64_t id) {
+  for (auto marks = marksByKind.begin(); marks != marksByKind.end(); ++marks) {
+    if (marks.value().erase(id) != 0) return true;
+  }
+  return false;
+}
+
+} // namespace
+
+const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
+  static const MarksByKind none;
+  const auto marks = dicNewItemIds.find(category);
+  return marks == dicNewItemIds.end() ? none : marks->second;
+}
+
+void GameItem::AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
+  if (kind == ItemKind::GOODS || !dicNewItemIds[category][kind].insert(id).second) return;
+  ShowInvenSizeMessage();
+  if (const auto notices = NoticeManager::instance) {
+    notices->RefreshNotice(NoticeType::ITEM, true, true);
+    notices->RefreshNotice(NoticeType::VEHICLE, true, true);
+  }
+}
+
+void GameItem::AddNewItem(ItemCategory category, const SharedItem& item) {
+  if (item) AddNewItem(category, item->item_kind, item->GetUniqueID());
+}
+
+void GameItem::AddNewItem(const SharedItem& item) {
+  if (item) AddNewItem(item->item_category, item);
+}
+
+void GameItem::AddNewItem(const BaseEquipItem& piece) {
+  const ItemKind kind{piece.EquipType};
+  AddNewItem(GetItemCategory(kind, piece.ItemID), kind, piece.ID);
+}
+
+void GameItem::AddNewItem(const BaseItem& stack) {
+  const ProductType type{stack.Type};
+  if (type == ProductType::Equip || type == ProductType::SecretBook) return;
+  const ItemKind kind = GetItemKind(type, stack.ID);
+  AddNewItem(GetItemCategory(kind, stack.ID), kind, stack.ID);
+}
+
+void GameItem::AddNewItem_SkillBook(const SecretBook& book) {
+  const ItemKind kind = GetItemKind(ProductType{book.Type}, book.ID);
+  AddNewItem(GetItemCategory(kind, book.ID), kind, book.UniqueID);
+}
+
+void GameItem::AddNewItem(const std::vector<std::shared_ptr<BaseEquipItem>>& pieces) {
+  for (const auto& piece : pieces) {
+    if (piece) AddNewItem(*piece);
+  }
+}
+
+void GameItem::AddNewItem(const std::vector<std::shared_ptr<BaseItem>>& stacks) {
+  for (const auto& stack : stacks) {
+    if (stack) AddNewItem(*stack);
+  }
+}
+
+void GameItem::AddNewItem(const std::vector<std::shared_ptr<SecretBook>>& books) {
+  for (const auto& book : books) {
+    if (book) AddNewItem_SkillBook(*book);
+  }
+}
+
+void GameItem::RemoveNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
+  if (CheckNewItem(category, kind, id)) dicNewItemIds[category][kind].erase(id);
+}
+
+void GameItem::RemoveNewItem(ItemCategory category, std::int64_t id) {
+  if (dicNewItemIds.contains(category)) Unmark(dicNewItemIds[category], id);
+}
+
+void GameItem::RemoveNewItem(std::int64_t id) {
+  for (auto marks = dicNewItemIds.begin(); marks != dicNewItemIds.end(); ++marks) {
+    if (Unmark(marks.value(), id)) return;
+  }
+}
+
+bool GameItem::CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t id) const {
+  const MarksByKind& marks = MarksOf(category);
+  return marks.contains(kind) && marks.at(kind).contains(id);
+}
+
+bool GameItem::CheckNewItem_Kind(ItemKind kind, std::int64_t id) const {
+  return std::ranges::any_of(dicNewItemIds, [&](const auto& marks) { return CheckNewItem(marks.first, kind, id); });
+}
+
+bool GameItem::CheckNewCategory(ItemCategory category) const {
+  return GetNewItemCount_Category(category) > 0;
+}
+
+int GameItem::GetNewItemCount_Category(ItemCategory category) const {
+  std::size_t count = 0;
+  for (const auto& [kind, ids] : MarksOf(category)) count += ids.size();
+  return static_cast<int>(count);
+}
+
+int GameItem::GetNewItemCount_Kind(ItemKind kind) const {
+  std::size_t count = 0;
+  for (const auto& [category, marks] : dicNewItemIds) {
+    if (marks.contains(kind)) count += marks.at(kind).size();
+  }
+  return static_cast<int>(count);
+}
+
+int GameItem::GetNewItemCount_All() const {
+  int count = 0;
+  for (const auto& [category, marks] : dicNewItemIds) count += GetNewItemCount_Category(category);
+  return count;
+}
+
+void GameItem::ClearNewItemCount(ItemCategory category, ItemKind kind) {
+  if (MarksOf(category).contains(kind)) dicNewItemIds[category][kind].clear();
+}
+
+void GameItem::ClearNewItemCount(ItemCategory category) {
+  if (dicNewItemIds.contains(category)) dicNewItemIds[category].clear();
+}
+
+void GameItem::ClearNewItemCount_All() {
+  for (const auto& [category, marks] : dicNewItemIds) ClearNewItemCount(category);
+}

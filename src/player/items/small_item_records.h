@@ -1,0 +1,65 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "player/items/base_items.h"
+#include "player/items/item_kinds.h"
+
+// What a hero has in a slot for potions.
+struct QuickUseItemInfo {
+  std::int32_t ItemID = 0;
+  std::int32_t Type = 0; // a ProductType
+  std::int16_t QUseType = 0; // the slot
+};
+
+// A piece in a set of equipment.
+struct QuickEquipInfo {
+  std::int64_t unique_id = 0;
+  std::int32_t table_id = 0;
+};
+
+// An item of a result screen.
+struct ResultItemData {
+  ResultItemData() = default;
+  explicit ResultItemData(SharedItem item);
+
+  std::int32_t itemType = -1; // a ProductType; the screen skips -1
+  bool isView = false;
+  SharedItem item_info;
+};
+
+// BaseEquipItem with texts for ids.
+struct EquipItemInfo {
+  EquipItemInfo() = default;
+  explicit EquipItemInfo(std::string id, std::string itemID = {}, std::int32_t itemLv = 0,
+                         std::int32_t itemExp = 0, std::int32_t equipType = 0);
+
+  std::string ID;
+  std::string ItemID;
+  std::int32_t QualityGrade = 0;
+  std::int32_t ItemLevel = 0;
+  std::int32_t EquipType = 0;
+  std::int32_t ItemExp = 0;
+  std::optional<StatInfo> MainAbility;
+  float Maxdamage = 0;
+  std::vector<StatInfo> Abilitys;
+  std::vector<RStatInfo> RandomAbility;
+  std::int32_t SetID = 0;
+  std::string JobType;
+  std::vector<ValueInfo> Jewels;
+};
+
+using StrValueList = VInfoStrList;
+
+// The boxes and beads that a hero has picked up in the field.
+struct GachaInventoryInfo {
+  GachaInventoryInfo() = default;
+  GachaInventoryInfo(std::int32_t size, std::int64_t time, std::vector<std::uint32_t> boxes = {},
+                     std::vector<std::uint8_t> beads = std::vector<std::uint8_t>(5));
+
+  std::int32_t inventorySize = 0;
+  std::int64_t preOpenTime = 0; // in seconds since 1970
+  std::vector<std::uint32_t> lstItem; // the boxes that wait
+  std::vector<std::uint8_t> lstBead; // grades, 0 where a slot is empty
+};
