@@ -7,4 +7,6 @@ class UI_Shortcut_MMO : public Component {
   static inline Ref<UI_Shortcut_MMO> instance;
 
   void OnClickPvpNotice() {}
+  void SetInvenSize(int /*percent*/) {}
+  void SetDirty_Gagha(bool /*visible*/) {}
 };

@@ -5,6 +5,7 @@
 
 #include "engine/scene/component.h"
 #include "player/account/account_record.h"
+#include "player/items/item_kinds.h"
 #include "player/stats/character_status.h"
 
 template <class T>
@@ -20,6 +21,13 @@ class UserInfo : public Component {
 
   // Made when there is none.
   RES_INIT& Account();
+
+  void OnCreate() override;
+  CharacterStatus& GetCurrentCharacterStatus() { return Character; }
+  // Not built yet.
+  void UpdateUserInfoEquipInfo_Equip(std::int32_t /*set*/, const SharedItems& /*items*/) {}
+  void UpdateUserInfoEquipInfo_Equip(std::int32_t /*set*/, const SharedItem& /*item*/) {}
+  void UpdateUserInfoEquipInfo_UnEquip(std::int32_t /*set*/, std::int64_t /*uniqueId*/) {}
 
   std::int32_t GetLevel() const { return Character.Level; }
   // The main stat that a piece of equipment has at a level.

@@ -56,10 +56,11 @@ float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {
 
 bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
   if (!item.MainAbility) {
-    item.MainAbility = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel);
+    if (const auto main = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel)) item.MainAbility = *main;
   }
   if (!item.MainAbility) return false;
-  const auto worn = GameItem::GetQuickEquipItemData(UserInfo::instance().Character.EquipNum, item.EquipType);
+  const std::int32_t set = UserInfo::instance().GetCurrentCharacterStatus().EquipNum;
+  const auto worn = GameItem::instance->GetQuickEquipItemData(set, ItemKind{item.EquipType});
   const bool comparable = worn && worn->equip_item && worn->equip_item->MainAbility;
   return item.MainAbility->Value > (comparable ? worn->equip_item->MainAbility->Value : 0);
 }
@@ -76,7 +77,7 @@ CSkillV CommonMethod::Converter_SkillInfo(const CSPACKET_SKILLINFO& skill) {
   made.UnlockLv = static_cast<std::int16_t>(skill.unlockLevel);
   for (const auto& rune : skill.listRune) made.Rune.push_back(Converter_RuneInfo(rune));
   made.SecretBookID = static_cast<std::int64_t>(skill.skillBookIdx);
-  const auto book = made.SecretBookID == 0 ? nullptr : GameItem::GetInventoryItem(made.SecretBookID);
+  const auto book = GameItem::instance ? GameItem::instance->GetInventoryItem(made.SecretBookID) : nullptr;
   if (book) made.BookInfo = book->skill_book;
   made.UnlockedFormItem = skill.unlockedFormItem == 1;
   return made;

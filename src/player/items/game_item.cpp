@@ -149,15 +149,15 @@ int GameItem::GetItemAmount_UniqueID(std::int64_t uniqueId) const {
 }
 
 int GameItem::GetMaxInvenSize() const {
-  return UserInfo::instance().Character.MaxInvenSize;
+  return UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize;
 }
 
 void GameItem::SetMaxInvenSize(int size) {
-  UserInfo::instance().Character.MaxInvenSize = size;
+  UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = size;
 }
 
 int GameItem::GetCurInvenItemAmount() {
-  return UserInfo::instance().Character.CurrentInvenSize = GetInventoryAllItemCount();
+  return UserInfo::instance().GetCurrentCharacterStatus().CurrentInvenSize = GetInventoryAllItemCount();
 }
 
 int GameItem::GetInvenSizePercent() {

@@ -232,7 +232,7 @@ void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& piec
   const auto hub = SupportManager::instance;
   ClearEquipItemList();
   ClearQuickEquipItemData();
-  UserInfo::instance().Character.ClearCharacterEquipList();
+  UserInfo::instance().GetCurrentCharacterStatus().ClearCharacterEquipList();
   if (hub) {
     hub->ResetCanMakeItemListData();
     hub->ResetJournalItemBookData();
@@ -258,7 +258,7 @@ void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& st
   ShowFill();
 
   if (hub && hub->IsMainCategoryCollectionBookDot()) {
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_NOTICE_DIRTYMARK, Current_CollectionBook,
+    EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK, Current_CollectionBook,
                                                  NoticeType::COLLECTION_BOOK);
   }
   for (const auto type : {NoticeType::NORMALMAKE, NoticeType::VEHICLE, NoticeType::JOURNAL_ITEM_BOOK}) {

@@ -6,13 +6,6 @@
 #include "player/items/base_items.h"
 #include "player/items/item_kinds.h"
 
-// What a hero has in a slot for potions.
-struct QuickUseItemInfo {
-  std::int32_t ItemID = 0;
-  std::int32_t Type = 0; // a ProductType
-  std::int16_t QUseType = 0; // the slot
-};
-
 // A piece in a set of equipment.
 struct QuickEquipInfo {
   std::int64_t unique_id = 0;

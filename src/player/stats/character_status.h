@@ -9,6 +9,10 @@ struct BaseEquipItem;
 
 // A hero, as the server last told.
 struct CharacterStatus {
+  void ClearCharacterEquipList() { Equip.clear(); }
+
+  std::int32_t MaxInvenSize = 0;
+  std::int32_t CurrentInvenSize = 0;
   std::int32_t ID = 0;
   std::int32_t Level = 0;
   std::int32_t TotalPower = 0;
