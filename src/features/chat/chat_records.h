@@ -2,11 +2,20 @@
 #include <cstdint>
 #include <string>
 
+enum class e_chat_notice_alarm_type : std::int32_t {
+  NONE,
+  SYSTEM_NOTICE,
+  NOTICE,
+  CENTER_NOTICE,
+  LEFT_NOTICE
+};
+
 // A line of the chat.
 struct ChatMessage {
   std::string m_message;
   std::int32_t m_randomBossRegionId = 0;
-  std::string m_monsterthumbnail_path;
+  std::string m_monsterthumbnail_path{};
+  e_chat_notice_alarm_type m_notice_alarm_type = e_chat_notice_alarm_type::NONE;
 };
 
 // Somebody to chat with.

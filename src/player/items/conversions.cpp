@@ -56,7 +56,8 @@ float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {
 
 bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
   if (!item.MainAbility) {
-    if (const auto main = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel)) item.MainAbility = *main;
+    if (const auto main = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel))
+      item.MainAbility = *main;
   }
   if (!item.MainAbility) return false;
   const std::int32_t set = UserInfo::instance().GetCurrentCharacterStatus().EquipNum;

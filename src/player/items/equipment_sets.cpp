@@ -68,7 +68,8 @@ void GameItem::SetQuickEquipItemData(std::int32_t set, SharedItem piece) {
   if (!piece) return;
   piece->isEquip = true;
   RemoveNewItem(piece->item_category, piece->item_kind, piece->GetUniqueID());
-  PutInSet(set, GetQuickEquipItem_EquipIndex(set, piece->item_kind), {piece->GetUniqueID(), piece->GetTableID()});
+  PutInSet(set, GetQuickEquipItem_EquipIndex(set, piece->item_kind),
+           {piece->GetUniqueID(), piece->GetTableID()});
   UserInfo::instance().UpdateUserInfoEquipInfo_Equip(set, piece);
 }
 

@@ -1,8 +1,8 @@
 #include "features/shop/ui_world_map_inventory.h"
 #include "hud/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
-#include "protocol/field/field_objects.h"
 #include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
 
 void GameItem::SetGachaInventoryInfo(std::int32_t size, std::int64_t time, std::vector<std::uint32_t> boxes,
                                      std::span<const std::uint8_t> beads) {
@@ -35,5 +35,6 @@ void GameItem::OpenSlot(const Receive_GachaInventorySlot_Open& slot) {
 }
 
 void GameItem::GachaBoxCheck() const {
-  if (const auto bar = UI_Shortcut_MMO::instance) bar->SetDirty_Gagha(!userGachaInventoryInfo.lstItem.empty());
+  if (const auto bar = UI_Shortcut_MMO::instance)
+    bar->SetDirty_Gagha(!userGachaInventoryInfo.lstItem.empty());
 }

@@ -18,12 +18,15 @@ bool Counts(const Item& item, bool ignoreWorn, bool ignoreLocked) {
 }
 
 int CountWhere(const ItemShelf& shelf, auto matches) {
-  return static_cast<int>(std::ranges::count_if(shelf.Items(), [&](const auto& item) { return matches(*item); }));
+  return static_cast<int>(
+      std::ranges::count_if(shelf.Items(), [&](const auto& item) { return matches(*item); }));
 }
 
 template <class T>
-int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
-  return CountWhere(shelf, [&](const Item& item) { return item.*field == value && Counts(item, ignoreWorn, ignoreLocked); });
+int CountWith(const ItemShelf& shelf, T Item::*field, T value, bool ignoreWorn, bool ignoreLocked) {
+  return CountWhere(shelf, [&](const Item& item) {
+    return item.*field == value && Counts(item, ignoreWorn, ignoreLocked);
+  });
 }
 
 SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {}) {
@@ -36,7 +39,8 @@ SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {})
 void TellChat(const std::string& text) {
   if (!UI_Chatting::instance) return;
   ChattingManager& chat = UI_Chatting::instance->chat_manager;
-  chat.RegisterQueueChatMessage(chat.CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
+  chat.RegisterQueueChatMessage(
+      chat.CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
 }
 
 } // namespace
@@ -88,7 +92,9 @@ SharedItems GameItem::GetFindItems_Kind(ItemCategory category, ItemKind kind) co
 }
 
 SharedItems GameItem::GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const {
-  const auto matches = [&](const Item& item) { return item.item_kind == kind && Counts(item, ignoreWorn, false); };
+  const auto matches = [&](const Item& item) {
+    return item.item_kind == kind && Counts(item, ignoreWorn, false);
+  };
   SharedItems found;
   for (const auto& [category, shelf] : dicCategoryItems) found = Select(shelf, matches, std::move(found));
   return found;
@@ -110,7 +116,8 @@ SharedItems GameItem::GetFindGemsBySubTypeOfItemInfo(UPGRADE_ITEM_SUB_TYPE subTy
 }
 
 int GameItem::GetCategoryItemCount(ItemCategory category, bool ignoreWorn, bool ignoreLocked) const {
-  return CountWhere(Shelf(category), [&](const Item& item) { return !ignoreWorn || Counts(item, true, ignoreLocked); });
+  return CountWhere(Shelf(category),
+                    [&](const Item& item) { return !ignoreWorn || Counts(item, true, ignoreLocked); });
 }
 
 int GameItem::GetTradeItemCount(ItemCategory category) const {
@@ -127,11 +134,13 @@ int GameItem::GetItemCount(ItemCategory category, ItemKind kind, bool ignoreWorn
   return CountWith(Shelf(category), &Item::item_kind, kind, ignoreWorn, ignoreLocked);
 }
 
-int GameItem::GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn, bool ignoreLocked) const {
+int GameItem::GetItemCount(ItemCategory category, std::int32_t grade, bool ignoreWorn,
+                           bool ignoreLocked) const {
   return CountWith(Shelf(category), &Item::grade, grade, ignoreWorn, ignoreLocked);
 }
 
-int GameItem::GetItemCount(ItemCategory category, ItemVariety variety, bool ignoreWorn, bool ignoreLocked) const {
+int GameItem::GetItemCount(ItemCategory category, ItemVariety variety, bool ignoreWorn,
+                           bool ignoreLocked) const {
   return CountWith(Shelf(category), &Item::item_variety, variety, ignoreWorn, ignoreLocked);
 }
 

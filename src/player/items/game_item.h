@@ -89,7 +89,8 @@ class GameItem : public Component {
   void AddInventoryItemData(SharedItem item, bool isNew);
   // As new items, which are appended to `shown` for a reward screen.
   void AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces, SharedItems* shown = nullptr);
-  void AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books, SharedItems* shown = nullptr);
+  void AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books,
+                            SharedItems* shown = nullptr);
   // Stacks are only shown: a reward tells what was gained, not what is held.
   void AddInventoryItemData(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks, SharedItems* shown);
   SharedItems AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces,

@@ -103,11 +103,13 @@ void GameItem::AddInventoryItemData(const std::vector<CSPACKET_EQUIPITEMINFO>& p
   AddAsNew(*this, pieces, shown);
 }
 
-void GameItem::AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books, SharedItems* shown) {
+void GameItem::AddInventoryItemData(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books,
+                                    SharedItems* shown) {
   AddAsNew(*this, books, shown);
 }
 
-void GameItem::AddInventoryItemData(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks, SharedItems* shown) {
+void GameItem::AddInventoryItemData(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks,
+                                    SharedItems* shown) {
   if (!shown) return;
   for (const auto& stack : stacks) shown->push_back(MakeItem(stack));
 }
@@ -142,13 +144,15 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
 }
 
 void GameItem::AddInventoryItemData_InsertAmount(SharedItem item, bool isNew) {
-  if (const auto category = CategoryOf(item)) AddInventoryItemData_InsertAmount(*category, std::move(item), isNew);
+  if (const auto category = CategoryOf(item))
+    AddInventoryItemData_InsertAmount(*category, std::move(item), isNew);
 }
 
 void GameItem::TakeOut(ItemCategory category, const Item& stored) {
   const std::int64_t id = stored.GetUniqueID();
   RemoveNewItem(stored.item_category, stored.item_kind, id);
-  if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1) RemoveQuickEquipItem(set, id);
+  if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1)
+    RemoveQuickEquipItem(set, id);
   dicCategoryItems[category].Remove(id);
 }
 
@@ -246,7 +250,8 @@ void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& piec
 
   if (hub) hub->checkRestoreList = true;
   if (const auto server = WorldMap_PacketManager::instance) {
-    server->SendPacket(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+    server->SendPacket(
+        Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
   }
 }
 
@@ -259,7 +264,7 @@ void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& st
 
   if (hub && hub->IsMainCategoryCollectionBookDot()) {
     EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK, Current_CollectionBook,
-                                                 NoticeType::COLLECTION_BOOK);
+                                       NoticeType::COLLECTION_BOOK);
   }
   for (const auto type : {NoticeType::NORMALMAKE, NoticeType::VEHICLE, NoticeType::JOURNAL_ITEM_BOOK}) {
     RefreshNotice(type);

@@ -20,7 +20,7 @@ std::optional<ItemCategory> CategoryOf(const Row* row) {
 }
 
 template <class Row>
-ItemKind KindIn(const Row* row, std::int32_t Row::* column) {
+ItemKind KindIn(const Row* row, std::int32_t Row::*column) {
   return row ? ItemKind{row->*column} : ItemKind::MAX;
 }
 
@@ -30,7 +30,8 @@ ProductType TableOf(ItemKind kind) {
   if (Within(kind, HEAD, HANDS) || GameItem::IsCostumeItemKind(kind)) return ProductType::Equip;
   if (kind == STONE || kind == GEM) return ProductType::UpgradeItem;
   if (kind == SKILL_BOOK) return ProductType::SecretBook;
-  return Within(kind, Q_SCROLL, TICKET_WEALTH) && kind != GOODS ? ProductType::MaterialItem : ProductType::MAX;
+  return Within(kind, Q_SCROLL, TICKET_WEALTH) && kind != GOODS ? ProductType::MaterialItem
+                                                                : ProductType::MAX;
 }
 
 } // namespace
@@ -61,10 +62,14 @@ ProductType GameItem::GetItemType_ProductType(std::int32_t tableId) {
 
 std::optional<ItemCategory> GameItem::GetCategory(ProductType type, std::int32_t tableId) {
   switch (type) {
-    case ProductType::Equip: return CategoryOf(EquipmentRow(tableId));
-    case ProductType::UpgradeItem: return CategoryOf(UpgradeItemRow(tableId));
-    case ProductType::SecretBook: return CategoryOf(SkillBookRow(tableId));
-    default: return CategoryOf(MaterialRow(tableId));
+    case ProductType::Equip:
+      return CategoryOf(EquipmentRow(tableId));
+    case ProductType::UpgradeItem:
+      return CategoryOf(UpgradeItemRow(tableId));
+    case ProductType::SecretBook:
+      return CategoryOf(SkillBookRow(tableId));
+    default:
+      return CategoryOf(MaterialRow(tableId));
   }
 }
 
@@ -74,12 +79,18 @@ std::optional<ItemCategory> GameItem::GetCategory(std::int32_t tableId) {
 
 ItemKind GameItem::GetItemKind(ProductType type, std::int32_t tableId) {
   switch (type) {
-    case ProductType::Goods: return WealthRow(tableId) ? ItemKind::GOODS : ItemKind::MAX;
-    case ProductType::Equip: return KindIn(EquipmentRow(tableId), &TableDataBaseItem::item_type);
-    case ProductType::MaterialItem: return KindIn(MaterialRow(tableId), &TableDataMaterialItem::type);
-    case ProductType::UpgradeItem: return KindIn(UpgradeItemRow(tableId), &TableDataUpgradeItem::type);
-    case ProductType::SecretBook: return KindIn(SkillBookRow(tableId), &TableDataSkillSecretBook::type);
-    default: return ItemKind::MAX;
+    case ProductType::Goods:
+      return WealthRow(tableId) ? ItemKind::GOODS : ItemKind::MAX;
+    case ProductType::Equip:
+      return KindIn(EquipmentRow(tableId), &TableDataBaseItem::item_type);
+    case ProductType::MaterialItem:
+      return KindIn(MaterialRow(tableId), &TableDataMaterialItem::type);
+    case ProductType::UpgradeItem:
+      return KindIn(UpgradeItemRow(tableId), &TableDataUpgradeItem::type);
+    case ProductType::SecretBook:
+      return KindIn(SkillBookRow(tableId), &TableDataSkillSecretBook::type);
+    default:
+      return ItemKind::MAX;
   }
 }
 
@@ -92,16 +103,24 @@ ItemCategory GameItem::GetItemCategory(ItemKind kind, std::int32_t tableId) {
 std::vector<ItemKind> GameItem::GetCategory_equipType(ItemCategory category) {
   using enum ItemKind;
   switch (category) {
-    case ItemCategory::ARMS: return {WEAPON};
-    case ItemCategory::PROTECTOR: return {HEAD, ARMOR, HANDS, BOOTS, CLOAK};
-    case ItemCategory::ACCESSORY: return {RING, NECKACE};
-    case ItemCategory::COSTUME_ARMS: return {COSTUME_WEAPON};
-    case ItemCategory::COSTUME_HEAD: return {COSTUME_HEAD};
-    case ItemCategory::COSTUME_ARMOR: return {COSTUME_ARMOR};
-    case ItemCategory::COSTUME_CLOAK: return {COSTUME_CLOAK};
+    case ItemCategory::ARMS:
+      return {WEAPON};
+    case ItemCategory::PROTECTOR:
+      return {HEAD, ARMOR, HANDS, BOOTS, CLOAK};
+    case ItemCategory::ACCESSORY:
+      return {RING, NECKACE};
+    case ItemCategory::COSTUME_ARMS:
+      return {COSTUME_WEAPON};
+    case ItemCategory::COSTUME_HEAD:
+      return {COSTUME_HEAD};
+    case ItemCategory::COSTUME_ARMOR:
+      return {COSTUME_ARMOR};
+    case ItemCategory::COSTUME_CLOAK:
+      return {COSTUME_CLOAK};
     case ItemCategory::COSTUME_PAYMENT:
       return {PAYMENT_COSTUME_RING, PAYMENT_COSTUME_NECKLACE, PAYMENT_COSTUME_SHOES, PAYMENT_COSTUME_GLOVES};
-    default: return {};
+    default:
+      return {};
   }
 }
 

@@ -38,30 +38,37 @@ std::optional<Look> LookIn(const Row* row, auto read) {
 std::optional<Look> LookOf(ProductType type, std::int32_t id) {
   switch (type) {
     case ProductType::Goods:
-      return LookIn(WealthRow(id), [](auto& row) { return Look{row.name_kor, row.IconImage, row.small_bg, row.big_bg}; });
+      return LookIn(WealthRow(id), [](auto& row) {
+        return Look{row.name_kor, row.IconImage, row.small_bg, row.big_bg};
+      });
     case ProductType::Equip:
       return LookIn(EquipmentRow(id), [](auto& row) {
-        return Look{row.name_kor, row.spriteName, row.bg_small, row.bg_big, row.grade, row.gacha_display_grade};
+        return Look{row.name_kor, row.spriteName, row.bg_small,
+                    row.bg_big,   row.grade,      row.gacha_display_grade};
       });
     case ProductType::MaterialItem:
       return LookIn(MaterialRow(id), [](auto& row) {
-        return Look{row.name_kor, row.spriteName, row.sprite_name_bg_small, row.sprite_name_bg_big, row.level, row.gacha_display_grade};
+        return Look{row.name_kor,           row.spriteName, row.sprite_name_bg_small,
+                    row.sprite_name_bg_big, row.level,      row.gacha_display_grade};
       });
     case ProductType::UpgradeItem:
       return LookIn(UpgradeItemRow(id), [](auto& row) {
-        return Look{row.name_kor, row.sprite_fullpath, row.sprite_bg_small, row.sprite_bg_big, row.grade, row.gacha_display_grade};
+        return Look{row.name_kor,      row.sprite_fullpath, row.sprite_bg_small,
+                    row.sprite_bg_big, row.grade,           row.gacha_display_grade};
       });
     case ProductType::SecretBook:
       return LookIn(SkillBookRow(id), [](auto& row) {
         return Look{row.local_name, row.icon_name, row.bg_small, row.bg_big, row.grade};
       });
-    default: return std::nullopt;
+    default:
+      return std::nullopt;
   }
 }
 
 // Boxes have pictures too, though they are no items of the bag.
 Look PicturesOf(ProductType type, std::int32_t id) {
-  const auto* box = type == ProductType::Gacha ? TableManager::instance->tableDataGachaItem.GetData(id) : nullptr;
+  const auto* box =
+      type == ProductType::Gacha ? TableManager::instance->tableDataGachaItem.GetData(id) : nullptr;
   if (box) return {"", box->sprite_name, box->bg_sprite_name, box->bg_sprite_name};
   return LookOf(type, id).value_or(Look{});
 }
@@ -93,12 +100,15 @@ bool DescriptionTakesName(ItemKind kind) {
 
 std::string SubName(ProductType type, std::int32_t id) {
   if (const auto* row = type == ProductType::Equip ? EquipmentRow(id) : nullptr) return Text(row->sub_name);
-  if (const auto* row = type == ProductType::SecretBook ? SkillBookRow(id) : nullptr) return Text(row->sub_name);
+  if (const auto* row = type == ProductType::SecretBook ? SkillBookRow(id) : nullptr)
+    return Text(row->sub_name);
   if (const auto* row = type == ProductType::MaterialItem ? MaterialRow(id) : nullptr) {
-    return IsQuestScroll(ItemKind{row->type}) ? Text(row->sub_name, std::to_string(row->level)) : Text(row->sub_name);
+    return IsQuestScroll(ItemKind{row->type}) ? Text(row->sub_name, std::to_string(row->level))
+                                              : Text(row->sub_name);
   }
   if (const auto* row = type == ProductType::UpgradeItem ? UpgradeItemRow(id) : nullptr) {
-    return Text(row->sub_name, CommonMethod::GetOptionText(row->option_type, static_cast<float>(row->option_value)));
+    return Text(row->sub_name,
+                CommonMethod::GetOptionText(row->option_type, static_cast<float>(row->option_value)));
   }
   return "";
 }
@@ -122,7 +132,8 @@ std::string Description(const TableDataMaterialItem& row) {
 }
 
 std::string Description(const TableDataUpgradeItem& row) {
-  return DescriptionTakesName(ItemKind{row.type}) ? Text(row.item_desc, Text(row.name_kor)) : Text(row.item_desc);
+  return DescriptionTakesName(ItemKind{row.type}) ? Text(row.item_desc, Text(row.name_kor))
+                                                  : Text(row.item_desc);
 }
 
 std::string Description(const TableDataSkillSecretBook& row) {
@@ -169,12 +180,18 @@ std::string GameItem::GetItemSubName(ProductType type, std::int32_t tableId) {
 
 std::string GameItem::GetItemDesc(std::int32_t tableId) {
   switch (GetItemType_ProductType(tableId)) {
-    case ProductType::Goods: return DescriptionIn(WealthRow(tableId));
-    case ProductType::Equip: return DescriptionIn(EquipmentRow(tableId));
-    case ProductType::MaterialItem: return DescriptionIn(MaterialRow(tableId));
-    case ProductType::UpgradeItem: return DescriptionIn(UpgradeItemRow(tableId));
-    case ProductType::SecretBook: return DescriptionIn(SkillBookRow(tableId));
-    default: return "";
+    case ProductType::Goods:
+      return DescriptionIn(WealthRow(tableId));
+    case ProductType::Equip:
+      return DescriptionIn(EquipmentRow(tableId));
+    case ProductType::MaterialItem:
+      return DescriptionIn(MaterialRow(tableId));
+    case ProductType::UpgradeItem:
+      return DescriptionIn(UpgradeItemRow(tableId));
+    case ProductType::SecretBook:
+      return DescriptionIn(SkillBookRow(tableId));
+    default:
+      return "";
   }
 }
 
@@ -191,8 +208,9 @@ Color GameItem::GetItemGradeColor(ProductType type, std::int32_t tableId) {
 }
 
 Color GameItem::GetItemGradeColor(std::int32_t gradeLessOne) {
-  static constexpr float gradeColor[][3] = {{197, 222, 233}, {180, 236, 178}, {184, 232, 241}, {245, 189, 248},
-                                            {248, 229, 164}, {255, 196, 148}, {255, 157, 155}, {255, 157, 155}};
+  static constexpr float gradeColor[][3] = {{197, 222, 233}, {180, 236, 178}, {184, 232, 241},
+                                            {245, 189, 248}, {248, 229, 164}, {255, 196, 148},
+                                            {255, 157, 155}, {255, 157, 155}};
   const auto& [red, green, blue] = gradeColor[std::clamp(gradeLessOne, 0, 7)];
   return {red / 255, green / 255, blue / 255, 1};
 }
@@ -241,11 +259,16 @@ std::string GameItem::GetItemIconPath(ProductType type, std::int32_t tableId, It
   if (property == ItemName) return Text(look->name);
   if (type == ProductType::Goods) return ""; // they have no grade
   switch (property) {
-    case GradeBGPath: return bySize(GetItemGradeSmallBGSpriteName(look->grade), GetItemGradeLargeBGSpriteName(look->grade));
-    case GradeName: return GetItemGradeName(look->grade);
-    case GradeRankPath: return GetItemGradeRankSpriteName(look->grade);
-    case Deco: return GetItemDecoSpriteName(look->grade);
-    default: return "";
+    case GradeBGPath:
+      return bySize(GetItemGradeSmallBGSpriteName(look->grade), GetItemGradeLargeBGSpriteName(look->grade));
+    case GradeName:
+      return GetItemGradeName(look->grade);
+    case GradeRankPath:
+      return GetItemGradeRankSpriteName(look->grade);
+    case Deco:
+      return GetItemDecoSpriteName(look->grade);
+    default:
+      return "";
   }
 }
 
@@ -272,8 +295,9 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (!stat) return "";
   const bool hasOwnSign = stat->type == "value" && value < 0;
-  valueText = CommonMethod::ExchangeToString(value, stat->type, stat->sec_type == 1 ? 0.001 : 0.01, 2,
-                                             withSign && !hasOwnSign ? stat->ui_notation : "", stat->sec_type);
+  valueText =
+      CommonMethod::ExchangeToString(value, stat->type, stat->sec_type == 1 ? 0.001 : 0.01, 2,
+                                     withSign && !hasOwnSign ? stat->ui_notation : "", stat->sec_type);
   return withName ? Text(stat->name_kor) + " " : valueText;
 }
 
@@ -307,9 +331,10 @@ std::int32_t GameItem::GetItemID_CharacterType(std::int32_t tableId, std::int32_
 }
 
 void GameItem::Converter_GetItemInfo(const CSPACKET_GUILD_WAR_REWARD& reward, SharedItems& shown) {
-  const std::pair<WealthType, std::int64_t> gains[] = {{WealthType::Gold, reward.nMemberGold},
-                                                       {WealthType::guild_Contribution, reward.mMemberContribution},
-                                                       {WealthType::GuildPoint, reward.nMemberGuildPoint}};
+  const std::pair<WealthType, std::int64_t> gains[] = {
+      {WealthType::Gold, reward.nMemberGold},
+      {WealthType::guild_Contribution, reward.mMemberContribution},
+      {WealthType::GuildPoint, reward.nMemberGuildPoint}};
   for (const auto& [wealth, amount] : gains) {
     const auto id = static_cast<std::int32_t>(wealth);
     if (amount != 0) shown.push_back(MakeItem(ProductType::Goods, id, id, amount));

@@ -15,7 +15,8 @@ namespace CommonClass {
 namespace {
 
 std::shared_ptr<BaseItem> NewStack(ProductType type, std::int32_t tableId, std::int64_t amount) {
-  return std::make_shared<BaseItem>(static_cast<std::int32_t>(type), tableId, static_cast<std::int32_t>(amount));
+  return std::make_shared<BaseItem>(static_cast<std::int32_t>(type), tableId,
+                                    static_cast<std::int32_t>(amount));
 }
 
 std::shared_ptr<BaseEquipItem> PieceFromTable(std::int64_t uniqueId, std::int32_t tableId) {
@@ -30,7 +31,8 @@ std::shared_ptr<BaseEquipItem> PieceFromTable(std::int64_t uniqueId, std::int32_
 }
 
 std::shared_ptr<BaseEquipItem> PieceFromServer(const CSPACKET_EQUIPITEMINFO& sent) {
-  auto piece = std::make_shared<BaseEquipItem>(sent.uniqueID, sent.itemID, sent.level, sent.exp, sent.equipType);
+  auto piece =
+      std::make_shared<BaseEquipItem>(sent.uniqueID, sent.itemID, sent.level, sent.exp, sent.equipType);
   piece->QualityGrade = sent.quality_grade;
   piece->Attribute = StatV{sent.attribute.id, static_cast<float>(sent.attribute.value)};
   piece->belong = sent.belong;
@@ -102,14 +104,15 @@ bool WorkOutLevelStats(BaseEquipItem& piece) {
   }
   const int steps = std::max(piece.ItemLevel - 1, 0);
   const ItemKind kind{row->item_type};
-  const bool weapon = (kind == ItemKind::WEAPON || kind == ItemKind::COSTUME_WEAPON) && row->atkDmg_min != 0 &&
-                      row->atkDmg_max != 0;
+  const bool weapon = (kind == ItemKind::WEAPON || kind == ItemKind::COSTUME_WEAPON) &&
+                      row->atkDmg_min != 0 && row->atkDmg_max != 0;
   const int main = weapon ? row->atkDmg_min + steps * step->atkDmg_min
                           : row->option_main_value + steps * step->option_main_value;
   piece.MainAbility = StatV{row->option_main_type, static_cast<float>(main)};
   piece.Abilitys.clear();
   for (std::size_t i = 0; i < row->option_sub_type.size(); ++i) {
-    piece.Abilitys.push_back({row->option_sub_type[i], step->option_sub_value[i] * steps + row->option_sub_value[i]});
+    piece.Abilitys.push_back(
+        {row->option_sub_type[i], step->option_sub_value[i] * steps + row->option_sub_value[i]});
   }
   // The greatest damage is a step ahead of the rest.
   piece.Maxdamage = static_cast<float>(row->atkDmg_max + step->atkDmg_max * piece.ItemLevel);
@@ -119,10 +122,18 @@ bool WorkOutLevelStats(BaseEquipItem& piece) {
 } // namespace
 
 ItemInfo::ItemInfo(const ItemInfo& item)
-    : item_category(item.item_category), item_kind(item.item_kind), item_variety(item.item_variety),
-      grade(item.grade), equip_job(item.equip_job), wealth_add_value(item.wealth_add_value),
-      wealth_final_value(item.wealth_final_value), isEquip(item.isEquip), isUseWarehouse(item.isUseWarehouse),
-      set_item_id(item.set_item_id), linkIdx(item.linkIdx), limit_lv(item.limit_lv) {
+    : item_category(item.item_category),
+      item_kind(item.item_kind),
+      item_variety(item.item_variety),
+      grade(item.grade),
+      equip_job(item.equip_job),
+      wealth_add_value(item.wealth_add_value),
+      wealth_final_value(item.wealth_final_value),
+      isEquip(item.isEquip),
+      isUseWarehouse(item.isUseWarehouse),
+      set_item_id(item.set_item_id),
+      linkIdx(item.linkIdx),
+      limit_lv(item.limit_lv) {
   if (item.equip_item) equip_item = std::make_shared<BaseEquipItem>(*item.equip_item);
   if (item.base_item) base_item = std::make_shared<BaseItem>(*item.base_item);
   if (item.skill_book) skill_book = std::make_shared<SecretBook>(*item.skill_book);
@@ -174,7 +185,8 @@ ItemInfo::ItemInfo(const CSPACKET_REWARDITEMINFO& reward, std::int32_t count) {
 
 ItemInfo::ItemInfo(ProductType type, std::int64_t uniqueId, std::int32_t tableId, std::int32_t amount) {
   using enum ProductType;
-  if (type != Goods && type != Equip && type != MaterialItem && type != UpgradeItem && type != SecretBook) return;
+  if (type != Goods && type != Equip && type != MaterialItem && type != UpgradeItem && type != SecretBook)
+    return;
   WrapNew(type, uniqueId, tableId, amount);
   if (type == Goods) wealth_add_value = amount;
   SetBelong(1);
@@ -367,7 +379,8 @@ void ItemInfo::UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel) {
   equip_item->enchant_level = enchantLevel;
   // Stats that couldn't be worked out anew would get the gain once more at every call.
   if (!WorkOutLevelStats(*equip_item)) return;
-  const auto gain = TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(GetTableID()), enchantLevel);
+  const auto gain =
+      TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(GetTableID()), enchantLevel);
   if (gain) AddEnchant(*equip_item, *gain);
 }
 

@@ -23,7 +23,7 @@ int ByClassThen(const Item& left, const Item& right, auto... keys) {
 }
 
 template <class T>
-auto Has(T Item::* field, T value) {
+auto Has(T Item::*field, T value) {
   return [=](const Item& item) { return item.*field == value; };
 }
 
@@ -42,7 +42,8 @@ int NeverEqual(int order) {
 } // namespace
 
 int GameItem::CompareItem(const Item& left, const Item& right) {
-  return NeverEqual(HigherFirst(left, right, &Item::grade, &Item::GetLevel, &Item::GetTableID, &Item::GetUniqueID));
+  return NeverEqual(
+      HigherFirst(left, right, &Item::grade, &Item::GetLevel, &Item::GetTableID, &Item::GetUniqueID));
 }
 
 int GameItem::CompareItem_Job(const Item& left, const Item& right) {

@@ -7,7 +7,7 @@
 namespace {
 
 template <class Row>
-const Row* RowOf(TableParser<Row> TableManager::* table, std::int32_t id) {
+const Row* RowOf(TableParser<Row> TableManager::*table, std::int32_t id) {
   return TableManager::instance ? ((*TableManager::instance).*table).GetData(id) : nullptr;
 }
 

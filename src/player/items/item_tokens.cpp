@@ -57,7 +57,8 @@ void GameItem::InitNftUnlockedItems(const std::vector<CSPACKET_EQUIPITEMINFO>& p
 
 void GameItem::ClearNftUnlockedItems() {
   nftUnlockedTokens.reset();
-  if (dicCategoryItems.contains(ItemCategory::UNLOCKED_NFT)) dicCategoryItems[ItemCategory::UNLOCKED_NFT] = {};
+  if (dicCategoryItems.contains(ItemCategory::UNLOCKED_NFT))
+    dicCategoryItems[ItemCategory::UNLOCKED_NFT] = {};
   ShowLogUnlockedToken("ClearNftUnlockedItems");
 }
 

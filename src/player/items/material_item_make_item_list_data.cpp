@@ -37,15 +37,16 @@ bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t s
 }
 
 bool IsOffered(const Recipe& recipe) {
-  return recipe.OnOff != 0 &&
-         CommonMethod::CheckTimeRange(CommonMethod::GetCalculateDefinedCountryTime(recipe.startDate),
-                                      CommonMethod::GetCalculateDefinedCountryTime(recipe.endDate), LocalNow());
+  return recipe.OnOff != 0 && CommonMethod::CheckTimeRange(
+                                  CommonMethod::GetCalculateDefinedCountryTime(recipe.startDate),
+                                  CommonMethod::GetCalculateDefinedCountryTime(recipe.endDate), LocalNow());
 }
 
 std::pair<int, int> Effort(std::int32_t id) {
   const Recipe* recipe = RecipeRow(id);
   if (!recipe) return {};
-  return {recipe->Material_value[0], std::ranges::count_if(recipe->Material_idx, [](int item) { return item != 0; })};
+  return {recipe->Material_value[0],
+          std::ranges::count_if(recipe->Material_idx, [](int item) { return item != 0; })};
 }
 
 void AddOnce(std::vector<std::int32_t>& ids, std::int32_t id) {
@@ -65,7 +66,8 @@ void MaterialItemMakeItemListData::SortDictionaryList(RecipesByMaterial& index) 
   for (auto& [material, recipes] : index) std::ranges::stable_sort(recipes, {}, &Effort);
 }
 
-void MaterialItemMakeItemListData::CanMakeItemListDataSetting(std::int32_t itemIndex, const RecipesByMaterial& index,
+void MaterialItemMakeItemListData::CanMakeItemListDataSetting(std::int32_t itemIndex,
+                                                              const RecipesByMaterial& index,
                                                               Recipes& craftable) {
   if (!index.contains(itemIndex)) return;
   for (const std::int32_t id : index.at(itemIndex)) {

@@ -13,7 +13,8 @@ struct MaterialItemMakeItemListData {
   // The cheapest first.
   static void SortDictionaryList(RecipesByMaterial& index);
   // Looks again at the recipes that use a material.
-  static void CanMakeItemListDataSetting(std::int32_t itemIndex, const RecipesByMaterial& index, Recipes& craftable);
+  static void CanMakeItemListDataSetting(std::int32_t itemIndex, const RecipesByMaterial& index,
+                                         Recipes& craftable);
   // Drops the recipes whose materials have run short, and tells whether any is left.
   static bool CheckRemoveItem(Recipes& craftable);
 };

@@ -91,7 +91,8 @@ bool GameItem::CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t i
 }
 
 bool GameItem::CheckNewItem_Kind(ItemKind kind, std::int64_t id) const {
-  return std::ranges::any_of(dicNewItemIds, [&](const auto& marks) { return CheckNewItem(marks.first, kind, id); });
+  return std::ranges::any_of(dicNewItemIds,
+                             [&](const auto& marks) { return CheckNewItem(marks.first, kind, id); });
 }
 
 bool GameItem::CheckNewCategory(ItemCategory category) const {

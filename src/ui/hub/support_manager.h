@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "player/items/item_kinds.h"
 #include "protocol/items/equipment_upgrade.h"
 
 template <class T>
@@ -52,6 +53,24 @@ class SupportManager : public Component {
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
   // A friend request was answered.
   void ApplySuccess(bool /*success*/) {}
+
+  // What follows the inventory (item_views.cpp).
+  void MaterialMakeItemDataInit();
+  void CanMakeItemListDataSetting(std::int32_t itemIndex);
+  void ResetCanMakeItemListData(); // when another hero has been loaded
+  void CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count);
+  void CollectionBookDotDel(std::int32_t area, std::int32_t item);
+  void ClearCollectionBookDotData() { collectionBookDots.clear(); }
+  bool IsMainCategoryCollectionBookDot() const { return !collectionBookDots.empty(); }
+  // Not built yet.
+  void SetDirtyMarkJournalItemBookItemData(const SharedItem& /*item*/, bool /*isRemoveItem*/) {}
+  void ResetJournalItemBookData() {}
+
+  std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
+  std::vector<std::int32_t> CanMakeItemList;
+  std::int32_t currCharacterType = 0; // for whom that list was made
+  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>> collectionBookDots; // counts by area and item
+  bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
   bool FirstInitCheck = false; // while it is set, the back key and popups close no window
