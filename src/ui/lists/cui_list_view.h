@@ -1,0 +1,94 @@
+#pragma once
+#include <functional>
+#include <list>
+
+#include "engine/scene/object.h"
+
+class Panel;
+class ProgressBar;
+class ScrollView;
+
+struct CListViewItem {
+  int m_Index = 0; // of the data that it shows; hidden when there is none
+  Ref<SceneObject> m_GameObject;
+};
+
+// A list that a window holds as a field and fills through two callbacks. One block of item objects covers the
+// view; lines that leave it on one side are carried over to the other. Each object is named by its index.
+class CUIListView {
+ public:
+  CUIListView() = default;
+  ~CUIListView();
+  CUIListView(const CUIListView&) = delete;
+  CUIListView& operator=(const CUIListView&) = delete;
+
+  // Builds the block. An item is as large as its widgets, or, with _fixCollider, as its touch area.
+  void Init(bool _fixCollider = false);
+  void Clear();
+  // From the first item.
+  void Reset();
+  // Fills the items anew; the view comes back if it now lies past the end.
+  void Refresh();
+  void RefreshOnly();
+
+  // Springs to the line of that index.
+  void SetFocus(int index, bool isLastIndex);
+  void SetFocus(int index, float movePower);
+  // 0 shows the start of the block, 1 its end.
+  void SetMove(float _amount);
+  void SpringPanel_Target(const Vec3& _pos);
+
+  float GetContentsSize() const;
+  const std::list<CListViewItem>& GetList() const { return m_listItem; }
+  Ref<SceneObject> GetItem(int index) const;
+  int GetFirstItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.front().m_Index; }
+  int GetLastItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.back().m_Index; }
+  // Whether an object has reached the last so many items.
+  bool BetweenLast(int _range) const;
+  Ref<ScrollView> GetScrollViewComponent() const { return m_ScrollView; }
+
+  void UpdateScrollBars();
+  // contentMin and contentMax are how much of the content lies beyond each end of the view.
+  static void UpdateScrollBars(Ref<ProgressBar> slider, float contentMin, float contentMax, float contentSize,
+                               float viewSize, bool inverted);
+
+  // What the window sets before Init.
+  Ref<SceneObject> m_ItemList; // has the scroll view
+  Ref<SceneObject> m_Item; // is copied for each item
+  int m_AddRowORColumn = 2; // lines beyond those that fit the view
+  Vec2 m_ItemPadding{0};
+  Ref<ProgressBar> m_Scrollbar;
+  std::function<void(int index, SceneObject& item)> OnUpdateItem;
+  std::function<int()> OnGetItemCount;
+
+ private:
+  void Measure(bool byTouchArea);
+  void OnMove();
+  void Update();
+  void Carry(CListViewItem& item, int blocks);
+  void Fill(const CListViewItem& item) const;
+  void StopListening();
+
+  // Places along the list are counted in its own direction: to the right, or downwards.
+  Vec2 Direction() const { return m_bHorizontal ? Vec2(1, 0) : Vec2(0, -1); }
+  float Along(Vec2 place) const { return glm::dot(place, Direction()); }
+  float Length(Vec2 size) const { return m_bHorizontal ? size.x : size.y; }
+  int PerLine() const { return m_bHorizontal ? m_rowCount : m_columnCount; }
+  float ViewCenter() const;
+  float ViewLength() const;
+  float FocusOn(int index) const;
+  void Spring(float way, float strength);
+
+  Ref<Panel> m_Panel;
+  Ref<ScrollView> m_ScrollView;
+  int moveHandler = 0;
+  std::list<CListViewItem> m_listItem; // by ascending index
+  Vec2 m_ItemSize{0};
+  Vec2 m_TotalItemSize{0}; // with the padding
+  Vec2 m_InitPosition{0}; // of the first item
+  float m_InitBound = 0; // where the content starts, along the list
+  int m_rowCount = 1, m_columnCount = 1;
+  int m_MaxItemCount = 0;
+  float blockLength = 0;
+  bool m_bHorizontal = false;
+};

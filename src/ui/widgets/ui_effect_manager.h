@@ -1,0 +1,89 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "core/events/callbacks.h"
+#include "core/global_util.h"
+#include "engine/base/enum_names.h"
+#include "engine/scene/object.h"
+
+NAMED_ENUM(SealedMemoryEffect, int, StageReward, StageOpen, StageClear)
+
+// All of a UI_EffectManager that doesn't depend on the type of its keys.
+class UI_EffectPlayer : public Component {
+ public:
+  static void Describe(Kind<UI_EffectPlayer>& kind);
+  void Finish();
+
+ protected:
+  void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
+                SealedMemoryEffect effectType, VoidVoidDelegate finish);
+  static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
+  static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
+
+ private:
+  VoidVoidDelegate on_finish; // of the latest copy
+};
+
+// The effects of a window, one for each value of a named enumeration. A subclass fills lst_effectInfo when it
+// is created, and then calls this class's hook.
+template <class T>
+class UI_EffectManager : public UI_EffectPlayer {
+ public:
+  struct EffectInfo {
+    static void Describe(RecordMembers<EffectInfo>& record) {
+      record.Member("type", &EffectInfo::type);
+      record.Member("effect", &EffectInfo::effect);
+    }
+    T type{};
+    Ref<SceneObject> effect;
+  };
+
+  static inline Ref<UI_EffectManager> instance;
+
+  static void Describe(Kind<UI_EffectManager>& kind) {
+    kind.template Extends<UI_EffectPlayer>();
+    kind.Member("lst_effectInfo", &UI_EffectManager::lst_effectInfo);
+  }
+  void OnCreate() override {
+    instance = *this;
+    for (const auto& [type, effect] : lst_effectInfo) {
+      dic_Effects[type] = effect;
+      dic_waitTime[type] = GlobalUtil::GetParticleSystemDuration(effect);
+    }
+  }
+
+  Ref<SceneObject> GetEffect(T type) const {
+    return dic_Effects.contains(type) ? dic_Effects.at(type) : nullptr;
+  }
+  // Puts it under that object first.
+  Ref<SceneObject> GetEffect(T type, Ref<SceneObject> t) const {
+    Place(GetEffect(type), t);
+    return GetEffect(type);
+  }
+  float GetEffectWaitTime(T type) const { return dic_waitTime.contains(type) ? dic_waitTime.at(type) : 0; }
+  bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
+
+  // Plays a copy, which stays under the parent, and calls back when it is over.
+  void PlayEffect(Ref<SceneObject> targetParent, T type, SealedMemoryEffect effectType,
+                  VoidVoidDelegate finish_) {
+    PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish_));
+  }
+  // Shows the effect itself under a child of t, or hides it.
+  void PlayEffect(std::string_view path, const SceneObject& t, T type, bool active) const {
+    PlayAt(GetEffect(type), path, t, active);
+  }
+  void StopEffect(T type, bool active) const {
+    if (const Ref<SceneObject> effect = GetEffect(type)) effect->SetActive(active);
+  }
+  void AllDeactivate() const {
+    for (const auto& entry : dic_Effects) StopEffect(entry.first, false);
+  }
+
+ protected:
+  std::vector<EffectInfo> lst_effectInfo;
+
+ private:
+  std::map<T, Ref<SceneObject>> dic_Effects;
+  std::map<T, float> dic_waitTime;
+};

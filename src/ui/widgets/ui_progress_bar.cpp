@@ -1,0 +1,46 @@
+#include "ui/widgets/ui_progress_bar.h"
+
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ProgressBar);
+
+void UI_ProgressBar::Describe(Kind<UI_ProgressBar>& kind) {
+  kind.Extends<ProgressBar>();
+  kind.Widget(std::string(LB_VALUE), &UI_ProgressBar::label);
+}
+
+void UI_ProgressBar::AddParts() {
+  if (!bar) bar = FindWidget<Sprite>(Object(), SPT_FOREGROUND);
+  ProgressBar::AddParts();
+}
+
+void UI_ProgressBar::Fill(std::int64_t part, std::int64_t whole) {
+  ProgressBar::SetValue(whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole));
+  bar->Object().SetActive(part > 0);
+}
+
+void UI_ProgressBar::SetValue(int src_, int dest_) {
+  Fill(src_, dest_);
+  label->Object().SetActive(dest_ > 0);
+  label->SetText(Format("{0}/{1}", src_, dest_));
+}
+
+void UI_ProgressBar::SetValueDownloadProgress1(std::int64_t src_, std::int64_t dest_, bool isInstall) {
+  Fill(src_, dest_);
+  if (isInstall) return label->SetText(GameOption::GetDownloadLocalize("IDS_System_InstallGame"));
+  label->SetText(GameOption::GetDownloadLocalize("IDS_System_Download_Button") +
+                 Format(" {0:F2}%", Value() * 100));
+}
+
+void UI_ProgressBar::SetValueDownloadProgress2(std::int64_t src_, std::int64_t dest_, int value1,
+                                               int value2) {
+  Fill(src_, dest_);
+  label->SetText(Format("({0}/{1})", value1, value2));
+}
+
+void UI_ProgressBar::SetValueToPercent(std::int64_t src_, std::int64_t dest_) {
+  Fill(src_, dest_);
+  label->SetText(Format("{0}%", Value() * 100));
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class PositionTween;
+
+// A slot that flies to its place when it is first played, and then slides on to the right with each play.
+class UI_TweenSlot : public Component {
+ public:
+  static void Describe(Kind<UI_TweenSlot>& kind);
+
+  // The operation is one of its own object.
+  void InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
+                             std::string _callWhenFinished);
+  void SetSlideMoveDistance(float _SlideDis) { tweenPostion_SlideDis = _SlideDis; }
+  void SetMoveOnce(bool _Once) { moveOnce = _Once; }
+  void PlayTweenPositionSlot();
+  // A slide that waits is dropped too.
+  void StopTweenPositionSlot();
+  void EndTweenPositionSlot();
+
+ private:
+  PositionTween& OwnTween();
+  Routine Slide();
+
+  float tweenPostion_SlideDis = 0;
+  bool isSlide = false, moveOnce = false, isPlayOnce = false;
+};

@@ -1,0 +1,52 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "core/helpers/log_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+
+// A widget that a layout may leave out: none without a word.
+template <class T>
+Ref<T> FindWidget(const SceneObject& top, std::string_view path) {
+  const Ref<SceneObject> object = top.Find(path);
+  return object ? object->Get<T>() : nullptr;
+}
+
+// Shows or hides what a layout may leave out.
+inline void SetShown(Ref<SceneObject> object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+inline void SetShown(Ref<Component> widget, bool shown) {
+  if (widget) widget->Object().SetActive(shown);
+}
+
+// Components of children by path. A child that is missing is logged.
+template <class T>
+class UI_Utility {
+ public:
+  static Ref<T> GetUIComponent(const SceneObject& t, std::string_view path) { return At(t, path, path); }
+
+  // "Character_0{0}" with 2 stands for Character_01 and Character_02.
+  static std::vector<Ref<T>> GetUIComponents(const SceneObject& t, int max, std::string_view path) {
+    std::vector<Ref<T>> found;
+    for (int i = 1; i <= max; ++i) found.push_back(At(t, Format(path, i), path));
+    return found;
+  }
+
+  static std::vector<Ref<T>> GetUIComponents(const SceneObject& t, std::string_view path) {
+    const Ref<SceneObject> child = Child(t, path, path);
+    return child ? child->GetAll<T>() : std::vector<Ref<T>>();
+  }
+
+ private:
+  static Ref<SceneObject> Child(const SceneObject& t, std::string_view path, std::string_view loggedAs) {
+    const Ref<SceneObject> child = t.Find(path);
+    if (!child) LogMgr::LogError(LogEnum::Default, "{} Is NONE...CHECK PATH", loggedAs);
+    return child;
+  }
+  static Ref<T> At(const SceneObject& t, std::string_view path, std::string_view loggedAs) {
+    const Ref<SceneObject> child = Child(t, path, loggedAs);
+    return child ? child->Get<T>() : nullptr;
+  }
+};

@@ -1,0 +1,37 @@
+#include "ui/widgets/widget_sounds.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/touch_area.h"
+
+COMPONENT(UI_ButtonSound);
+COMPONENT(UI_EnableObjectSound);
+
+namespace {
+
+constexpr std::array clips{SoundDefine::FX::BTN_1, SoundDefine::FX::BTN_2, SoundDefine::FX::TAB_1,
+                           SoundDefine::FX::TAB_2};
+
+} // namespace
+
+void UI_ButtonSound::Describe(Kind<UI_ButtonSound>& kind) {
+  kind.Member("sound_type", &UI_ButtonSound::sound_type);
+}
+
+void UI_ButtonSound::OnStart() {
+  const auto play = [this] { SoundManager::Play(clips[static_cast<int>(sound_type)]); };
+  if (const Ref<Button> button = Object().Get<Button>()) {
+    button->click.Add(*this, play);
+  } else if (const Ref<TouchArea> area = Object().Get<TouchArea>()) {
+    area->click.Add(*this, play);
+  }
+}
+
+void UI_EnableObjectSound::Describe(Kind<UI_EnableObjectSound>& kind) {
+  kind.Member("enable_Sound_type", &UI_EnableObjectSound::enable_Sound_type);
+  kind.Member("disable_Sound_type", &UI_EnableObjectSound::disable_Sound_type);
+}
+
+void UI_EnableObjectSound::Play(SoundType type) {
+  if (type != SoundType::NONE) SoundManager::Play(clips[static_cast<int>(type) - 1]);
+}
