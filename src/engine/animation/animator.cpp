@@ -9,8 +9,11 @@ COMPONENT(Animator);
 
 namespace {
 
-// More in one frame would be a circle.
-constexpr int mostChanges = 100;
+// Changes of state and passes of a loop: more in one frame come of a circle or of an absurd speed.
+constexpr int mostSteps = 200;
+constexpr float longestFrame = 3600; // seconds
+constexpr float meltingTime = 0.1f;
+constexpr int framesBetweenLooks = 15;
 
 // The value of the event that an operation takes, or the whole event.
 void Call(Component& component, const ClipEvent& event) {
@@ -49,12 +52,20 @@ ClipMotion MotionAt(const std::vector<ClipMotion>& motion, float time) {
 void Animator::Describe(Kind<Animator>& kind) {
   kind.Name("animator");
   kind.Property("states", &Animator::States, &Animator::SetStates);
+  kind.Property("clips", &Animator::Clips, &Animator::SetClips);
   kind.Member("speed", &Animator::speed);
 }
 
 void Animator::SetStates(std::shared_ptr<StateMachine> states) {
   machine = std::move(states);
+  skeleton.reset();
   Reset();
+}
+
+void Animator::SetClips(std::shared_ptr<StateMachine> file) {
+  clips = std::move(file);
+  skeleton.reset();
+  posedFor.reset();
 }
 
 void Animator::Reset() {
@@ -65,6 +76,7 @@ void Animator::Reset() {
 void Animator::EnterFirst() {
   const bool isDescribed = machine && !machine->states.empty();
   Enter(isDescribed ? machine->states.front() : UndescribedState(AnimationHash("Idle")), 0);
+  before = {};
 }
 
 void Animator::Set(AnimationKey parameter, double value) {
@@ -79,22 +91,34 @@ double Animator::Get(AnimationKey parameter) const {
 }
 
 void Animator::Play(AnimationKey wanted, float normalizedTime) {
-  const StatePtr described = machine ? machine->Find(wanted.hash) : nullptr;
-  if (!described) {
+  const StatePtr known = machine ? machine->Find(wanted.hash) : nullptr;
+  if (!known) {
     const std::string name = wanted.name.empty() ? std::to_string(wanted.hash) : std::string(wanted.name);
     ReportMissing("state", fmt::format("{} in {}", name, machine ? machine->path : Object().name));
   }
-  Enter(described ? described : UndescribedState(wanted.hash), normalizedTime);
+  Enter(known ? known : UnknownState(wanted.hash), normalizedTime);
 }
 
 void Animator::Enter(StatePtr entered, float normalizedTime) {
   if (!entered) return;
-  state = std::move(entered);
+  before = {state, NormalizedTime(), Time().unscaledTime};
+  described = std::move(entered);
+  ChooseVariant(normalizedTime);
   ++entries;
-  passes = state->loop ? Truncate<int>(normalizedTime) : 0;
-  time = (normalizedTime - static_cast<float>(passes)) * state->length;
   atStart = true;
+  hasBegun = endWasSeen = false;
+  framesToNextLook = 0;
+  posedFor.reset();
   changed.clear();
+}
+
+void Animator::ChooseVariant(float normalizedTime) {
+  const auto& variants = described->variants;
+  const auto chosen =
+      std::ranges::find_if(variants, [this](const auto& variant) { return Holds(variant.when); });
+  state = chosen == variants.end() ? described : chosen->state;
+  passes = state->loop ? std::trunc(normalizedTime) : 0;
+  time = (normalizedTime - static_cast<float>(passes)) * state->length;
 }
 
 float Animator::NormalizedTime() const {
@@ -109,7 +133,7 @@ void Animator::OnShown(bool shown) {
 }
 
 bool Animator::Holds(const StateRule& rule) const {
-  if (rule.atEnd && passes == 0 && time < state->length) return false;
+  if (rule.atEnd && !endWasSeen) return false;
   return std::all_of(rule.conditions.begin(), rule.conditions.end(), [this](const auto& condition) {
     const double value = Get(condition.parameter);
     switch (condition.comparison) {
@@ -135,28 +159,33 @@ StatePtr Animator::Next() {
   const std::set<int> news = std::exchange(changed, {});
   const auto isNews = [&news](const auto& condition) { return news.contains(condition.parameter); };
   for (const StateRule& rule : machine->rules) {
-    if (machine->states[rule.to] == state || !Holds(rule)) continue;
-    const auto& conditions = rule.conditions;
-    if (conditions.empty() || std::any_of(conditions.begin(), conditions.end(), isNews)) {
-      return machine->states[rule.to];
-    }
+    const bool isAsked = rule.atEnd || (!news.empty() && std::ranges::any_of(rule.conditions, isNews));
+    if (isAsked && !state->Is(rule.to) && Holds(rule)) return machine->Find(rule.to);
   }
-  for (const StateRule& rule : state->rules) {
-    if (Holds(rule)) return machine->states[rule.to];
+  // A variant's own rules come before those of its state.
+  for (const AnimationState* owner : {state.get(), described.get()}) {
+    for (const StateRule& rule : owner->rules) {
+      if (Holds(rule)) return machine->Find(rule.to);
+    }
   }
   return nullptr;
 }
 
 void Animator::OnAnimate() {
-  float left = Time().delta * speed;
-  for (int changes = 0; changes < mostChanges && Live();) {
-    if (StatePtr next = Next()) {
-      Enter(std::move(next), 0);
-      ++changes;
-    }
-    if (left <= 0) return;
+  if (!state) return;
+  // Code may play a state first and set what chooses its variant on the next line.
+  if (!hasBegun && !changed.empty()) ChooseVariant(NormalizedTime());
+  endWasSeen = NormalizedTime() >= 1;
+  PlayOn(std::min(Time().delta * speed, longestFrame));
+  if (Live() && SomethingHangsOnJoints()) Pose();
+}
+
+void Animator::PlayOn(float seconds) {
+  for (int steps = 0; steps < mostSteps && Live(); ++steps) {
+    if (StatePtr next = Next()) Enter(std::move(next), 0);
+    if (!(seconds > 0)) return; // also when it is no number
     const int entry = entries;
-    left = Advance(left);
+    seconds = Advance(seconds);
     if (entry != entries) return;
   }
 }
@@ -167,6 +196,7 @@ float Animator::Advance(float seconds) {
   const bool arrives = from < end && seconds * playing->speed >= end - from;
   const float to = arrives ? end : from + seconds * playing->speed;
   time = to;
+  hasBegun = true;
   const bool first = std::exchange(atStart, false);
   Carry(from, to);
 
@@ -195,4 +225,34 @@ void Animator::Carry(float from, float to) const {
   } else {
     Object().SetPosition(Object().Position() + way);
   }
+}
+
+bool Animator::FindJoints() {
+  if (!skeleton && ClipFile() && !ClipFile()->joints.empty()) skeleton.emplace(Object(), ClipFile()->joints);
+  return skeleton.has_value();
+}
+
+bool Animator::SomethingHangsOnJoints() {
+  if (--framesToNextLook > 0) return carries;
+  framesToNextLook = framesBetweenLooks;
+  carries = FindJoints() && skeleton->Carries();
+  return carries;
+}
+
+ClipMoment Animator::MomentOf(const AnimationState& posed, float normalizedTime) const {
+  const StateMachine& file = *ClipFile();
+  const PoseClip* clip = file.FindClip(posed.clip);
+  if (!clip && !posed.clip.empty()) ReportMissing("clip", posed.clip + " in " + file.path);
+  if (!clip && !file.clips.empty()) clip = &file.clips.front();
+  return {clip, posed.loop ? glm::fract(normalizedTime) : normalizedTime};
+}
+
+void Animator::Pose() {
+  const std::pair now(Time().unscaledTime, NormalizedTime());
+  if (!state || posedFor == now || !FindJoints()) return;
+  posedFor = now;
+  const ClipMoment moment = MomentOf(*state, NormalizedTime());
+  const float melted =
+      before.state ? static_cast<float>(Time().unscaledTime - before.leftAt) / meltingTime : 1;
+  skeleton->Pose(melted < 1 ? MomentOf(*before.state, before.normalizedTime) : moment, moment, melted);
 }

@@ -64,23 +64,37 @@ void AddBox(Mesh& mesh) {
   }
 }
 
-void AddCylinder(Mesh& mesh) {
-  const std::size_t wall = mesh.vertices.size();
-  for (const float y : {-0.5f, 0.5f}) {
+void AddLid(Mesh& mesh, float y) {
+  const std::size_t first = mesh.vertices.size();
+  for (const float radius : {0.0f, 0.5f}) {
     for (int column = 0; column <= around; ++column) {
-      const Vec3 normal = OnCircle(column);
-      mesh.vertices.push_back({normal * 0.5f + up * y, normal, 0});
+      mesh.vertices.push_back({OnCircle(column) * radius + up * y, up * (y * 2), 0});
+    }
+  }
+  mesh.Skin(first, 1, around);
+}
+
+// A cylinder, or with nothing at the top a cone.
+void AddRound(Mesh& mesh, float topRadius) {
+  const std::size_t wall = mesh.vertices.size();
+  for (const auto& [y, radius] : {std::pair(-0.5f, 0.5f), std::pair(0.5f, topRadius)}) {
+    for (int column = 0; column <= around; ++column) {
+      const Vec3 out = OnCircle(column);
+      mesh.vertices.push_back({out * radius + up * y, glm::normalize(out + up * (0.5f - topRadius)), 0});
     }
   }
   mesh.Skin(wall, 1, around);
-  for (const float y : {-0.5f, 0.5f}) {
-    const std::size_t lid = mesh.vertices.size();
-    for (const float radius : {0.0f, 0.5f}) {
-      for (int column = 0; column <= around; ++column) {
-        mesh.vertices.push_back({OnCircle(column) * radius + up * y, up * (y * 2), 0});
-      }
-    }
-    mesh.Skin(lid, 1, around);
+  AddLid(mesh, -0.5f);
+  if (topRadius > 0) AddLid(mesh, 0.5f);
+}
+
+// A box whose top is pinched to a ridge.
+void AddRoof(Mesh& mesh) {
+  const std::size_t first = mesh.vertices.size();
+  AddBox(mesh);
+  for (Vertex& vertex : std::span(mesh.vertices).subspan(first)) {
+    if (vertex.position.y > 0) vertex.position.x = 0;
+    if (vertex.normal.x != 0) vertex.normal = glm::normalize(vertex.normal + up * 0.5f);
   }
 }
 
@@ -117,12 +131,22 @@ void main() {
 constexpr const char* solidFragment = R"(
 uniform vec4 color, glow, light, ambient, ground, fog, textureArea;
 uniform vec3 lightDirection, eye;
-uniform float gray, dissolved, fogStart, fogEnd, isGround;
+uniform float gray, dissolved, fogStart, fogEnd, isGround, hasGrid;
 uniform sampler2D picture;
 in vec3 worldPosition, worldNormal, localPosition;
 out vec4 pixel;
 
 float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37.72))) * 43758.5); }
+
+// Soft patches of about that many metres, 0 to 1: they show that the ground passes by.
+float Patches(float metres) {
+  vec2 place = worldPosition.xz / metres;
+  vec2 part = smoothstep(0.0, 1.0, fract(place));
+  vec3 cell = vec3(mod(floor(place), 64.0), 0.0);
+  vec3 next = vec3(mod(cell.xy + 1.0, 64.0), 0.0);
+  return mix(mix(Noise(cell), Noise(vec3(next.x, cell.yz)), part.x),
+             mix(Noise(vec3(cell.x, next.yz)), Noise(next), part.x), part.y);
+}
 
 // How much a line every `step` metres covers of this pixel.
 float Grid(float step, float width) {
@@ -146,8 +170,10 @@ void main() {
   float distance = length(toEye);
   vec4 base = color * texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
   float rim = 0.0;
-  if (isGround > 0.0) {
+  if (hasGrid > 0.0) {
     base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
+  } else if (isGround > 0.0) {
+    base.rgb *= 0.88 + 0.14 * Patches(3.7) + 0.08 * Patches(0.8);
   } else {
     rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
   }
@@ -204,7 +230,9 @@ ScenePainter::ScenePainter()
   add(Solid::Box, AddBox);
   add(Solid::Sphere, [](Mesh& target) { AddSphere(target, false); });
   add(Solid::Capsule, [](Mesh& target) { AddSphere(target, true); });
-  add(Solid::Cylinder, AddCylinder);
+  add(Solid::Cylinder, [](Mesh& target) { AddRound(target, 0.5f); });
+  add(Solid::Cone, [](Mesh& target) { AddRound(target, 0); });
+  add(Solid::Roof, AddRoof);
   add(Solid::Ground, AddGround);
 
   glBindVertexArray(vertexArray);
@@ -280,6 +308,7 @@ void ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
   solid.Set("gray", look.gray);
   solid.Set("dissolved", look.dissolved);
   solid.Set("isGround", shape.solid == Solid::Ground ? 1 : 0);
+  solid.Set("hasGrid", look.grid ? 1 : 0);
   solid.Set("textureArea", Vec4(look.picture.tiling, look.picture.offset));
   textures.Bind(look.picture.texture);
   const Part& part = parts[static_cast<std::size_t>(shape.solid)];

@@ -20,5 +20,5 @@ class ScenePainter {
 
   GpuProgram solid, sky;
   GpuName vertexArray, vertices, indices, noVertices;
-  std::array<Part, 5> parts; // by Solid
+  std::array<Part, 7> parts; // by Solid
 };

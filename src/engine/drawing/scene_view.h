@@ -8,8 +8,8 @@
 #include "engine/drawing/material.h"
 
 // All stand on their middle and are 1 wide, high and deep; a capsule is 2 high, like a person of 1 m width.
-// Ground lies flat and shows a grid of metres.
-NAMED_ENUM(Solid, int, Box, Sphere, Capsule, Cylinder, Ground)
+// Ground lies flat. A cone points up; so does a roof, whose ridge runs along z.
+NAMED_ENUM(Solid, int, Box, Sphere, Capsule, Cylinder, Ground, Cone, Roof)
 
 // What the renderer makes of a material.
 struct SolidLook {
@@ -18,6 +18,7 @@ struct SolidLook {
   float gray = 0;
   float dissolved = 0; // 0 to 1
   MaterialTexture picture{};
+  bool grid = false; // of metres, on the ground: the keyword GRID
 };
 SolidLook LookOf(const Material& material);
 

@@ -5,6 +5,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/widget.h"
+#include "kit/asset_files.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -33,7 +34,10 @@ class ClipListener : public Component {
   void Whole(const ClipEvent& event) {
     calls.push_back(fmt::format("whole {} {} {}", event.whole, event.real, event.text));
   }
-  std::function<void()> act;
+  void OnFrame() override {
+    if (eachFrame) eachFrame();
+  }
+  std::function<void()> act, eachFrame;
 };
 COMPONENT(ClipListener);
 
@@ -121,6 +125,7 @@ TEST_F(AnimatorTest, RulesLeadOnFromParametersAndEnds) {
   Frame();
   EXPECT_TRUE(animator->In("Slash"));
   Frame(1, 1.2);
+  Frame(1, 0.2);
   EXPECT_TRUE(animator->In("Idle"));
   EXPECT_NEAR(animator->NormalizedTime(), 0.1f, 0.02f);
   // A state that is played counts more than the parameters before it.
@@ -133,6 +138,67 @@ TEST_F(AnimatorTest, RulesLeadOnFromParametersAndEnds) {
   animator->Set("Armed", true);
   Frame();
   EXPECT_TRUE(animator->In("Wait"));
+}
+
+TEST_F(AnimatorTest, AStateThatEndsIsSeenOnceAtItsEnd) {
+  for (const double frame : {0.016, 0.25, 5.0}) {
+    int seen = 0;
+    listener->eachFrame = [&] { seen += animator->In("Slash") && animator->NormalizedTime() >= 1; };
+    animator->Play("Slash");
+    Frame(80, frame);
+    EXPECT_EQ(seen, 1) << frame;
+    EXPECT_TRUE(animator->In("Idle"));
+  }
+}
+
+TEST_F(AnimatorTest, AbsurdSpeedsDoNotHangIt) {
+  for (const float speed : {1e9f, std::numeric_limits<float>::infinity(), std::nanf("")}) {
+    animator->speed = speed;
+    for (const char* state : {"Run", "Roll"}) {
+      animator->Play(state);
+      Frame(2);
+      EXPECT_TRUE(std::isfinite(animator->NormalizedTime())) << state << " at " << speed;
+    }
+  }
+}
+
+TEST_F(AnimatorTest, AParameterChoosesTheVariantAsTheStateBegins) {
+  Use(R"(<states><parameter name="Grade"/><state name="Idle"/>
+    <state name="Skill" length="1" next="Idle"><event at="50%" call="Hit" whole="1"/>
+      <variant when="Grade=2" length="2"><event at="75%" call="Hit" whole="2"/><motion at="2" distance="3"/></variant>
+    </state></states>)");
+  animator->Play("Skill");
+  EXPECT_EQ(animator->Length(), 1);
+  animator->Set("Grade", 2);
+  Frame(1, 1.4);
+  EXPECT_TRUE(animator->In("Skill"));
+  EXPECT_THAT(calls, ElementsAre());
+  animator->Set("Grade", 1);
+  Frame(2, 0.7);
+  EXPECT_TRUE(animator->In("Idle"));
+  EXPECT_FLOAT_EQ(animator->Object().Position().z, 3);
+  animator->Play("Skill");
+  Frame(1, 0.6);
+  EXPECT_THAT(calls, ElementsAre("hit 2", "hit 1"));
+}
+
+TEST_F(AnimatorTest, AFileIncludesAnotherAndChangesIt) {
+  AssetFiles assets;
+  assets.Write("Hero.states", hero);
+  Use(R"(<states><include states="Hero"/>
+    <state name="Attack.Slash" length="2" next="Bow"/><state name="Bow" when="State=9"/></states>)");
+  EXPECT_TRUE(animator->In("Idle"));
+  animator->Set("State", 3);
+  Frame(1, 0.9);
+  EXPECT_THAT(calls, ElementsAre("hit 1"));
+  Frame(2, 1.2);
+  EXPECT_EQ(calls.size(), 6);
+  EXPECT_TRUE(animator->In("Bow"));
+  animator->Play("Run");
+  animator->Set("State", 9);
+  Frame();
+  EXPECT_TRUE(animator->In("Bow"));
+  EXPECT_EQ(LoadAssetAs<StateMachine>("Hero")->Find(AnimationHash("Slash"))->length, 1);
 }
 
 TEST_F(AnimatorTest, NoEventIsLostOnALongFrame) {
@@ -200,6 +266,11 @@ TEST_F(AnimatorTest, EachFaultInAFileGivesOneLineAndTheRestPlays) {
        "hero.states:2: the event lies outside"},
       {"<states><state name='Good'/>\n<rule too='Good' when='end'/></states>",
        "hero.states:2: rule can't be"},
+      {"<states><state name='Good'/>\n<include states='Gone'/></states>", "hero.states:2: there is no asset"},
+      {"<states><state name='Good'>\n<variant/></state></states>",
+       "hero.states:2: a variant has to say when"},
+      {"<states><state name='Good'/><clip>\n<key Arm='9'/></clip></states>",
+       "hero.states:2: key can't be Arm"},
       {"<states><state name='Good'/>\n<state name='B", "hero.states:2: "},
   };
   for (const auto& [text, line] : cases) {
