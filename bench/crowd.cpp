@@ -45,7 +45,7 @@ COMPONENT(Walker);
 constexpr const char* walking = R"(<states>
   <parameter name="State" value="1"/>
   <state name="Idle" length="2" loop="1"/>
-  <state name="Move" length="0.6" loop="1"><event at="0.1" call="OnFootstep"/><event at="0.4" call="OnFootstep"/></state>
+  <state name="Move" length="0.6" loop="1" clip="run"><event at="0.1" call="OnFootstep"/><event at="0.4" call="OnFootstep"/></state>
   <rule to="Idle" when="State=1"/><rule to="Move" when="State=2"/>
 </states>)";
 
@@ -54,7 +54,8 @@ std::unique_ptr<SceneObject> Read(std::string_view xml) {
 }
 
 std::unique_ptr<SceneObject> ReadUnit(std::string_view legs) {
-  return Read(fmt::format(R"(<template name="Unit">{}<body/><model/><animator/><Walker/>
+  return Read(fmt::format(R"(<template name="Unit"><include template="Figures/Heroes/Warrior"/>
+    {}<body/><Walker/>
     <capsuleCollider at="BodyCollider" center="0 1 0" radius="0.4"/>
     <sphereCollider at="Sight" layer="Sight" trigger="1" radius="3"/></template>)",
                           legs));

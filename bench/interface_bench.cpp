@@ -3,6 +3,7 @@
 #include "crowd.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/canvas.h"
+#include "engine/drawing/drawing.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -27,7 +28,7 @@ std::unique_ptr<SceneObject> Read(std::string_view xml) {
   return TemplateReader(xml, "bench").Finish();
 }
 
-// 500 animated units, each with a name and a bar over it.
+// 500 jointed figures, each with a name and a bar over it.
 struct TaggedCrowd {
   TaggedCrowd() {
     ui->name = "UI";
@@ -59,6 +60,17 @@ void UnitsWithTags(benchmark::State& state) {
   for (auto _ : state) RunFrame(1.0 / 60);
 }
 BENCHMARK(UnitsWithTags)->Unit(benchmark::kMicrosecond);
+
+// Poses those that the camera sees, and lists their pieces.
+void CollectFigures(benchmark::State& state) {
+  const TaggedCrowd crowd;
+  WorldPicture picture;
+  for (auto _ : state) {
+    RunFrame(1.0 / 60);
+    LookAtWorld(*Camera::Main(), picture);
+  }
+}
+BENCHMARK(CollectFigures)->Unit(benchmark::kMicrosecond);
 
 void CollectTags(benchmark::State& state) {
   const TaggedCrowd crowd;
