@@ -96,7 +96,7 @@ void Animator::Play(AnimationKey wanted, float normalizedTime) {
     const std::string name = wanted.name.empty() ? std::to_string(wanted.hash) : std::string(wanted.name);
     ReportMissing("state", fmt::format("{} in {}", name, machine ? machine->path : Object().name));
   }
-  Enter(known ? known : UnknownState(wanted.hash), normalizedTime);
+  Enter(known ? known : UndescribedState(wanted.hash), normalizedTime);
 }
 
 void Animator::Enter(StatePtr entered, float normalizedTime) {
