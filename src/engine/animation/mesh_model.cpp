@@ -176,5 +176,6 @@ void MeshModel::Draw(WorldPicture& picture) const {
       picture.scene.solids.push_back({piece.solid, place * piece.place, look});
     }
   }
-  if (shadow && quality.HasShadows()) AddShadow(picture.flat, position, size.x / 2 * scale.x);
+  const bool isGone = whole.dissolved >= 1 || whole.color.a <= 0;
+  if (shadow && !isGone && quality.HasShadows()) AddShadow(picture.flat, position, size.x / 2 * scale.x);
 }
