@@ -7,6 +7,7 @@
 #include "engine/host/host.h"
 #include "engine/host/input.h"
 #include "engine/host/store.h"
+#include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -15,6 +16,7 @@
 void Client::OpenFiles() {
   Store() = KeyValueStore(DataFolder() / "store.json");
   SetAssetFolders({"assets"});
+  LoadLayerTable();
 }
 
 Client::Client(const Options& options)

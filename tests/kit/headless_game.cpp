@@ -9,6 +9,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/host/application.h"
 #include "engine/host/store.h"
+#include "engine/physics/layer_table.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/tap_target.h"
@@ -33,6 +34,7 @@ HeadlessGame::HeadlessGame() {
   SetScreenSize({1280, 720});
   Store() = {};
   SetAssetFolders({ASSETS});
+  LoadLayerTable();
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
 

@@ -4,6 +4,68 @@
 
 COMPONENT(Agent);
 
+namespace {
+
+constexpr float nearEnough = 0.001f;
+constexpr float yieldingSpeed = 1.5f; // metres a second, of those who stand
+
+// Where all agents stood before the first of them moved in this frame, ordered along x.
+class Crowd {
+ public:
+  void Add(Agent& agent) { members.push_back({agent}); }
+  void Remove(Agent& agent) {
+    std::erase_if(members, [&agent](const Member& member) { return member.agent.Get() == &agent; });
+  }
+
+  // How far the agent at that place would have to go for its half of standing clear of the others.
+  Vec3 WayOut(const Agent& agent, const Vec3& at) {
+    if (std::exchange(frame, Time().frame) != Time().frame) LookAround();
+    const float reach = agent.radius + largestRadius;
+    Vec3 way(0);
+    auto other = std::ranges::lower_bound(members, at.x - reach, {}, &Member::X);
+    for (; other != members.end() && other->X() < at.x + reach; ++other) {
+      const float room = agent.radius + other->radius;
+      const Vec3 between = at - other->position;
+      if (std::abs(between.z) >= room || std::abs(between.y) >= agent.height) continue;
+      if (other->agent.Get() == &agent || other->radius <= 0) continue;
+      const float distance = std::hypot(between.x, between.z);
+      const Vec3 away = distance > nearEnough ? Vec3(between.x, 0, between.z) / distance
+                                              : FromEuler(up * Random(0.0f, 360.0f)) * forward;
+      way += away * (std::max(room - distance, 0.0f) / 2);
+    }
+    return way;
+  }
+
+ private:
+  struct Member {
+    float X() const { return position.x; }
+    Ref<Agent> agent;
+    Vec3 position{std::numeric_limits<float>::max()}; // until it has been looked for
+    float radius = 0;
+  };
+
+  void LookAround() {
+    largestRadius = 0;
+    for (auto& [agent, position, radius] : members) {
+      position = agent->Object().Position();
+      radius = agent->radius;
+      largestRadius = std::max(largestRadius, radius);
+    }
+    std::ranges::sort(members, {}, &Member::X);
+  }
+
+  std::vector<Member> members;
+  float largestRadius = 0;
+  std::int64_t frame = -1;
+};
+
+Crowd& TheCrowd() {
+  static Crowd crowd;
+  return crowd;
+}
+
+} // namespace
+
 void Agent::Describe(Kind<Agent>& kind) {
   kind.Name("agent");
   kind.Order(1000);
@@ -14,11 +76,12 @@ void Agent::Describe(Kind<Agent>& kind) {
   kind.Member("offset", &Agent::offset);
   kind.Member("radius", &Agent::radius);
   kind.Member("height", &Agent::height);
+  kind.Member("yields", &Agent::yields);
   kind.Member("areas", &Agent::areas);
 }
 
 void Agent::GoTo(const Vec3& wanted) {
-  pending = pending || path.state == PathState::None || wanted != destination;
+  pending = pending || path.corners.empty() || wanted != destination;
   destination = wanted;
 }
 
@@ -54,18 +117,30 @@ bool Agent::OnMesh() const {
 
 void Agent::OnFrame() {
   const float delta = Time().delta;
-  const float remaining = RemainingDistance() - stoppingDistance;
-  if (stopped || path.corners.empty() || remaining <= 0 || delta <= 0) {
+  if (stopped || delta <= 0) {
+    Path();
     velocity = Vec3(0);
     return;
   }
-  const float now = std::min(glm::length(velocity) + acceleration * delta, speed);
+  Advance(delta);
+  if (path.Length() <= stoppingDistance + nearEnough) path.corners.clear();
+  if (yields && radius > 0) KeepApart(delta);
+}
+
+void Agent::Advance(float seconds) {
+  const float remaining = RemainingDistance() - stoppingDistance;
+  if (path.corners.empty() || remaining <= 0) {
+    velocity = Vec3(0);
+    return;
+  }
+  const float now = std::min(glm::length(velocity) + acceleration * seconds, speed);
   const Vec3 from = path.corners.front();
-  const Vec3 way = Walk(std::min(now * delta, remaining)) - from;
-  velocity = way / delta;
+  const Vec3 way = Walk(std::min(now * seconds, remaining)) - from;
+  velocity = way / seconds;
   Object().SetPosition(path.corners.front() + up * offset);
   const Quat rotation = Object().Rotation();
-  Object().SetRotation(RotateTowards(rotation, LookRotation({way.x, 0, way.z}, rotation), turnSpeed * delta));
+  Object().SetRotation(
+      RotateTowards(rotation, LookRotation({way.x, 0, way.z}, rotation), turnSpeed * seconds));
 }
 
 // Along the corners, of which the first is where it stands. The mesh gives the height only, so that no edge
@@ -84,8 +159,26 @@ Vec3 Agent::Walk(float distance) {
   return corners[0];
 }
 
-// A hidden unit forgets where it was going: its object may come back as another one.
+// Who walks gives way by less than it gains, so that no crowd keeps it from arriving.
+void Agent::KeepApart(float seconds) {
+  const Vec3 way = TheCrowd().WayOut(*this, Object().Position());
+  if (glm::length(way) <= nearEnough) return;
+  const bool walks = !path.corners.empty();
+  const float most = (walks ? glm::length(velocity) / 2 : yieldingSpeed) * seconds;
+  const Vec3 foot = Foot();
+  if (!walks) place = {}; // code may have placed it since
+  const auto aside = StepOnMesh(place, foot, MoveTowards(foot, foot + way, most), areas);
+  if (!aside) return;
+  if (walks) path.corners.front() = *aside;
+  Object().SetPosition(walks ? *aside + up * offset : Vec3(aside->x, foot.y + offset, aside->z));
+}
+
+void Agent::OnEnable() {
+  TheCrowd().Add(*this);
+}
+
 void Agent::OnDisable() {
-  velocity = Vec3(0);
-  if (!Object().Shown()) ForgetPath();
+  TheCrowd().Remove(*this);
+  ForgetPath();
+  stopped = false;
 }

@@ -3,7 +3,9 @@
 #include "engine/scene/object.h"
 
 // Walks over the navigation mesh. While it is enabled and has a way to go it moves and turns its object; code
-// may place the object in between. Its turn comes after the game's own per-frame hooks.
+// may place the object in between. Its turn comes after the game's own per-frame hooks. Agents that stand in
+// one another step apart. One that has arrived has no way any more; one that is switched off forgets its way
+// and its stop.
 class Agent : public Component {
  public:
   static void Describe(Kind<Agent>& kind);
@@ -27,6 +29,7 @@ class Agent : public Component {
   const Vec3& Velocity() const { return velocity; }
 
   void OnFrame() override;
+  void OnEnable() override;
   void OnDisable() override;
 
   float speed = 3.5f;
@@ -34,12 +37,15 @@ class Agent : public Component {
   float turnSpeed = 120; // degrees a second
   float stoppingDistance = 0;
   float offset = 0; // of its object above the mesh
-  float radius = 0.5f, height = 2; // for those who ask; the mesh is the same for all
+  float radius = 0.5f, height = 2; // that it keeps free of other agents; the mesh is the same for all
+  bool yields = true; // to other agents, unless it is stopped
   AreaMask areas = allAreas;
 
  private:
   Vec3 Foot() const { return Object().Position() - up * offset; }
+  void Advance(float seconds);
   Vec3 Walk(float distance);
+  void KeepApart(float seconds);
 
   Vec3 destination{0};
   Vec3 velocity{0};

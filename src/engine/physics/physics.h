@@ -13,6 +13,10 @@ struct Ray {
   float length = 1000;
 };
 
+class Camera;
+// What the camera sees at that pixel, from its near plane on.
+Ray ScreenRay(const Camera& camera, Vec2 pixel, float length = 1000);
+
 struct RayHit {
   Ref<Collider> collider;
   Vec3 point;

@@ -14,6 +14,7 @@
 #include <algorithm>
 
 #include "engine/base/guard.h"
+#include "engine/drawing/camera.h"
 #include "engine/physics/mover.h"
 
 namespace {
@@ -397,6 +398,11 @@ std::optional<RayHit> CastRay(const Ray& ray, LayerMask layers) {
 }
 std::optional<RayHit> CastRay(const Ray& ray, const Collider& collider) {
   return PhysicsWorld::Get().CastRay(ray, collider);
+}
+
+Ray ScreenRay(const Camera& camera, Vec2 pixel, float length) {
+  const Vec3 origin = camera.FromScreen({pixel, camera.nearest});
+  return {origin, glm::normalize(camera.FromScreen({pixel, camera.farthest}) - origin), length};
 }
 
 void SetLayersMeet(int layer, int other, bool meet) {

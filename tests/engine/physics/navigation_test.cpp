@@ -125,3 +125,45 @@ TEST_F(NavigationTest, AnAgentCanBePlacedSwitchedOffAndReused) {
   ExpectNear(unit.Position(), {5, 0, -8}, 0.01f);
   EXPECT_LT(Angle(unit.Forward(), -forward), 1);
 }
+
+TEST_F(NavigationTest, AnAgentForgetsItsWayWhenItArrivesOrIsSwitchedOff) {
+  SceneObject& unit = NewObject("Unit");
+  unit.SetPosition({0, 0, -5});
+  Agent& agent = unit.Add<Agent>();
+  agent.GoTo({2, 0, -5});
+  Wait(2);
+  unit.SetPosition({0, 0, -5});
+  Wait(1);
+  EXPECT_EQ(unit.Position().x, 0);
+
+  agent.GoTo({2, 0, -5});
+  agent.Stop();
+  agent.SetEnabled(false);
+  agent.SetEnabled(true);
+  EXPECT_EQ(agent.RemainingDistance(), 0);
+  agent.GoTo({2, 0, -5});
+  Wait(2);
+  ExpectNear(unit.Position(), {2, 0, -5}, 0.01f);
+}
+
+TEST_F(NavigationTest, APackArrivesAndStandsApart) {
+  const Vec3 goal{5, 0, -5};
+  SceneObject& firm = NewObject("Firm");
+  firm.SetPosition(goal);
+  firm.Add<Agent>().yields = false;
+  std::vector<Ref<Agent>> pack;
+  for (int i = 0; i < 5; ++i) {
+    SceneObject& unit = NewObject("Unit");
+    unit.SetPosition({-5, 0, -5});
+    pack.emplace_back(unit.Add<Agent>())->GoTo(goal);
+  }
+  Wait(10);
+  EXPECT_EQ(firm.Position(), goal);
+  for (const Ref<Agent>& one : pack) {
+    EXPECT_EQ(one->RemainingDistance(), 0);
+    ExpectNear(one->Object().Position(), goal, 2.5f);
+    for (const Ref<Agent>& other : pack) {
+      if (one != other) EXPECT_GT(glm::distance(one->Object().Position(), other->Object().Position()), 0.9f);
+    }
+  }
+}

@@ -33,7 +33,7 @@ COMPONENT(Listener);
 class GroundSeeker : public Component {
  public:
   static void Describe(Kind<GroundSeeker>&) {}
-  void OnCreate() override { found = CastRay({{0, 50, 0}, -up, 100}, LayerMask::Of("Map")); }
+  void OnCreate() override { found = CastRay({{0, 50, 0}, -up, 100}, LayerMask::Of("MMO_Map_Collider")); }
   std::optional<RayHit> found;
 };
 COMPONENT(GroundSeeker);
@@ -116,12 +116,12 @@ TEST_F(PhysicsTest, ASolidThatBecomesATriggerKeepsItsContacts) {
 }
 
 TEST_F(PhysicsTest, LayersAndPairsCanBeKeptApart) {
-  const auto group = Make(R"(<template name="Group"><Listener at="A"/><boxCollider at="A" layer="Red"/>
-    <boxCollider at="B" layer="Blue"/></template>)");
+  const auto group = Make(R"(<template name="Group"><Listener at="A"/><boxCollider at="A" layer="Enemy"/>
+    <boxCollider at="B" layer="Player"/></template>)");
   const auto a = group->Find("A")->Get<Collider>(), b = group->Find("B")->Get<Collider>();
-  SetLayersMeet(LayerNamed("Blue"), LayerNamed("Red"), false);
+  SetLayersMeet(LayerNamed("Player"), LayerNamed("Enemy"), false);
   EXPECT_THAT(Step(), ElementsAre());
-  SetLayersMeet(LayerNamed("Red"), LayerNamed("Blue"), true);
+  SetLayersMeet(LayerNamed("Enemy"), LayerNamed("Player"), true);
   b->Ignore(*a);
   EXPECT_THAT(Step(), ElementsAre());
   a->Ignore(*b, false);
@@ -129,14 +129,15 @@ TEST_F(PhysicsTest, LayersAndPairsCanBeKeptApart) {
 }
 
 TEST_F(PhysicsTest, RaysSeeTheWorldAsItStands) {
-  const auto world = Make(R"(<template name="World"><surface at="Ground" layer="Map" size="200 0 200"/>
-    <sphereCollider at="Ball" y="3" trigger="1"/><boxCollider at="Crate" layer="Map" x="5" size="1 2 1"/>
+  const auto world =
+      Make(R"(<template name="World"><surface at="Ground" layer="MMO_Map_Collider" size="200 0 200"/>
+    <sphereCollider at="Ball" y="3" trigger="1"/><boxCollider at="Crate" layer="MMO_Map_Collider" x="5" size="1 2 1"/>
     </template>)");
   const auto ball = world->Find("Ball");
   auto hit = CastRay({{0.1f, 50, 0.1f}, -up, 100});
   ASSERT_TRUE(hit);
   EXPECT_EQ(hit->collider->Object().name, "Ball");
-  hit = CastRay({{50.1f, 50, 0}, -up, 100}, LayerMask::Of("Map"));
+  hit = CastRay({{50.1f, 50, 0}, -up, 100}, LayerMask::Of("MMO_Map_Collider"));
   ASSERT_TRUE(hit);
   EXPECT_EQ(hit->collider->Object().name, "Ground");
   ExpectNear(hit->point, {50.1f, 0, 0});
@@ -144,7 +145,7 @@ TEST_F(PhysicsTest, RaysSeeTheWorldAsItStands) {
   EXPECT_NEAR(hit->distance, 50, 0.002f);
 
   world->Find("Crate")->SetPosition({50, 0, 0});
-  hit = CastRay({{50.1f, 50, 0}, -up, 100}, LayerMask::Of("Map"));
+  hit = CastRay({{50.1f, 50, 0}, -up, 100}, LayerMask::Of("MMO_Map_Collider"));
   ASSERT_TRUE(hit);
   ExpectNear(hit->point, {50.1f, 1, 0});
   EXPECT_FALSE(CastRay({{50.1f, 50, 0}, -up, 40}));
@@ -160,7 +161,7 @@ TEST_F(PhysicsTest, RaysSeeTheWorldAsItStands) {
 TEST_F(PhysicsTest, ACreatedHookSeesTheWholeSceneThatIsBeingMade) {
   AssetFiles files;
   files.Write("Scenes/Island.scene", R"(<scene><GroundSeeker at="First"/>
-    <surface at="Map/Rock" layer="Map" y="2" size="4 2 4"/></scene>)");
+    <surface at="Map/Rock" layer="MMO_Map_Collider" y="2" size="4 2 4"/></scene>)");
   LoadScene("Island");
   Frame();
   const auto& found = FindObject("First")->Get<GroundSeeker>()->found;
