@@ -176,6 +176,6 @@ void MeshModel::Draw(WorldPicture& picture) const {
       picture.scene.solids.push_back({piece.solid, place * piece.place, look});
     }
   }
-  const bool isGone = whole.dissolved >= 1 || whole.color.a <= 0;
-  if (shadow && !isGone && quality.HasShadows()) AddShadow(picture.flat, position, size.x / 2 * scale.x);
+  const float left = whole.color.a * (1 - whole.dissolved);
+  if (shadow && quality.HasShadows()) AddShadow(picture.flat, position, size.x / 2 * scale.x, left);
 }

@@ -89,6 +89,14 @@ Vec3 Camera::FromScreen(const Vec3& screen) const {
   return Object().Position() + Object().Rotation() * Vec3(part.x * high * Aspect(), part.y * high, screen.z);
 }
 
+Vec3 Camera::ToViewport(const Vec3& world) const {
+  return ToScreen(world) / Vec3(screenSize, 1);
+}
+
+Vec3 Camera::FromViewport(const Vec3& viewport) const {
+  return FromScreen(viewport * Vec3(screenSize, 1));
+}
+
 InterfaceCamera::InterfaceCamera() {
   halfHeight = 1;
   nearest = -farthest;
@@ -104,9 +112,11 @@ void InterfaceCamera::Describe(Kind<InterfaceCamera>& kind) {
 }
 
 Ref<InterfaceCamera> InterfaceCamera::Of(const SceneObject& object) {
-  for (const Ref<Camera>& camera : All()) {
+  Ref<InterfaceCamera> first;
+  for (const Ref<Camera>& camera : LiveCameras()) {
+    if (!camera->layers.Has(object.layer) || (first && first->order <= camera->order)) continue;
     const auto found = camera.As<InterfaceCamera>();
-    if (found && found->layers.Has(object.layer)) return found;
+    if (found && !found->Object().Leaving()) first = found;
   }
-  return {};
+  return first;
 }

@@ -21,6 +21,9 @@ class Camera : public Component {
 
   Vec3 ToScreen(const Vec3& world) const;
   Vec3 FromScreen(const Vec3& screen) const;
+  // The same in parts of the screen, 0 to 1.
+  Vec3 ToViewport(const Vec3& world) const;
+  Vec3 FromViewport(const Vec3& viewport) const;
   Mat4 View() const;
   Mat4 Projection() const;
 

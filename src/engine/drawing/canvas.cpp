@@ -66,7 +66,7 @@ void Canvas::AddVertex(const Vec4& position, Vec2 texture, std::uint32_t color) 
 }
 
 Canvas::Batch& Canvas::BatchFor(const TexturePtr& texture) {
-  const std::optional<Rect> clip = clips.empty() ? std::nullopt : std::optional(clips.back());
+  const std::optional<Clip> clip = clips.empty() ? std::nullopt : std::optional(clips.back());
   if (batches.empty() || batches.back().texture != texture || batches.back().clip != clip ||
       batches.back().hasDepth != hasDepth) {
     batches.push_back({texture, clip, hasDepth, 0});
@@ -120,7 +120,7 @@ void Canvas::Write(const TextLayout& text, const Pen& pen, const Mat4& transform
   }
 }
 
-void Canvas::PushClip(const Rect& area, const Mat4& place) {
+void Canvas::PushClip(const Rect& area, const Mat4& place, Vec2 softness) {
   const Mat4 transform = camera * place;
   Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
   for (const Vec2& corner : {Vec2(area.x, area.y), Vec2(area.x, area.Top()), Vec2(area.Right(), area.y),
@@ -131,7 +131,8 @@ void Canvas::PushClip(const Rect& area, const Mat4& place) {
     high = glm::max(high, onScreen);
   }
   const Rect clip{low.x, low.y, high.x - low.x, high.y - low.y};
-  clips.push_back(clips.empty() ? clip : Intersection(clips.back(), clip));
+  clips.push_back({clips.empty() ? clip : Intersection(clips.back().area, clip),
+                   softness * (high - low) / glm::max(Vec2(area.width, area.height), 1.0f)});
 }
 
 void Canvas::Clear() {

@@ -15,10 +15,15 @@ class Canvas {
     Vec2 texture;
     std::uint32_t color; // multiplied by its alpha
   };
+  struct Clip {
+    Rect area; // in parts of the screen
+    Vec2 softness; // of its edges, likewise
+    bool operator==(const Clip&) const = default;
+  };
   // Quads that are drawn at once.
   struct Batch {
     TexturePtr texture;
-    std::optional<Rect> clip; // in parts of the screen
+    std::optional<Clip> clip;
     bool hasDepth = false; // what stands before it covers it
     std::size_t quads = 0;
   };
@@ -32,7 +37,7 @@ class Canvas {
   void Add(const TextLayout& text, Vec2 anchor, const Mat4& place = Mat4(1), const Color& tint = {});
 
   // Until the clip is popped, only what lies in the area, and in those pushed before, is seen.
-  void PushClip(const Rect& area, const Mat4& place = Mat4(1));
+  void PushClip(const Rect& area, const Mat4& place = Mat4(1), Vec2 softness = {});
   void PopClip() { clips.pop_back(); }
 
   std::span<const Vertex> Vertices() const { return vertices; }
@@ -48,7 +53,7 @@ class Canvas {
   Mat4 camera{1};
   Vec2 pixels{1, 1};
   bool hasDepth = false;
-  std::vector<Rect> clips;
+  std::vector<Clip> clips;
   std::vector<Vertex> vertices;
   std::vector<Batch> batches;
 };

@@ -19,10 +19,18 @@ void main() {
 
 constexpr const char* fragmentSource = R"(
 uniform sampler2D picture;
+uniform vec4 clipCorners;
+uniform vec3 softness; // in pixels, and whether there is any
 in vec2 texturePart;
 in vec4 tint;
 out vec4 pixel;
-void main() { pixel = texture(picture, texturePart) * tint; }
+void main() {
+  pixel = texture(picture, texturePart) * tint;
+  if (softness.z == 0.0) return;
+  vec2 inside = min(gl_FragCoord.xy - clipCorners.xy, clipCorners.zw - gl_FragCoord.xy);
+  vec2 seen = clamp(inside / max(softness.xy, 0.01), 0.0, 1.0);
+  pixel *= seen.x * seen.y;
+}
 )";
 
 void DescribeVertices() {
@@ -34,10 +42,14 @@ void DescribeVertices() {
   for (const GLuint attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
 }
 
-void Clip(const std::optional<Rect>& clip, glm::ivec2 pixels) {
+void Clip(GpuProgram& program, const std::optional<Canvas::Clip>& clip, glm::ivec2 pixels) {
+  const Vec2 softness = clip ? clip->softness * Vec2(pixels) : Vec2(0);
+  program.Set("softness", Vec3(softness, softness != Vec2(0)));
   if (!clip) return glDisable(GL_SCISSOR_TEST);
-  const glm::ivec2 low(glm::round(Vec2(clip->x, clip->y) * Vec2(pixels)));
-  const glm::ivec2 high(glm::round(Vec2(clip->Right(), clip->Top()) * Vec2(pixels)));
+  const Rect& area = clip->area;
+  const glm::ivec2 low(glm::round(Vec2(area.x, area.y) * Vec2(pixels)));
+  const glm::ivec2 high(glm::round(Vec2(area.Right(), area.Top()) * Vec2(pixels)));
+  program.Set("clipCorners", Vec4(low, high));
   glEnable(GL_SCISSOR_TEST);
   glScissor(low.x, low.y, std::max(high.x - low.x, 0), std::max(high.y - low.y, 0));
 }
@@ -82,7 +94,7 @@ void CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2
   program.Use();
   std::size_t first = 0;
   for (const Canvas::Batch& batch : canvas.Batches()) {
-    Clip(batch.clip, pixels);
+    Clip(program, batch.clip, pixels);
     (batch.hasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
     textures.Bind(batch.texture);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * 6), GL_UNSIGNED_INT,

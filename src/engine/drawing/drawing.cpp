@@ -31,12 +31,12 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   scene.clear = camera.clear;
   scene.background = camera.background;
   if (const Ref<Daylight> day = Daylight::instance) {
-    scene.light = day->light;
-    scene.light.direction = day->Object().Forward();
+    scene.light = day->LightNow();
     scene.fog = day->fog;
   }
   ApplySharedMaterial(scene.light);
   scene.solids.clear();
+  scene.lamps.clear();
   picture.flat.Clear();
   picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);
   std::vector<Ref<Visual>> seen;
@@ -45,6 +45,9 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   });
   std::ranges::stable_sort(seen, {}, [](const Ref<Visual>& visual) { return visual->order; });
   for (const Ref<Visual>& visual : seen) visual->Draw(picture);
+  std::ranges::sort(scene.lamps, {}, [eye = camera.Object().Position()](const SceneLamp& lamp) {
+    return lamp.range > 0 ? glm::distance(lamp.position, eye) : 0;
+  });
 }
 
 void FrameDrawer::Draw(glm::ivec2 window) {

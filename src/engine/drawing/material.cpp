@@ -11,6 +11,10 @@ bool ReadValue(std::string_view text, Material& material) {
       continue;
     }
     const std::string_view value = std::string_view(part).substr(sign + 1);
+    if (name == "name") {
+      material.name = value;
+      continue;
+    }
     const bool isColor = value.starts_with('#');
     if (isColor && !ReadColor(value, material.colors[name])) return false;
     if (!isColor && !ReadNumbers(value, std::span(&material.numbers[name], 1))) return false;

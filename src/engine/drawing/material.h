@@ -18,7 +18,9 @@ struct Material {
   template <class T>
   using Values = std::map<std::string, T, std::less<>>;
 
+  std::string name;
   std::string shader;
+  float opacity = 1; // at 0 its model has faded out
   Values<Color> colors;
   Values<float> numbers;
   Values<Vec4> vectors;
@@ -26,7 +28,8 @@ struct Material {
   std::set<std::string, std::less<>> keywords; // those that are switched on
 };
 
-// In templates: "_Color=#FF8040, _Power=1.5, USE_RIM" gives a colour, a number and a keyword.
+// In templates: "_Color=#FF8040, _Power=1.5, USE_RIM" gives a colour, a number and a keyword; "name=Blade"
+// names the material.
 bool ReadValue(std::string_view text, Material& material);
 
 // Values that all materials share.

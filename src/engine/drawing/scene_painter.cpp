@@ -132,6 +132,7 @@ constexpr const char* solidFragment = R"(
 uniform vec4 color, glow, light, ambient, ground, fog, textureArea;
 uniform vec3 lightDirection, eye;
 uniform float gray, dissolved, fogStart, fogEnd, isGround, hasGrid;
+uniform mat4 lampPlaces, lampColors; // a column each; a place is a position with a range, or a direction
 uniform sampler2D picture;
 in vec3 worldPosition, worldNormal, localPosition;
 out vec4 pixel;
@@ -182,6 +183,13 @@ void main() {
   // Light wraps around the shape, so that its dark side stays readable.
   float lit = dot(normal, -lightDirection) * 0.5 + 0.5;
   vec3 shade = mix(ground.rgb, ambient.rgb, normal.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
+  for (int i = 0; i < 4; ++i) {
+    vec4 lamp = lampPlaces[i];
+    vec3 toLamp = lamp.w > 0.0 ? lamp.xyz - worldPosition : -lamp.xyz;
+    float reach = lamp.w > 0.0 ? max(1.0 - length(toLamp) / lamp.w, 0.0) : 1.0;
+    float facing = dot(normal, toLamp) / max(length(toLamp), 0.001) * 0.5 + 0.5;
+    shade += lampColors[i].rgb * facing * facing * reach * reach;
+  }
   vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb + glow.rgb;
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
 
@@ -211,6 +219,17 @@ void main() {
   pixel = vec4(mix(horizon.rgb, zenith.rgb, 1.0 - pow(1.0 - height, 2.5)), 1.0);
 }
 )";
+
+void SetLamps(GpuProgram& program, const std::vector<SceneLamp>& lamps) {
+  Mat4 places(0), colors(0);
+  for (int i = 0; i < static_cast<int>(std::min(lamps.size(), SceneLamp::most)); ++i) {
+    const auto& [position, direction, range, color] = lamps[i];
+    places[i] = Vec4(range > 0 ? position : direction, range);
+    colors[i] = Vec4(color.r, color.g, color.b, 0);
+  }
+  program.Set("lampPlaces", places);
+  program.Set("lampColors", colors);
+}
 
 } // namespace
 
@@ -286,6 +305,7 @@ void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2
   solid.Set("eye", Vec3(glm::inverse(view.view)[3]));
   solid.Set("light", view.light.color);
   solid.Set("lightDirection", glm::normalize(view.light.direction));
+  SetLamps(solid, view.lamps);
   solid.Set("ambient", view.light.ambient);
   solid.Set("ground", view.light.ground.value_or(Blend(Color{0, 0, 0, 1}, view.light.ambient, 0.5f)));
   solid.Set("fog", view.fog.color);
@@ -294,7 +314,7 @@ void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2
   // What can be seen through covers what is solid.
   for (const bool clear : {false, true}) {
     for (const SolidShape& shape : view.solids) {
-      if ((shape.look.color.a < 1) == clear) DrawSolid(shape, textures);
+      if (shape.look.color.a > 0 && (shape.look.color.a < 1) == clear) DrawSolid(shape, textures);
     }
   }
   glDisable(GL_SCISSOR_TEST);

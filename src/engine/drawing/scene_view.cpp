@@ -18,6 +18,7 @@ SolidLook LookOf(const Material& material) {
   SolidLook look;
   look.color = ValueOr(material.colors, "_Color", {}) * ValueOr(material.colors, "_TintColor", {}) *
                ValueOr(material.colors, "_MainColor", {});
+  look.color.a *= material.opacity;
   look.glow = ValueOr(material.colors, "_Emit", look.glow);
   look.gray = ValueOr(material.numbers, "_ColorGray", 0.0f);
   look.picture = ValueOr(material.textures, "_MainTex", {});
@@ -41,5 +42,5 @@ void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength) {
   const Mat4 place = glm::translate(ground + up * 0.02f) * glm::rotate(glm::radians(90.0f), right);
   const float reach = radius * 2;
   const Rect area{-reach, -reach, 2 * reach, 2 * reach};
-  canvas.Add(SpriteQuads(spot, area), spot.part.texture, place, {1, 1, 1, strength});
+  canvas.Add(SpriteQuads(spot, area), spot.part.texture, place, {1, 1, 1, 0.65f * strength});
 }

@@ -35,6 +35,14 @@ struct SceneLight {
   std::optional<Color> ground; // the same from below; without one it is half of that
 };
 
+// A light beside that of the day.
+struct SceneLamp {
+  static constexpr std::size_t most = 4; // in one view
+  Vec3 position, direction;
+  float range; // 0: it shines along its direction, everywhere alike
+  Color color;
+};
+
 struct SceneFog {
   Color color{0.7f, 0.78f, 0.86f, 1};
   float start = 30, end = 140; // metres
@@ -47,6 +55,7 @@ struct SceneView {
   ClearMode clear = ClearMode::Sky;
   Color background{0.36f, 0.56f, 0.8f, 1}; // of a sky its top; the fog's colour stands at the horizon
   SceneLight light;
+  std::vector<SceneLamp> lamps;
   SceneFog fog;
   std::vector<SolidShape> solids;
 };
@@ -56,4 +65,4 @@ struct SceneView {
 void AddBillboard(Canvas& canvas, const Mat4& view, const AtlasSprite& sprite, Vec3 position, Vec2 size,
                   float turn, const Color& tint, bool glows);
 // A soft dark spot under something of that radius.
-void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 0.65f);
+void AddShadow(Canvas& canvas, Vec3 ground, float radius, float strength = 1);

@@ -27,7 +27,7 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
   const std::u32string_view mark = text.substr(1, close - 1);
   if (mark == U"-") {
     if (colors.size() > 1) colors.pop_back();
-  } else {
+  } else if (mark != U"##") {
     std::string digits;
     for (const char32_t code : mark) digits += code < 128 ? static_cast<char>(code) : '?';
     Color color;
@@ -39,22 +39,18 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
 }
 
 std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, Font& font) {
-  constexpr std::u32string_view plainBracket = U"[[##]";
+  constexpr float tabWidth = 4; // spaces
   const std::u32string codes = ToUtf32(utf8);
   std::u32string_view text = codes;
   std::vector<Color> colors{style.color};
   std::vector<Letter> letters;
   letters.reserve(text.size());
   while (!text.empty()) {
-    const char32_t code = text.front();
-    const bool isMark = code == U'[' && style.colorMarks;
-    if (isMark && text.starts_with(plainBracket)) {
-      text.remove_prefix(plainBracket.size() - 1);
-    } else if (isMark && TakeMark(text, style.color, colors)) {
-      continue;
-    }
-    text.remove_prefix(1);
-    letters.push_back({code, font.Advance(code), colors.back()});
+    if (style.colorMarks && text.front() == U'[' && TakeMark(text, style.color, colors)) continue;
+    const bool isBreak = style.colorMarks && text.starts_with(U"/n"), isTab = text.front() == U'\t';
+    const char32_t code = isBreak ? U'\n' : isTab ? U' ' : text.front();
+    text.remove_prefix(isBreak ? 2 : 1);
+    letters.push_back({code, font.Advance(code) * (isTab ? tabWidth : 1), colors.back()});
   }
   return letters;
 }

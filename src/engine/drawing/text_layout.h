@@ -24,7 +24,9 @@ struct TextStyle {
   // The text's colour is multiplied by these, from the top of each line to its bottom.
   Color gradientTop{}, gradientBottom{};
   Color outline{0, 0, 0, 0};
-  bool colorMarks = true; // "[RRGGBB]" or "[RRGGBBAA]" to "[-]"; "[[##]" is a plain "["
+  // "[RRGGBB]" or "[RRGGBBAA]" to "[-]"; "[##]" prints nothing, so "[[##]" is a plain "["; "/n" breaks the
+  // line.
+  bool colorMarks = true;
 
   static constexpr float lineHeight = 1.2f;
   bool operator==(const TextStyle&) const = default;

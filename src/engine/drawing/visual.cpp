@@ -5,6 +5,7 @@
 #include "engine/drawing/quality.h"
 
 COMPONENT(Model);
+COMPONENT(Light);
 COMPONENT(Daylight);
 
 Ref<Daylight> Daylight::instance;
@@ -14,6 +15,10 @@ namespace {
 std::vector<Ref<Visual>>& LiveVisuals() {
   static std::vector<Ref<Visual>> visuals;
   return visuals;
+}
+
+Color Gray(float brightness) {
+  return {brightness, brightness, brightness, 1};
 }
 
 } // namespace
@@ -52,12 +57,32 @@ void Model::Draw(WorldPicture& picture) const {
   picture.scene.solids.push_back(
       {solid, place * glm::translate(up * middle) * glm::scale(scale), LookOf(material)});
   if (shadow && !isFlat && quality.HasShadows())
-    AddShadow(picture.flat, Vec3(place[3]), size.x / 2 * glm::length(Vec3(place[0])));
+    AddShadow(picture.flat, Vec3(place[3]), size.x / 2 * glm::length(Vec3(place[0])), material.opacity);
+}
+
+void Light::Describe(Kind<Light>& kind) {
+  kind.Extends<Visual>();
+  kind.Name("light");
+  kind.Member("color", &Light::color);
+  kind.Member("intensity", &Light::intensity);
+  kind.Member("range", &Light::range);
+}
+
+void Light::Draw(WorldPicture& picture) const {
+  picture.scene.lamps.push_back({Object().Position(), Object().Forward(), range, color * Gray(intensity)});
+}
+
+SceneLight Daylight::LightNow() const {
+  SceneLight now = light;
+  now.direction = Object().Forward();
+  now.color = light.color * Gray(Enabled() && Object().Shown() ? intensity : 0);
+  return now;
 }
 
 void Daylight::Describe(Kind<Daylight>& kind) {
   kind.Name("daylight");
   kind.Member("color", &Daylight::light, &SceneLight::color);
+  kind.Member("intensity", &Daylight::intensity);
   kind.Member("ambient", &Daylight::light, &SceneLight::ambient);
   kind.Member("fog", &Daylight::fog, &SceneFog::color);
   kind.Member("fogStart", &Daylight::fog, &SceneFog::start);

@@ -37,14 +37,30 @@ class Model : public Visual {
   Material material; // its own
 };
 
-// Light, fog and sky of a scene. The light shines where the object looks to.
+// Shines where its object looks to or, with a range, all around it. Hidden or disabled it gives no light. A
+// view takes the few that are nearest.
+class Light : public Visual {
+ public:
+  static void Describe(Kind<Light>& kind);
+
+  void Draw(WorldPicture& picture) const override;
+
+  Color color;
+  float intensity = 1;
+  float range = 0; // in metres
+};
+
+// Sun, fog and sky of a scene. The sun shines where the object looks to, unless that is hidden or this is
+// disabled.
 class Daylight : public Component {
  public:
   static void Describe(Kind<Daylight>& kind);
   static Ref<Daylight> instance;
 
-  void OnCreate() override { instance = *this; }
+  void OnEnable() override { instance = *this; }
+  SceneLight LightNow() const;
 
   SceneLight light;
+  float intensity = 1;
   SceneFog fog;
 };

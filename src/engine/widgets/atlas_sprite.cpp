@@ -117,9 +117,17 @@ void Paint(std::vector<Quad>& quads, const AtlasSprite& sprite, const Rect& plac
   }
 }
 
+Rect Fitted(Vec2 natural, const Rect& room) {
+  if (natural.x <= 0 || natural.y <= 0) return room;
+  const Vec2 size = natural * std::min(room.width / natural.x, room.height / natural.y);
+  const Vec2 corner = room.Center() - size / 2.0f;
+  return {corner.x, corner.y, size.x, size.y};
+}
+
 } // namespace
 
-std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& place, const SpriteStyle& style) {
+std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& room, const SpriteStyle& style) {
+  const Rect place = style.keepAspect ? Fitted(sprite.size, room) : room;
   const float fill = glm::clamp(style.fill, 0.0f, 1.0f);
   if (fill <= 0 || place.width <= 0 || place.height <= 0) return {};
   const bool turns = style.fillWay == FillWay::Clockwise || style.fillWay == FillWay::Counterclockwise;

@@ -36,7 +36,8 @@ struct SpriteStyle {
   Color top{}, bottom{};
   bool flipX = false, flipY = false;
   FillWay fillWay = FillWay::Right;
+  bool keepAspect = false; // it is as large as fits, in the middle of its place
   float fill = 1; // how much of it is seen, 0 to 1
 };
 
-std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& place, const SpriteStyle& style = {});
+std::vector<Quad> SpriteQuads(const AtlasSprite& sprite, const Rect& room, const SpriteStyle& style = {});

@@ -11,6 +11,8 @@ void Button::Describe(Kind<Button>& kind) {
   kind.Name("button");
   kind.Member("click", &Button::click);
   kind.Member("ownSprite", &Button::ownSprite);
+  kind.Member("pressedScale", &Button::pressedScale);
+  kind.Property("touchable", &Button::Touchable, &Button::SetTouchable);
   kind.Setting("text", &Button::SetText);
   const auto look = [&kind](const std::string& name, State state) {
     const auto index = static_cast<std::size_t>(state);
@@ -33,7 +35,7 @@ void Button::AddParts() {
 }
 
 Button::State Button::GetState() const {
-  if (!Enabled()) return State::Disabled;
+  if (!Enabled() || !touchable) return State::Disabled;
   if (pressed) return State::Pressed;
   return hovered ? State::Hover : State::Normal;
 }
@@ -52,6 +54,23 @@ void Button::SetText(std::string_view text) {
   Caption(Object()).SetText(text);
 }
 
+void Button::SetTouchable(bool canBeTouched) {
+  if (std::exchange(touchable, canBeTouched) == canBeTouched) return;
+  if (const Ref<TouchArea> area = Object().Get<TouchArea>()) area->SetEnabled(touchable);
+  hovered = false;
+  SetPressed(false);
+}
+
+void Button::SetPressed(bool down) {
+  pressed = down;
+  if (ownScale) Object().SetLocalScale(*std::exchange(ownScale, std::nullopt));
+  if (GetState() == State::Pressed && pressedScale != 1) {
+    ownScale = Object().LocalScale();
+    Object().SetLocalScale(*ownScale * pressedScale);
+  }
+  Show();
+}
+
 void Button::Show() {
   const Look& look = looks[static_cast<std::size_t>(GetState())];
   if (const Ref<Widget> widget = Object().Get<Widget>()) widget->shade = look.color;
@@ -68,22 +87,20 @@ void Button::ShowSprite(const std::string& name) {
 }
 
 void Button::OnDisable() {
-  hovered = pressed = false;
-  Show();
+  hovered = false;
+  SetPressed(false);
 }
 
 void Button::OnPress(const Touch&) {
-  pressed = true;
-  Show();
+  SetPressed(true);
 }
 
 void Button::OnRelease(const Touch&) {
-  pressed = false;
-  Show();
+  SetPressed(false);
 }
 
 void Button::OnClick() {
-  if (Enabled()) click.Run();
+  if (Enabled() && touchable) click.Run();
 }
 
 void Button::OnHover(bool over) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "engine/widgets/control.h"
 
@@ -15,6 +16,9 @@ class Button : public Control {
   void SetSprite(State state, std::string_view name);
   void SetColor(State state, const Color& color);
   void SetText(std::string_view text);
+  // An untouchable button looks disabled and lets touches through; the component stays as it is.
+  bool Touchable() const { return touchable; }
+  void SetTouchable(bool canBeTouched);
 
   void AddParts() override;
   void OnCreate() override { Show(); }
@@ -26,6 +30,7 @@ class Button : public Control {
   void OnHover(bool over) override;
 
   Handlers<> click;
+  float pressedScale = 1; // of its object, while it is pressed
 
  private:
   struct Look {
@@ -33,11 +38,13 @@ class Button : public Control {
     Color color;
   };
 
+  void SetPressed(bool down);
   void Show();
   void ShowSprite(const std::string& name);
 
   std::array<Look, 4> looks{Look{}, Look{"", {0.9f, 0.95f, 1, 1}}, Look{"", {0.7f, 0.72f, 0.78f, 1}},
                             Look{"", {0.5f, 0.5f, 0.5f, 1}}};
   std::string ownSprite; // of the widget, while that of a state stands in its place
-  bool hovered = false, pressed = false;
+  std::optional<Vec3> ownScale; // of its object, while that has grown
+  bool touchable = true, hovered = false, pressed = false;
 };

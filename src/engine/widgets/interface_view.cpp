@@ -84,7 +84,7 @@ int InterfaceView::PushClips(int layer, Canvas& canvas) const {
   const Layer& seen = layers[layer];
   const int outer = PushClips(seen.outer, canvas);
   if (!seen.panel->Clips()) return outer;
-  canvas.PushClip(seen.panel->Region(), seen.place);
+  canvas.PushClip(seen.panel->Region(), seen.place, seen.panel->softness);
   return outer + 1;
 }
 

@@ -16,7 +16,8 @@ void Picture::Describe(Kind<Picture>& kind) {
       });
   kind.Member("flipX", &Picture::style, &SpriteStyle::flipX);
   kind.Member("flipY", &Picture::style, &SpriteStyle::flipY);
-  kind.Member("fill", &Picture::style, &SpriteStyle::fill);
+  kind.Member("keepAspect", &Picture::style, &SpriteStyle::keepAspect);
+  kind.Property("fill", &Picture::Fill, &Picture::SetFill);
   kind.Member("fillWay", &Picture::style, &SpriteStyle::fillWay);
 }
 
@@ -26,6 +27,7 @@ Vec2 Picture::NaturalSize() const {
 
 void Picture::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
   if (!texture) return;
-  const AtlasSprite part{{texture, area}, NaturalSize(), {}, NaturalSize(), {}};
+  const AtlasSprite part{
+      {texture, area}, NaturalSize() * Vec2(area.width, area.height), {}, NaturalSize(), {}};
   canvas.Add(SpriteQuads(part, LocalRect(), style), texture, place, tint * color);
 }

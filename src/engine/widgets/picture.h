@@ -7,6 +7,9 @@ class Picture : public Widget {
  public:
   static void Describe(Kind<Picture>& kind);
 
+  float Fill() const { return style.fill; }
+  void SetFill(float part) { style.fill = glm::clamp(part, 0.0f, 1.0f); }
+
   Vec2 NaturalSize() const override;
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 

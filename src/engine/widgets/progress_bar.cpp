@@ -31,7 +31,7 @@ void ProgressBar::SetValue(float newValue) {
 }
 
 void ProgressBar::Show() {
-  if (bar) bar->style.fill = value;
+  if (bar) bar->SetFill(value);
 }
 
 void Slider::Describe(Kind<Slider>& kind) {

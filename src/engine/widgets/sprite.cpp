@@ -14,7 +14,8 @@ void Sprite::Describe(Kind<Sprite>& kind) {
   kind.Member("gradientBottom", &Sprite::style, &SpriteStyle::bottom);
   kind.Member("flipX", &Sprite::style, &SpriteStyle::flipX);
   kind.Member("flipY", &Sprite::style, &SpriteStyle::flipY);
-  kind.Member("fill", &Sprite::style, &SpriteStyle::fill);
+  kind.Member("keepAspect", &Sprite::style, &SpriteStyle::keepAspect);
+  kind.Property("fill", &Sprite::Fill, &Sprite::SetFill);
   kind.Member("fillWay", &Sprite::style, &SpriteStyle::fillWay);
 }
 
@@ -24,23 +25,30 @@ void Sprite::SetName(std::string_view nameOrPath) {
     nameOrPath.remove_prefix(slash + 1);
   }
   name = nameOrPath;
-  shown = atlas ? atlas->Find(name) : std::nullopt;
+  LookUp();
   if (atlas) ReportIfMissing(); // else it may still come
 }
 
+void Sprite::LookUp() {
+  naturalSize = atlas ? atlas->SizeOf(name) : std::nullopt;
+  shown.reset();
+}
+
 void Sprite::ReportIfMissing() const {
-  if (shown || name.empty() || name == " ") return;
+  if (naturalSize || name.empty() || name == " ") return;
   ReportMissing("sprite", atlas ? fmt::format("{}/{}", atlas->path, name) : name);
 }
 
 void Sprite::SetAtlas(std::shared_ptr<Atlas> newAtlas) {
   atlas = std::move(newAtlas);
-  shown = atlas ? atlas->Find(name) : std::nullopt;
+  LookUp();
 }
 
 void Sprite::Draw(Canvas& canvas, const Mat4& place, const Color& tint) const {
   ReportIfMissing();
-  if (shown) canvas.Add(SpriteQuads(*shown, LocalRect(), style), shown->part.texture, place, tint * color);
+  if (!naturalSize) return;
+  if (!shown) shown = atlas->Find(name);
+  canvas.Add(SpriteQuads(*shown, LocalRect(), style), shown->part.texture, place, tint * color);
 }
 
 Sprite& AddSpriteBelow(SceneObject& object, std::string_view child, std::string_view name) {

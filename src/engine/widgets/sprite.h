@@ -17,15 +17,21 @@ class Sprite : public Widget {
   const std::shared_ptr<Atlas>& GetAtlas() const { return atlas; }
   void ReportIfMissing() const;
 
-  Vec2 NaturalSize() const override { return shown ? shown->size : Vec2(0); }
+  float Fill() const { return style.fill; }
+  void SetFill(float part) { style.fill = glm::clamp(part, 0.0f, 1.0f); }
+
+  Vec2 NaturalSize() const override { return naturalSize.value_or(Vec2(0)); }
   void Draw(Canvas& canvas, const Mat4& place, const Color& tint) const override;
 
   SpriteStyle style;
 
  private:
+  void LookUp();
+
   std::shared_ptr<Atlas> atlas;
   std::string name;
-  std::optional<AtlasSprite> shown;
+  std::optional<Vec2> naturalSize; // none for a name that the atlas lacks
+  mutable std::optional<AtlasSprite> shown; // painted when it is first drawn: most sprites never are
 };
 
 // The sprite on the child of that name; a new one if there is none.

@@ -97,6 +97,7 @@ void Panel::Describe(Kind<Panel>& kind) {
   kind.Member("center", &Panel::center);
   kind.Member("size", &Panel::size);
   kind.Member("offset", &Panel::offset);
+  kind.Member("softness", &Panel::softness);
   kind.Member("moved", &Panel::moved);
 }
 

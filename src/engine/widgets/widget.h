@@ -103,6 +103,8 @@ class Panel : public InterfacePart {
   void OnEnable() override;
   void OnDisable() override;
 
+  // What is clipped fades out over so many units before the sides, and before top and bottom.
+  Vec2 softness{0};
   // Whenever the region has moved.
   Handlers<> moved;
 

@@ -121,3 +121,10 @@ TEST(Font, WithoutAFileDrawsBoxes) {
   EXPECT_FALSE(font.Image(U' ', 20).part.texture);
   EXPECT_EQ(log.lines.size(), 1u);
 }
+
+TEST(TextLayout, KnowsBreaksEmptyMarksAndTabs) {
+  EXPECT_EQ(LayOutText("a/nb", {}).size, LayOutText("a\nb", {}).size);
+  EXPECT_EQ(LayOutText("a/nb", {.colorMarks = false}).letters.size(), 4u);
+  EXPECT_EQ(Lines(LayOutText("a[##]b", {})), U"ab");
+  EXPECT_FLOAT_EQ(Width("a\tb"), Width("a    b"));
+}

@@ -161,6 +161,23 @@ TEST_F(ControlTest, AButtonShowsItsStateAndReportsPressesWithoutAClickHandler) {
   EXPECT_EQ(button->GetState(), Button::State::Disabled);
 }
 
+TEST_F(ControlTest, AButtonGrowsWhilePressedAndCanBeUntouchable) {
+  Show(R"(<button at="B" text="Yes" pressedScale="1.5"/><button at="Off" y="100" touchable="0"/>)");
+  const auto button = On<Button>("B");
+  Press("UI/B");
+  EXPECT_EQ(button->Object().LocalScale(), Vec3(1.5f));
+  Release();
+  EXPECT_EQ(button->Object().LocalScale(), Vec3(1));
+
+  const auto off = On<Button>("Off");
+  EXPECT_TRUE(off->Enabled());
+  EXPECT_EQ(off->GetState(), Button::State::Disabled);
+  EXPECT_FALSE(TouchArea::At(On<TouchArea>("Off")->OnScreen()));
+  off->SetTouchable(true);
+  EXPECT_EQ(off->GetState(), Button::State::Normal);
+  EXPECT_TRUE(TouchArea::At(On<TouchArea>("Off")->OnScreen()));
+}
+
 TEST_F(ControlTest, AChoiceListOpensAndCloses) {
   Show(R"xml(<choice at="C" entries="Price, Grade, Date" change="OnButton(changed)"/>
     <widget at="Else" y="200" size="40 40"/><touch at="Else"/>)xml");

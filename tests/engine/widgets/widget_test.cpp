@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/canvas.h"
+#include "engine/physics/physics.h"
 #include "engine/widgets/interface_view.h"
 #include "engine/widgets/sprite.h"
 #include "kit/headless_game.h"
@@ -133,9 +134,9 @@ TEST_F(WidgetTest, APanelLiesOnTheOneAboveUnlessItHasADepthOfItsOwn) {
 }
 
 TEST_F(WidgetTest, AnInterfaceCameraClearsAndDrawsAllOfItsLayers) {
-  const auto ui = Interface(R"(<interfaceCamera at="Front" order="20" layers="Front" background="0000FF"/>
+  const auto ui = Interface(R"(<interfaceCamera at="Front" order="20" layers="Notify" background="0000FF"/>
     <sprite at="Red" name="common/plain" size="2000 2000" color="FF0000"/>
-    <model at="Green" layer="Front" solid="Box" y="-50" z="-900" size="100 100 100" color="00FF00" shadow="0"/>)");
+    <model at="Green" layer="Notify" solid="Box" y="-50" z="-900" size="100 100 100" color="00FF00" shadow="0"/>)");
   SetScreenSize({64, 36});
   EXPECT_EQ(Look().At(2, 2)[0], 255);
   ui->Find("Front")->Get<Camera>()->clear = ClearMode::Color;
@@ -164,5 +165,31 @@ TEST_F(WidgetTest, APointGoesFromTheWorldToTheInterface) {
   tag->SetPosition(seeing->FromScreen(top));
   ExpectNear(Vec2(tag->LocalPosition()), {0, interfaceHeight / 2});
   ExpectNear(Vec2(Camera::Main()->ToScreen(Camera::Main()->FromScreen(top))), Vec2(top));
+  ExpectNear(Vec2(Camera::Main()->ToViewport({3, 0, 5})), {0.5f, 0.5f});
+  ExpectNear(Vec2(seeing->FromViewport({1, 0, 0})), {16 / 9.0f, -1});
+  EXPECT_NEAR(Angle(ScreenRay(*Camera::Main(), Vec2(top)).direction, FromEuler({-30, 0, 0}) * forward), 0,
+              0.1f);
   ExpectNear(Vec2(seeing->FromScreen({1280, 0, 0})), {16 / 9.0f, -1});
+}
+
+TEST_F(WidgetTest, APanelFadesOutAtItsSoftEdges) {
+  const auto ui = Interface(R"(<panel at="List" size="400 720" softness="0 360"/>
+    <sprite at="List/Sheet" name="common/plain" size="2000 2000"/>)");
+  ui->Find("Camera")->Get<Camera>()->clear = ClearMode::Color;
+  ui->Find("Camera")->Get<Camera>()->background = {0, 0, 0, 1};
+  const Bitmap picture = Look();
+  EXPECT_GT(picture.At(picture.width / 2, picture.height / 2)[0], 235);
+  EXPECT_NEAR(picture.At(picture.width / 2, picture.height / 4)[0], 128, 20);
+}
+
+TEST_F(WidgetTest, ASpriteKeepsItsAspectAndItsFillWithinBounds) {
+  const auto ui =
+      Interface(R"(<sprite at="Coin" name="common/gem" size="300 100" keepAspect="1" fill="7"/>)");
+  Sprite& sprite = *ui->Find("Coin")->Get<Sprite>();
+  EXPECT_EQ(sprite.Fill(), 1);
+  Canvas canvas;
+  sprite.Draw(canvas, Mat4(1), {});
+  ExpectNear(Vec2(canvas.Vertices().front().position), {-50, -50});
+  sprite.SetFill(-1);
+  EXPECT_EQ(sprite.Fill(), 0);
 }
