@@ -1,7 +1,10 @@
 #pragma once
+#include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
+#include "engine/base/json.h"
 #include "net/web/json_fields.h"
 
 class NetUtil {
@@ -13,8 +16,19 @@ class NetUtil {
   // Throws when the text is no JSON, or no such record.
   template <class T>
   static T ToObject(std::string_view json) {
+    const nlohmann::json parsed = ParseJson(json);
+    if (parsed.is_discarded()) throw std::invalid_argument("the text is no JSON");
     T record;
-    JsonFields::Read(nlohmann::json::parse(json), record);
+    JsonFields::Read(parsed, record);
     return record;
+  }
+  // None where that throws.
+  template <class T>
+  static std::optional<T> TryToObject(std::string_view json) {
+    try {
+      return ToObject<T>(json);
+    } catch (const std::exception&) {
+      return std::nullopt;
+    }
   }
 };

@@ -28,6 +28,15 @@ class ConfigReader {
     if (found != config.end() && !Take(*found, value)) LogWarning("{} can't be {}", key, found->dump());
   }
 
+  // The same for a number that makes sense only within bounds.
+  template <class T>
+  void operator()(const char* key, T& value, T low, T high) const {
+    T wanted = value;
+    (*this)(key, wanted);
+    if (wanted < low || wanted > high) return LogWarning("{} can't be {}", key, wanted);
+    value = wanted;
+  }
+
  private:
   template <class T>
   static bool Take(const nlohmann::json& from, std::vector<T>& list) {

@@ -23,7 +23,7 @@ void FrameModulator::ConfigEvaluationTest(const ConfigReader& read) {
   const ConfigReader info = read["FpsEvaluationInfo"];
   info("testSeconds", testSeconds);
   info("playSeconds", playSeconds);
-  info("frameScaler", frameScaler);
+  info("frameScaler", frameScaler, 0.1f, 10.0f);
 }
 
 void FrameModulator::Restart(EvaluationType type) {

@@ -44,6 +44,21 @@ void Read(E_OptionKeyName key, bool& field) {
   field = GameOption::GetPlayerPrefToBool(key, field);
 }
 
+// The store is a file that anybody can edit: what lies out of bounds counts as missing.
+template <class T>
+T Within(E_OptionKeyName key, T stored, T low, T high, T otherwise) {
+  if (stored >= low && stored <= high) return stored;
+  LogWarning("{} can't be {}", NameOf(key), stored);
+  return otherwise;
+}
+
+template <class T>
+void Read(E_OptionKeyName key, T& field, T low, T high) {
+  T stored = field;
+  Read(key, stored);
+  field = Within(key, stored, low, high, field);
+}
+
 } // namespace
 
 void GameOption::Describe(Kind<GameOption>& kind) {
@@ -85,10 +100,11 @@ void GameOption::OnStart() {
 
 void GameOption::Restore() {
   resolution = GetPlayerPrefToVector2(RESOLUTION, resolution_high);
+  resolution.y = Within(RESOLUTION, resolution.y, 120.0f, 8640.0f, resolution_high.y);
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  Read(OPTION_GRPAHICS, Grpahics_option);
+  Read(OPTION_GRPAHICS, Grpahics_option, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(HDR, isHDR);
   Read(BGM, bgmVolume);
@@ -96,7 +112,7 @@ void GameOption::Restore() {
   Read(AUTO_TALISMAN, autoTalisman);
   Read(HP_USE, autoPotionUse);
   Read(AUTOBATTLE_RANGE, autobattle_range);
-  Read(CAMERADIS, cameraFOV);
+  Read(CAMERADIS, cameraFOV, 1.0f, 179.0f);
   Read(AUTOBATTLE_TYPE, autoBattleType);
   RestoreEffectDrawType();
   Read(BATTLE_TYPE, BattleType);

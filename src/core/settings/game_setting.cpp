@@ -1,6 +1,7 @@
 #include "core/settings/game_setting.h"
 
 #include "core/settings/config_reader.h"
+#include "engine/base/json.h"
 #include "engine/scene/assets.h"
 
 GameSetting& GameSetting::GetInstance() {
@@ -17,7 +18,7 @@ void GameSetting::Load() {
 }
 
 bool GameSetting::Read(std::string_view text) {
-  const auto json = nlohmann::json::parse(text, nullptr, false);
+  const auto json = ParseJson(text);
   if (!json.is_object()) return false;
   const ConfigReader read(json);
   read("serverUrlList", serverUrlList);

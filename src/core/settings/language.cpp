@@ -43,12 +43,13 @@ std::optional<e_Game_language> LanguageOf(const Table& table, std::string_view c
 
 // Older codes live on for some languages; "" for one that isn't known.
 std::string DeviceLanguage() {
-  constexpr std::string_view known[] = {"af", "ar", "be", "bg", "ca", "cs", "da", "de", "el", "en",
+  constexpr std::string_view known[] = {"af", "ar", "by", "bg", "ca", "cs", "da", "de", "el", "en",
                                         "es", "et", "eu", "fi", "fo", "fr", "hu", "is", "it", "ja",
                                         "ko", "lt", "lv", "nl", "no", "pl", "pt", "ro", "ru", "sk",
                                         "sl", "sv", "th", "tr", "uk", "vi", "zh", "iw", "in", "sh"};
   constexpr std::pair<std::string_view, std::string_view> others[] = {
-      {"he", "iw"}, {"id", "in"}, {"nb", "no"}, {"nn", "no"}, {"sr", "sh"}, {"hr", "sh"}, {"bs", "sh"}};
+      {"be", "by"}, {"he", "iw"}, {"id", "in"}, {"nb", "no"},
+      {"nn", "no"}, {"sr", "sh"}, {"hr", "sh"}, {"bs", "sh"}};
   auto [language, country] = ThisDevice().SystemLanguage();
   if (language == "zh" && (country == "TW" || country == "HK" || country == "MO")) return "zh_tw";
   for (const auto& [code, older] : others)

@@ -3,6 +3,7 @@
 #include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
 #include "core/settings/play_optimize.h"
+#include "engine/base/json.h"
 #include "engine/host/web.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
@@ -22,7 +23,7 @@ Routine GameOption::LoadPatchConfig() {
     const auto call = SendWeb({.url = server + "/PatchConfig.Json", .timeout = mostSecondsForConfig});
     co_await Until([call] { return call->Finished(); });
     const WebAnswer& answer = call->Answer();
-    const auto config = nlohmann::json::parse(answer.Ok() ? answer.body : "", nullptr, false);
+    const auto config = ParseJson(answer.Ok() ? answer.body : "");
     if (config.is_object()) SetPatchConfig(config);
   }
   LogInformation("KWTEST: LoadPatchConfig");

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/replace_file.h"
 #include "engine/scene/assets.h"
@@ -51,7 +52,7 @@ void KeyValueStore::Save() {
 }
 
 bool KeyValueStore::Read(std::string_view text) {
-  const auto json = nlohmann::json::parse(text, nullptr, false);
+  const auto json = ParseJson(text);
   if (!json.is_object()) return false;
   for (const auto& [key, value] : json.items()) {
     if (value.is_number_integer()) {

@@ -16,6 +16,7 @@ namespace {
 
 constexpr long connectTimeout = 10; // seconds
 constexpr long stallTimeout = 30; // seconds without a single byte
+constexpr std::uint64_t mostInBody = 16 << 20, mostInFile = std::uint64_t{2} << 30;
 
 std::atomic<int> transfersUnderWay = 0;
 std::chrono::steady_clock::time_point lastSent;
@@ -60,6 +61,7 @@ class WebTransfer {
   std::filesystem::path partFile;
   std::ofstream file;
   bool hasWholeHead = false;
+  std::uint64_t written = 0;
   WebAnswer answer;
 };
 
@@ -67,7 +69,7 @@ WebTransfer::WebTransfer(WebRequest asked, std::shared_ptr<WebCall> call)
     : request(std::move(asked)), call(std::move(call)) {
   const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle.get(), option, value); };
   set(CURLOPT_URL, request.url.c_str());
-  set(CURLOPT_PROTOCOLS_STR, "http,https,file");
+  set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
@@ -92,6 +94,7 @@ WebTransfer::WebTransfer(WebRequest asked, std::shared_ptr<WebCall> call)
     set(CURLOPT_POSTFIELDS, request.body.data());
   }
   if (request.method != "GET" && request.method != "POST") set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+  if (request.mostBytes == 0) request.mostBytes = request.file.empty() ? mostInBody : mostInFile;
   if (!request.file.empty()) OpenFile();
 }
 
@@ -121,6 +124,8 @@ std::size_t WebTransfer::ReadHead(const char* line, std::size_t, std::size_t siz
 }
 
 std::size_t WebTransfer::Write(const char* bytes, std::size_t, std::size_t size, WebTransfer* transfer) {
+  transfer->written += size;
+  if (transfer->written > transfer->request.mostBytes) return CURL_WRITEFUNC_ERROR;
   if (transfer->request.file.empty()) {
     transfer->answer.body.append(bytes, size);
     return size;
@@ -140,7 +145,9 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
   long status = 0;
   curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
   answer.status = static_cast<int>(status);
-  if (result != CURLE_OK) {
+  if (written > request.mostBytes) {
+    answer.error = "the answer is longer than " + std::to_string(request.mostBytes) + " bytes";
+  } else if (result != CURLE_OK) {
     answer.error = detail[0] != 0 ? detail.data() : curl_easy_strerror(result);
   } else if (status >= 400) {
     answer.error = "HTTP status " + std::to_string(status);

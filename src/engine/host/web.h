@@ -9,12 +9,13 @@
 #include <vector>
 
 struct WebRequest {
-  std::string url;
+  std::string url; // http or https
   std::string method = "GET";
   std::vector<std::string> headers{}; // "Content-Type: text/plain"
   std::string body{};
   std::filesystem::path file{}; // where the answer goes, whole or not at all; none: into its body
   double timeout = 0; // seconds for all of it; 0: as long as something still comes
+  std::uint64_t mostBytes = 0; // a longer answer fails; 0: 16 MB in its body, 2 GB in a file
 };
 
 struct WebAnswer {

@@ -26,6 +26,14 @@ void DeliverFailure(const INetFunction& func, const REQ_BASE& data, Ref_CmdResul
   Deliver(func, NetUtil::ToJson(result));
 }
 
+// The JSON text of a command's result; none when the body holds no such thing.
+std::optional<std::string> EnvelopeIn(std::string_view body) {
+  const auto bytes = FromBase64(body);
+  if (!bytes) return std::nullopt;
+  std::string json(bytes->begin(), bytes->end());
+  return NetUtil::TryToObject<CommandResult>(json) ? std::optional(std::move(json)) : std::nullopt;
+}
+
 } // namespace
 
 std::string HttpUtility::MakePath(std::string url, const std::vector<std::string>& parameter) {
@@ -48,8 +56,10 @@ Routine HttpUtility::HttpPost(std::string url, INetFunction func, std::shared_pt
     DeliverFailure(func, *data, Ref_CmdResult::SERVER_TIMEOUT, {});
   } else if (!call->Answer().Ok()) {
     DeliverFailure(func, *data, Ref_CmdResult::CONNECT_ERROR, call->Answer().error);
-  } else if (const auto json = FromBase64(call->Answer().body)) {
-    Deliver(func, std::string(json->begin(), json->end()));
+  } else if (const auto json = EnvelopeIn(call->Answer().body)) {
+    Deliver(func, *json);
+  } else {
+    DeliverFailure(func, *data, Ref_CmdResult::SERVER_RESPONSE_IS_NULL, "The answer can't be read");
   }
 }
 

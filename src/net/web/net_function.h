@@ -24,10 +24,12 @@ template <std::derived_from<RES_BASE> T>
 INetFunction NetCommandFunction(std::function<void(Ref_CmdResult, const T&)> function,
                                 std::function<void(Ref_CmdResult)> post) {
   return [function, post](const std::string& json) {
-    const auto result = NetUtil::ToObject<CommandResult>(json);
+    auto result = NetUtil::ToObject<CommandResult>(json);
+    auto read = result.cmdResult == Ref_CmdResult::SUCCESS ? NetUtil::TryToObject<T>(result.data) : T();
+    if (!read) result.cmdResult = Ref_CmdResult::SERVER_RESPONSE_IS_NULL;
     if (post) post(result.cmdResult);
     const bool failed = result.cmdResult != Ref_CmdResult::SUCCESS;
-    T record = failed ? T() : NetUtil::ToObject<T>(result.data);
+    T record = std::move(read).value_or(T());
     if constexpr (std::derived_from<T, RES_BASEEntity>) {
       record.cmd = result.cmd;
       if (failed) record.data = result.data;

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/config_reader.h"
 #include "core/settings/game_object_localize.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
@@ -172,6 +173,19 @@ TEST_F(GameOptionTest, KeepsValuesWithinTheirBounds) {
   }
 }
 
+TEST_F(GameOptionTest, TakesItsDefaultsForNumbersThatMakeNoSense) {
+  const std::vector<float> defaults = Settings(Start());
+  for (const int level : {-1, std::numeric_limits<int>::max()}) {
+    Store().SetInt("OPTION_GRPAHICS", level);
+    Store().SetFloat("RESOLUTION_Y", 3e9f);
+    EXPECT_EQ(Settings(Restart()), defaults);
+  }
+  EXPECT_TRUE(Logged("RESOLUTION can't be"));
+  float scaler = 1;
+  ConfigReader({{"frameScaler", 1e38}})("frameScaler", scaler, 0.1f, 10.0f);
+  EXPECT_EQ(scaler, 1);
+}
+
 TEST_F(GameOptionTest, TellsTheHeroOfTheField) {
   GameOption& option = Start();
   auto& hero = NewObject("Hero").Add<WorldMap_PC_Controller>();
@@ -215,8 +229,11 @@ TEST_F(GameOptionTest, TakesOverWhatThePatchServerSays) {
 }
 
 TEST_F(GameOptionTest, GoesOnWithoutThePatchServer) {
-  for (const std::string& answer : {std::string("HTTP/1.1 404 Not Found\r\nContent-Length: 2\r\n\r\n{}"),
-                                    WebServer::Ok("[1, 2"), WebServer::Ok("[]")}) {
+  for (const std::string& answer :
+       {std::string("HTTP/1.1 404 Not Found\r\nContent-Length: 2\r\n\r\n{}"), WebServer::Ok("[1, 2"),
+        WebServer::Ok("[]"),
+        WebServer::Ok(R"({"showCoupon": false, "logs": )" + std::string(10'000, '[') +
+                      std::string(10'000, ']') + "}")}) {
     const WebServer server([&answer](const std::string&) { return answer; });
     GameSetting::GetInstance().assetBundleUrlList.fill(server.Url(""));
     const GameOption& option = Restart();

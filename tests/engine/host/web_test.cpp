@@ -58,6 +58,8 @@ TEST_F(Web, SaysWhyItFailed) {
   EXPECT_THAT(Fetch({.url = server.Url("/silent"), .timeout = 0.05}).error, testing::HasSubstr("timed out"));
   EXPECT_THAT(Fetch({.url = "http://127.0.0.1:1/"}).error, testing::HasSubstr("connect"));
   EXPECT_NE(Fetch({.url = "no address"}).error, "");
+  EXPECT_THAT(Fetch({.url = "file:///dev/zero"}).error, testing::HasSubstr("\"file\""));
+  EXPECT_EQ(Fetch({.url = server.Url("/"), .mostBytes = 5}).error, "the answer is longer than 5 bytes");
   EXPECT_NE(Fetch({.url = server.Url("/"), .file = "/dev/null/x"}).error, "");
 }
 

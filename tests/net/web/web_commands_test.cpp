@@ -107,6 +107,18 @@ TEST_F(WebCommandsTest, TellWhenNoServerAnswers) {
   EXPECT_EQ(answers[1], "CONNECT_ERROR ");
 }
 
+TEST_F(WebCommandsTest, GoOnAfterAnswersThatCannotBeRead) {
+  const std::string deep = std::string(10'000, '[') + std::string(10'000, ']');
+  const std::vector<std::string> bodies{"<html>!", ToBase64(BytesOf("{no")), ToBase64(BytesOf(deep)),
+                                        ToBase64(BytesOf(R"({"cmdResult":0,"data":"{no"})"))};
+  std::size_t asked = 0;
+  const WebServer server([&](const std::string&) { return WebServer::Ok(bodies.at(asked++)); });
+  channel.m_url = server.Url("");
+  for (const std::string& body : bodies) Ask(body.substr(0, 4));
+  ASSERT_TRUE(InTime([&] { return answers.size() == bodies.size(); }));
+  EXPECT_THAT(answers, testing::Each("SERVER_RESPONSE_IS_NULL "));
+}
+
 TEST_F(WebCommandsTest, AreAnsweredByTheClientWhenItPlaysAlone) {
   NetworkManager::instance().UseNetwork = false;
   Ask("nobody");
