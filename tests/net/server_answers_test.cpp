@@ -2,6 +2,7 @@
 
 #include "core/events/common_event.h"
 #include "core/settings/game_option.h"
+#include "engine/widgets/widget.h"
 #include "features/guild/guild_data.h"
 #include "kit/asset_files.h"
 #include "kit/event_recorder.h"
@@ -105,6 +106,30 @@ TEST(PacketProcessResult, RunsTheLatestFunctionOnce) {
   PacketProcessResult::RegisterCallBack(key, std::nullopt, {});
   EXPECT_FALSE(PacketProcessResult::RecvResult(key, reply));
   EXPECT_THAT(calls, ElementsAre("4", "next", "MAX_LEVEL"));
+}
+
+TEST_F(ServerErrors, ReachWhoeverWaitsForTheReplyAsLongAsTheyAreThere) {
+  std::vector<std::string> calls;
+  Component& window = NewObject("Window").Add<Widget>();
+  const auto wait = [&](std::string_view key) {
+    PacketProcessResult::RegisterCallBack(
+        key, window, [&](const auto&) { calls.push_back("reply"); },
+        [&](Ref_CmdResult code) { calls.push_back(std::to_string(static_cast<int>(code))); });
+  };
+  const auto reply = std::make_shared<Receive_AccountCheckIn>(WorldMap_SM_Protocol::SM_GUILD_INFO);
+  Receive_Error refusal;
+  refusal.errorCode = 15003;
+  wait("SM_GUILD_INFO");
+  for (const auto request : {WorldMap_CM_Protocol::CM_SHOP_ALLINFOS, WorldMap_CM_Protocol::CM_GUILD_INFO}) {
+    EXPECT_THAT(calls, IsEmpty());
+    refusal.packetID = static_cast<std::uint32_t>(request);
+    Packet_ErrorMessage::Receive_Error(refusal);
+  }
+  EXPECT_FALSE(PacketProcessResult::RecvResult(reply));
+  wait("SM_GUILD_INFO");
+  window.Object().DestroyNow();
+  EXPECT_FALSE(PacketProcessResult::RecvResult(reply));
+  EXPECT_THAT(calls, ElementsAre("15003"));
 }
 
 TEST(CancelRules, BarWhatWouldBreakAnAction) {

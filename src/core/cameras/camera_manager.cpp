@@ -22,7 +22,7 @@ void CameraManager::Describe(Kind<CameraManager>& kind) {
 
 void CameraManager::OnCreate() {
   instance = *this;
-  GameOption::instance->AdjustCameraMaxFov();
+  if (GameOption::instance) GameOption::instance->AdjustCameraMaxFov();
   TakeZoomBounds();
   const auto starts = FindObjectsWithTag("StartPoint");
   if (!starts.empty()) Object().SetPosition(starts.front()->Position() + distanceBetweenCamAndStartPos);
@@ -47,7 +47,7 @@ void CameraManager::OnStart() {
     IsSingle = true;
   }
   UI_BlackScreen::SetEnabled(false);
-  SetHDR(GameOption::instance->isHDR);
+  SetHDR(StoredHDR());
 }
 
 void CameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
@@ -55,7 +55,7 @@ void CameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
   if (!WorldMap_FieldManager::instance || !target) return;
   Object().SetPosition(target->Position() + startPoint);
   LookAtHero();
-  AllowZoom(GameOption::instance->GetCameraFOV());
+  AllowZoom(StoredFov());
   IsSingle = true;
 }
 

@@ -42,7 +42,16 @@ void HeroCamera::JoysticReset() {
   if (_joystick) _joystick->Reset();
 }
 
+float HeroCamera::StoredFov() const {
+  return GameOption::instance ? GameOption::instance->GetCameraFOV() : _baseFOV;
+}
+
+bool HeroCamera::StoredHDR() {
+  return !GameOption::instance || GameOption::instance->isHDR;
+}
+
 void HeroCamera::TakeZoomBounds() {
+  if (!GameOption::instance) return;
   _minFOV = GameOption::instance->minFOV;
   _maxFOV = GameOption::instance->maxFOV;
 }
@@ -84,11 +93,11 @@ void HeroCamera::ReadFingers() {
     vtarget = std::clamp(vtarget, _minFOV, _maxFOV);
   }
   const auto ends = [](const Touch& finger) { return finger.phase == TouchPhase::Ended; };
-  if (ends(fingers[0]) || ends(fingers[1])) GameOption::instance->SetCameraFOV(fov);
+  if (GameOption::instance && (ends(fingers[0]) || ends(fingers[1]))) GameOption::instance->SetCameraFOV(fov);
 }
 
 Vec3 HeroCamera::GetChatMovePos() const {
-  if (!isOpenChat) return Vec3(0);
+  if (!isOpenChat || !GameOption::instance) return Vec3(0);
   const GameOption& options = *GameOption::instance;
   return -right * (options.GetChangeCameraDis(options.GetCameraFOV()) * 0.01f * 2 + 0.5f);
 }

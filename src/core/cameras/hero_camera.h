@@ -40,7 +40,10 @@ class HeroCamera : public Component {
 
  protected:
   static Ref<Joystick> FindJoystick();
+  // Without the settings a camera keeps its own bounds and view, and a high range.
   void TakeZoomBounds();
+  float StoredFov() const;
+  static bool StoredHDR();
   // Shows so much from now on.
   void StartView(float fov);
   // Lets fingers zoom and eases the view. False while nobody can zoom.

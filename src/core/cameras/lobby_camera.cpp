@@ -32,7 +32,7 @@ void Camera_Test::OnStart() {
     Init(avatarT);
     isOpenChat = false;
   }
-  SetHDR(GameOption::instance->isHDR);
+  SetHDR(StoredHDR());
 }
 
 void Camera_Test::Init(const Ref<SceneObject>& target) {
@@ -44,7 +44,7 @@ void Camera_Test::Init(const Ref<SceneObject>& target) {
   relativeRot = Object().Rotation();
   if (!IsFieldLobby) return;
   LookAtHero();
-  AllowZoom(GameOption::instance->GetCameraFOV());
+  AllowZoom(StoredFov());
 }
 
 void Camera_Test::TargetViewEnter(Ref<SceneObject> target) {

@@ -35,3 +35,13 @@ void AddEquipmentUpgradeMessages(MessageTable& table) {
   table.Add<Request_Inven_Equip_Disassemble>({CM_INVEN_EQUIP_DISASSEMBLE});
   table.Add<Receive_Inven_Equip_Disassemble>({SM_INVEN_EQUIP_DISASSEMBLE});
 }
+
+Request_Inven_Equip_Option_Change::Request_Inven_Equip_Option_Change(WorldMap_CM_Protocol id,
+                                                                     std::uint64_t item,
+                                                                     const std::vector<int>& slots)
+    : RequestPacket(id) {
+  info.item_DB_index = item;
+  for (const int slot : slots) {
+    if (slot >= 0 && slot < std::ssize(info.option_slot)) info.option_slot[slot] = 1;
+  }
+}

@@ -100,6 +100,9 @@ struct CSPACKET_INVEN_EQUIP_OPTION_CHANGE_INFO {
 
 struct Request_Inven_Equip_Option_Change : RequestPacket {
   using RequestPacket::RequestPacket;
+  // The slots count from 0; one that the item can't have is left out.
+  Request_Inven_Equip_Option_Change(WorldMap_CM_Protocol id, std::uint64_t item,
+                                    const std::vector<int>& slots);
   CSPACKET_INVEN_EQUIP_OPTION_CHANGE_INFO info;
   void Layout(Codec& io) override { io(info); }
 };

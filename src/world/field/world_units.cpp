@@ -110,7 +110,7 @@ void GlobalUtil::SetLayerRecursively(const Ref<SceneObject>& object, int layer) 
 
 void GlobalUtil::FX_BaseRenderQ(const Ref<SceneObject>& effect, int queue) {
   for (const Ref<SceneObject>& child : effect->Children()) {
-    for (const Ref<Visual>& visual : child->GetAllBelow<Visual>()) visual->order = queue;
+    for (const Ref<Visual>& visual : child->GetAllBelow<Visual>(true)) visual->order = queue;
   }
 }
 

@@ -1,10 +1,11 @@
+#include <strings.h>
+
 #include <algorithm>
 
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
-#include "engine/base/unicode.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -27,10 +28,12 @@ constexpr const char* regionKey = "RegionCode";
 
 const TableDataSceneInfo* FindScene(std::string_view name) {
   if (!TableManager::instance) return nullptr;
-  const std::string wanted = LowerCase(name);
   const auto scenes = TableManager::instance->tableDataSceneInfo.GetDatas();
-  const auto found =
-      std::ranges::find(scenes, wanted, [](const auto* scene) { return LowerCase(scene->sceneName); });
+  // Name tags ask in every frame: no text is copied.
+  const auto found = std::ranges::find_if(scenes, [name](const auto* scene) {
+    return scene->sceneName.size() == name.size() &&
+           strncasecmp(scene->sceneName.data(), name.data(), name.size()) == 0;
+  });
   return found == scenes.end() ? nullptr : *found;
 }
 
