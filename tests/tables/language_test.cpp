@@ -62,6 +62,7 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
                                                                        {"zh", "CN", "zh", CHINA},
                                                                        {"zh", "TW", "zh_tw", TAIWAN},
                                                                        {"he", "IL", "iw", KOREA},
+                                                                       {"be", "BY", "by", KOREA},
                                                                        {"ja", "JP", "ja", KOREA},
                                                                        {"xx", "", "en", KOREA}}) {
     LetDeviceSpeak(language, country);

@@ -212,6 +212,14 @@ TEST_F(GlobalUtilTest, EffectsSayHowLongTheyPlay) {
   EXPECT_EQ(GlobalUtil::GetParticleSystemDuration(nullptr), 0);
 }
 
+TEST_F(GlobalUtilTest, AHiddenEffectTakesItsPlaceInTheOrderOfDrawing) {
+  SceneObject& effect = NewObject("Effect");
+  const auto& sparks = NewObject("Sparks", effect).Add<ParticleSystem>();
+  effect.SetActive(false);
+  GlobalUtil::FX_BaseRenderQ(effect, 3100);
+  EXPECT_EQ(sparks.order, 3100);
+}
+
 TEST_F(GlobalUtilTest, AnInterfaceCanBeLocked) {
   const auto camera = Interface("")->GetBelow<InterfaceCamera>();
   GlobalUtil::ClickLocked("UI", true);

@@ -436,6 +436,19 @@ TEST_F(CamerasTest, TheSceneAndTheSettingsChooseTheCamera) {
   EXPECT_EQ(HeroCamera::Current().Get(), &follower);
 }
 
+TEST_F(CamerasTest, TheyBindWithoutTheSettings) {
+  options.Object().DestroyNow();
+  NewObject("Field").Add<WorldMap_FieldManager>();
+  auto& town = eye.Object().Add<Camera_Test>();
+  auto& field = eye.Object().Add<CameraManager>();
+  Frame();
+  for (HeroCamera* camera : std::initializer_list<HeroCamera*>{&town, &field}) {
+    eye.fieldOfView = 60;
+    camera->SetCameraTarget(hero);
+    EXPECT_EQ(eye.fieldOfView, 35);
+  }
+}
+
 TEST_F(CamerasTest, NoneIsAFrameBehindItsHero) {
   const Ref<SceneObject> follower = NewObject("Follower"), lobby = NewObject("Lobby");
   MainCameraManager& rig = ActionCamera();

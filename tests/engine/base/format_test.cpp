@@ -108,6 +108,8 @@ TEST(Date, StandsStillWhenTheClockIsSet) {
   SetClock(date, 9h);
   EXPECT_EQ(UniversalNow(), date);
   EXPECT_EQ(LocalNow(), date + 9h);
+  EXPECT_EQ(ToLocal(date - 24h), date - 15h);
+  EXPECT_EQ(FormatDate({}, "yyyy-MM-dd HH:mm"), "0001-01-01 00:00"); // never set
   SetClock({});
   EXPECT_GT(UniversalNow(), date);
 }

@@ -89,3 +89,10 @@ TEST(ItemMessages, OfTheJournalShowThemselvesInTheLog) {
   EXPECT_EQ(log.lines, (std::vector<std::string>{"SM_ITEMBOOK_INFO ReceiveItemBookInfo", "listBooks[0] : 3 4",
                                                  "listGroupRewards[0] : 5", "listGroupRewards[1] : 6"}));
 }
+
+TEST(OptionChange, FlagsTheSlotsThatItIsGiven) {
+  const Request_Inven_Equip_Option_Change request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_OPTION_CHANGE, 5,
+                                                  {6, 1, 7, -1});
+  EXPECT_EQ(request.info.item_DB_index, 5u);
+  EXPECT_EQ(request.info.option_slot, (std::array<std::uint8_t, 7>{0, 1, 0, 0, 0, 0, 1}));
+}
