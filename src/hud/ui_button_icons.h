@@ -5,6 +5,7 @@
 #include "engine/scene/component.h"
 
 // What the action buttons show.
+// Not built yet.
 class UI_ButtonIcons : public Component {
  public:
   static inline Ref<UI_ButtonIcons> instance;

@@ -7,6 +7,7 @@ NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SK
            ITEM_QUICK_SLOT4)
 
 // The action buttons.
+// Not built yet.
 class UI_Buttons : public Component {
  public:
   static inline Ref<UI_Buttons> instance;

@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The gauge of the hero's transformation.
+// Not built yet.
 class UI_Shinmu : public Component {
  public:
   static inline Ref<UI_Shinmu> instance;

@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The buttons that lead to windows.
+// Not built yet.
 class UI_Shortcut_MMO : public Component {
  public:
   static inline Ref<UI_Shortcut_MMO> instance;

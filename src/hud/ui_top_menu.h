@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 
+// Not built yet.
 class UI_TopMenu : public Component {
  public:
   static inline Ref<UI_TopMenu> instance;

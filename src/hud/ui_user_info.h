@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The player's frame in stages.
+// Not built yet.
 class UI_UserInfo : public Component {
  public:
   static inline Ref<UI_UserInfo> instance;

@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The player's frame in towns and fields.
+// Not built yet.
 class UI_UserInfo_mmo : public Component {
  public:
   static inline Ref<UI_UserInfo_mmo> instance;

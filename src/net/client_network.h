@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "entry/sign_in/quick_sdk_user.h"
+#include "net/quick_sdk_user.h"
 #include "net/web/web_commands.h"
 #include "net/world_map_connector.h"
 

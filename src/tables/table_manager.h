@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "stage/events/stage_event_base_data.h"
+#include "tables/stage_event_base_data.h"
 #include "tables/table_parser.h"
 
 template <class T>

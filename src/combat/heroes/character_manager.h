@@ -5,6 +5,7 @@ template <class T>
 class Kind;
 
 // The team of heroes that plays a stage.
+// Not built yet.
 class CharacterManager : public Component {
  public:
   static inline Ref<CharacterManager> instance;

@@ -2,6 +2,7 @@
 #include "combat/units/unit_data.h"
 
 // Moves a fighter.
+// Not built yet.
 class UnitController : public Component {
  public:
   static void Describe(Kind<UnitController>&) {}

@@ -9,6 +9,7 @@ class Kind;
 enum class E_BUTTONS : std::int32_t;
 
 // What a fighter is and has.
+// Not built yet.
 class UnitData : public Component {
  public:
   static void Describe(Kind<UnitData>&) {}

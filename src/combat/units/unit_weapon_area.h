@@ -2,6 +2,7 @@
 #include "engine/physics/collider.h"
 
 // What a unit's weapon, or its senses, reach.
+// Not built yet.
 class UnitWeaponArea : public Component {
  public:
   static void Describe(Kind<UnitWeaponArea>&) {}

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "world/field/class_manager.h"
+#include "core/helpers/class_manager.h"
 
 // What must let go of something before it waits in the pool of plain objects.
 struct WrapBase {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/developer/fps_display.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/fps_display.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/screen_log.h"
 #include "core/settings/play_optimize.h"

@@ -11,6 +11,7 @@ enum class e_chat_notice_alarm_type : std::int32_t {
 };
 
 // A line of the chat.
+// Not built yet.
 struct ChatMessage {
   std::string m_message;
   std::int32_t m_randomBossRegionId = 0;
@@ -19,6 +20,7 @@ struct ChatMessage {
 };
 
 // Somebody to chat with.
+// Not built yet.
 struct ChatUserInfoData {
   std::string user_nick;
   bool isGuild_member = false;

@@ -6,6 +6,7 @@
 #include "features/chat/chat_records.h"
 
 // Makes the lines of the chat.
+// Not built yet.
 class ChattingManager {
  public:
   // None for a region that the tables don't know.

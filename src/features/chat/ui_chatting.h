@@ -5,6 +5,7 @@
 #include "features/chat/chatting_manager.h"
 
 // The chat's windows.
+// Not built yet.
 class UI_Chatting : public Component {
  public:
   static inline Ref<UI_Chatting> instance;

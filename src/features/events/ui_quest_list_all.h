@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // Missions and achievements.
+// Not built yet.
 class UI_QuestListAll : public Component {
  public:
   static inline Ref<UI_QuestListAll> instance;

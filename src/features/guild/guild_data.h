@@ -3,20 +3,10 @@
 #include <set>
 #include <string>
 
-enum class GuildWarState : std::int32_t {
-  NONE,
-  RECRUITMENT,
-  PARTICIPATION,
-  WAITING,
-  MATCHING,
-  MAINTENANCE,
-  BATTLE_START,
-  BATTLE,
-  ENDED,
-  MAX
-};
+#include "protocol/guild/guild_war_state.h"
 
 // The player's guild, as the server last told.
+// Not built yet.
 class GuildData {
  public:
   static std::string GuildName() { return {}; }

@@ -12,6 +12,7 @@ enum class ITEM_ENCHANT_RESULT : std::int32_t {
 };
 
 // The window in which the player looks after his heroes and their equipment.
+// Not built yet.
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;

@@ -5,6 +5,7 @@
 #include "player/account/quest_info.h"
 #include "world/hero/autopilot_status.h"
 
+// Not built yet.
 class QuestGuideManager : public Component {
  public:
   static inline Ref<QuestGuideManager> instance;

@@ -4,6 +4,7 @@
 struct Receive_Shop_All_Infos;
 
 // The shop's catalogue.
+// Not built yet.
 class StoreData {
  public:
   static inline std::uint32_t version = 0; // that the client holds

@@ -5,6 +5,7 @@ template <class T>
 class Kind;
 
 // The shop's window.
+// Not built yet.
 class UI_StoreManager : public Component {
  public:
   static inline Ref<UI_StoreManager> instance;

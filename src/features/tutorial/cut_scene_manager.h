@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 
+// Not built yet.
 class CutSceneManager : public Component {
  public:
   static inline Ref<CutSceneManager> instance;

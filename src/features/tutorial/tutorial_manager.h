@@ -6,6 +6,7 @@
 template <class T>
 class Kind;
 
+// Not built yet.
 class TutorialManager : public Component {
  public:
   static inline Ref<TutorialManager> instance;

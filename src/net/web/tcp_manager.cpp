@@ -1,6 +1,7 @@
 #include "net/web/tcp_manager.h"
 
 #include "core/common_method.h"
+#include "features/guild/guild_data.h"
 #include "player/account/user_info.h"
 #include "ui/menu/lobby.h"
 

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "features/guild/guild_data.h"
+#include "protocol/guild/guild_war_state.h"
 
 enum class NotifyType : std::int32_t {}; // the server gives the numbers their meaning
 enum class GuildNotifyTarget : std::int32_t { All, Leader };

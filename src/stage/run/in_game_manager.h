@@ -4,6 +4,7 @@
 enum class StageResult : std::int32_t { Success, Fail, Draw };
 
 // The course of a stage.
+// Not built yet.
 class InGameManager : public Component {
  public:
   // The sub keys of EMK_INGAME.

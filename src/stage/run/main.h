@@ -3,6 +3,7 @@
 #include "stage/events/stage_event_type.h"
 
 // Runs a single-mode stage.
+// Not built yet.
 class Main : public Component {
  public:
   static inline Ref<Main> instance;

@@ -23,6 +23,7 @@ enum class SingleDungeonType : std::int32_t {
 };
 
 // What the client knows of single play.
+// Not built yet.
 class SingleDungeonData : public Component {
  public:
   static inline Ref<SingleDungeonData> instance;

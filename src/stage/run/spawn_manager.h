@@ -4,6 +4,7 @@
 #include "engine/scene/object.h"
 
 // Makes the monsters of a stage.
+// Not built yet.
 class SpawnManager : public Component {
  public:
   static inline Ref<SpawnManager> instance;

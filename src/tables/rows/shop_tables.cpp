@@ -4,7 +4,7 @@
 
 #include "engine/base/number.h"
 #include "engine/host/application.h"
-#include "player/account/shop_records.h"
+#include "protocol/shop/shop_records.h"
 
 void TableDataShopCategory::Columns(Cells& cells) {
   Keys(cells);

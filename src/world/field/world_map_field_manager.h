@@ -7,6 +7,7 @@
 #include "world/travel/vehicle_manager.h"
 
 // The owner of a field.
+// Not built yet.
 class WorldMap_FieldManager : public Component {
  public:
   static inline Ref<WorldMap_FieldManager> instance;

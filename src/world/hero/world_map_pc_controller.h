@@ -11,6 +11,7 @@ template <class T>
 class Kind;
 
 // What a field hero does.
+// Not built yet.
 class Worldmap_PC_State : public Component {
  public:
   static void Describe(Kind<Worldmap_PC_State>&) {}
@@ -20,6 +21,7 @@ class Worldmap_PC_State : public Component {
 };
 
 // A hero in a field.
+// Not built yet.
 class WorldMap_PC_Controller : public Component {
  public:
   static void Describe(Kind<WorldMap_PC_Controller>&) {}

@@ -12,6 +12,7 @@ template <class T>
 class Kind;
 
 // A hero in a town.
+// Not built yet.
 class WorldMap_PC_LobbyController : public Component {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>&) {}
@@ -37,6 +38,7 @@ class WorldMap_PC_LobbyController : public Component {
 };
 
 // The owner of a town.
+// Not built yet.
 class WorldMapLobby : public Component {
  public:
   static inline Ref<WorldMapLobby> instance;

@@ -11,6 +11,7 @@ struct VehicleInfo {
   std::int32_t id = 0;
 };
 
+// Not built yet.
 class VehicleManager : public Component {
  public:
   static void Describe(Kind<VehicleManager>&) {}

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 
+// Not built yet.
 class WorldMap_PortalManager : public Component {
  public:
   static inline Ref<WorldMap_PortalManager> instance;

@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The joystick, and the cover over a scene that still loads.
+// Not built yet.
 class UI_Joystick : public Component {
  public:
   static inline Ref<UI_Joystick> instance;

@@ -7,6 +7,7 @@ template <class T>
 class Kind;
 
 // The root of a field's windows.
+// Not built yet.
 class UI_WorldMap : public Component {
  public:
   static inline Ref<UI_WorldMap> instance;

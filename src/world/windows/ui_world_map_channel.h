@@ -2,6 +2,7 @@
 #include "engine/scene/component.h"
 
 // The channels of a town.
+// Not built yet.
 class UI_WorldMap_Channel : public Component {
  public:
   static inline Ref<UI_WorldMap_Channel> instance;

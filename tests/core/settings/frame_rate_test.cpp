@@ -1,4 +1,4 @@
-#include "app/developer/fps_display.h"
+#include "core/helpers/fps_display.h"
 #include "core/helpers/screen_log.h"
 #include "core/settings/frame_modulator.h"
 #include "core/settings/play_optimize.h"

@@ -2,6 +2,7 @@
 #include <memory>
 
 // The pool of plain objects.
+// Not built yet.
 class ClassManager {
  public:
   // Keeps only objects of a class that has been fetched before; so far nobody fetches.

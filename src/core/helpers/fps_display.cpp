@@ -1,4 +1,4 @@
-#include "app/developer/fps_display.h"
+#include "core/helpers/fps_display.h"
 
 #include "engine/base/game_time.h"
 #include "engine/drawing/camera.h"

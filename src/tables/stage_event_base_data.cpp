@@ -1,4 +1,4 @@
-#include "stage/events/stage_event_base_data.h"
+#include "tables/stage_event_base_data.h"
 
 #include <algorithm>
 
