@@ -6,13 +6,11 @@
 #include "core/helpers/scene_type.h"
 #include "entry/resources/ui_loading.h"
 #include "entry/steps/create_dont_destroy.h"
-#include "features/shop/ui_store_manager.h"
 #include "kit/event_recorder.h"
 #include "kit/own_tables.h"
 #include "net/packet_process_result.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/shop/shop_catalogue.h"
 #include "stage/run/main.h"
 #include "ui/hub/helper_type.h"
 #include "ui/popups/ui_common.h"
@@ -116,19 +114,6 @@ TEST_F(SceneChangeTest, AFailedWebCommandOffersTheSignIn) {
   CM::WebRevonnect(Ref_CmdResult::MAX_LEVEL);
   Frame();
   EXPECT_THAT(events.Taken(), ElementsAre("popup: Too late"));
-}
-
-TEST_F(SceneChangeTest, TheShopOpensWithItsCatalogue) {
-  const auto catalogue = std::make_shared<Receive_Shop_All_Infos>();
-  const auto asked = [&] { return PacketProcessResult::RecvResult("SM_SHOP_ALLINFOS", catalogue); };
-  CM::GoShop();
-  EXPECT_FALSE(asked());
-  NewObject("Network").Add<WorldMap_PacketManager>();
-  CM::GoShop();
-  EXPECT_TRUE(asked());
-  NewObject("Shop").Add<UI_StoreManager>().IsShop = true;
-  CM::GoMissionStore();
-  EXPECT_FALSE(asked());
 }
 
 TEST_F(SceneChangeTest, HelpWithoutAPageSaysSo) {

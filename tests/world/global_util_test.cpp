@@ -128,12 +128,15 @@ TEST_F(GlobalUtilTest, TheSceneDecidesWhoseManagersServe) {
   town.vehicleManager = NewObject("Vehicles").Add<VehicleManager>();
   town.nickNameManager = std::make_shared<WorldMap_NickNameManager>();
   WorldMap_PC_Controller& hero = HeroAt({50, 0, 50});
+  WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+  field.vehicleManager = NewObject("Vehicles").Add<VehicleManager>();
+  field.nickNameMgr = std::make_shared<WorldMap_NickNameManager>();
   EXPECT_EQ(GlobalUtil::GetVehicleManager(), town.vehicleManager);
   EXPECT_EQ(GlobalUtil::GetNickNameManager(), town.nickNameManager);
   EXPECT_FALSE(GlobalUtil::IsCreateLocalPlayer()); // not in the town
   hero.Object().SetPosition({150, 0, 50});
-  EXPECT_FALSE(GlobalUtil::GetVehicleManager());
-  EXPECT_FALSE(GlobalUtil::GetNickNameManager());
+  EXPECT_EQ(GlobalUtil::GetVehicleManager(), field.vehicleManager);
+  EXPECT_EQ(GlobalUtil::GetNickNameManager(), field.nickNameMgr);
   EXPECT_TRUE(GlobalUtil::IsCreateLocalPlayer());
   EXPECT_FALSE(GlobalUtil::GetVehicleManager(DUNGEON));
 }

@@ -11,8 +11,10 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "kit/event_recorder.h"
+#include "kit/online_game.h"
 #include "kit/started_game.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/items/collections.h"
 #include "ui/hub/support_manager.h"
 
 using testing::AllOf;
@@ -66,12 +68,13 @@ TEST_F(DeveloperTools, TheHeroOfAStageIsAtHand) {
   Frame(4); // to the next scene
   GameCheat::instance->isUseCheat = true;
   auto& team = NewObject("Team").Add<CharacterManager>();
-  Strike(Key('e')); // without a hero nothing happens
   auto& hero = NewObject("Hero").Add<UnitData>();
   hero.Object().Add<UnitController>().unitData = hero;
-  team.currentCharacter = hero.Object();
   hero.unitType = 1;
-  hero.DefaultHP = 700;
+  hero.hp = hero.DefaultHP = 700;
+  Strike(Key('e'));
+  EXPECT_EQ(hero.hp, 700); // he isn't the team's hero yet
+  team.currentCharacter = hero.Object();
   Strike(Key('e'));
   EXPECT_EQ(hero.hp, 10);
   Strike(Key('o'));
@@ -97,9 +100,11 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   run({"targetframerate", "fast"});
   run({"targetframerate"});
   EXPECT_EQ(targetFrameRate, 25);
+  run({"setscreenlog", "false"});
+  EXPECT_FALSE(option.isShowScreenLog);
   run({"setscreenlog", "TRUE"});
   EXPECT_TRUE(option.isShowScreenLog);
-  constexpr std::pair<const char*, std::size_t> restored[] = {{"3", 3}, {"0", 0}, {"20", 10}, {"x", 10}};
+  constexpr std::pair<const char*, std::size_t> restored[] = {{"3", 3}, {"0", 0}, {"x", 0}, {"20", 10}};
   for (const auto& [count, expected] : restored) {
     run({"openrestore", count});
     EXPECT_EQ(windows.restorableItems.size(), expected) << count;
@@ -107,9 +112,22 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   EXPECT_THROW(run({"makecrash"}), std::runtime_error);
   run({"tooltip"});
   run({"test1", "0"});
-  run({"req_ibreg", "1", "2"}); // lacks two
   Frame();
-  EXPECT_EQ(events.Taken().size(), 2);
+  EXPECT_THAT(events.Taken(), ElementsAre(HasSubstr("tooltip"), "cost"));
+}
+
+TEST_F(OnlineGame, ACommandThatLacksANumberSendsNothing) {
+  Connect();
+  const auto& command = NewObject("Console").Add<CustomGameCheat>().commands.at("req_ibreg");
+  command({"1", "2"});
+  command({"5", "6", "7", "8"});
+  std::shared_ptr<RequestItemBookRegister> first;
+  ASSERT_TRUE(Soon([&] {
+    return (first = server.Received<RequestItemBookRegister>(WorldMap_CM_Protocol::CM_ITEMBOOK_REGISTER)) !=
+           nullptr;
+  }));
+  EXPECT_EQ(first->itemBookID, 5);
+  EXPECT_EQ(first->itemValue, 8);
 }
 
 TEST_F(DeveloperTools, SectionsAreMeasured) {

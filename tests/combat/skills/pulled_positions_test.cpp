@@ -15,6 +15,6 @@ TEST(PulledPositionsTest, MonstersTakeTheNearestFreePlace) {
   EXPECT_LT(left.x, 0);
   EXPECT_GE(left.z, 0);
 
-  while (occupied.size() < 18) EXPECT_NE(pull({1, 0, 1}), Vec3(0));
+  for (int taken = 5; taken < 18; ++taken) EXPECT_NE(pull({1, 0, 1}), Vec3(0)) << taken;
   EXPECT_EQ(pull({1, 0, 1}), Vec3(0)); // all are taken
 }
