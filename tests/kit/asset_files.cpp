@@ -5,10 +5,12 @@
 #include <fstream>
 
 #include "engine/scene/assets.h"
+#include "kit/errors.h"
 
 AssetFiles::AssetFiles()
     : folder(std::filesystem::temp_directory_path() / ("client_assets_" + std::to_string(getpid()))) {
   SetAssetFolders({});
+  AllowErrors("there is no asset NotBundle/GameSettingData"); // the first test of a process looks for it
 }
 
 AssetFiles::~AssetFiles() {

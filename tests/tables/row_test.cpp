@@ -3,7 +3,7 @@
 
 #include "engine/host/application.h"
 #include "kit/log_lines.h"
-#include "player/account/shop_records.h"
+#include "protocol/shop/shop_records.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"

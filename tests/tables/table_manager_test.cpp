@@ -5,7 +5,7 @@
 #include "core/settings/game_option.h"
 #include "kit/own_tables.h"
 #include "net/network_manager.h"
-#include "player/account/guild_war_records.h"
+#include "protocol/guild/guild_war_records.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"

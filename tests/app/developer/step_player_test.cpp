@@ -2,7 +2,10 @@
 
 #include <fstream>
 
+#include "engine/base/date.h"
+#include "engine/drawing/camera.h"
 #include "engine/host/application.h"
+#include "engine/widgets/joystick.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
 #include "kit/headless_game.h"
@@ -45,6 +48,9 @@ TEST_F(StepPlayerTest, UsesEachWidgetOfTheShowroom) {
       {"tap Sort\ntap Sort/List/Date\nwait no Sort/List", "UI/News/Label", "Sorted by Date"},
       {"drag Volume 66 0", "UI/Window/VolumeText", "70%"},
       {"drag Row3 0 200\ntap Row6", "UI/News/Label", "You chose Leather boots 장화"},
+      {"call VolumeText SetText Some news\nwait text me ne\nwait no text Old", "UI/Window/VolumeText",
+       "Some news"},
+      {"tap text Cancel 취소", "UI/News/Label", "Nothing happened."},
       {"tap Slot2", "UI/News/Label", "You used Slot2"},
       {"tap Greet", "UI/Tags/Knight", "Hello! 안녕!\n[FFD36A]Lv.32[-] 용감한기사"}, // by an event of his clip
   };
@@ -72,6 +78,50 @@ TEST_F(StepPlayerTest, HoldsKeysTogether) {
   EXPECT_FALSE(KeyHeld(Key::LeftShift));
 }
 
+TEST_F(StepPlayerTest, HoldsForSoLong) {
+  Wait(0.5);
+  const Ref<Joystick> stick = FindInScene<Joystick>();
+  const std::pair<std::string_view, std::function<bool()>> cases[] = {
+      {"hold 0.5 key w", [] { return KeyAxes() == Vec2(0, 1); }},
+      {"hold 0.5 stick -1 0", [&] { return stick->Direction().x < -0.99f; }},
+      {"hold 0.5 Cancel", [] { return !Touches().empty(); }},
+  };
+  for (const auto& [step, isHeld] : cases) {
+    Begin(step);
+    Wait(0.45);
+    EXPECT_TRUE(isHeld()) << step;
+    Wait(0.2);
+    EXPECT_FALSE(isHeld()) << step;
+  }
+}
+
+TEST_F(StepPlayerTest, TapsAUnitWhereItIsSeen) {
+  Frame();
+  FindObject("UI")->SetActive(false);
+  NewObject("Wolf").SetPosition(Camera::Main()->FromScreen({300, 200, 10}));
+  Begin("tap unit Wolf");
+  ASSERT_TRUE(InTime([] { return !Touches().empty(); }));
+  EXPECT_NEAR(Touches()[0].position.x, 300, 30);
+  EXPECT_GT(Touches()[0].position.y, 200); // above its feet
+}
+
+TEST_F(StepPlayerTest, GivesUpByTheClockOfTheFrames) {
+  const DateTime start = LocalNow();
+  Play("patience 2\nwait text Never");
+  ExpectError("steps:2: step \"wait text Never\": it isn't shown");
+  EXPECT_NEAR(RealTime(), 2, 0.1);
+  EXPECT_EQ(std::chrono::round<std::chrono::seconds>(LocalNow() - start).count(), 2);
+}
+
+TEST_F(StepPlayerTest, IncludesOtherFilesButNotItself) {
+  std::ofstream(folder.path / "news") << "call UI/News/Label SetText Included";
+  Play("include news");
+  EXPECT_EQ(TextOf("UI/News/Label"), "Included");
+  std::ofstream(folder.path / "ring") << "include ring";
+  EXPECT_FALSE(ReadSteps(folder.path / "ring"));
+  ExpectError("include themselves");
+}
+
 TEST_F(StepPlayerTest, WaitsWhileTouchesAreLocked) {
   LockTouches(true);
   Begin("tap Cancel");
@@ -84,7 +134,8 @@ TEST_F(StepPlayerTest, WaitsWhileTouchesAreLocked) {
 TEST_F(StepPlayerTest, AStepThatCanNotBeDoneEndsTheClientWithAFault) {
   ExpectError("can't save the picture");
   Wait(0.5);
-  for (const std::string step : {"jump", "key tab", "drag Volume far", "picture /nowhere/a.png"}) {
+  for (const std::string step : {"jump", "key tab", "drag Volume far", "hold long Cancel",
+                                 "call Cancel Explode", "picture /nowhere/a.png"}) {
     Play(step + "\ntap Cancel");
     Frame(3);
     EXPECT_TRUE(StepPlayer::HasFailed()) << step;
