@@ -48,7 +48,7 @@ TEST_F(StepPlayerTest, UsesEachWidgetOfTheShowroom) {
       {"tap Sort\ntap Sort/List/Date\nwait no Sort/List", "UI/News/Label", "Sorted by Date"},
       {"drag Volume 66 0", "UI/Window/VolumeText", "70%"},
       {"drag Row3 0 200\ntap Row6", "UI/News/Label", "You chose Leather boots 장화"},
-      {"call VolumeText SetText Some news\nwait text me ne\nwait no text Old", "UI/Window/VolumeText",
+      {"call VolumeText SetText Some news\nwait text me ne\nwait no text 70%", "UI/Window/VolumeText",
        "Some news"},
       {"tap text Cancel 취소", "UI/News/Label", "Nothing happened."},
       {"tap Slot2", "UI/News/Label", "You used Slot2"},
