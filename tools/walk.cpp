@@ -26,6 +26,7 @@
 namespace {
 
 constexpr double frame = 1.0 / 30;
+constexpr double longestWalk = 2 * 60 * 60; // seconds of play
 
 bool SetLanguage(std::optional<e_Game_language> language) {
   if (!language) return false;
@@ -80,7 +81,9 @@ void Walk(std::vector<Step> steps, const std::filesystem::path& pictures) {
   while (!applicationQuits) {
     client.Frame(frame);
     practice::UpdateInStep(server, frame);
+    if (RealTime() > longestWalk) return LogError("the walk doesn't come to an end");
   }
+  if (StepPlayer::HasFailed()) LogError("the client has ended before the last step");
 }
 
 } // namespace

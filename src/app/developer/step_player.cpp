@@ -19,6 +19,7 @@ COMPONENT(StepPlayer);
 namespace {
 
 bool hasFailed = false;
+std::size_t stepsLeft = 0; // before the next "quit"
 
 // Whether the text begins with the word, which is then taken off it.
 bool Take(std::string& text, std::string_view word) {
@@ -85,7 +86,7 @@ std::optional<Key> KeyNamed(std::string_view name) {
 void StepPlayer::Describe(Kind<StepPlayer>&) {}
 
 bool StepPlayer::HasFailed() {
-  return hasFailed;
+  return hasFailed || (applicationQuits && stepsLeft > 0);
 }
 
 void StepPlayer::Begin(std::vector<Step> steps, Setup setup) {
@@ -112,7 +113,9 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
       {"patience", &StepPlayer::SetPatience},
       {"quit", &StepPlayer::Quit},
   };
+  stepsLeft = std::ranges::find(steps, "quit", &Step::text) - steps.begin();
   for (const Step& next : steps) {
+    if (stepsLeft > 0) --stepsLeft;
     step = next;
     std::string rest = step.text;
     const std::string word = TakeWord(rest);

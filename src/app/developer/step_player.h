@@ -39,6 +39,7 @@ class StepPlayer : public Component {
   static void Describe(Kind<StepPlayer>& kind);
   // A step that fails logs an error and ends the client.
   static void Begin(std::vector<Step> steps, Setup setup);
+  // Also when the client has ended with steps left that were never begun.
   static bool HasFailed();
 
  private:

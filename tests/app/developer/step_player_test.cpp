@@ -113,6 +113,13 @@ TEST_F(StepPlayerTest, GivesUpByTheClockOfTheFrames) {
   EXPECT_EQ(std::chrono::round<std::chrono::seconds>(LocalNow() - start).count(), 2);
 }
 
+TEST_F(StepPlayerTest, FailsWhenTheClientEndsBeforeItsSteps) {
+  Begin("wait 1\ntap Cancel");
+  PostInput(QuitEvent{});
+  Frame();
+  EXPECT_TRUE(StepPlayer::HasFailed());
+}
+
 TEST_F(StepPlayerTest, IncludesOtherFilesButNotItself) {
   std::ofstream(folder.path / "news") << "call UI/News/Label SetText Included";
   Play("include news");
