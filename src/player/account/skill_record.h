@@ -1,20 +1,46 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "tables/rows/value_info.h"
 
+struct CSkill;
 struct SecretBook;
 
-// A skill that a hero has learnt.
+// A skill that a hero has learnt. A copy shares the book.
 struct CSkillV {
+  CSkillV() = default;
+  CSkillV(std::int32_t id, std::int32_t level, std::vector<VInfo> runes = {}) : CSkillV(id, level, 0, 0, std::move(runes)) {}
+  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::int64_t bookId = 0)
+      : CSkillV(id, level, typeIndex, unlockLevel, {}, bookId) {}
+  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::vector<VInfo> runes, std::int64_t bookId = 0);
+  // An id that is no number gives 0.
+  explicit CSkillV(const CSkill& skill);
+
+  CSkillV Clone() const { return *this; }
+  CSkill ToCSkill() const;
+
   std::int32_t ID = 0;
   std::int16_t Lv = 0;
-  std::vector<VInfo> Rune;
+  std::vector<VInfo> Rune; // rune and level; stat and value after CharacterStatus::SetCharacterSkillItem
   std::int16_t TypeIndex = 0; // its place among the others
   std::int16_t UnlockLv = 0;
   std::int64_t SecretBookID = 0; // 0 for none
   bool UnlockedFormItem = false; // with an item
   std::shared_ptr<SecretBook> BookInfo;
+};
+
+// The same with texts for ids.
+struct CSkill {
+  CSkill() = default;
+  CSkill(std::string id, std::int32_t level, std::vector<ValueInfo> runes = {}) : ID(std::move(id)), Lv(level), Rune(std::move(runes)) {}
+  explicit CSkill(const CSkillV& skill);
+
+  CSkill Clone() const { return *this; }
+
+  std::string ID;
+  std::int32_t Lv = 0;
+  std::vector<ValueInfo> Rune;
 };

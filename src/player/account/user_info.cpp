@@ -1,7 +1,19 @@
 #include "player/account/user_info.h"
 
+#include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "features/guild/guild_data.h"
+#include "hud/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
+#include "player/stats/status_data.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/social/rankings.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/field_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
 
 COMPONENT(UserInfo);
 
@@ -9,11 +21,103 @@ UserInfo& UserInfo::instance() {
   return Persistent<UserInfo>("NetworkDataUserInfo");
 }
 
+UserInfo::UserInfo() : playerStatusDatas(std::make_shared<StatusData>()) {}
+
+UserInfo::~UserInfo() = default;
+
 void UserInfo::OnCreate() {
-  Object().GetOrAdd<GameItem>();
+  if (&instance() != this) return Object().Destroy();
+  gameItem = Object().GetOrAdd<GameItem>();
+  singleDungeon = Object().GetOrAdd<SingleDungeonData>();
 }
 
 RES_INIT& UserInfo::Account() {
   if (!data) data = std::make_shared<RES_INIT>();
   return *data;
+}
+
+template <class Load>
+void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
+  const auto& detail = load.detailInfo;
+  SetGoods(WealthType::Gold, detail.nCharGold);
+  SetGoods(WealthType::Crystal, detail.crytal_green);
+  SetGoods(WealthType::Cash, detail.crytal_red);
+  SetGoods(WealthType::PKGold, pkGold);
+  SetGoods(WealthType::guild_Contribution, detail.nGuildContribution);
+  SetGoods(WealthType::GuildPoint, detail.nGuildPoint);
+  SetGoods(WealthType::Mileage, detail.nMileage);
+
+  GuildData::SetData(load);
+  const bool leadsGuild = static_cast<GuildPosion>(load.heroInfo.grade_in_guild) == GuildPosion::LEADER;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(leadsGuild);
+
+  Account().NickName = load.heroInfo.nickName;
+  Account().LeaderCharater = load.heroInfo.character;
+  GetCurrentCharacterStatus().SetInfo(load);
+
+  if (!GameOption::instance) return;
+  constexpr std::int32_t hidesModels = 1, hidesNames = 2;
+  GameOption::instance->SetAllowCharacterView(!(detail.optionSwitch & hidesModels));
+  GameOption::instance->SetAllowCharacterName(!(detail.optionSwitch & hidesNames));
+}
+
+void UserInfo::SetPacketData(const Receive_Lobby_HeroDetailInfo& load) {
+  TakeHeroLoad(load, load.detailInfo.pkGold);
+}
+
+void UserInfo::SetPacketData(const Receive_HeroDetailInfo& load) {
+  TakeHeroLoad(load, load.detailInfo.pkGoldPoint);
+  SetPlayerStatusData(*Character);
+}
+
+void UserInfo::UpdateUnitData(const RES_REGIST_NICK* registered) {
+  if (!registered) return LogMgr::LogWarning(LogEnum::Default, "Res_REGIST_NICK Is NULL");
+  if (!registered->charaters.empty()) Account().LeaderCharater = registered->charaters.front()->ID;
+}
+
+std::int32_t UserInfo::GetCurrentRegion(UI_LOBBY_TYPE lobby) const {
+  constexpr std::int32_t privateLobby = 1000, guildLobby = 1100, firstTown = 2100;
+  if (!Character) return -1;
+  if (lobby == UI_LOBBY_TYPE::PRIVATE) return privateLobby;
+  if (lobby == UI_LOBBY_TYPE::GUILD) return guildLobby;
+  const std::int32_t stored = Store().GetInt("RegionCode");
+  return lobby == UI_LOBBY_TYPE::MMO && stored == 0 ? firstTown : stored;
+}
+
+GuildPosion UserInfo::GetGuildPostion(std::string_view) {
+  if (GuildData::IsGuildLeader()) return GuildPosion::LEADER;
+  if (GuildData::IsGuildSubLeader()) return GuildPosion::SUBLEADER;
+  return GuildData::IsGuildMember() ? GuildPosion::MEMBER : GuildPosion::NUM;
+}
+
+std::int32_t UserInfo::GetMineLeve() const {
+  const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
+  return mine ? mine->level : 0;
+}
+
+float UserInfo::GetMineSpeed() const {
+  const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
+  return mine ? mineBuffSpeed + static_cast<float>(mine->speed) * tenThousandth : 0;
+}
+
+float UserInfo::GetMineSuccess() const {
+  const auto* mine = TableManager::instance->GetMineData(GetMinePoint());
+  return mine ? static_cast<float>(mine->success) * tenThousandth : 0;
+}
+
+void UserInfo::SetMineBuff(float speed, float success) {
+  mineBuffSpeed = speed;
+  mineBuffSuccess = success;
+}
+
+void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
+  autoPilot_GoTo = path != nullptr;
+  pathGoTo = path ? *path : PathGoTo();
+  autoPilot = path || questID > 0;
+  current_Quest_ID = path ? -1 : questID;
+}
+
+void UserInfo::SetCurrentQuestID(std::int32_t id) {
+  autoPilot = id > 0;
+  current_Quest_ID = id;
 }

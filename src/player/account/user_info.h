@@ -1,48 +1,305 @@
 #pragma once
+#include <array>
 #include <cstdint>
+#include <functional>
+#include <map>
 #include <memory>
+#include <optional>
+#include <span>
 #include <string>
+#include <vector>
 
+#include "engine/base/date.h"
 #include "engine/scene/component.h"
 #include "player/account/account_record.h"
-#include "player/items/item_kinds.h"
+#include "player/account/wealth_type.h"
 #include "player/stats/character_status.h"
+#include "tables/rows/value_info.h"
+#include "world/travel/path_go_to.h"
 
 template <class T>
 class Kind;
-struct StatV;
+class GameItem;
+class SingleDungeonData;
+class Status_Buff;
+class StatusData;
+enum class E_BUTTONS : std::int32_t;
+enum class E_SceneType : std::int32_t;
+enum class GuildPosion : std::int32_t;
+enum class ItemKind : std::int32_t;
+enum class SingleDungeonType : std::int32_t;
+enum class UI_LOBBY_TYPE : std::int32_t;
+struct AttributeData;
+struct CSPACKET_CNPKRANK_BASIC;
+struct Receive_BalanceOf_Info;
+struct Receive_Hero_StatWindow_AllInfos;
+struct Receive_Skills_Info;
+struct RES_GUILD_STRENGTH_INFO;
+struct RES_GUILD_TOWER_INFO;
+struct RES_GUILD_WAR_INFO;
+struct RES_GUILDWAR_ENEMY_ATTACK_START;
+struct SecretBook;
+struct TableDataAttribute;
+namespace CommonClass {
+struct ItemInfo;
+}
 
-// The signed-in player, as the server last told.
+// How often a kind of single play has been played, and how often that count has been reset.
+struct TicketInfo {
+  void Clear() { *this = {}; }
+
+  VInfo PlayCnts;
+  VInfo Reset_Count;
+};
+
+// A cool-time that runs on a button of the HUD.
+struct ButtonCoolTimeInfo {
+  E_BUTTONS buttonID{};
+  float maxCoolTime = 0; // in seconds
+  float lastCoolTime = 0;
+  DateTime curTime{}; // when it started, by the device's clock
+};
+
+// The signed-in player, as the server last told, and what scenes leave here for one another.
 class UserInfo : public Component {
  public:
+  using Equipment = std::shared_ptr<BaseEquipItem>;
+  using Item = std::shared_ptr<CommonClass::ItemInfo>;
+  using Hero = std::shared_ptr<CharacterStatus>;
+  using Skill = std::shared_ptr<CSkillV>;
+
   // Made on first use; it lives through all scenes.
   static UserInfo& instance();
   static void Describe(Kind<UserInfo>&) {}
-
-  // Made when there is none.
-  RES_INIT& Account();
-
+  UserInfo();
+  ~UserInfo() override;
   void OnCreate() override;
-  CharacterStatus& GetCurrentCharacterStatus() { return Character; }
-  // Not built yet.
-  void UpdateUserInfoEquipInfo_Equip(std::int32_t /*set*/, const SharedItems& /*items*/) {}
-  void UpdateUserInfoEquipInfo_Equip(std::int32_t /*set*/, const SharedItem& /*item*/) {}
-  void UpdateUserInfoEquipInfo_UnEquip(std::int32_t /*set*/, std::int64_t /*uniqueId*/) {}
 
-  std::int32_t GetLevel() const { return Character.Level; }
+  // The account (user_info.cpp).
+  RES_INIT& Account(); // made when there is none
+  // At a sign-in: whoever comes next must see nothing of the last account's purse.
+  void ForgetAccount() { data = nullptr; }
+  void SetPacketData(const Receive_Lobby_HeroDetailInfo& load);
+  void SetPacketData(const Receive_HeroDetailInfo& load);
+  void UpdateUnitData(const RES_REGIST_NICK* registered);
+  std::int32_t GetCurrentRegion(UI_LOBBY_TYPE lobby) const;
+  // The player's own, whatever the nickname.
+  static GuildPosion GetGuildPostion(std::string_view nickname);
+
+  // Currencies (purse.cpp). The first two refresh the displays; a type that isn't kept here is always 0.
+  void SetGoods(WealthType type, std::int64_t amount);
+  void AddGoods(WealthType type, std::int64_t change);
+  std::int64_t GetGoods(WealthType type) const;
+  void SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t total);
+  // Warns in the chat when a currency nears its cap.
+  void ShowWealthMaxSizeMessage(WealthType type) const;
+
+  std::int64_t GetGold() const { return GetGoods(WealthType::Gold); }
+  std::int64_t GetCrystal() const { return GetGoods(WealthType::Crystal); }
+  std::int64_t GetCash() const { return GetGoods(WealthType::Cash); }
+  std::int64_t GetMileage() const { return GetGoods(WealthType::Mileage); }
+  std::int64_t GetPkGold() const { return GetGoods(WealthType::PKGold); }
+  std::int64_t GetPkPoint() const { return GetGoods(WealthType::PKPoint); }
+  std::int64_t GetMinePoint() const { return GetGoods(WealthType::MinePoint); }
+  std::int64_t GetGuildPoint() const { return GetGoods(WealthType::GuildPoint); }
+  std::int64_t GetGuildGold() const { return GetGoods(WealthType::guild_gold); }
+  std::int64_t GetGuildSeal() const { return GetGoods(WealthType::guild_seal); }
+  std::int64_t GetGuildContribution() const { return GetGoods(WealthType::guild_Contribution); }
+  void SetGold(std::int64_t amount) { Account().Gold = amount; }
+  void SetCrystal(std::int64_t amount) { Account().Crystal = amount; }
+  void SetCash(std::int64_t amount) { Account().Cash = amount; }
+  void SetMileage(std::int32_t amount) { Account().Mileage = amount; }
+  void SetPkGold(std::int64_t amount) { Account().pkGold = amount; }
+  void SetPKPoint(std::int64_t amount) { Account().pkPoint = amount; }
+  void SetMinePoint(std::int64_t amount) { Account().MinePoint = amount; }
+  void SetGuildPoint(std::int32_t amount) { Account().GuildPoint = amount; }
+  void SetGuildGold(std::int64_t amount) { Account().GuildGold = amount; }
+  void SetGuildSeal(std::int64_t amount) { Account().GuildSeal = amount; }
+  void SetGuildContribution(std::int64_t amount) { Account().GuildContribution = amount; }
+  void AddGold(std::int64_t change) { Add(WealthType::Gold, change); }
+  void AddCrystal(std::int64_t change) { Add(WealthType::Crystal, change); }
+  void AddCash(std::int64_t change) { Add(WealthType::Cash, change); }
+  void AddGuildPoint(std::int32_t change) { Add(WealthType::GuildPoint, change); }
+  void AddGuildGold(std::int32_t change) { Add(WealthType::guild_gold, change); }
+  void AddGuildContribution(std::int32_t change) { Add(WealthType::guild_Contribution, change); }
+
+  // The wallet's balance of tokens. The last caller is told once; -1 when the player declines to link a wallet.
+  void SendBalanceOfFerl(std::function<void(double)> callback);
+  Routine SendBalanceOfInfo(std::string walletAddress);
+  void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer);
+
+  // Counts of single play. The first four serve only the five kinds that have tickets.
+  std::int32_t GetDungeonPlayCount(SingleDungeonType type);
+  std::int32_t GetDungeonResetCount(SingleDungeonType type);
+  void SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
+  void AddDungeonPlayCount(SingleDungeonType type, std::int32_t plays);
+  std::int32_t GetPlayCount(SingleDungeonType type);
+  std::int32_t GetResetCount(SingleDungeonType type);
+  void SetPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets);
+  void AddPlayCount(SingleDungeonType type, std::int32_t plays);
+  std::int32_t GetPlayStageCharacterScenario();
+
+  // The current hero (current_hero.cpp). Record and calculator are made when there is none.
+  CharacterStatus& GetCurrentCharacterStatus();
+  StatusData& GetCurrentCharacterStatusData();
+  Status_Buff& GetCurrentCharacterBuffStatus();
+  void SetPlayerStatusData(const CharacterStatus& hero);
+  void SetPlayerStatusData(const Receive_Hero_StatWindow_AllInfos& window);
+  void UpdateUnitData(Hero hero) { Character = std::move(hero); }
+  // With `showPower` the power before the change is kept, to be shown beside the new one.
+  void UpdateCharacter(Hero hero, bool showPower);
+  void UpdateCharacter(const std::vector<Hero>& heroes, bool showPower);
+
+  std::int32_t GetLevel() const;
+  void SetLevel(std::int32_t level);
+  std::int32_t GetStatusPoint(std::int32_t classId) const;
+  void UpdateUnitData_StatPoint(std::int32_t points) { GetCurrentCharacterStatus().StatPoint = points; }
+  void UpdateUnitData_CurrentSkillPoint(std::int32_t points) { GetCurrentCharacterStatus().SkillPoint = points; }
+  void UpdateUnitData_MaxSkillPoint(std::int32_t points) { GetCurrentCharacterStatus().TotalSkillPoint = points; }
+  void UpdateUnitData_BuySkillPoint(std::int32_t points) { GetCurrentCharacterStatus().BuySkillPoint = points; }
+  void UpdateUnitData_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
+  void UpdateCharacter_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit, bool showPower);
+  void UpdateCharacter_MonsterBookStat(std::int32_t id, std::int32_t value);
+
+  void SetBattlePower(float power);
+  void SetChangeEquip_OldTotalPower();
+  float GetTotalPower(bool serverPower);
+  float GetMaxHP(std::int32_t characterID);
+
+  // What the hero wears and carries (hero_equipment.cpp).
+  void InitUnitData_EquipItem(std::vector<Equipment> worn);
+  void InitCharacter_EquipItem(std::int32_t set, std::vector<Equipment> worn);
+  void InitCharacter_EquipItem(std::int32_t set, const std::vector<Item>& items); // wears copies
+  void UpdateUnitData_EquipItem_Equip(Equipment item);
+  void UpdateCharacter_EquipItem(Equipment item, bool showPower);
+  void UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId);
+  void SetEquipItem(std::int32_t part, Equipment item); // none takes it off
+  Equipment GetEquipItem_PartsType(std::int32_t part) const;
+  Equipment GetEquipItem_Id(std::int32_t uniqueId) const { return Worn(uniqueId); }
+  Item GetEquipItem_Id(std::int64_t uniqueId) const;
+  bool FindIsEquipItem(std::int64_t uniqueId) const { return Worn(uniqueId) != nullptr; }
+  std::int32_t GetQuickEquipSlotIndex() const { return Character ? Character->EquipNum : 0; }
+  static std::int32_t GetEquipItemType(std::int32_t itemId); // -1 for what is no equipment
   // The main stat that a piece of equipment has at a level.
-  static std::shared_ptr<StatV> GetItemMainAbility_TableData(std::int32_t /*itemId*/,
-                                                             std::int32_t /*level*/) {
-    return {};
-  }
+  static std::optional<StatV> GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level);
+  // Offers to put on the first of a quest's rewards that is better than what is worn.
+  static void OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t questId);
 
-  void SetCurrentQuestID(std::int32_t id) { current_Quest_ID = id; }
+  // What follows for the hero when one of the inventory's sets changes.
+  void UpdateUserInfoEquipInfo_Equip(std::int32_t set, const std::vector<Item>& items);
+  void UpdateUserInfoEquipInfo_Equip(std::int32_t set, const Item& item);
+  void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part);
+  void UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId);
+
+  void EquipPotion(std::int16_t useType, std::int32_t itemId);
+  void UnEquipPotion(std::int16_t useType);
+  void ClearEquipPotion();
+  bool GetEquipPotion(std::int32_t itemId);
+  std::int32_t GetEquipPotion_UseType(std::int32_t itemId); // -1 for none
+
+  // Skills, their sets and their buttons (hero_skills.cpp).
+  void InitUnitData_Skill(std::vector<Skill> skills) { GetCurrentCharacterStatus().Skills = std::move(skills); }
+  void InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool showPower);
+  void UpdateUnitData_Skill(Skill skill);
+  void UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower);
+  void UpdateUnitData_EquipSkillBook(std::int32_t skillId, const SecretBook& book);
+  void UpdateUnitData_UnEquipSkillBook(std::int32_t skillId);
+  Skill FindEquipSkill(std::int32_t id) const { return Character ? Character->FindSkill(id) : nullptr; }
+
+  void InitCharacter_SelectSkill(const Receive_Skills_Info& skills);
+  void InitCharacter_SelectSkill(std::span<const std::uint32_t> skills);
+  // A set that there isn't, or too few skills for it, are logged and change nothing.
+  void ChangeSkillSet(std::int32_t index);
+  void ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t> skills);
+  std::span<std::uint32_t> GetSkills(std::int32_t index); // empty for a set that there isn't
+  void InitUnitData_SelectSkill(std::map<std::string, std::int32_t> buttons);
+  void UpdateUnitData_SelectSkill(const std::string& button, std::int32_t skillId);
+  std::array<std::int32_t, 5> GetCurrentCharacterSkill();
+  static std::int32_t GetSkill(const CharacterStatus* hero, std::int32_t button);
+
+  void SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float last);
+  void ResetCoolTime() { dic_buttonCoolInfo.clear(); }
+  // Cool-times follow their skills to other buttons.
+  void ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills, std::span<const std::uint32_t> newSkills);
+
+  // How a hero is shown (hero_display.cpp).
+  std::vector<AttributeData> GetAttribute(); // of what is worn
+  static float AttributeRate(std::int32_t points, const TableDataAttribute& attribute);
+  static std::string AttributeGrade(std::int32_t points, const TableDataAttribute& attribute);
+  static void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
+  static void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel, bool onRootBone);
+  // A figure that nothing moves, but a finger that turns it if `rotates`.
+  static Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates);
+
+  // Mining.
+  std::int32_t GetMineLeve() const;
+  float GetMineSpeed() const;
+  float GetMineSuccess() const; // without its buff
+  void SetMineBuff(float speed, float success);
+  void SetMineBuffSpeed(float speed) { mineBuffSpeed = speed; }
+  void SetMineBuffSuccess(float success) { mineBuffSuccess = success; }
+  float GetMineBuffSpeed() const { return mineBuffSpeed; }
+  float GetMineBuffSuccess() const { return mineBuffSuccess; }
+
+  // The auto-pilot follows a path if it is given one, else a quest.
+  void SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID);
+  void ResetAutoPilot_GoTo() { autoPilot_GoTo = false; }
+  void SetCurrentQuestID(std::int32_t id);
   std::int32_t GetCurrentQuestID() const { return current_Quest_ID; }
+  bool IsAutoPilot() const { return autoPilot; }
+  bool IsAutoPilot_GoTo() const { return autoPilot_GoTo; }
+  const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
-  std::string beforeLobbyName; // the scene to return to
-  CharacterStatus Character; // the current hero
-  std::shared_ptr<RES_INIT> data; // none until a hero has been loaded
+  void SetLocalPlayerPosition(const Vec3& position) { worldLocalPlayerPosition = position; }
+  Vec3 GetLocalPlayerPosition() const { return worldLocalPlayerPosition; }
+  void SetPreSceneType(E_SceneType type) { preSceneType = type; }
+  E_SceneType GetPreSceneType() const { return preSceneType; }
+
+  Ref<GameItem> gameItem;
+  Ref<SingleDungeonData> singleDungeon;
+  std::shared_ptr<RES_INIT> data = std::make_shared<RES_INIT>(); // none from a sign-in until somebody writes
+  Hero Character = std::make_shared<CharacterStatus>();
+  std::shared_ptr<StatusData> playerStatusDatas;
+  float OldTotalPower = 0;
+  std::vector<std::vector<std::uint32_t>> skillSets;
+  std::int32_t selectedSkillSetIndex = 0;
+  std::vector<TicketInfo> List_TicketInfo; // the first is of SingleDungeonType 1
+  std::map<E_BUTTONS, ButtonCoolTimeInfo> dic_buttonCoolInfo;
+
+  // Left here by one scene or window for another.
+  std::shared_ptr<RES_GUILDWAR_ENEMY_ATTACK_START> attack_guild_war_enemy;
+  std::shared_ptr<RES_GUILD_TOWER_INFO> guild_tower_info;
+  std::shared_ptr<RES_GUILD_WAR_INFO> guild_war_info;
+  std::shared_ptr<RES_GUILD_STRENGTH_INFO> guild_strength_info;
+  std::string beforeSceneName; // where a window returns to
+  std::string beforeLobbyName; // the lobby to return to
+  std::string Party_HostNickName;
+  std::int32_t partyMemberCount = 0; // on entering a dungeon
+  std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
+  std::string revengTargetNickName;
+  bool autoPilot = false;
+  bool exitDungeon = false; // has just left one
+  bool revival = false; // is dead and waits for it
+  bool isRide = false;
 
  private:
+  template <class Load>
+  void TakeHeroLoad(const Load& load, std::int64_t pkGold);
+  void Keep(WealthType type, std::int64_t amount);
+  void Add(WealthType type, std::int64_t change);
+  void TellBalance(double balance);
+  TicketInfo* TicketOf(SingleDungeonType type);
+  bool CheckSkillSet(std::int32_t index) const;
+  Equipment Worn(std::int64_t uniqueId) const;
+  void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
+
+  std::function<void(double)> balanceOfFerlCallback;
+  RoutineHandle balanceQuery;
   std::int32_t current_Quest_ID = -1;
+  bool autoPilot_GoTo = false;
+  PathGoTo pathGoTo;
+  Vec3 worldLocalPlayerPosition{};
+  E_SceneType preSceneType{};
+  float mineBuffSpeed = 0;
+  float mineBuffSuccess = 0;
 };

@@ -1,0 +1,113 @@
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/particle_system.h"
+#include "engine/drawing/visual.h"
+#include "engine/physics/mover.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "features/items/ui_character_rotate.h"
+#include "player/account/user_info.h"
+#include "player/items/base_items.h"
+#include "player/stats/attribute_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/menu/lobby.h"
+
+namespace {
+
+void PutUnder(SceneObject& object, Ref<SceneObject> parent, const Vec3& scale) {
+  object.SetParent(parent, KeepPose::Local);
+  object.SetLocalPosition(Vec3(0));
+  object.SetLocalRotation(noRotation);
+  object.SetLocalScale(scale);
+}
+
+// Answers the model whose material takes the colours.
+Ref<Model> AttachGlow(Ref<SceneObject> parent, Ref<SceneObject> effect) {
+  if (!effect) return {};
+  PutUnder(*effect, parent, Vec3(1));
+  const auto glow = effect->GetBelow<Model>(true);
+  if (!glow) LogMgr::LogWarning(LogEnum::Default, "==== EbchantEffect Meshrebderer == null ====");
+  return glow;
+}
+
+} // namespace
+
+std::vector<AttributeData> UserInfo::GetAttribute() {
+  std::vector<AttributeData> attributes;
+  for (const Equipment& item : GetCurrentCharacterStatus().Equip) {
+    const auto [statId, points] = item->Attribute;
+    if (statId <= 0) continue;
+    const auto id = statId - AttributeData::statOffset;
+    const auto* attribute = TableManager::instance->tableDataAttribute.GetData(id);
+    const auto* stat = TableManager::instance->tableDataStatusID.GetData(statId);
+    if (!attribute) {
+      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - tableDataAttribute is null - ID : {0} / Value : {1}", id, points);
+    } else if (!stat) {
+      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - TableDataStatusID is null - ID : {0}", statId);
+    } else {
+      attributes.push_back(AttributeData::Graded(*attribute, *stat, points));
+    }
+  }
+  return attributes;
+}
+
+float UserInfo::AttributeRate(std::int32_t points, const TableDataAttribute& attribute) {
+  return AttributeData::RateAt(points, attribute);
+}
+
+std::string UserInfo::AttributeGrade(std::int32_t points, const TableDataAttribute& attribute) {
+  return AttributeData::GradeAt(points, attribute);
+}
+
+void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel) {
+  const auto glow = AttachGlow(parent, effect);
+  if (!glow) return;
+  glow->material.colors["_MainColor"] = CommonMethod::GetEnchantMainColor(enchantLevel);
+  glow->material.colors["_SubColor"] = CommonMethod::GetEnchantSubColor(enchantLevel);
+  glow->material.numbers["_MainPower"] = CommonMethod::GetEnchantMainTexturePower(enchantLevel);
+  effect->SetActive(true);
+}
+
+void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel, bool onRootBone) {
+  const auto glow = AttachGlow(parent, effect);
+  if (!glow) return;
+  const Color color = CommonMethod::GetArmorEnchantMainColor(enchantLevel);
+  glow->material.colors["_effMainColor"] = color;
+  glow->material.colors["_effSubColor"] = CommonMethod::GetArmorEnchantSubColor(enchantLevel);
+  effect->SetActive(CommonMethod::GetEnchantGrade(enchantLevel) != 0);
+  if (!effect->Active()) return;
+
+  if (const auto old = effect->Find("ptcl")) old->Destroy();
+  const auto rays = Instantiate("Prefabs/Effect/Ptcl_Ray007");
+  if (!rays) return;
+  rays->name = "ptcl";
+  PutUnder(*rays, effect, {0.5f, 1, 0.5f});
+  if (onRootBone) {
+    effect->SetLocalPosition({0, 0.5f, 0});
+  } else if (const auto ring = effect->Find("Mesh_PowerRing001b")) {
+    ring->SetLocalPosition(Vec3(0));
+  }
+  if (const auto particles = rays->Get<ParticleSystem>()) particles->material.colors["_TintColor"] = color;
+}
+
+Ref<SceneObject> UserInfo::CreateCharacter_View(std::int32_t classId, bool rotates) {
+  const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(classId);
+  const auto figure = heroClass ? Instantiate(heroClass->outgameprefabPath) : Ref<SceneObject>();
+  if (!figure) return {};
+  if (const auto mover = figure->Get<Mover>()) {
+    mover->SetEnabled(false);
+    mover->Remove();
+  }
+  if (const auto controller = figure->Get<PC_LobbyController>()) controller->Remove();
+  if (!rotates) return figure;
+
+  auto& turning = figure->Add<UI_CharacterRotate>();
+  turning.lerpSpeed = 1;
+  turning.rotationSpeed = 10;
+  auto& touched = figure->Add<CapsuleCollider>();
+  touched.center = {0, 0.5f, 0};
+  touched.radius = 0.5f;
+  touched.height = 1;
+  return figure;
+}

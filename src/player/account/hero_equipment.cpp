@@ -1,0 +1,164 @@
+#include "core/common_method.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+// Costumes of other kinds than head, armour, cloak and weapon get a slot that the hero hasn't.
+std::int32_t CostumeSlotOf(const CommonClass::ItemInfo& item) {
+  return static_cast<std::int32_t>(item.item_kind) - static_cast<std::int32_t>(ItemKind::COSTUME_HEAD);
+}
+
+template <class List, class Value, class Member>
+void EraseFirst(List& list, const Value& value, Member member) {
+  const auto found = std::ranges::find(list, value, member);
+  if (found != list.end()) list.erase(found);
+}
+
+} // namespace
+
+void UserInfo::InitUnitData_EquipItem(std::vector<Equipment> worn) {
+  GetCurrentCharacterStatus().Equip = std::move(worn);
+}
+
+void UserInfo::InitCharacter_EquipItem(std::int32_t set, std::vector<Equipment> worn) {
+  GetCurrentCharacterStatus().EquipNum = set;
+  InitUnitData_EquipItem(std::move(worn));
+}
+
+void UserInfo::InitCharacter_EquipItem(std::int32_t set, const std::vector<Item>& items) {
+  std::vector<Equipment> worn;
+  for (const Item& item : items) {
+    if (item && item->equip_item) worn.push_back(std::make_shared<BaseEquipItem>(item->equip_item->Copy()));
+  }
+  InitCharacter_EquipItem(set, std::move(worn));
+}
+
+void UserInfo::UpdateUnitData_EquipItem_Equip(Equipment item) {
+  if (!item) return;
+  auto& worn = GetCurrentCharacterStatus().Equip;
+  const auto found = std::ranges::find(worn, item->EquipType, &BaseEquipItem::EquipType);
+  (found != worn.end() ? *found : worn.emplace_back()) = std::move(item);
+}
+
+void UserInfo::UpdateCharacter_EquipItem(Equipment item, bool showPower) {
+  if (showPower) SetChangeEquip_OldTotalPower();
+  UpdateUnitData_EquipItem_Equip(std::move(item));
+}
+
+void UserInfo::UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId) {
+  EraseFirst(GetCurrentCharacterStatus().Equip, uniqueId, &BaseEquipItem::ID);
+}
+
+void UserInfo::SetEquipItem(std::int32_t part, Equipment item) {
+  auto& worn = GetCurrentCharacterStatus().Equip;
+  if (!item) return EraseFirst(worn, part, &BaseEquipItem::EquipType);
+  const auto found = std::ranges::find(worn, part, &BaseEquipItem::EquipType);
+  if (found != worn.end()) {
+    *found = std::move(item);
+  } else if (item->ID != 0) {
+    worn.push_back(std::move(item));
+  }
+}
+
+UserInfo::Equipment UserInfo::GetEquipItem_PartsType(std::int32_t part) const {
+  return Character ? Character->WornOn(part) : nullptr;
+}
+
+UserInfo::Equipment UserInfo::Worn(std::int64_t uniqueId) const {
+  if (!Character) return nullptr;
+  const auto found = std::ranges::find(Character->Equip, uniqueId, &BaseEquipItem::ID);
+  return found == Character->Equip.end() ? nullptr : *found;
+}
+
+UserInfo::Item UserInfo::GetEquipItem_Id(std::int64_t uniqueId) const {
+  const Equipment worn = Worn(uniqueId);
+  return worn ? MakeItem(worn) : nullptr;
+}
+
+std::int32_t UserInfo::GetEquipItemType(std::int32_t itemId) {
+  const auto* row = TableManager::instance->tableBaseItemInfo.GetData(itemId);
+  return row ? row->item_type : -1;
+}
+
+std::optional<StatV> UserInfo::GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level) {
+  const auto* row = TableManager::instance->tableBaseItemInfo.GetData(itemId);
+  if (!row || !TableManager::instance->tableDataItemLevelUpInfo.GetData(itemId)) return std::nullopt;
+  return StatV{row->option_main_type, CommonMethod::GetItemMainValue(row, level)};
+}
+
+void UserInfo::OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t questId) {
+  constexpr std::int32_t questWithoutOffer = 11004;
+  if (questId == questWithoutOffer) return;
+  for (const Equipment& item : rewards) {
+    if (CommonMethod::CheckAbilityUP(*item)) return CommonMethod::CreateEventOpenImmediatelyEquipItem(item->ItemID, item);
+  }
+}
+
+void UserInfo::UpdateUserInfoEquipInfo_Equip(std::int32_t, const std::vector<Item>& items) {
+  for (const Item& item : items) {
+    if (item) UpdateUnitData_EquipItem_Equip(item->equip_item);
+  }
+}
+
+void UserInfo::UpdateUserInfoEquipInfo_Equip(std::int32_t set, const Item& item) {
+  if (!item || item->GetUniqueID() == 0) return;
+  CharacterStatus& hero = GetCurrentCharacterStatus();
+  if (item->isCostume) return hero.SetCostume(CostumeSlotOf(*item), item->GetTableID());
+  if (set == hero.EquipNum) UpdateUnitData_EquipItem_Equip(item->equip_item);
+}
+
+void UserInfo::TakeOff(std::int32_t set, const CommonClass::ItemInfo& item) {
+  CharacterStatus& hero = GetCurrentCharacterStatus();
+  if (item.isCostume) return hero.SetCostume(CostumeSlotOf(item), 0);
+  if (set == hero.EquipNum) UpdateUnitData_EquipItem_UnEquip(item.GetUniqueID());
+}
+
+void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part) {
+  const Item item = gameItem->GetQuickEquipItemData(set, part);
+  if (!item) return;
+  TakeOff(set, *item);
+  if (!item->isCostume || !Character->GetCostumeView(CostumeSlotOf(*item))) return;
+  Request_Inven_Costume_Setting_Change hide(CM_INVEN_COSTUME_SETTING_CHANGE);
+  hide.nSlotid = static_cast<std::uint8_t>(CostumeSlotOf(*item));
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(hide);
+}
+
+void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId) {
+  if (const Item item = gameItem->GetQuickEquipItemData(set, uniqueId)) TakeOff(set, *item);
+}
+
+void UserInfo::EquipPotion(std::int16_t useType, std::int32_t itemId) {
+  if (itemId < 1 || !Character) return;
+  auto& slots = Character->QuickUseInfo;
+  const auto found = std::ranges::find(slots, useType, &QuickUseItemInfo::QUseType);
+  if (found != slots.end()) {
+    found->ItemID = itemId;
+  } else {
+    slots.push_back({itemId, static_cast<std::int32_t>(GameItem::GetItemType_ProductType(itemId)), useType});
+  }
+}
+
+void UserInfo::UnEquipPotion(std::int16_t useType) {
+  if (Character) EraseFirst(Character->QuickUseInfo, useType, &QuickUseItemInfo::QUseType);
+}
+
+void UserInfo::ClearEquipPotion() {
+  if (Character) Character->QuickUseInfo.clear();
+}
+
+bool UserInfo::GetEquipPotion(std::int32_t itemId) {
+  return std::ranges::count(GetCurrentCharacterStatus().QuickUseInfo, itemId, &QuickUseItemInfo::ItemID) > 0;
+}
+
+std::int32_t UserInfo::GetEquipPotion_UseType(std::int32_t itemId) {
+  const auto& slots = GetCurrentCharacterStatus().QuickUseInfo;
+  const auto found = std::ranges::find(slots, itemId, &QuickUseItemInfo::ItemID);
+  return found == slots.end() ? -1 : found->QUseType;
+}

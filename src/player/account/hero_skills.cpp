@@ -1,0 +1,136 @@
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "hud/ui_buttons.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/hero/skills.h"
+
+namespace {
+
+constexpr std::int32_t skillButtons = 5;
+
+E_BUTTONS SkillButton(std::ptrdiff_t place) {
+  return static_cast<E_BUTTONS>(static_cast<std::int32_t>(E_BUTTONS::SKILL1) + place);
+}
+
+UserInfo::Skill Converted(const CSPACKET_SKILLINFO& skill) {
+  return std::make_shared<CSkillV>(CommonMethod::Converter_SkillInfo(skill));
+}
+
+} // namespace
+
+void UserInfo::InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool) {
+  std::vector<Skill> learnt;
+  for (const auto& skill : skills) {
+    learnt.push_back(Converted(skill));
+    if (skill.skillBookIdx != 0) gameItem->SetInventoryItem_EquipInfo(learnt.back()->SecretBookID, true);
+  }
+  InitUnitData_Skill(std::move(learnt));
+}
+
+void UserInfo::UpdateUnitData_Skill(Skill skill) {
+  auto& skills = GetCurrentCharacterStatus().Skills;
+  const auto found = std::ranges::find(skills, skill->ID, &CSkillV::ID);
+  if (found != skills.end()) *found = std::move(skill);
+}
+
+void UserInfo::UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower) {
+  if (showPower) SetChangeEquip_OldTotalPower();
+  UpdateUnitData_Skill(Converted(skill));
+}
+
+void UserInfo::UpdateUnitData_EquipSkillBook(std::int32_t skillId, const SecretBook& book) {
+  const Skill skill = FindEquipSkill(skillId);
+  if (!skill) return;
+  skill->SecretBookID = book.UniqueID;
+  skill->BookInfo = std::make_shared<SecretBook>(book);
+}
+
+void UserInfo::UpdateUnitData_UnEquipSkillBook(std::int32_t skillId) {
+  const Skill skill = FindEquipSkill(skillId);
+  if (!skill) return;
+  skill->SecretBookID = 0;
+  skill->BookInfo = nullptr;
+}
+
+void UserInfo::InitCharacter_SelectSkill(const Receive_Skills_Info& skills) {
+  skillSets.clear();
+  for (const auto& set : skills.skillSets.skillSetInfos) skillSets.emplace_back(set.skills32.begin(), set.skills32.end());
+  ChangeSkillSet(skills.skillSets.selectedSkillSetIndex);
+}
+
+void UserInfo::InitCharacter_SelectSkill(std::span<const std::uint32_t> skills) {
+  skillSets = {std::vector(skills.begin(), skills.end())};
+  ChangeSkillSet(0);
+}
+
+bool UserInfo::CheckSkillSet(std::int32_t index) const {
+  if (index >= 0 && index < std::ssize(skillSets)) return true;
+  LogMgr::LogWarning(LogEnum::Default, "There is no skill set {}", index);
+  return false;
+}
+
+void UserInfo::ChangeSkillSet(std::int32_t index) {
+  if (!CheckSkillSet(index)) return;
+  selectedSkillSetIndex = index;
+  const auto& set = skillSets[index];
+  std::map<std::string, std::int32_t> buttons;
+  for (std::int32_t button = 0; button < skillButtons; ++button) {
+    buttons[std::to_string(button)] = button < std::ssize(set) ? static_cast<std::int32_t>(set[button]) : 0;
+  }
+  InitUnitData_SelectSkill(std::move(buttons));
+}
+
+void UserInfo::ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t> skills) {
+  if (!CheckSkillSet(index)) return;
+  auto& set = skillSets[index];
+  if (skills.size() < set.size()) {
+    return LogMgr::LogWarning(LogEnum::Default, "{} skills are too few for skill set {}", skills.size(), index);
+  }
+  set = std::vector(skills.begin(), skills.begin() + std::ssize(set));
+  ChangeSkillSet(index);
+}
+
+std::span<std::uint32_t> UserInfo::GetSkills(std::int32_t index) {
+  return CheckSkillSet(index) ? std::span(skillSets[index]) : std::span<std::uint32_t>();
+}
+
+void UserInfo::InitUnitData_SelectSkill(std::map<std::string, std::int32_t> buttons) {
+  GetCurrentCharacterStatus().SelectSkills = std::move(buttons);
+}
+
+void UserInfo::UpdateUnitData_SelectSkill(const std::string& button, std::int32_t skillId) {
+  auto& buttons = GetCurrentCharacterStatus().SelectSkills;
+  if (buttons.contains(button)) buttons[button] = skillId;
+}
+
+std::array<std::int32_t, 5> UserInfo::GetCurrentCharacterSkill() {
+  std::array<std::int32_t, skillButtons> skills{};
+  for (std::int32_t button = 0; button < skillButtons; ++button) skills[button] = GetSkill(Character.get(), button);
+  return skills;
+}
+
+std::int32_t UserInfo::GetSkill(const CharacterStatus* hero, std::int32_t button) {
+  if (!hero) return 0;
+  const auto found = hero->SelectSkills.find(std::to_string(button));
+  return found == hero->SelectSkills.end() ? 0 : found->second;
+}
+
+void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
+  dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = LocalNow()};
+}
+
+void UserInfo::ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills, std::span<const std::uint32_t> newSkills) {
+  // All leave their buttons before any arrives, so that two can swap.
+  std::vector<ButtonCoolTimeInfo> moving;
+  for (std::ptrdiff_t place = 0; place < std::ssize(oldSkills); ++place) {
+    const E_BUTTONS button = SkillButton(place);
+    const auto now = std::ranges::find(newSkills, static_cast<std::uint32_t>(oldSkills[place]));
+    if (now == newSkills.end() || !dic_buttonCoolInfo.contains(button)) continue;
+    moving.push_back(dic_buttonCoolInfo.extract(button).mapped());
+    moving.back().buttonID = SkillButton(now - newSkills.begin());
+    if (UI_Buttons::instance) UI_Buttons::instance->ClearCoolTime(button);
+  }
+  for (const ButtonCoolTimeInfo& coolTime : moving) dic_buttonCoolInfo.emplace(coolTime.buttonID, coolTime);
+}

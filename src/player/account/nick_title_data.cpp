@@ -1,0 +1,49 @@
+#include "player/account/nick_title_data.h"
+
+#include "core/events/event_manager.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+
+void NickTitleData::InitTitleData(const Receive_TitleInfo& titles) {
+  title_info = std::make_shared<Receive_TitleInfo>(titles);
+  equip_id = static_cast<std::int32_t>(titles.cur_title);
+}
+
+void NickTitleData::SetTitleData(const Receive_TitleGetNotify& gained) {
+  if (!title_info) title_info = std::make_shared<Receive_TitleInfo>(SM_TITLE_INFO);
+  for (const auto id : gained.listTitles) {
+    if (std::ranges::count(title_info->listTitles, id) > 0) continue;
+    title_info->listTitles.push_back(id);
+    SetAddNewTitle(static_cast<std::int32_t>(id));
+  }
+  if (!CheckNewTitle()) return;
+  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK, NoticeManager::eEvent::Current_CallTitle, NoticeType::CALL_TITLE);
+}
+
+void NickTitleData::EquipTitle(const Receive_TitleChange& change) {
+  equip_id = static_cast<std::int32_t>(change.title_id);
+}
+
+void NickTitleData::SetAddNewTitle(std::int32_t id) {
+  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
+  if (!title) return;
+  auto& marked = dicNewTitle[title->grade];
+  if (std::ranges::count(marked, id) == 0) marked.push_back(id);
+}
+
+void NickTitleData::RemoveNewTitle(std::int32_t id) {
+  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
+  if (title && dicNewTitle.contains(title->grade)) std::erase(dicNewTitle[title->grade], id);
+}
+
+bool NickTitleData::CheckNewTitle() {
+  return std::ranges::any_of(dicNewTitle, [](const auto& grade) { return !grade.second.empty(); });
+}
+
+bool NickTitleData::CheckNewTitle_Grade(std::int32_t grade) {
+  const auto found = dicNewTitle.find(grade);
+  return found != dicNewTitle.end() && !found->second.empty();
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct Receive_TitleChange;
+struct Receive_TitleGetNotify;
+struct Receive_TitleInfo;
+
+// A title as its window shows it.
+struct NickTitleInfo {
+  std::int32_t id = 0;
+  std::string name;
+  std::int32_t grade = 0;
+  std::array<std::int32_t, 5> Title_Type_Job_Condition{};
+  std::array<std::int32_t, 5> Title_Type_Condition{};
+  std::array<std::int32_t, 5> Title_Type_Count{};
+  bool isEquip = false;
+  bool isGet = false;
+  std::string title_desc;
+  std::string title_get_desc;
+  std::int32_t type_get_desc = 0;
+  std::array<std::int32_t, 10> option_type{};
+  std::array<std::int32_t, 10> option_value{};
+  std::array<std::uint32_t, 5> nProgressValue{};
+  std::int32_t maxTime = 0;
+};
+
+// The player's titles, as the server last told, and which of them are new.
+class NickTitleData {
+ public:
+  static void InitTitleData(const Receive_TitleInfo& titles);
+  static void SetTitleData(const Receive_TitleGetNotify& gained);
+  static void EquipTitle(const Receive_TitleChange& change);
+
+  // A title that the table lacks is never marked.
+  static void SetAddNewTitle(std::int32_t id);
+  static void RemoveNewTitle(std::int32_t id);
+  static void ClearNewTitle() { dicNewTitle.clear(); }
+  static void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
+  static bool CheckNewTitle();
+  static bool CheckNewTitle_Grade(std::int32_t grade);
+
+  static inline std::shared_ptr<Receive_TitleInfo> title_info; // none until the server has told
+  static inline std::int32_t equip_id = 0;
+  static inline std::map<std::int32_t, std::vector<std::int32_t>> dicNewTitle; // by grade
+};

@@ -1,0 +1,196 @@
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/parse_number.h"
+#include "features/chat/system_notice.h"
+#include "hud/ui_top_menu.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/account/wallet_board.h"
+#include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+// Guild points are not among these: the account keeps them in 32 bits.
+constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
+    {WealthType::Gold, &RES_INIT::Gold},
+    {WealthType::Crystal, &RES_INIT::Crystal},
+    {WealthType::Cash, &RES_INIT::Cash},
+    {WealthType::Mileage, &RES_INIT::Mileage},
+    {WealthType::PKGold, &RES_INIT::pkGold},
+    {WealthType::MinePoint, &RES_INIT::MinePoint},
+    {WealthType::PKPoint, &RES_INIT::pkPoint},
+    {WealthType::guild_gold, &RES_INIT::GuildGold},
+    {WealthType::guild_seal, &RES_INIT::GuildSeal},
+    {WealthType::guild_Contribution, &RES_INIT::GuildContribution},
+};
+
+std::int64_t RES_INIT::* BalanceOf(WealthType type) {
+  for (const auto& [kept, balance] : balances) {
+    if (kept == type) return balance;
+  }
+  return nullptr;
+}
+
+void RefreshTopMenu() {
+  if (UI_TopMenu::instance) UI_TopMenu::instance->UpdateGoods();
+}
+
+void RefreshDisplays() {
+  RefreshTopMenu();
+  if (SupportManager::instance) SupportManager::instance->TopInfoSetting();
+}
+
+// The server counts in 10^-18 of a token. Four decimals are kept, and less than one token is none.
+double TokensIn(std::string_view balance) {
+  constexpr std::size_t decimals = 18, dropped = 14;
+  if (balance.find_first_not_of("0123456789") != balance.npos) {
+    LogMgr::LogWarning(LogEnum::Default, "The balance of tokens is no number: {}", balance);
+    return 0;
+  }
+  if (balance.size() <= decimals) return 0;
+  return ParseNumber<double>(balance.substr(0, balance.size() - dropped)).value_or(0) / 10'000;
+}
+
+bool HasTickets(SingleDungeonType type) {
+  return type >= SingleDungeonType::STORY && type <= SingleDungeonType::DAYDUNGEON;
+}
+
+} // namespace
+
+std::int64_t UserInfo::GetGoods(WealthType type) const {
+  if (!data) return 0;
+  if (type == WealthType::GuildPoint) return data->GuildPoint;
+  const auto balance = BalanceOf(type);
+  return balance ? *data.*balance : 0;
+}
+
+void UserInfo::Keep(WealthType type, std::int64_t amount) {
+  if (type == WealthType::GuildPoint) return SetGuildPoint(static_cast<std::int32_t>(amount));
+  if (type == WealthType::Mileage) return SetMileage(static_cast<std::int32_t>(amount));
+  if (const auto balance = BalanceOf(type)) Account().*balance = amount;
+}
+
+void UserInfo::Add(WealthType type, std::int64_t change) {
+  // Unsigned, so that no number of the server's can overflow.
+  Keep(type, static_cast<std::int64_t>(static_cast<std::uint64_t>(GetGoods(type)) + static_cast<std::uint64_t>(change)));
+}
+
+void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
+  Keep(type, amount);
+  RefreshDisplays();
+}
+
+void UserInfo::AddGoods(WealthType type, std::int64_t change) {
+  using enum WealthType;
+  if (type == Gold || type == Crystal || type == Cash) Add(type, change);
+  if (type == GuildPoint || type == guild_gold || type == guild_Contribution) Add(type, static_cast<std::int32_t>(change));
+  RefreshDisplays();
+}
+
+void UserInfo::SetGoodsPoint(WealthType type, std::int32_t current, std::int32_t total) {
+  if (type == WealthType::StatPoint) UpdateUnitData_StatPoint(current);
+  if (type != WealthType::SkillPoint) return;
+  UpdateUnitData_CurrentSkillPoint(current);
+  UpdateUnitData_MaxSkillPoint(total);
+}
+
+void UserInfo::ShowWealthMaxSizeMessage(WealthType type) const {
+  const auto* row = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(type));
+  if (!row || !row->use_max_masseage || row->max_amount < 1) return;
+  const double percent = static_cast<double>(GetGoods(type)) / static_cast<double>(row->max_amount) * 100;
+  if (percent < 80) return;
+  PostSystemNotice(percent < 100 ? CommonMethod::GetLocalText(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                                 : CommonMethod::GetLocalText(row->wealth_usage100));
+}
+
+void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
+  balanceOfFerlCallback = std::move(callback);
+  if (!KestrixBlackboard::walletAddress.empty()) {
+    balanceQuery.Stop();
+    balanceQuery = StartRoutine(SendBalanceOfInfo(KestrixBlackboard::walletAddress));
+    return;
+  }
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"), CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
+      CommonMethod::GetLocalText("IDS_System_Button_Cancel"), CommonMethod::GetLocalText("IDS_Login_Button_Link"),
+      [] { instance().TellBalance(-1); }, {});
+}
+
+Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {
+  constexpr int tries = 3;
+  CommonMethod::CreateEventOpenLoading();
+  for (int sent = 0; sent < tries; ++sent) {
+    if (sent > 0) co_await Seconds(5);
+    Request_BalanceOf_Info request(CM_BALANCEOF_INFO);
+    request.userWalletAddress = walletAddress;
+    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+  }
+  CommonMethod::CreateEventCloseLoading();
+}
+
+void UserInfo::ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer) {
+  CommonMethod::CreateEventCloseLoading();
+  balanceQuery.Stop();
+  TellBalance(TokensIn(answer.balanceOf));
+}
+
+void UserInfo::TellBalance(double balance) {
+  if (const auto waiting = std::exchange(balanceOfFerlCallback, nullptr)) waiting(balance);
+}
+
+TicketInfo* UserInfo::TicketOf(SingleDungeonType type) {
+  const auto number = static_cast<std::int32_t>(type);
+  if (number < 1) return nullptr;
+  if (std::ssize(List_TicketInfo) < number) List_TicketInfo.resize(number);
+  return &List_TicketInfo[number - 1];
+}
+
+std::int32_t UserInfo::GetPlayCount(SingleDungeonType type) {
+  const auto* ticket = TicketOf(type);
+  return ticket ? ticket->PlayCnts.Value : 0;
+}
+
+std::int32_t UserInfo::GetResetCount(SingleDungeonType type) {
+  const auto* ticket = TicketOf(type);
+  return ticket ? ticket->Reset_Count.Value : 0;
+}
+
+void UserInfo::SetPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets) {
+  auto* ticket = TicketOf(type);
+  if (!ticket) return;
+  ticket->PlayCnts.Value = plays;
+  ticket->Reset_Count.Value = resets;
+}
+
+void UserInfo::AddPlayCount(SingleDungeonType type, std::int32_t plays) {
+  if (auto* ticket = TicketOf(type)) ticket->PlayCnts.Value += plays;
+}
+
+std::int32_t UserInfo::GetDungeonPlayCount(SingleDungeonType type) {
+  return HasTickets(type) ? GetPlayCount(type) : 0;
+}
+
+std::int32_t UserInfo::GetDungeonResetCount(SingleDungeonType type) {
+  return HasTickets(type) ? GetResetCount(type) : 0;
+}
+
+void UserInfo::SetDungeonPlayCount(SingleDungeonType type, std::int32_t plays, std::int32_t resets) {
+  if (HasTickets(type)) SetPlayCount(type, plays, resets);
+  RefreshTopMenu();
+}
+
+void UserInfo::AddDungeonPlayCount(SingleDungeonType type, std::int32_t plays) {
+  if (HasTickets(type)) AddPlayCount(type, plays);
+  RefreshTopMenu();
+}
+
+std::int32_t UserInfo::GetPlayStageCharacterScenario() {
+  const auto& stages = singleDungeon->PlayStageDic;
+  const auto found = stages.find(std::to_string(Account().LeaderCharater));
+  return found == stages.end() ? 0 : found->second;
+}

@@ -1,0 +1,19 @@
+#include "player/account/skill_record.h"
+
+#include "engine/base/parse_number.h"
+
+CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::vector<VInfo> runes, std::int64_t bookId)
+    : ID(id), Lv(static_cast<std::int16_t>(level)), Rune(std::move(runes)), TypeIndex(static_cast<std::int16_t>(typeIndex)),
+      UnlockLv(static_cast<std::int16_t>(unlockLevel)), SecretBookID(bookId) {}
+
+CSkillV::CSkillV(const CSkill& skill) : CSkillV(ParseNumber<std::int32_t>(skill.ID).value_or(0), skill.Lv) {
+  for (const ValueInfo& rune : skill.Rune) Rune.push_back({ParseNumber<std::int32_t>(rune.ID).value_or(0), rune.value});
+}
+
+CSkill CSkillV::ToCSkill() const {
+  return CSkill(*this);
+}
+
+CSkill::CSkill(const CSkillV& skill) : CSkill(std::to_string(skill.ID), skill.Lv) {
+  for (const VInfo& rune : skill.Rune) Rune.push_back(ValueInfo::From(rune));
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include <string>
+
+#include "player/stats/unit_data_type.h"
+#include "player/stats/unit_stat_records.h"
+
+struct TableDataMonsterInfo;
+
+namespace S2 {
+
+// The stats of a unit that is no hero.
+class Status {
+ public:
+  Status() = default;
+  Status(const Status&) = default;
+  Status(Status&&) = default;
+  Status& operator=(const Status&) = default;
+  Status& operator=(Status&&) = default;
+  virtual ~Status() = default;
+
+  virtual void Activate(std::int32_t id, std::int32_t unitLevel);
+  void Activate(std::int32_t id, std::int32_t unitLevel, UnitDataType /*type*/) { Status::Activate(id, unitLevel); }
+
+  float HP() const { return status.healthPoint; }
+  float MP() const { return status.manaPoint; }
+  float SP() const { return status.staminaPoint; }
+
+  // These three roll anew at each call. Of the orbs, the first one that passes its own roll drops.
+  float GetBaseDamage() const;
+  float GetCriticalDamage() const;
+  const DropOrbInfo* GetDropOrbInfo() const;
+
+  float GetDefencePoint() const { return status.defencePoint; }
+  float GetCriticalChance() const { return status.criticalChance; }
+  float GetAttackSpeed() const { return status.attackSpeed; }
+  float GetMoveSpeed() const { return status.moveSpeed; }
+  float GetAroundCheckTime() const { return status.around_checktime; }
+  float GetResist_Poison() const { return status.resistRate_poison; }
+  float GetResist_Bleed() const { return status.resistRate_bleed; }
+  float GetResist_Freeze() const { return status.resistRate_freeze; }
+  float GetResist_Slow() const { return status.resistRate_slow; }
+  float GetResist_Stun() const { return status.resistRate_stun; }
+  float GetHit_ImmuneRate() const { return status.immuneRate; }
+  float GetHit_AvoidRate() const { return status.avoidRate; }
+  float GetHit_ReflectRate() const { return status.reflectRate; }
+  const AttributeMap& GetAttributeDic() const { return *status.attributeData; }
+  float GetConditionData(std::int32_t id) const;
+
+  // What effects from outside add.
+  float GetAttackDamage_AddRate() const { return status.attackDamage_addRate; }
+  float GetDefense_AddRate() const { return status.defencePoint_addRate; }
+  float GetAttackSpeed_AddRate() const { return status.attackSpeed_addRate; }
+  float GetMoveSpeed_AddRate() const { return status.moveSpeed_addRate; }
+  void SetAttackDamage_AddRate(float rate) { status.attackDamage_addRate = rate; }
+  void SetDefense_AddRate(float rate) { status.defencePoint_addRate = rate; }
+  void SetAttackSpeed_AddRate(float rate) { status.attackSpeed_addRate = rate; }
+  void SetMoveSpeed_AddRate(float rate) { status.moveSpeed_addRate = rate; }
+
+  std::int32_t ID = 0;
+  std::int32_t level = 0;
+  std::int32_t levelLimite = 0;
+  Status_Info status;
+};
+
+} // namespace S2
+
+// The stats that the monster table gives. Of two orbs or attributes with one id the first counts.
+class Status_Unit_Monster : public S2::Status {
+ public:
+  using Status::Activate;
+  void Activate(std::int32_t id, std::int32_t unitLevel) override;
+  void AttributeSetting(const TableDataMonsterInfo& row);
+  void ConditionSetting(const TableDataMonsterInfo& row);
+
+  static std::string GetStatusName(std::int32_t id);
+  // What an attribute is strong against for type 0, else what it is weak against.
+  static std::int32_t GetAttributeId(std::int32_t id, std::int32_t type);
+  static float GetAttributeRate(std::int32_t id, std::int32_t grade);
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "player/stats/status_player.h"
+
+enum class StateAttribute : std::int32_t;
+
+// The buffs that are on a hero now. Whenever one starts or ends, its stat is written anew.
+class Status_Buff : public Status_Player {
+ public:
+  struct Status {
+    std::int32_t key = 0; // a skill in stages, a stat in fields
+    StateAttribute type{}; // none in fields
+    float value = 0;
+    std::int32_t accumulate_count = 1;
+  };
+
+  using Status_Player::Activate;
+  void Activate(const std::vector<CSPACKET_STATUS_INFO>& stats) override;
+  void ClearStatusData() override;
+  void ClearBuff();
+
+  // In stages: a buff for each skill; those of one kind add up.
+  void RegisterBuff(std::int32_t key, StateAttribute type, float value);
+  void UnRegisterBuff(std::int32_t key);
+  void AddPoint(StateAttribute type);
+  void SubtractPoint(StateAttribute type);
+
+  // In fields: one buff for each stat.
+  void RegisterBuff_MMO(StateAttribute type, float value);
+  void InitRegisterBuff_MMO(std::int32_t key, float value);
+  void UnRegisterBuff_MMO(StateAttribute type);
+  void AddPoint_MMO(std::int32_t key);
+  void SubtractPoint_MMO(std::int32_t key);
+
+  OrderedMap<std::int32_t, Status> dic_status;
+  std::int32_t register_count = 0;
+  std::int32_t unregister_count = 0; // counts down
+
+ private:
+  void CountStart();
+  void CountEnd();
+  void StoreFieldBuff(std::int32_t stat, float value);
+};

@@ -1,0 +1,142 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "player/stats/character_status.h"
+#include "player/stats/monster_status.h"
+#include "player/stats/status_buff.h"
+#include "player/stats/status_sources.h"
+
+enum class StatusOptionType : std::int32_t;
+struct Receive_Hero_StatWindow_AllInfos;
+
+// What a hero's totals are made of. TCP: the base, items and other bonuses of the server's stat-window message.
+// WEB: the base, leader, runes and buffs of a hero's record. The demon form counts in both.
+enum class eStatusData_Type : std::int32_t { NONE, TCP, WEB };
+
+// The stat calculator of one fighting unit. A hero's totals are sums over its sources, worked out when they are
+// asked for and without allocating; any other unit answers from its record. A copy is independent, for previews.
+class StatusData {
+ public:
+  void Activate(const Receive_Hero_StatWindow_AllInfos& window, const CharacterStatus& hero);
+  // Derives nothing from the body stats: UpdateBaseStatusData or CalculateBodyStat does.
+  void Activate(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId);
+  // The level given stands only for a monster that the table lacks.
+  void Activate_Monster(std::int32_t monsterId, std::int32_t level, UnitDataType type);
+  void Activate_LeaderOption(const CharacterStatus& hero, std::int32_t leaderClass);
+  void Deactive_LeaderOption() { leaderStatus.ClearStatusData(); }
+  // The first one spares buffs and demon form.
+  void ClearBaseStatusData();
+  void ClearStatusData();
+
+  void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
+  // What other body stats would give; the stored ones stay.
+  void CalculateBodyStat(float str, float dex, float intel, float vit);
+  void CalculateAddBodyStat(float str, float dex, float intel, float vit);
+
+  float GetStrength() const;
+  float GetDexterity() const;
+  float GetIntelligence() const;
+  float GetVital() const;
+
+  float GetMaxHP() const;
+  float DefaultHP() const { return GetMaxHP(); }
+  float GetHP_RegenValue() const;
+  float GetHP_RegenPercent() const; // in points of health, despite its name
+  float GetHP_RegenDelayTime_Second() const;
+  float GetStealHP_Percent() const;
+
+  float GetMinDamage() const;
+  float GetMaxDamage() const;
+  float GetBaseDamage() const; // a roll between the two
+  float GetAddNormalDamage() const;
+  float GetAddSkillDamage() const;
+  float GetAddDamage_CommonMonster() const;
+  float GetReduceHitDamage_CommonMonster() const;
+  float GetAddDamage_BossMonster() const;
+  float GetReduceHitDamage_BossMonster() const;
+
+  float GetCriticalChance() const;
+  float GetMinCriticalDamage_Percent() const;
+  float GetMaxCriticalDamage_Percent() const;
+  float GetCriticalDamage() const; // a roll between the two
+  float GetCriticalPercentageResist_Percent() const;
+  float GetCriticalDamageResist_Percent() const;
+
+  float GetDefencePoint() const;
+  float GetHit_Immune() const;
+  float GetHit_Avoid() const;
+  float GetHit_ReflectRate() const;
+  float GetResist_Poison() const;
+  float GetResist_Bleed() const;
+  float GetResist_Freeze() const;
+  float GetResist_Slow() const;
+  float GetResist_Stun() const;
+
+  float GetAttackSpeed() const;
+  float GetMoveSpeed() const;
+  float GetBase_DecreaseCooltiem_Percent() const;
+  float GetAttack_DecreaseCooltiem_Percent() const;
+
+  float GetItem_IncreaseRate() const;
+  float GetGold_IncreaseRate() const;
+  float GetExp_IncreaseRate() const;
+  float GetBuff_ResultItemDrop() const;
+  float GetBuff_ResultBead() const;
+  float GetBuff_ResultCollect() const;
+  float GetBUff_GuildExpGold() const;
+  float GetReturnSoul() const;
+  float GetPK_Attack() const;
+  float GetPK_Defence() const;
+
+  float GetTotalPower(bool serverPower) const;
+  float GetCalculateTotalPower() const;
+
+  float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }
+  float GetAroundCheckTime() const;
+  const DropOrbInfo* GetOrbInfo() const; // a roll; none when nothing drops
+  float GetConditionData(std::int32_t id) const;
+  // Attributes are lent until the calculator changes: read them at once. The lists are added to.
+  using Attributes = std::vector<const AttributeData*>;
+  const AttributeData* GetAttributePoint(std::int32_t id) const;
+  Attributes& GetAttributeList(Attributes& list) const;
+  Attributes& GetAttributelistType(Attributes& list, std::int32_t type) const;
+  static float CalculateLimit(StatusOptionType type, float value);
+
+  std::optional<Status_Unit_Monster> unitStatus; // none for a hero
+  Status_Base baseStatus;
+  Status_Base etcStatus;
+  Status_Item itemStatus;
+  Status_Buff buffStatus;
+  Status_DemonForm demonformStatus;
+  Status_Rune runeStatus;
+  Status_Leader leaderStatus;
+
+  std::int32_t uniqueUnitID = 0; // a hero's place in its team
+  std::int32_t unitID = 0;
+  std::string unitName;
+  std::int32_t unitLevel = 0;
+  std::int32_t attribute = 0;
+  std::int32_t totalPower_Server = 0;
+  UnitDataType unitType = UnitDataType::NONE;
+  CharacterStatus originStatus; // a copy of what it was activated from
+  eStatusData_Type status_data_type = eStatusData_Type::NONE;
+
+ private:
+  using Field = Status_Info_Player::Field;
+  using Sources = unsigned; // a bit for each
+
+  void TakeHero(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId);
+  bool IsHero() const { return unitType == UnitDataType::PLAYER; }
+  bool IsHeroIn(eStatusData_Type mode) const { return IsHero() && status_data_type == mode; }
+  // The record that answers for a unit that is no hero.
+  const S2::Status* Other() const { return !IsHero() && unitStatus ? &*unitStatus : nullptr; }
+  const Status_Player* AttributeSource() const;
+
+  // A field, summed over the sources that count for it in each mode; 0 for all but an activated hero.
+  float Sum(Field field, Sources inWindow, Sources inRecord) const;
+  float Damage(Field field, float levelBonus) const;
+  float CriticalDamage(Field field) const;
+  float Resistance(Field field, float Status_Info::* ofOthers) const;
+};

@@ -1,0 +1,149 @@
+#pragma once
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+#include "player/stats/stat_value.h"
+#include "player/stats/status_info_player.h"
+
+struct CharacterStatus;
+struct CSPACKET_HERO_STATWINDOW_ALLINFO;
+struct CSPACKET_STATUS_INFO;
+struct TableDataStatusID;
+
+// One source of a hero's stats. It keeps its share on a sheet of its own; StatusData adds the sheets up.
+class Status_Player {
+ public:
+  Status_Player() = default;
+  Status_Player(const Status_Player&) = default;
+  Status_Player& operator=(const Status_Player&) = default;
+  virtual ~Status_Player() = default;
+
+  // Each of these starts from an empty sheet, but the one that adds a single stat.
+  void Activate() { status.ClearData(); }
+  virtual void Activate(const CharacterStatus& hero);
+  void Activate(std::int32_t classId, std::int32_t heroLevel);
+  void Activate(std::int32_t statId, float value) { Add(statId, value); }
+  virtual void Activate(const std::vector<CSPACKET_STATUS_INFO>& stats);
+  void Activate(std::int32_t classId, std::int32_t heroLevel, const OrderedMap<std::int32_t, float>& stats);
+  virtual void Activate(const CharacterStatus& /*hero*/, std::int32_t /*leaderClass*/) {}
+  virtual void ClearStatusData();
+
+  // The rate scales the stats that the table calls rates. A stat that the table lacks is passed over.
+  virtual void UpdateAbilityStatusData(std::int32_t id, float value, float rate);
+  // Replaces a field; attributes and conditions are added to all the same.
+  void SetAbilityStatusData(std::int32_t id, float value, float rate);
+
+  // The field of a stat id in decimal; 0 for the add rates and for regeneration by value and time.
+  float GetStatus_ID(std::string_view id) const;
+  const AttributeData* GetAttributeValue(std::int32_t id) const;
+  const AttributeMap& GetAttributeDic() const { return status.attributeData; }
+  float GetConditionData(std::int32_t id) const;
+
+  float GetStrength() const { return status.strength; }
+  float GetDexterity() const { return status.dexterity; }
+  float GetIntelligence() const { return status.intelligence; }
+  float GetVital() const { return status.vital; }
+  float GetAttackDamage() const { return status.attackDamage; }
+  float GetMinAttackDamage() const { return status.minAttackDamage; }
+  float GetMaxAttackDamage() const { return status.maxAttackDamage; }
+  float GetAttackDamage_AddRate() const { return status.attackDamage_addRate; }
+  float GetMinCriticalDamage() const { return status.minCriticalDamage; }
+  float GetMaxCriticalDamage() const { return status.maxCriticalDamage; }
+  float GetCriticalDamage_AddRate() const { return status.criticalDamage_addRate; }
+  float GetCriticalChance() const { return status.criticalChance; }
+  float GetDefencePoint() const { return status.defencePoint; }
+  float GetDefense_AddRate() const { return status.defencePoint_addRate; }
+  float GetHealthPoint() const { return status.healthPoint; }
+  float GetHP_AddRate() const { return status.healthPoint_addRate; }
+  float GetAttackSpeed() const { return status.attackSpeed; }
+  float GetMoveSpeed() const { return status.moveSpeed; }
+  float GetAddNormalDamage() const { return status.normalAttack_addDamage; }
+  float GetAddSkillDamage() const { return status.skillAttack_addDamage; }
+  float GetHP_RegenValue() const { return status.hpRegen_value; }
+  float GetHP_RegenPercent() const { return status.hpRegen_rate; }
+  float GetHP_DelayTime() const { return status.hpRegen_delayTime; }
+  float GetStealHP_Percent() const { return status.stealHP_rate; }
+  float GetCriticalPercentageResist_Percent() const { return status.criticalpPercentageRegist; }
+  float GetCriticalDamageResist_Percent() const { return status.criticalpDamageRegist; }
+  float GetBase_DecreaseCooltiem_Percent() const { return status.base_decreaseCooltime_rate; }
+  float GetAttack_DecreaseCooltiem_Percent() const { return status.attack_decreaseCooltime_rate; }
+  float GetCommonMonster_AddDamage() const { return status.commonMonster_addDamage; }
+  float GetCommonMonster_reduceHitDamage() const { return status.comonMonster_reduceHitDamage; }
+  float GetBossMonster_AddDamage() const { return status.boss_addDamage; }
+  float GetBossMonster_reduceHitDamage() const { return status.boss_reduceHitDamage; }
+  float GetResist_All() const { return status.resistRate_all; }
+  float GetResist_Poison() const { return status.resistRate_poison; }
+  float GetResist_Bleed() const { return status.resistRate_bleeding; }
+  float GetResist_Freeze() const { return status.resistRate_freeze; }
+  float GetResist_Slow() const { return status.resistRate_slow; }
+  float GetResist_Stun() const { return status.resistRate_stun; }
+  float GetHit_ImmuneRate() const { return status.immuneRate; }
+  float GetHit_AvoidRate() const { return status.avoidRate; }
+  float GetHit_ReflectRate() const { return status.reflectDamage_rate; }
+  float GetItem_IncreaseRate() const { return status.getItem_increaseRate; }
+  float GetGold_IncreaseRate() const { return status.getGold_increaseRate; }
+  float GetExp_IncreaseRate() const { return status.getExp_increaseRate; }
+  float GetReturnSoul() const { return status.soul_up; }
+  float GetPK_Attack() const { return status.pk_attack; }
+  float GetPK_Defence() const { return status.pk_defence; }
+  float GetBUff_Result_ItemDrop() const { return status.buff_result_itemDrop; }
+  float GetBUff_Result_Bead() const { return status.buff_result_bead; }
+  float GetBUff_Result_Collect() const { return status.buff_result_collect; }
+  float GetBUff_Guild_ExpGold() const { return status.buff_guild_exp_gold; }
+
+  std::int32_t ID = 0; // the hero's class
+  std::int32_t level = 0;
+  std::int32_t levelLimite = 0;
+  Status_Info_Player status;
+
+ protected:
+  static float Scaled(const TableDataStatusID& stat, float value, float rate);
+
+  void Add(std::int32_t id, float value) { UpdateAbilityStatusData(id, value, tenThousandth); }
+  void Add(std::span<const StatV> stats);
+  // An empty sheet for that hero, with the level limit of the class.
+  void StartFor(const CharacterStatus& hero);
+  // What the body stats give a hero of that class, in place of all other stats.
+  void ConvertBodyStats(std::int32_t classId, float str, float dex, float intel, float vit);
+  // The maxima lie that far above the minima; the second is in ten-thousandths.
+  void SpreadDamage(float attack, float critical);
+  void SpreadDamageByLevel(std::int32_t classId);
+
+ private:
+  void AddToMaps(const TableDataStatusID& stat, float value);
+  void AttributeSetting(const TableDataStatusID& stat, float value);
+  void ConditionSetting(std::int32_t id, float value) { status.conditionData[id] += value; }
+};
+
+// A hero's own stats, and all that follows from strength, dexterity, intelligence and vitality.
+class Status_Base : public Status_Player {
+ public:
+  using Status_Player::Activate;
+  void Activate(std::int32_t classId, std::int32_t heroLevel, const CSPACKET_HERO_STATWINDOW_ALLINFO& body);
+  // Leaves nothing else on the sheet.
+  void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
+  // Both work all other stats out anew: with the server's spread of damage, and with that of the level table.
+  void CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit,
+                         std::int32_t maxDamageCorrection, std::int32_t maxCriticalCorrection);
+  void CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
+
+  std::int32_t correction_max_atk = 0;
+  std::int32_t correction_max_cri = 0;
+
+ private:
+  void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);
+  void AddClassStats(std::int32_t classId);
+};
+
+// The body stats of a hero's record.
+class Status_Unit_Player : public Status_Player {
+ public:
+  using Status_Player::Activate;
+  void Activate(const CharacterStatus& hero) override;
+  void InitState(const CharacterStatus& hero);
+  // Answers the least damage.
+  float CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
+};
+
+class Status_Skill : public Status_Player {};
