@@ -13,6 +13,7 @@ class UI_Buttons : public Component {
   static inline Ref<UI_Buttons> instance;
 
   void SetVehicleLock() {}
+  void ClearCoolTime(E_BUTTONS /*button*/) {}
   // Where the button takes touches; none while it isn't there.
   Ref<TouchArea> GetEventListener(E_BUTTONS /*button*/) const { return {}; }
 };

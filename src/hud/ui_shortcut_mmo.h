@@ -8,6 +8,7 @@ class UI_Shortcut_MMO : public Component {
   static inline Ref<UI_Shortcut_MMO> instance;
 
   void OnClickPvpNotice() {}
+  void SetParticipation(bool /*leadsGuild*/) {}
   void SetInvenSize(int /*percent*/) {}
   void SetDirty_Gagha(bool /*visible*/) {}
 };

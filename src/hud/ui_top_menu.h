@@ -7,4 +7,5 @@ class UI_TopMenu : public Component {
   static inline Ref<UI_TopMenu> instance;
 
   void OnClickGotoLobby() {}
+  void UpdateGoods() {}
 };

@@ -8,4 +8,5 @@ class UI_UserInfo_mmo : public Component {
   static inline Ref<UI_UserInfo_mmo> instance;
 
   void SetLevel(int /*level*/) {}
+  void SetAttackPower(float /*power*/) {}
 };

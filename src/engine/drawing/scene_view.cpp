@@ -17,7 +17,7 @@ T ValueOr(const Material::Values<T>& values, std::string_view name, const T& oth
 SolidLook LookOf(const Material& material) {
   SolidLook look;
   look.color = ValueOr(material.colors, "_Color", {}) * ValueOr(material.colors, "_TintColor", {}) *
-               ValueOr(material.colors, "_MainColor", {});
+               ValueOr(material.colors, "_MainColor", {}) * ValueOr(material.colors, "_effMainColor", {});
   look.color.a *= material.opacity;
   look.glow = ValueOr(material.colors, "_Emit", look.glow);
   look.gray = ValueOr(material.numbers, "_ColorGray", 0.0f);

@@ -5,12 +5,23 @@
 
 #include "protocol/guild/guild_war_state.h"
 
+struct Receive_HeroDetailInfo;
+struct Receive_Lobby_HeroDetailInfo;
+
+// A rank in a guild; the last one is that of an outsider.
+enum class GuildPosion : std::int32_t { MEMBER, SUBLEADER, LEADER, NUM };
+
 // The player's guild, as the server last told.
 // Not built yet.
 class GuildData {
  public:
   static std::string GuildName() { return {}; }
   static std::string GuildLeader() { return {}; }
+  static bool IsGuildLeader() { return false; }
+  static bool IsGuildSubLeader() { return false; }
+  static bool IsGuildMember() { return false; }
+  static void SetData(const Receive_Lobby_HeroDetailInfo& /*load*/) {}
+  static void SetData(const Receive_HeroDetailInfo& /*load*/) {}
   static void SetGuildWarState(GuildWarState /*state*/) {}
 
   static void ClearHostileGuilds() { hostileGuilds.clear(); }

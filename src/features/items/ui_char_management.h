@@ -18,6 +18,9 @@ class UI_CharManagement : public Component {
   static inline Ref<UI_CharManagement> instance;
 
   void ClearSlotCheck() {} // of what is marked to be sold
+  bool IsInventory() const { return false; } // that tab is shown
+  void UpdateInvenCharacterTotalPower(float /*power*/) {}
+  void OpenPopup_ViewPower(float /*before*/, std::int32_t /*now*/) {}
   void CloseEnchantResult() {}
   void ShowEnchantResult(ITEM_ENCHANT_RESULT /*result*/, bool /*guarded*/,
                          std::shared_ptr<BaseEquipItem> /*before*/,

@@ -1,10 +1,13 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 #include <type_traits>
 #include <vector>
 
 #include <nlohmann/json.hpp>
+
+#include "engine/base/date.h"
 
 class JsonFields;
 
@@ -15,23 +18,34 @@ concept JsonRecord = requires(T& record, JsonFields& io) {
   record.Fields(io);
 };
 
+// A class that should know nothing of JSON has them listed beside it.
+template <class T>
+concept ListedForJson = requires(T& record, JsonFields& io) {
+  ListFields(io, record);
+};
+
 // Writes the fields of a record as JSON, or reads them.
 class JsonFields {
  public:
   template <class T>
   static nlohmann::json Write(T& value) {
-    if constexpr (JsonRecord<T>) {
+    if constexpr (JsonRecord<T> || ListedForJson<T>) {
       auto json = nlohmann::json::object();
-      JsonFields io(&json, nullptr);
-      value.Fields(io);
+      JsonFields(&json, nullptr).Visit(value);
       return json;
     } else if constexpr (std::is_enum_v<T>) {
       return static_cast<std::underlying_type_t<T>>(value);
-    } else if constexpr (isOptional<T>) {
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+      return WriteDate(value);
+    } else if constexpr (isOptional<T> || isShared<T>) {
       return value ? Write(*value) : nlohmann::json();
     } else if constexpr (isList<T>) {
       auto json = nlohmann::json::array();
       for (auto& element : value) json.push_back(Write(element));
+      return json;
+    } else if constexpr (requires { typename T::mapped_type; }) {
+      auto json = nlohmann::json::object();
+      for (const auto& entry : value) json[WriteKey(entry.first)] = Write(value.at(entry.first));
       return json;
     } else {
       return value;
@@ -41,16 +55,24 @@ class JsonFields {
   // What the JSON doesn't name keeps its value. Throws when something is of another kind than its field.
   template <class T>
   static void Read(const nlohmann::json& json, T& value) {
-    if constexpr (JsonRecord<T>) {
-      JsonFields io(nullptr, &json);
-      value.Fields(io);
+    if constexpr (JsonRecord<T> || ListedForJson<T>) {
+      JsonFields(nullptr, &json).Visit(value);
     } else if constexpr (std::is_enum_v<T>) {
       value = static_cast<T>(json.get<std::underlying_type_t<T>>());
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+      value = ReadDate(json.get<std::string>());
     } else if constexpr (isOptional<T>) {
       Read(json, value.emplace());
+    } else if constexpr (isShared<T>) {
+      value = std::make_shared<typename T::element_type>();
+      Read(json, *value);
     } else if constexpr (isList<T>) {
       value.clear();
       for (const auto& element : json) Read(element, value.emplace_back());
+    } else if constexpr (requires { typename T::mapped_type; }) {
+      value.clear();
+      for (const auto& [key, element] : json.items())
+        Read(element, value[ReadKey<typename T::key_type>(key)]);
     } else {
       value = json.get<T>();
     }
@@ -64,6 +86,8 @@ class JsonFields {
       Read(*found, field);
     }
   }
+  // For a text that is absent, rather than empty, until somebody sets it.
+  void TextOrNull(const char* name, std::string& text);
 
  private:
   template <class T>
@@ -74,8 +98,28 @@ class JsonFields {
   static constexpr bool isOptional = false;
   template <class T>
   static constexpr bool isOptional<std::optional<T>> = true;
+  template <class T>
+  static constexpr bool isShared = false;
+  template <class T>
+  static constexpr bool isShared<std::shared_ptr<T>> = true;
 
   JsonFields(nlohmann::json* written, const nlohmann::json* read) : written(written), read(read) {}
+
+  void Visit(JsonRecord auto& record) { record.Fields(*this); }
+  void Visit(ListedForJson auto& record) { ListFields(*this, record); }
+
+  static std::string WriteDate(DateTime date);
+  static DateTime ReadDate(const std::string& text);
+  static std::string WriteKey(const std::string& key) { return key; }
+  static std::string WriteKey(std::int64_t key) { return std::to_string(key); }
+  template <class Key>
+  static Key ReadKey(const std::string& text) {
+    if constexpr (std::is_integral_v<Key>) {
+      return nlohmann::json::parse(text).get<Key>();
+    } else {
+      return text;
+    }
+  }
 
   nlohmann::json* written;
   const nlohmann::json* read;

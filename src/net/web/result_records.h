@@ -10,8 +10,23 @@ enum class WebCmd : std::int32_t;
 
 // What the web server says is new for the player. Only mail and friends who were added have an effect.
 enum class AlarmType : std::int32_t {
-  NONE = 0, ALARM1 = 2, ALARM2 = 4, ALARM3 = 8, ALARM4 = 16, ALARM5 = 32, ALARM6 = 64, ALARM7 = 128, ALARM8 = 256, ALARM9 = 512,
-  ALARM10 = 1024, ALARM11 = 2048, ALARM12 = 4096, ALARM13 = 8192, NEW_MESSAGE = 16384, FRIEND_ADDED = 32768, FRIEND_APPLY = 65536
+  NONE = 0,
+  ALARM1 = 2,
+  ALARM2 = 4,
+  ALARM3 = 8,
+  ALARM4 = 16,
+  ALARM5 = 32,
+  ALARM6 = 64,
+  ALARM7 = 128,
+  ALARM8 = 256,
+  ALARM9 = 512,
+  ALARM10 = 1024,
+  ALARM11 = 2048,
+  ALARM12 = 4096,
+  ALARM13 = 8192,
+  NEW_MESSAGE = 16384,
+  FRIEND_ADDED = 32768,
+  FRIEND_APPLY = 65536
 };
 
 // The base of the results of web commands. The game keeps its own data in such records too, so their JSON

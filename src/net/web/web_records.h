@@ -1,11 +1,11 @@
 #pragma once
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "net/web/cmd_result.h"
 #include "net/web/json_fields.h"
+#include "net/web/result_records.h"
 #include "net/web/web_ids.h"
 
 // The envelopes of web commands: what every command and every answer has.
@@ -27,19 +27,6 @@ struct REQ_BASE {
   std::string platform;
   std::string userid;
   std::int32_t seq = 0;
-};
-
-struct RES_BASE {
-  virtual ~RES_BASE() = default;
-  virtual void Fields(JsonFields& io) { io("Alarm", Alarm); }
-
-  std::optional<std::vector<std::int32_t>> Alarm; // what is new for the player
-};
-
-// The base of the results that are entities, or hold some.
-struct RES_BASEEntity : RES_BASE {
-  WebCmd cmd = WebCmd::UNKNOWN; // that it answers
-  std::string data; // what a failed command has said
 };
 
 struct CommandResult {

@@ -16,7 +16,8 @@ void SetStat(CharacterStatus& hero, StatusOptionType stat, std::int32_t value) {
 }
 
 std::int32_t LastStat(const CharacterStatus& hero, StatusOptionType stat) {
-  const auto found = std::ranges::find(hero.Stats.rbegin(), hero.Stats.rend(), static_cast<std::int32_t>(stat), &StatV::ID);
+  const auto found =
+      std::ranges::find(hero.Stats.rbegin(), hero.Stats.rend(), static_cast<std::int32_t>(stat), &StatV::ID);
   return found == hero.Stats.rend() ? 0 : Truncate<std::int32_t>(found->Value);
 }
 
@@ -49,7 +50,8 @@ void UserInfo::UpdateCharacter(Hero hero, bool showPower) {
   Character = std::move(hero);
   using enum StatusOptionType;
   const CharacterStatus& now = GetCurrentCharacterStatus();
-  GetCurrentCharacterStatusData().UpdateBaseStatusData(LastStat(now, STR_VALUE), LastStat(now, DEX_VALUE), LastStat(now, INT_VALUE), LastStat(now, VIT_VALUE));
+  GetCurrentCharacterStatusData().UpdateBaseStatusData(LastStat(now, STR_VALUE), LastStat(now, DEX_VALUE),
+                                                       LastStat(now, INT_VALUE), LastStat(now, VIT_VALUE));
 }
 
 void UserInfo::UpdateCharacter(const std::vector<Hero>& heroes, bool showPower) {
@@ -71,7 +73,8 @@ std::int32_t UserInfo::GetStatusPoint(std::int32_t classId) const {
   return Character && Character->ID == classId ? Character->StatPoint : 0;
 }
 
-void UserInfo::UpdateUnitData_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit) {
+void UserInfo::UpdateUnitData_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel,
+                                        std::int32_t vit) {
   CharacterStatus& hero = GetCurrentCharacterStatus();
   SetStat(hero, StatusOptionType::STR_VALUE, str);
   SetStat(hero, StatusOptionType::DEX_VALUE, dex);
@@ -79,7 +82,8 @@ void UserInfo::UpdateUnitData_BasicStat(std::int32_t str, std::int32_t dex, std:
   SetStat(hero, StatusOptionType::VIT_VALUE, vit);
 }
 
-void UserInfo::UpdateCharacter_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit, bool showPower) {
+void UserInfo::UpdateCharacter_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel,
+                                         std::int32_t vit, bool showPower) {
   if (showPower) SetChangeEquip_OldTotalPower();
   UpdateUnitData_BasicStat(str, dex, intel, vit);
   GetCurrentCharacterStatusData().UpdateBaseStatusData(str, dex, intel, vit);
@@ -111,7 +115,8 @@ void UserInfo::SetChangeEquip_OldTotalPower() {
 }
 
 float UserInfo::GetTotalPower(bool serverPower) {
-  return serverPower ? static_cast<float>(GetCurrentCharacterStatus().TotalPower) : GetCurrentCharacterStatusData().GetTotalPower(false);
+  return serverPower ? static_cast<float>(GetCurrentCharacterStatus().TotalPower)
+                     : GetCurrentCharacterStatusData().GetTotalPower(false);
 }
 
 float UserInfo::GetMaxHP(std::int32_t) {

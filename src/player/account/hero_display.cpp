@@ -3,7 +3,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
-#include "entry/resources/asset_bundle_manager.h"
+#include "engine/scene/assets.h"
 #include "features/items/ui_character_rotate.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
@@ -14,6 +14,11 @@
 #include "ui/menu/lobby.h"
 
 namespace {
+
+Ref<SceneObject> CopyOf(std::string_view path) {
+  const auto original = LoadTemplate(path);
+  return original ? original->Copy() : Ref<SceneObject>();
+}
 
 void PutUnder(SceneObject& object, Ref<SceneObject> parent, const Vec3& scale) {
   object.SetParent(parent, KeepPose::Local);
@@ -42,9 +47,12 @@ std::vector<AttributeData> UserInfo::GetAttribute() {
     const auto* attribute = TableManager::instance->tableDataAttribute.GetData(id);
     const auto* stat = TableManager::instance->tableDataStatusID.GetData(statId);
     if (!attribute) {
-      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - tableDataAttribute is null - ID : {0} / Value : {1}", id, points);
+      LogMgr::LogWarning(LogEnum::Default,
+                         "UserInfo - GetAttribute - tableDataAttribute is null - ID : {0} / Value : {1}", id,
+                         points);
     } else if (!stat) {
-      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - TableDataStatusID is null - ID : {0}", statId);
+      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - TableDataStatusID is null - ID : {0}",
+                         statId);
     } else {
       attributes.push_back(AttributeData::Graded(*attribute, *stat, points));
     }
@@ -69,7 +77,8 @@ void UserInfo::SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, s
   effect->SetActive(true);
 }
 
-void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel, bool onRootBone) {
+void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
+                                  bool onRootBone) {
   const auto glow = AttachGlow(parent, effect);
   if (!glow) return;
   const Color color = CommonMethod::GetArmorEnchantMainColor(enchantLevel);
@@ -79,7 +88,7 @@ void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effe
   if (!effect->Active()) return;
 
   if (const auto old = effect->Find("ptcl")) old->Destroy();
-  const auto rays = Instantiate("Prefabs/Effect/Ptcl_Ray007");
+  const auto rays = CopyOf("Prefabs/Effect/Ptcl_Ray007");
   if (!rays) return;
   rays->name = "ptcl";
   PutUnder(*rays, effect, {0.5f, 1, 0.5f});
@@ -88,12 +97,15 @@ void UserInfo::SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effe
   } else if (const auto ring = effect->Find("Mesh_PowerRing001b")) {
     ring->SetLocalPosition(Vec3(0));
   }
-  if (const auto particles = rays->Get<ParticleSystem>()) particles->material.colors["_TintColor"] = color;
+  if (const auto particles = rays->Get<ParticleSystem>()) {
+    particles->color = color;
+    particles->endColor = WithAlpha(color, 0);
+  }
 }
 
 Ref<SceneObject> UserInfo::CreateCharacter_View(std::int32_t classId, bool rotates) {
   const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(classId);
-  const auto figure = heroClass ? Instantiate(heroClass->outgameprefabPath) : Ref<SceneObject>();
+  const auto figure = heroClass ? CopyOf(heroClass->outgameprefabPath) : Ref<SceneObject>();
   if (!figure) return {};
   if (const auto mover = figure->Get<Mover>()) {
     mover->SetEnabled(false);

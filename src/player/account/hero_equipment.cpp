@@ -97,7 +97,8 @@ void UserInfo::OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t
   constexpr std::int32_t questWithoutOffer = 11004;
   if (questId == questWithoutOffer) return;
   for (const Equipment& item : rewards) {
-    if (CommonMethod::CheckAbilityUP(*item)) return CommonMethod::CreateEventOpenImmediatelyEquipItem(item->ItemID, item);
+    if (CommonMethod::CheckAbilityUP(*item))
+      return CommonMethod::CreateEventOpenImmediatelyEquipItem(item->ItemID, item);
   }
 }
 
@@ -125,7 +126,7 @@ void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part) 
   if (!item) return;
   TakeOff(set, *item);
   if (!item->isCostume || !Character->GetCostumeView(CostumeSlotOf(*item))) return;
-  Request_Inven_Costume_Setting_Change hide(CM_INVEN_COSTUME_SETTING_CHANGE);
+  Request_Inven_Costume_Setting_Change hide(WorldMap_CM_Protocol::CM_INVEN_COSTUME_SETTING_CHANGE);
   hide.nSlotid = static_cast<std::uint8_t>(CostumeSlotOf(*item));
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(hide);
 }

@@ -56,7 +56,8 @@ void UserInfo::UpdateUnitData_UnEquipSkillBook(std::int32_t skillId) {
 
 void UserInfo::InitCharacter_SelectSkill(const Receive_Skills_Info& skills) {
   skillSets.clear();
-  for (const auto& set : skills.skillSets.skillSetInfos) skillSets.emplace_back(set.skills32.begin(), set.skills32.end());
+  for (const auto& set : skills.skillSets.skillSetInfos)
+    skillSets.emplace_back(set.skills32.begin(), set.skills32.end());
   ChangeSkillSet(skills.skillSets.selectedSkillSetIndex);
 }
 
@@ -86,7 +87,8 @@ void UserInfo::ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t>
   if (!CheckSkillSet(index)) return;
   auto& set = skillSets[index];
   if (skills.size() < set.size()) {
-    return LogMgr::LogWarning(LogEnum::Default, "{} skills are too few for skill set {}", skills.size(), index);
+    return LogMgr::LogWarning(LogEnum::Default, "{} skills are too few for skill set {}", skills.size(),
+                              index);
   }
   set = std::vector(skills.begin(), skills.begin() + std::ssize(set));
   ChangeSkillSet(index);
@@ -107,7 +109,8 @@ void UserInfo::UpdateUnitData_SelectSkill(const std::string& button, std::int32_
 
 std::array<std::int32_t, 5> UserInfo::GetCurrentCharacterSkill() {
   std::array<std::int32_t, skillButtons> skills{};
-  for (std::int32_t button = 0; button < skillButtons; ++button) skills[button] = GetSkill(Character.get(), button);
+  for (std::int32_t button = 0; button < skillButtons; ++button)
+    skills[button] = GetSkill(Character.get(), button);
   return skills;
 }
 
@@ -121,7 +124,8 @@ void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
   dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = LocalNow()};
 }
 
-void UserInfo::ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills, std::span<const std::uint32_t> newSkills) {
+void UserInfo::ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills,
+                                        std::span<const std::uint32_t> newSkills) {
   // All leave their buttons before any arrives, so that two can swap.
   std::vector<ButtonCoolTimeInfo> moving;
   for (std::ptrdiff_t place = 0; place < std::ssize(oldSkills); ++place) {

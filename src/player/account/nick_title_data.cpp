@@ -13,14 +13,15 @@ void NickTitleData::InitTitleData(const Receive_TitleInfo& titles) {
 }
 
 void NickTitleData::SetTitleData(const Receive_TitleGetNotify& gained) {
-  if (!title_info) title_info = std::make_shared<Receive_TitleInfo>(SM_TITLE_INFO);
+  if (!title_info) title_info = std::make_shared<Receive_TitleInfo>(WorldMap_SM_Protocol::SM_TITLE_INFO);
   for (const auto id : gained.listTitles) {
     if (std::ranges::count(title_info->listTitles, id) > 0) continue;
     title_info->listTitles.push_back(id);
     SetAddNewTitle(static_cast<std::int32_t>(id));
   }
   if (!CheckNewTitle()) return;
-  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK, NoticeManager::eEvent::Current_CallTitle, NoticeType::CALL_TITLE);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK,
+                                     NoticeManager::eNoticeEvent::Current_CallTitle, NoticeType::CALL_TITLE);
 }
 
 void NickTitleData::EquipTitle(const Receive_TitleChange& change) {

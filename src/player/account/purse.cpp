@@ -29,7 +29,7 @@ constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::guild_Contribution, &RES_INIT::GuildContribution},
 };
 
-std::int64_t RES_INIT::* BalanceOf(WealthType type) {
+std::int64_t RES_INIT::*BalanceOf(WealthType type) {
   for (const auto& [kept, balance] : balances) {
     if (kept == type) return balance;
   }
@@ -77,7 +77,8 @@ void UserInfo::Keep(WealthType type, std::int64_t amount) {
 
 void UserInfo::Add(WealthType type, std::int64_t change) {
   // Unsigned, so that no number of the server's can overflow.
-  Keep(type, static_cast<std::int64_t>(static_cast<std::uint64_t>(GetGoods(type)) + static_cast<std::uint64_t>(change)));
+  Keep(type, static_cast<std::int64_t>(static_cast<std::uint64_t>(GetGoods(type)) +
+                                       static_cast<std::uint64_t>(change)));
 }
 
 void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
@@ -88,7 +89,8 @@ void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
 void UserInfo::AddGoods(WealthType type, std::int64_t change) {
   using enum WealthType;
   if (type == Gold || type == Crystal || type == Cash) Add(type, change);
-  if (type == GuildPoint || type == guild_gold || type == guild_Contribution) Add(type, static_cast<std::int32_t>(change));
+  if (type == GuildPoint || type == guild_gold || type == guild_Contribution)
+    Add(type, static_cast<std::int32_t>(change));
   RefreshDisplays();
 }
 
@@ -104,8 +106,9 @@ void UserInfo::ShowWealthMaxSizeMessage(WealthType type) const {
   if (!row || !row->use_max_masseage || row->max_amount < 1) return;
   const double percent = static_cast<double>(GetGoods(type)) / static_cast<double>(row->max_amount) * 100;
   if (percent < 80) return;
-  PostSystemNotice(percent < 100 ? CommonMethod::GetLocalText(row->wealth_usage, std::to_string(static_cast<int>(percent)))
-                                 : CommonMethod::GetLocalText(row->wealth_usage100));
+  PostSystemNotice(
+      percent < 100 ? CommonMethod::GetLocalText(row->wealth_usage, std::to_string(static_cast<int>(percent)))
+                    : CommonMethod::GetLocalText(row->wealth_usage100));
 }
 
 void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
@@ -115,10 +118,11 @@ void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
     balanceQuery = StartRoutine(SendBalanceOfInfo(KestrixBlackboard::walletAddress));
     return;
   }
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"), CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
-      CommonMethod::GetLocalText("IDS_System_Button_Cancel"), CommonMethod::GetLocalText("IDS_Login_Button_Link"),
-      [] { instance().TellBalance(-1); }, {});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"),
+                                                 CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
+                                                 CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
+                                                 CommonMethod::GetLocalText("IDS_Login_Button_Link"),
+                                                 [] { instance().TellBalance(-1); }, {});
 }
 
 Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {
@@ -126,7 +130,7 @@ Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {
   CommonMethod::CreateEventOpenLoading();
   for (int sent = 0; sent < tries; ++sent) {
     if (sent > 0) co_await Seconds(5);
-    Request_BalanceOf_Info request(CM_BALANCEOF_INFO);
+    Request_BalanceOf_Info request(WorldMap_CM_Protocol::CM_BALANCEOF_INFO);
     request.userWalletAddress = walletAddress;
     if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
   }

@@ -2,12 +2,18 @@
 
 #include "engine/base/parse_number.h"
 
-CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::vector<VInfo> runes, std::int64_t bookId)
-    : ID(id), Lv(static_cast<std::int16_t>(level)), Rune(std::move(runes)), TypeIndex(static_cast<std::int16_t>(typeIndex)),
-      UnlockLv(static_cast<std::int16_t>(unlockLevel)), SecretBookID(bookId) {}
+CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
+                 std::vector<VInfo> runes, std::int64_t bookId)
+    : ID(id),
+      Lv(static_cast<std::int16_t>(level)),
+      Rune(std::move(runes)),
+      TypeIndex(static_cast<std::int16_t>(typeIndex)),
+      UnlockLv(static_cast<std::int16_t>(unlockLevel)),
+      SecretBookID(bookId) {}
 
 CSkillV::CSkillV(const CSkill& skill) : CSkillV(ParseNumber<std::int32_t>(skill.ID).value_or(0), skill.Lv) {
-  for (const ValueInfo& rune : skill.Rune) Rune.push_back({ParseNumber<std::int32_t>(rune.ID).value_or(0), rune.value});
+  for (const ValueInfo& rune : skill.Rune)
+    Rune.push_back({ParseNumber<std::int32_t>(rune.ID).value_or(0), rune.value});
 }
 
 CSkill CSkillV::ToCSkill() const {

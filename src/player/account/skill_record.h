@@ -12,10 +12,13 @@ struct SecretBook;
 // A skill that a hero has learnt. A copy shares the book.
 struct CSkillV {
   CSkillV() = default;
-  CSkillV(std::int32_t id, std::int32_t level, std::vector<VInfo> runes = {}) : CSkillV(id, level, 0, 0, std::move(runes)) {}
-  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::int64_t bookId = 0)
+  CSkillV(std::int32_t id, std::int32_t level, std::vector<VInfo> runes = {})
+      : CSkillV(id, level, 0, 0, std::move(runes)) {}
+  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
+          std::int64_t bookId = 0)
       : CSkillV(id, level, typeIndex, unlockLevel, {}, bookId) {}
-  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel, std::vector<VInfo> runes, std::int64_t bookId = 0);
+  CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
+          std::vector<VInfo> runes, std::int64_t bookId = 0);
   // An id that is no number gives 0.
   explicit CSkillV(const CSkill& skill);
 
@@ -35,7 +38,8 @@ struct CSkillV {
 // The same with texts for ids.
 struct CSkill {
   CSkill() = default;
-  CSkill(std::string id, std::int32_t level, std::vector<ValueInfo> runes = {}) : ID(std::move(id)), Lv(level), Rune(std::move(runes)) {}
+  CSkill(std::string id, std::int32_t level, std::vector<ValueInfo> runes = {})
+      : ID(std::move(id)), Lv(level), Rune(std::move(runes)) {}
   explicit CSkill(const CSkillV& skill);
 
   CSkill Clone() const { return *this; }

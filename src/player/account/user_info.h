@@ -123,7 +123,8 @@ class UserInfo : public Component {
   void AddGuildGold(std::int32_t change) { Add(WealthType::guild_gold, change); }
   void AddGuildContribution(std::int32_t change) { Add(WealthType::guild_Contribution, change); }
 
-  // The wallet's balance of tokens. The last caller is told once; -1 when the player declines to link a wallet.
+  // The wallet's balance of tokens. The last caller is told once; -1 when the player declines to link a
+  // wallet.
   void SendBalanceOfFerl(std::function<void(double)> callback);
   Routine SendBalanceOfInfo(std::string walletAddress);
   void ReceiveBalanceOfFerl(const Receive_BalanceOf_Info& answer);
@@ -154,11 +155,18 @@ class UserInfo : public Component {
   void SetLevel(std::int32_t level);
   std::int32_t GetStatusPoint(std::int32_t classId) const;
   void UpdateUnitData_StatPoint(std::int32_t points) { GetCurrentCharacterStatus().StatPoint = points; }
-  void UpdateUnitData_CurrentSkillPoint(std::int32_t points) { GetCurrentCharacterStatus().SkillPoint = points; }
-  void UpdateUnitData_MaxSkillPoint(std::int32_t points) { GetCurrentCharacterStatus().TotalSkillPoint = points; }
-  void UpdateUnitData_BuySkillPoint(std::int32_t points) { GetCurrentCharacterStatus().BuySkillPoint = points; }
+  void UpdateUnitData_CurrentSkillPoint(std::int32_t points) {
+    GetCurrentCharacterStatus().SkillPoint = points;
+  }
+  void UpdateUnitData_MaxSkillPoint(std::int32_t points) {
+    GetCurrentCharacterStatus().TotalSkillPoint = points;
+  }
+  void UpdateUnitData_BuySkillPoint(std::int32_t points) {
+    GetCurrentCharacterStatus().BuySkillPoint = points;
+  }
   void UpdateUnitData_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
-  void UpdateCharacter_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit, bool showPower);
+  void UpdateCharacter_BasicStat(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit,
+                                 bool showPower);
   void UpdateCharacter_MonsterBookStat(std::int32_t id, std::int32_t value);
 
   void SetBattlePower(float power);
@@ -198,7 +206,9 @@ class UserInfo : public Component {
   std::int32_t GetEquipPotion_UseType(std::int32_t itemId); // -1 for none
 
   // Skills, their sets and their buttons (hero_skills.cpp).
-  void InitUnitData_Skill(std::vector<Skill> skills) { GetCurrentCharacterStatus().Skills = std::move(skills); }
+  void InitUnitData_Skill(std::vector<Skill> skills) {
+    GetCurrentCharacterStatus().Skills = std::move(skills);
+  }
   void InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool showPower);
   void UpdateUnitData_Skill(Skill skill);
   void UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower);
@@ -220,14 +230,16 @@ class UserInfo : public Component {
   void SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float last);
   void ResetCoolTime() { dic_buttonCoolInfo.clear(); }
   // Cool-times follow their skills to other buttons.
-  void ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills, std::span<const std::uint32_t> newSkills);
+  void ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills,
+                                std::span<const std::uint32_t> newSkills);
 
   // How a hero is shown (hero_display.cpp).
   std::vector<AttributeData> GetAttribute(); // of what is worn
   static float AttributeRate(std::int32_t points, const TableDataAttribute& attribute);
   static std::string AttributeGrade(std::int32_t points, const TableDataAttribute& attribute);
   static void SetEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel);
-  static void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel, bool onRootBone);
+  static void SetArmorEnchantEff(Ref<SceneObject> parent, Ref<SceneObject> effect, std::int32_t enchantLevel,
+                                 bool onRootBone);
   // A figure that nothing moves, but a finger that turns it if `rotates`.
   static Ref<SceneObject> CreateCharacter_View(std::int32_t classId, bool rotates);
 

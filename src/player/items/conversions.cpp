@@ -56,8 +56,7 @@ float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {
 
 bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
   if (!item.MainAbility) {
-    if (const auto main = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel))
-      item.MainAbility = *main;
+    item.MainAbility = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel);
   }
   if (!item.MainAbility) return false;
   const std::int32_t set = UserInfo::instance().GetCurrentCharacterStatus().EquipNum;

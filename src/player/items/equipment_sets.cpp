@@ -108,7 +108,7 @@ void GameItem::RemoveQuickEquipItem(std::int32_t set, std::int64_t uniqueId) {
 }
 
 void GameItem::RemoveQuickEquipItem_PartType(std::int32_t set, ItemKind part) {
-  UserInfo::instance().UpdateUserInfoEquipInfo_UnEquip(set, static_cast<std::int32_t>(part));
+  UserInfo::instance().UpdateUserInfoEquipInfo_UnEquip(set, part);
   TakeFromSet(set, GetQuickEquipItem_EquipIndex(set, part));
 }
 

@@ -1,7 +1,7 @@
 #include "player/items/game_item.h"
 
 #include "core/common_method.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/system_notice.h"
 #include "hud/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/item_rows.h"
@@ -34,13 +34,6 @@ SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {})
     if (matches(*item)) found.push_back(item);
   }
   return found;
-}
-
-void TellChat(const std::string& text) {
-  if (!UI_Chatting::instance) return;
-  ChattingManager& chat = UI_Chatting::instance->chat_manager;
-  chat.RegisterQueueChatMessage(
-      chat.CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
 }
 
 } // namespace
@@ -188,8 +181,8 @@ void GameItem::ShowInvenSizeMessage() {
   const int before = std::exchange(preInvenPercent, percent);
   const int tens = percent / 10 * 10;
   if (percent == 100) {
-    TellChat(CommonMethod::GetLocalText("IDS_Notice2_Usage100"));
+    PostSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_Usage100"));
   } else if (before < tens) {
-    TellChat(CommonMethod::GetLocalText("IDS_Notice2_Usage", std::to_string(tens)));
+    PostSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_Usage", std::to_string(tens)));
   }
 }

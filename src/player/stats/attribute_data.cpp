@@ -22,11 +22,17 @@ GradeRow Reached(std::int32_t points, const TableDataAttribute& row) {
 
 } // namespace
 
-AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat, float points) {
+AttributeData AttributeData::Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
+                                    float points) {
   const auto whole = Truncate<std::int32_t>(points);
-  return {.ID = attribute.reference_id, .StatusName = CommonMethod::GetLocalText(stat.name_kor), .Point = points,
-          .Type = attribute.type, .Rate = RateAt(whole, attribute) * tenThousandth, .AdvantageID = attribute.advantage,
-          .WeaknessID = attribute.weakness, .Grade = GradeAt(whole, attribute)};
+  return {.ID = attribute.reference_id,
+          .StatusName = CommonMethod::GetLocalText(stat.name_kor),
+          .Point = points,
+          .Type = attribute.type,
+          .Rate = RateAt(whole, attribute) * tenThousandth,
+          .AdvantageID = attribute.advantage,
+          .WeaknessID = attribute.weakness,
+          .Grade = GradeAt(whole, attribute)};
 }
 
 float AttributeData::RateAt(std::int32_t points, const TableDataAttribute& attribute) {

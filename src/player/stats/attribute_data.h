@@ -13,7 +13,8 @@ struct AttributeData {
   static constexpr std::int32_t statOffset = 1000;
 
   // A hero's attribute, at the grade that its points reach.
-  static AttributeData Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat, float points);
+  static AttributeData Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
+                              float points);
   // In ten-thousandths; 0 below the first grade.
   static float RateAt(std::int32_t points, const TableDataAttribute& attribute);
   static std::string GradeAt(std::int32_t points, const TableDataAttribute& attribute);

@@ -3,15 +3,15 @@
 COMPONENT(BattleAttribute);
 
 void BattleAttribute::Describe(Kind<BattleAttribute>& kind) {
-  kind.Field("attackType", &BattleAttribute::attackType);
-  kind.Field("hitType", &BattleAttribute::hitType);
-  kind.Field("monsterType", &BattleAttribute::monsterType);
-  kind.Field("chaseDistance", &BattleAttribute::chaseDistance);
-  kind.Field("attackDistance", &BattleAttribute::attackDistance);
-  kind.Field("longskillDistance", &BattleAttribute::longskillDistance);
-  kind.Field("rotateSpeed", &BattleAttribute::rotateSpeed);
-  kind.Field("attackRotation", &BattleAttribute::attackRotation);
-  kind.Field("canBackHold", &BattleAttribute::canBackHold);
-  kind.Field("projectile", &BattleAttribute::projectile);
-  kind.Field("weaponPoint", &BattleAttribute::weaponPoint);
+  kind.Member("attackType", &BattleAttribute::attackType);
+  kind.Member("hitType", &BattleAttribute::hitType);
+  kind.Member("monsterType", &BattleAttribute::monsterType);
+  kind.Member("chaseDistance", &BattleAttribute::chaseDistance);
+  kind.Member("attackDistance", &BattleAttribute::attackDistance);
+  kind.Member("longskillDistance", &BattleAttribute::longskillDistance);
+  kind.Member("rotateSpeed", &BattleAttribute::rotateSpeed);
+  kind.Member("attackRotation", &BattleAttribute::attackRotation);
+  kind.Member("canBackHold", &BattleAttribute::canBackHold);
+  kind.Member("projectile", &BattleAttribute::projectile);
+  kind.Member("weaponPoint", &BattleAttribute::weaponPoint);
 }

@@ -89,9 +89,12 @@ CharacterStatus::CharacterStatus(const CSPACKET_Guild_Battle_Member& fighter) {
   FillButtons(*this, fighter.m_selectSkill);
   const auto& books = fighter.m_listSkillBook;
   for (const auto& learnt : fighter.m_listSkill) {
-    CSkillV& skill = *Skills.emplace_back(std::make_shared<CSkillV>(CommonMethod::Converter_SkillInfo(learnt)));
-    const auto book = std::ranges::find(books, learnt.skillBookIdx, &CSPACKET_SKILLBOOKITEMINFO::nSkillBookIdx);
-    if (skill.SecretBookID > 0 && book != books.end()) skill.BookInfo = CommonClass::ItemInfo(*book).skill_book;
+    CSkillV& skill =
+        *Skills.emplace_back(std::make_shared<CSkillV>(CommonMethod::Converter_SkillInfo(learnt)));
+    const auto book =
+        std::ranges::find(books, learnt.skillBookIdx, &CSPACKET_SKILLBOOKITEMINFO::nSkillBookIdx);
+    if (skill.SecretBookID > 0 && book != books.end())
+      skill.BookInfo = CommonClass::ItemInfo(*book).skill_book;
   }
   SetCharcterAbilitys(fighter.m_listStatus);
 }
@@ -120,9 +123,11 @@ void CharacterStatus::SetInfo(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& hero
   const auto weapon = WornOn(weaponPart);
   if (!weapon) return;
   weapon->enchant_level = hero.nWeaponEnchanLevel;
-  const auto gain = TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(weapon->ItemID), weapon->enchant_level);
+  const auto gain = TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(weapon->ItemID),
+                                                         weapon->enchant_level);
   if (!gain || !weapon->MainAbility) return;
-  weapon->MainAbility->Value += static_cast<float>(gain->atkDmg_min >= 1 ? gain->atkDmg_min : gain->option_main_value);
+  weapon->MainAbility->Value +=
+      static_cast<float>(gain->atkDmg_min >= 1 ? gain->atkDmg_min : gain->option_main_value);
 }
 
 void CharacterStatus::SetCharacterExpInfo(std::uint64_t totalExp) {
@@ -144,7 +149,8 @@ void CharacterStatus::SetCharcterAbilitys(const std::vector<CSPACKET_STATUS_INFO
     if (id == 0) continue;
     StatusAbility[id] = value;
     const auto stat = static_cast<StatusOptionType>(id);
-    if (stat >= StatusOptionType::STR_VALUE && stat <= StatusOptionType::VIT_VALUE) Stats.push_back({id, value});
+    if (stat >= StatusOptionType::STR_VALUE && stat <= StatusOptionType::VIT_VALUE)
+      Stats.push_back({id, value});
   }
 }
 
@@ -168,7 +174,8 @@ void CharacterStatus::SetCharacterSkillItem(const CSPACKET_SKILLINFO& skill) {
   if (skill.slotNum != 0) SelectSkills[std::to_string(skill.slotNum - 1)] = known->ID;
 }
 
-std::int32_t CharacterStatus::GetCharcterStatusAbility(std::int32_t skillID, std::int32_t runeStatusID) const {
+std::int32_t CharacterStatus::GetCharcterStatusAbility(std::int32_t skillID,
+                                                       std::int32_t runeStatusID) const {
   for (const auto& skill : Skills) {
     if (skill->ID != skillID) continue;
     const auto rune = std::ranges::find(skill->Rune, runeStatusID, &VInfo::ID);

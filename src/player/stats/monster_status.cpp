@@ -59,8 +59,13 @@ void Status_Unit_Monster::Activate(std::int32_t id, std::int32_t unitLevel) {
 void Status_Unit_Monster::AttributeSetting(const TableDataMonsterInfo& row) {
   enum Type { element, raceAttack, raceDefence };
   const auto add = [&](std::int32_t id, Type type, std::int32_t value, const std::string& grade) {
-    const AttributeData entry{.ID = id, .StatusName = GetStatusName(id), .Type = type, .Rate = static_cast<float>(value) * tenThousandth,
-                              .AdvantageID = GetAttributeId(id, 0), .WeaknessID = GetAttributeId(id, 1), .Grade = grade};
+    const AttributeData entry{.ID = id,
+                              .StatusName = GetStatusName(id),
+                              .Type = type,
+                              .Rate = static_cast<float>(value) * tenThousandth,
+                              .AdvantageID = GetAttributeId(id, 0),
+                              .WeaknessID = GetAttributeId(id, 1),
+                              .Grade = grade};
     if (status.attributeData->insert({id, entry}).second) return;
     LogMgr::LogWarning(LogEnum::Default, "Monster {} has attribute {} twice", row.reference_id, id);
   };
@@ -68,8 +73,10 @@ void Status_Unit_Monster::AttributeSetting(const TableDataMonsterInfo& row) {
   if (row.race_atk_type != 0) add(row.race_atk_type, raceAttack, row.race_atk_value, row.element_ui);
 
   using enum StatusOptionType;
-  const std::pair<StatusOptionType, std::int32_t> defences[] = {{ATTRIBUTE_HUMAN_DEF, row.human_def_value}, {ATTRIBUTE_DRAGON_DEF, row.dragon_def_value},
-      {ATTRIBUTE_DEMON_DEF, row.demon_def_value}, {ATTRIBUTE_TAOIST_DEF, row.taoist_def_value}};
+  const std::pair<StatusOptionType, std::int32_t> defences[] = {{ATTRIBUTE_HUMAN_DEF, row.human_def_value},
+                                                                {ATTRIBUTE_DRAGON_DEF, row.dragon_def_value},
+                                                                {ATTRIBUTE_DEMON_DEF, row.demon_def_value},
+                                                                {ATTRIBUTE_TAOIST_DEF, row.taoist_def_value}};
   for (const auto& [race, value] : defences) {
     if (value != 0) add(static_cast<std::int32_t>(race), raceDefence, value, row.race_ui);
   }
@@ -78,27 +85,39 @@ void Status_Unit_Monster::AttributeSetting(const TableDataMonsterInfo& row) {
 void Status_Unit_Monster::ConditionSetting(const TableDataMonsterInfo& row) {
   using enum StatusOptionType;
   const std::pair<StatusOptionType, float> resistances[] = {
-      {POISON_PROBABILITY, row.resistRate_poison}, {BLEEDING_PROBABILITY, row.resistRate_bleed},
-      {FREEZE_PROBABILITY, row.resistRate_freeze}, {STUN_PROBABILITY, row.resistRate_stun},
-      {SLOW_PROBABILITY, row.resistRate_slow}, {ELECTRIC_PROBABILITY, row.resistRate_electric},
-      {POISON_TIME_DECREASE, row.resistTime_poison}, {BLEEDING_TIME_DECREASE, row.resistTime_bleed},
-      {FREEZE_TIME_DECREASE, row.resistTime_freeze}, {STUN_TIME_DECREASE, row.resistTime_stun},
-      {SLOW_TIME_DECREASE, row.resistTime_slow}, {ELECTRIC_TIME_DECREASE, row.resistTime_electric},
-      {POISON_DAMAGE_DECREASE, row.resistDmg_poison}, {BLEEDING_DAMAGE_DECREASE, row.resistDmg_bleed},
-      {FREEZE_DAMAGE_DECREASE, row.resistDmg_freeze}, {SLOW_DAMAGE_DECREASE, row.resistDmg_slow},
+      {POISON_PROBABILITY, row.resistRate_poison},
+      {BLEEDING_PROBABILITY, row.resistRate_bleed},
+      {FREEZE_PROBABILITY, row.resistRate_freeze},
+      {STUN_PROBABILITY, row.resistRate_stun},
+      {SLOW_PROBABILITY, row.resistRate_slow},
+      {ELECTRIC_PROBABILITY, row.resistRate_electric},
+      {POISON_TIME_DECREASE, row.resistTime_poison},
+      {BLEEDING_TIME_DECREASE, row.resistTime_bleed},
+      {FREEZE_TIME_DECREASE, row.resistTime_freeze},
+      {STUN_TIME_DECREASE, row.resistTime_stun},
+      {SLOW_TIME_DECREASE, row.resistTime_slow},
+      {ELECTRIC_TIME_DECREASE, row.resistTime_electric},
+      {POISON_DAMAGE_DECREASE, row.resistDmg_poison},
+      {BLEEDING_DAMAGE_DECREASE, row.resistDmg_bleed},
+      {FREEZE_DAMAGE_DECREASE, row.resistDmg_freeze},
+      {SLOW_DAMAGE_DECREASE, row.resistDmg_slow},
       {ELECTRIC_DAMAGE_DECREASE, row.resistDmg_electric},
   };
-  for (const auto& [stat, value] : resistances) (*status.conditionData)[static_cast<std::int32_t>(stat)] = value;
+  for (const auto& [stat, value] : resistances)
+    (*status.conditionData)[static_cast<std::int32_t>(stat)] = value;
 }
 
 std::string Status_Unit_Monster::GetStatusName(std::int32_t id) {
-  if (const auto* row = TableManager::instance->tableDataStatusID.GetData(id)) return CommonMethod::GetLocalText(row->name_kor);
-  LogMgr::Log(LogEnum::Default, "Status_Player - UpdateAbilityStatusData - TableDataStatusID is null {0}", id);
+  if (const auto* row = TableManager::instance->tableDataStatusID.GetData(id))
+    return CommonMethod::GetLocalText(row->name_kor);
+  LogMgr::Log(LogEnum::Default, "Status_Player - UpdateAbilityStatusData - TableDataStatusID is null {0}",
+              id);
   return {};
 }
 
 std::int32_t Status_Unit_Monster::GetAttributeId(std::int32_t id, std::int32_t type) {
-  if (const auto* row = TableManager::instance->tableDataAttribute.GetData(id)) return type == 0 ? row->advantage : row->weakness;
+  if (const auto* row = TableManager::instance->tableDataAttribute.GetData(id))
+    return type == 0 ? row->advantage : row->weakness;
   LogMgr::Log(LogEnum::Default, "Status_Player - GetAttributeId - TableDataAttribute is null {0}", id);
   return 0;
 }

@@ -19,7 +19,9 @@ class Status {
   virtual ~Status() = default;
 
   virtual void Activate(std::int32_t id, std::int32_t unitLevel);
-  void Activate(std::int32_t id, std::int32_t unitLevel, UnitDataType /*type*/) { Status::Activate(id, unitLevel); }
+  void Activate(std::int32_t id, std::int32_t unitLevel, UnitDataType /*type*/) {
+    Status::Activate(id, unitLevel);
+  }
 
   float HP() const { return status.healthPoint; }
   float MP() const { return status.manaPoint; }

@@ -11,7 +11,8 @@ namespace {
 using enum eStatusData_Type;
 using Sheet = Status_Info_Player;
 
-constexpr unsigned nothing = 0, base = 1, items = 2, bonuses = 4, leader = 8, runes = 16, demonForm = 32, buffs = 64;
+constexpr unsigned nothing = 0, base = 1, items = 2, bonuses = 4, leader = 8, runes = 16, demonForm = 32,
+                   buffs = 64;
 // Most stats come from all sources of their mode.
 constexpr unsigned window = base | items | bonuses;
 constexpr unsigned record = base | leader | runes | buffs;
@@ -49,8 +50,10 @@ float StatusData::GetVital() const {
 
 float StatusData::GetMaxHP() const {
   if (const auto* other = Other()) return other->HP();
-  const float led = Sum(&Sheet::healthPoint, window, base | leader) * (Sum(&Sheet::healthPoint_addRate, items | bonuses, leader) + 1);
-  return (led + Sum(&Sheet::healthPoint, nothing, runes | buffs)) * (Sum(&Sheet::healthPoint_addRate, nothing, buffs) + 1);
+  const float led = Sum(&Sheet::healthPoint, window, base | leader) *
+                    (Sum(&Sheet::healthPoint_addRate, items | bonuses, leader) + 1);
+  return (led + Sum(&Sheet::healthPoint, nothing, runes | buffs)) *
+         (Sum(&Sheet::healthPoint_addRate, nothing, buffs) + 1);
 }
 
 float StatusData::GetHP_RegenValue() const {
@@ -71,12 +74,14 @@ float StatusData::GetStealHP_Percent() const {
 
 float StatusData::Damage(Field field, float levelBonus) const {
   const float transformed = demonformStatus.GetDemonform_AttackDamage_AddRate() + 1;
-  const float raised = (Sum(field, window, base | leader) + levelBonus) * (Sum(&Sheet::attackDamage_addRate, items | bonuses, leader) + 1);
+  const float raised = (Sum(field, window, base | leader) + levelBonus) *
+                       (Sum(&Sheet::attackDamage_addRate, items | bonuses, leader) + 1);
   if (!IsHeroIn(WEB)) return raised * transformed;
   // The rate of the buffs counts twice: before their own damage is added, and after.
   const Sheet& buff = buffStatus.status;
   const float buffed = buff.attackDamage_addRate + 1;
-  return ((raised + runeStatus.status.*field) * transformed * buffed + buff.*field + buff.attackDamage) * buffed;
+  return ((raised + runeStatus.status.*field) * transformed * buffed + buff.*field + buff.attackDamage) *
+         buffed;
 }
 
 float StatusData::GetMinDamage() const {
@@ -84,7 +89,8 @@ float StatusData::GetMinDamage() const {
 }
 
 float StatusData::GetMaxDamage() const {
-  const auto* level = IsHeroIn(TCP) ? TableManager::instance->tableStatusInfo.GetData(unitID, baseStatus.level) : nullptr;
+  const auto* level =
+      IsHeroIn(TCP) ? TableManager::instance->tableStatusInfo.GetData(unitID, baseStatus.level) : nullptr;
   return Damage(&Sheet::maxAttackDamage, level ? static_cast<float>(level->attack_damage_max) : 0);
 }
 
@@ -123,7 +129,8 @@ float StatusData::GetCriticalChance() const {
 }
 
 float StatusData::CriticalDamage(Field field) const {
-  return Sum(field, window | demonForm, record | demonForm) + Sum(&Sheet::criticalDamage_addRate, base, runes | buffs);
+  return Sum(field, window | demonForm, record | demonForm) +
+         Sum(&Sheet::criticalDamage_addRate, base, runes | buffs);
 }
 
 float StatusData::GetMinCriticalDamage_Percent() const {
@@ -149,7 +156,8 @@ float StatusData::GetCriticalDamageResist_Percent() const {
 
 float StatusData::GetDefencePoint() const {
   if (const auto* other = Other()) return other->GetDefencePoint() * (other->GetDefense_AddRate() + 1);
-  return Sum(&Sheet::defencePoint, window, record) * (Sum(&Sheet::defencePoint_addRate, items | bonuses, buffs) + 1);
+  return Sum(&Sheet::defencePoint, window, record) *
+         (Sum(&Sheet::defencePoint_addRate, items | bonuses, buffs) + 1);
 }
 
 float StatusData::GetHit_Immune() const {
@@ -167,7 +175,7 @@ float StatusData::GetHit_ReflectRate() const {
   return Sum(&Sheet::reflectDamage_rate, window, base | buffs);
 }
 
-float StatusData::Resistance(Field field, float Status_Info::* ofOthers) const {
+float StatusData::Resistance(Field field, float Status_Info::*ofOthers) const {
   if (const auto* other = Other()) return other->status.*ofOthers;
   return Sum(field, window, record) + Sum(&Sheet::resistRate_all, window, record);
 }
@@ -193,12 +201,16 @@ float StatusData::GetResist_Stun() const {
 }
 
 float StatusData::GetAttackSpeed() const {
-  if (const auto* other = Other()) { return (other->GetAttackSpeed() * 0.1f + 1.4f) * (other->GetAttackSpeed_AddRate() + 1); }
+  if (const auto* other = Other()) {
+    return (other->GetAttackSpeed() * 0.1f + 1.4f) * (other->GetAttackSpeed_AddRate() + 1);
+  }
   return Sum(&Sheet::attackSpeed, window | demonForm, record | demonForm);
 }
 
 float StatusData::GetMoveSpeed() const {
-  if (const auto* other = Other()) { return (other->GetMoveSpeed() * 0.1f + 1) * (other->GetMoveSpeed_AddRate() + 1); }
+  if (const auto* other = Other()) {
+    return (other->GetMoveSpeed() * 0.1f + 1) * (other->GetMoveSpeed_AddRate() + 1);
+  }
   return Sum(&Sheet::moveSpeed, window | demonForm, record | demonForm);
 }
 
@@ -256,9 +268,10 @@ float StatusData::GetTotalPower(bool serverPower) const {
 
 float StatusData::GetCalculateTotalPower() const {
   if (!IsHero()) return 0;
-  return GetMinDamage() + GetCriticalChance() * 40'000 + GetMinCriticalDamage_Percent() * 10'000 + GetDefencePoint() * 3 + GetMaxHP() * 0.2f +
-    GetHP_RegenValue() * 2.5f + GetAttackSpeed() * 50'000 + GetAddNormalDamage() + GetAddSkillDamage() + GetAddDamage_CommonMonster() +
-    GetReduceHitDamage_CommonMonster() + GetAddDamage_BossMonster() + GetReduceHitDamage_BossMonster();
+  return GetMinDamage() + GetCriticalChance() * 40'000 + GetMinCriticalDamage_Percent() * 10'000 +
+         GetDefencePoint() * 3 + GetMaxHP() * 0.2f + GetHP_RegenValue() * 2.5f + GetAttackSpeed() * 50'000 +
+         GetAddNormalDamage() + GetAddSkillDamage() + GetAddDamage_CommonMonster() +
+         GetReduceHitDamage_CommonMonster() + GetAddDamage_BossMonster() + GetReduceHitDamage_BossMonster();
 }
 
 float StatusData::GetAroundCheckTime() const {
@@ -271,7 +284,8 @@ const DropOrbInfo* StatusData::GetOrbInfo() const {
 
 float StatusData::GetConditionData(std::int32_t id) const {
   if (IsHeroIn(WEB)) return baseStatus.GetConditionData(id) + runeStatus.GetConditionData(id);
-  if (IsHeroIn(TCP)) return itemStatus.GetConditionData(id) + runeStatus.GetConditionData(id) + etcStatus.GetConditionData(id);
+  if (IsHeroIn(TCP))
+    return itemStatus.GetConditionData(id) + runeStatus.GetConditionData(id) + etcStatus.GetConditionData(id);
   return Other() ? Other()->GetConditionData(id) : 0;
 }
 
@@ -292,7 +306,8 @@ StatusData::Attributes& StatusData::GetAttributeList(Attributes& list) const {
 
 StatusData::Attributes& StatusData::GetAttributelistType(Attributes& list, std::int32_t type) const {
   if (!Other() && !AttributeSource()) return list;
-  for (const auto& [id, entry] : Other() ? Other()->GetAttributeDic() : AttributeSource()->GetAttributeDic()) {
+  for (const auto& [id, entry] :
+       Other() ? Other()->GetAttributeDic() : AttributeSource()->GetAttributeDic()) {
     if (entry.Type == type) list.push_back(&entry);
   }
   return list;

@@ -16,11 +16,13 @@ void StatusData::Activate(const Receive_Hero_StatWindow_AllInfos& window, const 
   buffStatus.Activate(window.listBuff);
   demonformStatus.Activate(hero);
   const auto whole = Truncate<std::int32_t, float>;
-  baseStatus.CalculateBodyStat(unitID, whole(GetStrength()), whole(GetDexterity()), whole(GetIntelligence()), whole(GetVital()),
-                               window.info.max_attack_damage, window.info.max_critical_attack);
+  baseStatus.CalculateBodyStat(unitID, whole(GetStrength()), whole(GetDexterity()), whole(GetIntelligence()),
+                               whole(GetVital()), window.info.max_attack_damage,
+                               window.info.max_critical_attack);
 }
 
-void StatusData::Activate(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId) {
+void StatusData::Activate(const CharacterStatus& hero, UnitDataType type, std::string name,
+                          std::int32_t uniqueId) {
   if (status_data_type == eStatusData_Type::TCP) ClearStatusData();
   status_data_type = eStatusData_Type::WEB;
   TakeHero(hero, type, std::move(name), uniqueId);
@@ -32,7 +34,8 @@ void StatusData::Activate(const CharacterStatus& hero, UnitDataType type, std::s
   demonformStatus.Activate(hero);
 }
 
-void StatusData::TakeHero(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId) {
+void StatusData::TakeHero(const CharacterStatus& hero, UnitDataType type, std::string name,
+                          std::int32_t uniqueId) {
   originStatus = hero;
   uniqueUnitID = uniqueId;
   unitID = hero.ID;
@@ -60,7 +63,8 @@ void StatusData::Activate_Monster(std::int32_t monsterId, std::int32_t level, Un
 }
 
 void StatusData::Activate_LeaderOption(const CharacterStatus& hero, std::int32_t leaderClass) {
-  if (leaderClass != 0 && (IsHero() || unitType == UnitDataType::AI_PLAYER)) leaderStatus.Activate(hero, leaderClass);
+  if (leaderClass != 0 && (IsHero() || unitType == UnitDataType::AI_PLAYER))
+    leaderStatus.Activate(hero, leaderClass);
 }
 
 void StatusData::ClearBaseStatusData() {
@@ -79,14 +83,16 @@ void StatusData::ClearStatusData() {
   buffStatus.ClearStatusData();
 }
 
-void StatusData::UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit) {
+void StatusData::UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel,
+                                      std::int32_t vit) {
   if (status_data_type == eStatusData_Type::NONE) return;
   baseStatus.UpdateBaseStatusData(str, dex, intel, vit);
   CalculateAddBodyStat(0, 0, 0, 0);
 }
 
 void StatusData::CalculateBodyStat(float str, float dex, float intel, float vit) {
-  if (status_data_type != eStatusData_Type::NONE) baseStatus.CalculateBodyStat(originStatus.ID, str, dex, intel, vit);
+  if (status_data_type != eStatusData_Type::NONE)
+    baseStatus.CalculateBodyStat(originStatus.ID, str, dex, intel, vit);
 }
 
 void StatusData::CalculateAddBodyStat(float str, float dex, float intel, float vit) {

@@ -11,12 +11,13 @@
 enum class StatusOptionType : std::int32_t;
 struct Receive_Hero_StatWindow_AllInfos;
 
-// What a hero's totals are made of. TCP: the base, items and other bonuses of the server's stat-window message.
-// WEB: the base, leader, runes and buffs of a hero's record. The demon form counts in both.
+// What a hero's totals are made of. TCP: the base, items and other bonuses of the server's stat-window
+// message. WEB: the base, leader, runes and buffs of a hero's record. The demon form counts in both.
 enum class eStatusData_Type : std::int32_t { NONE, TCP, WEB };
 
-// The stat calculator of one fighting unit. A hero's totals are sums over its sources, worked out when they are
-// asked for and without allocating; any other unit answers from its record. A copy is independent, for previews.
+// The stat calculator of one fighting unit. A hero's totals are sums over its sources, worked out when they
+// are asked for and without allocating; any other unit answers from its record. A copy is independent, for
+// previews.
 class StatusData {
  public:
   void Activate(const Receive_Hero_StatWindow_AllInfos& window, const CharacterStatus& hero);
@@ -138,5 +139,5 @@ class StatusData {
   float Sum(Field field, Sources inWindow, Sources inRecord) const;
   float Damage(Field field, float levelBonus) const;
   float CriticalDamage(Field field) const;
-  float Resistance(Field field, float Status_Info::* ofOthers) const;
+  float Resistance(Field field, float Status_Info::*ofOthers) const;
 };

@@ -49,7 +49,8 @@ float StatusInfo::GetCriticalDamage() const {
 }
 
 bool StatusInfo::GetOrbDrop(std::int32_t index) const {
-  return index >= 0 && index < std::ssize(lst_dropOrb) && lst_dropOrb[index].chance >= static_cast<float>(Random(0, 10));
+  return index >= 0 && index < std::ssize(lst_dropOrb) &&
+         lst_dropOrb[index].chance >= static_cast<float>(Random(0, 10));
 }
 
 std::int32_t StatusInfo::GetOrbIndex() const {
@@ -80,7 +81,8 @@ void StatusInfoData::Initialize(std::int32_t index, std::int32_t level, std::int
 void StatusInfoData::UpdateMonsterStatus(std::int32_t index, std::int32_t level) {
   unitId = index;
   unitLevel = level;
-  if (const auto* row = TableManager::instance->tableMonsterInfo.GetData(index)) return UpdateStatusData(*row);
+  if (const auto* row = TableManager::instance->tableMonsterInfo.GetData(index))
+    return UpdateStatusData(*row);
   LogMgr::LogWarning(LogEnum::Default, "Monster {} has no stats", index);
 }
 

@@ -78,7 +78,8 @@ Sheet::Field Status_Info_Player::FieldOf(std::int32_t statId) {
 }
 
 bool Status_Info_Player::IsAttribute(std::int32_t statId) {
-  return Within(statId, ATTRIBUTE_FIRE_ATT, ATTRIBUTE_EARTH_ATT) || Within(statId, ATTRIBUTE_FIRE_DEF, ATTRIBUTE_EARTH_DEF) ||
+  return Within(statId, ATTRIBUTE_FIRE_ATT, ATTRIBUTE_EARTH_ATT) ||
+         Within(statId, ATTRIBUTE_FIRE_DEF, ATTRIBUTE_EARTH_DEF) ||
          Within(statId, ATTRIBUTE_HUMAN_ATT_POINT, ATTRIBUTE_TAOIST_ATT_POINT) ||
          Within(statId, ATTRIBUTE_HUMAN_DEF_POINT, ATTRIBUTE_TAOIST_DEF_POINT);
 }

@@ -1,7 +1,7 @@
 #include "player/stats/status_player.h"
 
 #include "core/helpers/log_mgr.h"
-#include "engine/base/number.h"
+#include "engine/base/parse_number.h"
 #include "player/stats/character_status.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/hero_records.h"
@@ -38,7 +38,8 @@ void Status_Player::Activate(const std::vector<CSPACKET_STATUS_INFO>& stats) {
   for (const auto& stat : stats) Add(stat.status_id, stat.value);
 }
 
-void Status_Player::Activate(std::int32_t classId, std::int32_t heroLevel, const OrderedMap<std::int32_t, float>& stats) {
+void Status_Player::Activate(std::int32_t classId, std::int32_t heroLevel,
+                             const OrderedMap<std::int32_t, float>& stats) {
   Activate(classId, heroLevel);
   for (const auto& [id, value] : stats) Add(id, value);
 }
@@ -85,7 +86,10 @@ void Status_Player::AttributeSetting(const TableDataStatusID& stat, float value)
   const auto key = stat.reference_id - AttributeData::statOffset;
   const auto* attribute = TableManager::instance->tableDataAttribute.GetData(key);
   if (!attribute) {
-    LogMgr::LogWarning(LogEnum::Default, "Status_Player - UpdateAbilityStatusData - tableDataAttribute is null - ID : {0} / Value : {1}", key, value);
+    LogMgr::LogWarning(
+        LogEnum::Default,
+        "Status_Player - UpdateAbilityStatusData - tableDataAttribute is null - ID : {0} / Value : {1}", key,
+        value);
     return;
   }
   AttributeData& entry = status.attributeData[key];
@@ -93,7 +97,8 @@ void Status_Player::AttributeSetting(const TableDataStatusID& stat, float value)
 }
 
 float Status_Player::GetStatus_ID(std::string_view id) const {
-  constexpr StatusOptionType untold[] = {ATK_DMG_RATE, CRI_DAMAGE_RATE, HP_RATE, DEF_RATE, HP_REGEN_VALUE, HP_REGEN_TIME, BUFF_RETURN_SOUL};
+  constexpr StatusOptionType untold[] = {ATK_DMG_RATE,   CRI_DAMAGE_RATE, HP_RATE,         DEF_RATE,
+                                         HP_REGEN_VALUE, HP_REGEN_TIME,   BUFF_RETURN_SOUL};
   const auto stat = ParseNumber<std::int32_t>(id).value_or(0);
   const auto field = Status_Info_Player::FieldOf(stat);
   return field && std::ranges::count(untold, stat, IdOf) == 0 ? status.*field : 0;
@@ -113,7 +118,8 @@ void Status_Player::ConvertBodyStats(std::int32_t classId, float str, float dex,
   status.ClearOptionData();
   const auto& table = TableManager::instance->tableDataStatusPoint;
   const auto* strength = table.GetData(classId, IdOf(STR_VALUE));
-  const std::pair<StatusOptionType, float> body[] = {{STR_VALUE, str}, {DEX_VALUE, dex}, {INT_VALUE, intel}, {VIT_VALUE, vit}};
+  const std::pair<StatusOptionType, float> body[] = {
+      {STR_VALUE, str}, {DEX_VALUE, dex}, {INT_VALUE, intel}, {VIT_VALUE, vit}};
   float damage = 0;
   for (const auto& [stat, points] : body) {
     const auto* row = table.GetData(classId, IdOf(stat));
@@ -121,9 +127,11 @@ void Status_Player::ConvertBodyStats(std::int32_t classId, float str, float dex,
     // The row of strength says how many targets count.
     const std::size_t wanted = strength ? strength->target_Id.size() : given;
     if (!row || given < wanted) {
-      LogMgr::LogWarning(LogEnum::Default, "The stat-point row {} of class {} is missing or short", IdOf(stat), classId);
+      LogMgr::LogWarning(LogEnum::Default, "The stat-point row {} of class {} is missing or short",
+                         IdOf(stat), classId);
     }
-    for (std::size_t i = 0; i < std::min(given, wanted); ++i) Add(row->target_Id[i], row->target_value[i] * points);
+    for (std::size_t i = 0; i < std::min(given, wanted); ++i)
+      Add(row->target_Id[i], row->target_value[i] * points);
     if (row) damage += row->atk_value * points;
   }
   status.minAttackDamage += damage;
@@ -139,17 +147,20 @@ void Status_Player::SpreadDamageByLevel(std::int32_t classId) {
   SpreadDamage(row ? row->status.maxAttackDamage : 0, row ? row->status.maxCriticalDamage : 0);
 }
 
-void Status_Base::Activate(std::int32_t classId, std::int32_t heroLevel, const CSPACKET_HERO_STATWINDOW_ALLINFO& body) {
+void Status_Base::Activate(std::int32_t classId, std::int32_t heroLevel,
+                           const CSPACKET_HERO_STATWINDOW_ALLINFO& body) {
   const auto total = [&body](std::uint16_t own, std::size_t i) {
     return static_cast<std::int32_t>(own + body.nUserBuyStat[i] + body.user_select_stat[i]);
   };
   Activate(classId, heroLevel);
-  UpdateBaseStatusData(total(body.strength, 0), total(body.dexterity, 1), total(body.intelligence, 2), total(body.vital, 3));
+  UpdateBaseStatusData(total(body.strength, 0), total(body.dexterity, 1), total(body.intelligence, 2),
+                       total(body.vital, 3));
   correction_max_atk = body.max_attack_damage;
   correction_max_cri = body.max_critical_attack;
 }
 
-void Status_Base::UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit) {
+void Status_Base::UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel,
+                                       std::int32_t vit) {
   status.ClearData();
   Add(IdOf(STR_VALUE), str);
   Add(IdOf(DEX_VALUE), dex);
@@ -157,8 +168,9 @@ void Status_Base::UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::
   Add(IdOf(VIT_VALUE), vit);
 }
 
-void Status_Base::CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit,
-                                    std::int32_t maxDamageCorrection, std::int32_t maxCriticalCorrection) {
+void Status_Base::CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex,
+                                    std::int32_t intel, std::int32_t vit, std::int32_t maxDamageCorrection,
+                                    std::int32_t maxCriticalCorrection) {
   DeriveFromBody(unitID, str, dex, intel, vit);
   SpreadDamage(maxDamageCorrection, maxCriticalCorrection);
   AddClassStats(unitID);
@@ -187,7 +199,8 @@ void Status_Base::AddClassStats(std::int32_t classId) {
 
 void Status_Unit_Player::Activate(const CharacterStatus& hero) {
   Status_Player::Activate(hero);
-  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero.ID)) levelLimite = row->limiteLevel;
+  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero.ID))
+    levelLimite = row->limiteLevel;
   InitState(hero);
 }
 
@@ -195,7 +208,8 @@ void Status_Unit_Player::InitState(const CharacterStatus& hero) {
   Add(hero.Stats);
 }
 
-float Status_Unit_Player::CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit) {
+float Status_Unit_Player::CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel,
+                                            float vit) {
   ConvertBodyStats(unitID, str, dex, intel, vit);
   SpreadDamageByLevel(unitID);
   return status.minAttackDamage;

@@ -124,8 +124,9 @@ class Status_Base : public Status_Player {
   // Leaves nothing else on the sheet.
   void UpdateBaseStatusData(std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit);
   // Both work all other stats out anew: with the server's spread of damage, and with that of the level table.
-  void CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex, std::int32_t intel, std::int32_t vit,
-                         std::int32_t maxDamageCorrection, std::int32_t maxCriticalCorrection);
+  void CalculateBodyStat(std::int32_t unitID, std::int32_t str, std::int32_t dex, std::int32_t intel,
+                         std::int32_t vit, std::int32_t maxDamageCorrection,
+                         std::int32_t maxCriticalCorrection);
   void CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
 
   std::int32_t correction_max_atk = 0;

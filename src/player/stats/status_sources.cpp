@@ -28,7 +28,8 @@ std::string TypeOfSkill(std::int32_t id) {
 std::vector<StatV> StatsOfRunes(const std::vector<VInfo>& runes) {
   std::vector<StatV> stats;
   for (const VInfo& rune : runes) {
-    if (const auto* row = Tables().tableDataBaseRune.GetData(rune.ID, rune.Value)) stats.push_back({row->statusID, row->statusValue});
+    if (const auto* row = Tables().tableDataBaseRune.GetData(rune.ID, rune.Value))
+      stats.push_back({row->statusID, row->statusValue});
   }
   return stats;
 }
@@ -58,7 +59,8 @@ void Status_Leader::AddLeaderOption(std::int32_t leaderClass) {
   const auto* skill = Tables().tableSkillLevelUp.GetData(leader->leader_skill_id, 1);
   if (!skill) skill = Tables().tableSkillLevelUp.GetData(leader->leader_skill_id, 0);
   if (skill) return Add(skill->status_id, skill->status_value);
-  LogMgr::LogWarning(LogEnum::Default, "[Status_Leader : AddLeaderOption] Not Found Skill Data. ID {0}", leader->leader_skill_id);
+  LogMgr::LogWarning(LogEnum::Default, "[Status_Leader : AddLeaderOption] Not Found Skill Data. ID {0}",
+                     leader->leader_skill_id);
 }
 
 Status_Rune& Status_Rune::operator=(const Status_Rune& other) {
@@ -86,7 +88,8 @@ void Status_Rune::InitState(const CharacterStatus& hero) {
     dicSkillRuneStat.insert({id, {TypeOfSkill(id), stats}});
     // What a skill is upgraded to works with the same runes.
     const auto* row = Tables().tableDataSkillInfo.GetData(id);
-    if (row && row->max_skill_id > 0) dicSkillRuneStat.insert({row->max_skill_id, {TypeOfSkill(row->max_skill_id), stats}});
+    if (row && row->max_skill_id > 0)
+      dicSkillRuneStat.insert({row->max_skill_id, {TypeOfSkill(row->max_skill_id), stats}});
   }
 }
 
@@ -173,7 +176,8 @@ void Status_Item::AddItemStatusData(const BaseEquipItem& item) {
     if (option.ID > 0) Add(option.ID, option.Value);
   }
   for (const VInfoInt& jewel : item.Jewels) {
-    if (const auto* gem = Tables().tableDataUpgradeItem.GetData(jewel.ID)) Add(gem->option_type, gem->option_value);
+    if (const auto* gem = Tables().tableDataUpgradeItem.GetData(jewel.ID))
+      Add(gem->option_type, gem->option_value);
   }
   Add(item.Attribute.ID, item.Attribute.Value);
 }

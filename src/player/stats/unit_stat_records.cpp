@@ -6,10 +6,11 @@
 namespace {
 
 // What is added up and multiplied.
-constexpr float Status_Info::* amounts[] = {
-    &Status_Info::minAttackDamage, &Status_Info::maxAttackDamage, &Status_Info::criticalChance, &Status_Info::minCriticalDamage,
-    &Status_Info::maxCriticalDamage, &Status_Info::attackSpeed, &Status_Info::moveSpeed, &Status_Info::defencePoint,
-    &Status_Info::healthPoint, &Status_Info::manaPoint, &Status_Info::staminaPoint};
+constexpr float Status_Info::*amounts[] = {
+    &Status_Info::minAttackDamage,   &Status_Info::maxAttackDamage,   &Status_Info::criticalChance,
+    &Status_Info::minCriticalDamage, &Status_Info::maxCriticalDamage, &Status_Info::attackSpeed,
+    &Status_Info::moveSpeed,         &Status_Info::defencePoint,      &Status_Info::healthPoint,
+    &Status_Info::manaPoint,         &Status_Info::staminaPoint};
 
 } // namespace
 
@@ -23,7 +24,10 @@ void DropOrbInfo::Initialize(std::int32_t orbID, float orbChance) {
 }
 
 Status_Info::Status_Info(const Status_Info& other)
-    : around_checktime(other.around_checktime), dic_orb(other.dic_orb), attributeData(other.attributeData), conditionData(other.conditionData) {
+    : around_checktime(other.around_checktime),
+      dic_orb(other.dic_orb),
+      attributeData(other.attributeData),
+      conditionData(other.conditionData) {
   for (const auto amount : amounts) this->*amount = other.*amount;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
+#include <map>
 #include <memory>
+#include <string>
 
 #include "engine/scene/component.h"
 #include "protocol/wire/packet.h"
@@ -34,5 +36,6 @@ class SingleDungeonData : public Component {
   void PacketProcess(const std::shared_ptr<ReceivePacket>& /*packet*/) {}
   void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
 
+  std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
   SingleDungeonType contentType = SingleDungeonType::NONE;
 };

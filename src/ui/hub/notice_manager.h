@@ -9,6 +9,22 @@ NAMED_ENUM(NoticeType, std::int32_t, ITEM, SKILL, ACHIEVEMENT, EVENT_USER_ROLL, 
 
 class NoticeManager : public Component {
  public:
+  // The sub keys of EMK_NOTICE_DIRTYMARK.
+  enum class eNoticeEvent : std::int32_t {
+    Initialize,
+    Refresh,
+    Request_Achievement,
+    Request_SingleDungeon,
+    Received_SingleDungeon,
+    Received_PostBox,
+    Received_DrangonBall,
+    Received_Achievement,
+    Current_CallTitle,
+    Current_MyGuild,
+    Current_CollectionBook,
+    Currnet_UpgradeClass
+  };
+
   static inline Ref<NoticeManager> instance;
 
   void RefreshNotice(NoticeType /*type*/, bool, bool) {}

@@ -34,6 +34,7 @@ class SupportManager : public Component {
   void AllClose() {} // all windows
   void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void GoToLogin() {}
+  void TopInfoSetting() {} // the currencies have changed
   void ReloadManagers() {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}

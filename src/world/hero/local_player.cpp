@@ -97,7 +97,7 @@ VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {
 }
 
 void CommonMethod::UpdateActionButtons(std::int32_t heroId) {
-  const auto& chosen = UserInfo::instance().Character.SelectSkills;
+  const auto& chosen = UserInfo::instance().GetCurrentCharacterStatus().SelectSkills;
   std::array<std::int32_t, 5> skills{};
   for (std::size_t slot = 0; slot < skills.size(); ++slot) {
     const auto skill = chosen.find(std::to_string(slot));
