@@ -1,27 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
+#include "allocations.h"
 #include "core/events/event_manager.h"
 #include "engine/scene/scene.h"
-
-namespace {
-std::atomic<std::int64_t> allocations = 0;
-}
-
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-  std::free(memory);
-}
 
 namespace {
 
@@ -44,9 +25,9 @@ void Events(benchmark::State& state) {
   sum = 0;
   std::int64_t allocated = 0;
   for (auto _ : state) {
-    const std::int64_t before = allocations;
+    const std::int64_t before = Allocations();
     for (int i = 0; i < 1'000; ++i) thousand();
-    allocated += allocations - before;
+    allocated += Allocations() - before;
   }
   state.counters["allocations"] = static_cast<double>(allocated);
   if (allocated > 0) state.SkipWithError("events allocate though their pools are warm");

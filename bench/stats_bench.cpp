@@ -1,0 +1,57 @@
+#include <benchmark/benchmark.h>
+
+#include "allocations.h"
+#include "combat/units/state_attribute.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "player/stats/status_data.h"
+#include "protocol/hero/skills.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+float AskForAHit(const StatusData& attacker, const StatusData& target, StatusData::Attributes& attributes) {
+  attributes.clear();
+  attacker.GetAttributelistType(attributes, 0);
+  target.GetAttributelistType(attributes, 2);
+  return attacker.GetBaseDamage() + attacker.GetCriticalChance() + attacker.GetCriticalDamage() +
+         attacker.GetAddNormalDamage() + attacker.GetAddDamage_BossMonster() + attacker.GetStealHP_Percent() +
+         attacker.GetConditionData(11000) + target.GetDefencePoint() + target.GetHit_Immune() +
+         target.GetHit_Avoid() + target.GetHit_ReflectRate() + target.GetResist_Stun() +
+         target.GetConditionData(11100) + target.GetMaxHP();
+}
+
+// A hero of either mode and a boss exchange hits. Nothing may be allocated for that.
+void TotalsOfAHit(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  SceneObject& tables = NewObject("TableManager");
+  tables.Add<TableManager>();
+
+  CharacterStatus record(10101001);
+  record.Level = 1;
+  Receive_Hero_StatWindow_AllInfos window(WorldMap_SM_Protocol::SM_HERO_STATWINDOW_ALLINFOS);
+  window.listItem = {{202, 20}, {203, 30}, {3201, 60}, {11000, 300}};
+  record.SetCharcterAbilitys(window.listItem);
+  StatusData inTown, inStage, boss;
+  inTown.Activate(window, record);
+  inStage.Activate(record, UnitDataType::PLAYER, "Ann", 0);
+  inStage.buffStatus.RegisterBuff(1, StateAttribute::ATTACKDAMAGE, 2000);
+  boss.Activate_Monster(1101, 1, UnitDataType::BOSS);
+  StatusData::Attributes attributes;
+  attributes.reserve(16);
+
+  std::int64_t allocated = 0;
+  for (auto _ : state) {
+    const std::int64_t before = Allocations();
+    for (const StatusData* hero : {&inTown, &inStage}) {
+      benchmark::DoNotOptimize(AskForAHit(*hero, boss, attributes) + AskForAHit(boss, *hero, attributes));
+    }
+    allocated += Allocations() - before;
+  }
+  state.counters["allocations"] = static_cast<double>(allocated);
+  if (allocated > 0) state.SkipWithError("the totals of a hit allocate");
+  tables.DestroyNow();
+}
+BENCHMARK(TotalsOfAHit);
+
+} // namespace

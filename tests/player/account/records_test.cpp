@@ -1,0 +1,54 @@
+#include <gmock/gmock.h>
+
+#include "net/web/json_fields.h"
+#include "player/account/account_record.h"
+#include "player/records/mail_records.h"
+#include "player/records/quest_records.h"
+#include "player/stats/character_status.h"
+#include "protocol/social/mail.h"
+
+using nlohmann::json;
+
+TEST(RecordsTest, APageOfMailBecomesRecords) {
+  Receive_Post_List page(WorldMap_SM_Protocol::SM_POST_LIST);
+  CSPACKET_POST_INFO& mail = page.listPost.emplace_back();
+  mail.wstrSenderGuildName = "Wolves";
+  mail.nExpireDateUnix = 86'400;
+  page.lstNewPost = {{3, 5}};
+  page.nExistMessage = true;
+  RES_PostDataContainer records(page);
+  const json written = JsonFields::Write(records);
+  EXPECT_EQ(written["postList"][0]["expireDate"], "01/02/1970 00:00:00");
+  EXPECT_EQ(written["postList"][0]["guildName"], "");
+  EXPECT_EQ(written["postTypeNotReadCountList"], json::parse(R"([{"postType": 3, "totCount": 5}])"));
+  EXPECT_EQ(written["nExistMessage"], true);
+}
+
+TEST(RecordsTest, WhatWasNeverSetIsNullOrTheFirstDate) {
+  RES_INIT account;
+  EXPECT_TRUE(JsonFields::Write(account).at("NickName").is_null());
+  RES_QUEST_REWARD reward;
+  EXPECT_TRUE(JsonFields::Write(reward).at("Character").is_null());
+  RES_QUEST_INFO quests;
+  EXPECT_EQ(JsonFields::Write(quests)["ResetDay"], "01/01/0001 00:00:00");
+}
+
+TEST(RecordsTest, DatesMapsAndHeroesAreRead) {
+  RES_POST_BOX_INFO box;
+  JsonFields::Read(
+      json::parse(
+          R"({"PostCount": {"3": 7}, "Other": 1, "PostList": [{"ReceiveDate": "12/16/2026 13:05:09$U"}]})"),
+      box);
+  EXPECT_EQ(box.PostCount.at(3), 7);
+  EXPECT_EQ(JsonFields::Write(box)["PostCount"]["3"], 7);
+  EXPECT_EQ(FormatDate(box.PostList.at(0).ReceiveDate, "yyyy-MM-dd HH:mm:ss"), "2026-12-16 13:05:09");
+  EXPECT_THROW(JsonFields::Read(json::parse(R"({"PostList": [{"ReceiveDate": "soon"}]})"), box),
+               json::exception);
+
+  RES_INIT account;
+  JsonFields::Read(
+      json::parse(R"({"Character": [{"Level": 9, "StatusAbility": {"206": 50}, "Equip": [{"ItemID": 4}]}]})"),
+      account);
+  EXPECT_EQ(account.Character.at(0)->StatusAbility.at(206), 50);
+  EXPECT_EQ(account.Character.at(0)->Equip.at(0)->ItemID, 4);
+}

@@ -1,0 +1,279 @@
+#include "player/account/user_info.h"
+
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "engine/animation/particle_system.h"
+#include "engine/physics/collider.h"
+#include "features/chat/ui_chatting.h"
+#include "hud/ui_buttons.h"
+#include "kit/event_recorder.h"
+#include "kit/online_game.h"
+#include "player/account/nick_title_data.h"
+#include "player/account/random_nickname_builder.h"
+#include "player/account/skill_record.h"
+#include "player/account/wallet_board.h"
+#include "player/items/game_item.h"
+#include "player/stats/status_data.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/shop/token_wallet.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr std::int32_t warrior = 10101001, sword = 11011001;
+
+class UserInfoTest : public OnlineGame {
+ protected:
+  ~UserInfoTest() override { KestrixBlackboard::walletAddress.clear(); }
+
+  void TellBalance(std::string text) {
+    Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
+    answer.balanceOf = std::move(text);
+    user.ReceiveBalanceOfFerl(answer);
+  }
+
+  TableManager& tables = NewObject("TableManager").Add<TableManager>();
+  UserInfo& user = UserInfo::instance();
+};
+
+} // namespace
+
+TEST_F(UserInfoTest, AHeroLoadsWithoutAnyWindowAndOnlyTheFieldStartsTheCalculator) {
+  Receive_Lobby_HeroDetailInfo town(LOBBY_SM_HERO_LOADINFO);
+  town.heroInfo.nickName = "Ann";
+  town.heroInfo.character = warrior;
+  town.detailInfo.nCharGold = 5'000'000'000;
+  town.detailInfo.nMileage = 0x1'8000'0000;
+  town.detailInfo.itemInvenMaxSize = 60;
+  user.SetPacketData(town);
+  EXPECT_EQ(user.GetGold(), 5'000'000'000);
+  EXPECT_EQ(user.GetMileage(), -0x8000'0000LL);
+  EXPECT_EQ(user.data->NickName, "Ann");
+  EXPECT_EQ(user.Character->MaxInvenSize, 60);
+  user.UpdateCharacter_BasicStat(12, 8, 4, 10, false);
+  EXPECT_EQ(user.GetMaxHP(warrior), 0);
+
+  Receive_HeroDetailInfo field(FIELD_SM_HERO_LOADINFO);
+  field.heroInfo.character = warrior;
+  field.heroInfo.level = 1;
+  field.detailInfo.pkGoldPoint = 9;
+  user.SetPacketData(field);
+  EXPECT_EQ(user.GetPkGold(), 9);
+  EXPECT_EQ(user.GetMaxHP(warrior), 0);
+  user.UpdateCharacter_BasicStat(12, 8, 4, 10, false);
+  EXPECT_EQ(user.GetMaxHP(warrior), 240);
+  EXPECT_EQ(user.Character->Stats.size(), 4);
+
+  user.SetBattlePower(1234.9f);
+  EXPECT_EQ(user.OldTotalPower, 1234.9f);
+  user.SetBattlePower(1500);
+  EXPECT_EQ(user.OldTotalPower, 1234);
+  EXPECT_EQ(user.playerStatusDatas->GetTotalPower(true), 1500);
+}
+
+TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
+  using enum WealthType;
+  for (const auto& [type, expected] : {std::pair(Gold, 12),
+                                       {Crystal, 12},
+                                       {Cash, 12},
+                                       {GuildPoint, 12},
+                                       {guild_gold, 12},
+                                       {guild_Contribution, 12},
+                                       {Mileage, 10},
+                                       {PKGold, 10},
+                                       {MinePoint, 10},
+                                       {PKPoint, 10},
+                                       {guild_seal, 10},
+                                       {AP, 0}}) {
+    user.SetGoods(type, 10);
+    user.AddGoods(type, 2);
+    EXPECT_EQ(user.GetGoods(type), expected) << NameOf(type);
+  }
+  user.ForgetAccount();
+  EXPECT_EQ(user.GetGuildSeal(), 0);
+}
+
+TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
+  UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
+  for (const std::int64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
+    user.SetCrystal(amount);
+    user.ShowWealthMaxSizeMessage(WealthType::Crystal);
+  }
+  const auto& lines = UI_Chatting::instance->chat_manager.queue;
+  ASSERT_EQ(lines.size(), 2);
+  EXPECT_THAT(lines[0]->m_message, HasSubstr("80"));
+  EXPECT_EQ(lines[1]->m_message, CommonMethod::GetLocalText("IDS_Goods_Usage100"));
+}
+
+TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {
+  Connect();
+  KestrixBlackboard::walletAddress = "0xA";
+  int asked = 0;
+  const auto askedSoon = [&](int times, double seconds = 10) {
+    return Soon(
+        [&] {
+          return (asked += server.Received<Request_BalanceOf_Info>(CM_BALANCEOF_INFO) != nullptr) >= times;
+        },
+        seconds);
+  };
+  user.SendBalanceOfFerl([](double) { ADD_FAILURE() << "a later caller has taken its place"; });
+  Frame(9, 0.5);
+  EXPECT_TRUE(askedSoon(1));
+  EXPECT_FALSE(askedSoon(2, 0.1));
+  Frame(30, 0.5);
+  EXPECT_TRUE(askedSoon(3));
+
+  std::vector<double> told;
+  user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
+  TellBalance("123456789012345678901");
+  TellBalance("123456789012345678901");
+  Frame(12, 0.5);
+  EXPECT_TRUE(askedSoon(4));
+  EXPECT_FALSE(askedSoon(5, 0.1));
+  for (const char* text : {"1000000000000000000", "999999999999999999", "the wallet is out of order"}) {
+    user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
+    TellBalance(text);
+  }
+  EXPECT_THAT(told, ElementsAre(123.4567, 1, 0, 0));
+  EXPECT_TRUE(Logged("is no number"));
+}
+
+TEST_F(UserInfoTest, WithoutAWalletThePlayerIsAskedToLinkOne) {
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, "popup");
+  user.SendBalanceOfFerl([](double) {});
+  Frame();
+  EXPECT_THAT(events.Taken(), ElementsAre(HasSubstr("popup")));
+}
+
+TEST_F(UserInfoTest, OnlyKindsWithTicketsAreCounted) {
+  user.SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 3, 1);
+  user.AddDungeonPlayCount(SingleDungeonType::SEALSTONE, -1);
+  user.SetDungeonPlayCount(SingleDungeonType::TUTORIAL, 3, 1);
+  EXPECT_EQ(user.GetDungeonPlayCount(SingleDungeonType::SEALSTONE), 2);
+  EXPECT_EQ(user.GetDungeonResetCount(SingleDungeonType::SEALSTONE), 1);
+  EXPECT_EQ(user.List_TicketInfo.size(), 3);
+}
+
+TEST_F(UserInfoTest, SkillSetsFillTheButtonsAndWrongOnesChangeNothing) {
+  Receive_Skills_Info skills(SM_SKILLS_INFO);
+  skills.skillSets = {1, {{{1, 2, 3, 4, 5}}, {{6, 0, 7}}}};
+  user.InitCharacter_SelectSkill(skills);
+  EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(6, 0, 7, 0, 0));
+  user.ChangeSkillSet(2);
+  user.ChangeSkillSet(-1);
+  user.ChangeSkillSet(0, std::array{9u, 9u});
+  EXPECT_EQ(user.selectedSkillSetIndex, 1);
+  EXPECT_TRUE(Logged("There is no skill set 2"));
+  user.ChangeSkillSet(0, std::array{5u, 4u, 3u, 2u, 1u, 8u});
+  EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(5, 4, 3, 2, 1));
+}
+
+TEST_F(UserInfoTest, ASkillWearsItsBook) {
+  const SharedItem book =
+      MakeItem(std::make_shared<SecretBook>(900, tables.tableDataSkillSecretBook.GetIDList().front()));
+  user.gameItem->AddInventoryItemData(book, false);
+  user.InitCharacter_Skill({{.skillID = 3106, .listRune = {}, .skillBookIdx = 900}}, false);
+  EXPECT_TRUE(user.gameItem->GetInventoryItem(900)->isEquip);
+  EXPECT_EQ(user.FindEquipSkill(3106)->BookInfo->UniqueID, 900);
+  user.UpdateUnitData_UnEquipSkillBook(3106);
+  EXPECT_EQ(user.FindEquipSkill(3106)->BookInfo, nullptr);
+}
+
+TEST_F(UserInfoTest, CoolTimesFollowTheirSkills) {
+  using enum E_BUTTONS;
+  user.SaveButtonCoolTimeInfo(SKILL1, 10, 0);
+  user.SaveButtonCoolTimeInfo(SKILL2, 20, 0);
+  user.SaveButtonCoolTimeInfo(SKILL3, 30, 0);
+  user.ChangeButtonCoolTimeInfo(std::array{1, 2, 3}, std::array{2u, 1u, 4u});
+  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL1).maxCoolTime, 20);
+  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL2).maxCoolTime, 10);
+  EXPECT_EQ(user.dic_buttonCoolInfo.at(SKILL3).maxCoolTime, 30);
+}
+
+TEST_F(UserInfoTest, TheHeroWearsOnlyTheSetInUse) {
+  user.Character->EquipNum = 1;
+  const auto piece = [](std::int64_t id) { return MakeItem(ProductType::Equip, id, sword, 1); };
+  user.UpdateUserInfoEquipInfo_Equip(1, piece(1));
+  user.UpdateUserInfoEquipInfo_Equip(1, piece(2));
+  user.UpdateUserInfoEquipInfo_Equip(2, piece(3));
+  ASSERT_EQ(user.Character->Equip.size(), 1);
+  EXPECT_TRUE(user.FindIsEquipItem(2));
+
+  user.Character->Equip[0]->Attribute = {3201, 60};
+  EXPECT_FLOAT_EQ(user.GetAttribute().at(0).Rate, 0.05f);
+
+  user.EquipPotion(1, 52001003);
+  user.EquipPotion(1, 52001004);
+  EXPECT_EQ(user.GetEquipPotion_UseType(52001003), -1);
+  EXPECT_EQ(user.GetEquipPotion_UseType(52001004), 1);
+}
+
+TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
+  Connect();
+  constexpr std::int32_t costume = 31011009;
+  const SharedItem item = MakeItem(ProductType::Equip, std::int64_t{5}, costume, 1);
+  user.gameItem->AddInventoryItemData(item, false);
+  user.gameItem->SetQuickEquipItemData(GameItem::costumeSet, item);
+  EXPECT_EQ(user.Character->GetCostume(3), costume);
+  user.Character->SetCostumeView(3, true);
+  user.UpdateUserInfoEquipInfo_UnEquip(GameItem::costumeSet, ItemKind::COSTUME_WEAPON);
+  EXPECT_EQ(user.Character->GetCostume(3), 0);
+  std::shared_ptr<Request_Inven_Costume_Setting_Change> hide;
+  ASSERT_TRUE(Soon([&] {
+    return (hide = server.Received<Request_Inven_Costume_Setting_Change>(CM_INVEN_COSTUME_SETTING_CHANGE)) !=
+           nullptr;
+  }));
+  EXPECT_EQ(hide->nSlotid, 3);
+}
+
+TEST_F(UserInfoTest, EveryClassHasAFigureThatCanGlow) {
+  for (const auto id : tables.tableBaseCharacter.GetIDList()) {
+    EXPECT_FALSE(UserInfo::CreateCharacter_View(id, false)->Get<CapsuleCollider>());
+  }
+  const auto figure = UserInfo::CreateCharacter_View(warrior, true);
+  EXPECT_TRUE(figure->Get<CapsuleCollider>());
+  const auto weapon = LoadTemplate("Prefabs/Effect/EnchantWeapon")->Copy();
+  UserInfo::SetEnchantEff(figure, weapon, 7);
+  EXPECT_EQ(weapon->Get<Model>()->material.colors["_MainColor"], CommonMethod::GetEnchantMainColor(7));
+
+  const auto armour = LoadTemplate("Prefabs/Effect/EnchantArmor")->Copy();
+  UserInfo::SetArmorEnchantEff(figure, armour, 0, false);
+  EXPECT_FALSE(armour->Active());
+  for (const int level : {3, 12}) UserInfo::SetArmorEnchantEff(figure, armour, level, false);
+  Frame();
+  ASSERT_EQ(armour->GetAllBelow<ParticleSystem>().size(), 1);
+  EXPECT_EQ(armour->GetBelow<ParticleSystem>()->color, CommonMethod::GetArmorEnchantMainColor(12));
+}
+
+TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_NOTICE_DIRTYMARK, 8, "mark");
+  NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
+  Receive_TitleGetNotify gained(SM_TITLE_GET_NOTIFY);
+  gained.listTitles = {1, 99999};
+  NickTitleData::SetTitleData(gained);
+  EXPECT_TRUE(NickTitleData::CheckNewTitle_Grade(1));
+  NickTitleData::RemoveNewTitle(1);
+  NickTitleData::SetTitleData(gained);
+  Frame();
+  EXPECT_FALSE(NickTitleData::CheckNewTitle());
+  EXPECT_THAT(events.Taken(), ElementsAre("mark"));
+  EXPECT_THAT(NickTitleData::title_info->listTitles, ElementsAre(1, 99999));
+
+  RandomNicknameBuilder::Build();
+  EXPECT_THAT(RandomNicknameBuilder::GetRandomNickname(), testing::MatchesRegex("[^0]+"));
+}
