@@ -64,3 +64,7 @@ NAMED_ENUM(
 NAMED_ENUM(ResultCode, std::int32_t, OK, SUCCESS, COMPLETE, ERROR = 100, NOT_FOUND, NOT_FOUND_ACCOUNT, FULL,
            TIMEOUT, EXPIRED, FAIL, STAMINA_PAYMENT_FAIL, TICKET_PAYMENT_FAIL, TOO_FAST, ALREADY_DEAD,
            INVALID_KEY, WRONG, TIMEOVER, MISSMATCH, NEEDMORE, NEED_COOLTIME, MAINTAIN, UP, DOWN)
+
+// The web server's own; the client uses neither.
+enum class HttpCmd : std::int32_t { UNKNOWN, LOGIN };
+enum class eCommonResponse : std::int32_t { NextExecute, PassThrough };
