@@ -107,12 +107,13 @@ TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
 }
 
 TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
-  UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
+  UI_Chatting chat;
+  UI_Chatting::instance = chat;
   for (const std::int64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
     user.SetCrystal(amount);
     user.ShowWealthMaxSizeMessage(WealthType::Crystal);
   }
-  const auto& lines = UI_Chatting::instance->chat_manager.queue;
+  const auto& lines = chat.chat_manager.queue;
   ASSERT_EQ(lines.size(), 2);
   EXPECT_THAT(lines[0]->m_message, HasSubstr("80"));
   EXPECT_EQ(lines[1]->m_message, CommonMethod::GetLocalText("IDS_Goods_Usage100"));
@@ -248,7 +249,7 @@ TEST_F(UserInfoTest, EveryClassHasAFigureThatCanGlow) {
   EXPECT_TRUE(figure->Get<CapsuleCollider>());
   const auto weapon = LoadTemplate("Prefabs/Effect/EnchantWeapon")->Copy();
   UserInfo::SetEnchantEff(figure, weapon, 7);
-  EXPECT_EQ(weapon->Get<Model>()->material.colors["_MainColor"], CommonMethod::GetEnchantMainColor(7));
+  EXPECT_EQ(weapon->GetBelow<Model>()->material.colors["_MainColor"], CommonMethod::GetEnchantMainColor(7));
 
   const auto armour = LoadTemplate("Prefabs/Effect/EnchantArmor")->Copy();
   UserInfo::SetArmorEnchantEff(figure, armour, 0, false);

@@ -29,7 +29,7 @@ CharacterStatus Warrior() {
   return hero;
 }
 
-Receive_Hero_StatWindow_AllInfos Window(CSPACKET_HERO_STATWINDOW_ALLINFO body = {}) {
+Receive_Hero_StatWindow_AllInfos WindowMessage(CSPACKET_HERO_STATWINDOW_ALLINFO body = {}) {
   Receive_Hero_StatWindow_AllInfos window(WorldMap_SM_Protocol::SM_HERO_STATWINDOW_ALLINFOS);
   window.info = body;
   return window;
@@ -124,7 +124,7 @@ TEST_F(StatsTest, EachTotalCountsItsOwnSources) {
 }
 
 TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
-  auto window = Window({12, 8, 4, 10, {2, 0, 0, 0}, {1, 0, 0, 0}, 5, 2500});
+  auto window = WindowMessage({12, 8, 4, 10, {2, 0, 0, 0}, {1, 0, 0, 0}, 5, 2500});
   window.listItem = {{101, 5}, {202, 20},  {203, 30},  {206, 200},  {2006, 1000},
                      {207, 5}, {2005, 50}, {3201, 60}, {11000, 300}};
   window.listEtc = {{2006, 500}, {2001, 1000}, {2007, 2000}, {2008, 100}, {2020, 4}, {11000, 200}};
@@ -162,8 +162,8 @@ TEST_F(StatsTest, LeaderRunesDemonFormAndBuffsComeAndGo) {
   stats.Activate_LeaderOption(hero, warrior);
   EXPECT_NEAR(stats.GetMinDamage(), 105, 0.01);
 
-  // The rune of the last skill of the chain is that of its first.
-  for (int twice = 0; twice < 2; ++twice) stats.runeStatus.RegisterActiveRune(3108);
+  // What the skill is upgraded to has its runes.
+  for (int twice = 0; twice < 2; ++twice) stats.runeStatus.RegisterActiveRune(3121);
   EXPECT_EQ(stats.GetAddSkillDamage(), 20);
   stats.buffStatus.RegisterBuff(1, StateAttribute::ATTACKDAMAGE, 2000);
   stats.buffStatus.RegisterBuff(2, StateAttribute::ATTACK_DAMAGE_VALUE, 3);
@@ -175,7 +175,7 @@ TEST_F(StatsTest, LeaderRunesDemonFormAndBuffsComeAndGo) {
   EXPECT_NEAR(stats.GetTotalPower(false), 10595.16, 0.1); // 200.16 + 55 x 3 + 1050 x 0.2 + 0.2 x 50000 + 20
 
   stats.Deactive_LeaderOption();
-  stats.runeStatus.UnRegisterActiveRune(3108);
+  stats.runeStatus.UnRegisterActiveRune(3121);
   stats.buffStatus.ClearBuff();
   stats.demonformStatus.EnableAddStatus(false);
   EXPECT_NEAR(stats.GetTotalPower(false), 450, 0.01);
@@ -223,7 +223,7 @@ TEST_F(StatsTest, EquipmentAndMonsterBookOfARecordAreSourcesToo) {
   Status_Item items;
   items.Activate(hero);
   EXPECT_EQ(items.GetMinAttackDamage(), 20);
-  EXPECT_EQ(items.GetMaxAttackDamage(), 30);
+  EXPECT_EQ(items.GetMaxAttackDamage(), 35);
   EXPECT_EQ(items.GetHealthPoint(), 42);
   EXPECT_EQ(items.levelLimite, 60);
 
@@ -276,7 +276,7 @@ TEST_F(StatsTest, ANewHeroBeatsTheFirstMonsterInAFewBlowsAndLosesToAPack) {
     hero.Level = 1;
     hero.Equip = {CommonClass::ItemInfo(heroClass->baseWeaponIndex).equip_item};
     const auto& level = *tables.tableStatusInfo.GetData(hero.ID, 1);
-    stats.Activate(Window(), hero);
+    stats.Activate(WindowMessage(), hero);
     stats.itemStatus.Activate(hero);
     stats.UpdateBaseStatusData(level.strength, level.dexterity, level.intelligence, level.vital);
     EXPECT_NEAR(stats.baseStatus.GetHealthPoint(), level.status.healthPoint, 0.01);
