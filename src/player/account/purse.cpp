@@ -1,6 +1,6 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/base/parse_number.h"
+#include "engine/scene/field.h"
 #include "features/chat/system_notice.h"
 #include "hud/ui_top_menu.h"
 #include "net/world_map_packet_manager.h"
@@ -52,8 +52,9 @@ double TokensIn(std::string_view balance) {
     LogMgr::LogWarning(LogEnum::Default, "The balance of tokens is no number: {}", balance);
     return 0;
   }
-  if (balance.size() <= decimals) return 0;
-  return ParseNumber<double>(balance.substr(0, balance.size() - dropped)).value_or(0) / 10'000;
+  double kept = 0;
+  if (balance.size() > decimals) ReadNumber(balance.substr(0, balance.size() - dropped), kept);
+  return kept / 10'000;
 }
 
 bool HasTickets(SingleDungeonType type) {

@@ -1,6 +1,6 @@
 #include "player/account/skill_record.h"
 
-#include "engine/base/parse_number.h"
+#include "engine/scene/field.h"
 
 CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, std::int32_t unlockLevel,
                  std::vector<VInfo> runes, std::int64_t bookId)
@@ -11,9 +11,9 @@ CSkillV::CSkillV(std::int32_t id, std::int32_t level, std::int32_t typeIndex, st
       UnlockLv(static_cast<std::int16_t>(unlockLevel)),
       SecretBookID(bookId) {}
 
-CSkillV::CSkillV(const CSkill& skill) : CSkillV(ParseNumber<std::int32_t>(skill.ID).value_or(0), skill.Lv) {
-  for (const ValueInfo& rune : skill.Rune)
-    Rune.push_back({ParseNumber<std::int32_t>(rune.ID).value_or(0), rune.value});
+CSkillV::CSkillV(const CSkill& skill) : CSkillV(0, skill.Lv) {
+  ReadNumber(skill.ID, ID);
+  for (const ValueInfo& rune : skill.Rune) ReadNumber(rune.ID, Rune.emplace_back(VInfo{0, rune.value}).ID);
 }
 
 CSkill CSkillV::ToCSkill() const {

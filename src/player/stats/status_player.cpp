@@ -1,7 +1,7 @@
 #include "player/stats/status_player.h"
 
 #include "core/helpers/log_mgr.h"
-#include "engine/base/parse_number.h"
+#include "engine/scene/field.h"
 #include "player/stats/character_status.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/hero_records.h"
@@ -99,7 +99,8 @@ void Status_Player::AttributeSetting(const TableDataStatusID& stat, float value)
 float Status_Player::GetStatus_ID(std::string_view id) const {
   constexpr StatusOptionType untold[] = {ATK_DMG_RATE,   CRI_DAMAGE_RATE, HP_RATE,         DEF_RATE,
                                          HP_REGEN_VALUE, HP_REGEN_TIME,   BUFF_RETURN_SOUL};
-  const auto stat = ParseNumber<std::int32_t>(id).value_or(0);
+  std::int32_t stat = 0;
+  ReadNumber(id, stat);
   const auto field = Status_Info_Player::FieldOf(stat);
   return field && std::ranges::count(untold, stat, IdOf) == 0 ? status.*field : 0;
 }

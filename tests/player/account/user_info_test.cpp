@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/settings/game_option.h"
 #include "engine/animation/particle_system.h"
 #include "engine/physics/collider.h"
 #include "features/chat/ui_chatting.h"
@@ -84,6 +85,15 @@ TEST_F(UserInfoTest, AHeroLoadsWithoutAnyWindowAndOnlyTheFieldStartsTheCalculato
   EXPECT_EQ(user.playerStatusDatas->GetTotalPower(true), 1500);
 }
 
+TEST_F(UserInfoTest, TheServerSaysWhetherOtherHeroesAreSeen) {
+  const GameOption& options = NewObject("options").Add<GameOption>();
+  Receive_Lobby_HeroDetailInfo town(LOBBY_SM_HERO_LOADINFO);
+  town.detailInfo.optionSwitch = 1;
+  user.SetPacketData(town);
+  EXPECT_FALSE(options.isAllowCharacterView);
+  EXPECT_TRUE(options.isAllowCharacterName);
+}
+
 TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
   using enum WealthType;
   for (const auto& [type, expected] : {std::pair(Gold, 12),
@@ -152,12 +162,15 @@ TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {
   EXPECT_TRUE(Logged("is no number"));
 }
 
-TEST_F(UserInfoTest, WithoutAWalletThePlayerIsAskedToLinkOne) {
+TEST_F(UserInfoTest, WhoDeclinesToLinkAWalletHasNoBalance) {
   EventRecorder events;
-  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, "popup");
-  user.SendBalanceOfFerl([](double) {});
+  events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, [](EventParam& popup) {
+    for (int twice = 0; twice < 2; ++twice) static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton();
+  });
+  std::vector<double> told;
+  user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
   Frame();
-  EXPECT_THAT(events.Taken(), ElementsAre(HasSubstr("popup")));
+  EXPECT_THAT(told, ElementsAre(-1));
 }
 
 TEST_F(UserInfoTest, OnlyKindsWithTicketsAreCounted) {
