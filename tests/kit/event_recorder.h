@@ -22,12 +22,14 @@ class EventRecorder {
 
   // The name under which the events are noted, with the text that they carry, if any.
   void Listen(eEventMainKey main, EventSubKey sub, std::string name) {
-    EventManager::instance()
-        .CreateEventObject(main, sub, object)
-        .SetEventFunc(state, 0, [=, this](auto& event) {
-          const bool text = event.param.template FitFor<std::string>() == Value::Fit::Exact;
-          events.push_back(text ? name + ": " + event.param.template As<std::string>() : name);
-        });
+    Handle(main, sub, [=, this](auto& event) {
+      const bool text = event.param.template FitFor<std::string>() == Value::Fit::Exact;
+      events.push_back(text ? name + ": " + event.param.template As<std::string>() : name);
+    });
+  }
+  // For a test that answers an event itself.
+  void Handle(eEventMainKey main, EventSubKey sub, EventManager::EventFunc handler) {
+    EventManager::instance().CreateEventObject(main, sub, object).SetEventFunc(state, 0, std::move(handler));
   }
 
   std::vector<std::string> Taken() { return std::exchange(events, {}); }

@@ -165,7 +165,8 @@ TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {
 TEST_F(UserInfoTest, WhoDeclinesToLinkAWalletHasNoBalance) {
   EventRecorder events;
   events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, [](EventParam& popup) {
-    for (int twice = 0; twice < 2; ++twice) static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton();
+    for (int twice = 0; twice < 2; ++twice)
+      static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton();
   });
   std::vector<double> told;
   user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
