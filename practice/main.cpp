@@ -5,6 +5,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/replace_file.h"
+#include "engine/scene/assets.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
 
@@ -18,6 +19,7 @@ constexpr const char* usage = R"(A small server to play and test against: practi
 
 int main(int count, char** words) {
   const std::vector<std::string_view> options(words + 1, words + count);
+  SetAssetFolders({"assets"}); // for the tables
   practice::PracticeServer server("practice/patch");
   const auto apply = std::bind_front(practice::ApplyOption, std::ref(server));
   if (options.empty() || options[0].starts_with('-') ||

@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "practice/player/starting_kits.h"
+
 namespace practice {
 
 namespace {
@@ -16,6 +18,11 @@ CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t s
           .nCountry = 1};
 }
 
+// By its name, or as the second user of the desk's channel.
+bool IsGrown(const Account& account) {
+  return account.name == "Player 2" || account.name.starts_with("2 of channel ");
+}
+
 } // namespace
 
 std::uint64_t NewToken() {
@@ -23,9 +30,22 @@ std::uint64_t NewToken() {
   return std::uniform_int_distribution<std::uint64_t>(1)(random);
 }
 
+void Player::MakeHeroes(Hero (*make)(std::int32_t)) {
+  for (const E_CHARACTER heroClass : heroClasses)
+    heroes.push_back(make(static_cast<std::int32_t>(heroClass)));
+  leader = heroes.front().heroClass;
+}
+
+Hero& Player::Leader() {
+  return *std::ranges::find(heroes, static_cast<std::int32_t>(leader), &Hero::heroClass);
+}
+
+const Hero& Player::Leader() const {
+  return *std::ranges::find(heroes, static_cast<std::int32_t>(leader), &Hero::heroClass);
+}
+
 bool Player::Choose(std::uint32_t heroClass) {
-  if (std::ranges::count(heroes, heroClass, &CSPACKET_CHARACTERLIST_CHARINFO::characterType) == 0)
-    return false;
+  if (std::ranges::count(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass) == 0) return false;
   leader = heroClass;
   hasChosen = true;
   return true;
@@ -58,7 +78,11 @@ void Realm::LetIn(Account& account, std::uint16_t world) {
   account.lastWorld = world;
   account.token = NewToken();
   auto& player = account.players[world];
-  if (!player) player = std::make_shared<Player>(Player{.world = world});
+  if (!player) player = std::make_shared<Player>(world);
+  if (player->heroes.empty() && IsGrown(account)) {
+    player->nickname = IsTaken(world, "Veteran") ? fmt::format("Vet{}", account.id) : "Veteran";
+    player->MakeHeroes(GrownHero);
+  }
   player->hasChosen = false;
 }
 

@@ -5,12 +5,18 @@
 #include <string>
 #include <vector>
 
+#include "player/account/hero_class.h"
+#include "practice/player/hero.h"
 #include "protocol/account/sign_in.h"
 
 namespace practice {
 
 // Why a request is refused. The client's table of packet errors has a text for each.
-enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero };
+enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero, NotOwned };
+
+// In the order of the client's slots, which it fills by position.
+inline constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
+                                        E_CHARACTER::SORCERER};
 
 struct World {
   CSPACKET_WORLD_INFO info;
@@ -19,15 +25,22 @@ struct World {
 };
 
 // An account in one world.
-struct Player {
+struct Player : FeatureStates {
+  explicit Player(std::uint16_t world) : world(world) {}
+
+  void MakeHeroes(Hero (*make)(std::int32_t heroClass));
   // Makes that hero the leader. False when there is none of that class.
   bool Choose(std::uint32_t heroClass);
+  // Only once there are heroes.
+  Hero& Leader();
+  const Hero& Leader() const;
 
-  std::uint16_t world = 0;
-  std::string nickname{}; // comes with the heroes
-  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> heroes{}; // none yet, or one of each class
+  std::uint16_t world;
+  std::string nickname; // comes with the heroes
+  std::vector<Hero> heroes; // none yet, or one of each class
   std::uint32_t leader = 0; // the class of the hero who played last
   bool hasChosen = false; // a hero, since the last sign-in
+  std::int32_t optionSwitch = 0; // the settings that the client keeps here
 };
 
 struct Account {
@@ -47,7 +60,7 @@ class Realm {
   // Whoever comes for the first time gets an account.
   std::shared_ptr<Account> SignIn(const std::string& name);
   std::shared_ptr<Account> SignIn(std::uint64_t id);
-  // Makes the account's token for that world.
+  // Makes the account's token for that world. "Player 2" finds grown heroes in each.
   void LetIn(Account& account, std::uint16_t world);
   // None unless the token is the account's.
   std::shared_ptr<Player> CheckIn(std::uint64_t accountId, std::uint64_t token) const;

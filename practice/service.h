@@ -75,10 +75,15 @@ class MessageService : public Service<Guest> {
 
   template <class Owner, class Request>
   void On(Guest::Stage stage, RequestId id, void (Owner::*handle)(Guest&, const Request&)) {
-    handlers[{stage, id}] = [this, id, handle](Guest& guest, ByteView message) {
-      Request request(id);
+    Listen<Request>(stage, id, std::bind_front(handle, static_cast<Owner*>(this)));
+  }
+  template <class Request>
+  void Listen(Guest::Stage stage, RequestId id, std::function<void(Guest&, const Request&)> handle) {
+    if (handlers.contains({stage, id})) LogError("Two handlers answer a {}", NameOf(id));
+    handlers[{stage, id}] = [id, handle](Guest& guest, ByteView message) {
+      Request request = EmptyRequest<Request>(id);
       if (!Decode(request, message)) return LogError("Dropped a {} that is too short", NameOf(id));
-      (static_cast<Owner*>(this)->*handle)(guest, request);
+      handle(guest, request);
     };
   }
 
@@ -88,6 +93,7 @@ class MessageService : public Service<Guest> {
     if (!bytes) return LogError("A {} can't hold what it was given", name);
     this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
   }
+  void Send(Guest& guest, Protocol::Reply&& reply) { Send(guest, reply); }
   // A message that is only its id.
   void Send(Guest& guest, ReplyId id) {
     typename Protocol::Reply reply(id);
@@ -112,6 +118,16 @@ class MessageService : public Service<Guest> {
   virtual void Attend(Guest&, double /*seconds*/) {}
 
  private:
+  // Some requests know their id themselves.
+  template <class Request>
+  static Request EmptyRequest(RequestId id) {
+    if constexpr (std::constructible_from<Request, RequestId>) {
+      return Request(id);
+    } else {
+      return Request();
+    }
+  }
+
   void Serve(Guest& guest, ByteView arrived, double seconds) final {
     for (const auto& message : guest.cutter.Add(arrived)) {
       if (!guest.IsClosing()) Receive(guest, message);

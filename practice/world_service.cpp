@@ -1,7 +1,8 @@
 #include "practice/world_service.h"
 
 #include "engine/base/date.h"
-#include "player/account/hero_class.h"
+#include "practice/player/hero_stats.h"
+#include "practice/player/starting_kits.h"
 
 namespace practice {
 
@@ -19,11 +20,25 @@ std::uint64_t SecondsSince1970() {
   return std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
 }
 
-// In the order of the client's slots, which it fills by position.
-constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
-                                 E_CHARACTER::SORCERER};
+auto& Features() {
+  static std::vector<void (*)(WorldService&)> features;
+  return features;
+}
+
+std::vector<CSPACKET_CHARACTERLIST_CHARINFO> HeroList(const Player& player) {
+  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> list;
+  for (const Hero& hero : player.heroes) {
+    list.push_back({static_cast<std::uint32_t>(hero.heroClass), hero.totalExp, hero.jobStep,
+                    HeroStats(hero).BattlePower()});
+  }
+  return list;
+}
 
 } // namespace
+
+WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
+  Features().push_back(addHandlers);
+}
 
 WorldService::WorldService(Realm& realm) : realm(realm), openedAt(SecondsSince1970()) {
   using Stage = WorldStage;
@@ -37,6 +52,13 @@ WorldService::WorldService(Realm& realm) : realm(realm), openedAt(SecondsSince19
   On(Stage::Inside, CM_CHARACTER_CREATE, &WorldService::CreateHeroes);
   On(Stage::Inside, CM_ACCOUNT_CHARACTER_SELECT, &WorldService::ChooseHero);
   On(Stage::Inside, CM_HERO_CHARACTER_CHANGE, &WorldService::ChangeHero);
+  for (const auto addHandlers : Features()) addHandlers(*this);
+}
+
+void WorldService::Attend(Guest& guest, double seconds) {
+  for (const auto attend : attendants) {
+    if (guest.IsPlaying()) attend(*this, guest, seconds);
+  }
 }
 
 void WorldService::Greet(Guest& guest) {
@@ -85,7 +107,7 @@ void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
 
 void WorldService::OfferHeroes(Guest& guest) {
   Receive_Account_Character_List list(SM_ACCOUNT_CHARACTER_LIST);
-  list.info = guest.player->heroes;
+  list.info = HeroList(*guest.player);
   list.lastCharType = guest.player->leader;
   list.nickName = guest.player->nickname;
   Send(guest, list);
@@ -93,7 +115,7 @@ void WorldService::OfferHeroes(Guest& guest) {
 
 void WorldService::ListHeroes(Guest& guest, const Request_CharacterList&) {
   Receive_CharacterList list(SM_HERO_CHARACTER_LIST);
-  list.lst_info = guest.player->heroes;
+  list.lst_info = HeroList(*guest.player);
   list.nickName = guest.player->nickname;
   Send(guest, list);
 }
@@ -107,8 +129,7 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   if (nickname.empty() || realm.IsTaken(player.world, nickname))
     return Refuse(guest, request, Refusal::NicknameTaken);
   player.nickname = nickname;
-  for (const E_CHARACTER heroClass : heroClasses)
-    player.heroes.push_back({.characterType = static_cast<std::uint32_t>(heroClass), .characterJobStep = 1});
+  player.MakeHeroes(NewHero);
   player.Choose(leader);
   Send(guest, SM_CHARACTER_CREATE);
   EnterTown(guest); // unasked: the client takes the new leader as chosen already

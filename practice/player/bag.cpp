@@ -1,0 +1,85 @@
+#include "practice/player/bag.h"
+
+#include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+const Table<TableDataBaseItem> equipmentTable("Kestrix/BaseInfo_Item");
+const Table<TableDataMaterialItem> materialTable("Kestrix/MaterialItem");
+const Table<TableDataUpgradeItem> upgradeItemTable("Kestrix/UpgradeItem");
+const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");
+
+namespace {
+
+constexpr int largestStack = 9'999;
+
+// Above all table ids, which the client takes for the unique ids of stacks.
+std::uint64_t NewUniqueId() {
+  static std::uint64_t last = 1'000'000'000;
+  return ++last;
+}
+
+} // namespace
+
+CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
+  const std::uint64_t id = NewUniqueId();
+  CSPACKET_EQUIPITEMINFO& piece = pieces[id];
+  piece.uniqueID = id;
+  piece.itemID = tableId;
+  piece.level = 1;
+  piece.equipType = equipmentTable->GetData(tableId)->item_type;
+  return piece;
+}
+
+CSPACKET_SKILLBOOKITEMINFO& Bag::AddBook(std::int32_t tableId) {
+  const auto& row = *skillBookTable->GetData(tableId);
+  const auto middle = [](int least, int most) { return static_cast<std::uint16_t>((least + most) / 2); };
+  const std::uint64_t id = NewUniqueId();
+  return books[id] = {.nSkillBookIdx = id,
+                      .nID = static_cast<std::uint32_t>(tableId),
+                      .nPercent = middle(row.status_per_min, row.status_per_max),
+                      .nLifeTime = middle(row.status_lifeTime_min, row.status_lifeTime_max),
+                      .nValue = middle(row.status_value_min, row.status_value_max)};
+}
+
+CSPACKET_INVEN_COUNT_INFO Bag::AddToStack(std::uint32_t tableId, int amount) {
+  const CSPACKET_INVEN_COUNT_INFO stack{
+      tableId, static_cast<std::uint16_t>(std::clamp(Count(tableId) + amount, 0, largestStack))};
+  stacks[tableId] = stack;
+  if (stack.item_qty == 0) stacks.erase(tableId);
+  return stack;
+}
+
+int Bag::Count(std::uint32_t tableId) const {
+  return stacks.contains(tableId) ? stacks.at(tableId).item_qty : 0;
+}
+
+bool Bag::IsFull() const {
+  return pieces.size() + books.size() + stacks.size() >= size;
+}
+
+void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
+  for (auto& [id, other] : pieces) {
+    if (other.equipSet == set && other.equipType == piece.equipType) other.equipSet = 0;
+  }
+  piece.equipSet = set;
+  piece.belong = 1;
+}
+
+std::vector<CSPACKET_EQUIPITEMINFO> Bag::Worn() const {
+  std::vector<CSPACKET_EQUIPITEMINFO> worn;
+  for (const auto& [id, piece] : pieces) {
+    if (piece.equipSet == chosenSet || piece.equipSet == costumeSet) worn.push_back(piece);
+  }
+  return worn;
+}
+
+CSPACKET_EQUIPITEMINFO Bag::WornOn(ItemKind part) const {
+  for (const auto& piece : Worn()) {
+    if (ItemKind{piece.equipType} == part) return piece;
+  }
+  return {};
+}
+
+} // namespace practice

@@ -1,0 +1,48 @@
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "player/items/item_kinds.h"
+#include "practice/player/tables.h"
+#include "protocol/items/item_records.h"
+
+struct TableDataBaseItem;
+struct TableDataMaterialItem;
+struct TableDataSkillSecretBook;
+struct TableDataUpgradeItem;
+
+namespace practice {
+
+extern const Table<TableDataBaseItem> equipmentTable;
+extern const Table<TableDataMaterialItem> materialTable;
+extern const Table<TableDataUpgradeItem> upgradeItemTable;
+extern const Table<TableDataSkillSecretBook> skillBookTable;
+
+// A hero's items, in the records in which they travel: what a change returns is the item's whole new state.
+struct Bag {
+  static constexpr std::uint8_t costumeSet = 10;
+
+  // The table id must have a row.
+  CSPACKET_EQUIPITEMINFO& AddPiece(std::int32_t tableId);
+  CSPACKET_SKILLBOOKITEMINFO& AddBook(std::int32_t tableId);
+  // Below 0 takes away. A stack that runs out is gone, and reported with 0.
+  CSPACKET_INVEN_COUNT_INFO AddToStack(std::uint32_t tableId, int amount);
+  int Count(std::uint32_t tableId) const;
+  bool IsFull() const;
+
+  // Binds the piece, and takes from the set what it had on that part.
+  void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
+  // The pieces of the chosen set, and the costumes.
+  std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;
+  // All 0 when the part is bare.
+  CSPACKET_EQUIPITEMINFO WornOn(ItemKind part) const;
+
+  std::uint16_t size = 0;
+  std::uint8_t chosenSet = 1;
+  std::map<std::uint64_t, CSPACKET_EQUIPITEMINFO> pieces; // by unique id
+  std::map<std::uint64_t, CSPACKET_SKILLBOOKITEMINFO> books;
+  std::map<std::uint32_t, CSPACKET_INVEN_COUNT_INFO> stacks; // by table id
+  std::map<std::uint16_t, std::uint32_t> quickSlots; // table ids by slot
+};
+
+} // namespace practice

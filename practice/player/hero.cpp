@@ -1,0 +1,42 @@
+#include "practice/player/hero.h"
+
+#include <numeric>
+
+#include "tables/rows/character_tables.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataBaseCharacter> classes("Kestrix/BaseInfo_Character");
+const TwoKeyTable<TableDataStatusInfo> levels("Kestrix/LevelUpInfo_Character");
+const Table<TableDataLevelExp> levelExp("Common/LevelUpEXP_Character");
+
+} // namespace
+
+std::uint64_t ExpOfLevel(int level) {
+  const auto& steps = levelExp->GetDataByIndex(0)->levelList;
+  const auto passed = std::clamp<std::ptrdiff_t>(level - 1, 0, std::ssize(steps));
+  return std::accumulate(steps.begin(), steps.begin() + passed, std::uint64_t{0});
+}
+
+int Hero::Level() const {
+  int level = 1;
+  while (level < Class().limiteLevel && totalExp >= ExpOfLevel(level + 1)) ++level;
+  return level;
+}
+
+const TableDataBaseCharacter& Hero::Class() const {
+  return *classes->GetData(heroClass);
+}
+
+const TableDataStatusInfo& Hero::LevelRow() const {
+  return *levels->GetData(heroClass, Level());
+}
+
+std::uint32_t Hero::EarnedSkillPoints() const {
+  std::uint32_t points = 0;
+  for (int level = Level(); level >= 1; --level) points += levels->GetData(heroClass, level)->skill_point;
+  return points;
+}
+
+} // namespace practice

@@ -1,0 +1,57 @@
+#pragma once
+#include <any>
+#include <map>
+#include <typeindex>
+
+#include "practice/player/bag.h"
+#include "practice/player/purse.h"
+#include "practice/player/skills.h"
+
+struct TableDataBaseCharacter;
+struct TableDataStatusInfo;
+
+namespace practice {
+
+// What features remember of a hero or a player, each in a struct that only its own file needs to know.
+class FeatureStates {
+ public:
+  // Made when it is first asked for.
+  template <class State>
+  State& Of() {
+    std::any& state = states[typeid(State)];
+    return state.has_value() ? std::any_cast<State&>(state) : state.emplace<State>();
+  }
+
+ private:
+  std::map<std::type_index, std::any> states;
+};
+
+struct Hero : FeatureStates {
+  using BodyPoints = std::array<std::uint16_t, 4>; // strength, dexterity, intelligence, vitality
+
+  // With nothing to its name: starting_kits.h makes heroes to play.
+  explicit Hero(std::int32_t heroClass) : heroClass(heroClass) {}
+
+  int Level() const;
+  const TableDataBaseCharacter& Class() const;
+  const TableDataStatusInfo& LevelRow() const;
+  // All that the levels so far have brought.
+  std::uint32_t EarnedSkillPoints() const;
+
+  std::int32_t heroClass;
+  std::uint64_t totalExp = 0;
+  std::uint8_t jobStep = 1;
+  BodyPoints placedPoints{};
+  BodyPoints boughtPoints{};
+  Purse purse;
+  Bag bag;
+  Skills skills;
+  std::array<std::uint8_t, 4> costumesShown{1, 1, 1, 1}; // head, armour, cloak, weapon
+  std::vector<std::uint32_t> titles;
+  std::uint32_t wornTitle = 0;
+};
+
+// The total at which a level begins.
+std::uint64_t ExpOfLevel(int level);
+
+} // namespace practice

@@ -1,0 +1,34 @@
+#pragma once
+#include <map>
+
+#include "protocol/hero/hero_records.h"
+
+namespace practice {
+
+struct Hero;
+
+// What a hero's body, equipment and title add up to, by the rules of the client's stat window.
+class HeroStats {
+ public:
+  using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
+
+  explicit HeroStats(const Hero& hero);
+
+  float MaxHp() const;
+  float MinDamage() const;
+  float MaxDamage() const;
+  float Defence() const;
+  std::uint32_t BattlePower() const;
+
+  CSPACKET_HERO_STATWINDOW_ALLINFO body;
+  Sums ofItems;
+  Sums ofTitle;
+
+ private:
+  float Sum(std::int32_t stat) const;
+  float RaisedBy(std::int32_t rate) const;
+
+  Sums ofBody;
+};
+
+} // namespace practice

@@ -1,0 +1,40 @@
+#include "practice/player/purse.h"
+
+#include "practice/player/tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataWealth> currencies("Common/Wealth");
+
+const TableDataWealth* RowOf(WealthType currency) {
+  return currencies->GetData(static_cast<std::int32_t>(currency));
+}
+
+} // namespace
+
+std::uint64_t Purse::Amount(WealthType currency) const {
+  if (amounts.contains(currency)) return amounts.at(currency);
+  return RowOf(currency) ? RowOf(currency)->init_amount : 0;
+}
+
+CSPACKET_WEALTHINFO Purse::Add(WealthType currency, std::uint64_t amount) {
+  const std::uint64_t held = Amount(currency);
+  const std::uint64_t added = RowOf(currency) ? std::min(amount, RowOf(currency)->max_amount - held) : 0;
+  amounts[currency] = held + added;
+  return {static_cast<std::uint32_t>(currency), added, held + added};
+}
+
+bool Purse::Spend(WealthType currency, std::uint64_t amount) {
+  const std::uint64_t held = Amount(currency);
+  if (held < amount) return false;
+  amounts[currency] = held - amount;
+  return true;
+}
+
+void Purse::Fill() {
+  for (const auto* row : currencies->GetDatas()) amounts[WealthType{row->reference_id}] = row->max_amount / 2;
+}
+
+} // namespace practice

@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "player/account/wealth_type.h"
+#include "protocol/hero/hero_records.h"
+
+namespace practice {
+
+// A hero's currencies. Each begins at, and never passes, what its row says.
+class Purse {
+ public:
+  std::uint64_t Amount(WealthType currency) const;
+  // Tells how much of it there was room for.
+  CSPACKET_WEALTHINFO Add(WealthType currency, std::uint64_t amount);
+  // False, and nothing is taken, when there isn't enough.
+  bool Spend(WealthType currency, std::uint64_t amount);
+  // Half of what fits of each, so that more can be earned without a warning.
+  void Fill();
+
+ private:
+  std::map<WealthType, std::uint64_t> amounts;
+};
+
+} // namespace practice

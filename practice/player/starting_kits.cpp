@@ -1,0 +1,88 @@
+#include "practice/player/starting_kits.h"
+
+#include "player/items/game_item.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+namespace {
+
+const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
+
+constexpr std::uint32_t healingPotion = 54001001;
+constexpr std::uint32_t newcomerTitle = 1;
+constexpr int grownLevel = 50; // leaves some levels to gain
+constexpr std::uint8_t lastJobStep = 3;
+// Of the two sets that a grown hero wears; better pieces wait in the bag.
+constexpr int firstSetGrade = 5;
+constexpr int secondSetGrade = 3;
+
+std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
+  auto rows = equipmentTable->GetDatas();
+  // The rows outside the range of equipment only dress models.
+  std::erase_if(rows, [&](const auto* row) {
+    return (row->job != 0 && row->job != hero.heroClass) ||
+           GameItem::GetItemType_ProductType(row->reference_id) != ProductType::Equip;
+  });
+  return rows;
+}
+
+Hero HeroOfLevel(std::int32_t heroClass, int level) {
+  Hero hero(heroClass);
+  hero.totalExp = ExpOfLevel(level);
+  hero.skills = FirstSkills(hero);
+  hero.bag.size = hero.Class().inven_init;
+  hero.bag.AddToStack(healingPotion, 20);
+  hero.bag.quickSlots[0] = healingPotion;
+  return hero;
+}
+
+void Refine(CSPACKET_EQUIPITEMINFO& piece) {
+  piece.level = 10;
+  piece.enchant_level = 5;
+  piece.quality_grade = 2;
+  piece.list_jewel[0] = 42001002;
+  piece.list_random_option[0] = {206, 150};
+}
+
+void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
+  CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
+  if (GameItem::IsCostumeItemKind(ItemKind{row.item_type}) ||
+      ItemVariety{row.item_variety} != ItemVariety::NORMAL)
+    return;
+  if (row.grade == secondSetGrade) bag.Wear(piece, 2);
+  if (row.grade != firstSetGrade) return;
+  Refine(piece);
+  bag.Wear(piece, 1);
+}
+
+} // namespace
+
+Hero NewHero(std::int32_t heroClass) {
+  Hero hero = HeroOfLevel(heroClass, 1);
+  for (const auto* row : EquipmentFor(hero)) {
+    const bool isPlain = row->grade == 1 && !GameItem::IsCostumeItemKind(ItemKind{row->item_type});
+    if (isPlain && row->job == heroClass) hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
+  }
+  hero.titles = {newcomerTitle};
+  return hero;
+}
+
+Hero GrownHero(std::int32_t heroClass) {
+  Hero hero = HeroOfLevel(heroClass, grownLevel);
+  hero.jobStep = lastJobStep;
+  hero.purse.Fill();
+  hero.bag.size = hero.Class().inven_limit;
+  for (const auto* row : EquipmentFor(hero)) AddGrownPiece(hero.bag, *row);
+  for (const auto id : materialTable->GetIDList()) hero.bag.AddToStack(id, 99);
+  for (const auto id : upgradeItemTable->GetIDList()) hero.bag.AddToStack(id, 30);
+  for (const auto id : skillBookTable->GetIDList()) hero.bag.AddBook(id);
+  const auto onFirstButton =
+      std::ranges::find(hero.skills.known, hero.skills.Chosen()[0], &CSPACKET_SKILLINFO::skillID);
+  onFirstButton->skillBookIdx = hero.bag.books.begin()->first;
+  hero.titles.assign(titleTable->GetIDList().begin(), titleTable->GetIDList().end());
+  return hero;
+}
+
+} // namespace practice

@@ -1,0 +1,32 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "tables/table_parser.h"
+
+namespace practice {
+
+// One of the client's own tables, read when it is first used. A feature names those that it needs:
+//   const Table<TableDataWealth> currencies("Common/Wealth");
+template <class Parser>
+class LazyTable {
+ public:
+  explicit constexpr LazyTable(std::string_view name) : name(name) {}
+
+  const Parser* operator->() const {
+    if (!rows) rows.emplace("Data/Table/GameData/" + std::string(name));
+    return &*rows;
+  }
+
+ private:
+  std::string_view name;
+  mutable std::optional<Parser> rows;
+};
+
+template <class Row>
+using Table = LazyTable<TableParser<Row>>;
+template <class Row>
+using TwoKeyTable = LazyTable<TableParserTwokey<Row>>;
+
+} // namespace practice

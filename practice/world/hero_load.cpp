@@ -1,0 +1,102 @@
+#include "practice/world/hero_load.h"
+
+#include "practice/player/hero_stats.h"
+#include "tables/rows/character_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint16_t boxSlots = 10;
+
+// Towns and fields have records of their own with the same names in them.
+template <class Look>
+Look LookOf(const Player& player, const Placing& placing) {
+  const Hero& hero = player.Leader();
+  Look look;
+  look.object_id = placing.objectId;
+  look.pos = placing.position;
+  look.dir = placing.direction;
+  look.nickName = player.nickname;
+  look.character = hero.heroClass;
+  look.level = hero.Level();
+  look.jobStep = hero.jobStep;
+  look.title_id = hero.wornTitle;
+  for (int part = 0; part < std::ssize(look.equip); ++part) {
+    look.equip[part] = hero.bag.WornOn(ItemKind{part}).itemID;
+    look.costume[part] = hero.bag.WornOn(ItemKind{static_cast<int>(ItemKind::COSTUME_HEAD) + part}).itemID;
+    look.nCostumeShow[part] = look.costume[part] != 0 && hero.costumesShown[part];
+  }
+  look.EnchantEffectLevel = hero.bag.WornOn(ItemKind::WEAPON).enchant_level;
+  look.ArmorEnchantEffectLevel = hero.bag.WornOn(ItemKind::ARMOR).enchant_level;
+  return look;
+}
+
+template <class Details>
+Details DetailsOf(const Player& player) {
+  using enum WealthType;
+  const Hero& hero = player.Leader();
+  Details details;
+  details.nBattlePower = HeroStats(hero).BattlePower();
+  details.charTotalExp = hero.totalExp;
+  details.nCharGold = hero.purse.Amount(Gold);
+  details.crytal_green = hero.purse.Amount(Crystal);
+  details.crytal_red = hero.purse.Amount(Cash);
+  details.nGuildContribution = hero.purse.Amount(guild_Contribution);
+  details.nGuildPoint = hero.purse.Amount(GuildPoint);
+  details.nMileage = hero.purse.Amount(Mileage);
+  details.itemInvenMaxSize = hero.bag.size;
+  details.equipSet = hero.bag.chosenSet;
+  details.optionSwitch = player.optionSwitch;
+  details.inventorySize = boxSlots;
+  return details;
+}
+
+void SendBelongings(WorldService& world, WorldGuest& guest) {
+  for (const auto send : {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower})
+    send(world, guest);
+}
+
+} // namespace
+
+CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing) {
+  return LookOf<CSPACKET_LOBBY_HEROINFO>(player, placing);
+}
+
+CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing) {
+  const Hero& hero = player.Leader();
+  auto look = LookOf<CSPACKET_HEROINFO>(player, placing);
+  look.hp = look.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
+  look.moveSpeed = hero.Class().base_move_speed;
+  look.attackSpeed = hero.Class().base_attack_speed;
+  std::ranges::copy(hero.skills.Chosen(), look.selectSkills.begin());
+  return look;
+}
+
+void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing) {
+  const Hero& hero = guest.player->Leader();
+  Receive_Lobby_HeroDetailInfo load(LOBBY_SM_HERO_LOADINFO);
+  load.heroInfo = TownLook(*guest.player, placing);
+  load.detailInfo = DetailsOf<CSPACKET_LOBBY_HEROINFO_DETAIL>(*guest.player);
+  load.detailInfo.hp = load.detailInfo.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
+  load.detailInfo.pkGold = hero.purse.Amount(WealthType::PKGold);
+  world.Send(guest, load);
+  SendBelongings(world, guest);
+}
+
+void SendFieldLoad(WorldService& world, WorldGuest& guest, const Placing& placing) {
+  const Hero& hero = guest.player->Leader();
+  Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
+  load.heroInfo = FieldLook(*guest.player, placing);
+  load.detailInfo = DetailsOf<CSPACKET_HEROINFO_DETAIL>(*guest.player);
+  load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
+  load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);
+  load.detailInfo.pkPoint = hero.purse.Amount(WealthType::PKPoint);
+  load.detailInfo.totalMineExp = hero.purse.Amount(WealthType::MinePoint);
+  world.Send(guest, load);
+  SendBelongings(world, guest);
+}
+
+} // namespace practice

@@ -1,0 +1,30 @@
+#pragma once
+#include "practice/world_service.h"
+#include "protocol/hero/hero_load.h"
+
+// What a client is told of its own hero on entering a scene, and the parts of that for later changes.
+namespace practice {
+
+// Where a hero stands, and the id by which the scene knows it.
+struct Placing {
+  std::uint32_t objectId = 0;
+  vector2 position;
+  vector2 direction{0, 1};
+};
+
+// A player's leader as all in the scene see it.
+CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing);
+CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing);
+
+// The hero, then all that it has. The order matters: equipment needs the hero's set, skills and quick slots
+// look their items up, and the list of stacks empties that of the tokens.
+void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing);
+void SendFieldLoad(WorldService& world, WorldGuest& guest, const Placing& placing);
+
+void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
+void SendQuickSlots(WorldService& world, WorldGuest& guest);
+void SendTokens(WorldService& world, WorldGuest& guest);
+void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
+void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
+
+} // namespace practice

@@ -1,0 +1,67 @@
+#include "protocol/items/inventory.h"
+#include "practice/world/hero_load.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/shop/token_wallet.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+template <class Key, class Record>
+std::vector<Record> Listed(const std::map<Key, Record>& records) {
+  std::vector<Record> list;
+  for (const auto& [key, record] : records) list.push_back(record);
+  return list;
+}
+
+void ListAgain(WorldService& world, WorldGuest& guest, const Request_HERO_INVENINFO&) {
+  // The new lists forget which books are worn and which pieces are tokens.
+  for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
+}
+
+// Nothing is ever lost here.
+void ListLostEquipment(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
+  world.Send(guest, Receive_Inven_Equip_RestoreBox_List(SM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
+const WorldFeature inventory([](WorldService& world) {
+  world.On(LOBBY_CM_HERO_INVENINFO, ListAgain);
+  world.On(FIELD_CM_HERO_INVENINFO, ListAgain);
+  world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, ListLostEquipment);
+});
+
+} // namespace
+
+void SendInventory(WorldService& world, WorldGuest& guest) {
+  const Bag& bag = guest.player->Leader().bag;
+  Receive_Inven_Equip_Info pieces(SM_INVEN_EQUIP_INFO);
+  pieces.m_list = Listed(bag.pieces);
+  world.Send(guest, pieces);
+  Receive_Inven_Count_Info stacks(SM_INVEN_COUNT_INFO);
+  stacks.item_info = Listed(bag.stacks);
+  world.Send(guest, stacks);
+  Receive_Inven_SkillBook_Info books(SM_INVEN_SKILLBOOK_INFO);
+  books.list = Listed(bag.books);
+  world.Send(guest, books);
+}
+
+void SendQuickSlots(WorldService& world, WorldGuest& guest) {
+  Receive_Hero_Quickslot_Infos slots(SM_HERO_QUICKSLOT_INFOS);
+  for (const auto& [slot, item] : guest.player->Leader().bag.quickSlots)
+    slots.lst_quickInfo.push_back({slot, item});
+  world.Send(guest, slots);
+}
+
+// Nobody has minted any, but the client keeps no tokens until it has had the lists.
+void SendTokens(WorldService& world, WorldGuest& guest) {
+  world.Send(guest, ReceiveNftTokensInfo(SM_NFT_TOKENS_INFO));
+  world.Send(guest, ReceiveInvenEquipNftUnlockInfo(SM_INVEN_EQUIP_NFT_UNLOCK_INFO));
+}
+
+} // namespace practice
