@@ -1,0 +1,16 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "tables/rows/value_info.h"
+
+enum class ItemType : std::int32_t { ExperienceImprove = 1, StatusImprove, SkillImprove };
+
+// What a level of an item costs.
+struct LevelUpInfo {
+  std::string id;
+  std::int32_t goldCost = 0;
+  std::vector<ValueInfo> itemValueInfo; // materials and their counts
+  ItemType type{};
+};
