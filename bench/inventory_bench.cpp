@@ -1,0 +1,44 @@
+#include <benchmark/benchmark.h>
+
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+CSPACKET_EQUIPITEMINFO Sword(std::uint64_t uniqueId) {
+  CSPACKET_EQUIPITEMINFO piece;
+  piece.uniqueID = uniqueId;
+  piece.itemID = 11011001 + uniqueId % 8 * 1000 + uniqueId / 8 % 4 * 10'000;
+  piece.level = 1;
+  return piece;
+}
+
+// A stack and the last piece change, a piece is looted and sold. With 1,000 items that may cost twice as much
+// as with 50.
+void InventoryUpdates(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  LogMgr::ReleaseGroup(LogEnum::Inventory);
+  if (!TableManager::instance) NewObject("TableManager").Add<TableManager>();
+  if (!SupportManager::instance) NewObject("hub").Add<SupportManager>().MaterialMakeItemDataInit();
+  UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 4'000;
+  GameItem& bag = *GameItem::instance;
+  const std::int64_t count = state.range();
+  std::vector<CSPACKET_EQUIPITEMINFO> pieces;
+  for (std::int64_t id = 1; id <= count; ++id) pieces.push_back(Sword(id));
+  bag.InitEquipItemList(pieces);
+
+  for (auto _ : state) {
+    bag.AddInventoryItemData(MakeItem(CSPACKET_INVEN_COUNT_INFO{52001003, 3}), true);
+    bag.AddInventoryItemData(MakeItem(Sword(count)), true);
+    bag.AddInventoryItemData(MakeItem(Sword(count + 1)), true);
+    bag.RemoveInventoryItemData(count + 1);
+  }
+}
+BENCHMARK(InventoryUpdates)->Arg(50)->Arg(1'000);
+
+} // namespace

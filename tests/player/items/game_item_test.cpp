@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "features/chat/ui_chatting.h"
+#include "kit/inventory_game.h"
+#include "player/items/material_item_make_item_list_data.h"
+#include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+using Inventory = InventoryGame;
+using enum ItemCategory;
+
+TEST_F(Inventory, EachListReplacesOnlyItsOwnKindAndMarksNothing) {
+  Bag().InitSkillBookList({{.nSkillBookIdx = 5, .nID = poisonBook}});
+  Bag().InitCostItemList({{herb, 3}, {ruby, 2}});
+  Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainHelmet)});
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), 5);
+
+  Bag().InitCostItemList({{herb, 1}});
+  Bag().InitEquipItemList({Piece(3, fineSword)});
+  EXPECT_THAT(Ids(Bag().GetFindItem_Category(GEM)), ElementsAre(5));
+  EXPECT_EQ(Bag().GetEquipItem_SlotNum(1), -1);
+  Bag().InitSkillBookList({});
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), 2);
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+}
+
+TEST_F(Inventory, LootReplacesItsStackAndTheCraftableRecipesFollow) {
+  auto& hub = NewObject("hub").Add<SupportManager>();
+  hub.MaterialMakeItemDataInit();
+  Bag().AddInventoryItemData(Stack(herb, 3), true);
+  EXPECT_TRUE(Bag().CheckNewItem(ETC, ItemKind::MATERIAL, herb));
+  EXPECT_THAT(hub.CanMakeItemList, Contains(1));
+
+  Bag().AddInventoryItemData(Stack(herb, 2), true);
+  EXPECT_EQ(Bag().GetItemAmount_UniqueID(herb), 2);
+  EXPECT_THAT(hub.CanMakeItemList, Not(Contains(1)));
+  Bag().AddInventoryItemData_InsertAmount(Stack(herb, 7), true);
+  EXPECT_EQ(Bag().GetItemCount(ProductType::MaterialItem, herb, true, true), 9);
+
+  std::vector<std::int32_t> craftable{1, 2};
+  EXPECT_TRUE(MaterialItemMakeItemListData::CheckRemoveItem(craftable));
+  EXPECT_THAT(craftable, ElementsAre(1));
+
+  Bag().AddInventoryItemData(Stack(herb, 0), true);
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), 0);
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+}
+
+TEST_F(Inventory, APieceThatComesAgainKeepsItsPlaceAndIsNotNew) {
+  Bag().InitEquipItemList({Piece(1, plainSword), Piece(2, plainSword)});
+  const SharedItems shown =
+      Bag().AddInventoryItemData({Piece(1, fineSword), Piece(3, plainSword)}, {{herb, 4}}, {});
+  EXPECT_THAT(Ids(shown), ElementsAre(1, 3, herb));
+  EXPECT_THAT(Ids(Bag().GetFindItem_Category(ARMS)), ElementsAre(1, 2, 3));
+  EXPECT_THAT(Ids(Bag().GetFindItemsFromTableID(plainSword)), ElementsAre(2, 3));
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 1);
+  EXPECT_FALSE(Bag().GetInventoryItem(herb));
+
+  EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), GameItem::GetItemName(ProductType::Equip, plainSword));
+  EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), "");
+  SharedItems removed;
+  Bag().RemoveInventoryItemData(2, plainSword, &removed);
+  EXPECT_THAT(Ids(removed), ElementsAre(2));
+  EXPECT_THAT(Bag().GetFindItemsFromTableID(plainSword), IsEmpty());
+}
+
+TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
+  Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainSword), Piece(3, fineSword)});
+  Bag().GetInventoryItem(2)->SetLock(true);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, false, true), 3);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, false), 2);
+  EXPECT_EQ(Bag().GetCategoryItemCount(ARMS, true, true), 1);
+  EXPECT_EQ(Bag().GetItemCount(ARMS, ItemKind::WEAPON, false, true), 2);
+  EXPECT_EQ(Bag().GetItemCount(ARMS, 1, true, false), 1);
+}
+
+TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
+  auto& chat = NewObject("chat").Add<UI_Chatting>();
+  UI_Chatting::instance = chat;
+  Bag().SetMaxInvenSize(100);
+  const auto notice = [](const char* tens) { return CommonMethod::GetLocalText("IDS_Notice2_Usage", tens); };
+  const std::string full = CommonMethod::GetLocalText("IDS_Notice2_Usage100");
+  const std::pair<int, std::string> steps[] = {{45, ""},           {50, notice("50")}, {30, ""},
+                                               {55, ""},           {67, notice("60")}, {58, ""},
+                                               {63, notice("60")}, {100, full},        {101, full}};
+  for (const auto& [count, expected] : steps) {
+    std::vector<CSPACKET_EQUIPITEMINFO> pieces;
+    for (int id = 1; id <= count; ++id) pieces.push_back(Piece(id, plainSword));
+    Bag().InitEquipItemList(pieces);
+    Bag().ClearNewItemCount_All();
+    Bag().AddNewItem(Bag().GetInventoryItem(1));
+    const auto lines = std::exchange(chat.chat_manager.queue, {});
+    EXPECT_EQ(lines.empty() ? "" : lines.back()->m_message, expected) << count;
+  }
+}
+
+TEST_F(Inventory, ASetHoldsOnePieceForEachPartAndTheHeroFollows) {
+  const auto onHero = [] {
+    std::vector<std::int64_t> ids;
+    for (const auto& piece : Hero().Equip) ids.push_back(piece->ID);
+    return ids;
+  };
+  Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainHelmet, 2)});
+  EXPECT_THAT(onHero(), ElementsAre(1));
+
+  Bag().AddInventoryItemData(std::vector{Piece(3, fineSword)});
+  Bag().SetQuickEquipItemData(1, Bag().GetInventoryItem(3));
+  EXPECT_THAT(Ids(Bag().GetQuickEquipList(1)), ElementsAre(3));
+  EXPECT_THAT(onHero(), ElementsAre(3));
+  EXPECT_FALSE(Bag().GetInventoryItem(1)->isEquip);
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+
+  Bag().RemoveInventoryItemData(3);
+  EXPECT_THAT(onHero(), IsEmpty());
+  EXPECT_EQ(Bag().GetEquipItem_SlotNum(3), -1);
+  Bag().ChangeQuickSlotData(1, 2);
+  EXPECT_THAT(onHero(), ElementsAre(2));
+}
+
+TEST_F(Inventory, AnEpicCostumeWeaponIsFoundBehindOtherCostumes) {
+  constexpr int hat = 32011009, festivalWeapon = 31011009, starlightWeapon = 31015009, nameless = 31019999;
+  TableDataBaseItem withoutDigits = *EquipmentRow(starlightWeapon);
+  withoutDigits.reference_id = nameless;
+  withoutDigits.bg_big = "x";
+  TableManager::instance->tableBaseItemInfo.AddData(withoutDigits);
+  for (const int weapon : {festivalWeapon, starlightWeapon, nameless}) {
+    Bag().InitEquipItemList({Piece(1, hat, GameItem::costumeSet)});
+    Bag().SetQuickEquipItemData(GameItem::costumeSet, 2, weapon);
+    EXPECT_EQ(Bag().IsEquipEpicCostumeWeapon(), weapon == starlightWeapon) << weapon;
+  }
+}
+
+TEST_F(Inventory, BoxesWaitUntilTheyAreOpened) {
+  Receive_ItemGet box(WorldMap_SM_Protocol{});
+  box.itemID = 101;
+  Bag().AddItemBox(box); // before the hero's load
+  Bag().SetGachaInventoryInfo(10, 0, {102}, {});
+  Bag().AddItemBox(box);
+  EXPECT_THAT(Bag().userGachaInventoryInfo.lstItem, ElementsAre(102, 101));
+  Receive_OpenGacha opened(WorldMap_SM_Protocol{});
+  opened.nextOpenTime = 99;
+  Bag().OpenGacha(opened);
+  EXPECT_THAT(Bag().userGachaInventoryInfo.lstItem, IsEmpty());
+  EXPECT_EQ(Bag().userGachaInventoryInfo.preOpenTime, 99);
+}
+
+TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
+  using enum CommonClass::ItemInfo::NftItemState;
+  const SharedItem sword = MakeItem(Piece(1, plainSword));
+  Bag().AddNftLockedItem(1, "a");
+  EXPECT_EQ(sword->GetNftItemState(), NonNftItem);
+  Bag().InitNftLockedItems({{1, "a"}});
+  EXPECT_EQ(sword->GetNftItemState(), LockedNftItem);
+  Bag().InitNftUnlockedItems({Piece(1, plainSword)}, {{1, "a"}});
+  EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
+  EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
+
+  Bag().InitEquipItemList({});
+  EXPECT_THAT(Ids(Bag().GetFindItem_Category(UNLOCKED_NFT)), ElementsAre(1));
+  Bag().InitCostItemList({});
+  EXPECT_THAT(Bag().GetFindItem_Category(UNLOCKED_NFT), IsEmpty());
+}
