@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
 #include "features/chat/chatting_manager.h"
 
 // The chat's windows.
@@ -10,6 +10,7 @@ class UI_Chatting : public Component {
  public:
   static inline Ref<UI_Chatting> instance;
 
+  static void Describe(Kind<UI_Chatting>&) {}
   void ClearList() {}
   // Follows a change of the scene.
   void ShowChat(std::string_view /*nextScene*/) {}
