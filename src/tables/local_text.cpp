@@ -22,6 +22,7 @@ std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
 // Before the tables are there, the texts of the start-up serve.
 std::string Text(std::string_view id) {
   if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
+  if (id == "0") return ""; // how tables say that there is none
   return TextOf(&TableManager::tableLocalize, id);
 }
 
