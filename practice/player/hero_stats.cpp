@@ -129,7 +129,8 @@ float HeroStats::MinDamage() const {
 }
 
 float HeroStats::MaxDamage() const {
-  return Sum(maxDamage) * RaisedBy(damageRate);
+  // The stat window counts the spread of the level a second time.
+  return (Sum(maxDamage) + body.max_attack_damage) * RaisedBy(damageRate);
 }
 
 float HeroStats::Defence() const {

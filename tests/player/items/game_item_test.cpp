@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "features/chat/ui_chatting.h"
 #include "kit/inventory_game.h"
+#include "kit/online_game.h"
 #include "player/items/material_item_make_item_list_data.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
@@ -166,4 +167,18 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   EXPECT_THAT(Ids(Bag().GetFindItem_Category(UNLOCKED_NFT)), ElementsAre(1));
   Bag().InitCostItemList({});
   EXPECT_THAT(Bag().GetFindItem_Category(UNLOCKED_NFT), IsEmpty());
+}
+
+using InventoryOnline = OnlineGame;
+
+TEST_F(InventoryOnline, EvenAnEmptyListOfEquipmentAsksForWhatWasLost) {
+  Connect();
+  UserInfo::instance();
+  GameItem::instance->InitEquipItemList({});
+  const auto asked = [this] {
+    return server.Received<Request_Inven_Equip_RestoreBox_List>(
+               WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST) != nullptr;
+  };
+  EXPECT_TRUE(Soon(asked));
+  EXPECT_FALSE(asked());
 }

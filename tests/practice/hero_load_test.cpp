@@ -1,0 +1,110 @@
+#include "practice/world/hero_load.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/scene/assets.h"
+#include "kit/wire_player.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/stats/status_data.h"
+#include "practice/player/hero_stats.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/inventory.h"
+#include "protocol/shop/token_wallet.h"
+
+using testing::ElementsAre;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+// The server's load, taken in as the scenes' handlers take it.
+class HeroLoad : public PracticeGame {
+ protected:
+  HeroLoad() { LoadTemplate("prefabs/dontdestroy/TableManager")->Copy(); }
+
+  practice::WorldGuest& Guest() { return server.world.Playing().front(); }
+
+  void TakeBelongings(WireClient& world) {
+    bag.InitEquipItemList(world.Expect<Receive_Inven_Equip_Info>(SM_INVEN_EQUIP_INFO).m_list);
+    bag.InitCostItemList(world.Expect<Receive_Inven_Count_Info>(SM_INVEN_COUNT_INFO).item_info);
+    bag.InitSkillBookList(world.Expect<Receive_Inven_SkillBook_Info>(SM_INVEN_SKILLBOOK_INFO).list);
+    const auto skills = world.Expect<Receive_Skills_Info>(SM_SKILLS_INFO);
+    user.InitCharacter_Skill(skills.listSkill, false);
+    user.InitCharacter_SelectSkill(skills);
+    for (const auto id : {SM_HERO_QUICKSLOT_INFOS, SM_NFT_TOKENS_INFO, SM_INVEN_EQUIP_NFT_UNLOCK_INFO})
+      world.Expect(id);
+    power = world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
+  }
+
+  void ExpectBothSidesToAgreeOnStats(WireClient& world) {
+    world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
+    user.SetPlayerStatusData(world.Expect<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
+    StatusData& totals = user.GetCurrentCharacterStatusData();
+    const practice::HeroStats stats(Guest().player->Leader());
+    EXPECT_NEAR(totals.GetMaxHP(), stats.MaxHp(), 1);
+    EXPECT_NEAR(totals.GetMaxDamage(), stats.MaxDamage(), 1);
+    EXPECT_NEAR(totals.GetCalculateTotalPower(), power, 2);
+  }
+
+  UserInfo& user = UserInfo::instance();
+  GameItem& bag = *GameItem::instance;
+  std::uint32_t power = 0;
+};
+
+} // namespace
+
+TEST_F(HeroLoad, ANewHeroEntersTheTownInTheStartingKit) {
+  WirePlayer player(server, "Player 1");
+  player.CheckIn();
+  player.AskForHero(E_CHARACTER::BOW, "Mira");
+  player.world.Expect(SM_CHARACTER_CREATE);
+  player.world.Expect(SM_MAP_WEB_ENTER);
+  practice::SendTownLoad(server.world, Guest(), {.objectId = 1, .position = {100, 100}});
+  user.SetPacketData(player.world.Expect<Receive_Lobby_HeroDetailInfo>(LOBBY_SM_HERO_LOADINFO));
+  TakeBelongings(player.world);
+
+  EXPECT_EQ(user.Account().NickName, "Mira");
+  EXPECT_EQ(user.GetGold(), 1000);
+  EXPECT_EQ(user.GetLevel(), 1);
+  EXPECT_EQ(bag.GetMaxInvenSize(), 60);
+  EXPECT_EQ(user.GetCurrentCharacterStatus().Equip.size(), 3u);
+  EXPECT_EQ(bag.GetQuickEquipItemData(1, ItemKind::WEAPON)->GetTableID(), 11031001);
+  EXPECT_EQ(bag.GetNewItemCount_All(), 0);
+  EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(3401, 0, 0, 0, 0));
+  ExpectBothSidesToAgreeOnStats(player.world);
+}
+
+TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
+  WirePlayer player(server, "Player 2");
+  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+  choice.nCharacter = player.CheckIn().lastCharType;
+  player.world.Send(choice);
+  player.world.Expect(SM_MAP_WEB_ENTER);
+  practice::SendFieldLoad(server.world, Guest(), {.objectId = 1, .position = {100, 100}});
+  user.SetPacketData(player.world.Expect<Receive_HeroDetailInfo>(FIELD_SM_HERO_LOADINFO));
+  TakeBelongings(player.world);
+
+  EXPECT_EQ(user.GetLevel(), 50);
+  EXPECT_GT(user.GetGold(), 1'000'000'000);
+  EXPECT_LT(bag.GetInvenSizePercent(), 100);
+  for (const auto& [name, value] : EnumTableOf<ItemKind>().Entries()) {
+    const auto kind = static_cast<ItemKind>(value);
+    EXPECT_EQ(bag.GetFindItems_Kind(kind, false).empty(), kind == ItemKind::GOODS || kind == ItemKind::MAX)
+        << name;
+  }
+  EXPECT_EQ(user.GetCurrentCharacterStatus().Equip.size(), 9u);
+  EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(3106, 3109, 3112, 3115, 3118));
+  EXPECT_TRUE(user.FindEquipSkill(3106)->BookInfo);
+  ExpectBothSidesToAgreeOnStats(player.world);
+}
+
+TEST_F(HeroLoad, NobodyIsAskedForItemsBeforeChoosingAHero) {
+  WirePlayer player(server, "Player 1");
+  player.CheckIn();
+  player.world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
+  player.world.Expect(SM_ERROR);
+}
