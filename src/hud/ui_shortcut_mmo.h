@@ -11,4 +11,10 @@ class UI_Shortcut_MMO : public Component {
   void SetParticipation(bool /*leadsGuild*/) {}
   void SetInvenSize(int /*percent*/) {}
   void SetDirty_Gagha(bool /*visible*/) {}
+
+  // Not built yet.
+  void OnClickSpecialMapLeave() {}
+  void Disconnect_WorldMap() {}
+  bool OnClick_Exception() { return false; }
+  void SetWealthUIValue() {}
 };

@@ -3,10 +3,10 @@
 #include "core/events/common_event.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
+#include "kit/window_game.h"
 #include "net/packet_error_message.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
-#include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 
 using testing::ElementsAre;
@@ -19,20 +19,15 @@ namespace {
 
 class WorldConnection : public OnlineGame {
  public:
-  WorldConnection() {
-    NewObject("hub").Add<SupportManager>();
-    SupportManager::instance->exitPopup = EXIT_POPUP_TYPE::NONE;
-  }
+  WorldConnection() { StartHub(); }
 
   // Notes the ids of the messages that reach the scene.
   void Play() {
     manager->SetPacketProcess([this](const auto& packet) { handled.push_back(packet->protocol); });
   }
-  EXIT_POPUP_TYPE Popup() {
-    return std::exchange(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
-  }
+  EXIT_POPUP_TYPE Popup() { return TakeExitPopup(); }
   bool Asked(EXIT_POPUP_TYPE type) {
-    return Soon([=] { return SupportManager::instance->exitPopup == type; }) && Popup() == type;
+    return Soon([=] { return ShownExitPopup() == type; }) && Popup() == type;
   }
 
   Ref<WorldMap_PacketManager> manager = Connect();
@@ -148,7 +143,7 @@ TEST_F(WorldConnection, GivesUpAfterThreeRefusedTries) {
   manager->DefaultReconnect();
   ASSERT_TRUE(Soon([] {
     Frame(10);
-    return SupportManager::instance->exitPopup != EXIT_POPUP_TYPE::NONE;
+    return ShownExitPopup() != EXIT_POPUP_TYPE::NONE;
   }));
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
   Frame(2);

@@ -7,13 +7,13 @@
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/steps/entry_manager.h"
 #include "kit/event_recorder.h"
+#include "kit/window_game.h"
 #include "kit/wire_player.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/table_manager.h"
-#include "ui/hub/support_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -29,7 +29,7 @@ class Session : public PracticeGame {
     AllowErrors("there is no scene CharacterSelect_Renewal"); // its window is all that is needed
     SceneObject& windows = NewObject("UI_CharacterSelect_Renewal");
     windows.SurviveSceneChanges();
-    windows.Add<SupportManager>();
+    StartHub();
     windows.Add<UI_CharacterSelect_Renewal>();
     windows.Add<EntryManager>().entry_component = std::make_unique<EntryLoginBase>();
     heroWindow = windows.Get<UI_CharacterSelect_Renewal>();
@@ -76,9 +76,8 @@ class Session : public PracticeGame {
   }
 
   static bool IsAsked(EXIT_POPUP_TYPE type) {
-    auto& popup = SupportManager::instance->exitPopup;
-    InTime([&] { return popup != EXIT_POPUP_TYPE::NONE; });
-    return std::exchange(popup, EXIT_POPUP_TYPE::NONE) == type;
+    InTime([] { return ShownExitPopup() != EXIT_POPUP_TYPE::NONE; });
+    return TakeExitPopup() == type;
   }
 
   // The player says yes to the offer.
@@ -86,7 +85,7 @@ class Session : public PracticeGame {
     Manager().DefaultReconnect();
     EXPECT_EQ(Await<Receive_Account_Reconnect>(LOBBY_SM_ACCOUNT_RECONNECT).result, 0);
     Await(place);
-    EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+    EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
   }
 
   void HearChat(const ChatReceivePacket& packet) {
@@ -220,7 +219,7 @@ TEST_F(Session, StaysWhileTheServerKeepsItAliveAndComesBackAfterASilence) {
   }
   server.world.Misbehave({silent});
   Frame(1, WorldMap_PacketManager::maxKeepAliveTime - 1);
-  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
   ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
   EXPECT_TRUE(Logged("the server has been silent"));
   ExpectToComeBackTo(SM_ACCOUNT_CHARACTER_LIST);
@@ -232,7 +231,7 @@ TEST_F(Session, TriesAgainWhileItIsRefusedAndGivesUpAtLast) {
     server.world.Misbehave({refused, "", seconds});
     server.world.Misbehave({dropped, "SM_HERO_CHARACTER_LIST"});
     Manager().SendPacket(Request_CharacterList(CM_HERO_CHARACTER_LIST));
-    ASSERT_TRUE(Soon([] { return SupportManager::instance->exitPopup != EXIT_POPUP_TYPE::NONE; }));
+    ASSERT_TRUE(Soon([] { return ShownExitPopup() != EXIT_POPUP_TYPE::NONE; }));
     ASSERT_TRUE(IsAsked(EXIT_POPUP_TYPE::RECONNECT));
     log.clear();
     Manager().DefaultReconnect();
@@ -255,7 +254,7 @@ TEST_F(Session, WaitsForALateAnswerAndKeepsTheOrder) {
   Frame(1, 1);
   Await(LOBBY_SM_ACCOUNT_CHECKIN);
   Await(SM_ACCOUNT_CHARACTER_LIST);
-  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 }
 
 TEST_F(Session, GoesOnBehindAGarbledAnswerAndAMissingOne) {
@@ -284,5 +283,5 @@ TEST_F(Session, SaysWhyARequestWasRefusedAndWhyItWasSentAway) {
   EXPECT_EQ(Await<Receive_Disconnect_info>(SM_DISCONNECT_INFO).nCode, 10);
   Wait(1);
   EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
-  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE); // no offer to come back
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE); // no offer to come back
 }

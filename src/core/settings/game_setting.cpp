@@ -24,6 +24,7 @@ bool GameSetting::Read(std::string_view text) {
   read("serverUrlList", serverUrlList);
   read("assetBundleUrlList", assetBundleUrlList);
   read("captchaUrl", captchaUrl);
+  read("captchaClientId", captchaClientId);
   read("chatPublicKey", chatPublicKey);
   read("publisherDataPathList", publisherDataPathList);
   read("logoType", logoType);

@@ -40,6 +40,7 @@ class GameSetting {
   std::array<std::string, 7> serverUrlList; // host and port of the game server
   std::array<std::string, 7> assetBundleUrlList; // of the patch server
   std::string captchaUrl; // of the service that has the captchas' pictures
+  std::string captchaClientId; // by which that service knows the game
   std::string chatPublicKey; // of the chat server, as PEM text
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
   LOGO_TYPE logoType = LOGO_TYPE::LT_VARNHOLD;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/widgets/interface_view.h"
+
 COMPONENT(Camera);
 COMPONENT(InterfaceCamera);
 
@@ -112,9 +114,11 @@ void InterfaceCamera::Describe(Kind<InterfaceCamera>& kind) {
 }
 
 Ref<InterfaceCamera> InterfaceCamera::Of(const SceneObject& object) {
+  const auto root = TakesInterfaceLayer(object.layer) ? object.GetAbove<InterfaceRoot>(true) : nullptr;
+  const int layer = root ? root->Object().layer : object.layer;
   Ref<InterfaceCamera> first;
   for (const Ref<Camera>& camera : LiveCameras()) {
-    if (!camera->layers.Has(object.layer) || (first && first->order <= camera->order)) continue;
+    if (!camera->layers.Has(layer) || (first && first->order <= camera->order)) continue;
     const auto found = camera.As<InterfaceCamera>();
     if (found && !found->Object().Leaving()) first = found;
   }

@@ -184,6 +184,64 @@ void PaintRing(Painter& painter, const Shape& shape) {
   painter.Fill(Rim(RoundedBox(Vec2(radius), radius), radius / 8), shape.color, shape.color);
 }
 
+// The gilded shapes: a colour of their own in a setting of gold.
+constexpr Color brightGold{0.95f, 0.83f, 0.53f, 1}, darkGold{0.56f, 0.41f, 0.19f, 1},
+    soot{0.03f, 0.02f, 0.02f, 0.9f};
+
+// A box whose corners are cut off.
+auto CutBox(Vec2 half, float cut) {
+  return [=](Vec2 point) {
+    const Vec2 outside = glm::abs(point) - half;
+    return std::max({outside.x, outside.y, (outside.x + outside.y + cut) * 0.7071f});
+  };
+}
+
+void PaintWindow(Painter& painter, const Shape& shape) {
+  const Vec2 half = painter.Half();
+  painter.Fill(CutBox(half, 9), soot, soot);
+  painter.Fill(CutBox(half - 1.0f, 8.5f), brightGold, darkGold);
+  painter.Fill(CutBox(half - 3.0f, 7.5f), Lighter(shape.color, 0.05f), Darker(shape.color, 0.4f));
+  painter.Fill(Rim(CutBox(half - 7.0f, 14), 0.8f), WithAlpha(brightGold, 0.4f), WithAlpha(darkGold, 0.6f));
+  const auto studs = [half](Vec2 point) {
+    const Vec2 away = glm::abs(glm::abs(point) - (half - 12.0f));
+    return (away.x + away.y - 4.5f) * 0.7071f;
+  };
+  painter.Fill(studs, brightGold, Blend(brightGold, darkGold, 0.4f));
+}
+
+void PaintGilded(Painter& painter, const Shape& shape) {
+  const Vec2 half = painter.Half();
+  painter.Fill(CutBox(half, 7), soot, soot);
+  painter.Fill(CutBox(half - 1.0f, 6.5f), brightGold, darkGold);
+  painter.Fill(CutBox(half - 2.5f, 5.7f), Lighter(shape.color, 0.3f), Darker(shape.color, 0.6f));
+  painter.Fill(CutBox(half - 3.5f, 5.2f), Lighter(shape.color, 0.06f), Darker(shape.color, 0.42f));
+}
+
+void PaintInset(Painter& painter, const Shape& shape) {
+  painter.Fill(RoundedBox(painter.Half(), 4), shape.color, shape.color);
+  painter.Fill(Rim(RoundedBox(painter.Half(), 4), 1), WithAlpha(darkGold, 0.55f), WithAlpha(darkGold, 0.8f));
+}
+
+// Fades out towards both ends, at the heights from `inner` to `outer` above and below the middle.
+auto Fading(Vec2 half, float inner, float outer) {
+  return [=](Vec2 point) {
+    const float height = std::abs(point.y);
+    const float cover =
+        height >= inner && height <= outer ? glm::smoothstep(0.0f, 0.45f, 1 - std::abs(point.x) / half.x) : 0;
+    return (0.5f - cover) / detail;
+  };
+}
+
+void PaintFade(Painter& painter, const Shape& shape) {
+  painter.Fill(Fading(painter.Half(), 0, painter.Half().y), shape.color, shape.color);
+}
+
+void PaintBand(Painter& painter, const Shape& shape) {
+  const Vec2 half = painter.Half();
+  painter.Fill(Fading(half, 0, half.y), shape.color, Darker(shape.color, 0.3f));
+  painter.Fill(Fading(half, half.y - 1.5f, half.y), brightGold, Blend(brightGold, darkGold, 0.5f));
+}
+
 void PaintSign(Painter& painter, const Shape& shape) {
   const bool isColored = IsSignColored(shape);
   const Bitmap picture = (isColored ? PictureFont() : InterfaceFont(true)).Sign(LettersOf(shape));
@@ -211,6 +269,11 @@ const std::map<std::string_view, Kind>& Kinds() {
       {"glow", {PaintGlow}},
       {"icon", {PaintIcon}},
       {"frame", {PaintFrame, 32, 12}},
+      {"window", {PaintWindow, 56, 24}},
+      {"gilded", {PaintGilded, 32, 10}},
+      {"inset", {PaintInset, 16, 6}},
+      {"band", {PaintBand, 48, 2}},
+      {"fade", {PaintFade, 48, 1}},
       {"ring", {PaintRing}},
       {"sign", {[](Painter&, const Shape&) {}}},
   };

@@ -74,6 +74,7 @@ void Light::Draw(WorldPicture& picture) const {
 
 SceneLight Daylight::LightNow() const {
   SceneLight now = light;
+  now.ambient = light.ambient * Gray(ambientIntensity);
   now.direction = Object().Forward();
   now.color = light.color * Gray(Enabled() && Object().Shown() ? intensity : 0);
   return now;

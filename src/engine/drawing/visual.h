@@ -61,6 +61,6 @@ class Daylight : public Component {
   SceneLight LightNow() const;
 
   SceneLight light;
-  float intensity = 1;
+  float intensity = 1, ambientIntensity = 1;
   SceneFog fog;
 };

@@ -253,3 +253,10 @@ WebAnswer SendWebAndWait(WebRequest request) {
   WebTransfer transfer(std::move(request), nullptr);
   return transfer.Finish(curl_easy_perform(transfer.Handle()));
 }
+
+std::string EscapeForUrl(std::string_view text) {
+  if (text.empty()) return {}; // to the library a length of 0 means "measure it"
+  const std::unique_ptr<char, decltype(&curl_free)> escaped(
+      curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
+  return escaped ? escaped.get() : "";
+}

@@ -55,5 +55,8 @@ class WebCall {
 // The answer comes on the main thread, in a later frame.
 std::shared_ptr<WebCall> SendWeb(WebRequest request, WebCall::Done done = {});
 
+// A text as a value of a query: all but letters, digits and "-._~" is written as "%XX".
+std::string EscapeForUrl(std::string_view text);
+
 // Blocks until the server has answered.
 WebAnswer SendWebAndWait(WebRequest request);

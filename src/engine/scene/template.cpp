@@ -72,17 +72,17 @@ Ref<Component> FindOfKind(SceneObject& object, const KindInfo& kind) {
 
 // What a component doesn't know may be meant for another one on its object: <button color="FF8080"/> colours
 // the button's sprite.
-bool SetOnOthers(SceneObject& object, const Component& component, std::string_view name,
+bool SetOnOthers(SceneObject& object, Ref<Component> component, std::string_view name,
                  const FieldText& text) {
   for (const Ref<Component>& other : object.Components()) {
-    const Field* field = other.Get() == &component ? nullptr : other->GetKind().FindField(name);
+    const Field* field = other == component ? nullptr : other->GetKind().FindField(name);
     if (field) return field->Read(*other, text);
   }
   return false;
 }
 
 bool SetValue(SceneObject& object, Ref<Component> component, std::string_view name, const FieldText& text) {
-  if (!component) return SetObjectValue(object, name, text);
+  if (!component) return SetObjectValue(object, name, text) || SetOnOthers(object, {}, name, text);
   if (name == "enabled") {
     bool enabled = true;
     if (!ReadField(text, enabled)) return false;
@@ -90,7 +90,7 @@ bool SetValue(SceneObject& object, Ref<Component> component, std::string_view na
     return true;
   }
   if (const Field* field = component->GetKind().FindField(name)) return field->Read(*component, text);
-  return SetObjectValue(object, name, text) || SetOnOthers(object, *component, name, text);
+  return SetObjectValue(object, name, text) || SetOnOthers(object, component, name, text);
 }
 
 // With all that is missing on the way.

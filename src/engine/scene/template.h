@@ -10,8 +10,8 @@
 // its missing parents), and values for the object and the component's fields:
 //   <label at="Frame/Title" y="120" size="28" text="IDS_Title"/>
 // <object at="..."/> changes or makes an object without a component, <include template="..." at="..."/> puts
-// in another template, whose components the elements inside it change. Whatever is wrong gives one log line
-// with file and line, and the rest is read.
+// in another template, whose components its attributes and the elements inside it change. Whatever is wrong
+// gives one log line with file and line, and the rest is read.
 class TemplateReader {
  public:
   TemplateReader(std::string_view text, std::string file);

@@ -20,11 +20,11 @@
 // `area` is the sprite's place in the picture (left, top, width, height), `border` the part of it that keeps
 // its width when the sprite is stretched (left, bottom, right, top).
 // Sprites without a picture are drawn as a `shape`: panel, button, bar, plate, plain, frame, disc, ring,
-// glow, icon or sign. It can bear a `glyph` of the picture font or a short `text`; with one, it is an icon
-// unless it says otherwise. Without a `color`, each name has one of its own. "slot1..8" lists eight names at
-// once, and so does "a, b, c". A "*" stands for any letters: a name that is listed itself comes first, then
-// the longest pattern. Of several glyphs, a name takes the one that its last number counts to, from 0 and
-// round again.
+// glow, fade, icon or sign, or one that is set in gold: window, gilded, inset, band. It can bear a `glyph` of
+// the picture font or a short `text`; with one, it is an icon unless it says otherwise. Without a `color`,
+// each name has one of its own. "slot1..8" lists eight names at once, and so does "a, b, c". A "*" stands for
+// any letters: a name that is listed itself comes first, then the longest pattern. Of several glyphs, a name
+// takes the one that its last number counts to, from 0 and round again.
 class Atlas : public Asset {
  public:
   // Pictures are looked for beside the file.

@@ -67,6 +67,11 @@ void InputField::SetText(std::string_view newText) {
   change.Run();
 }
 
+void InputField::SetHint(std::string_view newHint) {
+  hint = newHint;
+  Show();
+}
+
 std::string InputField::Allowed(std::string_view typed) const {
   std::string allowed(typed);
   if (input == InputKind::Number) std::erase_if(allowed, [](char sign) { return sign < '0' || sign > '9'; });

@@ -14,6 +14,8 @@ class InputField : public Control {
   // What is longer than the limit is cut off.
   void SetText(std::string_view newText);
 
+  void SetHint(std::string_view newHint);
+
   void AddParts() override;
   void OnCreate() override { Show(); }
   void OnFrame() override;

@@ -30,6 +30,11 @@ bool Covers(const Mat4& seen, const Rect& rect, Vec2 point) {
 
 } // namespace
 
+bool TakesInterfaceLayer(int layer) {
+  static const int usual = LayerNamed("UI");
+  return layer == 0 || layer == usual;
+}
+
 InterfaceView::InterfaceView() {
   for (const Ref<Panel>& top : Panel::TopOnes()) {
     const Ref<SceneObject> parent = top->Object().Parent();
@@ -47,7 +52,9 @@ int InterfaceView::Visit(SceneObject& object, const Mat4& above, float alpha, in
   for (const Ref<Panel>& panel : object.GetAll<Panel>()) {
     if (!panel->Enabled()) return noDepth;
     alpha *= panel->Alpha();
-    layers.push_back({panel.Get(), place, layer, panel->Depth()});
+    const int outerLayer = layer < 0 ? object.layer : layers[layer].interfaceLayer;
+    layers.push_back(
+        {panel.Get(), place, layer, panel->Depth(), panel.As<InterfaceRoot>() ? object.layer : outerLayer});
     layer = static_cast<int>(layers.size()) - 1;
   }
   for (const Ref<Widget>& widget : object.GetAll<Widget>()) {
@@ -88,8 +95,14 @@ int InterfaceView::PushClips(int layer, Canvas& canvas) const {
   return outer + 1;
 }
 
-bool InterfaceView::IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera) {
-  return seen.alpha * seen.part->Alpha() > invisible && camera.layers.Has(seen.part->Object().layer);
+template <class Part>
+int InterfaceView::ObjectLayer(const Seen<Part>& seen) const {
+  const int own = seen.part->Object().layer;
+  return TakesInterfaceLayer(own) ? layers[seen.layer].interfaceLayer : own;
+}
+
+bool InterfaceView::IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera) const {
+  return seen.alpha * seen.part->Alpha() > invisible && camera.layers.Has(ObjectLayer(seen));
 }
 
 std::vector<InterfaceView::Sight> InterfaceView::Sights() const {
@@ -131,7 +144,7 @@ void InterfaceView::Draw(const InterfaceCamera& camera, Canvas& canvas) const {
 
 bool InterfaceView::IsCutOff(int layer, const Mat4& camera, Vec2 point) const {
   for (; layer >= 0; layer = layers[layer].outer) {
-    const auto& [panel, place, outer, depth] = layers[layer];
+    const auto& [panel, place, outer, depth, interfaceLayer] = layers[layer];
     if (panel->Clips() && !Covers(camera * place, panel->Region(), point)) return true;
   }
   return false;
@@ -141,7 +154,7 @@ Ref<TouchArea> InterfaceView::AreaAt(const InterfaceCamera& camera, Vec2 pixel) 
   const Mat4 seen = camera.Projection() * camera.View();
   const Vec2 point = pixel / Vec2(ScreenSize()) * 2.0f - 1.0f;
   for (auto i = areas.rbegin(); i != areas.rend(); ++i) {
-    const int layer = i->part->Object().layer;
+    const int layer = ObjectLayer(*i);
     if (!camera.layers.Has(layer) || !camera.touches.Has(layer)) continue;
     if (!Covers(seen * i->place, i->part->LocalRect(), point)) continue;
     if (!IsCutOff(i->layer, seen, point)) return *i->part;

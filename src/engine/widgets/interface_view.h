@@ -8,6 +8,10 @@ class Canvas;
 class InterfaceCamera;
 class TouchArea;
 
+// Widgets of the default layer and of "UI" count as lying on the layer of the interface that they stand in,
+// so that one template serves in any of them.
+bool TakesInterfaceLayer(int layer);
+
 // What the interface shows at this moment, ordered from back to front. It lives for one call only, so its
 // plain pointers are good.
 class InterfaceView {
@@ -38,6 +42,7 @@ class InterfaceView {
     Mat4 place;
     int outer; // the layer that it lies in, or -1
     int depth;
+    int interfaceLayer; // the object layer of the interface that it lies in
   };
   template <class Part>
   struct Seen {
@@ -51,7 +56,9 @@ class InterfaceView {
   int Visit(SceneObject& object, const Mat4& above, float alpha, int layer);
   template <class Part>
   void Sort(std::vector<Seen<Part>>& parts) const;
-  static bool IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera);
+  template <class Part>
+  int ObjectLayer(const Seen<Part>& seen) const;
+  bool IsDrawn(const Seen<Widget>& seen, const InterfaceCamera& camera) const;
   Ref<TouchArea> AreaAt(const InterfaceCamera& camera, Vec2 pixel) const;
   int PushClips(int layer, Canvas& canvas) const;
   bool IsCutOff(int layer, const Mat4& camera, Vec2 point) const;

@@ -15,6 +15,7 @@ class EntryManager : public Component {
   static void Describe(Kind<EntryManager>&) {}
   void OnCreate() override { instance = *this; }
 
+  static std::string GetLocalize(std::string_view /*key*/) { return {}; } // Not built yet.
   // Connects to the sign-in server.
   static void TCP_Net_Setting();
   void SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,

@@ -18,4 +18,12 @@ class UI_Chatting : public Component {
   Routine SendCheatMessage_Quest(std::string /*command*/) { co_return; }
 
   ChattingManager chat_manager;
+
+  // Not built yet.
+  void StartChat_UI(std::string_view /*scene*/) {}
+  void StopChat_UI() {}
+
+  bool IsOpenDetailChatting = false;
+  ChatUserInfoData selectUserData;
+  std::string ReportChatting; // what that user wrote
 };

@@ -8,4 +8,9 @@ class UI_QuestListAll : public Component {
   static inline Ref<UI_QuestListAll> instance;
 
   bool waitResponse_Server = false; // for the result of a claim
+
+  // Not built yet.
+  void CloseEvent() {}
+
+  bool IsAchievement = false; // it shows
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 #include "player/items/item_info.h"
 
 enum class ITEM_ENCHANT_RESULT : std::int32_t {
@@ -11,11 +11,33 @@ enum class ITEM_ENCHANT_RESULT : std::int32_t {
   PERFECT_FAIL = 40
 };
 
+enum class ItemSortType : std::int32_t {
+  NONE,
+  ID,
+  BASIC,
+  GRADE,
+  LEVEL,
+  AMOUNT,
+  TYPE_HEAD,
+  TYPE_ARMOR,
+  TYPE_HANDS,
+  TYPE_BOOTS,
+  TYPE_WEAPON,
+  TYPE_NECKLACE,
+  TYPE_RING,
+  TYPE_CLOAK,
+  TYPE_QUEST_SCROLL,
+  GACHA_DISPLAY
+};
+
 // The window in which the player looks after his heroes and their equipment.
 // Not built yet.
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
+
+  static void Describe(Kind<UI_CharManagement>&) {}
+  void OnCreate() override { instance = *this; }
 
   void ClearSlotCheck() {} // of what is marked to be sold
   bool IsInventory() const { return false; } // that tab is shown
@@ -25,4 +47,11 @@ class UI_CharManagement : public Component {
   void ShowEnchantResult(ITEM_ENCHANT_RESULT /*result*/, bool /*guarded*/,
                          std::shared_ptr<BaseEquipItem> /*before*/,
                          std::shared_ptr<BaseEquipItem> /*after*/) {}
+
+  // Not built yet.
+  bool Initialize() { return true; }
+  void BackButton() {}
+  void TopInfoSetting() {}
+
+  bool IsInventory = false; // it shows
 };

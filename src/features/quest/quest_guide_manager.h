@@ -5,6 +5,8 @@
 #include "player/account/quest_info.h"
 #include "world/hero/autopilot_status.h"
 
+struct PathGoTo;
+
 // Not built yet.
 class QuestGuideManager : public Component {
  public:
@@ -12,6 +14,7 @@ class QuestGuideManager : public Component {
 
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}
+  bool Call_PathFind(const PathGoTo& /*goal*/) { return false; } // Not built yet.
   // What follows when the player has reached a level.
   void GuestPalyer_LevelUP(int /*level*/) {}
   void Call_Display_Episode(int /*questId*/) {}

@@ -14,4 +14,11 @@ class UI_StoreManager : public Component {
   void OnCreate() override { instance = *this; }
 
   bool IsShop = false; // it shows
+
+  // Not built yet.
+  bool Initialize() { return true; }
+  void CloseEvent() {}
+  void TopInfoSetting() {}
+
+  bool enable_buying = true; // not while a purchase is under way
 };

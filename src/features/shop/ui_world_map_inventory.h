@@ -13,6 +13,7 @@ class UI_WorldMap_Inventory : public Component {
   static inline Ref<UI_WorldMap_Inventory> instance;
 
   // Not built yet.
+  void OnClickInventory() {}
   void AddBead(std::span<const std::uint8_t> /*beads*/) {}
   void AddItemBox(const Receive_ItemGet& /*box*/) {}
   void OpenGacha(const Receive_OpenGacha& /*opened*/) {}

@@ -1,5 +1,12 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
+
+// Whom the party's panel looks for.
+// Not built yet.
+class UI_PopupScanSetting : public Component {
+ public:
+  void ClosePopupScanSetting() { Object().SetActive(false); }
+};
 
 // The party's panel.
 // Not built yet.
@@ -9,4 +16,9 @@ class UI_Party_mmo : public Component {
 
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }
+
+  // Not built yet.
+  void Set_InputMessage(const std::string& /*text*/) {}
+
+  Ref<SceneObject> obj_popupscansetting;
 };

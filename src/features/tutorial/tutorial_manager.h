@@ -14,10 +14,18 @@ class TutorialManager : public Component {
   static void Describe(Kind<TutorialManager>&) {}
   void OnCreate() override { instance = *this; }
 
+  static bool IsRunning() { return instance && instance->IsTutorial(); }
   bool IsTutorial() const { return IsTutorialState; }
 
   // Which dungeon tutorials the player has seen.
   void InitDungeonTutorialInfo(std::map<int, bool> /*seen*/) {}
 
   bool IsTutorialState = false;
+
+  // Not built yet.
+  bool Initialize() { return true; }
+  void TouchTutorialNextStep() {}
+  void TutorialCriticalExit() { IsTutorialState = false; }
+
+  bool TouchTutorialState = false, TalkState = false;
 };

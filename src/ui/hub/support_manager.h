@@ -1,17 +1,32 @@
 #pragma once
 #include <cstdint>
+#include <deque>
+#include <map>
+#include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "engine/scene/component.h"
-#include "player/items/item_kinds.h"
+#include "core/effects/scene_light_info.h"
+#include "engine/scene/object.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "ui/hub/escape_data.h"
 
-template <class T>
-class Kind;
+namespace CommonClass {
+struct ItemInfo;
+}
+class Label;
+class SupportManager;
+class TableLayout;
+class Tween;
+class UI_PopupExit;
+class UI_PopupStore;
+enum class ItemCategory : std::int32_t;
+enum class ItemSortType : std::int32_t;
+struct TableDataBaseLoadingInfo;
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
-
 enum class EXIT_POPUP_TYPE : std::int32_t {
   EXIT,
   RECONNECT,
@@ -20,22 +35,199 @@ enum class EXIT_POPUP_TYPE : std::int32_t {
   UNDER_CHECKING_EXIT,
   NONE
 };
+// The windows that show a scene of their own.
+enum class PopupName : std::int32_t { Store, Inventory, CharacterView, Epilogue, None };
+enum class SINGLE_MODE_TYPE : std::int32_t { NONE, ADEVENTURE, SEALSTONE, PERFORM, INFERNO, MUTU };
+enum class WorldMapMassage : std::int32_t { Gold_Shortage, WayPointCheck };
 
-// The hub of all windows.
+// A window that the hub makes on demand, and what changes around it while it is open. Each feature keeps its
+// row beside its opener.
+struct HubWindow {
+  std::string_view path; // of its template
+  bool SupportManager::*flag = nullptr;
+  bool stopsChat = false;
+  bool hidesJoystick = false;
+};
+
+// The hub of all windows: makes them, knows which are open, and closes them in turn for the back key. It
+// lives for the whole run. The operations of a topic stand in a source file of their own.
 class SupportManager : public Component {
  public:
+  using BackStack = std::vector<std::shared_ptr<EscapeData>>; // the last one lies on top
+
   static inline Ref<SupportManager> instance;
+  static constexpr float ADMAXCOOLTIME = 20; // seconds
 
   static void Describe(Kind<SupportManager>&) {}
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
+  void OnStart() override { Initialize(); }
+  void OnFrame() override;
+  void OnDestroy() override { Termi(); }
 
-  // Whether a window covers the whole screen.
-  bool IsSupport() const { return false; }
-  void AllClose() {} // all windows
+  // Setting up (support_manager.cpp). A manager that is there already is replaced.
+  bool Initialize();
+  void Termi();
+  bool InitializeSkillManager();
+  bool InitializeTutorialManager();
+  bool InitializeInventoryManager();
+  bool InitializeCharacterView();
+  bool InitializeGuildManagement();
+  bool InitializeStoreManager();
+  void InitPopupStore(int group_id);
+  void ReloadManagers();
+  bool LoadingDataSetting();
+  const std::vector<const TableDataBaseLoadingInfo*>& GetLoadingData() const { return lstLoadingInfo; }
+  int GetLoadingDataCnt() const { return static_cast<int>(lstLoadingInfo.size()); }
+  Ref<SceneObject> GuildManagement() const { return guildManagementInstance; }
+  Ref<SceneObject> GuildStrengthManagement() const { return guildStrengthManagementInstance; }
+
+  Ref<SceneObject> skillManagerInstance, tutorialManagerInstance, inventoryManagerInstance;
+  Ref<SceneObject> characterViewInstance, guildManagementInstance, guildStrengthManagementInstance;
+  Ref<SceneObject> storeManagerInstance;
+  Ref<UI_PopupStore> popupStore;
+  bool CharManagerInit = false, ShopManagerInit = false;
+  std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
+  std::map<std::int32_t, bool> continueUseConsume; // by material: whether it is used again when it runs out
+  std::vector<std::int32_t> continuousBuffItemTableIDs;
+  float ad_maxcooltime = ADMAXCOOLTIME;
+
+  // Open windows (open_windows.cpp).
+  // A copy of the template below the hub; none when there is no such template.
+  Ref<SceneObject> CreateWindow(std::string_view path);
+  // A window that can't be made changes nothing.
+  Ref<SceneObject> OpenWindow(const HubWindow& window);
+  // Undoes what opening has changed; the window's object is its own to destroy.
+  void CloseWindow(const HubWindow& window);
+  void SupportUIClose(); // before a tutorial takes the screen
+  void AllClose(); // before the scene changes
+  // Whether a window has the player's attention, so that hero and camera take no input.
+  bool IsSupport() const;
+  bool IsCaptcha() const;
+  void ResetIsSupport();
+  void TopInfoSetting(); // the currencies have changed
+  void TooltipMessage(WorldMapMassage type);
+  void CameraMove(bool value); // aside, for a window that covers half the screen
+  void OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose);
+
+  bool IsWayPopupOpen = false, IsWorldMap = false, IsFriend = false, ISCollectionBook = false;
+  bool IsItemCollectionBook = false, IsJournalItemBook = false, IsMail = false, ISGachaBox = false;
+  bool IsMarket = false, IsNormalMakeItem = false, IsBossInfo = false, IsCharacterView = false;
+  bool IsEpilogue = false, IsEvent = false, IsAttand = false, IsPvpPage = false, IsNickNameTitle = false;
+  bool IsOption = false, IsGuildAttendance = false, IsStorage = false, ISCostumeShop = false;
+  bool IsGradeGuide = false, IsPopupStore = false, IsUnlockPush = false, IsWebView = false;
+  bool IsAnimation = false; // a window plays something that must not be interrupted
+
+  // The back stacks (back_stacks.cpp). An entry leaves its stack before its callback runs.
+  void OpenUI(UI_STATE state, EventDelegate CloseEvent);
+  void OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent, EventDelegate SubCloseEvent = {});
+  void CloseUI(int Type); // whatever lies on top
+  void CloseUIAll();
+  void CloseMainUI(int Type); // the top window, whatever popups lie over it
+  // Takes a popup's own entries off the stack, wherever they lie, and runs nothing.
+  void RemovePopupOf(const Component& popup);
+  void EscapeButton();
+  void EscapeDataInit();
+  void MainCategoryInit() { IsMainCategoryOpen = false; }
+  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty(); }
   void FirstInitChecker(bool value) { FirstInitCheck = value; }
-  void GoToLogin() {}
-  void TopInfoSetting() {} // the currencies have changed
-  void ReloadManagers() {}
+  void UIFirstInitChecker() { FirstInitCheck = false; }
+  void EnqueueOpenUIData(std::shared_ptr<EscapeData> data);
+  // Closes those of the last five that are still open, but for the exit popup.
+  void ExceptionCloseUI();
+
+  BackStack UI_STACK, UI_POPUP_STACK;
+  std::deque<std::shared_ptr<EscapeData>> openUIDataQueue;
+  std::optional<EscapeData> MainCategoryEvent, QuestEvent; // held apart from the stacks
+  bool IsMainCategoryOpen = false;
+  bool FirstInitCheck = false; // while it is set, the back key and popups close no window
+  bool EscapeButtonState = true; // the back key is honoured
+
+  // Leaving (leaving.cpp).
+  void Exit(); // what the back key means when nothing is open
+  void OpenExitPopup(EXIT_POPUP_TYPE type);
+  void CloseExitPopup() { exitPopupCom = {}; }
+  void GoTitle();
+  void GoToLogin();
+  void AppExit();
+  void Disconnect_WorldMap();
+  // True while the buttons that lead to other content must not act.
+  bool OnClick_Exception() const;
+  // Shows or hides the buttons of the NPC that the hero stands at.
+  void ExceptionOpenClose_SmithUI(bool visible) const;
+
+  Ref<UI_PopupExit> exitPopupCom;
+  bool IsExit = false, IsReconnectFail = false, IsLogout = false;
+  SINGLE_MODE_TYPE single_mode_Type = SINGLE_MODE_TYPE::NONE;
+  bool _SingleResultIsOpen = false;
+  int makeNPCId = 0, bossInfoNPCId = 0; // that the hero stands at
+
+  // The light of windows that show a scene of their own (window_light.cpp). False switches the scene's off.
+  void SceneSetting(PopupName Type, bool value);
+  void LightSettng(bool value);
+  void CameraSetting(bool value);
+  void LightDataSetting();
+
+  std::vector<Ref<SceneObject>> lstWorldLight; // switched off
+  std::map<PopupName, SceneLightInfo> _dicSceneLightInfo;
+  PopupName CurrLightPopuptype = PopupName::None, OpenPopup = PopupName::None;
+  Color SceneLightAmbi;
+  float SceneIntensity = 1;
+  Ref<SceneObject> MainCamera;
+
+  // World map and way points (open_windows.cpp).
+  void BackButton();
+  void CloseWayPoint();
+  void WayPointInit() {} // Not built yet.
+  void CloseAniEnd() {} // Not built yet.
+  void ClearWorldMapBody() {} // Not built yet: its rows, nodes and the players' icons.
+  void SelectPanelInfo(std::int32_t /*node*/) {} // Not built yet.
+  void MoveButtonClick(std::int32_t /*baseMapObjID*/) {} // Not built yet.
+  int GetTicketCount(std::int32_t itemID) const;
+  // The buttons of the information panel.
+  void OnClickPanelInfoClose();
+  void OnClickPanelInfoLeft() { TurnPanelInfo(-1); }
+  void OnClickPanelInfoRight() { TurnPanelInfo(1); }
+
+  Ref<SceneObject> worldMapBody, panel_info;
+  std::vector<std::int32_t> listitemindex; // the nodes of the monsters that the map lists
+  std::int32_t SelectPanelInfoIdx = 0;
+  Ref<Tween> wayPointTween;
+  bool WayAniState = false;
+
+  // Friends.
+  void CloseFriend() { CloseUI(byCloseEvent); }
+  void FriendCloseEvent() {} // Not built yet.
+  void FriendButtonOn() { FriendButtonCh = true; }
+  void ApplySuccess(bool /*success*/) {} // Not built yet.
+
+  Ref<TableLayout> MyListTable;
+  Ref<Label> RecommendRefreshBtnlabel;
+  bool ANI_STATE = false; // a row of the list slides
+  bool FriendButtonCh = true;
+  bool FriendReCommendCheck = true; // new recommendations may be asked for
+  float RecommendTimer = 0, ReCommendTime = 60; // seconds
+
+  // What follows the inventory (item_views.cpp).
+  void MaterialMakeItemDataInit();
+  void CanMakeItemListDataSetting(std::int32_t itemIndex);
+  void ResetCanMakeItemListData(); // when another hero has been loaded
+  void CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count);
+  void CollectionBookDotDel(std::int32_t area, std::int32_t item);
+  void ClearCollectionBookDotData() { collectionBookDots.clear(); }
+  bool IsMainCategoryCollectionBookDot() const { return !collectionBookDots.empty(); }
+  // Not built yet.
+  void SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/,
+                                           bool /*isRemoveItem*/) {}
+  void ResetJournalItemBookData() {}
+
+  std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
+  std::vector<std::int32_t> CanMakeItemList;
+  std::int32_t currCharacterType = 0; // for whom that list was made
+  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>> collectionBookDots; // counts by area and item
+  bool checkRestoreList = false; // the list of lost equipment was asked for only to look
+
+  // The windows of features. Not built yet.
+  void OpenCharManagement(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
   void OpenEpilogue(EpilogueType /*type*/) {}
@@ -47,35 +239,24 @@ class SupportManager : public Component {
   void OnRestoreItemListPacketReceived(std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> list) {
     restorableItems = std::move(list);
   }
-  // Offers the way to a place of the base map.
-  void OpenWarpMovePopup(const std::string& /*text*/, int /*mapObjectId*/, int /*secondsToClose*/) {}
-  void ResetIsSupport() { IsReconnectFail = false; }
-  void OpenExitPopup(EXIT_POPUP_TYPE type) { exitPopup = type; }
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
-  // A friend request was answered.
-  void ApplySuccess(bool /*success*/) {}
-
-  // What follows the inventory (item_views.cpp).
-  void MaterialMakeItemDataInit();
-  void CanMakeItemListDataSetting(std::int32_t itemIndex);
-  void ResetCanMakeItemListData(); // when another hero has been loaded
-  void CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count);
-  void CollectionBookDotDel(std::int32_t area, std::int32_t item);
-  void ClearCollectionBookDotData() { collectionBookDots.clear(); }
-  bool IsMainCategoryCollectionBookDot() const { return !collectionBookDots.empty(); }
-  // Not built yet.
-  void SetDirtyMarkJournalItemBookItemData(const SharedItem& /*item*/, bool /*isRemoveItem*/) {}
-  void ResetJournalItemBookData() {}
-
-  std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
-  std::vector<std::int32_t> CanMakeItemList;
-  std::int32_t currCharacterType = 0; // for whom that list was made
-  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>> collectionBookDots; // counts by area and item
-  bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
-  bool FirstInitCheck = false; // while it is set, the back key and popups close no window
-  bool IsReconnectFail = false;
   bool LoginTutorialStartCheck = false; // a hero has just been created
-  EXIT_POPUP_TYPE exitPopup = EXIT_POPUP_TYPE::NONE;
+
+ private:
+  template <class Manager>
+  bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
+  void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
+  void CountDownRecommendations();
+  void TurnPanelInfo(int step);
+  void Push(BackStack& stack, EscapeData entry);
+  void CloseTopPopup(int Type);
+  void CloseMainCategory(int Type);
+  void CloseQuestPopup();
+  void FallThroughToExit();
+  bool CloseUnstackedWindow();
+  void ExitSharedScene(bool isGuildLobby);
+
+  bool isSceneLightSaved = false;
 };

@@ -1,9 +1,16 @@
 #include "ui/popups/ui_common.h"
 
-#include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/events/popup_types.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "ui/hub/support_manager.h"
+#include "ui/widgets/ngui_container.h"
+
+COMPONENT(UI_RootCommon);
+COMPONENT(UI_Common);
 
 using enum CommonEvent;
 
@@ -78,10 +85,64 @@ Value ClosingValue(CommonEvent event) {
 
 } // namespace
 
+void UI_RootCommon::OnCreate() {
+  LogMgr::Log(LogEnum::Default, KindName());
+  if (instance) {
+    Object().SetActive(false); // or its panels would register, and answer events until the frame ends
+    return Object().Destroy();
+  }
+  instance = *this;
+  Object().SurviveSceneChanges();
+}
+
+void UI_Common::OnCreate() {
+  LogMgr::Log(LogEnum::Default, KindName());
+  if (instance) return;
+  instance = *this;
+  ui_container = std::make_shared<NGUIContainer>(Object());
+  AllClosePopUp();
+  CreateEventState();
+  dic_exception[typeid(Sprite)] = ui_container->GetNGUI<Sprite>(SPRITE_EXCEPTION);
+  dic_exception[typeid(Label)] = ui_container->GetNGUI<Label>(LABEL_EXCEPTION);
+}
+
+void UI_Common::OnDestroy() {
+  if (instance.Get() != this) return;
+  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_COMMON_UI);
+  EventManager::instance().ReleaseEventState(EventOwner<UI_Common>());
+}
+
+void UI_Common::CreateEventState() {
+  EventManager::instance().CreateEventState(EventOwner<UI_Common>(), 0, 0, Object(), [] { return true; });
+}
+
 void UI_Common::AllClosePopUp() {
   // Popups that close now must not close the windows below them too.
   if (SupportManager::instance) SupportManager::instance->FirstInitChecker(true);
-  for (const CommonEvent event : closing) {
-    EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, ClosingValue(event));
+  for (const CommonEvent event : closing) Post(event);
+}
+
+void UI_Common::Post(CommonEvent event) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, ClosingValue(event));
+}
+
+Ref<SceneObject> UI_Common::CreateUIPrefab(std::string_view _path, std::string_view _name,
+                                           Ref<SceneObject> _parent, const Vec3& _pos, const Vec3& _scale) {
+  const Ref<SceneObject> layout = LoadTemplate(_path);
+  if (!layout) {
+    LogMgr::LogError(LogEnum::Default, "[UI_Common : CreateUIPrefab] Fail Instantiate. Prefab Path = {}",
+                     _path);
+    return {};
   }
+  const Ref<SceneObject> made = layout->CopyUnder(_parent);
+  made->SetLocalPosition(_pos);
+  made->SetLocalScale(_scale);
+  made->name = _name;
+  return made;
+}
+
+void UI_Common::ChangeLabelText(std::string_view label, std::string_view text) {
+  // Not through the container: it would remember a label of a window that has closed since.
+  const Ref<SceneObject> found = NGUIContainer::FindTransform(Object(), label);
+  if (const Ref<Label> widget = found ? found->Get<Label>() : nullptr) widget->SetText(text);
 }

@@ -1,33 +1,99 @@
 #pragma once
 #include <functional>
+#include <map>
+#include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <typeindex>
 
-#include "engine/scene/component.h"
+#include "core/events/common_event.h"
+#include "engine/scene/object.h"
 
-template <class T>
-class Kind;
+class NGUIContainer;
+enum class NameChangeType : std::int32_t;
 
 enum class UI_LOBBY_TYPE : std::int32_t { PRIVATE, GUILD, MMO };
 
-// The root of the windows that every scene shares.
+// The interface that every scene shares. There is only one, and it survives scene changes.
+class UI_RootCommon : public Component {
+ public:
+  static inline Ref<UI_RootCommon> instance;
+
+  static void Describe(Kind<UI_RootCommon>&) {}
+  void OnCreate() override;
+};
+
+// The host of the common popups: they hear their events for as long as it lives.
 class UI_Common : public Component {
  public:
   static inline Ref<UI_Common> instance;
+  static inline std::shared_ptr<NGUIContainer> ui_container;
+  static constexpr std::string_view SPRITE_EXCEPTION = "SpriteException", LABEL_EXCEPTION = "LabelException";
 
   static void Describe(Kind<UI_Common>&) {}
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
+  void OnDestroy() override;
 
+  void Initialize() { AllClosePopUp(); }
+  void CreateEventState();
   // Closes all common popups in the next frame.
   void AllClosePopUp();
 
-  // Stands in for a widget that a window lacks.
+  // None when there is no such template.
+  static Ref<SceneObject> CreateUIPrefab(std::string_view _path, std::string_view _name,
+                                         Ref<SceneObject> _parent, const Vec3& _pos = Vec3(0),
+                                         const Vec3& _scale = Vec3(1));
+  void ChangeLabelText(std::string_view label, std::string_view text);
+  // Stands in for a widget that a window lacks; none for all but sprites and labels.
   template <class T>
   Ref<T> GetExceptionNGUI() const {
-    return {};
+    const auto found = dic_exception.find(typeid(T));
+    return found == dic_exception.end() ? Ref<T>() : found->second.template As<T>();
   }
 
-  bool IsOpenedCaptcha() const { return false; }
-  void OpenCaptcha(std::function<void()> /*onSuccess*/, const std::string& /*key*/) {}
+  // Popups that exist only while they are open.
+  void OpenOptionUI();
+  void CloseOptionUI();
+  // Tells the player why not.
+  bool CheckIsPossibleNameChange(NameChangeType type) const;
+  void OpenNameChangeUI(NameChangeType type);
+  void CloseNameChangeUI();
+  // Beside `itemTr`, or `dx` further to the right.
+  void OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, std::optional<float> dx = {});
+  void OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr);
+  void ClosePopupSimpleItemInfoUI();
+  void OpenCaptcha(std::function<void()> successEvent, const std::string& key);
+  bool IsOpenedCaptcha() const;
+  void CloseCaptcha();
+
+  // Each closes one popup in the next frame.
+  static void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip); }
+  static void CreateEventCloseTooltip_Item() { Post(CommonEvent::CloseTooltipItem); }
+  static void CreateEventCloseTooltip_TwoBtn() { Post(CommonEvent::CloseTooltipTwoBtn); }
+  static void CreateEventClosePopup_OneBtn() { Post(CommonEvent::ClosePopupOneBtn); }
+  static void CreateEventClosePopup_TwoBtn() { Post(CommonEvent::ClosePopupTwoBtn); }
+  static void CreateEventCloseTitlePopup_OneBtn() { Post(CommonEvent::CloseTitlePopupOneBtn); }
+  static void CreateEventCloseTitlePopup_TwoBtn() { Post(CommonEvent::CloseTitlePopupTwoBtn); }
+  static void CreateEventCloseTitlePopup_TwoBtnWithItem() {
+    Post(CommonEvent::CloseTitlePopupTwoBtnWithItem);
+  }
+  static void CreateEventControllInputLimitation() { Post(CommonEvent::CloseControllInputLimitation); }
+  static void CreateEventCloseDirectGetItem_Roulette() { Post(CommonEvent::CloseDirect_GetItem_Roulette); }
+  static void CreateEventCloseDirectGetItem() { Post(CommonEvent::CloseDirect_GetItem); }
+  static void CreateEventClosePopupLevelUp() { Post(CommonEvent::ClosePopup_LevelUp); }
+  static void CreateEventCloseQuestReward() { Post(CommonEvent::CloseQuestReward); }
+  static void CreateEventCloseTooltip_Purple() { Post(CommonEvent::CloseTooltip_Purple); }
+  static void CreateEventCloseTooltip_Hilight() { Post(CommonEvent::CloseTooltip_Hilight); }
 
   UI_LOBBY_TYPE curLobbyType = UI_LOBBY_TYPE::PRIVATE;
+
+ private:
+  static void Post(CommonEvent event);
+  // The child of that name if it is such a popup; or else a new one in its place.
+  template <class T>
+  Ref<T> Host(std::string_view path, std::string_view name);
+  void DestroyChild(std::string_view name);
+
+  std::map<std::type_index, Ref<Component>> dic_exception;
 };

@@ -21,6 +21,7 @@ class UI_WorldMap : public Component {
   void ClearUI() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}
+  void SetVisible_Joystick(bool /*visible*/) {} // Not built yet.
   void SetCastleOccupation(bool /*occupied*/) {}
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }
 

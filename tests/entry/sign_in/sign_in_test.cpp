@@ -3,11 +3,11 @@
 #include "engine/host/application.h"
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "kit/online_game.h"
+#include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
-#include "ui/hub/support_manager.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -98,7 +98,7 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
 }
 
 TEST_F(SignIn, SendsAPlayerToTheTitleWhenTheServerEndsTheConnection) {
-  NewObject("hub").Add<SupportManager>();
+  StartHub();
   Connect();
   Receive_Disconnect_info info(SM_DISCONNECT_INFO);
   info.nCode = 10;
@@ -107,5 +107,5 @@ TEST_F(SignIn, SendsAPlayerToTheTitleWhenTheServerEndsTheConnection) {
   ASSERT_TRUE(Soon([this] { return Logged("ends the connection for reason 10"); }));
   Wait(1);
   EXPECT_FALSE(ClientNetwork::Instance().WorldMap_IsConnect());
-  EXPECT_EQ(SupportManager::instance->exitPopup, EXIT_POPUP_TYPE::NONE);
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 }

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/object.h"
+
+// The window of the hero's titles.
+// Not built yet.
+class UI_NickNameTitle : public Component {
+ public:
+  static inline Ref<UI_NickNameTitle> instance;
+
+  void TopInfoSetting() {}
+};

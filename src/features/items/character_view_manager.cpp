@@ -1,0 +1,3 @@
+#include "features/items/character_view_manager.h"
+
+COMPONENT(CharacterViewManager);

@@ -1,0 +1,3 @@
+#include "features/items/ui_char_management.h"
+
+COMPONENT(UI_CharManagement);

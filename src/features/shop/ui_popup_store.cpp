@@ -1,0 +1,10 @@
+#include "features/shop/ui_popup_store.h"
+
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_PopupStore);
+
+void UI_PopupStore::CloseEvent() {
+  SupportManager::instance->IsPopupStore = false;
+  Object().Destroy();
+}

@@ -1,0 +1,3 @@
+#include "features/skills/ui_skill_management.h"
+
+COMPONENT(UI_SkillManagement);

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/object.h"
+
+enum class SKILLTAB : std::int32_t { Active, Passive };
+
+// The window of the hero's skills.
+// Not built yet.
+class UI_SkillManagement : public Component {
+ public:
+  static inline Ref<UI_SkillManagement> instance;
+
+  static void Describe(Kind<UI_SkillManagement>&) {}
+  void OnCreate() override { instance = *this; }
+
+  bool Initialize() { return true; }
+  void OpenSkillManagement(SKILLTAB /*tab*/) {}
+  void CloseSkillManagement() {}
+  void TopInfoSetting() {}
+
+  bool IsSkillManagement = false; // it shows
+};

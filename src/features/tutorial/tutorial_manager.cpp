@@ -1,0 +1,5 @@
+#include "features/tutorial/tutorial_manager.h"
+
+#include "engine/scene/kind.h"
+
+COMPONENT(TutorialManager);

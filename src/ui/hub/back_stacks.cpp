@@ -1,0 +1,192 @@
+// The hub's two stacks, by which the back key closes windows and popups in the reverse order of their
+// opening.
+#include "core/helpers/log_mgr.h"
+#include "engine/base/handlers.h"
+#include "engine/host/input.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/support_manager.h"
+
+using enum UI_POPUP_STATE;
+
+namespace {
+
+constexpr std::size_t mostQueued = 5;
+
+UI_STATE TopWindow(const SupportManager& hub) {
+  return hub.UI_STACK.empty() ? UI_STATE::NONE : hub.UI_STACK.back()->_uiState;
+}
+
+UI_POPUP_STATE TopPopup(const SupportManager& hub) {
+  return hub.UI_POPUP_STACK.empty() ? NONE : hub.UI_POPUP_STACK.back()->_uiPopupState;
+}
+
+EscapeData Pop(SupportManager::BackStack& stack) {
+  EscapeData top = *stack.back();
+  stack.pop_back();
+  return top;
+}
+
+void LogBack(const EscapeData& entry) {
+  const bool isPopup = entry._uiState == UI_STATE::NONE;
+  LogMgr::Log(LogEnum::UILogs, "BACK!!! : {}",
+              isPopup ? NameOf(entry._uiPopupState) : NameOf(entry._uiState));
+}
+
+void Close(const EscapeData& entry, const EventDelegate& callback) {
+  callback.Execute();
+  LogBack(entry);
+}
+
+// What lies over the stacks without an entry of its own.
+bool CloseLoosePanel(SupportManager& hub) {
+  if (const auto party = UI_Party_mmo::instance; party && party->obj_popupscansetting) {
+    const auto scanSetting = party->obj_popupscansetting->Get<UI_PopupScanSetting>();
+    if (scanSetting && party->obj_popupscansetting->Active()) {
+      scanSetting->ClosePopupScanSetting();
+      return true;
+    }
+  }
+  if (!hub.panel_info || !hub.panel_info->Shown()) return false;
+  hub.panel_info->SetActive(false);
+  return true;
+}
+
+} // namespace
+
+void SupportManager::Push(BackStack& stack, EscapeData entry) {
+  stack.push_back(std::make_shared<EscapeData>(std::move(entry)));
+  EnqueueOpenUIData(stack.back());
+}
+
+void SupportManager::EnqueueOpenUIData(std::shared_ptr<EscapeData> data) {
+  if (openUIDataQueue.size() >= mostQueued) openUIDataQueue.pop_front();
+  openUIDataQueue.push_back(std::move(data));
+}
+
+void SupportManager::OpenUI(UI_STATE state, EventDelegate CloseEvent) {
+  ExceptionOpenClose_SmithUI(false);
+  EscapeData entry{._uiState = state, .closeEvent = std::move(CloseEvent)};
+  if (state == UI_STATE::MAIN_CATEGORY) {
+    IsMainCategoryOpen = false; // or its last entry would close it again
+    CloseUIAll();
+    MainCategoryEvent = std::move(entry);
+    IsMainCategoryOpen = true;
+  } else {
+    Push(UI_STACK, std::move(entry));
+  }
+  LogMgr::Log(LogEnum::UILogs, "OPEN!!! : {}", NameOf(state));
+}
+
+void SupportManager::OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent,
+                                 EventDelegate SubCloseEvent) {
+  ExceptionOpenClose_SmithUI(false);
+  if (IsMainCategoryOpen) CloseMainCategory(byCloseEvent);
+  if (state == QUEST_INFO) QuestEvent.reset();
+
+  const UI_POPUP_STATE below = TopPopup(*this);
+  if (state == RAID_POPUP && (below == NOTICE || below == EVENT_POPUP)) return CloseEvent.Execute();
+  if (state == EVENT_POPUP && (below == COMMONE_POPUP_ONE_BUTTON || below == RAID_POPUP)) {
+    Pop(UI_POPUP_STACK).closeEvent.Execute();
+  }
+  if (state == QUEST_INFO && TopWindow(*this) != UI_STATE::GACHA_GIFT) {
+    QuestEvent = EscapeData{._uiPopupState = state, .closeEvent = std::move(CloseEvent)};
+  } else {
+    Push(UI_POPUP_STACK, {UI_STATE::NONE, state, std::move(CloseEvent), std::move(SubCloseEvent)});
+  }
+  LogMgr::Log(LogEnum::UILogs, "OPEN(P)!!! : {}", NameOf(state));
+}
+
+void SupportManager::CloseUI(int Type) {
+  if (FirstInitCheck || CloseLoosePanel(*this)) return;
+  if (IsMainCategoryOpen) return CloseMainCategory(Type);
+  if (QuestEvent && (!IsPopup() || TopPopup(*this) == QUEST_CATEGORY_POPUP)) {
+    CloseQuestPopup();
+  } else if (!UI_POPUP_STACK.empty()) {
+    CloseTopPopup(Type);
+  } else if (!UI_STACK.empty()) {
+    const EscapeData window = Pop(UI_STACK);
+    Close(window, window.Callback(Type));
+  } else {
+    FallThroughToExit();
+  }
+  if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
+}
+
+void SupportManager::CloseTopPopup(int Type) {
+  const EscapeData popup = Pop(UI_POPUP_STACK);
+  // A talk in the shop is the shop's to end.
+  const bool isShopTalk = popup._uiPopupState == TALK && TopWindow(*this) == UI_STATE::STORE;
+  const EventDelegate ofShop = isShopTalk ? UI_STACK.back()->Callback(Type) : EventDelegate();
+  Close(popup, ofShop ? ofShop : popup.Callback(Type));
+}
+
+void SupportManager::CloseMainCategory(int Type) {
+  IsMainCategoryOpen = false;
+  const EscapeData menu = MainCategoryEvent.value_or(EscapeData());
+  Close(menu, menu.Callback(Type));
+}
+
+void SupportManager::CloseQuestPopup() {
+  const EscapeData popup = *std::exchange(QuestEvent, std::nullopt);
+  Close(popup, popup.closeEvent);
+}
+
+void SupportManager::FallThroughToExit() {
+  Exit();
+  LogMgr::Log(LogEnum::UILogs, "EXIT!!!");
+}
+
+void SupportManager::CloseUIAll() {
+  if (FirstInitCheck) return;
+  while (!UI_POPUP_STACK.empty()) {
+    const EscapeData popup = Pop(UI_POPUP_STACK);
+    Close(popup, popup.closeEvent ? popup.closeEvent : popup.subcloseEvent);
+  }
+  while (!UI_STACK.empty()) {
+    const EscapeData window = Pop(UI_STACK);
+    Close(window, window.subcloseEvent ? window.subcloseEvent : window.closeEvent);
+  }
+  if (IsMainCategoryOpen) return CloseMainCategory(byCloseEvent);
+  if (QuestEvent && !TutorialManager::IsRunning()) CloseQuestPopup();
+}
+
+void SupportManager::CloseMainUI(int Type) {
+  if (UI_STACK.empty()) return FallThroughToExit();
+  const auto window = UI_STACK.back();
+  window->Callback(Type).Execute();
+  std::erase(UI_STACK, window); // the callback may have opened and closed others
+  LogMgr::Log(LogEnum::UILogs, "BACK!!!");
+}
+
+void SupportManager::RemovePopupOf(const Component& popup) {
+  const auto isOwn = [&popup](const auto& entry) {
+    return entry->closeEvent.Calls(popup) || entry->subcloseEvent.Calls(popup);
+  };
+  const auto own = std::ranges::find_if(UI_POPUP_STACK, isOwn);
+  if (own == UI_POPUP_STACK.end()) return;
+  LogBack(**own);
+  std::erase_if(UI_POPUP_STACK, isOwn);
+  if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
+}
+
+void SupportManager::EscapeButton() {
+  if (!KeyPressed(Key::Escape) || !EscapeButtonState || IsAnimation || TutorialManager::IsRunning()) return;
+  const bool isBuying = UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
+  if (!isBuying) CloseUI(byCloseEvent);
+}
+
+void SupportManager::EscapeDataInit() {
+  UI_STACK.clear();
+  UI_POPUP_STACK.clear();
+  IsMainCategoryOpen = false;
+}
+
+void SupportManager::ExceptionCloseUI() {
+  for (const auto& entry : std::exchange(openUIDataQueue, {})) {
+    if (entry->_uiPopupState == EXIT) continue;
+    const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
+    if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
+  }
+}

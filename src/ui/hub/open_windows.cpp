@@ -1,0 +1,194 @@
+// Which windows are open, and closing them in bulk.
+#include "core/cameras/hero_camera.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "features/chat/ui_chatting.h"
+#include "features/collection/ui_nick_name_title.h"
+#include "features/events/ui_quest_list_all.h"
+#include "features/items/character_view_manager.h"
+#include "features/items/ui_char_management.h"
+#include "features/items/ui_reward_tooltip.h"
+#include "features/quest/ui_quest_category.h"
+#include "features/quest/ui_quest_grade_pop_up.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/shop/ui_world_map_inventory.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/social/ui_rank_board.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/items/game_item.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/popups/ui_common.h"
+#include "ui/popups/ui_common_move_popup.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using Hub = SupportManager;
+using Flag = bool Hub::*;
+
+// Windows that are closed through the stacks before a tutorial, and before a scene change.
+constexpr Flag stackedWindows[] = {&Hub::IsWorldMap,       &Hub::IsMail,           &Hub::ISCollectionBook,
+                                   &Hub::IsMarket,         &Hub::IsNormalMakeItem, &Hub::IsPvpPage,
+                                   &Hub::IsOption,         &Hub::IsBossInfo,       &Hub::IsItemCollectionBook,
+                                   &Hub::IsJournalItemBook};
+// Those that are closed so before a scene change only.
+constexpr Flag laterStackedWindows[] = {&Hub::IsNickNameTitle, &Hub::ISCostumeShop, &Hub::IsGradeGuide};
+constexpr Flag otherWindows[] = {&Hub::IsFriend, &Hub::IsWayPopupOpen,    &Hub::IsEvent,
+                                 &Hub::IsAttand, &Hub::IsGuildAttendance, &Hub::IsExit};
+
+bool AnySet(const Hub& hub, std::span<const Flag> flags) {
+  return std::ranges::any_of(flags, [&hub](Flag flag) { return hub.*flag; });
+}
+
+void Clear(Hub& hub, std::span<const Flag> flags) {
+  for (const Flag flag : flags) hub.*flag = false;
+}
+
+// A window that doesn't exist is closed.
+template <class Window>
+bool IsOpen(bool Window::*flag) {
+  return Window::instance && Window::instance.Get()->*flag;
+}
+
+bool IsManagerOpen() {
+  return IsOpen(&UI_CharManagement::IsInventory) || IsOpen(&UI_SkillManagement::IsSkillManagement) ||
+         IsOpen(&UI_StoreManager::IsShop);
+}
+
+void CloseOpenCharacterView(const Hub& hub) {
+  if (hub.IsCharacterView && CharacterViewManager::instance)
+    CharacterViewManager::instance->CloseCharacterView();
+}
+
+void RestartChat() {
+  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
+}
+
+} // namespace
+
+Ref<SceneObject> SupportManager::CreateWindow(std::string_view path) {
+  const Ref<SceneObject> window = LoadTemplate(path);
+  return window ? window->CopyUnder(Object()) : nullptr;
+}
+
+Ref<SceneObject> SupportManager::OpenWindow(const HubWindow& window) {
+  const Ref<SceneObject> layout = LoadTemplate(window.path);
+  if (!layout) return {};
+  if (window.flag) this->*window.flag = true;
+  if (window.stopsChat && UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  if (window.hidesJoystick && UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(false);
+  return layout->CopyUnder(Object());
+}
+
+void SupportManager::CloseWindow(const HubWindow& window) {
+  if (window.flag) this->*window.flag = false;
+  if (window.stopsChat) RestartChat();
+  if (window.hidesJoystick && UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(true);
+}
+
+void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjID, int elapsedTimeToClose) {
+  if (Object().Find("UI_CommonMovePopup(Clone)")) return;
+  const Ref<SceneObject> popup = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonMovePopup");
+  if (popup) popup->Get<UI_CommonMovePopup>()->Init(value, baseMapObjID, elapsedTimeToClose);
+}
+
+void SupportManager::SupportUIClose() {
+  if (IsManagerOpen() || AnySet(*this, stackedWindows)) CloseUIAll();
+  CloseWayPoint();
+  if (IsFriend) CloseFriend();
+  if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
+  CloseOpenCharacterView(*this);
+}
+
+void SupportManager::AllClose() {
+  const bool wasManagerOpen = IsManagerOpen();
+  if (wasManagerOpen || AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || IsPopupStore)
+    CloseUIAll();
+  if (IsFriend) CloseFriend();
+  CloseOpenCharacterView(*this);
+  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
+  if (!wasManagerOpen) CloseUIAll();
+  if (TutorialManager::IsRunning()) TutorialManager::instance->TutorialCriticalExit();
+}
+
+bool SupportManager::IsSupport() const {
+  return AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || AnySet(*this, otherWindows) ||
+         IsPopupStore || IsManagerOpen() || IsOpen(&UI_WorldQuest_Info::IsQuestInfo) ||
+         IsOpen(&UI_QuestListAll::IsAchievement) || IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) ||
+         IsOpen(&UI_MainCategory::IsUIMainCategory) || IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) ||
+         IsOpen(&UI_Rank_Board::IsRankBoard) || IsOpen(&UI_Chatting::IsOpenDetailChatting) ||
+         IsOpen(&TutorialManager::TouchTutorialState) || IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+}
+
+bool SupportManager::IsCaptcha() const {
+  return UI_Common::instance && UI_Common::instance->IsOpenedCaptcha();
+}
+
+void SupportManager::ResetIsSupport() {
+  Clear(*this, stackedWindows);
+  Clear(*this, laterStackedWindows);
+  Clear(*this, otherWindows);
+  IsReconnectFail = false;
+}
+
+void SupportManager::TopInfoSetting() {
+  if (IsOpen(&UI_StoreManager::IsShop)) UI_StoreManager::instance->TopInfoSetting();
+  if (IsOpen(&UI_CharManagement::IsInventory)) UI_CharManagement::instance->TopInfoSetting();
+  if (IsOpen(&UI_SkillManagement::IsSkillManagement)) UI_SkillManagement::instance->TopInfoSetting();
+  if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->TopInfoSetting();
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetWealthUIValue();
+}
+
+void SupportManager::TooltipMessage(WorldMapMassage type) {
+  std::string text;
+  if (type == WorldMapMassage::Gold_Shortage)
+    text = CommonMethod::GetLocalText("IDS_Inventory_Msg_GoldShort");
+  if (type == WorldMapMassage::WayPointCheck) text = CommonMethod::GetLocalText("IDS_WayPoint_Set_001");
+  CommonMethod::CreateEventOpenTooltip(text);
+}
+
+void SupportManager::CameraMove(bool value) {
+  if (const Ref<HeroCamera> camera = HeroCamera::Current()) camera->SetChatMovePos(value);
+}
+
+void SupportManager::BackButton() {
+  ClearWorldMapBody();
+  if (worldMapBody) worldMapBody->SetActive(false);
+  IsWorldMap = false;
+}
+
+void SupportManager::CloseWayPoint() {
+  if (!IsWayPopupOpen) return;
+  CameraMove(false);
+  RestartChat();
+  WayAniState = true;
+  if (wayPointTween) {
+    wayPointTween->finished.Clear();
+    wayPointTween->finished.Add(*this, [this] { CloseAniEnd(); });
+    wayPointTween->PlayReverse();
+  }
+  CloseUI(bySubCloseEvent);
+}
+
+int SupportManager::GetTicketCount(std::int32_t itemID) const {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD || !GameItem::instance) return 0;
+  return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemID), 0);
+}
+
+void SupportManager::OnClickPanelInfoClose() {
+  if (panel_info) panel_info->SetActive(false);
+}
+
+void SupportManager::TurnPanelInfo(int step) {
+  const auto selected = std::ranges::find(listitemindex, SelectPanelInfoIdx);
+  if (selected == listitemindex.end()) return;
+  const auto next = selected - listitemindex.begin() + step;
+  if (next >= 0 && next < std::ssize(listitemindex)) SelectPanelInfo(listitemindex[next]);
+}

@@ -1,0 +1,152 @@
+#include "ui/hub/support_manager.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "features/items/character_view_manager.h"
+#include "features/items/ui_char_management.h"
+#include "features/shop/ui_popup_store.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
+
+COMPONENT(SupportManager);
+
+void SupportManager::OnCreate() {
+  if (instance) return Remove();
+  instance = *this;
+  Object().SurviveSceneChanges();
+  // The guard can be raised from now on, so it must come down from now on, whatever becomes of the set-up.
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::UIFirstInitCheck, Object())
+      .SetEventFunc(EventOwner<UI_Common>(), 0, [this](EventParam&) { UIFirstInitChecker(); });
+}
+
+bool SupportManager::Initialize() {
+  constexpr std::pair<std::string_view, bool (SupportManager::*)()> managers[] = {
+      {"SkillManager", &SupportManager::InitializeSkillManager},
+      {"TutorialManager", &SupportManager::InitializeTutorialManager},
+      {"InitializeInventoryManager", &SupportManager::InitializeInventoryManager},
+      {"InitializeCharacterView", &SupportManager::InitializeCharacterView},
+      {"InitializeGuildManagement", &SupportManager::InitializeGuildManagement},
+  };
+  Termi();
+  LightDataSetting();
+  for (const auto& [name, initialize] : managers) {
+    if ((this->*initialize)()) continue;
+    LogMgr::Log(LogEnum::Default, "{} Initialize Fail", name);
+    return false;
+  }
+  LoadingDataSetting();
+  WayPointInit();
+  MaterialMakeItemDataInit();
+  continuousBuffItemTableIDs.clear();
+  InitPopupStore(-1);
+  return true;
+}
+
+void SupportManager::Termi() {
+  lstWorldLight.clear();
+  _dicSceneLightInfo.clear();
+}
+
+void SupportManager::ReplaceWindow(Ref<SceneObject>& slot, std::string_view path) {
+  if (slot) slot->DestroyNow();
+  slot = CreateWindow(path);
+}
+
+template <class Manager>
+bool SupportManager::InitializeManager(Ref<SceneObject>& slot, std::string_view path) {
+  ReplaceWindow(slot, path);
+  const Ref<Manager> manager = slot ? slot->Get<Manager>() : nullptr;
+  return manager && manager->Initialize();
+}
+
+bool SupportManager::InitializeSkillManager() {
+  return InitializeManager<UI_SkillManagement>(skillManagerInstance,
+                                               "Prefabs/OutGame/SkillManagement/SkillManager");
+}
+
+bool SupportManager::InitializeTutorialManager() {
+  return InitializeManager<TutorialManager>(tutorialManagerInstance,
+                                            "Prefabs/OutGame/Tutorial/TutorialManager");
+}
+
+bool SupportManager::InitializeInventoryManager() {
+  CharManagerInit = InitializeManager<UI_CharManagement>(inventoryManagerInstance,
+                                                         "Prefabs/OutGame/Inventory/InventoryManager");
+  return CharManagerInit;
+}
+
+bool SupportManager::InitializeCharacterView() {
+  return InitializeManager<CharacterViewManager>(characterViewInstance,
+                                                 "Prefabs/OutGame/CharacterManagement/CharacterView");
+}
+
+bool SupportManager::InitializeGuildManagement() {
+  ReplaceWindow(guildStrengthManagementInstance, "Prefabs/OutGame/GuildLobby/GuildStrengthManagementKW");
+  ReplaceWindow(guildManagementInstance, "Prefabs/OutGame/GuildLobby/GuildManagementKW");
+  return static_cast<bool>(guildManagementInstance);
+}
+
+bool SupportManager::InitializeStoreManager() {
+  ShopManagerInit = InitializeManager<UI_StoreManager>(storeManagerInstance,
+                                                       "Prefabs/OutGame/Store/StoreUI/StoreManager_KW");
+  return ShopManagerInit;
+}
+
+void SupportManager::InitPopupStore(int group_id) {
+  if (IsPopupStore && popupStore) popupStore->CloseEvent();
+  const auto window =
+      OpenWindow({"Prefabs/OutGame/Store/StoreUI/UI_PopupStore", &SupportManager::IsPopupStore});
+  if (!window) return;
+  window->SetLocalPosition(Vec3(0));
+  popupStore = window->Get<UI_PopupStore>();
+  if (popupStore) popupStore->Init(group_id);
+}
+
+void SupportManager::ReloadManagers() {
+  InitializeGuildManagement();
+  InitializeInventoryManager();
+  InitializeSkillManager();
+}
+
+bool SupportManager::LoadingDataSetting() {
+  const auto tables = TableManager::instance;
+  if (!tables) return true;
+  lstLoadingInfo = tables->tableDataLoadingInfo.GetEnumerator();
+  if (!GameOption::instance || GameOption::instance->servermode != e_Server_Mode::KW) return true;
+  for (const auto* buff : tables->tableDataBuffContinueDefine.GetEnumerator()) {
+    continueUseConsume.try_emplace(buff->materialID, false);
+  }
+  return true;
+}
+
+void SupportManager::OnFrame() {
+  if (IsFriend && ANI_STATE && MyListTable) MyListTable->Reposition();
+  EscapeButton();
+  if (!FriendReCommendCheck) CountDownRecommendations();
+}
+
+void SupportManager::CountDownRecommendations() {
+  RecommendTimer += Time().delta;
+  if (IsFriend && RecommendRefreshBtnlabel) {
+    const auto left = std::to_string(static_cast<int>(ReCommendTime - RecommendTimer));
+    RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Option_5014", left));
+  }
+  if (RecommendTimer < ReCommendTime) return;
+  RecommendTimer = 0;
+  FriendReCommendCheck = true;
+  if (RecommendRefreshBtnlabel)
+    RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
+}

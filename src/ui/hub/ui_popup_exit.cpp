@@ -1,0 +1,126 @@
+#include "ui/hub/ui_popup_exit.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/application.h"
+#include "engine/host/host.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "world/windows/ui_joystick.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_PopupExit);
+
+using enum EXIT_POPUP_TYPE;
+
+namespace {
+
+// Keys of texts. A button without one is hidden.
+struct Form {
+  std::string_view title;
+  std::vector<std::string_view> lines;
+  std::string_view left, right, center;
+};
+
+Form FormOf(EXIT_POPUP_TYPE type) {
+  constexpr auto notice = "IDS_System_Chat_Notice_001", accept = "IDS_System_Button_Accept";
+  switch (type) {
+    case EXIT:
+      return {"IDS_Option_Category_01", {"IDS_Game_Exit_Message"}, "SysMsg_Yes", "SysMsg_No", ""};
+    case RECONNECT:
+      return {notice, {"IDS_System_Msg_ServerConnect"}, accept, "IDS_System_Button_Cancel", ""};
+    case RECONECT_FAIL:
+      return {notice, {"SysMsg_Notification"}, "", "", accept};
+    case CHECK_VERSION:
+      return {notice, {"IDS_Login_Message_101"}, "", "", accept};
+    default:
+      return {notice,
+              {"IDS_Login_Message_103", "IDS_Login_Message_104", "IDS_Login_Message_102"},
+              "",
+              "",
+              accept};
+  }
+}
+
+void SetButton(Label& caption, std::string_view key) {
+  caption.Object().Parent()->SetActive(!key.empty());
+  if (!key.empty()) caption.SetText(CommonMethod::GetLocalText(key));
+}
+
+} // namespace
+
+void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
+  kind.Widget("Frame/LabelTitle", &UI_PopupExit::TitleLabel);
+  kind.Widget("Frame/LabelContent", &UI_PopupExit::ContentLabel);
+  kind.Widget("Frame/Left/Label", &UI_PopupExit::LeftButtonLable);
+  kind.Widget("Frame/Right/Label", &UI_PopupExit::RightButtonLable);
+  kind.Widget("Frame/Center/Label", &UI_PopupExit::CenterButtonLabel);
+  kind.Operation("LeftButtonClick", &UI_PopupExit::LeftButtonClick);
+  kind.Operation("RightButtonClick", &UI_PopupExit::RightButtonClick);
+  kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
+}
+
+void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool ReTray) {
+  currType = type;
+  if (type != NONE) Fill();
+  if (type == RECONECT_FAIL) {
+    SupportManager::instance->IsReconnectFail = true;
+    if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
+    if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
+  }
+  if (!ReTray) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
+  SupportManager::instance->IsExit = true;
+}
+
+void UI_PopupExit::Fill() {
+  const Form form = FormOf(currType);
+  std::string content;
+  for (const std::string_view line : form.lines)
+    content += (content.empty() ? "" : "\n") + CommonMethod::GetLocalText(line);
+  TitleLabel->SetText(CommonMethod::GetLocalText(form.title));
+  ContentLabel->SetText(content);
+  SetButton(*LeftButtonLable, form.left);
+  SetButton(*RightButtonLable, form.right);
+  SetButton(*CenterButtonLabel, form.center);
+}
+
+void UI_PopupExit::LeftButtonClick() {
+  if (currType == EXIT) ExitLeftButton();
+  if (currType == RECONNECT) ReConnectLeftButton();
+}
+
+void UI_PopupExit::CenterButtonClick() {
+  CloseOwn(byCloseEvent);
+  if (currType == CHECK_VERSION || currType == UNDER_CHECKING_EXIT) applicationQuits = true;
+  if (currType == RECONECT_FAIL) SupportManager::instance->GoToLogin();
+}
+
+void UI_PopupExit::CloseEvnet() {
+  Dismiss();
+  if (currType == EXIT) return ExitRightButton();
+  if (currType == RECONNECT) return ReConnectRightButton();
+  ReConnetFailButton();
+}
+
+void UI_PopupExit::ExitLeftButton() {
+  LogMgr::Log(LogEnum::Default, "Quit");
+  ThisHost().channel->Exit();
+}
+
+void UI_PopupExit::ReConnectLeftButton() {
+  Dismiss(); // first, for an attempt that fails at once needs a popup of its own
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->DefaultReconnect();
+}
+
+void UI_PopupExit::ReConnectRightButton() {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->GoToLogin();
+  if (TutorialManager::instance) TutorialManager::instance->TutorialCriticalExit();
+}
+
+void UI_PopupExit::Dismiss() {
+  Unstack();
+  SupportManager::instance->IsExit = false;
+  SupportManager::instance->CloseExitPopup();
+  Object().Destroy();
+}

@@ -1,0 +1,43 @@
+#include "ui/popups/common_popup.h"
+
+#include "core/common_method.h"
+#include "ui/popups/ui_common.h"
+
+void CommonPopup::OnCreate() {
+  RegisterEventObject();
+  Object().SetActive(false);
+}
+
+void CommonPopup::Listen(CommonEvent event, EventManager::EventFunc handler) {
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, event, Object())
+      .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
+}
+
+void CommonPopup::Show() {
+  if (const Ref<SceneObject> host = Object().Parent()) Object().SetSiblingIndex(host->ChildCount() - 1);
+  Object().SetActive(true);
+}
+
+void CommonPopup::Close() {
+  Unstack();
+  CloseAfter(0);
+  Object().SetActive(false);
+}
+
+void CommonPopup::CloseAndRun(VoidVoidDelegate callback) {
+  Close();
+  if (callback) callback();
+}
+
+void CommonPopup::Post(CommonEvent event) {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI, event);
+}
+
+std::string CommonPopup::TextOf(const EventParam& payload) {
+  return payload.param.FitFor<std::string>() == Value::Fit::Exact ? payload.param.As<std::string>() : "";
+}
+
+std::string CommonPopup::TextOr(const std::string& text, std::string_view key) {
+  return text.empty() ? CommonMethod::GetLocalText(key) : text;
+}

@@ -1,0 +1,133 @@
+// The popups that the common host makes on demand, and finds again by their names.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/scene.h"
+#include "features/chat/ui_chatting.h"
+#include "features/guild/guild_data.h"
+#include "features/items/ui_popup_item_box_info.h"
+#include "features/items/ui_popup_simple_item_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_captcha.h"
+#include "ui/popups/ui_common.h"
+#include "ui/settings/ui_popup_name_change.h"
+#include "ui/settings/ui_popup_option.h"
+
+namespace {
+
+constexpr std::string_view optionName = "Panel_Option", nameChangeName = "Popup_NameChange";
+constexpr std::string_view itemInfoName = "Popup_SimpleItemInfo", captchaName = "Panel_Captcha";
+constexpr std::string_view simpleItemInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_SimpleItemInfo";
+
+// System variables that name the item which a new name costs.
+constexpr int heroNameItem = 5015, guildNameItem = 5016;
+
+bool Refuse(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+  return false;
+}
+
+bool OwnsItemOf(int variable) {
+  const auto* item = TableManager::instance->tableDataSystemVariable.GetData(variable);
+  return item && GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(item->value) > 0;
+}
+
+} // namespace
+
+template <class T>
+Ref<T> UI_Common::Host(std::string_view path, std::string_view name) {
+  if (const Ref<SceneObject> there = Object().Find(name)) {
+    if (const Ref<T> popup = there->Get<T>()) return popup;
+    there->Destroy();
+  }
+  const Ref<SceneObject> made = CreateUIPrefab(path, name, Object());
+  return made ? made->Get<T>() : nullptr;
+}
+
+void UI_Common::DestroyChild(std::string_view name) {
+  if (const Ref<SceneObject> child = Object().Find(name)) child->Destroy();
+}
+
+void UI_Common::OpenOptionUI() {
+  const bool ofKw = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const auto path = ofKw ? "Prefabs/OutGame/OutGame_Common/Popup_OptionKW"
+                         : "Prefabs/OutGame/OutGame_Common/Popup_OptionCN";
+  const Ref<SceneObject> made = CreateUIPrefab(path, optionName, Object());
+  if (!made) return;
+  if (const auto window = made->Get<UI_PopupOption>()) return window->Open();
+  LogMgr::LogError(LogEnum::Default,
+                   "[UI_Common : OpenOptionUI] Fail GetComponent. Component Name = UI_PopupOpton");
+}
+
+void UI_Common::CloseOptionUI() {
+  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
+  DestroyChild(optionName);
+}
+
+bool UI_Common::CheckIsPossibleNameChange(NameChangeType type) const {
+  if (type == NameChangeType::CHARACTER) return OwnsItemOf(heroNameItem) || Refuse("IDS_Change_Nick_Error");
+  if (type != NameChangeType::GUILD) return true;
+  if (!GuildData::IsGuildLeader()) return Refuse("IDS_GuildNameChange_MasterError");
+  return OwnsItemOf(guildNameItem) || Refuse("IDS_GuildNameChange_Error");
+}
+
+void UI_Common::OpenNameChangeUI(NameChangeType type) {
+  if (!CheckIsPossibleNameChange(type)) return;
+  const auto made =
+      CreateUIPrefab("Prefabs/OutGame/OutGame_Common/Popup_NameChange", nameChangeName, Object());
+  if (!made) return;
+  const auto popup = made->Get<UI_PopupNameChange>();
+  if (!popup) {
+    return LogMgr::LogError(
+        LogEnum::Default,
+        "[UI_Common : OpenNameChangeUI] Fail GetComponent. Component Name = UI_PopupNameChange");
+  }
+  popup->Open(type);
+  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::NAME_CHANGE, {this, &UI_Common::CloseNameChangeUI});
+}
+
+void UI_Common::CloseNameChangeUI() {
+  DestroyChild(nameChangeName);
+}
+
+void UI_Common::OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr,
+                                          std::optional<float> dx) {
+  if (CommonClass::ItemInfo(itemIdx).item_kind == ItemKind::ITEM_BOX) {
+    const auto box =
+        Host<UI_Popup_ItemBoxInfo>("Prefabs/OutGame/OutGame_Common/Popup_ItemBoxInfo", itemInfoName);
+    if (box) box->Open(itemIdx, itemTr);
+  } else if (const auto popup = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName)) {
+    dx ? popup->Open(itemIdx, itemTr, *dx) : popup->Open(itemIdx, itemTr);
+  }
+}
+
+void UI_Common::OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr) {
+  const auto popup = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName);
+  if (!popup) return;
+  popup->Open(itemIdx, itemTr);
+  popup->Object().layer = LayerNamed("UI");
+}
+
+void UI_Common::ClosePopupSimpleItemInfoUI() {
+  DestroyChild(itemInfoName);
+}
+
+void UI_Common::OpenCaptcha(std::function<void()> successEvent, const std::string& key) {
+  const auto captcha = Host<UI_Captcha>("Prefabs/OutGame/OutGameEtc/Panel_Captcha", captchaName);
+  if (!captcha) return;
+  captcha->Open(std::move(successEvent), key);
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] UI.Common OpenCaptcha (Instantiate Prefab), prefab : {}",
+              captcha->Object().name);
+}
+
+bool UI_Common::IsOpenedCaptcha() const {
+  return Object().Find(captchaName) != nullptr;
+}
+
+void UI_Common::CloseCaptcha() {
+  if (const Ref<SceneObject> captcha = Object().Find(captchaName)) captcha->Get<UI_Captcha>()->Close(true);
+}

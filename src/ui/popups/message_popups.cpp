@@ -1,0 +1,69 @@
+#include "ui/popups/message_popups.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+
+COMPONENT(UI_Popup_OneButton);
+COMPONENT(UI_Popup_TwoButton);
+COMPONENT(UI_TitlePopup_OneButton);
+
+void PlainPopup::Describe(Kind<PlainPopup>& kind) {
+  kind.Widget("Frame/SpriteFrame/LabelContent", &PlainPopup::label_content);
+  kind.Operation("OnClickPopupConfirm", &PlainPopup::OnClickPopupConfirm);
+  kind.Operation("OnClickPopupCancel", &PlainPopup::OnClickPopupCancel);
+}
+
+template <class Param>
+void PlainPopup::EventOpenPopup(const Param& data) {
+  onConfirmMethod = data.onConfirmMethod;
+  onCancelMethod = data.onCancelMethod;
+  label_content->SetText(TextOf(data));
+  Show();
+}
+
+void UI_Popup_OneButton::Describe(Kind<UI_Popup_OneButton>& kind) {
+  kind.Extends<PlainPopup>();
+}
+
+void UI_Popup_OneButton::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopupOneBtn, &UI_Popup_OneButton::EventOpenPopup<EventParamPopupOneBtn>);
+  Listen(CommonEvent::ClosePopupOneBtn, &UI_Popup_OneButton::Close);
+}
+
+void UI_Popup_TwoButton::Describe(Kind<UI_Popup_TwoButton>& kind) {
+  kind.Extends<PlainPopup>();
+}
+
+void UI_Popup_TwoButton::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopupTwoBtn, &UI_Popup_TwoButton::EventOpenPopup<EventParamPopupTwoBtn>);
+  Listen(CommonEvent::ClosePopupTwoBtn, &UI_Popup_TwoButton::Close);
+}
+
+void UI_TitlePopup_OneButton::Describe(Kind<UI_TitlePopup_OneButton>& kind) {
+  kind.Widget("Frame/SpriteFrame/ButtonCancel", &UI_TitlePopup_OneButton::cancelButton);
+  kind.Widget("Frame/SpriteFrame/LabelTitle", &UI_TitlePopup_OneButton::label_title);
+  kind.Widget("Frame/SpriteFrame/LabelContent", &UI_TitlePopup_OneButton::label_content);
+  kind.Widget("Frame/SpriteFrame/ButtonOK/Label", &UI_TitlePopup_OneButton::label_button);
+  kind.Operation("OnClickPopupConfirm", &UI_TitlePopup_OneButton::OnClickPopupConfirm);
+  kind.Operation("OnClickPopupCancel", &UI_TitlePopup_OneButton::OnClickPopupCancel);
+}
+
+void UI_TitlePopup_OneButton::RegisterEventObject() {
+  Listen(CommonEvent::OpenTitlePopupOneBtn, &UI_TitlePopup_OneButton::EventOpenPopup);
+  Listen(CommonEvent::CloseTitlePopupOneBtn, &UI_TitlePopup_OneButton::Close);
+}
+
+void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
+  // A tutorial lets the player press only what it points at.
+  if (TutorialManager::IsRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
+  data = param;
+  cancelButton->SetActive(data.visibleCancelButton);
+  label_title->SetText(data.title);
+  label_content->SetText(TextOf(data));
+  label_button->SetText(TextOr(data.label_button, "IDS_System_Button_Accept"));
+  Show();
+  CloseAfter(data.elapsedTimeToClose);
+  Stack(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancle},
+        {this, &UI_TitlePopup_OneButton::CloseEventConfirm});
+}

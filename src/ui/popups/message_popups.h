@@ -1,0 +1,59 @@
+#pragma once
+// The popups that tell the player something, or ask for a yes or no.
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+
+// A text with a button to confirm and one to cancel. The back key doesn't reach it.
+class PlainPopup : public CommonPopup {
+ public:
+  static void Describe(Kind<PlainPopup>& kind);
+
+  void OnClickPopupConfirm() { CloseAndRun(onConfirmMethod); }
+  void OnClickPopupCancel() { CloseAndRun(onCancelMethod); }
+
+ protected:
+  template <class Param>
+  void EventOpenPopup(const Param& data);
+
+ private:
+  Ref<Label> label_content;
+  OnClickConfirm onConfirmMethod;
+  OnClickCancel onCancelMethod;
+};
+
+class UI_Popup_OneButton : public PlainPopup {
+ public:
+  static void Describe(Kind<UI_Popup_OneButton>& kind);
+
+ private:
+  void RegisterEventObject() override;
+};
+
+class UI_Popup_TwoButton : public PlainPopup {
+ public:
+  static void Describe(Kind<UI_Popup_TwoButton>& kind);
+
+ private:
+  void RegisterEventObject() override;
+};
+
+// A title, a text and a button. The back key and the timer cancel it.
+class UI_TitlePopup_OneButton : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_TitlePopup_OneButton>& kind);
+
+  void OnClickPopupConfirm() { CloseOwn(bySubCloseEvent); }
+  void OnClickPopupCancel() { CloseOwn(byCloseEvent); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopup(const EventParamTitlePopupOneBtn& param);
+  void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
+  void CloseEventCancle() { CloseAndRun(data.onCancelMethod); }
+
+  Ref<SceneObject> cancelButton;
+  Ref<Label> label_title, label_content, label_button;
+  EventParamTitlePopupOneBtn data;
+};

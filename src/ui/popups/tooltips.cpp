@@ -1,0 +1,182 @@
+#include "ui/popups/tooltips.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/items/ui_item_object_slot.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_Tooltip);
+COMPONENT(UI_Tooltip_Item);
+COMPONENT(UI_Tooltip_TwoButton);
+COMPONENT(UI_Tooltip_IconDesc);
+COMPONENT(UI_Tooltip_Purple);
+COMPONENT(UI_Tooltip_Hilight);
+COMPONENT(UI_Tooltip_RandomBoss);
+COMPONENT(UI_TooltipStatUp);
+
+using enum CommonEvent;
+
+void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
+  kind.Operation("CreateEventCloseTooltip", &FadingTooltip::CreateEventCloseTooltip);
+}
+
+void FadingTooltip::ShowText(std::string_view text) {
+  label_content->SetText(text);
+  Show();
+  CommonMethod::PlayUITween(Object(), false);
+}
+
+void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Member("manualBackAlpha", &UI_Tooltip::manualBackAlpha);
+}
+
+void UI_Tooltip::RegisterEventObject() {
+  Listen(OpenTooltip, &UI_Tooltip::EventOpen);
+  Listen(CloseTooltip, &UI_Tooltip::Close);
+  Listen(OpenToolTip_Manual, &UI_Tooltip::EventOpenManual);
+  Listen(CloseToolTip_Manual, &UI_Tooltip::Close);
+}
+
+bool UI_Tooltip::MakeBody() {
+  const Ref<SceneObject> body = LoadTemplate("Prefabs/CommonUI/Tooltip");
+  if (!body) return false;
+  child = body->CopyUnder(Object());
+  label_content = child->FindNamed("LabelContent")->Get<Label>();
+  child->Find("SpriteFrame")->Get<AlphaTween>()->finished.Set([this] { CreateEventCloseTooltip(); });
+  return true;
+}
+
+void UI_Tooltip::EventOpen(const EventParam& param) {
+  if (!child && !MakeBody()) return;
+  ShowText(TextOf(param));
+  // A refusal is an answer too: the friend window may send again.
+  if (SupportManager::instance) SupportManager::instance->FriendButtonOn();
+}
+
+void UI_Tooltip::EventOpenManual(const EventParam& param) {
+  EventOpen(param);
+  if (!child) return;
+  for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>()) fade->SetEnabled(false);
+  child->Find("SpriteFrame")->Get<Widget>()->SetAlpha(1);
+  child->Find("SpriteBG")->Get<Widget>()->SetAlpha(manualBackAlpha);
+}
+
+void UI_Tooltip_Item::Describe(Kind<UI_Tooltip_Item>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Item::label_content);
+  kind.Widget("SpriteFrame/Item_Parent", &UI_Tooltip_Item::itemParent);
+}
+
+void UI_Tooltip_Item::RegisterEventObject() {
+  Listen(OpenTooltipItem, &UI_Tooltip_Item::EventOpen);
+  Listen(CloseTooltipItem, &UI_Tooltip_Item::Close);
+}
+
+void UI_Tooltip_Item::EventOpen(const EventParam& param) {
+  if (param.param.FitFor<EventParamTooltipItem>() != Value::Fit::Exact) return;
+  const auto item = param.param.As<EventParamTooltipItem>();
+  ShowText(item.textString);
+  if (!itemSlot) itemSlot = CommonMethod::MakeItemObjectSlot(ItemSlotSize::Small);
+  if (!itemSlot) return;
+  itemSlot->Object().SetParent(itemParent);
+  itemSlot->Object().SetActive(true);
+  CommonMethod::ResetTransfrom(itemSlot->Object());
+  itemSlot->SetSlotData(item.itemInfo, ItemSlotSize::Small);
+  itemSlot->SetViewOnly(true);
+}
+
+void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_TwoButton::label_content);
+  kind.Widget("SpriteFrame/ButtonOK/Label", &UI_Tooltip_TwoButton::label_Accept);
+  kind.Widget("SpriteFrame/ButtonCancel/Label", &UI_Tooltip_TwoButton::label_Cancel);
+  kind.Operation("OnClickTooltipConfirm", &UI_Tooltip_TwoButton::OnClickTooltipConfirm);
+  kind.Operation("OnClickTooltipCancel", &UI_Tooltip_TwoButton::OnClickTooltipCancel);
+}
+
+void UI_Tooltip_TwoButton::RegisterEventObject() {
+  Listen(OpenTooltipTwoBtn, &UI_Tooltip_TwoButton::EventOpen);
+  Listen(CloseTooltipTwoBtn, &UI_Tooltip_TwoButton::Close);
+}
+
+void UI_Tooltip_TwoButton::EventOpen(const EventParamTooltipTwoBtn& param) {
+  data = param;
+  label_Accept->SetText(TextOr(data.acceptLabel, "IDS_Party_Button_Label_Yes"));
+  label_Cancel->SetText(TextOr(data.cancelLabel, "IDS_Party_Button_Label_No"));
+  ShowText(TextOf(data));
+}
+
+void UI_Tooltip_IconDesc::Describe(Kind<UI_Tooltip_IconDesc>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("bg_frame/lb_text", &UI_Tooltip_IconDesc::label_content);
+  kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::icon_type);
+}
+
+void UI_Tooltip_IconDesc::RegisterEventObject() {
+  Listen(OpenTooltip_IconDesc, &UI_Tooltip_IconDesc::EventOpen);
+  Listen(ClosePopup_IconDesc, &UI_Tooltip_IconDesc::Close);
+}
+
+void UI_Tooltip_IconDesc::EventOpen(const EventParamTooltipIconDesc& param) {
+  CommonMethod::SetSprite(icon_type, param.icon_path);
+  ShowText(param.message);
+}
+
+void UI_Tooltip_Purple::Describe(Kind<UI_Tooltip_Purple>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Purple::label_content);
+  kind.Widget("SpriteFrame", &UI_Tooltip_Purple::tween_alpha_frame);
+}
+
+void UI_Tooltip_Purple::RegisterEventObject() {
+  org_duration = tween_alpha_frame->duration;
+  Listen(OpenTooltip_Purple, &UI_Tooltip_Purple::EventOpen);
+  Listen(CloseTooltip_Purple, &UI_Tooltip_Purple::Close);
+}
+
+void UI_Tooltip_Purple::EventOpen(const EventParam& param) {
+  const auto* timed = dynamic_cast<const EventParamTooltipPurple*>(&param);
+  tween_alpha_frame->duration = timed ? timed->duration : org_duration;
+  ShowText(timed ? timed->content : TextOf(param));
+}
+
+void UI_Tooltip_Hilight::Describe(Kind<UI_Tooltip_Hilight>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("LabelContent", &UI_Tooltip_Hilight::label_content);
+}
+
+void UI_Tooltip_Hilight::RegisterEventObject() {
+  Listen(OpenTooltip_Hilight, &UI_Tooltip_Hilight::EventOpenTooltip);
+  Listen(CloseTooltip_Hilight, &UI_Tooltip_Hilight::Close);
+}
+
+void UI_Tooltip_RandomBoss::Describe(Kind<UI_Tooltip_RandomBoss>& kind) {
+  kind.Extends<FadingTooltip>();
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_RandomBoss::label_content);
+}
+
+void UI_Tooltip_RandomBoss::RegisterEventObject() {
+  Listen(OpenTooltip_RandomBossBeforShow, &UI_Tooltip_RandomBoss::EventOpenTooltip);
+  Listen(CloseTooltip_RandomBossBeforShow, &UI_Tooltip_RandomBoss::Close);
+}
+
+void UI_TooltipStatUp::Describe(Kind<UI_TooltipStatUp>& kind) {
+  kind.Member("lb_name", &UI_TooltipStatUp::lb_name);
+  kind.Member("lb_value", &UI_TooltipStatUp::lb_value);
+  kind.Member("tweenAlpha", &UI_TooltipStatUp::tweenAlpha);
+}
+
+void UI_TooltipStatUp::InitTooltip_StatUp(std::string_view name, int value) {
+  lb_name->SetText(name);
+  lb_value->SetText(std::to_string(value));
+  tweenAlpha->PlayForward();
+}
+
+void UI_TooltipStatUp::ResetTween() {
+  tweenAlpha->SetEnabled(false);
+  tweenAlpha->Reset();
+}

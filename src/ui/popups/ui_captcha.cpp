@@ -1,0 +1,168 @@
+#include "ui/popups/ui_captcha.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_setting.h"
+#include "engine/base/game_time.h"
+#include "engine/base/pattern.h"
+#include "engine/drawing/texture.h"
+#include "engine/host/application.h"
+#include "engine/host/web.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "entry/steps/entry_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
+
+COMPONENT(UI_Captcha);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// System variables.
+constexpr int timeAtCharacterSelect = 5153, timeAtLoginGate = 5158, mostAttempts = 5162;
+constexpr double secondsUntilExit = 3;
+
+template <class T>
+void TakeVariable(int id, T& value) {
+  if (const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id))
+    value = static_cast<T>(row->value);
+}
+
+void Send(RequestPacket&& request) {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+void UI_Captcha::Describe(Kind<UI_Captcha>& kind) {
+  kind.Widget("Frame/InputLabel", &UI_Captcha::input);
+  kind.Widget("Frame/Label_Desc", &UI_Captcha::descriptionLabel);
+  kind.Widget("Frame/Texure_Captcha", &UI_Captcha::captchaTexture);
+  kind.Operation("OnClickConfirm", &UI_Captcha::OnClickConfirm);
+  kind.Operation("OnClickReCaptcha", &UI_Captcha::OnClickReCaptcha);
+  kind.Operation("OnClickClose", &UI_Captcha::OnClickClose);
+  kind.Operation("OnInputChanged", &UI_Captcha::OnInputChanged);
+  kind.Operation("ExitApp", &UI_Captcha::ExitApp);
+}
+
+void UI_Captcha::Open(std::function<void()> successEvent, const std::string& key) {
+  onCaptchaSuccess = std::move(successEvent);
+  if (ActiveScene() == "CharacterSelect_Renewal") {
+    captchaType = CaptchaType::CharacterSelect;
+    TakeVariable(timeAtCharacterSelect, maxInputTime);
+  } else if (ActiveScene() == "Login") {
+    captchaType = CaptchaType::LoginGate;
+    TakeVariable(timeAtLoginGate, maxInputTime);
+  }
+  TakeVariable(mostAttempts, maxTryCount);
+  const auto description = HasTimeLimit() ? "IDS_Capcha_Msg02" : "IDS_Capcha_Msg04";
+  descriptionLabel->SetText(CommonMethod::GetLocalText(description, std::to_string(maxTryCount)));
+
+  const auto listen = [this](CommonEvent event, void (UI_Captcha::*handler)(const EventParam&)) {
+    EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_CAPTCHA, event);
+    EventManager::instance()
+        .CreateEventObject(eEventMainKey::EMK_CAPTCHA, event, Object())
+        .SetEventFunc(EventOwner<UI_Common>(), 0, std::bind_front(handler, this));
+  };
+  listen(CommonEvent::ReceiveCaptchaKey, &UI_Captcha::EventReceiveCaptchaKey);
+  listen(CommonEvent::ReceiveCaptchaUserInput, &UI_Captcha::EventReceiveCaptchaUserInput);
+  APICaptchaImage(key);
+  if (HasTimeLimit()) StartRoutine(CheckInputTime());
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] Open");
+}
+
+void UI_Captcha::Close(bool isDestroy) {
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] Close, isDestroy : {}", isDestroy);
+  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_CAPTCHA);
+  Object().SetActive(false);
+  if (isDestroy) Object().Destroy();
+}
+
+void UI_Captcha::APICaptchaImage(const std::string& key) {
+  const GameSetting& setting = GameSetting::GetInstance();
+  download.Stop(); // a late picture must not replace a newer one
+  download = StartRoutine(UrlLoadImageTexture(
+      fmt::format("{}/captcha-bin/v1/ncaptcha?key={}&X-NCP-APIGW-API-KEY-ID={}", setting.captchaUrl,
+                  EscapeForUrl(key), EscapeForUrl(setting.captchaClientId))));
+}
+
+Routine UI_Captcha::UrlLoadImageTexture(std::string url) {
+  const auto call = SendWeb({.url = std::move(url)});
+  co_await Until([call] { return call->Finished(); });
+  if (!call->Answer().Ok()) co_return;
+  const std::string& body = call->Answer().body;
+  auto picture = DecodeBitmap(std::vector<std::uint8_t>(body.begin(), body.end()));
+  if (picture) captchaTexture->texture = std::make_shared<Texture>(*std::move(picture));
+}
+
+Routine UI_Captcha::CheckInputTime() {
+  for (tryInputTime = maxInputTime; tryInputTime > 0; tryInputTime -= Time().delta) co_await EndOfFrame();
+  ResultCaptcha(false);
+}
+
+void UI_Captcha::OnInputChanged() {
+  static const Pattern unwanted("[^a-zA-Z0-9가-힣_]");
+  input->SetText(unwanted.Replace(input->Text(), ""));
+}
+
+void UI_Captcha::OnClickConfirm() {
+  if (input->Text().empty()) return;
+  Request_Captcha_UserInput request(CM_CAPTCHA_USERINPUT);
+  request.userInput = input->Text();
+  Send(std::move(request));
+  LogMgr::Log(LogEnum::Captcha,
+              "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
+}
+
+void UI_Captcha::CaptchaRefresh() {
+  Send(Request_Captcha_Key(CM_CAPTCHA_KEY));
+  input->SetText("");
+  LogMgr::Log(LogEnum::Captcha,
+              "[Captcha] CaptchaRefresh, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_KEY");
+}
+
+void UI_Captcha::EventReceiveCaptchaKey(const EventParam& param) {
+  if (param.param.FitFor<Receive_Captcha_Key>() != Value::Fit::Exact) return;
+  const auto receive = param.param.As<Receive_Captcha_Key>();
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] EventReceiveCaptchaKey, receive : {}", NameOf(receive.protocol));
+  APICaptchaImage(receive.captchaKey);
+}
+
+void UI_Captcha::EventReceiveCaptchaUserInput(const EventParam& param) {
+  if (param.param.FitFor<Receive_Captcha_UserInput>() != Value::Fit::Exact) return;
+  const auto receive = param.param.As<Receive_Captcha_UserInput>();
+  LogMgr::Log(LogEnum::Captcha, "[Captcha] EventReceiveCaptchaUserInput, receive : {}",
+              NameOf(receive.protocol));
+  if (receive.result == 0) return ResultCaptcha(true);
+  tryCount = receive.result;
+  ResultCaptcha(false);
+  CaptchaRefresh();
+}
+
+void UI_Captcha::ResultCaptcha(bool isSuccess) {
+  if (isSuccess) {
+    if (onCaptchaSuccess) onCaptchaSuccess();
+    Close(true);
+    if (captchaType == CaptchaType::LoginGate && EntryManager::instance)
+      EntryManager::instance->TcpServerReady();
+    return;
+  }
+  const bool isLate = HasTimeLimit() && tryInputTime <= 0;
+  if (tryCount < maxTryCount && !isLate) return;
+  const auto quit = [] { applicationQuits = true; };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Capcha_Msg03"),
+                                                 CommonMethod::GetLocalText("IDS_Capcha_Msg01"), quit, quit);
+  CallLater("ExitApp", secondsUntilExit);
+  Close(false);
+}
+
+void UI_Captcha::ExitApp() {
+  applicationQuits = true;
+}

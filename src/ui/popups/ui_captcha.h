@@ -1,0 +1,48 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "core/events/event_manager.h"
+
+class InputField;
+class Label;
+class Picture;
+class WebCall;
+
+// Has the player type the letters of a picture. The game server judges the answer; who fails too often, or
+// takes too long, must leave.
+class UI_Captcha : public Component {
+ public:
+  enum class CaptchaType : std::int32_t { LoginGate, CharacterSelect, InGame };
+
+  static void Describe(Kind<UI_Captcha>& kind);
+
+  void Open(std::function<void()> successEvent, const std::string& key);
+  void Close(bool isDestroy);
+  void CaptchaRefresh();
+  void ResultCaptcha(bool isSuccess);
+  void APICaptchaImage(const std::string& key);
+  void ExitApp();
+
+  void OnClickConfirm();
+  void OnClickReCaptcha() { CaptchaRefresh(); }
+  void OnClickClose() { Close(true); }
+  void OnInputChanged();
+
+ private:
+  void EventReceiveCaptchaKey(const EventParam& param);
+  void EventReceiveCaptchaUserInput(const EventParam& param);
+  Routine UrlLoadImageTexture(std::string url);
+  Routine CheckInputTime();
+  bool HasTimeLimit() const { return captchaType != CaptchaType::InGame; }
+
+  Ref<InputField> input; // its label mirrors it
+  Ref<Label> descriptionLabel;
+  Ref<Picture> captchaTexture;
+  std::function<void()> onCaptchaSuccess;
+  int maxTryCount = 3, tryCount = 0;
+  float maxInputTime = 180, tryInputTime = 0; // seconds: allowed, and left
+  CaptchaType captchaType = CaptchaType::InGame;
+  RoutineHandle download;
+};

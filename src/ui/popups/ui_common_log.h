@@ -1,0 +1,32 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Widget;
+
+// The lines of the start-up, on the screen of a developer.
+class UI_CommonLog : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_CommonLog>& kind);
+
+  void EventOpen(const EventParam& param);
+  void EventClose() { Close(); }
+  // Fades the frame out or in; the lines stay.
+  void OnClickClose();
+
+  std::vector<std::optional<std::string>> lst_log; // none for what was no text
+  std::vector<Ref<SceneObject>> lst_scroll_item;
+
+ private:
+  void RegisterEventObject() override;
+  void AddLabel();
+
+  Ref<SceneObject> scrollView, label_log;
+  Ref<Widget> frame;
+  Ref<Label> curr_label;
+  bool close = false;
+};

@@ -1,0 +1,92 @@
+#include "ui/popups/ui_common_move_popup.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/widgets/label.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/travel.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "world/travel/path_go_to.h"
+
+COMPONENT(UI_CommonMovePopup);
+
+using enum E_SceneType;
+
+namespace {
+
+constexpr std::int32_t teleportTicket = 57001001;
+
+void RequestDirectMove(std::int32_t point) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene < PRIVATELOBBY || scene > FIELD || !WorldMap_PacketManager::instance) return;
+  using enum WorldMap_CM_Protocol;
+  Request_DirectMove request(scene == FIELD ? FIELD_CM_ACTION_DIRECTMOVE : LOBBY_CM_MAP_DIRECTMOVE);
+  request.baseMapObjIndex = static_cast<std::uint32_t>(point);
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
+  kind.Widget("Frame/InfoLabel", &UI_CommonMovePopup::InfoLabel);
+  kind.Widget("Frame/Warp/LabelCost", &UI_CommonMovePopup::TicketCountLabel);
+  kind.Operation("BaseMove", &UI_CommonMovePopup::BaseMove);
+  kind.Operation("WarpMove", &UI_CommonMovePopup::WarpMove);
+  kind.Operation("CloseButtonClick", &UI_CommonMovePopup::CloseButtonClick);
+}
+
+void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elapsedTimeToClose) {
+  currMovePoint = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(baseMapObjID);
+  if (!currMovePoint) {
+    LogMgr::LogWarning(LogEnum::Default, "baseMapObjectTable Id error = {}", baseMapObjID);
+    return CloseEvent();
+  }
+  InfoLabel->SetText(value);
+  TicketCountLabel->SetText(std::to_string(currMovePoint->material_type_count));
+  CloseAfter(elapsedTimeToClose);
+  Stack(UI_POPUP_STATE::WARP_MOVE_POPUP, {this, &UI_CommonMovePopup::CloseEvent});
+}
+
+void UI_CommonMovePopup::CloseEvent() {
+  Object().Destroy();
+}
+
+void UI_CommonMovePopup::BaseMove() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  const bool isGuildScene = scene == GUILD_RAID || scene == GUILDLOBBY;
+  if (isGuildScene || GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) {
+    return LeaveSpecialMap(isGuildScene);
+  }
+  const auto* map = TableManager::instance->tableDataBaseMap.GetData(currMovePoint->reference_id);
+  const auto* portal = TableManager::instance->tableDataPortal.GetData(currMovePoint->world_potal_id);
+  if (!map || !portal || !QuestGuideManager::instance) return;
+  PathGoTo goal;
+  goal.position = portal->endPos;
+  goal.destSceneName = map->scene_name;
+  if (!QuestGuideManager::instance->Call_PathFind(goal)) return;
+  SupportManager::instance->MoveButtonClick(currMovePoint->two_key);
+  SupportManager::instance->CloseUIAll();
+}
+
+void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
+  CloseOwn(byCloseEvent);
+  if (isGuildScene && UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+}
+
+void UI_CommonMovePopup::WarpMove() {
+  if (SupportManager::instance->GetTicketCount(teleportTicket) < currMovePoint->material_type_count) {
+    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_TeleportFail"));
+  }
+  RequestDirectMove(currMovePoint->two_key);
+  if (QuestGuideManager::instance) {
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+  }
+  SupportManager::instance->CloseUIAll();
+}

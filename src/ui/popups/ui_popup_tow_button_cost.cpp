@@ -1,0 +1,108 @@
+#include "ui/popups/ui_popup_tow_button_cost.h"
+
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_Popup_TowButton_Cost);
+
+using enum CostType;
+
+namespace {
+
+// None for real money, and for what the tables don't know.
+const std::string* IconOf(CostType type, std::int32_t id) {
+  if (type == CASH) return nullptr;
+  if (type == WEALTH) {
+    const auto* wealth = TableManager::instance->tableDataWealth.GetData(id);
+    return wealth ? &wealth->IconImage : nullptr;
+  }
+  const auto* material = TableManager::instance->tableMaterialItem.GetData(id);
+  return material ? &material->spriteName : nullptr;
+}
+
+void ShowIcon(Sprite& icon, const std::string* path) {
+  icon.Object().SetActive(path != nullptr);
+  if (path) CommonMethod::SetSprite(icon, *path);
+}
+
+} // namespace
+
+void UI_Popup_TowButton_Cost::Describe(Kind<UI_Popup_TowButton_Cost>& kind) {
+  using Self = UI_Popup_TowButton_Cost;
+  kind.Widget("Frame/LabelTitle", &Self::label_title);
+  kind.Widget("Frame/LabelContent", &Self::label_content);
+  kind.Widget("Frame/ConfirmButton/LabelCost", &Self::label_cost);
+  kind.Widget("Frame/ConfirmButton/SpriteIcn", &Self::icon_cost);
+  kind.Widget("Frame/ConfirmButton/Label_CostDesc", &Self::label_cost_desc);
+  kind.Widget("Frame/HaveCost", &Self::obj_have_cost);
+  kind.Widget("Frame/HaveCost/lb_have_cost_value", &Self::label_have_cost_value);
+  kind.Widget("Frame/HaveCost/icon_have_cost", &Self::icon_have_cost);
+  kind.Member("costPlace", &Self::costPlace);
+  kind.Member("iconPlace", &Self::iconPlace);
+  kind.Member("shopIconPlace", &Self::shopIconPlace);
+  kind.Member("restoreCostPlace", &Self::restoreCostPlace);
+  kind.Member("restoreIconPlace", &Self::restoreIconPlace);
+  kind.Operation("OnClickPopupConfirm", &Self::OnClickPopupConfirm);
+  kind.Operation("OnClickPopupCancel", &Self::OnClickPopupCancel);
+}
+
+void UI_Popup_TowButton_Cost::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopup_TwoButton_Cost, &UI_Popup_TowButton_Cost::EventOpenPopup);
+  Listen(CommonEvent::ClosePopup_TwoButton_Cost, &UI_Popup_TowButton_Cost::Close);
+}
+
+void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& param) {
+  data = param;
+  label_title->SetText(data.title);
+  label_content->SetText(data.content);
+  SetCost();
+  SetHaveCost();
+  Show();
+  CloseAfter(data.elapsedTimeToClose);
+  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST, {this, &UI_Popup_TowButton_Cost::CloseEventCancel},
+        {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
+}
+
+void UI_Popup_TowButton_Cost::SetCost() {
+  const CostType type = data.cost_type;
+  const std::string* icon = IconOf(type, data.cost_id);
+  ShowIcon(*icon_cost, icon);
+  label_cost->SetText((type == CASH ? GameOption::GetNationCashCode() : "") +
+                      CommonMethod::GetCommaText(data.cost));
+  label_cost_desc->SetText(data.cost_desc);
+  const bool isUnknown = !icon && (type == WEALTH || type == MATERIALITEM);
+  label_cost_desc->style.align = isUnknown ? TextAlign::Center : TextAlign::Left;
+
+  const bool isInShop =
+      type == MATERIALITEM && UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
+  label_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreCostPlace : costPlace);
+  icon_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreIconPlace
+                                       : isInShop           ? shopIconPlace
+                                                            : iconPlace);
+}
+
+void UI_Popup_TowButton_Cost::SetHaveCost() {
+  obj_have_cost->SetActive(data.isShow_haveCost);
+  if (!data.isShow_haveCost) return;
+  ShowIcon(*icon_have_cost, IconOf(data.cost_type, data.cost_id));
+  std::string owned; // nobody knows how much real money the player has
+  if (data.cost_type == WEALTH) {
+    owned = CommonMethod::GetCommaText(UserInfo::instance().GetGoods(static_cast<WealthType>(data.cost_id)));
+  } else if (data.cost_type != CASH) {
+    owned = std::to_string(GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(data.cost_id) : 0);
+  }
+  label_have_cost_value->SetText(owned);
+}
+
+void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {
+  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  CloseOwn(bySubCloseEvent);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Sprite;
+
+// Asks whether to pay a price. It only shows it: who asks checks and spends.
+class UI_Popup_TowButton_Cost : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_TowButton_Cost>& kind);
+
+  void OnClickPopupConfirm();
+  void OnClickPopupCancel() { CloseOwn(byCloseEvent); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopup(const EventParamPopupTwoBtnCost& param);
+  void SetCost();
+  void SetHaveCost();
+  void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
+  void CloseEventCancel() { CloseAndRun(data.onCancelMethod); }
+
+  Ref<Label> label_title, label_content, label_cost, label_cost_desc, label_have_cost_value;
+  Ref<Sprite> icon_cost, icon_have_cost;
+  Ref<SceneObject> obj_have_cost;
+  // Where the price and its icon stand: as a rule, for materials in the shop, and for restoring.
+  Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
+  EventParamPopupTwoBtnCost data;
+};
