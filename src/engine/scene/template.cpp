@@ -93,6 +93,15 @@ bool SetValue(SceneObject& object, Ref<Component> component, std::string_view na
   return SetObjectValue(object, name, text) || SetOnOthers(object, component, name, text);
 }
 
+// Returns the paths at which it finds nothing.
+std::vector<std::string_view> BindWidgets(Component& component) {
+  std::vector<std::string_view> missing;
+  for (const auto& field : component.GetKind().fields) {
+    if (!field->Bind(component)) missing.push_back(field->name);
+  }
+  return missing;
+}
+
 // With all that is missing on the way.
 SceneObject& MakePath(SceneObject& above, std::string_view path) {
   if (path.empty()) return above;
@@ -204,15 +213,16 @@ std::unique_ptr<SceneObject> TemplateReader::Finish() {
     if (!faults.last.empty()) document->file.Complain(waiting.node, faults.last);
   }
   for (const auto& waiting : document->waiting) {
-    if (waiting.component) {
-      for (const auto& field : waiting.component->GetKind().fields) {
-        if (field->Bind(*waiting.component)) continue;
-        document->file.Complain(waiting.node,
-                                fmt::format("{} finds nothing at {}", waiting.node.name(), field->name));
-      }
-    }
+    if (waiting.component) BindWidgets(*waiting.component);
     SetFields({waiting.node}, *waiting.object, waiting.component);
     SetRecords({waiting.node}, *waiting.object, waiting.component);
+  }
+  // Once more, since values make parts too: the text of a button makes its label.
+  for (const auto& waiting : document->waiting) {
+    if (!waiting.component) continue;
+    for (const std::string_view path : BindWidgets(*waiting.component)) {
+      document->file.Complain(waiting.node, fmt::format("{} finds nothing at {}", waiting.node.name(), path));
+    }
   }
   document->waiting.clear();
   return std::move(root);

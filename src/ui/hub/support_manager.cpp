@@ -14,9 +14,8 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/rows/guide_tables.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/status_tables.h"
-#include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
 

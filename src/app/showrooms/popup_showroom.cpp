@@ -1,0 +1,163 @@
+// Shows the common popups over the real hub and common root: a button for each.
+#include "core/common_method.h"
+#include "core/events/popup_types.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "player/items/item_info.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+
+namespace {
+
+using CM = CommonMethod;
+
+constexpr std::int32_t gold = 50000001, teleportTicket = 57001001, mapPoint = 1001;
+
+std::string Title() {
+  return CM::GetLocalText("IDS_System_Chat_Notice_001");
+}
+
+std::string Message() {
+  return CM::GetLocalText("IDS_Showroom_Message");
+}
+
+std::string Line() {
+  return CM::GetLocalText("IDS_Inventory_Msg_GoldShort");
+}
+
+// A callback that tells on the screen that it has run.
+VoidVoidDelegate Says(std::string answer) {
+  return [answer] {
+    if (const Ref<SceneObject> label = FindObject("UI/Answer")) label->Get<Label>()->SetText(answer);
+  };
+}
+
+template <eTitlePopupTwoBtn_Type type>
+void Ask() {
+  using enum eTitlePopupTwoBtn_Type;
+  if (type == INPUTREFERRER || type == INPUTEMAIL) GameOption::instance->servermode = e_Server_Mode::KW;
+  CM::CreateEventOpenTitlePopup_TwoBtn(Title(), Message(), CM::GetLocalText("SysMsg_No"),
+                                       CM::GetLocalText("SysMsg_Yes"), {}, Says("Accepted"), type);
+}
+
+void AskWithItem() {
+  CM::CreateEventOpenTitlePopup_TwoBtnWithItem(
+      Title(), Message(), CM::GetLocalText("SysMsg_No"), CM::GetLocalText("SysMsg_Yes"),
+      CM::GetLocalText("IDS_Goods_50000001"), CM::GetLocalText("IDS_Goods_50000001_Desc"), "icon/goods_gold",
+      {}, Says("Accepted"), eTitlePopupTwoBtnWithItem_Type::DEFAULT);
+}
+
+template <CostType type, std::int32_t id, std::int32_t cost>
+void AskPrice() {
+  CM::CreateEventOpenPopupTwoButtonCost(Title(), Message(), cost, id,
+                                        CM::GetLocalText("IDS_System_Button_Accept"), Says("Paid"),
+                                        Says("Cancelled"), type, type != CostType::CASH, 10);
+}
+
+template <EXIT_POPUP_TYPE type>
+void AskToLeave() {
+  SupportManager::instance->OpenExitPopup(type);
+}
+
+struct Exhibit {
+  std::string_view name;
+  void (*open)();
+};
+
+using enum eTitlePopupTwoBtn_Type;
+
+// A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
+constexpr Exhibit exhibits[] = {
+    {"Window", [] { SupportManager::instance->OpenWindow({"Prefabs/Showroom/SampleWindow"}); }},
+    {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn(Message(), Says("Confirmed"), {}); }},
+    {"TwoButtons", [] { CM::CreateEventOpenPopup_TwoBtn(Message(), Says("Confirmed"), Says("Cancelled")); }},
+    {"Titled",
+     [] { CM::CreateEventOpenTitlePopup_OneBtn(Message(), Title(), Says("Confirmed"), Says("Cancelled")); }},
+    {"Question", Ask<DEFAULT>},
+    {"Party", Ask<INPUTPARTY>},
+    {"Coupon", Ask<INPUTCOUPON>},
+    {"MakeItem", Ask<MAKE_ITEM>},
+    {"EnchantOne", Ask<ENCHANT_ONE>},
+    {"EnchantTwo", Ask<ENCHANT_TWO>},
+    {"Referrer", Ask<INPUTREFERRER>},
+    {"Email", Ask<INPUTEMAIL>},
+    {"Report", Ask<INPUTREPORT>},
+    {"WithItem", AskWithItem},
+    {"CostGold", AskPrice<CostType::WEALTH, gold, 1'234'567>},
+    {"CostItem", AskPrice<CostType::MATERIALITEM, teleportTicket, 3>},
+    {"CostCash", AskPrice<CostType::CASH, 0, 9'900>},
+    {"CostRestore", AskPrice<CostType::RESTORE_ITEM, teleportTicket, 5>},
+    {"Move", [] { SupportManager::instance->OpenWarpMovePopup(Message(), mapPoint, 30); }},
+    {"Captcha", [] { UI_Common::instance->OpenCaptcha({}, "none"); }},
+    {"Exit", AskToLeave<EXIT_POPUP_TYPE::EXIT>},
+    {"Reconnect", AskToLeave<EXIT_POPUP_TYPE::RECONNECT>},
+    {"Maintenance", AskToLeave<EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT>},
+
+    {"Tooltip", [] { CM::CreateEventOpenTooltip(Line()); }},
+    {"TipItem",
+     [] {
+       CM::CreateEventOpenTooltip_Item(Line(), std::make_shared<CommonClass::ItemInfo>(teleportTicket));
+     }},
+    {"TipButtons",
+     [] { CM::CreateEventOpenTooltip_TwoBtn(Message(), Says("Confirmed"), Says("Cancelled"), "", ""); }},
+    {"TipIcon", [] { CM::CreateEventOpenTooltipIconDesc("icon/goods_gold", Line()); }},
+    {"TipPurple", [] { CM::CreateEventOpenTooltip_Purple(Line()); }},
+    {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
+    {"TipBoss", [] { CM::CreateEventOpenRandomBoss(Message()); }},
+    {"Unlock", [] { CM::CreateEventOpenUnLock(CM::GetLocalText("IDS_Showroom_Unlock")); }},
+    {"Log", [] { CM::CreateEventOpenLog("ChangeComponent Logo to Patch"); }},
+
+    {"NewScene", [] { CM::LoadLevel("Popups", false); }},
+};
+
+} // namespace
+
+class PopupShowroom : public Component {
+ public:
+  static void Describe(Kind<PopupShowroom>& kind) {
+    kind.Widget("Exhibits", &PopupShowroom::shelf);
+    kind.Widget("Exhibit", &PopupShowroom::button);
+  }
+
+  void OnStart() override {
+    if (!GameOption::instance) NewObject("GameOption").Add<GameOption>();
+    if (!SupportManager::instance) {
+      for (const std::string name : {"TableManager", "EventSystem", "UIRootCommon", "SupportManager"}) {
+        LoadTemplate("Prefabs/DontDestroy/" + name)->Copy();
+      }
+    }
+    for (const Exhibit& exhibit : exhibits) Add(exhibit);
+  }
+
+ private:
+  void Add(const Exhibit& exhibit) {
+    const Ref<SceneObject> made = button->CopyUnder(shelf);
+    made->name = exhibit.name;
+    made->Get<Button>()->SetText(exhibit.name);
+    made->Get<Button>()->click.Add(exhibit.open);
+    made->SetActive(true);
+  }
+
+  Ref<SceneObject> shelf, button;
+};
+
+// Opens and closes as the window of a feature does.
+class SampleWindow : public Component {
+ public:
+  static void Describe(Kind<SampleWindow>& kind) {
+    kind.Operation("OnClickClose", &SampleWindow::OnClickClose);
+  }
+
+  void OnCreate() override {
+    SupportManager::instance->OpenUI(UI_STATE::MAKE_NORMAL_ITEM, {this, &SampleWindow::CloseEvent});
+  }
+
+ private:
+  void OnClickClose() { SupportManager::instance->CloseUI(byCloseEvent); }
+  void CloseEvent() { Object().Destroy(); }
+};
+
+COMPONENT(PopupShowroom);
+COMPONENT(SampleWindow);

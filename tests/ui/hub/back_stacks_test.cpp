@@ -1,0 +1,146 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "kit/window_game.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum UI_POPUP_STATE;
+
+namespace {
+
+class BackStacks : public WindowGame {
+ public:
+  EventDelegate Notes(std::string name) {
+    return {hub, [this, name] { closed.push_back(name); }};
+  }
+  void OpenWindow(UI_STATE state) { hub.OpenUI(state, Notes(NameOf(state))); }
+  void OpenPopup(UI_POPUP_STATE state) {
+    hub.OpenUIPopup(state, Notes(NameOf(state)), Notes("sub " + NameOf(state)));
+  }
+  std::vector<std::string> Closed() { return std::exchange(closed, {}); }
+
+  std::vector<std::string> closed;
+};
+
+} // namespace
+
+TEST_F(BackStacks, TheBackKeyClosesInReverseOrderAndThenLeaves) {
+  OpenWindow(UI_STATE::MAIL);
+  OpenPopup(SEND_MAIL);
+  OpenPopup(ITEM_COUNT);
+  for (int i = 0; i < 3; ++i) Back();
+  EXPECT_THAT(Closed(), ElementsAre("ITEM_COUNT", "SEND_MAIL", "MAIL"));
+  EXPECT_FALSE(Logged("EXIT!!!"));
+  Back();
+  EXPECT_TRUE(Logged("EXIT!!!"));
+}
+
+TEST_F(BackStacks, TheTypeChoosesTheCallback) {
+  for (const int type : {byCloseEvent, bySubCloseEvent, 26}) {
+    OpenPopup(SELL);
+    hub.CloseUI(type);
+  }
+  EXPECT_THAT(Closed(), ElementsAre("SELL", "sub SELL"));
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(BackStacks, TheCallbackOfAWindowThatIsGoneDoesNothing) {
+  auto& window = NewObject("Window").Add<UI_StoreManager>();
+  hub.OpenUI(UI_STATE::STORE, {window, [] { ADD_FAILURE(); }});
+  window.Object().DestroyNow();
+  Back();
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(BackStacks, TheMainMenuClosesAllAndGivesWayToPopups) {
+  OpenWindow(UI_STATE::MAIL);
+  OpenPopup(SEND_MAIL);
+  OpenWindow(UI_STATE::MAIN_CATEGORY);
+  OpenWindow(UI_STATE::MAIN_CATEGORY);
+  EXPECT_THAT(Closed(), ElementsAre("SEND_MAIL", "MAIL"));
+  OpenWindow(UI_STATE::SKILL);
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("MAIN_CATEGORY"));
+  OpenWindow(UI_STATE::MAIN_CATEGORY);
+  OpenPopup(SELL);
+  EXPECT_THAT(Closed(), ElementsAre("SKILL", "MAIN_CATEGORY"));
+}
+
+TEST_F(BackStacks, EventsPushRaidsAside) {
+  OpenPopup(RAID_POPUP);
+  OpenPopup(EVENT_POPUP);
+  OpenPopup(RAID_POPUP);
+  EXPECT_THAT(Closed(), ElementsAre("RAID_POPUP", "RAID_POPUP"));
+  ASSERT_EQ(hub.UI_POPUP_STACK.size(), 1);
+  EXPECT_EQ(hub.UI_POPUP_STACK.back()->_uiPopupState, EVENT_POPUP);
+}
+
+TEST_F(BackStacks, TheQuestPopupIsHeldApart) {
+  OpenPopup(QUEST_CATEGORY_POPUP);
+  OpenPopup(QUEST_INFO);
+  OpenPopup(QUEST_INFO);
+  hub.CloseUI(bySubCloseEvent);
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("QUEST_INFO", "QUEST_CATEGORY_POPUP"));
+  OpenWindow(UI_STATE::GACHA_GIFT);
+  OpenPopup(QUEST_INFO);
+  EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+}
+
+TEST_F(BackStacks, ATalkInTheShopEndsThroughTheShop) {
+  OpenWindow(UI_STATE::STORE);
+  OpenPopup(TALK);
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("STORE"));
+  EXPECT_EQ(hub.UI_STACK.size(), 1);
+  EXPECT_THAT(hub.UI_POPUP_STACK, IsEmpty());
+}
+
+TEST_F(BackStacks, TheBackKeyWaitsWhileSomethingMustNotBeInterrupted) {
+  ASSERT_TRUE(hub.InitializeStoreManager());
+  OpenPopup(SELL);
+  for (bool* flag :
+       {&hub.FirstInitCheck, &hub.IsAnimation, &hub.EscapeButtonState,
+        &TutorialManager::instance->IsTutorialState, &UI_StoreManager::instance->enable_buying}) {
+    *flag = !*flag;
+    Back();
+    *flag = !*flag;
+  }
+  hub.panel_info = NewObject("Information");
+  Back();
+  EXPECT_FALSE(hub.panel_info->Active());
+  EXPECT_THAT(Closed(), IsEmpty());
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("SELL"));
+}
+
+TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
+  for (const auto state : {SKILL_BOOK, SELL, ENCHANT, PVP, TALK, NOTICE}) OpenPopup(state);
+  Back();
+  Closed();
+  hub.ExceptionCloseUI();
+  EXPECT_THAT(Closed(), ElementsAre("SELL", "ENCHANT", "PVP", "TALK"));
+  EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+}
+
+TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {
+  for (int change = 0; change < 2; ++change) {
+    OpenWindow(UI_STATE::MAIL);
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+    CommonMethod::CreateEventOpenPopup_TwoBtn("Text", {}, {});
+    CommonMethod::CreateEventOpenTooltip_Manual("Text");
+    Frame();
+    CommonMethod::LoadLevel("Empty", false);
+    EXPECT_TRUE(hub.FirstInitCheck);
+    Frame(2);
+    EXPECT_THAT(Closed(), ElementsAre("MAIL"));
+    for (const auto popup : {"UI_TitlePopup_OneButton", "UI_Popup_TwoButton", "UI_Tooltip"})
+      EXPECT_FALSE(IsShown(popup)) << popup;
+  }
+  OpenWindow(UI_STATE::SKILL);
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("SKILL"));
+}

@@ -1,0 +1,245 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/host/application.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "ui/popups/ui_common.h"
+#include "ui/popups/ui_common_log.h"
+#include "ui/popups/ui_status.h"
+#include "ui/settings/ui_popup_name_change.h"
+#include "ui/widgets/ngui_container.h"
+
+using CM = CommonMethod;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum eTitlePopupTwoBtn_Type;
+
+namespace {
+
+const std::string titled = "UI_TitlePopup_OneButton", question = "UI_TitlePopup_TwoButton";
+const std::string cost = "UI_Popup_TowButton_Cost", frame = "/Frame/SpriteFrame/";
+
+class CommonPopups : public WithWindows<OnlineGame> {
+ public:
+  VoidVoidDelegate Notes(std::string name) {
+    return [this, name] { answers.push_back(name); };
+  }
+  std::vector<std::string> Answers() { return std::exchange(answers, {}); }
+
+  void Ask(eTitlePopupTwoBtn_Type type, bool oneHasCallback = true) {
+    CM::CreateEventOpenTitlePopup_TwoBtn("Title", "Text", "One", "Two",
+                                         oneHasCallback ? Notes("one") : nullptr, Notes("two"), type);
+    Frame();
+  }
+  void AskPrice(CostType type, std::int32_t id, int seconds = 0) {
+    CM::CreateEventOpenPopupTwoButtonCost("Title", "Text", 1234567, id, "Buy", Notes("paid"), Notes("left"),
+                                          type, true, seconds);
+    Frame();
+  }
+
+  std::vector<std::string> answers;
+};
+
+} // namespace
+
+TEST_F(CommonPopups, NoneShowsUnasked) {
+  for (const auto& panel : UI_Common::instance->Object().Children())
+    EXPECT_FALSE(panel->Active()) << panel->name;
+}
+
+TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
+  CM::CreateEventOpenPopup_TwoBtn("First",
+                                  [this] { CM::CreateEventOpenPopup_TwoBtn("Second", {}, Notes("no")); }, {});
+  Frame();
+  EXPECT_FALSE(hub.IsPopup());
+  Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Popup_TwoButton" + frame + "LabelContent"), "Second");
+  Tap("UI_Popup_TwoButton" + frame + "ButtonCancel");
+  EXPECT_THAT(Answers(), ElementsAre("no"));
+}
+
+TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
+  CM::CreateEventOpenTitlePopup_OneBtn("Old", "Title", Notes("old"), Notes("old"));
+  CM::CreateEventOpenTitlePopup_OneBtn("New", "Title", Notes("yes"), Notes("no"));
+  Frame();
+  EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+  EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), CM::GetLocalText("IDS_System_Button_Accept"));
+  Tap(titled + frame + "ButtonOK");
+  hub.ExceptionCloseUI();
+  EXPECT_THAT(Answers(), ElementsAre("yes"));
+
+  AskPrice(CostType::CASH, 0);
+  Ask(DEFAULT);
+  CM::CreateEventClosePopupTwoButtonCost();
+  Frame();
+  ASSERT_EQ(hub.UI_POPUP_STACK.size(), 1);
+  EXPECT_EQ(hub.UI_POPUP_STACK.back()->_uiPopupState, UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON);
+  EXPECT_THAT(Answers(), IsEmpty());
+}
+
+TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
+  Time().time = 100.7;
+  CM::CreateEventOpenTitlePopup_OneBtn("Text", "Title", true, Notes("yes"), Notes("no"), "", 5);
+  Ask(DEFAULT);
+  Wait(4.2);
+  EXPECT_TRUE(IsShown(titled));
+  Wait(0.2);
+  EXPECT_THAT(Answers(), ElementsAre("no"));
+  EXPECT_FALSE(IsShown(titled));
+  EXPECT_TRUE(IsShown(question));
+}
+
+TEST_F(CommonPopups, ATutorialGetsATooltipInstead) {
+  TutorialManager::instance->IsTutorialState = true;
+  CM::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  Frame(2);
+  EXPECT_FALSE(IsShown(titled));
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Text");
+}
+
+TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
+  const struct {
+    eTitlePopupTwoBtn_Type type;
+    bool oneHasCallback;
+    std::string button; // none: the back key
+    std::vector<std::string> answers;
+  } cases[] = {
+      {DEFAULT, true, "ButtonOne", {"one"}},
+      {DEFAULT, true, "", {"two"}},
+      {DEFAULT, false, "", {}},
+      {DEFAULT, false, "ButtonTwo", {"two"}},
+      {MAKE_ITEM, true, "", {}},
+      {MAKE_ITEM, true, "ButtonClose", {}},
+      {MAKE_ITEM, true, "ButtonTwo", {"two"}},
+      {ENCHANT_ONE, true, "ButtonClose", {"one"}},
+      {ENCHANT_TWO, true, "ButtonClose", {"two"}},
+      {INPUTPARTY, true, "ButtonTwo", {"two"}},
+      {INPUTEMAIL, true, "ButtonTwo", {"two"}}, // in this edition it has no input
+  };
+  for (const auto& [type, oneHasCallback, button, expected] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", static_cast<int>(type), button));
+    Ask(type, oneHasCallback);
+    button.empty() ? Back() : Tap(question + frame + button);
+    EXPECT_EQ(Answers(), expected);
+    EXPECT_FALSE(IsShown(question) || hub.IsPopup());
+  }
+}
+
+TEST_F(CommonPopups, ACouponGoesOutInCapitalsAndAnEmptyOneNotAtAll) {
+  Connect();
+  ExpectGoodLooks(question, [this] { Ask(INPUTCOUPON); });
+  Tap(question + frame + "ButtonTwo");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Option_Coupon_Number"));
+  Tap(question + frame + "Input");
+  Type("abc");
+  Strike(Key::Return);
+  std::shared_ptr<Request_Coupon_Use> sent;
+  ASSERT_TRUE(Soon([&] {
+    return (sent = server.Received<Request_Coupon_Use>(WorldMap_CM_Protocol::CM_COUPON_USE)) != nullptr;
+  }));
+  EXPECT_EQ(sent->Coupon, "ABC");
+  EXPECT_THAT(Answers(), ElementsAre("two"));
+}
+
+TEST_F(CommonPopups, APriceShowsWhatItIsPaidWith) {
+  const std::string price = cost + "/Frame/ConfirmButton/LabelCost",
+                    icon = cost + "/Frame/ConfirmButton/SpriteIcn";
+  AskPrice(CostType::CASH, 0);
+  EXPECT_EQ(TextAt(price), GameOption::GetNationCashCode() + "1,234,567");
+  EXPECT_FALSE(IsShown(icon));
+  AskPrice(CostType::MATERIALITEM, 1);
+  EXPECT_FALSE(IsShown(icon));
+  AskPrice(CostType::WEALTH, 50000001, 10);
+  EXPECT_EQ(TextAt(price), "1,234,567");
+  EXPECT_TRUE(IsShown(icon));
+  ExpectGoodLooks(cost);
+  Tap(cost + "/Frame/ConfirmButton");
+  Frame(48, 0.25);
+  EXPECT_THAT(Answers(), ElementsAre("paid"));
+}
+
+TEST_F(CommonPopups, TooltipsFadeButTheManualOneStays) {
+  CM::CreateEventOpenTooltip_Manual("Reconnecting");
+  Wait(4);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Reconnecting");
+  CM::CreateEventOpenTooltip("First");
+  Wait(2);
+  CM::CreateEventOpenTooltip("Second");
+  Wait(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Second");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+
+  CM::CreateEventOpenTooltip_Purple("Short", 0.1f);
+  Wait(1.5);
+  EXPECT_FALSE(IsShown("UI_Tooltip_Purple"));
+  CM::CreateEventOpenTooltip_Purple("As usual");
+  Wait(1.5);
+  EXPECT_EQ(TextAt("UI_Tooltip_Purple"), "As usual");
+}
+
+TEST_F(CommonPopups, TheUnlockBannerHandsItsTextOnAfterEightSeconds) {
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenUnLock, hub.Object())
+      .SetEventFunc(EventOwner<UI_Common>(), 0, [this](EventParam& param) {
+        answers.push_back(dynamic_cast<EventParamUnLock&>(param).unlock);
+      });
+  CM::CreateEventOpenUnLock("Arena");
+  CM::CreateEventOpenUnLock("Dropped");
+  Wait(7.8);
+  EXPECT_EQ(TextAt("UI_Popup_UnlockPush"), "Arena");
+  Wait(0.4);
+  EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
+  EXPECT_THAT(Answers(), ElementsAre("Arena"));
+  EXPECT_TRUE(hub.IsUnlockPush);
+}
+
+TEST_F(CommonPopups, OnlyDevelopersSeeTheLog) {
+  CM::CreateEventOpenLog("Unseen");
+  Frame();
+  EXPECT_FALSE(IsShown("UI_CommonLog"));
+  hasDeveloperTools = true;
+  for (int line = 0; line < 101; ++line) CM::CreateEventOpenLog("Line");
+  Frame();
+  hasDeveloperTools = false;
+  const auto& labels = FindInScene<UI_CommonLog>()->lst_scroll_item;
+  ASSERT_EQ(labels.size(), 2);
+  EXPECT_EQ(labels[1]->LocalPosition().y, -std::trunc(labels[0]->Get<Label>()->Height()));
+}
+
+TEST_F(CommonPopups, ANewNameNeedsItsTicket) {
+  UI_Common::instance->OpenNameChangeUI(NameChangeType::CHARACTER);
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Change_Nick_Error"));
+  UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_GuildNameChange_MasterError"));
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(CommonPopups, TheHostLendsWidgetsAndTakesTheEventsWithIt) {
+  EXPECT_EQ(NGUIContainer(NewObject("Window")).GetNGUI<Label>("Nowhere")->Object().name, "LabelException");
+  UI_Common::instance->Remove();
+  Frame();
+  CM::CreateEventOpenTooltip("Unheard");
+  Frame();
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+}
+
+TEST(UiStatus, KeepsThirtyTwoFlags) {
+  UI_Status flags;
+  for (const int flag : {1, 31, 32, 5}) flags.SetStatus(flag, true);
+  flags.SetStatus(5, false);
+  EXPECT_EQ(static_cast<std::uint32_t>(flags.status), 0x80000002);
+  EXPECT_TRUE(flags.GetStatus(33));
+}
