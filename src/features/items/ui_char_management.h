@@ -40,7 +40,6 @@ class UI_CharManagement : public Component {
   void OnCreate() override { instance = *this; }
 
   void ClearSlotCheck() {} // of what is marked to be sold
-  bool IsInventory() const { return false; } // that tab is shown
   void UpdateInvenCharacterTotalPower(float /*power*/) {}
   void OpenPopup_ViewPower(float /*before*/, std::int32_t /*now*/) {}
   void CloseEnchantResult() {}

@@ -101,7 +101,7 @@ void UserInfo::SetBattlePower(float power) {
   StatusData& totals = GetCurrentCharacterStatusData();
   totals.originStatus.TotalPower = totals.totalPower_Server = whole;
 
-  if (const auto window = UI_CharManagement::instance; window && window->IsInventory()) {
+  if (const auto window = UI_CharManagement::instance; window && window->IsInventory) {
     window->UpdateInvenCharacterTotalPower(power);
     window->OpenPopup_ViewPower(OldTotalPower, whole);
   }

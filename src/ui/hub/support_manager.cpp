@@ -122,7 +122,6 @@ void SupportManager::ReloadManagers() {
 
 bool SupportManager::LoadingDataSetting() {
   const auto tables = TableManager::instance;
-  if (!tables) return true;
   lstLoadingInfo = tables->tableDataLoadingInfo.GetEnumerator();
   if (!GameOption::instance || GameOption::instance->servermode != e_Server_Mode::KW) return true;
   for (const auto* buff : tables->tableDataBuffContinueDefine.GetEnumerator()) {

@@ -13,9 +13,9 @@
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "kit/started_game.h"
+#include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/items/collections.h"
-#include "ui/hub/support_manager.h"
 
 using testing::AllOf;
 using testing::Contains;
@@ -90,7 +90,7 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTooltip, "tooltip");
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_TwoButton_Cost, "cost");
-  auto& windows = NewObject("Windows").Add<SupportManager>();
+  auto& windows = StartHub();
   auto& console = NewObject("Console").Add<CustomGameCheat>();
   const auto run = [&console](std::vector<std::string> words) {
     console.commands.at(words[0])(CustomGameCheat::GetArgs(words));

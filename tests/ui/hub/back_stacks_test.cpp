@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
@@ -28,6 +29,7 @@ class BackStacks : public WindowGame {
 } // namespace
 
 TEST_F(BackStacks, TheBackKeyClosesInReverseOrderAndThenLeaves) {
+  LogMgr::SetGroup(LogEnum::UILogs);
   OpenWindow(UI_STATE::MAIL);
   OpenPopup(SEND_MAIL);
   OpenPopup(ITEM_COUNT);
@@ -36,6 +38,7 @@ TEST_F(BackStacks, TheBackKeyClosesInReverseOrderAndThenLeaves) {
   EXPECT_FALSE(Logged("EXIT!!!"));
   Back();
   EXPECT_TRUE(Logged("EXIT!!!"));
+  LogMgr::ReleaseGroup(LogEnum::UILogs);
 }
 
 TEST_F(BackStacks, TheTypeChoosesTheCallback) {

@@ -2,6 +2,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/host/application.h"
 #include "engine/host/host.h"
+#include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_char_management.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -17,10 +18,12 @@ namespace {
 
 class Hub : public WithWindows<OnlineGame> {
  public:
+  Hub() { AddAssetFolder(ASSETS); }
   ~Hub() override { ThisHost() = MakeDeskHost(); }
 
   void Enter(const std::string& scene) {
     files.Write("Scenes/" + scene + ".scene", "<scene/>");
+    AddAssetFolder(ASSETS);
     LoadScene(scene);
     Frame(2);
   }
@@ -142,8 +145,7 @@ TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   Connect().GoTitle();
   hub.OpenExitPopup(EXIT);
   EXPECT_EQ(ShownExitPopup(), RECONECT_FAIL);
-  Enter("Loading");
-  files.Write("Scenes/Login.scene", "<scene/>");
+  for (const std::string scene : {"Login", "Loading"}) Enter(scene);
   Tap("UI_PopupExit/Frame/Center");
   EXPECT_EQ(CommonMethod::sceneName, "Login");
   EXPECT_TRUE(hub.IsLogout);
