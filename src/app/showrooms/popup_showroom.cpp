@@ -13,7 +13,7 @@ namespace {
 
 using CM = CommonMethod;
 
-constexpr std::int32_t gold = 50000001, teleportTicket = 57001001, mapPoint = 1001;
+constexpr std::int32_t gold = 50000001, teleportTicket = 57001001, soulStone = 41001001, mapPoint = 1001;
 
 std::string Title() {
   return CM::GetLocalText("IDS_System_Chat_Notice_001");
@@ -61,6 +61,16 @@ void AskToLeave() {
   SupportManager::instance->OpenExitPopup(type);
 }
 
+SharedItem Stack(ProductType type, std::int32_t id, std::int32_t amount) {
+  return MakeItem(type, std::int64_t{id}, id, amount);
+}
+
+void DealCards() {
+  const auto stones = [](std::int32_t amount) { return Stack(ProductType::UpgradeItem, soulStone, amount); };
+  CM::CreateEventOpenDirectGetItem({stones(10), Stack(ProductType::Goods, gold, 5'000), stones(5), stones(1)},
+                                   Says("Taken"));
+}
+
 struct Exhibit {
   std::string_view name;
   void (*open)();
@@ -71,6 +81,8 @@ using enum eTitlePopupTwoBtn_Type;
 // A new popup gets a line here, and its steps in tests/walks/shared/popups.steps.
 constexpr Exhibit exhibits[] = {
     {"Window", [] { SupportManager::instance->OpenWindow({"Prefabs/Showroom/SampleWindow"}); }},
+    {"Reward", [] { CM::CreateEventOpenPopupReward(Stack(ProductType::Goods, gold, 1'234'567)); }},
+    {"Cards", DealCards},
     {"OneButton", [] { CM::CreateEventOpenPopup_OneBtn(Message(), Says("Confirmed"), {}); }},
     {"TwoButtons", [] { CM::CreateEventOpenPopup_TwoBtn(Message(), Says("Confirmed"), Says("Cancelled")); }},
     {"Titled",

@@ -75,8 +75,7 @@ std::array<Vec3, 4> Widget::Corners() const {
 Rect WidgetBounds(const SceneObject& top, bool hiddenToo) {
   Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
   const auto add = [&](const auto& self, const SceneObject& object, const Mat4& place) -> void {
-    for (const Ref<Widget>& widget : object.GetAll<Widget>()) {
-      if (!hiddenToo && !widget->Enabled()) continue;
+    if (const Ref<Widget> widget = object.Get<Widget>(); widget && (hiddenToo || widget->Enabled())) {
       const Rect seen = Around(widget->LocalRect(), place);
       low = glm::min(low, Vec2(seen.x, seen.y));
       high = glm::max(high, Vec2(seen.Right(), seen.Top()));

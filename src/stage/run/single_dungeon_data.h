@@ -4,10 +4,12 @@
 #include <string>
 
 #include "engine/scene/component.h"
+#include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
 
 template <class T>
 class Kind;
+class StatusData;
 
 enum class SingleDungeonType : std::int32_t {
   NONE = 0,
@@ -37,5 +39,9 @@ class SingleDungeonData : public Component {
   void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
 
   std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
+  // By nickname and class.
+  std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& /*key*/) const { return {}; }
+
+  std::vector<CharacterStatus> listMyStatusData; // the heroes in the stage
   SingleDungeonType contentType = SingleDungeonType::NONE;
 };

@@ -28,5 +28,6 @@ class NoticeManager : public Component {
   static inline Ref<NoticeManager> instance;
 
   void RefreshNotice(NoticeType /*type*/, bool, bool) {}
+  void ResetUpNotice(NoticeType /*type*/) {}
   void RefreshUpNotice(NoticeType /*type*/, int /*request*/) {}
 };

@@ -88,6 +88,9 @@ class SupportManager : public Component {
   bool CharManagerInit = false, ShopManagerInit = false;
   std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
   std::map<std::int32_t, bool> continueUseConsume; // by material: whether it is used again when it runs out
+  bool IsContinuousBuff(std::int32_t id) const {
+    return continueUseConsume.contains(id) && continueUseConsume.at(id);
+  }
   std::vector<std::int32_t> continuousBuffItemTableIDs;
   float ad_maxcooltime = ADMAXCOOLTIME;
 
@@ -103,6 +106,9 @@ class SupportManager : public Component {
   // Whether a window has the player's attention, so that hero and camera take no input.
   bool IsSupport() const;
   bool IsCaptcha() const;
+  // Whether the place forbids leaving for other content; the player is told why.
+  bool IsContent() { return false; } // Not built yet.
+  void CloseCommonItemInfo() {} // Not built yet.
   void ResetIsSupport();
   void TopInfoSetting(); // the currencies have changed
   void TooltipMessage(WorldMapMassage type);

@@ -1,11 +1,17 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "engine/scene/component.h"
+#include "ui/menu/event_delegate.h"
 
 // The main menu.
 // Not built yet.
 class UI_MainCategory : public Component {
  public:
   static inline Ref<UI_MainCategory> instance;
+
+  // Closes, and then opens the window of that action.
+  void ClosePanel(eEventDelegate /*action*/) {}
+  void ExecuteEvent(eEventDelegate /*action*/) {}
+  void Event_SelectSlot(int /*groupID*/, std::string_view /*slotName*/) {}
 
   bool IsUIMainCategory = false; // it shows
 };

@@ -1,0 +1,45 @@
+#include <benchmark/benchmark.h>
+
+#include "allocations.h"
+#include "app/showrooms/number_list.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/scroll_view.h"
+
+namespace {
+
+// A frame of a fling through five columns, to and fro. Its cost must not grow with the number of records, and
+// it may neither make an object nor allocate.
+void Fling(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
+  const Ref<SceneObject> view =
+      TemplateReader(
+          R"(<template layer="UI"><scrollView size="500 500"/><NumberList column_limit="5"/></template>)",
+          "bench")
+          .Finish()
+          ->Copy();
+  RunFrame(0.01);
+  const auto records = static_cast<int>(state.range(0));
+  view->Get<NumberList>()->Count(records);
+  view->Get<NumberList>()->onScrollEnd = [] {};
+  RunFrame(0.01);
+
+  const Ref<Panel> panel = view->Get<Panel>();
+  const int framesEachWay = records / 5 - 40; // a row a frame, clear of the end
+  const std::size_t objects = view->ChildCount();
+  std::int64_t frame = 0, allocated = 0;
+  for (auto _ : state) {
+    const std::int64_t before = Allocations();
+    panel->Slide({0, frame++ / framesEachWay % 2 == 0 ? 100 : -100});
+    RunFrame(1.0 / 60);
+    allocated += Allocations() - before;
+  }
+  if (allocated > 0 || view->ChildCount() != objects) state.SkipWithError("a frame has allocated");
+  Lifecycle::EndAll();
+}
+BENCHMARK(Fling)->Arg(500)->Arg(5'000)->Arg(50'000)->Unit(benchmark::kMicrosecond);
+
+} // namespace

@@ -1,0 +1,28 @@
+#pragma once
+#include "player/items/item_kinds.h"
+#include "ui/lists/cui_list_view.h"
+
+// Shows items of every sort in both sizes of slot, the lists, the menu's slots, and all that presents
+// rewards.
+class ItemShowroom : public Component {
+ public:
+  static void Describe(Kind<ItemShowroom>& kind);
+  void OnStart() override;
+
+  Routine Show(std::string page);
+  void OnResult();
+  void OnReward();
+  void OnCards();
+  void OnNewItem();
+  void OnVehicle();
+
+ private:
+  void FillGallery(SceneObject& page, bool big);
+  void FillMenu(SceneObject& page);
+  void FillLists(SceneObject& page);
+  SceneObject& Turn(std::string_view page);
+
+  Ref<SceneObject> pages;
+  SharedItems samples;
+  CUIListView slots;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+struct EventParam;
+
+// Shows the kind and quality of the network, the battery and the device's clock.
+class UI_Device_Info : public Component {
+ public:
+  static void Describe(Kind<UI_Device_Info>& kind);
+  void OnStart() override;
+  void OnEnable() override { StartRoutine(UpdateBattery()); }
+  void OnDisable() override { StopAllRoutines(); }
+  void OnDestroy() override;
+
+ private:
+  void NetStateSetting(EventParam& ping); // milliseconds; below 0 when it failed
+  void BatterySetting(EventParam& percent); // as a text
+  void BatterySettingIso(EventParam& level);
+  void NetSpriteSetting(std::string_view spriteNum);
+  void TimeSetting();
+  Routine UpdateBattery();
+  void BatterySettingIsoTest();
+  void ShowBattery(float level);
+
+  Ref<Sprite> LteIcon, WiFiIcon, Battery, Charge, Step;
+  Ref<Label> Text, Time;
+  float BatteryLevel = 0; // as last read from the device
+};

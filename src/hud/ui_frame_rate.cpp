@@ -1,0 +1,23 @@
+#include "hud/ui_frame_rate.h"
+
+#include "engine/widgets/label.h"
+
+COMPONENT(UI_FrameRate);
+
+void UI_FrameRate::Describe(Kind<UI_FrameRate>& kind) {
+  kind.Member("text", &UI_FrameRate::text);
+  kind.Member("updateInterval", &UI_FrameRate::updateInterval);
+}
+
+void UI_FrameRate::OnFrame() {
+  const GameTime& time = Time();
+  // A game that stands still shows 0.
+  timeleft -= time.delta > 0 ? time.delta : time.unscaledDelta;
+  accum += time.delta > 0 ? time.scale / time.delta : 0;
+  ++frames;
+  if (timeleft > 0) return;
+  text->SetText(Format("{0:F2} FPS", accum / frames));
+  accum = 0;
+  frames = 0;
+  timeleft = updateInterval;
+}

@@ -1,0 +1,45 @@
+#include "hud/ui_server_time.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+
+COMPONENT(UI_ServerTime);
+
+void UI_ServerTime::Describe(Kind<UI_ServerTime>& kind) {
+  kind.Widget("Frame/TimeLabel", &UI_ServerTime::timeLabel);
+  kind.Widget("Frame/DescLabel", &UI_ServerTime::descLabel);
+}
+
+void UI_ServerTime::OnCreate() {
+  descLabel->SetText(CommonMethod::GetLocalText("IDS_Kestrix_ServerTime"));
+}
+
+Routine UI_ServerTime::RefreshTime() {
+  while (true) {
+    timeLabel->SetText(Format("{0:yyyy-MM-dd HH:mm:ss}", ServerNow()));
+    co_await Seconds(1);
+  }
+}
+
+void UI_ServerTime::SetServerTime(std::int64_t serverGmtOffset, std::uint64_t serverUtcTimeStamp) {
+  utcDateTime =
+      serverUtcTimeStamp != 0 ? CommonMethod::ConvertTimeStampToDateTime(serverUtcTimeStamp) : UniversalNow();
+  gmtOffset = std::chrono::seconds(static_cast<std::int32_t>(serverGmtOffset));
+  receiveSeverTime = Time().unscaledTime;
+}
+
+// The server's clock goes on while the game is paused or slowed.
+DateTime UI_ServerTime::ServerNow() {
+  if (!utcDateTime) return LocalNow();
+  const std::chrono::duration<double> since(Time().unscaledTime - receiveSeverTime);
+  return ConvertUtcTimeToServerLocalTime(*utcDateTime + std::chrono::round<std::chrono::milliseconds>(since));
+}
+
+DateTime UI_ServerTime::ServerTheday(DateTime theDateTime) {
+  using namespace std::chrono;
+  return floor<days>(theDateTime) + (theDateTime - floor<seconds>(theDateTime));
+}
+
+DateTime UI_ServerTime::ConvertUtcTimeToServerLocalTime(DateTime utcTime) {
+  return utcTime + gmtOffset;
+}

@@ -1,0 +1,3 @@
+#include "stage/windows/ui_result_get_item.h"
+
+COMPONENT(UI_ResultGetItem);

@@ -1,0 +1,152 @@
+#include "ui/menu/shortcut_slot.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+#include "player/account/user_info.h"
+#include "tables/rows/guide_tables.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(ShortcutSlot);
+
+using enum eEventDelegate;
+using enum eStatusSlot;
+
+namespace {
+
+constexpr float SPRITE_ALPHA = 0.2f;
+constexpr int PANEL_DEPTH = 6;
+
+void Tell(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+}
+
+// The hub tells the player why.
+bool HeldByContent() {
+  return SupportManager::instance && SupportManager::instance->IsContent();
+}
+
+bool MayGoToGuildLobby() {
+  if (!UI_Common::instance || UI_Common::instance->curLobbyType != UI_LOBBY_TYPE::GUILD)
+    return !HeldByContent();
+  Tell("IDS_Guild_PopupMsg_GuildHomeAlready");
+  return false;
+}
+
+} // namespace
+
+void ShortcutSlot::Describe(Kind<ShortcutSlot>& kind) {
+  kind.Widget("btn_icon", &ShortcutSlot::btn_icon);
+  kind.Widget("btn_icon/spt_icon", &ShortcutSlot::icon);
+  kind.Widget("btn_icon/spt_select", &ShortcutSlot::select);
+  kind.Widget("info/lbl_title", &ShortcutSlot::title);
+  kind.Widget("info/spt_lock", &ShortcutSlot::lock);
+  kind.Widget("lbl_level", &ShortcutSlot::level);
+  kind.Widget("spt_lvlock", &ShortcutSlot::levelLock);
+  kind.Widget("spt_dirty", &ShortcutSlot::spt_dirty);
+  kind.Widget("spt_up", &ShortcutSlot::spt_up);
+}
+
+// What the menu has told it while both were hidden stays.
+void ShortcutSlot::OnCreate() {
+  SetPanelDepth(PANEL_DEPTH);
+}
+
+void ShortcutSlot::Reset() {
+  Status = UNLOCK;
+  EventDelegate = NONE;
+  SelectSlot = eSelectSlot::NONE;
+  table_groupID = table_subID = 0;
+}
+
+void ShortcutSlot::AddContents(const TableDataUIMainCategory* tableData) {
+  if (!tableData) return;
+  if (const std::string name = CommonMethod::GetLocalText(tableData->name); !name.empty())
+    title->SetText(name);
+  CommonMethod::SetSprite(icon, tableData->icon_path);
+  table_groupID = tableData->groupID;
+  table_subID = tableData->subID;
+  table_firstLock = tableData->locked != 0 ? LOCK : UNLOCK;
+}
+
+void ShortcutSlot::Register_SlotEvent(eEventDelegate delegate, eStatusSlot locked, int lv) {
+  btn_icon->click.Remove(clickHandler);
+  if (ValueOf<eEventDelegate>(NameOf(delegate)))
+    clickHandler = btn_icon->click.Add(*this, [this, delegate] { OnClick(delegate); });
+  openLv = lv;
+  Status = locked;
+  EventDelegate = delegate;
+  CheckLevel();
+  level->SetText(CommonMethod::GetLocalText("IDS_Unlock_Level", std::to_string(openLv)));
+  const bool ofGuildLobby = delegate >= GUILDMANAGER_MYGUILD && delegate <= GUILDWAR_STRENGTH;
+  if (ofGuildLobby && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) Status = LOCK;
+}
+
+void ShortcutSlot::CheckLevel() {
+  LvStatus = UserInfo::instance().GetLevel() < openLv ? LOCK : UNLOCK;
+}
+
+void ShortcutSlot::Update_Slot(bool forceLock) {
+  Status = forceLock ? LOCK : table_firstLock;
+  CheckLevel();
+  const bool locked = Status == LOCK, tooLow = LvStatus == LOCK;
+  SetShown(level, tooLow && !locked);
+  SetShown(levelLock, tooLow && !locked);
+  SetShown(icon, !tooLow);
+  SetShown(lock, locked);
+  SetShown(select, SelectSlot == eSelectSlot::SELECT);
+  icon->SetAlpha(locked ? SPRITE_ALPHA : 1);
+  title->SetAlpha(locked || tooLow ? SPRITE_ALPHA : 1);
+}
+
+void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
+  if (Status == LOCK) return;
+  SelectSlot = eSelect;
+  SetShown(select, eSelect == eSelectSlot::SELECT);
+}
+
+void ShortcutSlot::OnClick(eEventDelegate action) {
+  if (action == NONE) return OnPanel();
+  LogMgr::LogWarning(LogEnum::Default, "Shortcut : {}", NameOf(action));
+  if (action == COSTUME) return Tell("SysMsg_Not_available_here");
+  if (Status == LOCK || LvStatus == LOCK) return;
+  if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
+  if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;
+  if (action == EQUIPMENT && NoticeManager::instance)
+    NoticeManager::instance->ResetUpNotice(NoticeType::ITEM);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->ClosePanel(action);
+}
+
+void ShortcutSlot::OnPanel() {
+  if (!UI_MainCategory::instance || LvStatus == LOCK) return;
+  Update_Select(eSelectSlot::SELECT);
+  UI_MainCategory::instance->Event_SelectSlot(table_groupID, Object().name);
+}
+
+void ShortcutSlot::SetPanelDepth(int depth) {
+  if (const Ref<Panel> panel = Object().Get<Panel>()) panel->SetDepth(depth);
+}
+
+void ShortcutSlot::SetDirty(bool shown) {
+  SetShown(spt_dirty, shown);
+}
+
+void ShortcutSlot::SetUp(bool shown) {
+  SetShown(spt_up, shown);
+}
+
+bool ShortcutSlot::GetActiveStateDirtyMark() const {
+  return spt_dirty && spt_dirty->Active();
+}
+
+float ShortcutSlot::GetWidth_BoxCollider() const {
+  const Ref<TouchArea> area = btn_icon->Object().Get<TouchArea>();
+  return area ? area->LocalRect().height : 0;
+}

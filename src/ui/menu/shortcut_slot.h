@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "ui/menu/event_delegate.h"
+
+class Button;
+class Label;
+class Sprite;
+struct TableDataUIMainCategory;
+
+enum class eStatusSlot : std::int32_t { UNLOCK, LOCK };
+enum class eSelectSlot : std::int32_t { NONE, SELECT };
+
+// One slot of the main menu. A click hands its action to the menu, unless its row, the scene or the player's
+// level locks it.
+class ShortcutSlot : public Component {
+ public:
+  static void Describe(Kind<ShortcutSlot>& kind);
+  void OnCreate() override;
+
+  void Register_SlotEvent(eEventDelegate delegate, eStatusSlot locked, int lv);
+  void AddContents(const TableDataUIMainCategory* tableData);
+  void Update_Slot(bool forceLock);
+  void Update_Select(eSelectSlot eSelect);
+  void Reset();
+
+  eStatusSlot GetStatus() const { return Status; }
+  eEventDelegate GetDelegate() const { return EventDelegate; }
+  eSelectSlot GetSelect() const { return SelectSlot; }
+  void SetLockUnlock(eStatusSlot status) { Status = status; }
+  void SetDelegate(eEventDelegate delegate) { EventDelegate = delegate; }
+  void SetSelect(eSelectSlot select) { SelectSlot = select; }
+
+  void SetPanelDepth(int depth);
+  void SetDirty(bool shown); // the red dot
+  void SetUp(bool shown);
+  bool GetActiveStateDirtyMark() const;
+  // How high the button is: the menu stacks its slots by it.
+  float GetWidth_BoxCollider() const;
+
+  int table_groupID = 0, table_subID = 0;
+
+ private:
+  void OnClick(eEventDelegate action);
+  void OnPanel();
+  void CheckLevel();
+
+  eStatusSlot Status = eStatusSlot::UNLOCK; // by the row or the scene
+  eStatusSlot LvStatus = eStatusSlot::UNLOCK;
+  eStatusSlot table_firstLock = eStatusSlot::UNLOCK;
+  eEventDelegate EventDelegate = eEventDelegate::NONE;
+  eSelectSlot SelectSlot = eSelectSlot::NONE;
+  int openLv = 0;
+  int clickHandler = 0;
+
+  Ref<Button> btn_icon;
+  Ref<Sprite> icon;
+  Ref<Label> title, level;
+  Ref<SceneObject> select, lock, levelLock, spt_dirty, spt_up;
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include "player/items/item_kinds.h"
+#include "ui/popups/popup.h"
+
+class Label;
+class Sprite;
+class UI_ItemObjectSlot;
+struct BaseEquipItem;
+struct TableDataVehicleInfo;
+
+// Presents one new item or vehicle: an effect, the thing itself, its texts, and at last the buttons.
+// Equipment that beats what is worn can be put on at once. It is destroyed when it closes.
+class UI_CommonItemInfo : public Popup {
+ public:
+  static void Describe(Kind<UI_CommonItemInfo>& kind);
+
+  void init(const SharedItem& item);
+  void init(std::int32_t vehicleId);
+
+  void OnClickSkipButton();
+  void OnClickCloseButton() { CloseOwn(byCloseEvent); }
+  void itemEquipButtonClick();
+
+ private:
+  void ShowVehicle(const TableDataVehicleInfo& vehicle);
+  void StartAnimation(Ref<SceneObject> thing);
+  Routine Reveal();
+  Routine RevealAtOnce();
+  void ShowButtons();
+  void CloseEvent();
+
+  Ref<SceneObject> MainUIObj, EffectObj, CloseButton, ChangeButton, SkipButton, item_parent, VehicleObj;
+  Ref<Label> TitleLabel, ItemNameLabel;
+  Ref<Sprite> VehicleIcon, VehicleBG, VehicleGrade;
+  std::vector<Ref<Sprite>> VehicleBGdeco;
+  Ref<UI_ItemObjectSlot> itemSlot;
+  Ref<SceneObject> presented; // the slot or the vehicle
+  std::shared_ptr<BaseEquipItem> equipitemInfo; // when it is offered to be worn
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "player/items/item_kinds.h"
+#include "ui/popups/common_popup.h"
+
+class GridLayout;
+class ScrollView;
+class UI_TweenSlot;
+struct EventParamDirectGetItem;
+
+// The items of a reward fly into a row one by one, which then becomes a list that can be dragged.
+class UI_DirectGetItem : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_DirectGetItem>& kind);
+  void OnDisable() override { Clear(); }
+
+  void OnClick_Skip();
+  void OnClick_DirectConfirm();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenDirectGetItem(const EventParamDirectGetItem& reward);
+  // The roulette shows each prize by itself.
+  void EventOpen6DirectGetItem(const EventParamDirectGetItem& reward);
+  void EventCloseDirectGetItem();
+  void CreateEventCloseDirectGetItem();
+
+  void Open(const SharedItems& items, OnClickConfirm onConfirm);
+  void AddCard(const SharedItem& item);
+  Routine DealCards();
+  void EndList();
+  void Clear();
+
+  Ref<SceneObject> AppearMove, DestMovePos, btn_confirm, btn_skip;
+  Ref<ScrollView> scroll;
+  Ref<GridLayout> grid;
+  std::vector<Ref<UI_TweenSlot>> listItemSlots;
+  OnClickConfirm onConfirmMethod;
+};

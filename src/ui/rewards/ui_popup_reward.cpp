@@ -1,0 +1,34 @@
+#include "ui/rewards/ui_popup_reward.h"
+
+#include "core/common_method.h"
+#include "features/items/ui_item_object_slot.h"
+
+COMPONENT(UI_PopupReward);
+
+void UI_PopupReward::Describe(Kind<UI_PopupReward>& kind) {
+  kind.Widget("Frame/Item_Parent", &UI_PopupReward::itemParent);
+  kind.Operation("CreateEventClickedClosebutton", &UI_PopupReward::CreateEventClickedClosebutton);
+}
+
+void UI_PopupReward::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopup_Reward, &UI_PopupReward::Open);
+  Listen(CommonEvent::ClosePopup_Reward, &CommonPopup::Close);
+}
+
+void UI_PopupReward::Open(const EventParam& payload) {
+  if (payload.param.FitFor<SharedItem>() == Value::Fit::None) return;
+  if (!_slot) _slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
+  Show();
+  _slot->SetSlotData(payload.param.As<SharedItem>(), ItemSlotSize::Big);
+  _slot->SetViewOnly(true);
+  Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &UI_PopupReward::CloseEvent});
+}
+
+void UI_PopupReward::CreateEventClickedClosebutton() {
+  CommonMethod::CreateEventClosePopupReward();
+}
+
+void UI_PopupReward::CloseEvent() {
+  Close();
+  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+}

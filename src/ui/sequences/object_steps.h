@@ -1,0 +1,41 @@
+#pragma once
+#include "ui/sequences/ui_sequence.h"
+
+// As many objects as the value says appear one after another, such as the stars of a clear grade.
+class UI_SequenceObjectVisible : public UI_Sequence {
+ public:
+  static void Describe(Kind<UI_SequenceObjectVisible>& kind);
+  void OnCreate() override;
+
+  void SetSequenceTime(float waitTime, float orderTime) override;
+  using UI_Sequence::SetData;
+  void SetData(std::int64_t data, bool isClear) override;
+  void Activate() override;
+  void SequenceUpdate() override;
+  void Skip() override;
+
+ private:
+  std::vector<Ref<SceneObject>> obj_Visibles;
+  float startVisibleTime = 0; // before the first
+  float visibleTime = 0; // between two
+  float currentVisibleTime = 0; // since the last
+  std::int64_t visibleCount = 0, visibleIndex = 0;
+  bool isStart = true;
+};
+
+// Shows the one object of a group that the value counts to.
+class UI_SequenceObjectVisibleGroup : public UI_Sequence {
+ public:
+  static void Describe(Kind<UI_SequenceObjectVisibleGroup>& kind);
+  void OnCreate() override;
+
+  using UI_Sequence::SetData;
+  void SetData(std::int64_t data, bool /*isClear*/) override { textType = data; }
+  void Activate() override;
+  void SequenceUpdate() override;
+
+ private:
+  std::vector<Ref<SceneObject>> obj_Text;
+  float waitTime = 0;
+  std::int64_t textType = 0;
+};

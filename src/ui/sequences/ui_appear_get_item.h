@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/sequences/ui_sequence.h"
+
+class PositionTween;
+class ScaleTween;
+class UI_ItemObjectSlot;
+class UI_ResultGetItem;
+
+// Each item of a result shows large, and then flies to the strip of items. Its object has a position and a
+// scale tween, both disabled; the end of the first is bound to EndReverse.
+class UI_AppearGetItem : public UI_Sequence {
+ public:
+  static void Describe(Kind<UI_AppearGetItem>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+
+  void SetSequenceTime(float waitTime, float orderTime) override;
+  using UI_Sequence::SetData;
+  void SetData(const SharedItems& items, const Statuses& statuses, bool isClear) override;
+  void Activate() override;
+  void SequenceUpdate() override;
+  void Skip() override;
+
+  void EndReverse();
+
+ private:
+  void NextPlaySlot() { isPlaying = false; }
+  void StartItem(const SharedItem& item);
+  void ResetTweens();
+
+  Ref<UI_ItemObjectSlot> item_slot;
+  Ref<SceneObject> fx_normal, fx_rare;
+  Ref<UI_ResultGetItem> ui_getItem;
+  Ref<SceneObject> destPos_oneItem, destPos_twoItem, destPos_manyItem;
+  Ref<PositionTween> tweenPos;
+  Ref<ScaleTween> tweenScale;
+  float tweenDelay_org = 0;
+  float visibleTime = 0; // at least so long from one item to the next
+  SharedItems listGetItemData;
+  std::size_t visibleIndex = 0;
+  bool isPlaying = false;
+};

@@ -1,0 +1,99 @@
+#include "core/common_method.h"
+#include "engine/widgets/tap_target.h"
+#include "features/items/ui_item_object_slot.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "player/items/item_info.h"
+#include "protocol/items/equipment_wearing.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/rewards/ui_common_item_info.h"
+
+namespace {
+
+class RewardsTest : public WithWindows<OnlineGame> {
+ public:
+  static SharedItem Stack(int row, std::int32_t amount) {
+    const std::int32_t id = TableManager::instance->tableMaterialItem.GetDataByIndex(row)->id;
+    return MakeItem(ProductType::MaterialItem, std::int64_t{id}, id, amount);
+  }
+  static std::vector<int> Cards() {
+    std::vector<int> amounts;
+    for (const auto& card : FindShown("UI_DirectGetItem")->GetAllBelow<UI_ItemObjectSlot>())
+      amounts.push_back(card->itemInfo->GetAmount());
+    return amounts;
+  }
+
+  const SharedItems stacks{Stack(0, 10), Stack(0, 5), Stack(1, 2), Stack(0, 1)};
+  int confirmed = 0;
+};
+
+} // namespace
+
+TEST_F(RewardsTest, StacksBecomeOneCardAndCardsComeOneByOne) {
+  CommonMethod::CreateEventOpenDirectGetItem(stacks, [this] { ++confirmed; });
+  Wait(0.4);
+  EXPECT_EQ(Cards(), std::vector{16});
+  EXPECT_EQ(stacks[0]->GetAmount(), 10);
+  Wait(0.3);
+  EXPECT_EQ(Cards(), (std::vector{16, 2}));
+  Wait(0.5);
+  ExpectGoodLooks("UI_DirectGetItem");
+  Tap("Btn_Confirm");
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_DirectGetItem"));
+  EXPECT_FALSE(hub.IsPopup());
+  EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(RewardsTest, TheRouletteShowsEachPrizeAndCanBeSkipped) {
+  CommonMethod::CreateEventOpenDirectGetItem_Roulette(stacks, [this] { ++confirmed; });
+  Wait(0.6);
+  Tap("Btn_Skip");
+  Wait(1);
+  EXPECT_EQ(Cards(), (std::vector{10, 5, 2, 1}));
+  Back();
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_DirectGetItem"));
+  EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(RewardsTest, ARewardClosesByItsButtonOrTheBackKey) {
+  for (const bool byButton : {true, false}) {
+    CommonMethod::CreateEventOpenPopupReward(stacks[0]);
+    Frame(2);
+    ExpectGoodLooks("UI_PopupReward");
+    byButton ? Tap("SpriteClose") : Back();
+    Frame();
+    EXPECT_FALSE(IsShown("UI_PopupReward"));
+    EXPECT_FALSE(hub.IsPopup());
+  }
+}
+
+TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
+  Connect();
+  const auto rows = TableManager::instance->tableBaseItemInfo.GetDatas();
+  const auto* row = *std::ranges::find_if(rows, [](const auto* each) {
+    return ItemKind{each->item_type} == ItemKind::WEAPON && each->grade == 5;
+  });
+  const auto sword = std::make_shared<BaseEquipItem>(77, row->id, 1, 0, row->item_type);
+  hub.CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo")
+      ->Get<UI_CommonItemInfo>()
+      ->init(MakeItem(sword));
+  Back();
+  EXPECT_FALSE(IsShown("UI_CommonItemInfo/Equip"));
+  Tap("UI_CommonItemInfo/Skip");
+  Frame();
+  ExpectGoodLooks("UI_CommonItemInfo");
+  Tap("UI_CommonItemInfo/Equip");
+  std::shared_ptr<Request_Equip_Equip> sent;
+  ASSERT_TRUE(Soon([&] {
+    return (sent = server.Received<Request_Equip_Equip>(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP)) !=
+           nullptr;
+  }));
+  EXPECT_EQ(sent->info.item_DB_index, 77);
+  EXPECT_EQ(sent->info.equip_type, row->item_type);
+  EXPECT_FALSE(IsShown("UI_CommonItemInfo"));
+  EXPECT_FALSE(hub.IsAnimation);
+}
