@@ -20,7 +20,7 @@ constexpr const char* usage = R"(A small server to play and test against: practi
 int main(int count, char** words) {
   const std::vector<std::string_view> options(words + 1, words + count);
   SetAssetFolders({"assets"}); // for the tables
-  practice::PracticeServer server("practice/patch");
+  practice::PracticeServer server(std::filesystem::path(words[0]).replace_filename("patch"));
   const auto apply = std::bind_front(practice::ApplyOption, std::ref(server));
   if (options.empty() || options[0].starts_with('-') ||
       !std::all_of(options.begin() + 1, options.end(), apply)) {

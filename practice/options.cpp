@@ -13,6 +13,18 @@ struct Option {
 constexpr Option options[] = {
     {"--captcha", "asks for a captcha at each sign-in",
      [](PracticeServer& server, std::string_view) { server.signIn.asksCaptcha = true; }},
+    {"--outdated", "calls each client's version wrong",
+     [](PracticeServer& server, std::string_view) {
+       server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;
+     }},
+    {"--closed", "is under maintenance",
+     [](PracticeServer& server, std::string_view) {
+       server.signIn.versionResult = Receive_Client_Version_Check::underMaintenance;
+     }},
+    {"--blocked", "refuses each account",
+     [](PracticeServer& server, std::string_view) { server.signIn.refusesAccounts = true; }},
+    {"--withdrawn", "tells each account that its deletion is called off",
+     [](PracticeServer& server, std::string_view) { server.signIn.cancelsWithdrawal = true; }},
 };
 
 } // namespace

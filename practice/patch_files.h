@@ -5,8 +5,7 @@
 
 namespace practice {
 
-// A file below the folder, as it is now, or the version list of the bundles there. None for all else, and so
-// for a path that leads out of the folder.
+// A file below the folder, as it is now. None for a path that leads out of the folder.
 std::optional<std::string> PatchFile(const std::filesystem::path& folder, const std::string& path);
 
 } // namespace practice

@@ -7,11 +7,9 @@
 
 namespace practice {
 
-PracticeServer::PracticeServer(std::filesystem::path patchFolder) {
+PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::move(folder)) {
   using Query = WebService::Query;
-  web.On("/patch/", [folder = std::move(patchFolder)](const std::string& path, Query) {
-    return PatchFile(folder, path);
-  });
+  web.On("/patch/", [this](const std::string& path, Query) { return PatchFile(patchFolder, path); });
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
   web.On(WebService::faultPages, std::bind_front(&PracticeServer::Misbehave, this));
@@ -29,6 +27,8 @@ nlohmann::json PracticeServer::ClientSettings() const {
   const std::size_t choices = EnumTableOf<GameSetting::CONNECT_SERVER_ID>().Entries().size();
   return {{"serverUrlList", std::vector(choices, fmt::format("127.0.0.1:{}", signIn.Port()))},
           {"assetBundleUrlList", std::vector(choices, web.Url("/patch"))},
+          {"useAssetBundle", PatchFile(patchFolder, "version_data.json").has_value()},
+          {"ServiceViewUrl", std::vector(2, web.Url("/patch/terms.html"))},
           {"captchaUrl", web.Url()},
           {"chatPublicKey", chat.PublicKey()}};
 }

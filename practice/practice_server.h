@@ -29,6 +29,8 @@ class PracticeServer {
  private:
   std::optional<std::string> CaptchaPicture(const std::string& key) const;
   std::optional<std::string> Misbehave(const std::string& service, WebService::Query query);
+
+  std::filesystem::path patchFolder;
 };
 
 } // namespace practice

@@ -12,7 +12,7 @@
 namespace practice {
 
 // Why a request is refused. The client's table of packet errors has a text for each.
-enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero, NotOwned };
+enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero, NotOwned, AccountBlocked };
 
 // In the order of the client's slots, which it fills by position.
 inline constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,

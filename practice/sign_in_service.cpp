@@ -32,7 +32,9 @@ void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Chec
   answer.nVersion2 = request.nVersion2;
   answer.nVersion3 = request.nVersion3;
   answer.nVersion4 = request.nVersion4;
+  answer.nResult = versionResult;
   Send(guest, answer);
+  if (versionResult != 0) return;
   if (asksCaptcha) return AskCaptcha(guest);
   PassCaptcha(guest);
 }
@@ -73,6 +75,7 @@ void SignInService::SignInById(Guest& guest, const Request_Account_login_UserID&
 }
 
 void SignInService::SignInByChannel(Guest& guest, const Request_Account_Login_QuickSDK& request) {
+  if (refusesAccounts) return Refuse(guest, request, Refusal::AccountBlocked);
   Welcome(guest, realm.SignIn(fmt::format("{} of channel {}", request.userID, request.channelCode)));
 }
 
@@ -89,6 +92,7 @@ void SignInService::Welcome(Guest& guest, std::shared_ptr<Account> account) {
   list.nLastWorldId = guest.account->lastWorld;
   for (const World& world : realm.worlds) list.listWorlds.push_back(world.info);
   list.nPushAgreement = guest.account->pushAgreement;
+  list.nExistWithdrawal = cancelsWithdrawal;
   Send(guest, list);
 }
 

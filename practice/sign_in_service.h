@@ -26,6 +26,9 @@ class SignInService : public MessageService<SignInGuest, GameProtocol> {
   SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_t chatPort);
 
   bool asksCaptcha = false;
+  std::uint16_t versionResult = 0; // with any other, nobody gets further
+  bool refusesAccounts = false;
+  bool cancelsWithdrawal = false; // as if the account had been about to be deleted
   Captchas captchas;
 
  private:

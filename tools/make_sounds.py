@@ -8,7 +8,7 @@ import re
 import subprocess
 import sys
 
-FOLDER = "assets/Sound/Impact"
+FOLDER = "bundles/Sound/Impact"
 SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # tones that go with one another
 
 

@@ -63,12 +63,13 @@ bool Prepare(std::string line, Client::Options& options, practice::PracticeServe
   return true;
 }
 
-void Walk(std::vector<Step> steps, const std::filesystem::path& pictures) {
+void Walk(std::vector<Step> steps, const std::filesystem::path& pictures,
+          const std::filesystem::path& patchFolder) {
   SeedRandom(1);
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   Client::OpenFiles();
   SetLanguage(e_Game_language::KOREA);
-  practice::PracticeServer server("practice/patch");
+  practice::PracticeServer server(patchFolder);
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   Client::Options options{.playsSteps = true};
   for (const Step& step : steps) {
@@ -105,7 +106,7 @@ int main(int count, char** words) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
 
   const ErrorWatch watch;
-  Walk(std::move(*steps), pictures);
+  Walk(std::move(*steps), pictures, std::filesystem::path(words[0]).replace_filename("patch"));
   std::filesystem::remove_all(data);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);

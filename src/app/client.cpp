@@ -1,6 +1,7 @@
 #include "app/client.h"
 
 #include "app/desk_question.h"
+#include "core/settings/game_setting.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
 #include "engine/host/device.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
+#include "entry/scene_name.h"
 
 void Client::OpenFiles() {
   Store() = KeyValueStore(DataFolder() / "store.json");
@@ -30,6 +32,9 @@ Client::Client(const Options& options)
     });
   }
   if (!window.IsOffScreen() || options.playsSteps) SetAskPerson(&DeskQuestion::Ask);
+  // A client that doesn't patch takes what bundles would bring from where they are packed.
+  if (!GameSetting::GetInstance().useAssetBundle || options.scene != SceneName::GAME_OPTION)
+    AddAssetFolder("bundles");
   LoadScene(options.scene);
 }
 

@@ -7,12 +7,14 @@ namespace {
 
 class AssetCheckTest : public HeadlessGame {
  public:
-  // The paths of all files of a kind that ship with the client, without their ending.
+  // The paths of all files of a kind that ship or come in bundles, without their ending.
   static std::vector<std::string> FilesOf(std::string_view ending) {
     std::vector<std::string> paths;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(ASSETS)) {
-      if (entry.path().extension() != ending) continue;
-      paths.push_back(std::filesystem::relative(entry.path(), ASSETS).replace_extension().generic_string());
+    for (const char* folder : {ASSETS, "bundles"}) {
+      for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ending) continue;
+        paths.push_back(std::filesystem::relative(entry.path(), folder).replace_extension().generic_string());
+      }
     }
     return paths;
   }

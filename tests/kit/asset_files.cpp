@@ -14,7 +14,7 @@ AssetFiles::AssetFiles()
 }
 
 AssetFiles::~AssetFiles() {
-  SetAssetFolders({ASSETS});
+  SetAssetFolders({ASSETS, "bundles"});
   std::error_code ignored;
   std::filesystem::remove_all(folder, ignored);
 }

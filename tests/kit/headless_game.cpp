@@ -33,7 +33,7 @@ HeadlessGame::HeadlessGame() {
   SeedRandom(1);
   SetScreenSize({1280, 720});
   Store() = {};
-  SetAssetFolders({ASSETS});
+  SetAssetFolders({ASSETS, "bundles"});
   LoadLayerTable();
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }

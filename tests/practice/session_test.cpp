@@ -5,6 +5,7 @@
 #include "core/events/common_event.h"
 #include "engine/host/web.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
 #include "kit/event_recorder.h"
 #include "kit/window_game.h"
@@ -31,7 +32,9 @@ class Session : public PracticeGame {
     windows.SurviveSceneChanges();
     StartHub();
     windows.Add<UI_CharacterSelect_Renewal>();
-    windows.Add<EntryManager>().entry_component = std::make_unique<EntryLoginBase>();
+    EntryManager& entry = windows.Add<EntryManager>();
+    entry.SetEnabled(false); // it has no title to show
+    entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
     heroWindow = windows.Get<UI_CharacterSelect_Renewal>();
     network.userId = "player";
     Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HearChat(*packet); });

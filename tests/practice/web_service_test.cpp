@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/replace_file.h"
 #include "engine/host/web.h"
 #include "kit/practice_game.h"
@@ -18,7 +16,6 @@ class PatchServer : public TemporaryFolder, public PracticeGame {
   PatchServer() : PracticeGame(path / "patch") {
     std::filesystem::create_directories(path / "patch/ui");
     ReplaceFile(path / "patch/ui/shop.unity3d", "123456789");
-    ReplaceFile(path / "patch/Android.unity3d", "the manifest");
     ReplaceFile(path / "secret", "not to be served");
   }
 
@@ -36,19 +33,6 @@ TEST_F(PatchServer, ServesTheFilesOfItsFolderAndNoOthers) {
   for (const std::string& page : {"/patch/ui"s, "/patch/none"s, "/patch/" + (path / "secret").string(), "/"s})
     EXPECT_EQ(Get(page).status, 404) << page;
   EXPECT_FALSE(practice::PatchFile(path / "patch", "ui/../../secret"));
-}
-
-TEST_F(PatchServer, ListsItsBundlesInOneSerialisedText) {
-  const std::string stream = Get("/patch/version_data.json").body;
-  ASSERT_THAT(stream, testing::StartsWith("\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0"s));
-  const std::size_t length = (stream[22] & 0x7F) | stream[23] << 7;
-  EXPECT_EQ(stream.substr(24 + length), "\x0B");
-  const auto list = nlohmann::json::parse(stream.substr(24, length)).at("lst_version");
-  ASSERT_EQ(list.size(), 1u);
-  EXPECT_EQ(list[0].at("file_name"), "AssetBundles/android/ui/shop.manifest");
-  EXPECT_EQ(list[0].at("bundle_name"), "shop");
-  EXPECT_EQ(list[0].at("crc"), 0xCBF43926);
-  EXPECT_EQ(list[0].at("file_size"), 9);
 }
 
 TEST_F(PatchServer, MisbehavesOnRequest) {

@@ -789,7 +789,7 @@ TEST_F(ShippedTables, AreWhole) {
 TEST_F(ShippedTables, HoldTheTextsThatTheCodeAsksFor) {
   const std::regex key("\"((IDS|SysMsg)_[A-Za-z0-9_]*[A-Za-z0-9])\"");
   std::set<std::string> missing;
-  for (const auto folder : {"src", "assets"}) {
+  for (const auto folder : {"src", "assets", "bundles"}) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       const auto ending = file.path().extension();
       if (ending != ".cpp" && ending != ".template" && ending != ".scene") continue;

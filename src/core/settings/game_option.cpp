@@ -18,7 +18,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
-#include "entry/steps/entry_permission_aos.h"
+#include "entry/steps/opening_steps.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_unit_detect_area.h"
 
@@ -62,7 +62,6 @@ void Read(E_OptionKeyName key, T& field, T low, T high) {
 } // namespace
 
 void GameOption::Describe(Kind<GameOption>& kind) {
-  kind.Member("servermode", &GameOption::servermode);
   kind.Member("isShowFPS", &GameOption::isShowFPS);
   kind.Member("isShowScreenLog", &GameOption::isShowScreenLog);
   kind.Operation("BatteryState", &GameOption::BatteryState);
@@ -79,6 +78,7 @@ void GameOption::OnCreate() {
   instance = *this;
   Object().SurviveSceneChanges();
   ThisDevice().KeepAwake();
+  servermode = GameSetting::GetInstance().servermode;
   maxEyesight = 20;
   playOptimize = Object().Add<PlayOptimize>();
   savedConnectServerID = GameSetting::GetInstance().GetConnectServerID();
@@ -287,7 +287,7 @@ void GameOption::onRequestPermissionsResult(const std::string& result) {
 
 void GameOption::PermissionCheckInfo() {
   const auto entry = EntryManager::instance;
-  const auto step = entry ? dynamic_cast<EntryPermissionAOS*>(entry->entry_component.get()) : nullptr;
+  const auto step = entry ? entry->CurrentStep<EntryPermissionAOS>() : nullptr;
   if (step) step->PermissionInfoView();
 }
 

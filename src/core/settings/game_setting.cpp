@@ -27,6 +27,10 @@ bool GameSetting::Read(std::string_view text) {
   read("captchaClientId", captchaClientId);
   read("chatPublicKey", chatPublicKey);
   read("publisherDataPathList", publisherDataPathList);
+  read("ServiceViewUrl", ServiceViewUrl);
+  read("quickSdkProductKey", quickSdkProductKey);
+  if (json.contains("servermode"))
+    servermode = json["servermode"] == "KW" ? e_Server_Mode::KW : e_Server_Mode::GLOBAL;
   read("logoType", logoType);
   read("language", language);
   read("connectServerID", connectServerID);

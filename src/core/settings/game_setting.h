@@ -7,6 +7,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "engine/base/enum_names.h"
+#include "protocol/wire/server_mode.h"
 
 NAMED_ENUM(e_Game_language, std::int32_t, KOREA, TAIWAN, CHINA, VIETNAM, ENGLISH, PORTUGAL, SPAIN, THAILAND)
 
@@ -43,6 +44,9 @@ class GameSetting {
   std::string captchaClientId; // by which that service knows the game
   std::string chatPublicKey; // of the chat server, as PEM text
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
+  std::array<std::string, 3> ServiceViewUrl; // of the documents that the terms name
+  std::int32_t quickSdkProductKey = -1; // under which the publisher's channel knows the game
+  e_Server_Mode servermode = e_Server_Mode::GLOBAL;
   LOGO_TYPE logoType = LOGO_TYPE::LT_VARNHOLD;
   e_Game_language language = e_Game_language::KOREA;
   CONNECT_SERVER_ID connectServerID = CONNECT_SERVER_ID::DEV_SERVER_CN;

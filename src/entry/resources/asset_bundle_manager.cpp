@@ -81,17 +81,15 @@ void AssetBundleManager::LoadScene(std::string_view sceneName) {
 }
 
 void AssetBundleManager::LoadDependencies(std::string_view bundleName) {
-  const auto bundle = remoteVersionInfos.find(bundleName);
+  const auto start = [this](std::string_view name) {
+    const auto listed =
+        std::ranges::find(remoteVersionInfos, name, &CommonClass::VersionFileInfo::bundle_name);
+    if (listed != remoteVersionInfos.end()) StartRoutine(DownloadAssetBundle(*listed));
+    return listed;
+  };
+  const auto bundle = start(bundleName);
   if (bundle == remoteVersionInfos.end()) return;
-  StartRoutine(DownloadAssetBundle(bundle->second));
-  for (const std::string& name : bundle->second.lst_dependencies) {
-    const auto needed = remoteVersionInfos.find(name);
-    if (needed != remoteVersionInfos.end()) StartRoutine(DownloadAssetBundle(needed->second));
-  }
-}
-
-Routine AssetBundleManager::DownloadAssetBundle(CommonClass::VersionFileInfo) {
-  co_return;
+  for (const std::string& name : bundle->lst_dependencies) start(name);
 }
 
 void AssetBundleManager::LoadSelectLanguageTable() {

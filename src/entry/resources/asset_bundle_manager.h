@@ -1,32 +1,26 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/assets.h"
 #include "engine/scene/component.h"
+#include "protocol/patch/patch_lists.h"
 #include "tables/table_parser.h"
 
 template <class T>
 class Kind;
+class WebCall;
 struct TableDataSelectLanguage;
 
-namespace CommonClass {
-
-// A bundle as the patch server lists it.
-struct VersionFileInfo {
-  std::string bundle_name;
-  std::vector<std::string> lst_dependencies; // bundles that it needs
-};
-
-} // namespace CommonClass
-
-// Keeps the asset bundles that were downloaded. All loading of assets by path comes through here for what
-// doesn't ship with the client: the path's last folder names the bundle.
+// Brings the asset bundles up to date, and keeps them loaded. All loading of assets by path comes through
+// here for what doesn't ship with the client: the path's last folder names the bundle.
 class AssetBundleManager : public Component {
  public:
   struct AssetBundleObject {
@@ -34,6 +28,12 @@ class AssetBundleManager : public Component {
     std::int32_t version = 0;
     std::string url; // the bundle's name
   };
+
+  struct BundleRequest {
+    std::string url;
+    std::shared_ptr<WebCall> call;
+  };
+  using VersionInfos = std::vector<CommonClass::VersionFileInfo>; // in the order of their list
 
   static inline Ref<AssetBundleManager> instance;
 
@@ -53,7 +53,28 @@ class AssetBundleManager : public Component {
   static std::vector<std::string_view> SplitAssetBundlePath(std::string_view path);
   // Starts to load the bundle and those that it needs.
   void LoadDependencies(std::string_view bundleName);
-  Routine DownloadAssetBundle(CommonClass::VersionFileInfo versionInfo);
+
+  // Patching, in this order. First the server's lists are read, and each bundle is found shipped, cached or
+  // remote; the entry manager hears when there are no sound lists.
+  Routine DownloadPatchInfoFiles(std::string url);
+  bool IsLocalDownload() const { return remoteAssetBundles.empty(); }
+  // One after the other. A failure calls back, and holds it until stopDownloadException is cleared.
+  Routine DownloadRemoteAssetBundles();
+  // A failure sets stopDownloadException, and the next attempt counts that bundle as remote.
+  Routine LoadLocalAssetBundles();
+  // From the cache, or else from the server.
+  Routine DownloadAssetBundle(CommonClass::VersionFileInfo info);
+
+  // How far the download has come.
+  std::int32_t GetRemoteAssetBundleCount() const {
+    return static_cast<std::int32_t>(remoteAssetBundles.size());
+  }
+  const CommonClass::VersionFileInfo* GetCurrentDownloadingVersionInfo() const;
+  std::int64_t GetCurrentDownloadingFileDownloadedSize() const; // all of that bundle
+  std::int64_t GetCurrentDownloadingAssetBundleBytes() const; // what has come of it
+  static std::string GetManifestAssetBundleName() {
+    return fmt::format("/{}", AssetBundleManifest::fileName);
+  }
 
   // The languages that the player can choose: those of this build, or those that the patch configuration
   // names.
@@ -63,10 +84,29 @@ class AssetBundleManager : public Component {
   std::optional<TableParser<TableDataSelectLanguage>> tableDataSelectLanguage;
 
   std::map<std::string, AssetBundleObject, std::less<>> assetBundles; // by bundle name
-  std::map<std::string, CommonClass::VersionFileInfo, std::less<>> remoteVersionInfos; // by bundle name
+  VersionInfos remoteVersionInfos;
   std::map<std::string, std::string, std::less<>> newSceneDictionary; // "Login.unity" to its bundle's name
 
+  std::string streamingAssetsPath = "assets/StreamingAssets"; // bundles that ship, with a version list
+  VersionInfos filedAssetBundles, cachedAssetBundles, remoteAssetBundles;
+  std::int64_t downloadSize = 0; // of all remote ones
+  std::int32_t downloadingIndex = 0;
+  std::optional<BundleRequest> remoteWWW;
+  std::map<std::string, std::int64_t> downloadedFileSizeDictionary; // bytes that have come, by address
+  bool stopDownloadException = false;
+  std::function<void()> callbackDownloadException;
+
  private:
+  // Leaves `versionInfos` as it is unless the whole list is sound.
+  Routine DownloadVersionFile(std::string url, VersionInfos& versionInfos);
+  Routine DownloadManifestFile(std::string url);
+  Routine ClassifyAssetBundles();
+  void ClassifyByHash(CommonClass::VersionFileInfo& info);
+  void LoadAssetBundle(const CommonClass::VersionFileInfo& info);
+
   std::optional<std::filesystem::path> FindFile(std::string_view path, std::string_view ending) const;
   std::optional<std::filesystem::path> FindInBundle(std::string_view path, std::string_view ending) const;
+
+  std::optional<AssetBundleManifest> manifest;
+  std::set<std::string> damagedShippedBundles;
 };

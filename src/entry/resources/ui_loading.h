@@ -1,19 +1,68 @@
 #pragma once
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "core/helpers/scene_type.h"
-#include "engine/scene/component.h"
-#include "engine/scene/scene.h"
+#include "engine/scene/object.h"
 
-// The loading screen between two scenes.
+class GridLayout;
+class Label;
+class Picture;
+class ProgressBar;
+
+// The page between two scenes: a bar, and tips that turn by themselves or at a swipe.
 class UI_Loading : public Component {
  public:
-  static void LoadLevel(std::string scene, E_SceneType type) {
-    nextSceneName = std::move(scene);
-    nextSceneType = type;
-    LoadScene(nextSceneName);
-  }
+  enum class DIRECTION { NONE, LEFT, RIGHT };
+
+  static void LoadLevel(std::string sceneName, E_SceneType type);
+
+  static void Describe(Kind<UI_Loading>& kind);
+  void OnCreate() override { DataSetting(); }
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+
+  // To the tip before or the one after.
+  void UIChange(DIRECTION direction);
+  void AutoTimeReset() { AutoTime = 0; }
 
   static inline std::string nextSceneName;
   static inline E_SceneType nextSceneType = E_SceneType::NONE;
+
+ private:
+  void DataSetting();
+  void UISetting();
+  void TextureBgAnchorSetting();
+  Routine _LoadingScene(std::string sceneName);
+  void TouchState();
+  void AutoChange();
+
+  Ref<ProgressBar> loadingBar;
+  Ref<Picture> loadingImg;
+  Ref<Label> MainText, SubText;
+  Ref<GridLayout> grid;
+
+  int MaxLoadingDataCnt = 0, CurrentDataNum = 0; // of the tips
+  std::vector<Ref<SceneObject>> lstInfoImg; // a marker for each
+  std::optional<Vec2> DownPosition;
+  float AutoTime = 0; // seconds that this tip has been shown
+};
+
+// A plain page that waits a moment.
+class UI_Loading_2 : public Component {
+ public:
+  static void LoadLevel(std::string sceneName);
+
+  static void Describe(Kind<UI_Loading_2>&) {}
+  void OnEnable() override;
+  void OnStart() override { StartRoutine(WaitAndLoad()); }
+  void OnDestroy() override;
+
+  static inline std::string nextSceneName;
+
+ private:
+  static Routine WaitAndLoad();
 };

@@ -4,18 +4,68 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/game_setting.h"
+#include "core/sound/sound_manager.h"
+#include "engine/host/host.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/steps/entry_manager.h"
+#include "features/guild/guild_data.h"
+#include "features/shop/store_data.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "stage/modes/sealed_memory_data.h"
+#include "stage/trials/way_of_asceticism_data.h"
+#include "ui/hub/support_manager.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::string_view signInButton = "GVLoginButton";
+
+void SignInById(const std::string& userId, std::uint64_t tokenKey) {
+  std::int64_t id = 0;
+  if (!ReadNumber(userId, id)) return;
+  Request_Account_login_UserID request(CM_ACCOUNT_LOGIN_USERID);
+  request.userID = static_cast<std::uint64_t>(id);
+  request.tokenKey = tokenKey;
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+void SignInByName(const std::string& name, std::uint64_t tokenKey) {
+  Request_Account_login_unity request(CM_ACCOUNT_LOGIN_UNITY);
+  request.accountName = name;
+  request.tokenKey = tokenKey;
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+void EntryLoginBase::Activate(EntryManager& manager) {
+  InitAccount();
+  EntryComponentBase::Activate(manager);
+}
+
+void EntryLoginBase::InitAccount() {
+  LogMgr::Log(LogEnum::Default, "Called InitAccount");
+  StoreData::Init();
+  GuildData::Reset();
+  SealedMemoryData::Init();
+  WayOfAsceticismData::Reset();
+  UserInfo::instance().ForgetAccount();
+  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+}
 
 void EntryLoginBase::TCP_SERVER_READY() {
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY");
   std::random_device random;
-  Request_Account_login_unity request(WorldMap_CM_Protocol::CM_ACCOUNT_LOGIN_UNITY);
-  request.accountName = NetworkManager::instance().userId;
-  request.tokenKey = std::uint64_t{random()} << 32 | random();
-  ClientNetwork::Instance().TokenID = std::to_string(request.tokenKey);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  const std::uint64_t tokenKey = std::uint64_t{random()} << 32 | random();
+  ClientNetwork::Instance().TokenID = std::to_string(tokenKey);
+  const std::string& user = NetworkManager::instance().userId;
+  if (GameSetting::GetInstance().useServerUserID) return SignInById(user, tokenKey);
+  SignInByName(user, tokenKey);
 }
 
 void EntryLoginBase::SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worlds) {
@@ -31,8 +81,58 @@ void EntryLoginBase::SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worl
                                  .eventTab = world.nEventTab,
                                  .worldStatus = world.nWorldStatus,
                                  .country = world.nCountry});
-    if (world.nWorldID == worlds.nLastWorldId)
-      network.lst_account_world.push_back({.worldIdx = world.nWorldID, .nickname = world.wstrWorldName});
+    if (world.nWorldID != worlds.nLastWorldId) continue;
+    network.lst_account_world.push_back({.worldIdx = world.nWorldID, .nickname = world.wstrWorldName});
+    entry_manager->lastServerinfo = network.lst_account_world.back();
   }
+  OnServerList();
   CommonMethod::CreateEventCloseLoading();
+}
+
+void EntryLoginAOS::Activate(EntryManager& manager) {
+  EntryLoginBase::Activate(manager);
+  manager.ShowIntro();
+  manager.Show("SpriteBlackBG", false);
+  manager.Show("TextureBG", false);
+  manager.Show("PanelLogin", true);
+  manager.Show("PanelVersionAndCopyright", true);
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOGIN, true);
+  ClientNetwork::Instance().m_url = NetworkManager::instance().url();
+  QuickSDKEventHandler::instance->Init();
+  EntryManager::SetLoginType(EntryManager::LoginType::QuickSDK);
+  manager.SetText("PrevLoginButton/LabelTouch", EntryManager::GetLocalize("IDS_System_Button_Start"));
+  InitGladvaleLoginServerce();
+}
+
+void EntryLoginAOS::InitGladvaleLoginServerce() {
+  entry_manager->SetClick(signInButton, [this] { OnClickGVLogin(); });
+  ShowGladvaleLoginButton();
+}
+
+void EntryLoginAOS::OnClickGVLogin() {
+  QuickSDKEventHandler::instance->LogIn();
+  HideGladvaleLoginButton();
+}
+
+void EntryLoginAOS::ShowGladvaleLoginButton() {
+  entry_manager->Show(signInButton, true);
+}
+
+void EntryLoginAOS::HideGladvaleLoginButton() {
+  entry_manager->Show(signInButton, false);
+}
+
+void EntryLoginAOS::TCP_SERVER_READY() {
+  const QuickSDKUser& user = ClientNetwork::Instance().userInfoForQuickSDK;
+  Request_Account_Login_QuickSDK request(CM_ACCOUNT_LOGIN_QUICKSDK);
+  request.channelCode = ThisHost().channel->channelType;
+  request.userID = user.uid;
+  request.token = user.token;
+  request.productKey = SupportManager::instance ? SupportManager::instance->GetQuickSDKProductKey() : 0;
+  LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY : {} {} {}", NameOf(EntryManager::GetLoginType()),
+              request.channelCode, request.userID);
+  WorldMap_PacketManager::instance->SendPacket(request);
+  entry_manager->Show("UserID", false);
+  entry_manager->Show("PrevLoginButton", false);
 }

@@ -1,12 +1,63 @@
 #pragma once
+#include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
 
-#include "engine/scene/component.h"
+#include "engine/host/host.h"
+#include "features/shop/store_data.h"
 
-// The link to the SDK of the publisher's channel.
-class QuickSDKEventHandler : public Component {
+template <class T>
+class Kind;
+struct CSPACKET_HEROINFO;
+struct CSPACKET_LOBBY_HEROINFO;
+
+// The link to the SDK of the publisher's channel: sign-in, reports of the hero, payment. It survives scene
+// changes.
+class QuickSDKEventHandler : public ChannelListener {
  public:
   static inline Ref<QuickSDKEventHandler> instance;
 
-  void SetGameRoleInfo(const std::string& /*serverID*/, const std::string& /*serverName*/) {}
+  static void Describe(Kind<QuickSDKEventHandler>&) {}
+  void OnCreate() override;
+
+  void Init();
+  void LogIn();
+  void LogOut();
+
+  void SetGameRoleInfo(std::uint64_t roleID);
+  void SetGameRoleInfo(const std::string& serverID, const std::string& serverName);
+  void CreateRole(const std::string& nickname);
+  // Reported once after each character select.
+  void EnterGame(const CSPACKET_LOBBY_HEROINFO& heroInfo);
+  void EnterGame(const CSPACKET_HEROINFO& heroInfo);
+  void UpdateRole(std::int32_t nextLevel);
+  // The purchase counts when the game server says so.
+  void BuyProduct(const std::string& orderID, const std::string& productID, const StoreData::StoreItem& item);
+
+  const std::optional<ChannelUser>& GetSwitchAccountUserInfo() const { return switchAccountUserInfo; }
+  void ResetSwitchAccountUserInfo() { switchAccountUserInfo.reset(); }
+
+  void OnInitSuccess(int channelType) override;
+  void OnInitFailed(const std::string& message) override;
+  void OnLoginSuccess(const ChannelUser& user) override;
+  void OnLoginFailed(const std::string& message) override;
+  void OnSwitchAccountSuccess(const ChannelUser& user) override;
+  void OnLogoutSuccess() override;
+  void OnSucceed(const std::string& information) override;
+  void OnFailed(const std::string& message) override;
+  void OnPaySuccess(const ChannelPayment& payment) override;
+  void OnPayFailed(const ChannelPayment& payment) override;
+  void OnPayCancel(const ChannelPayment& payment) override;
+  void OnExitSuccess() override;
+
+  bool enterGame = false; // it has been reported
+  std::string GoodsName; // of the last payment
+
+ private:
+  void EnterGame(const std::string& nickname, std::int32_t level, const std::string& guild);
+  void Report(RoleReport report);
+
+  ChannelRole gameRoleInfo;
+  std::optional<ChannelUser> switchAccountUserInfo;
 };

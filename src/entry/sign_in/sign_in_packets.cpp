@@ -7,6 +7,8 @@
 #include "engine/host/application.h"
 #include "engine/scene/scene.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/sign_in/entry_login.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "net/client_network.h"
@@ -59,6 +61,14 @@ void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
   }
 }
 
+// Whoever was refused can try another account.
+template <class Error>
+void ShowError(const Error& error) {
+  Packet_ErrorMessage::Receive_Error(error);
+  if (WorldMap_CM_Protocol{error.packetID} != CM_ACCOUNT_LOGIN_QUICKSDK || !EntryManager::instance) return;
+  if (auto* step = EntryManager::instance->CurrentStep<EntryLoginAOS>()) step->ShowGladvaleLoginButton();
+}
+
 void KeepAccount(const Receive_Account_login_unity& account) {
   ClientNetwork& network = ClientNetwork::Instance();
   network.TokenID = std::to_string(account.tokenID);
@@ -69,8 +79,8 @@ void KeepAccount(const Receive_Account_login_unity& account) {
 void ShowWorlds(const Receive_World_infos& worlds) {
   const auto entry = EntryManager::instance;
   if (!entry) return;
-  if (const auto login = entry->LoginStep()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
-  entry->SetFirstPushSetting(worlds.nPushAgreement);
+  if (const auto login = entry->CurrentStep<EntryLoginBase>()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
+  EntryManager::SetFirstPushSetting(EntryManager::PushSetting{worlds.nPushAgreement});
   if (worlds.nExistWithdrawal != 0)
     CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Option_Withdrawal_Cancellation"));
 }
@@ -97,13 +107,14 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   network.chatPort = world.chatAddress.GetPort();
   network.userId = std::to_string(world.userId);
   network.gameUserID = world.userId;
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->SetGameRoleInfo(world.userId);
   network.worldType = static_cast<NetworkManager::WorldType>(world.worldType);
   if (SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck) FinishFirstTutorial();
   if (EntryManager::instance) EntryManager::instance->LoginSuccess();
 }
 
 void SetPush(std::uint8_t agreement) {
-  if (EntryManager::instance) EntryManager::instance->SetPushSetting(agreement);
+  EntryManager::SetPushSetting(EntryManager::PushSetting{agreement});
 }
 
 void CheckIn(const Receive_ServerReady&) {
@@ -164,10 +175,8 @@ void KeepTutorials(const Receive_Tutorial_List& list) {
 
 PacketHandlers SignInHandlers() {
   PacketHandlers handlers;
-  handlers.On<Receive_Error>({SM_ERROR},
-                             [](const auto& error) { Packet_ErrorMessage::Receive_Error(error); });
-  handlers.On<Receive_Error2>({SM_ERROR2},
-                              [](const auto& error) { Packet_ErrorMessage::Receive_Error(error); });
+  handlers.On<Receive_Error>({SM_ERROR}, ShowError<Receive_Error>);
+  handlers.On<Receive_Error2>({SM_ERROR2}, ShowError<Receive_Error2>);
   handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
   handlers.On<Receive_Disconnect_info>(
       {SM_DISCONNECT_INFO}, [](const auto& info) { Packet_ErrorMessage::Disconnect_Error(info.nCode); });

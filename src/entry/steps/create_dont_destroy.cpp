@@ -6,15 +6,17 @@
 
 namespace {
 
+constexpr std::string_view chattingPath = "prefabs/dontdestroy/ui_chatting";
+
 std::string_view NameOf(const Ref<SceneObject>& object) {
   return object ? object->name : std::string_view("none");
 }
 
-// Makes the object of that template, unless it is there.
+// Makes the object of that template, unless it is there. A build may lack any of them.
 void SetObject(Ref<SceneObject>& slot, std::string_view path) {
   LogMgr::Log(LogEnum::Default, "CreateDontDestroy SetObject : {}, {}", NameOf(slot), path);
   if (slot) return;
-  const Ref<SceneObject> asset = LoadTemplate(path);
+  const Ref<SceneObject> asset = FindAssetFile(path, ".template") ? LoadTemplate(path) : nullptr;
   LogMgr::Log(LogEnum::Default, "CreateDontDestroy SetObject Asset : {}", NameOf(asset));
   if (!asset) return;
   slot = asset->Copy();
@@ -23,6 +25,41 @@ void SetObject(Ref<SceneObject>& slot, std::string_view path) {
 }
 
 } // namespace
+
+void CreateDontDestroy::CreateDontDestroyObjects_Table() {
+  LogMgr::Log(LogEnum::Default, "CreateDontDestroy");
+  SetObject(table_manager, "prefabs/dontdestroy/TableManager");
+}
+
+void CreateDontDestroy::CreateDontDestroyObjects_UI() {
+  LogMgr::Log(LogEnum::Default, "CreateDontDestroy");
+  SetObject(event_system, "prefabs/dontdestroy/EventSystem");
+  SetObject(support_manager, "prefabs/dontdestroy/SupportManager");
+  SetObject(chatting, chattingPath);
+  SetObject(root_common, "prefabs/dontdestroy/UIRootCommon");
+  SetObject(common_data, "prefabs/dontdestroy/CommonData");
+  SetObject(alarm_message_manager, "prefabs/dontdestroy/AlarmMessageManager");
+  Load_MMOUI();
+}
+
+void CreateDontDestroy::CreateDontDestroyObjects_Sound() {
+  LogMgr::Log(LogEnum::Default, "CreateDontDestroy");
+  SetObject(sound_manager, "prefabs/dontdestroy/SoundManager");
+  SetObject(notice_manager, "prefabs/dontdestroy/NoticeManager");
+  SetObject(begining_notice_manager, "prefabs/dontdestroy/BeginingNoticeManager");
+  SetObject(iapManager, "prefabs/dontdestroy/IapManager");
+  SetObject(kochavaConfiguration, "NotBundle/KochavaConfiguration");
+}
+
+void CreateDontDestroy::CreateDontDestroyObjects_Quest() {
+  SetObject(quest_guide_manager, "prefabs/dontdestroy/QuestGuideManager");
+}
+
+void CreateDontDestroy::ReloadPrefabs() {
+  if (!chatting) return;
+  chatting->DestroyNow();
+  SetObject(chatting, chattingPath);
+}
 
 void CreateDontDestroy::Load_MMOUI() {
   const bool ofKw = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;

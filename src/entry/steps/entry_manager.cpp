@@ -1,32 +1,102 @@
 #include "entry/steps/entry_manager.h"
 
-#include "engine/scene/object.h"
-#include "net/chat_packet_manager.h"
-#include "net/network_manager.h"
-#include "net/world_map_packet_manager.h"
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/type_name.h"
+#include "entry/sign_in/entry_login.h"
+#include "entry/steps/opening_steps.h"
+#include "ui/hub/support_manager.h"
 
 COMPONENT(EntryManager);
 
-void EntryManager::TCP_Net_Setting() {
-  SceneObject& network = NetworkManager::instance().Object();
-  if (const auto manager = network.Get<WorldMap_PacketManager>()) {
-    manager->init();
-  } else {
-    network.Add<WorldMap_PacketManager>();
+namespace {
+
+std::string NameOf(const EntryComponentBase* step) {
+  return step ? TypeName(typeid(*step)) : "";
+}
+
+} // namespace
+
+void EntryManager::Describe(Kind<EntryManager>& kind) {
+  kind.Member("isDesktop", &EntryManager::isDesktop);
+  kind.Member("Prologue", &EntryManager::Prologue);
+  kind.Member("introBackground", &EntryManager::introBackground);
+  kind.Member("introModels", &EntryManager::introModels);
+  kind.Member("introCharacters", &EntryManager::introCharacters);
+  kind.Member("stone", &EntryManager::stone);
+  kind.Member("mainPlane01", &EntryManager::mainPlane01);
+  kind.Member("mainPlane02", &EntryManager::mainPlane02);
+  kind.Member("postProcess", &EntryManager::postProcess);
+  kind.Member("loginBG", &EntryManager::loginBG);
+  kind.Operation("onRequestPermissionsResult", &EntryManager::onRequestPermissionsResult);
+  kind.Operation("onChangeDeviceID", &EntryManager::onChangeDeviceID);
+  kind.Operation("onConfirmDownloading", &EntryManager::onConfirmDownloading);
+  kind.Operation("onConfirmReDownloading", &EntryManager::onConfirmReDownloading);
+  kind.Operation("DownloadAssetBundleCancel", &EntryManager::DownloadAssetBundleCancel);
+  kind.Operation("OnClickPrologueSkip", &EntryManager::OnClickPrologueSkip);
+  kind.Operation("OnClickAgeButton", &EntryManager::OnClickAgeButton);
+  kind.Operation("OnClickAgePopupClose", &EntryManager::OnClickAgePopupClose);
+}
+
+void EntryManager::OnCreate() {
+  instance = *this;
+  ui_container = NGUIContainer(Object());
+  loginType = LoginType::None;
+  pushSetting = PushSetting::Unseted;
+}
+
+void EntryManager::OnStart() {
+  ResetWidgets();
+  ShowLoginScreen();
+  HideIntro();
+  SetUpDevLogin();
+  Show("PanelLogin/ServerSelect", false);
+  Show("PanelLogin/ServerSelectKestrix", true);
+  SDKInitAndNext();
+  TextureBgAnchorSetting();
+  if (SupportManager::instance) SupportManager::instance->UnLockDataReset();
+  SetLoadingImage();
+}
+
+void EntryManager::OnFrame() {
+  Tell(&EntryComponentBase::Update);
+}
+
+void EntryManager::SDKInitAndNext() {
+  Show("PanelPermission", false);
+  if (isDesktop) {
+    if (GameSetting::GetInstance().showLogo) return ChangeComponent(std::make_unique<EntryLogo>());
+    return ChangeComponent(std::make_unique<EntryLoginWOS>());
   }
+  if (SupportManager::instance && SupportManager::instance->IsLogout) {
+    LogMgr::Log(LogEnum::Default, "SDKInitAndNext Logout");
+    return ChangeComponent(std::make_unique<EntryLoginAOS>());
+  }
+  LogMgr::Log(LogEnum::Default, "SDKInitAndNext EntryLogo Initialize");
+  ChangeComponent(std::make_unique<EntryLogo>());
 }
 
-void EntryManager::SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,
-                                          std::int32_t revision) {
-  Request_Client_Version_Check request(WorldMap_CM_Protocol::CM_CLIENT_VERSION_CHECK);
-  request.nVersion1 = major;
-  request.nVersion2 = minor;
-  request.nVersion3 = build;
-  request.nVersion4 = revision;
-  WorldMap_PacketManager::instance->SendPacket(request);
+void EntryManager::ChangeComponent(std::unique_ptr<EntryComponentBase> next) {
+  CommonMethod::CreateEventOpenLog(
+      fmt::format("ChangeComponent {} to {}", NameOf(entry_component.get()), NameOf(next.get())));
+  Tell(&EntryComponentBase::DeActivate);
+  pastSteps.push_back(std::exchange(entry_component, std::move(next)));
+  if (entry_component) entry_component->Activate(*this);
 }
 
-void EntryManager::LoginSuccess() {
-  if (Chat_PacketManager::instance) Chat_PacketManager::instance->ChatJoin();
-  WorldMap_PacketManager::instance->DisconnectAndConnect();
+void EntryManager::Tell(void (EntryComponentBase::*event)()) {
+  if (entry_component) (*entry_component.*event)();
+}
+
+void EntryManager::onRequestPermissionsResult(const std::string& result) {
+  if (entry_component) entry_component->onRequestPermissionsResult(result);
+}
+
+void EntryManager::TcpServerReady() {
+  if (auto* login = CurrentStep<EntryLoginBase>()) login->TCP_SERVER_READY();
+}
+
+std::string EntryManager::GetLocalize(std::string_view id) {
+  return GameOption::GetDownloadLocalize(id);
 }

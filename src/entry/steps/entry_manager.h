@@ -1,38 +1,116 @@
 #pragma once
+#include <cstdint>
 #include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
-#include "engine/scene/component.h"
-#include "entry/sign_in/entry_login.h"
+#include "engine/base/enum_names.h"
+#include "engine/scene/object.h"
+#include "entry/steps/entry_component_base.h"
+#include "net/session_records.h"
+#include "ui/widgets/ngui_container.h"
 
-template <class T>
-class Kind;
+struct Receive_Client_Version_Check;
+struct Receive_Waitqueue_info;
 
-// Runs the start-up in the title scene.
+// Owns the title scene and runs the start-up in it, one step at a time:
+// logo, permission, terms, patching, sign-in.
 class EntryManager : public Component {
  public:
+  NAMED_MEMBER_ENUM(LoginType, std::int32_t, None, Develop, Google, Guest, IOS, QuickSDK, HuoUnionSDK,
+                    VelquinSdk, TQSdk, BrintelSdk, GamePotSdk, HuaweiSdk, MaxLoginType)
+  NAMED_MEMBER_ENUM(PushSetting, std::int32_t, Disagree, Agree, MaxPushSetting, Unseted = 255)
+
+  // None outside the title scene. What is needed beyond it is static.
   static inline Ref<EntryManager> instance;
 
-  static void Describe(Kind<EntryManager>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<EntryManager>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
 
-  static std::string GetLocalize(std::string_view /*key*/) { return {}; } // Not built yet.
-  // Connects to the sign-in server.
-  static void TCP_Net_Setting();
-  void SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,
-                              std::int32_t revision);
-  void OnCheckClientVersion(const Receive_Client_Version_Check& /*answer*/) {}
-  void TcpServerReady() {
-    if (const auto login = LoginStep()) login->TCP_SERVER_READY();
+  // The steps.
+  void ChangeComponent(std::unique_ptr<EntryComponentBase> next);
+  // Null while a step of another class runs.
+  template <class Step>
+  Step* CurrentStep() const {
+    return dynamic_cast<Step*>(entry_component.get());
   }
-  void onRequestPermissionsResult(const std::string& result) {
-    if (entry_component) entry_component->onRequestPermissionsResult(result);
-  }
-  // None while another step runs.
-  EntryLoginBase* LoginStep() const { return dynamic_cast<EntryLoginBase*>(entry_component.get()); }
-  void WaitServerLogin(const Receive_Waitqueue_info& /*info*/) {}
+  void onRequestPermissionsResult(const std::string& result);
+  void onChangeDeviceID() { Tell(&EntryComponentBase::onChangeDeviceID); }
+  void onConfirmDownloading() { Tell(&EntryComponentBase::onConfirmDownloading); }
+  void onConfirmReDownloading() { Tell(&EntryComponentBase::onConfirmReDownloading); }
+  void DownloadAssetBundleCancel() { Tell(&EntryComponentBase::DownloadAssetBundleCancel); }
+  void TcpServerReady();
+
+  // The title's widgets, by a path that may start anywhere below it. One that it lacks is passed over.
+  Ref<SceneObject> Find(std::string_view path) const;
+  void Show(std::string_view path, bool shown);
+  void SetText(std::string_view path, std::string_view text);
+  void SetClick(std::string_view path, std::function<void()> handler);
+  // A text of those that are there before the tables.
+  static std::string GetLocalize(std::string_view id);
+
+  // Backdrop and panels.
+  void ShowLoginScreen();
+  void ShowIntro();
+  void HideIntro();
+  void SetLoadingImage();
+  void TextureBgAnchorSetting();
+  void OpenPrologue();
+  void ClosePrologue();
+  void OnClickPrologueSkip() { ClosePrologue(); }
+  void OnClickAgeButton() { ShowAgeGuide(true); }
+  void OnClickAgePopupClose() { ShowAgeGuide(false); }
+  void OpenWebView(const std::string& url, const std::string& title);
+  void FaillToConnectToPatchServer();
+  static void OnFaillToConnectToPatchServer();
+
+  // The sign-in server, in the order of the road.
+  static void TCP_Net_Setting(); // connects
+  static void SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,
+                                     std::int32_t revision);
+  void OnCheckClientVersion(const Receive_Client_Version_Check& answer);
+  void OnServerList();
+  void WaitServerLogin(const Receive_Waitqueue_info& info);
   void LoginSuccess();
-  void SetFirstPushSetting(std::uint8_t /*agreement*/) {}
-  void SetPushSetting(std::uint8_t /*agreement*/) {}
+
+  static void SetLoginType(LoginType type) { loginType = type; }
+  static LoginType GetLoginType() { return loginType; }
+  static bool IsLoginType(LoginType type) { return loginType == type; }
+  // The number of the store from which this edition was installed; 0 for any other.
+  static std::int32_t GetBrintelAppID();
+  static std::int32_t GetGamePotAppID();
+
+  // Whether the player takes push messages.
+  static void SetPushSetting(PushSetting value);
+  static void SetCurrentPushSetting() { SetPushSetting(pushSetting); }
+  static void SetFirstPushSetting(PushSetting value);
+  static void SendAccountPushInfo();
+  static void SendAccountPushSetting(PushSetting value);
+
+  NGUIContainer ui_container;
+  std::optional<RES_AccountWorldListEntity> lastServerinfo; // the world that the account played in last
+  std::string TestUserId;
+  bool isDesktop = false; // a desktop edition neither patches nor signs in through the channel
+
+ private:
+  void Tell(void (EntryComponentBase::*event)());
+  void ResetWidgets();
+  void SetUpDevLogin();
+  void SDKInitAndNext();
+  void ShowAgeGuide(bool shown);
+
+  static inline LoginType loginType = LoginType::None;
+  static inline PushSetting pushSetting = PushSetting::Unseted;
+  static inline std::string pushToken;
 
   std::unique_ptr<EntryComponentBase> entry_component; // the current step
+  // A step hands over from within its own code, so none is freed before the scene ends.
+  std::vector<std::unique_ptr<EntryComponentBase>> pastSteps;
+
+  Ref<SceneObject> Prologue, introBackground, stone, mainPlane01, mainPlane02, postProcess, loginBG;
+  std::vector<Ref<SceneObject>> introModels, introCharacters;
 };

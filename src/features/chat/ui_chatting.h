@@ -22,6 +22,7 @@ class UI_Chatting : public Component {
   // Not built yet.
   void StartChat_UI(std::string_view /*scene*/) {}
   void StopChat_UI() {}
+  void SetChattingState(std::string_view /*scene*/) {}
 
   bool IsOpenDetailChatting = false;
   ChatUserInfoData selectUserData;

@@ -15,6 +15,7 @@ enum class GuildPosion : std::int32_t { MEMBER, SUBLEADER, LEADER, NUM };
 // Not built yet.
 class GuildData {
  public:
+  static void Reset() { ClearHostileGuilds(); }
   static std::string GuildName() { return {}; }
   static std::string GuildLeader() { return {}; }
   static bool IsGuildLeader() { return false; }

@@ -21,6 +21,7 @@ struct Request_Client_Version_Check : RequestPacket {
 
 struct Receive_Client_Version_Check : ReceivePacket {
   using ReceivePacket::ReceivePacket;
+  static constexpr std::uint16_t wrongVersion = 1850, underMaintenance = 1851; // results that end the sign-in
   std::int32_t nVersion1 = 0;
   std::int32_t nVersion2 = 0;
   std::int32_t nVersion3 = 0;

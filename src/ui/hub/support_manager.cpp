@@ -148,3 +148,7 @@ void SupportManager::CountDownRecommendations() {
   if (RecommendRefreshBtnlabel)
     RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
 }
+
+std::int32_t SupportManager::GetQuickSDKProductKey() const {
+  return GameSetting::GetInstance().quickSdkProductKey;
+}

@@ -93,6 +93,11 @@ class SupportManager : public Component {
   }
   std::vector<std::int32_t> continuousBuffItemTableIDs;
   float ad_maxcooltime = ADMAXCOOLTIME;
+  std::int32_t GetQuickSDKProductKey() const;
+
+  // The content that was unlocked last.
+  void UnLockDataReset() { UIEventID = TypeSingleDungeon = 0; }
+  int UIEventID = 0, TypeSingleDungeon = 0;
 
   // Open windows (open_windows.cpp).
   // A copy of the template below the hub; none when there is no such template.

@@ -105,7 +105,7 @@ TEST_F(SoundManagerTest, AMissingSoundMayComeLater) {
   ExpectError("Impact_New");
   EXPECT_FALSE(sounds->Load("Impact_New"));
   AssetFiles files;
-  files.Write("Sound/Impact/Impact_New.ogg", ReadTextFile(ASSETS "/Sound/Impact/Tick.ogg").value());
+  files.Write("Sound/Impact/Impact_New.ogg", ReadTextFile("bundles/Sound/Impact/Tick.ogg").value());
   EXPECT_TRUE(sounds->Load("Impact_New"));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/host/application.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/sign_in/entry_login.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
@@ -18,7 +19,8 @@ class SignIn : public OnlineGame {
  public:
   SignIn() {
     EntryManager& entry = NewObject("title").Add<EntryManager>();
-    entry.entry_component = std::make_unique<EntryLoginBase>();
+    entry.SetEnabled(false); // it has no title to show
+    entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
     network.userId = "player";
   }
 

@@ -1,0 +1,219 @@
+#include "entry/patching/entry_asset_bunddle.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_setting.h"
+#include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "entry/sign_in/entry_login.h"
+#include "entry/steps/create_dont_destroy.h"
+#include "entry/steps/entry_manager.h"
+#include "entry/steps/opening_steps.h"
+#include "ui/widgets/ui_progress_bar.h"
+
+namespace {
+
+// So many times the download's size must be free.
+constexpr float roomToOffer = 1.3f;
+constexpr double roomToBegin = 1.5;
+constexpr std::int64_t mebibyte = 1 << 20;
+
+struct ManagerGroup {
+  std::string_view text;
+  void (*create)();
+};
+
+constexpr ManagerGroup managerGroups[] = {
+    {"IDS_System_Loading_Tables", CreateDontDestroy::CreateDontDestroyObjects_Table},
+    {"IDS_System_Loading_UI", CreateDontDestroy::CreateDontDestroyObjects_UI},
+    {"IDS_System_Loading_Sound", CreateDontDestroy::CreateDontDestroyObjects_Sound},
+    {"IDS_System_Loading_Quest", CreateDontDestroy::CreateDontDestroyObjects_Quest},
+};
+
+AssetBundleManager& Bundles() {
+  return *AssetBundleManager::instance;
+}
+
+void Announce(std::string_view key) {
+  EntryAssetBunddle::SetDownloadingLabel(EntryManager::GetLocalize(key));
+}
+
+} // namespace
+
+void EntryAssetBunddle::Activate(EntryManager& manager) {
+  EntryComponentBase::Activate(manager);
+  manager.Show("PanelAssetbundle", true);
+  manager.Show("PanelVersionAndCopyright", false);
+  ShowBars(false);
+  if (!labelUpdate.Running()) labelUpdate = manager.StartRoutine(LabelUpdate());
+  const bool patches = GameSetting::GetInstance().useAssetBundle;
+  LogMgr::Log(LogEnum::Default, "EntryAssetBunddle useAssetBundle {}", patches);
+  if (!patches) {
+    manager.Show("SpriteBlackBG", false);
+    manager.StartRoutine(CreateDontDestory());
+    return;
+  }
+  CommonMethod::CreateEventOpenLoading();
+  manager.Show("TextureBG", true);
+  Bundles().callbackDownloadException = [this, title = entry_manager] {
+    if (title) CallbackDownloadException(); // the step lives as long as its manager
+  };
+  manager.StartRoutine(CheckAndDownloadAssetBundle());
+}
+
+void EntryAssetBunddle::DeActivate() {
+  for (const char* widget : {"PanelVersionAndCopyright", "PanelAssetbundle", "TextureBG"})
+    entry_manager->Show(widget, false);
+  labelUpdate.Stop();
+  CommonMethod::CreateEventCloseLoading();
+}
+
+void EntryAssetBunddle::SetDownloadingLabel(std::string text) {
+  downloadingLabel = std::move(text);
+  dirtyFlag = true;
+}
+
+Routine EntryAssetBunddle::LabelUpdate() {
+  while (true) {
+    if (std::exchange(dirtyFlag, false)) entry_manager->SetText("LabelDownloading", downloadingLabel);
+    co_await NextFrame();
+  }
+}
+
+Routine EntryAssetBunddle::CheckAndDownloadAssetBundle() {
+  co_await Seconds(1);
+  Announce("IDS_System_Loading_Downloading");
+  co_await NextFrame();
+  co_await Bundles().DownloadPatchInfoFiles(GameSetting::GetInstance().GetConnectAssetbundleURL());
+  Announce("IDS_System_Loading_Complete");
+  co_await NextFrame();
+  if (!Bundles().IsLocalDownload()) co_return OfferDownload();
+  entry_manager->Show("TextureBG", true);
+  entry_manager->Show("SpriteBlackBG", false);
+  co_await NextFrame();
+  co_await LoadBundlesAndGoOn();
+}
+
+void EntryAssetBunddle::OfferDownload() {
+  availableDiskSize = static_cast<std::int64_t>(ThisDevice().FreeDiskSpace());
+  EntryManager& title = *entry_manager;
+  title.Show("ConfirmDownloading", true);
+  title.Show("labelNoDataCommunicationCost", false);
+  title.SetText("labelNoDataCommunicationCost", EntryManager::GetLocalize("IDS_System_InstallGame_Desc"));
+
+  const double needed = static_cast<float>(Bundles().downloadSize) * roomToOffer;
+  const bool fits = static_cast<double>(availableDiskSize) > needed;
+  const std::int64_t bytes = fits ? Bundles().downloadSize : std::llround(needed);
+  const std::string mebibytes[] = {std::to_string(bytes / mebibyte)};
+  const auto fill = [&](std::string_view label, std::string_view part) {
+    const auto key = fmt::format("IDS_System_{}_{}", fits ? "Download" : "DownloadError", part);
+    title.SetText(fmt::format("ConfirmDownloading/{}", label),
+                  CommonMethod::GetLocalTextDirect(EntryManager::GetLocalize(key), mebibytes));
+  };
+  fill("LabelTitle", "Title");
+  fill("SpriteDescFrame/LabelDesc", "Desc");
+  fill("SpriteDescFrame/LabelWarning", "Detail");
+  fill("DownloadButton/Label", "Button");
+}
+
+void EntryAssetBunddle::onConfirmDownloading() {
+  const bool fits =
+      static_cast<double>(Bundles().downloadSize) * roomToBegin < static_cast<double>(availableDiskSize);
+  if (!fits) return DownloadAssetBundleCancel();
+  entry_manager->OpenPrologue();
+  entry_manager->Show("ConfirmDownloading", false);
+  entry_manager->StartRoutine(DownloadAssetBundle());
+}
+
+void EntryAssetBunddle::DownloadAssetBundleCancel() {
+  applicationQuits = true;
+}
+
+Routine EntryAssetBunddle::DownloadAssetBundle() {
+  entry_manager->Show("PanelAssetbundle", true);
+  Announce("IDS_System_Loading_Resources");
+  co_await NextFrame();
+  const RoutineHandle progress = entry_manager->StartRoutine(CheckProgress());
+  ShowBars(true);
+  co_await Bundles().DownloadRemoteAssetBundles();
+  ShowBars(false);
+  progress.Stop();
+  entry_manager->Show("labelNoDataCommunicationCost", false);
+  entry_manager->Show("TextureBG", true);
+  co_await NextFrame();
+  co_await LoadBundlesAndGoOn();
+}
+
+void EntryAssetBunddle::ShowBars(bool shown) {
+  entry_manager->Show("Progressbar", shown);
+  entry_manager->Show("Progressbar2", shown);
+}
+
+Routine EntryAssetBunddle::CheckProgress() {
+  ShowProgress(); // or the bars would be blank for their first second
+  while (true) {
+    co_await Seconds(1);
+    if (Bundles().remoteWWW) ShowProgress();
+  }
+}
+
+void EntryAssetBunddle::ShowProgress() {
+  AssetBundleManager& bundles = Bundles();
+  const std::int64_t ofCurrent = bundles.GetCurrentDownloadingAssetBundleBytes();
+  if (const auto* current = bundles.GetCurrentDownloadingVersionInfo())
+    bundles.downloadedFileSizeDictionary[current->file_name] = ofCurrent;
+  std::int64_t ofAll = 0;
+  for (const auto& [address, bytes] : bundles.downloadedFileSizeDictionary) ofAll += bytes;
+  NGUIContainer& widgets = entry_manager->ui_container;
+  widgets.GetNGUI<UI_ProgressBar>("Progressbar")
+      ->SetValueDownloadProgress1(ofAll, bundles.downloadSize, false);
+  widgets.GetNGUI<UI_ProgressBar>("Progressbar2")
+      ->SetValueDownloadProgress2(ofCurrent, bundles.GetCurrentDownloadingFileDownloadedSize(),
+                                  bundles.downloadingIndex, bundles.GetRemoteAssetBundleCount());
+}
+
+Routine EntryAssetBunddle::LoadBundlesAndGoOn() {
+  co_await Bundles().LoadLocalAssetBundles();
+  // The game can't play without a bundle; the next attempt offers it for download.
+  if (Bundles().stopDownloadException) co_return CallbackDownloadException();
+  co_await CreateDontDestory();
+}
+
+Routine EntryAssetBunddle::CreateDontDestory() {
+  EntryManager& title = *entry_manager;
+  title.ClosePrologue();
+  title.Show("LabelDownloading", true);
+  title.SetText("LabelDownloading", "");
+  co_await NextFrame();
+  for (const ManagerGroup& group : managerGroups) {
+    Announce(group.text);
+    title.SetText("LabelDownloading", downloadingLabel); // the frame that follows is a long one
+    co_await NextFrame();
+    group.create();
+  }
+  title.Show("LabelDownloading", false);
+  LogMgr::Log(LogEnum::Default, "{} : {}", EntryTerms::agreedKey, Store().GetInt(EntryTerms::agreedKey));
+  title.ChangeComponent(std::make_unique<EntryLoginAOS>());
+}
+
+void EntryAssetBunddle::CallbackDownloadException() {
+  LogMgr::Log(LogEnum::Default, "CallbackDownloadException");
+  entry_manager->Show("ConfirmReDownloading", true);
+}
+
+void EntryAssetBunddle::onConfirmReDownloading() {
+  entry_manager->Show("ConfirmReDownloading", false);
+  Bundles().stopDownloadException = false;
+  Restart();
+}
+
+void EntryAssetBunddle::Restart() {
+  DeActivate();
+  entry_manager->StopAllRoutines();
+  entry_manager->ClosePrologue();
+  entry_manager->Show("LabelDownloading", false);
+  entry_manager->Show("SpriteBlackBG", true);
+  Activate(*entry_manager);
+}

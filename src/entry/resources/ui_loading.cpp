@@ -1,0 +1,170 @@
+#include "entry/resources/ui_loading.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_setting.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/input.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/progress_bar.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "entry/scene_name.h"
+#include "features/chat/ui_chatting.h"
+#include "player/account/user_info.h"
+#include "tables/rows/map_tables.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_Loading);
+COMPONENT(UI_Loading_2);
+
+namespace {
+
+constexpr float secondsPerTip = 5;
+constexpr float shortestSwipe = 50; // pixels
+constexpr float progressWhenRead = 0.9f;
+constexpr float wideScreen = 0.56f; // height by width
+constexpr double plainPageSeconds = 1.3;
+
+void ClearScreen() {
+  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  CommonMethod::CreateEventClosePopupAreaName();
+}
+
+void ResumeChat(std::string_view scene) {
+  if (UI_Chatting::instance) UI_Chatting::instance->SetChattingState(scene);
+}
+
+// The scene is missing, and nobody must wait for ever.
+void ReturnToTitle() {
+  if (SupportManager::instance) return SupportManager::instance->GoToLogin();
+  LoadScene(SceneName::LOGIN);
+}
+
+Ref<SceneObject> AddMarker(std::string_view name, SceneObject& row) {
+  const auto prefab = LoadTemplate(fmt::format("Prefabs/OutGame/OutGameEtc/{}", name));
+  return prefab ? prefab->CopyUnder(row, SceneObject::Place::Zero) : nullptr;
+}
+
+} // namespace
+
+void UI_Loading::LoadLevel(std::string sceneName, E_SceneType type) {
+  nextSceneName = std::move(sceneName);
+  nextSceneType = type;
+  if (!UserInfo::instance().IsAutoPilot()) UserInfo::instance().SetCurrentQuestID(-1);
+  if (GameSetting::GetInstance().useAssetBundle && AssetBundleManager::instance)
+    return AssetBundleManager::instance->LoadScene(SceneName::LOADING);
+  LoadScene(SceneName::LOADING);
+}
+
+void UI_Loading::Describe(Kind<UI_Loading>& kind) {
+  kind.Widget("Picture", &UI_Loading::loadingImg);
+  kind.Widget("Tip/Title", &UI_Loading::MainText);
+  kind.Widget("Tip/Text", &UI_Loading::SubText);
+  kind.Widget("Tip/Markers", &UI_Loading::grid);
+  kind.Widget("Tip/Bar", &UI_Loading::loadingBar);
+  kind.Operation("AutoTimeReset", &UI_Loading::AutoTimeReset);
+}
+
+void UI_Loading::DataSetting() {
+  MaxLoadingDataCnt = SupportManager::instance ? SupportManager::instance->GetLoadingDataCnt() : 0;
+  if (MaxLoadingDataCnt > 0) CurrentDataNum = Random(0, MaxLoadingDataCnt);
+}
+
+void UI_Loading::OnEnable() {
+  ClearScreen();
+}
+
+void UI_Loading::OnStart() {
+  UISetting();
+  StartRoutine(_LoadingScene(nextSceneName));
+  TextureBgAnchorSetting();
+}
+
+void UI_Loading::OnFrame() {
+  TouchState();
+  AutoChange();
+}
+
+void UI_Loading::OnDestroy() {
+  ResumeChat(nextSceneName);
+}
+
+void UI_Loading::UISetting() {
+  if (MaxLoadingDataCnt == 0) return;
+  AddMarker("LoadingInfoStart", grid->Object());
+  for (int tip = 0; tip < MaxLoadingDataCnt; ++tip) {
+    const auto place = AddMarker("LoadingInfo", grid->Object());
+    const auto marker = place ? place->Find("img_LoadingInfo") : nullptr;
+    if (!marker) return LogMgr::LogError(LogEnum::Default, "img_LoadingInfo is null");
+    marker->name = std::to_string(tip);
+    marker->SetActive(false);
+    lstInfoImg.push_back(marker);
+  }
+  AddMarker("LoadingInfoEnd", grid->Object());
+  grid->Reposition();
+  UIChange(DIRECTION::NONE);
+}
+
+void UI_Loading::TextureBgAnchorSetting() {
+  const Vec2 screen(ScreenSize());
+  loadingImg->style.keepAspect = screen.y / screen.x > wideScreen;
+}
+
+Routine UI_Loading::_LoadingScene(std::string sceneName) {
+  UnloadUnusedAssets();
+  const auto loading = LoadSceneSlowly(sceneName);
+  if (!loading) co_return ReturnToTitle();
+  while (!loading->done) {
+    loadingBar->SetValue(std::clamp(loading->progress / progressWhenRead, 0.f, 1.f));
+    co_await NextFrame();
+  }
+}
+
+void UI_Loading::TouchState() {
+  if (Touches().empty()) return;
+  const Touch& touch = Touches().front();
+  if (touch.phase == TouchPhase::Began) DownPosition = touch.position;
+  if (touch.phase != TouchPhase::Ended || !DownPosition) return;
+  const Vec2 swipe = touch.position - *std::exchange(DownPosition, std::nullopt);
+  if (glm::length(swipe) <= shortestSwipe) return;
+  UIChange(swipe.x > 0 ? DIRECTION::LEFT : DIRECTION::RIGHT);
+  AutoTimeReset();
+}
+
+void UI_Loading::AutoChange() {
+  AutoTime += Time().delta;
+  if (AutoTime < secondsPerTip) return;
+  AutoTimeReset();
+  UIChange(DIRECTION::RIGHT);
+}
+
+void UI_Loading::UIChange(DIRECTION direction) {
+  if (lstInfoImg.empty() || std::ssize(lstInfoImg) < MaxLoadingDataCnt) return;
+  lstInfoImg[CurrentDataNum]->SetActive(false);
+  const int step = (direction == DIRECTION::RIGHT) - (direction == DIRECTION::LEFT);
+  CurrentDataNum = (CurrentDataNum + step + MaxLoadingDataCnt) % MaxLoadingDataCnt;
+  lstInfoImg[CurrentDataNum]->SetActive(true);
+  const TableDataBaseLoadingInfo& tip = *SupportManager::instance->GetLoadingData()[CurrentDataNum];
+  MainText->SetText(CommonMethod::GetLocalText(tip.localize_id));
+  SubText->SetText(CommonMethod::GetLocalText(tip.sub_localize_Id));
+}
+
+void UI_Loading_2::LoadLevel(std::string sceneName) {
+  nextSceneName = std::move(sceneName);
+  LoadScene(SceneName::LOADING_2);
+}
+
+void UI_Loading_2::OnEnable() {
+  ClearScreen();
+}
+
+void UI_Loading_2::OnDestroy() {
+  ResumeChat(nextSceneName);
+}
+
+Routine UI_Loading_2::WaitAndLoad() {
+  co_await Seconds(plainPageSeconds);
+  LoadScene(nextSceneName);
+}

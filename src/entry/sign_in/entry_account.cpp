@@ -1,0 +1,136 @@
+// What the entry manager does for the account before there is a hero: version, worlds, queue, push messages.
+#include <algorithm>
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/host/application.h"
+#include "engine/host/store.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/sign_in/ui_server_select_kestrix.h"
+#include "entry/steps/entry_manager.h"
+#include "entry/steps/opening_steps.h"
+#include "net/chat_packet_manager.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/account/account.h"
+#include "ui/hub/support_manager.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::string_view pushInfoSentKey = "SendPushCode";
+
+using StoreNumber = std::pair<std::string_view, std::int32_t>;
+
+constexpr StoreNumber brintelStores[] = {
+    {"com.brintel.lumacrest.google", 1},   {"com.orvane.teskarn.google", 1}, {"com.orvane.mirevo.google", 1},
+    {"com.brintel.lumacrest.onestore", 2}, {"com.brintel.lumacrest.ios", 3}, {"com.orvane.teskarn.ios", 3},
+    {"com.orvane.mirevo.ios", 3},          {"com.orvane.palquin.mycard", 4},
+};
+
+constexpr StoreNumber gamePotStores[] = {
+    {"com.quillmark.varnholdonkestrix", 1},    {"com.quillmark.varnholdHardcore", 1},
+    {"com.quillmark.varnholdONE", 2},          {"com.quillmark.varnholdonkestrix.ios", 3},
+    {"com.quillmark.varnholdHardcore.ios", 3}, {"com.quillmark.varnhold.galaxy", 4},
+};
+
+std::int32_t OwnStore(std::span<const StoreNumber> stores) {
+  const auto found = std::ranges::find(stores, applicationIdentifier, &StoreNumber::first);
+  return found == stores.end() ? 0 : found->second;
+}
+
+} // namespace
+
+std::int32_t EntryManager::GetBrintelAppID() {
+  return OwnStore(brintelStores);
+}
+
+std::int32_t EntryManager::GetGamePotAppID() {
+  return OwnStore(gamePotStores);
+}
+
+void EntryManager::TCP_Net_Setting() {
+  SceneObject& network = NetworkManager::instance().Object();
+  if (const auto manager = network.Get<WorldMap_PacketManager>()) {
+    manager->init();
+  } else {
+    network.Add<WorldMap_PacketManager>();
+  }
+}
+
+void EntryManager::SendClientVersionCheck(std::int32_t major, std::int32_t minor, std::int32_t build,
+                                          std::int32_t revision) {
+  Request_Client_Version_Check request(CM_CLIENT_VERSION_CHECK);
+  request.nVersion1 = major;
+  request.nVersion2 = minor;
+  request.nVersion3 = build;
+  request.nVersion4 = revision;
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+void EntryManager::OnCheckClientVersion(const Receive_Client_Version_Check& answer) {
+  if (const auto option = GameOption::instance) {
+    if (!option->inReview) option->isShowP2EUI = !answer.bIsBlockIP;
+    if (option->servermode == e_Server_Mode::KW) option->isShowP2EUI = true;
+    Show("PanelVersionAndCopyright/ReviewIcon_device_language_kr_lt_varn_hold", false);
+  }
+  if (GameSetting::GetInstance().useDevLogin) Show("UserID", false);
+  Show("PrevLoginButton", false);
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  if (answer.nResult == answer.underMaintenance) hub->OpenExitPopup(EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT);
+  if (answer.nResult == answer.wrongVersion) hub->OpenExitPopup(EXIT_POPUP_TYPE::CHECK_VERSION);
+}
+
+void EntryManager::OnServerList() {
+  if (CurrentStep<EntryTerms>()) return;
+  Show("LogoutButton", true);
+  SetText("LogoutButton/Label", CommonMethod::GetLocalText("IDS_Option_Logout"));
+  SetClick("LogoutButton", [] { QuickSDKEventHandler::instance->LogOut(); });
+  if (const auto worlds = ui_container.GetNGUI<UI_ServerSelectKestrix>("PanelLogin/ServerSelectKestrix"))
+    worlds->OnServerList();
+}
+
+void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
+  Show("PanelReady", true);
+  const std::uint32_t ahead = info.nMySequence - info.nCurrentSequence;
+  SetText("PanelReady/Frame/Label", CommonMethod::GetLocalText("IDS_Server_Watting", std::to_string(ahead)));
+  SetText("PanelReady/Frame/Label_headline", CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  SetText("PanelReady/Frame/CancelButton/Label", CommonMethod::GetLocalText("IDS_System_Button_Cancel"));
+}
+
+void EntryManager::LoginSuccess() {
+  Show("PanelReady", false);
+  if (Chat_PacketManager::instance) Chat_PacketManager::instance->ChatJoin();
+  WorldMap_PacketManager::instance->DisconnectAndConnect();
+}
+
+void EntryManager::SetPushSetting(PushSetting value) {
+  LogMgr::Log(LogEnum::Default, "SetPushSetting():{0}->{1}", NameOf(pushSetting), NameOf(value));
+  pushSetting = value;
+  if (value == PushSetting::Agree || value == PushSetting::Disagree)
+    GameOption::SetPush(value == PushSetting::Agree);
+}
+
+void EntryManager::SetFirstPushSetting(PushSetting value) {
+  LogMgr::Log(LogEnum::Default, "SetFirstPushSetting():{0}->{1}", NameOf(pushSetting), NameOf(value));
+  if (value == PushSetting::Unseted) return SendAccountPushInfo();
+  if (Store().Has(pushInfoSentKey)) return SetPushSetting(value);
+  Store().SetInt(pushInfoSentKey, 1);
+  SendAccountPushInfo();
+}
+
+void EntryManager::SendAccountPushInfo() {
+  Request_Account_Push_Info request(CM_ACCOUNT_PUSH_INFO);
+  request.pushKey = pushToken;
+  request.pushAgreement = static_cast<std::uint8_t>(pushSetting);
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+void EntryManager::SendAccountPushSetting(PushSetting value) {
+  Request_Account_Push_Agreement request(CM_ACCOUNT_PUSH_AGREEMENT);
+  request.pushAgreement = static_cast<std::uint8_t>(value);
+  WorldMap_PacketManager::instance->SendPacket(request);
+}

@@ -1,0 +1,191 @@
+#include "entry/sign_in/quick_sdk_event_handler.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/host/application.h"
+#include "entry/sign_in/entry_login.h"
+#include "entry/steps/entry_manager.h"
+#include "net/client_network.h"
+#include "net/packet_process_result.h"
+#include "protocol/hero/hero_load.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(QuickSDKEventHandler);
+
+namespace {
+
+ChannelSdk& Channel() {
+  return *ThisHost().channel;
+}
+
+std::string Now() {
+  return std::to_string(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()));
+}
+
+void ShowLog(std::string_view title, std::string_view message = {}) {
+  LogMgr::Log(LogEnum::QuickSDK, "[QuickSDK] title: {}, message: {}", title, message);
+}
+
+// Never the token.
+void ShowLog(std::string_view title, const ChannelUser& user) {
+  ShowLog(title, fmt::format("uid: {}, userName: {}", user.userId, user.userName));
+}
+
+void ShowLog(std::string_view title, const ChannelPayment& payment) {
+  ShowLog(title, fmt::format("orderId: {}, cpOrderId: {} ,extraParam{}", payment.channelOrderId,
+                             payment.orderId, payment.extras));
+}
+
+void ShowFailure(std::string_view title, std::string_view textKey, const std::string& message) {
+  ShowLog(title, "msg: " + message);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      fmt::format("QuickSDK - {0} : {1}", CommonMethod::GetLocalText(textKey), message),
+      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+}
+
+void GoToLogin() {
+  if (SupportManager::instance) SupportManager::instance->GoToLogin();
+}
+
+} // namespace
+
+void QuickSDKEventHandler::OnCreate() {
+  if (instance) return Object().Destroy();
+  instance = *this;
+  Object().SurviveSceneChanges();
+}
+
+void QuickSDKEventHandler::Init() {
+  LogMgr::Log(LogEnum::QuickSDK, "QuickSDKEventHandler Init");
+  Channel().Initialise(*this);
+  if (GameOption::instance) GameOption::SetSdkLanguage();
+}
+
+void QuickSDKEventHandler::LogIn() {
+  LogMgr::Log(LogEnum::QuickSDK, "QuickSDKEventHandler LogIn()");
+  CommonMethod::CreateEventOpenLoading();
+  Channel().SignIn();
+}
+
+void QuickSDKEventHandler::LogOut() {
+  LogMgr::Log(LogEnum::QuickSDK, "QuickSDKEventHandler LogOut");
+  Channel().SignOut();
+}
+
+void QuickSDKEventHandler::SetGameRoleInfo(std::uint64_t roleID) {
+  gameRoleInfo.roleId = std::to_string(roleID);
+}
+
+void QuickSDKEventHandler::SetGameRoleInfo(const std::string& serverID, const std::string& serverName) {
+  gameRoleInfo.serverId = serverID;
+  gameRoleInfo.serverName = serverName;
+  gameRoleInfo.createTime = Now();
+}
+
+void QuickSDKEventHandler::CreateRole(const std::string& nickname) {
+  gameRoleInfo.roleName = nickname;
+  Report(RoleReport::Created);
+}
+
+void QuickSDKEventHandler::EnterGame(const CSPACKET_LOBBY_HEROINFO& heroInfo) {
+  EnterGame(heroInfo.nickName, heroInfo.level, heroInfo.guild_name);
+}
+
+void QuickSDKEventHandler::EnterGame(const CSPACKET_HEROINFO& heroInfo) {
+  EnterGame(heroInfo.nickName, heroInfo.level, heroInfo.guild_name);
+}
+
+void QuickSDKEventHandler::EnterGame(const std::string& nickname, std::int32_t level,
+                                     const std::string& guild) {
+  if (std::exchange(enterGame, true)) return;
+  gameRoleInfo.roleName = nickname;
+  gameRoleInfo.roleBalance.clear();
+  gameRoleInfo.vipLevel = "1";
+  gameRoleInfo.roleLevel = std::to_string(level);
+  gameRoleInfo.partyName = guild;
+  Report(RoleReport::EnteredGame);
+}
+
+void QuickSDKEventHandler::UpdateRole(std::int32_t nextLevel) {
+  gameRoleInfo.roleLevel = std::to_string(nextLevel);
+  Report(RoleReport::LevelChanged);
+}
+
+void QuickSDKEventHandler::Report(RoleReport report) {
+  gameRoleInfo.createTime = Now();
+  Channel().Report(report, gameRoleInfo);
+}
+
+void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::string& productID,
+                                      const StoreData::StoreItem& item) {
+  GoodsName = CommonMethod::GetLocalText(item.title, std::to_string(item.product_amount));
+  ChannelOrder order;
+  order.goodsId = order.extras = productID;
+  order.goodsName = order.goodsDescription = GoodsName;
+  order.orderId = orderID;
+  order.price = "0";
+  order.amount = item.GetCostValue();
+  order.count = 1;
+  Channel().Pay(order, gameRoleInfo);
+  PacketProcessResult::RegisterCallBack("SM_SHOP_INAPP_COMPLETE", std::nullopt, [](const auto&) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Trade_Right_Away_Success_Message"));
+  });
+}
+
+void QuickSDKEventHandler::OnInitSuccess(int channelType) {
+  ShowLog("onInitSuccess", fmt::format("Channel Type : {}", channelType));
+  Channel().channelType = channelType;
+}
+
+void QuickSDKEventHandler::OnInitFailed(const std::string& message) {
+  ShowFailure("onInitFailed", "IDS_QuickSDK_Initialize_Fail", message);
+}
+
+void QuickSDKEventHandler::OnLoginSuccess(const ChannelUser& user) {
+  ShowLog("onLoginSuccess", user);
+  ClientNetwork::Instance().OnLoginSuccessToQuickSDK({user.userId, user.userName, user.token, ""});
+  CommonMethod::CreateEventCloseLoading();
+}
+
+void QuickSDKEventHandler::OnLoginFailed(const std::string&) {
+  const auto title = EntryManager::instance;
+  if (auto* step = title ? title->CurrentStep<EntryLoginAOS>() : nullptr) step->ShowGladvaleLoginButton();
+  CommonMethod::CreateEventCloseLoading();
+}
+
+void QuickSDKEventHandler::OnSwitchAccountSuccess(const ChannelUser& user) {
+  ShowLog("onSwitchAccountSuccess", user);
+  switchAccountUserInfo = user;
+  GoToLogin();
+}
+
+void QuickSDKEventHandler::OnLogoutSuccess() {
+  ShowLog("onLogoutSuccess");
+  GoToLogin();
+}
+
+void QuickSDKEventHandler::OnSucceed(const std::string& information) {
+  ShowLog("onSucceed", information);
+}
+
+void QuickSDKEventHandler::OnFailed(const std::string& message) {
+  ShowFailure("onFailed", "IDS_QuickSDK_Fail", message);
+}
+
+void QuickSDKEventHandler::OnPaySuccess(const ChannelPayment& payment) {
+  ShowLog("onPaySuccess", payment);
+}
+
+void QuickSDKEventHandler::OnPayFailed(const ChannelPayment& payment) {
+  ShowLog("onPayFailed", payment);
+}
+
+void QuickSDKEventHandler::OnPayCancel(const ChannelPayment& payment) {
+  ShowLog("onPayCancel", payment);
+}
+
+void QuickSDKEventHandler::OnExitSuccess() {
+  ShowLog("onExitSuccess");
+  applicationQuits = true;
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+
+#include "engine/scene/routine.h"
+#include "entry/steps/entry_component_base.h"
+
+// Holds the title's first picture for a moment.
+class EntryLogo : public EntryComponentBase {
+ public:
+  void Activate(EntryManager& manager) override;
+  void DeActivate() override;
+
+ private:
+  Routine PlayMovie();
+};
+
+// Leads past the terms when they have been accepted before.
+class EntryPermissionAOS : public EntryComponentBase {
+ public:
+  void Activate(EntryManager& manager) override;
+  void DeActivate() override;
+  void onRequestPermissionsResult(const std::string& result) override;
+  void PermissionInfoView();
+};
+
+// Asks for the player's consent, once.
+class EntryTerms : public EntryComponentBase {
+ public:
+  enum AgreeType { Service, Privacy, AdsPush };
+  static constexpr const char* agreedKey = "first_keyCheck"; // of the store
+
+  void Activate(EntryManager& manager) override;
+  void DeActivate() override;
+
+  void OnClickCheckBox(int index);
+  void OnClickAllSelect();
+  void OnClickView(int index);
+  void OnClickAssetBundleAgree(); // on to the patching
+  void OnClickAgree(); // straight to the sign-in
+  static void OnClickDisagree();
+
+  std::array<bool, 3> IsServiceAgree{};
+
+ private:
+  void SetObject();
+  void SetAgreeButton(bool active);
+  void Agree(std::unique_ptr<EntryComponentBase> next);
+};

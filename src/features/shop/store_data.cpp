@@ -1,0 +1,15 @@
+#include "features/shop/store_data.h"
+
+#include "core/settings/game_option.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+
+std::int32_t StoreData::StoreItem::GetCostValue() const {
+  if (GetCostType() == CostType::Normal) return ticket_id != 0 ? ticket_count : cost;
+  const auto* price = GetCostType() == CostType::Cash
+                          ? TableManager::instance->tableDataPurchaseID.GetData(purchase_id)
+                          : nullptr;
+  if (!price) return 0;
+  const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  return isKW ? price->cashKR : price->cashGooglePlayStore;
+}

@@ -1,0 +1,288 @@
+#include <gmock/gmock.h>
+
+#include "core/settings/game_option.h"
+#include "engine/base/archive.h"
+#include "engine/base/replace_file.h"
+#include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "engine/widgets/label.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "entry/steps/entry_manager.h"
+#include "kit/look.h"
+#include "kit/practice_game.h"
+#include "kit/temporary_folder.h"
+#include "net/world_map_packet_manager.h"
+#include "practice/bundle_packer.h"
+#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
+
+namespace fs = std::filesystem;
+using CommonClass::VersionFile;
+using CommonClass::VersionFileInfo;
+using Fault = practice::Fault::Kind;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* consent = "ConfirmDownloading";
+constexpr const char* retry = "ConfirmReDownloading";
+constexpr const char* noServer = "PanelConfirm";
+constexpr const char* signIn = "GVLoginButton";
+
+struct SmallDisk : Device {
+  std::uint64_t FreeDiskSpace() const override { return free; }
+  static inline std::uint64_t free = 0;
+};
+
+// A patch server with two bundles, "caves" and "woods", and a client that has accepted the terms.
+class Patching : public TemporaryFolder, public PracticeGame {
+ public:
+  Patching() : PracticeGame(path / "patch") {
+    SmallDisk::free = 1 << 30;
+    fs::remove_all(DataFolder() / "bundles");
+    Store().SetInt("first_keyCheck", 1);
+    Store().SetInt("LANGUAGE", static_cast<int>(e_Game_language::ENGLISH));
+    GameSetting::GetInstance().showLogo = false;
+    GameSetting::GetInstance().useAssetBundle = true;
+    Publish("Caves/Cave.scene", R"(<scene><include template="Things/Woods/Oak" at="Oak"/></scene>)");
+    Publish("Things/Woods/Oak.template", R"(<template name="Oak"/>)");
+  }
+  ~Patching() override {
+    SetDevice(std::move(device));
+    GameOption::appliedLanguage = e_Game_language::KOREA;
+  }
+
+  void Publish(const fs::path& asset, std::string_view text) {
+    fs::create_directories((path / "assets" / asset).parent_path());
+    ReplaceFile(path / "assets" / asset, text);
+    ASSERT_TRUE(practice::PackBundles(path / "assets", path / "patch"));
+  }
+  void ChangeList(const std::function<void(VersionFileInfo& first)>& change) {
+    auto list = VersionFile::Read(*ReadTextFile(path / "patch/version_data.json"));
+    change(list->lst_version.front());
+    ReplaceFile(path / "patch/version_data.json", list->Written());
+  }
+  static void ChangeOneByte(const fs::path& file) {
+    std::string bytes = *ReadTextFile(file);
+    bytes[bytes.size() / 2] ^= 1;
+    ReplaceFile(file, bytes);
+  }
+
+  // As after a kill: only files and store are left of a start before.
+  static void Start() {
+    if (AssetBundleManager::instance) AssetBundleManager::instance->Object().DestroyNow();
+    NewObject("Bundles").Add<AssetBundleManager>();
+    LoadScene("Login");
+    Frame(2);
+  }
+  static bool Shows(std::string_view widget) { return EntryManager::instance->Find(widget)->Shown(); }
+  static bool Reaches(std::string_view widget) {
+    return InTime([=] { return Shows(widget); });
+  }
+  static void Confirm(std::string_view panel) {
+    ASSERT_TRUE(Reaches(panel));
+    Tap(fmt::format("UI Root/PanelAssetbundle/{}/DownloadButton", panel));
+  }
+  static std::vector<std::string> Offered() {
+    EXPECT_TRUE(Reaches(consent));
+    std::vector<std::string> names;
+    for (const auto& info : AssetBundleManager::instance->remoteAssetBundles)
+      names.push_back(info.bundle_name);
+    return names;
+  }
+  static void PatchAll() {
+    Start();
+    Confirm(consent);
+    ASSERT_TRUE(Reaches(signIn));
+  }
+
+  std::unique_ptr<Device> device = SetDevice(std::make_unique<SmallDisk>());
+};
+
+// The same client, at its sign-in button.
+class SigningIn : public Patching {
+ public:
+  SigningIn() {
+    GameSetting::GetInstance().useAssetBundle = false;
+    Start();
+    Reaches(signIn);
+  }
+
+  static void SignIn() { Tap("UI Root/PanelLogin/Foot/GVLoginButton"); }
+  static void AnswerPopup(std::string_view button) {
+    const auto shown = [=] {
+      const auto popup = SupportManager::instance->exitPopupCom;
+      return popup && popup->Object().FindNamed(button)->Shown();
+    };
+    ASSERT_TRUE(InTime(shown));
+    Wait(0.5);
+    Tap(SupportManager::instance->exitPopupCom->Object().FindNamed(button)->Path());
+  }
+};
+
+class LosingTheServer : public SigningIn, public testing::WithParamInterface<const char*> {};
+
+} // namespace
+
+TEST_F(Patching, BringsScenesAndTemplatesAndThenOnlyWhatHasChanged) {
+  PatchAll();
+  Start();
+  ASSERT_TRUE(Reaches(signIn));
+  EXPECT_THAT(AssetBundleManager::instance->remoteVersionInfos[0].lst_dependencies,
+              testing::ElementsAre("woods"));
+  AssetBundleManager::instance->LoadScene("Cave");
+  Frame();
+  EXPECT_TRUE(FindObject("Oak"));
+
+  Publish("Things/Woods/Elm.template", "<template/>");
+  Start();
+  EXPECT_THAT(Offered(), testing::ElementsAre("woods"));
+}
+
+TEST_F(Patching, FetchesTheRestAfterACutDownload) {
+  server.web.Misbehave({Fault::cut, "/patch/things/woods.unity3d"});
+  Start();
+  Confirm(consent);
+  Confirm(retry);
+  EXPECT_THAT(Offered(), testing::ElementsAre("woods"));
+  Confirm(consent);
+  EXPECT_TRUE(Reaches(signIn));
+}
+
+TEST_F(Patching, GoesOnWhereAKillHasLeftIt) {
+  server.web.Misbehave({Fault::cut, "/patch/things/woods.unity3d"});
+  Start();
+  Confirm(consent);
+  ASSERT_TRUE(Reaches(retry));
+  Start();
+  EXPECT_THAT(Offered(), testing::ElementsAre("woods"));
+}
+
+TEST_F(Patching, NeverLoadsADownloadThatIsNotTheListedOne) {
+  const fs::path bundle = path / "patch/caves.unity3d";
+  const std::function<void()> forgeries[] = {
+      [&] { ChangeOneByte(bundle); },
+      [&] { // the version list is forged too: only the hash tells
+        const std::string other = *Zip({{"Cave.scene", "<scene/>"}});
+        ReplaceFile(bundle, other);
+        ChangeList([&](VersionFileInfo& info) { info.crc = Crc32(other), info.file_size = other.size(); });
+      }};
+  for (const auto& forge : forgeries) {
+    forge();
+    Start();
+    Confirm(consent);
+    EXPECT_TRUE(Reaches(retry));
+    EXPECT_FALSE(AssetBundleManager::instance->GetAssetBundle("caves"));
+  }
+}
+
+TEST_F(Patching, OffersABundleAgainThatWasDamagedOnTheDevice) {
+  PatchAll();
+  ChangeOneByte(fs::directory_iterator(DataFolder() / "bundles/caves")->path() / "bundle.zip");
+  Start();
+  Confirm(retry);
+  EXPECT_THAT(Offered(), testing::ElementsAre("caves"));
+}
+
+TEST_F(Patching, TakesBundlesThatShipUnlessTheyAreDamaged) {
+  fs::copy(path / "patch", path / "shipped", fs::copy_options::recursive);
+  ChangeOneByte(path / "shipped/caves.unity3d");
+  Start();
+  AssetBundleManager::instance->streamingAssetsPath = path / "shipped";
+  Confirm(retry);
+  EXPECT_THAT(Offered(), testing::ElementsAre("caves"));
+  EXPECT_TRUE(LoadTemplate("Things/Woods/Oak"));
+}
+
+TEST_F(Patching, TakesUnsoundListsForAServerThatIsAway) {
+  const std::function<void()> faults[] = {
+      [&] { fs::remove(path / "patch/version_data.json"); },
+      [&] { fs::remove(path / "patch/Android.unity3d"); },
+      [&] { fs::resize_file(path / "patch/version_data.json", 100); },
+      [&] { ChangeList([](auto& info) { info.bundle_name = ".."; }); },
+      [&] { ChangeList([](auto& info) { info.bundle_name = "woods"; }); },
+      [&] { ChangeList([](auto& info) { info.bundle_name_path = "/etc/caves"; }); },
+      [&] { ChangeList([](auto& info) { info.file_name = "AssetBundles\\android\\..\\caves.manifest"; }); },
+      [&] { ChangeList([](auto& info) { info.file_name = "@elsewhere.example/caves.manifest"; }); },
+  };
+  for (const auto& fault : faults) {
+    practice::PackBundles(path / "assets", path / "patch");
+    fault();
+    Start();
+    ASSERT_TRUE(Reaches(noServer)) << &fault - faults;
+  }
+  Tap("UI Root/PanelConfirm/Frame/ButtonOK");
+  EXPECT_TRUE(applicationQuits);
+}
+
+TEST_F(Patching, AsksForRoomOnTheDisk) {
+  ChangeList([](VersionFileInfo& info) { info.file_size = 100 << 20; });
+  const std::tuple<std::uint64_t, const char*, const char*, bool> cases[] = {
+      {129, "LabelWarning", "130 MB", true},
+      {131, "LabelDesc", "100 MB", true},
+      {151, "LabelDesc", "100 MB", false}};
+  for (const auto& [mebibytes, label, text, quits] : cases) {
+    SmallDisk::free = mebibytes << 20;
+    Start();
+    Confirm(consent);
+    EXPECT_THAT(EntryManager::instance->Find(consent)->FindNamed(label)->Get<Label>()->Text(),
+                HasSubstr(text));
+    EXPECT_EQ(std::exchange(applicationQuits, false), quits) << mebibytes;
+  }
+}
+
+TEST_F(Patching, WaitsForTheTermsAndQuitsWhenTheyAreDeclined) {
+  Store().Delete("first_keyCheck");
+  Start();
+  Tap("UI Root/PanelTerms/Frame/btn_All_Select");
+  EXPECT_TRUE(applicationQuits);
+  EXPECT_FALSE(Store().Has("first_keyCheck"));
+}
+
+TEST_P(LosingTheServer, EndsInAnOfferToConnectAgain) {
+  server.signIn.Misbehave({Fault::dropped, GetParam()});
+  SignIn();
+  AnswerPopup("Left");
+  EXPECT_TRUE(Reaches("LogoutButton"));
+}
+INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheServer,
+                         testing::Values("SM_ACCOUNT_SERVER_READY", "SM_CLIENT_VERSION_CHECK",
+                                         "SM_CAPTCHA_USERINPUT", "SM_ACCOUNT_LOGIN_UNITY", "SM_WORLD_INFOS"));
+
+TEST_F(SigningIn, BringsTheButtonBackWhenTheServerStaysAway) {
+  server.signIn.Misbehave({.kind = Fault::refused, .seconds = 1000});
+  SignIn();
+  AnswerPopup("Left");
+  AnswerPopup("Center");
+  EXPECT_TRUE(InTime([] { return FindObject(signIn) != nullptr; }));
+}
+
+TEST_F(SigningIn, QuitsWhenTheServerIsUnderMaintenance) {
+  server.signIn.versionResult = Receive_Client_Version_Check::underMaintenance;
+  SignIn();
+  AnswerPopup("Center");
+  EXPECT_TRUE(applicationQuits);
+}
+
+TEST_F(SigningIn, CountsDownTheQueueOfAFullWorld) {
+  SignIn();
+  ASSERT_TRUE(Reaches("LogoutButton"));
+  Request_World_select choice(WorldMap_CM_Protocol::CM_WORLD_SELECT);
+  choice.nWorldID = 2;
+  WorldMap_PacketManager::instance->SendPacket(choice);
+  ASSERT_TRUE(Reaches("PanelReady"));
+  const Label& place = *EntryManager::instance->Find("PanelReady/Frame/Label")->Get<Label>();
+  EXPECT_THAT(place.Text(), testing::EndsWith("3"));
+  EXPECT_TRUE(InTime([&] { return place.Text().ends_with("2"); }));
+  ExpectGoodLooks("UI Root/PanelReady");
+  Tap("UI Root/PanelReady/Frame/CancelButton");
+  EXPECT_FALSE(Shows("PanelReady"));
+}
+
+TEST(Archive, RefusesWhatWouldLeaveItsFolderOrFillTheDisk) {
+  EXPECT_EQ(Unzip(*Zip({{"a/b", "1234"}, {"c", ""}}), 4), (ArchiveFiles{{"a/b", "1234"}, {"c", ""}}));
+  EXPECT_FALSE(Unzip(*Zip({{"a", "123"}, {"b", "45"}}), 4));
+  for (const char* path : {"../a", "a/../../b", "/a", "a\\b"})
+    EXPECT_FALSE(Unzip(*Zip({{path, "1"}}), 4)) << path;
+}

@@ -1,0 +1,82 @@
+#!/usr/bin/env python3
+"""Paints the landscapes that are shown while the client starts and loads. Run it from the root of the work tree."""
+import math
+import random
+import struct
+import zlib
+
+WIDTH, HEIGHT = 1280, 720
+RIDGES = 5
+
+# The sky at the top and at the horizon, the sun, and the nearest ridge.
+DUSK = "1B2450", "F2A66B", "FFE9B8", "141426"
+DAWN = "3A6FB8", "F8DDB0", "FFF8E0", "16302C"
+NIGHT = "070B22", "4A62A8", "E4ECFF", "070A18"
+BLOOD = "22060E", "C8452E", "FFC48A", "14060A"
+EMBER = "2A1238", "E8783A", "FFDC9A", "180C14"
+FROST = "14284A", "A8CCE0", "FFFFFF", "0E1C2E"
+
+PICTURES = {"assets/NotBundle/Localize/ch_loading_bg_7": DUSK, "bundles/Texture/Loading/loading_1": DAWN}
+for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
+    PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
+
+
+def mix(one, other, part):
+    return bytes(round(a + (b - a) * part) for a, b in zip(one, other))
+
+
+def ridge(chance, index):
+    """How far from the top it begins, for each column."""
+    waves = [(chance.uniform(0.8, 1.2) * 0.004 * 2.1**n, chance.uniform(0, 7), (64 - 11 * index) / 2.2**n) for n in range(5)]
+    base = 440 + 62 * index
+    return [base - sum(size * (1 - 2 * abs(math.sin(x * pace + shift))) for pace, shift, size in waves) for x in range(WIDTH)]
+
+
+def add_castle(line, middle):
+    ground = line[middle]
+    for offset, half, height, roof in (0, 78, 44, 0), (-70, 13, 78, 34), (70, 13, 70, 34), (-14, 22, 108, 52), (26, 11, 90, 30):
+        for step in range(-half, half + 1):
+            top = roof * (1 - abs(step) / half) if roof else 7 * (step // 8 % 2)
+            line[middle + offset + step] = min(line[middle + offset + step], ground - height - top)
+
+
+def add_pines(chance, line, count, tallest):
+    ground = line[:]
+    for _ in range(count):
+        middle, height = chance.randrange(WIDTH), chance.uniform(0.5, 1) * tallest
+        for x in range(max(middle - tallest // 3, 0), min(middle + tallest // 3, WIDTH)):
+            line[x] = min(line[x], ground[middle] - height + 3.6 * abs(x - middle))
+
+
+def paint(name, colours):
+    top, horizon, sun, near = (bytes.fromhex(colour) for colour in colours)
+    chance = random.Random(name)
+    lines = [ridge(chance, index) for index in range(RIDGES)]
+    side = chance.choice((0.17, 0.83))
+    add_castle(lines[2], int(WIDTH * side))
+    add_pines(chance, lines[3], 70, 42)
+    add_pines(chance, lines[4], 26, 110)
+    sun_x, sun_y = WIDTH * (1 - side), 330
+    stars = {(chance.randrange(WIDTH), int(chance.random() ** 2 * 260)) for _ in range(140)}
+    for y in range(HEIGHT):
+        sky = mix(top, horizon, min(y / 470, 1) ** 1.7)
+        row = [sun if (x, y) in stars else sky for x in range(WIDTH)]
+        for x in range(max(int(sun_x) - 200, 0), min(int(sun_x) + 200, WIDTH)):
+            away = math.hypot(x - sun_x, y - sun_y)
+            row[x] = mix(row[x], sun, max(min(46 - away, 1), 0.5 * max(1 - away / 200, 0) ** 2))
+        for index, line in enumerate(lines):
+            mist = max(y - 400 - 62 * index, 0) / 900
+            land = mix(mix(mix(horizon, top, 0.45), near, (index + 0.5) / (RIDGES - 0.5)), horizon, mist * 0.6)
+            row = [land if y >= edge + 1 else was if y <= edge else mix(was, land, y - edge) for was, edge in zip(row, line)]
+        yield b"".join(row)
+
+
+def chunk(kind, body):
+    return struct.pack(">I", len(body)) + kind + body + struct.pack(">I", zlib.crc32(kind + body))
+
+
+for path, palette in PICTURES.items():
+    pixels = b"".join(b"\0" + row for row in paint(path, palette))
+    head = struct.pack(">IIBBBBB", WIDTH, HEIGHT, 8, 2, 0, 0, 0)
+    with open(path + ".png", "wb") as file:
+        file.write(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(pixels, 9)) + chunk(b"IEND", b""))
