@@ -4,7 +4,7 @@
 set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
-ln -s "$1/client" "$1/practice_server" "$work"
+ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
 printf 'wait scene Login\nquit\n' >"$work/steps"
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data
 
