@@ -7,5 +7,7 @@ class UnitController : public Component {
  public:
   static void Describe(Kind<UnitController>&) {}
 
+  void SetSkinnedMeshRenderers() {}
+
   Ref<UnitData> unitData;
 };
