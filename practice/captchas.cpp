@@ -27,10 +27,19 @@ void Stamp(const GlyphImage& letter, int left, Bitmap& picture) {
 
 } // namespace
 
-std::string Captchas::Make() {
-  std::string key = fmt::format("{:016x}", NewToken());
-  solutions[key] = fmt::format("{:05}", NewToken() % 100'000);
-  return key;
+Receive_Captcha_Key Captchas::Ask(Trial& trial) {
+  solutions.erase(trial.key);
+  Receive_Captcha_Key riddle(WorldMap_SM_Protocol::SM_CAPTCHA_KEY);
+  riddle.captchaKey = trial.key = fmt::format("{:016x}", NewToken());
+  solutions[trial.key] = fmt::format("{:05}", NewToken() % 100'000);
+  return riddle;
+}
+
+Receive_Captcha_UserInput Captchas::Judge(Trial& trial, const std::string& answer) {
+  Receive_Captcha_UserInput verdict(WorldMap_SM_Protocol::SM_CAPTCHA_USERINPUT);
+  verdict.result = trial.wrongAnswers = Solution(trial.key) == answer ? 0 : trial.wrongAnswers + 1;
+  solutions.erase(trial.key);
+  return verdict;
 }
 
 std::optional<std::string> Captchas::Solution(const std::string& key) const {

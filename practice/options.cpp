@@ -13,6 +13,12 @@ struct Option {
 constexpr Option options[] = {
     {"--captcha", "asks for a captcha at each sign-in",
      [](PracticeServer& server, std::string_view) { server.signIn.asksCaptcha = true; }},
+    {"--captcha-at-heroes", "asks for one where the player chooses a hero",
+     [](PracticeServer& server, std::string_view) { server.world.asksCaptchaAtHeroes = true; }},
+    {"--captcha-in-play", "=SECONDS asks for one after so much play",
+     [](PracticeServer& server, std::string_view seconds) {
+       server.world.secondsToCaptcha = std::atof(std::string(seconds).c_str());
+     }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;
@@ -39,7 +45,7 @@ bool ApplyOption(PracticeServer& server, std::string_view option) {
 
 std::string DescribeOptions() {
   std::string lines;
-  for (const Option& option : options) lines += fmt::format("  {:<11} {}\n", option.name, option.meaning);
+  for (const Option& option : options) lines += fmt::format("  {:<20} {}\n", option.name, option.meaning);
   return lines;
 }
 

@@ -34,7 +34,7 @@ nlohmann::json PracticeServer::ClientSettings() const {
 }
 
 std::optional<std::string> PracticeServer::CaptchaPicture(const std::string& key) const {
-  const auto picture = signIn.captchas.Picture(key);
+  const auto picture = realm.captchas.Picture(key);
   const auto file = picture ? EncodeBitmap(*picture) : std::nullopt;
   return file ? std::optional(std::string(file->begin(), file->end())) : std::nullopt;
 }

@@ -6,13 +6,23 @@
 #include <vector>
 
 #include "player/account/hero_class.h"
+#include "practice/captchas.h"
 #include "practice/player/hero.h"
 #include "protocol/account/sign_in.h"
 
 namespace practice {
 
 // Why a request is refused. The client's table of packet errors has a text for each.
-enum class Refusal : std::uint16_t { NoSuchWorld = 3001, NicknameTaken, WrongHero, NotOwned, AccountBlocked };
+enum class Refusal : std::uint16_t {
+  NoSuchWorld = 3001,
+  NicknameTaken,
+  WrongHero,
+  NotOwned,
+  AccountBlocked,
+  WrongCoupon = 3101,
+  NoSuchPlayer,
+  WrongEmail
+};
 
 // In the order of the client's slots, which it fills by position.
 inline constexpr std::array heroClasses{E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
@@ -70,6 +80,7 @@ class Realm {
   bool IsTaken(std::uint16_t world, const std::string& nickname) const;
 
   std::vector<World> worlds;
+  Captchas captchas;
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);

@@ -41,9 +41,7 @@ void SignInService::CheckVersion(Guest& guest, const Request_Client_Version_Chec
 
 void SignInService::AskCaptcha(Guest& guest) {
   guest.stage = SignInStage::Captcha;
-  captchas.Forget(guest.captchaKey);
-  Receive_Captcha_Key riddle(SM_CAPTCHA_KEY);
-  riddle.captchaKey = guest.captchaKey = captchas.Make();
+  auto riddle = realm.captchas.Ask(guest.captcha);
   Send(guest, riddle);
 }
 
@@ -52,11 +50,8 @@ void SignInService::RenewCaptcha(Guest& guest, const Request_Captcha_Key&) {
 }
 
 void SignInService::JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request) {
-  const bool isRight = captchas.Solution(guest.captchaKey) == request.userInput;
-  captchas.Forget(guest.captchaKey); // one try for each picture
-  if (isRight) return PassCaptcha(guest);
-  Receive_Captcha_UserInput verdict(SM_CAPTCHA_USERINPUT);
-  verdict.result = ++guest.wrongAnswers;
+  auto verdict = realm.captchas.Judge(guest.captcha, request.userInput);
+  if (verdict.result == 0) return PassCaptcha(guest);
   Send(guest, verdict);
 }
 

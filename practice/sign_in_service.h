@@ -1,5 +1,4 @@
 #pragma once
-#include "practice/captchas.h"
 #include "practice/realm.h"
 #include "practice/service.h"
 #include "protocol/account/account.h"
@@ -11,8 +10,7 @@ enum class SignInStage { Version, Captcha, Account, WorldChoice, Queue, SentOn }
 struct SignInGuest : MessageGuest<SignInStage> {
   using MessageGuest::MessageGuest;
 
-  std::string captchaKey;
-  std::uint16_t wrongAnswers = 0;
+  Captchas::Trial captcha;
   std::shared_ptr<Account> account;
   std::uint16_t world = 0;
   std::uint32_t place = 0; // in the world's queue
@@ -29,7 +27,6 @@ class SignInService : public MessageService<SignInGuest, GameProtocol> {
   std::uint16_t versionResult = 0; // with any other, nobody gets further
   bool refusesAccounts = false;
   bool cancelsWithdrawal = false; // as if the account had been about to be deleted
-  Captchas captchas;
 
  private:
   using Guest = SignInGuest;

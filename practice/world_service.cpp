@@ -52,10 +52,14 @@ WorldService::WorldService(Realm& realm) : realm(realm), openedAt(SecondsSince19
   On(Stage::Inside, CM_CHARACTER_CREATE, &WorldService::CreateHeroes);
   On(Stage::Inside, CM_ACCOUNT_CHARACTER_SELECT, &WorldService::ChooseHero);
   On(Stage::Inside, CM_HERO_CHARACTER_CHANGE, &WorldService::ChangeHero);
+  On(Stage::Inside, CM_CAPTCHA_KEY, &WorldService::RenewCaptcha);
+  On(Stage::Inside, CM_CAPTCHA_USERINPUT, &WorldService::JudgeCaptcha);
   for (const auto addHandlers : Features()) addHandlers(*this);
 }
 
 void WorldService::Attend(Guest& guest, double seconds) {
+  const double before = std::exchange(guest.played, guest.IsPlaying() ? guest.played + seconds : 0);
+  if (before < secondsToCaptcha && guest.played >= secondsToCaptcha) AskCaptcha(guest);
   for (const auto attend : attendants) {
     if (guest.IsPlaying()) attend(*this, guest, seconds);
   }
@@ -81,6 +85,17 @@ void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) 
   // Also after a reconnect: this may be what was lost.
   if (guest.player->hasChosen) return EnterTown(guest);
   OfferHeroes(guest);
+  if (asksCaptchaAtHeroes) AskCaptcha(guest);
+}
+
+void WorldService::AskCaptcha(Guest& guest) {
+  auto riddle = realm.captchas.Ask(guest.captcha);
+  Send(guest, riddle);
+}
+
+void WorldService::JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request) {
+  auto verdict = realm.captchas.Judge(guest.captcha, request.userInput);
+  Send(guest, verdict);
 }
 
 void WorldService::SendAway(std::uint64_t accountId) {

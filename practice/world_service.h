@@ -14,6 +14,8 @@ struct WorldGuest : MessageGuest<WorldStage> {
 
   std::uint64_t accountId = 0;
   std::shared_ptr<Player> player;
+  Captchas::Trial captcha;
+  double played = 0; // seconds
 };
 
 // The server of all worlds: checking in and out, and the player's heroes. All else is a WorldFeature.
@@ -38,6 +40,8 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   using MessageService::Send;
 
   Realm& realm;
+  bool asksCaptchaAtHeroes = false;
+  double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
 
  private:
   using Guest = WorldGuest;
@@ -53,7 +57,10 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void CreateHeroes(Guest& guest, const Request_Character_create& request);
   void ChooseHero(Guest& guest, const Request_Account_Character_Select& request);
   void ChangeHero(Guest& guest, const Request_Channel_Change& request);
+  void RenewCaptcha(Guest& guest, const Request_Captcha_Key&) { AskCaptcha(guest); }
+  void JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request);
 
+  void AskCaptcha(Guest& guest);
   void SendAway(std::uint64_t accountId);
   void OfferHeroes(Guest& guest);
   void EnterTown(Guest& guest);

@@ -16,7 +16,7 @@ TEST_F(Services, NobodyGetsPastACaptchaWithoutItsSolution) {
   client.Send(Request_Client_Version_Check(CM_CLIENT_VERSION_CHECK));
   client.Expect(SM_CLIENT_VERSION_CHECK);
   const auto solution = [&] {
-    return server.signIn.captchas.Solution(client.Expect<Receive_Captcha_Key>(SM_CAPTCHA_KEY).captchaKey)
+    return server.realm.captchas.Solution(client.Expect<Receive_Captcha_Key>(SM_CAPTCHA_KEY).captchaKey)
         .value();
   };
   const auto verdict = [&](const std::string& input) {

@@ -170,12 +170,12 @@ TEST_F(Session, SignsInOnceTheCaptchaIsSolved) {
   ASSERT_TRUE(Soon([&] { return call->Finished(); }));
   const auto picture = DecodeBitmap(BytesOf(call->Answer().body));
   ASSERT_TRUE(picture);
-  EXPECT_EQ(picture->pixels, server.signIn.captchas.Picture(key)->pixels);
+  EXPECT_EQ(picture->pixels, server.realm.captchas.Picture(key)->pixels);
   EXPECT_THAT(picture->pixels, testing::Contains(0));
   EXPECT_THAT(network.lst_world, IsEmpty());
 
   Request_Captcha_UserInput answer(CM_CAPTCHA_USERINPUT);
-  answer.userInput = server.signIn.captchas.Solution(key).value();
+  answer.userInput = server.realm.captchas.Solution(key).value();
   Manager().SendPacket(answer);
   Await(SM_WORLD_INFOS);
 }

@@ -21,6 +21,7 @@
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/world_map_area.h"
 
@@ -45,17 +46,10 @@ void CheckVersion(const Receive_Client_Version_Check& answer) {
   if (EntryManager::instance) EntryManager::instance->OnCheckClientVersion(answer);
 }
 
-void AskCaptcha(const Receive_Captcha_Key& key) {
-  if (!UI_Common::instance) return;
-  if (!UI_Common::instance->IsOpenedCaptcha()) return UI_Common::instance->OpenCaptcha({}, key.captchaKey);
-  EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaKey, key);
-}
-
 // Without a captcha the server says at once that all is well.
 void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
   if (UI_Common::instance && UI_Common::instance->IsOpenedCaptcha()) {
-    EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaUserInput,
-                                       result);
+    UI_Captcha::ReceiveVerdict(result);
   } else if (EntryManager::instance) {
     EntryManager::instance->TcpServerReady();
   }
@@ -184,7 +178,7 @@ PacketHandlers SignInHandlers() {
       {SM_SYS_KEEPALIVE}, [](const auto&) { Manager().SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE)); });
   handlers.On<Receive_ServerReady>({SM_ACCOUNT_SERVER_READY}, AnswerVersion);
   handlers.On<Receive_Client_Version_Check>({SM_CLIENT_VERSION_CHECK}, CheckVersion);
-  handlers.On<Receive_Captcha_Key>({SM_CAPTCHA_KEY}, AskCaptcha);
+  handlers.On<Receive_Captcha_Key>({SM_CAPTCHA_KEY}, UI_Captcha::ReceiveKey);
   handlers.On<Receive_Captcha_UserInput>({SM_CAPTCHA_USERINPUT}, JudgeCaptcha);
   handlers.On<Receive_Account_login_unity>({SM_ACCOUNT_LOGIN_UNITY}, KeepAccount);
   handlers.On<Receive_World_infos>({SM_WORLD_INFOS}, ShowWorlds);

@@ -28,14 +28,14 @@ void SupportManager::ResetCanMakeItemListData() {
 }
 
 void SupportManager::CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count) {
-  collectionBookDots[area][item] = count;
+  DicCollectionBookDot[area][item] = count;
   Refresh(NoticeType::COLLECTION_BOOK);
 }
 
 void SupportManager::CollectionBookDotDel(std::int32_t area, std::int32_t item) {
-  const auto dots = collectionBookDots.find(area);
-  if (dots == collectionBookDots.end()) return;
+  const auto dots = DicCollectionBookDot.find(area);
+  if (dots == DicCollectionBookDot.end()) return;
   dots->second.erase(item);
-  if (dots->second.empty()) collectionBookDots.erase(dots);
-  if (collectionBookDots.empty()) Refresh(NoticeType::COLLECTION_BOOK);
+  if (dots->second.empty()) DicCollectionBookDot.erase(dots);
+  if (DicCollectionBookDot.empty()) Refresh(NoticeType::COLLECTION_BOOK);
 }

@@ -37,7 +37,7 @@ Ref<UI_Shortcut_MMO> OnlineShortcutMenu() {
 
 void SupportManager::Exit() {
   using enum E_SceneType;
-  switch (const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType()) {
+  switch (const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(ActiveScene())) {
     case LOBBY:
     case PRIVATELOBBY:
     case BASE:

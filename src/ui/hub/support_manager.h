@@ -214,7 +214,10 @@ class SupportManager : public Component {
   Ref<TableLayout> MyListTable;
   Ref<Label> RecommendRefreshBtnlabel;
   bool ANI_STATE = false; // a row of the list slides
-  bool FriendButtonCh = true;
+  bool FriendButtonCh = true, isFriendSearchFirstInput = true;
+  int MAX_FRIEND_COUNT = 100, MAX_WAIT_COUNT = 30;
+  int SELECT_FRIEND_LIST_ITEM_IDX = -1, BEFORE_SELECT_FRIEND_LIST_ITEM_IDX = -1;
+  std::string referrName;
   bool FriendReCommendCheck = true; // new recommendations may be asked for
   float RecommendTimer = 0, ReCommendTime = 60; // seconds
 
@@ -224,8 +227,8 @@ class SupportManager : public Component {
   void ResetCanMakeItemListData(); // when another hero has been loaded
   void CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count);
   void CollectionBookDotDel(std::int32_t area, std::int32_t item);
-  void ClearCollectionBookDotData() { collectionBookDots.clear(); }
-  bool IsMainCategoryCollectionBookDot() const { return !collectionBookDots.empty(); }
+  void ClearCollectionBookDotData() { DicCollectionBookDot.clear(); }
+  bool IsMainCategoryCollectionBookDot() const { return !DicCollectionBookDot.empty(); }
   // Not built yet.
   void SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/,
                                            bool /*isRemoveItem*/) {}
@@ -234,7 +237,8 @@ class SupportManager : public Component {
   std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
   std::vector<std::int32_t> CanMakeItemList;
   std::int32_t currCharacterType = 0; // for whom that list was made
-  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>> collectionBookDots; // counts by area and item
+  std::map<std::int32_t, std::map<std::int32_t, std::int32_t>>
+      DicCollectionBookDot; // counts by area and item
   bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
   // The windows of features. Not built yet.
@@ -253,6 +257,8 @@ class SupportManager : public Component {
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
 
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
+  int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
+  bool PopupNoticeInit = true; // the product notice has still to be made
   bool LoginTutorialStartCheck = false; // a hero has just been created
 
  private:

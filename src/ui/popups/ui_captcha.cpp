@@ -14,6 +14,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/steps/entry_manager.h"
+#include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -39,7 +40,24 @@ void Send(RequestPacket&& request) {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
 }
 
+const PacketFamily captchas(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Captcha_Key>({WorldMap_SM_Protocol::SM_CAPTCHA_KEY}, UI_Captcha::ReceiveKey);
+  handlers.On<Receive_Captcha_UserInput>({WorldMap_SM_Protocol::SM_CAPTCHA_USERINPUT},
+                                         UI_Captcha::ReceiveVerdict);
+});
+
 } // namespace
+
+void UI_Captcha::ReceiveKey(const Receive_Captcha_Key& key) {
+  if (!UI_Common::instance) return;
+  if (!UI_Common::instance->IsOpenedCaptcha()) return UI_Common::instance->OpenCaptcha({}, key.captchaKey);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaKey, key);
+}
+
+void UI_Captcha::ReceiveVerdict(const Receive_Captcha_UserInput& verdict) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_CAPTCHA, CommonEvent::ReceiveCaptchaUserInput,
+                                     verdict);
+}
 
 void UI_Captcha::Describe(Kind<UI_Captcha>& kind) {
   kind.Widget("Frame/InputLabel", &UI_Captcha::input);

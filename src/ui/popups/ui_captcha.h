@@ -8,7 +8,8 @@
 class InputField;
 class Label;
 class Picture;
-class WebCall;
+struct Receive_Captcha_Key;
+struct Receive_Captcha_UserInput;
 
 // Has the player type the letters of a picture. The game server judges the answer; who fails too often, or
 // takes too long, must leave.
@@ -17,6 +18,9 @@ class UI_Captcha : public Component {
   enum class CaptchaType : std::int32_t { LoginGate, CharacterSelect, InGame };
 
   static void Describe(Kind<UI_Captcha>& kind);
+  // For the scenes' handlers of messages. A key opens the window, or gives the open one a new picture.
+  static void ReceiveKey(const Receive_Captcha_Key& key);
+  static void ReceiveVerdict(const Receive_Captcha_UserInput& verdict);
 
   void Open(std::function<void()> successEvent, const std::string& key);
   void Close(bool isDestroy);

@@ -2,6 +2,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/host/application.h"
 #include "engine/host/host.h"
+#include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_char_management.h"
@@ -10,6 +11,10 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/field/travel.h"
 #include "ui/hub/ui_popup_exit.h"
 
 using enum EXIT_POPUP_TYPE;
@@ -19,11 +24,16 @@ namespace {
 class Hub : public WithWindows<OnlineGame> {
  public:
   Hub() { AddAssetFolder(ASSETS); }
-  ~Hub() override { ThisHost() = MakeDeskHost(); }
+  ~Hub() override {
+    ThisHost() = MakeDeskHost();
+    CommonMethod::sceneName.clear();
+  }
 
-  void Enter(const std::string& scene) {
+  void Enter(const std::string& scene, int region = 0) {
+    Store().SetInt("RegionCode", region);
     files.Write("Scenes/" + scene + ".scene", "<scene/>");
     AddAssetFolder(ASSETS);
+    CommonMethod::sceneName = scene;
     LoadScene(scene);
     Frame(2);
   }
@@ -145,7 +155,7 @@ TEST_F(Hub, AFailedReconnectionStaysInFrontAndLeadsToTheTitle) {
   Connect().GoTitle();
   hub.OpenExitPopup(EXIT);
   EXPECT_EQ(ShownExitPopup(), RECONECT_FAIL);
-  for (const std::string scene : {"Login", "Loading"}) Enter(scene);
+  for (const std::string scene : {"Login", "Loading", "Town"}) Enter(scene);
   Tap("UI_PopupExit/Frame/Center");
   EXPECT_EQ(CommonMethod::sceneName, "Login");
   EXPECT_TRUE(hub.IsLogout);
@@ -165,4 +175,40 @@ TEST_F(Hub, TheMovePopupWantsTicketsAndClosesInTime) {
   EXPECT_TRUE(IsShown("UI_CommonMovePopup"));
   Frame(124, 0.25);
   EXPECT_FALSE(IsShown("UI_CommonMovePopup") || hub.IsPopup());
+}
+
+TEST_F(Hub, ATicketTakesTheHeroThereAtOnce) {
+  Connect();
+  Enter("Level_Mmo01_A", 2001);
+  UserInfo::instance();
+  GameItem::instance->AddInventoryItemData(
+      std::make_shared<CommonClass::ItemInfo>(CSPACKET_INVEN_COUNT_INFO{57001001, 1}), false);
+  hub.OpenWarpMovePopup("Go?", 1001, 0);
+  Tap("UI_CommonMovePopup/Frame/Warp");
+  std::shared_ptr<Request_DirectMove> sent;
+  ASSERT_TRUE(Soon([&] {
+    return (sent = server.Received<Request_DirectMove>(WorldMap_CM_Protocol::FIELD_CM_ACTION_DIRECTMOVE)) !=
+           nullptr;
+  }));
+  EXPECT_EQ(sent->baseMapObjIndex, 1001);
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(Hub, WhatTheBackKeyMeansDependsOnTheScene) {
+  constexpr int town = 2100, mine = 100001, guildLobby = 1100;
+  const std::tuple<const char*, int, EXIT_POPUP_TYPE> scenes[] = {
+      {"Level_ComLobby_A", town, EXIT},
+      {"TutorialScene_FV", 0, EXIT},
+      {"Level_Mmo02_A", mine, NONE},
+      {"Level_GuildLobby_A(KW)", guildLobby, NONE},
+      {"Elsewhere", town, NONE}};
+  for (const auto& [scene, region, popup] : scenes) {
+    Enter(scene, region);
+    Back();
+    EXPECT_EQ(TakeExitPopup(), popup) << scene;
+  }
+  Enter("Level_ComLobby_A", town);
+  hub.IsWorldMap = true; // without an entry
+  Back();
+  EXPECT_FALSE(hub.IsWorldMap || hub.IsExit);
 }

@@ -1,0 +1,62 @@
+// What players type into the question popup: coupons, a referrer, an e-mail address, a report.
+#include <set>
+
+#include "practice/world_service.h"
+#include "protocol/account/account.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "protocol/social/friends.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+struct Coupons {
+  std::set<std::string> unused{"WELCOME", "ABC"};
+};
+
+void UseCoupon(WorldService& world, WorldGuest& guest, const Request_Coupon_Use& request) {
+  if (guest.player->Of<Coupons>().unused.erase(request.Coupon) == 0)
+    return world.Refuse(guest, request, Refusal::WrongCoupon);
+  world.Send(guest, SM_COUPON_USE);
+}
+
+// A referrer's code is the number of an account that plays now.
+void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Set& request) {
+  for (const WorldGuest& other : world.Playing()) {
+    if (&other == &guest || std::to_string(other.accountId) != request.input) continue;
+    Receive_Supporter_Set answer(SM_SUPPORTER_SET);
+    answer.nWardUserId = other.accountId;
+    answer.strUserNickName = other.player->nickname;
+    return world.Send(guest, answer);
+  }
+  world.Refuse(guest, request, Refusal::NoSuchPlayer);
+}
+
+void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account_Email_Register& request) {
+  if (request.strEmail.find('@') == std::string::npos)
+    return world.Refuse(guest, request, Refusal::WrongEmail);
+  Receive_Account_Email_Register answer(SM_ACCOUNT_EMAIL_REGISTER);
+  answer.strEmail = request.strEmail;
+  world.Send(guest, answer);
+}
+
+void Report(WorldService& world, WorldGuest& guest, const Request_User_Report& request) {
+  if (!world.realm.IsTaken(guest.player->world, request.strUsername))
+    return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  Receive_User_Report answer(SM_MANAGE_COMPLAINT);
+  answer.username = request.strUsername;
+  world.Send(guest, answer);
+}
+
+const WorldFeature accountRequests([](WorldService& world) {
+  world.On(CM_COUPON_USE, UseCoupon);
+  world.On(CM_SUPPORTER_SET, SetReferrer);
+  world.On(CM_ACCOUNT_EMAIL_REGISTER, RegisterEmail);
+  world.On(CM_MANAGE_COMPLAINT, Report);
+});
+
+} // namespace
+} // namespace practice
