@@ -15,7 +15,7 @@ constexpr float fadedOut = 0.01f;
 
 void UI_CommonLog::Describe(Kind<UI_CommonLog>& kind) {
   kind.Widget("SpriteFrame", &UI_CommonLog::frame);
-  kind.Widget("SpriteFrame/ScrollView", &UI_CommonLog::scrollView);
+  kind.Widget("Lines/ScrollView", &UI_CommonLog::scrollView);
   kind.Widget("LabelLog", &UI_CommonLog::label_log);
   kind.Operation("OnClickClose", &UI_CommonLog::OnClickClose);
 }

@@ -84,3 +84,8 @@ TEST_F(Web, CancelsAndShowsProgress) {
   ASSERT_TRUE(WaitUntil([&] { return call.use_count() == 1; }));
   EXPECT_FALSE(called);
 }
+
+TEST(Url, AValueCanAddNothingToItsQuery) {
+  EXPECT_EQ(EscapeForUrl("a-1&b=/ #가"), "a-1%26b%3D%2F%20%23%EA%B0%80");
+  EXPECT_EQ(EscapeForUrl({}), "");
+}

@@ -3,11 +3,13 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/tap_target.h"
+#include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
 #include "kit/asset_files.h"
 #include "kit/look.h"
 #include "kit/practice_game.h"
 #include "kit/window_game.h"
+#include "net/network_manager.h"
 #include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
 
@@ -31,9 +33,10 @@ class Captcha : public WithWindows<PracticeGame> {
 
   void Hear(const std::shared_ptr<ReceivePacket>& packet) {
     if (const auto asked = std::dynamic_pointer_cast<Receive_Captcha_Key>(packet)) key = asked->captchaKey;
+    hasSignedIn |= packet->protocol == SM_WORLD_INFOS;
     if (packet->protocol == SM_CAPTCHA_KEY || packet->protocol == SM_CAPTCHA_USERINPUT) {
       PacketHandlers::OfTown().Handle(packet);
-    } else {
+    } else if (key.empty()) {
       WorldMap_PacketManager::instance->SendPacket(
           Request_Client_Version_Check(WorldMap_CM_Protocol::CM_CLIENT_VERSION_CHECK));
     }
@@ -55,6 +58,7 @@ class Captcha : public WithWindows<PracticeGame> {
 
   AssetFiles files;
   std::string key;
+  bool hasSignedIn = false;
 };
 
 } // namespace
@@ -80,6 +84,16 @@ TEST_F(Captcha, TheThirdWrongAnswerEndsTheGameThreeSecondsLater) {
   EXPECT_FALSE(applicationQuits);
   Wait(0.4);
   EXPECT_TRUE(applicationQuits);
+}
+
+TEST_F(Captcha, AtTheGateTheRightAnswerSignsIn) {
+  AskedIn("Login");
+  EntryManager& entry = NewObject("Entry").Add<EntryManager>();
+  entry.SetEnabled(false); // it has no title to show
+  entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
+  NetworkManager::instance().userId = "player";
+  Answer(*server.realm.captchas.Solution(key));
+  EXPECT_TRUE(Soon([this] { return hasSignedIn; }));
 }
 
 TEST_F(Captcha, AtTheGateTimeRunsOut) {
