@@ -4,6 +4,8 @@
 
 #include "engine/scene/component.h"
 
+enum class E_BUTTONS : std::int32_t;
+
 // What the action buttons show.
 // Not built yet.
 class UI_ButtonIcons : public Component {
@@ -12,4 +14,5 @@ class UI_ButtonIcons : public Component {
 
   // The hero's skills; 0 leaves a button empty.
   void SetButtonIcon(std::int32_t /*heroId*/, const std::array<std::int32_t, 5>& /*skills*/) {}
+  void SetButtonIcon(E_BUTTONS, const std::string& /*icon_path*/, int /*level_*/) {}
 };

@@ -16,4 +16,11 @@ class UI_Buttons : public Component {
   void ClearCoolTime(E_BUTTONS /*button*/) {}
   // Where the button takes touches; none while it isn't there.
   Ref<TouchArea> GetEventListener(E_BUTTONS /*button*/) const { return {}; }
+  // True when the gauge is full.
+  bool AccumSkillSpecialCharge(E_BUTTONS, float /*charge*/, float /*accumulationMax*/,
+                               bool /*_directionPass*/) {
+    return false;
+  }
+  void EndSkillSpecialCharge(E_BUTTONS) {}
+  void ShowBtnEffect(E_BUTTONS, bool /*show*/) {}
 };

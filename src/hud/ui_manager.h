@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
-// Holds all that is shown over a stage.
-// Not built yet.
+// The HUD of a stage. Not built yet.
 class UIManager : public Component {
  public:
   static inline Ref<UIManager> instance;
+
+  Ref<SceneObject> parent_damage; // of the floating numbers
 };

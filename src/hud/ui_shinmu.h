@@ -8,4 +8,5 @@ class UI_Shinmu : public Component {
   static inline Ref<UI_Shinmu> instance;
 
   void AccumCharge(float /*amount*/) {}
+  void AccumMaxGauge(int /*value*/) {}
 };

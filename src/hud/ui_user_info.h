@@ -8,4 +8,8 @@ class UI_UserInfo : public Component {
   static inline Ref<UI_UserInfo> instance;
 
   void SetHp(int /*hp*/, int /*most*/, bool /*attacked*/) {}
+  void SetSp(int /*sp*/, int /*spMax*/) {}
+  void SetMp(int /*mp*/, int /*mpMax*/) {}
+  void RegisterBuffIcon(int /*_id*/, float /*_lifeTime*/, float /*value*/) {}
+  void UnRegisterBuffIcon(int /*_id*/) {}
 };

@@ -21,6 +21,7 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/spawn_manager.h"
@@ -192,21 +193,23 @@ void ChargeSpecialSkills(UnitData& hero) {
   for (int i = 0; i < 5; ++i) {
     hero.special_skillAmount[i] = 1000;
     const auto button = static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + i);
-    hero.AccumSkillSpecialCharge(button, hero.special_skillAmount[i], hero.special_SkillMax[i]);
+    hero.AccumSkillSpecialCharge(button, hero.special_skillAmount[i],
+                                 static_cast<float>(hero.special_SkillMax[i]));
   }
 }
 
 void ChargeTransformation(UnitData& hero) {
-  constexpr float full = 180;
+  constexpr int full = 180;
   hero.demonformGauge_amount = full;
   if (UI_Shinmu::instance) UI_Shinmu::instance->AccumCharge(full);
 }
 
 void Heal(UnitData& hero) {
-  if (hero.unitType != 1) return;
+  if (hero.unitType != UnitDataType::PLAYER || !hero.statusData) return;
   hero.AddExp(500);
-  hero.SetUnitHP(hero.DefaultHP, hero.DefaultHP);
-  if (UI_UserInfo::instance) UI_UserInfo::instance->SetHp(hero.DefaultHP, hero.DefaultHP, false);
+  const int full = static_cast<int>(hero.statusData->DefaultHP());
+  hero.SetUnitHP(full, full);
+  if (UI_UserInfo::instance) UI_UserInfo::instance->SetHp(full, full, false);
   EventManager::instance().PostEvent(eEventMainKey::EMK_INGAME, 24,
                                      Ref<SceneObject>(GameCheat::instance->Object()));
 }

@@ -1,33 +1,280 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
 
-#include "engine/scene/component.h"
+#include "combat/skills/skill_info.h"
+#include "combat/skills/skill_manager.h"
+#include "combat/units/target_tag.h"
+#include "engine/scene/object.h"
+#include "player/stats/attribute_data.h"
+#include "player/stats/unit_data_type.h"
 
-template <class T>
-class Kind;
+class PlayerUnitController2;
+class StatusData;
+struct CSkillV;
+struct DropOrbInfo;
+struct TableDataJobStep;
+struct TableDataStageMonsters;
 enum class E_BUTTONS : std::int32_t;
+enum class E_PC_SKILL : std::int32_t;
+enum class E_PC_State : std::int32_t;
+enum class EffectType : std::int32_t;
+enum class OrbType : std::int32_t;
+enum class StateAttribute : std::int32_t;
 
-// What a fighter is and has.
-// Not built yet.
+// What the state attributes on a unit do to it.
+struct UnitState_Skill {
+  bool IsSturn = false;
+  float IsSlowvalue = 0;
+  float IsSlowAttackValue = 0; // the factor of its speeds; 0 for none
+  bool IsDotDam = false, IsDotHeal = false;
+  bool IsStaminabarrier = false;
+  int barrierHP = 0; // what the barrier still soaks
+  bool IsFreeze = false;
+  Color RealRimColor{0, 0, 0, 0};
+};
+
+// A unit's speeds before bonuses and slows.
+class UnitMagnification : public Component {
+ public:
+  static void Describe(Kind<UnitMagnification>& kind);
+
+  float attackSpeed = 0, moveSpeed = 0;
+};
+
+// What a fighter is and has. The functions of a topic stand in a source file of their own.
 class UnitData : public Component {
  public:
-  static void Describe(Kind<UnitData>&) {}
+  static constexpr int skillSlots = 5;
+  using SlotValues = std::array<std::int32_t, skillSlots>;
 
-  void SetHP(int value) { hp = value; }
-  void SetUnitHP(int value, int most) {
-    hp = value;
-    maxHP = most;
+  static void Describe(Kind<UnitData>& kind);
+
+  // unit_data.cpp
+
+  // For a stage. A hero comes with its status, or with the nickname under which the stage's team has it; a
+  // monster comes with its row.
+  virtual void Initialize(std::int32_t unitIndex, int level, const std::string& nick_name_,
+                          const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData);
+  // For the field, whose units give these two their bodies.
+  virtual void Initialize(std::int32_t /*_unitID*/, float /*_moveSpeed*/, float /*_attackSpeed*/,
+                          std::span<const std::uint16_t> /*_selectSkills*/, bool /*isLocal*/) {}
+  virtual void Clear() {}
+  // Becomes the transformed form of that hero.
+  void SetShinmu(const UnitData& data, float AddDamage, float attackSpeed, float moveSpeed);
+
+  bool IsHero() const { return unitType == UnitDataType::PLAYER || unitType == UnitDataType::AI_PLAYER; }
+  std::string unitName() const;
+  std::int32_t attribute() const;
+  const ::DropOrbInfo* DropOrbInfo() const; // a roll; none when nothing drops
+  std::string_view GetTargetTag_String() const { return TagOf(targetTag); }
+
+  void InitializeHP(int _hp, int _maxHp) { SetUnitHP(_hp, _maxHp); }
+  void SetUnitHP(int _hp, int _maxHp);
+  void SetHP(int HP) { hp = HP; }
+  void AddHP(int _value) { hp = AddPoint(hp, maxHp, _value); }
+  static int AddPoint(int curValue, int maxValue, int addMount) {
+    return std::min(curValue + addMount, maxValue);
   }
-  void AddExp(int /*exp*/) {}
-  // Shows the charge on the skill's button too.
-  void AccumSkillSpecialCharge(E_BUTTONS /*button*/, float /*charge*/, float /*most*/) {}
+  float GetHPUIGage() const;
+  void Swap() { ++hp; } // a second's rest of the hero who waits
+  void RecoveryHP();
+  void Revival();
+  void Revival_World();
+  // Tells the team frame of a hero's health.
+  void AnnounceHeroHP() const;
+  void SetCurrentRechargeShieldHP(int _shieldHp) { rechargeShieldHp = _shieldHp; }
+  void SetUnitRechargeShieldHP(int _shieldHp, int _shieldMaxHp);
+  void HitRechargeShieldDamage(int damage) { rechargeShieldHp = std::max(rechargeShieldHp - damage, 0); }
 
+  void UpdateRecovery(int state, bool isBtnPress);
+  void RecoverySP();
+  static float GetConsumeSp(E_PC_State state);
+  bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
+  bool SpAction(E_PC_State) const { return true; } // stamina is never spent
+  static int GetConsumeMp(E_PC_SKILL state);
+  bool MpAction(E_PC_SKILL state);
+  bool MpAction_Skill(std::int32_t id);
+  void CatchOrb(OrbType type, int mount);
+  static void SetSoul(float soulPower);
+
+  void UpdateUnitSpeed();
+  void AddExp(int /*exp*/) { UpdateUnitSpeed(); }
+
+  void SetJobStep(int _step) { jobStep = _step; }
+  static const TableDataJobStep* GetJobInfo(std::int32_t _classID, int _jobStep);
+  int GetNormalAttackMaxCount() const;
+  int GetBTypeComboMaxCount() const;
+  float GetChargeCoolTime() const;
+  std::int32_t GetSpecialActionSkillID() const; // by the local player's class and job step
+
+  // unit_skills.cpp
+
+  void SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount, int _summonmax);
+  void SetActiveRune(std::int32_t _skillId, int _useType, bool _isSet);
+
+  virtual void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
+                                int _lv);
+  void SetSkillCoolTime(const std::string& _skillID, float _coolTime) {
+    dic_skillCoolTime[_skillID] = _coolTime;
+  }
+  void SetRemainCoolTime(const std::string& _skillId, float _time) { dic_remainTime[_skillId] = _time; }
+  // -1 for a skill that has none.
+  float GetSkillCoolTime(const std::string& _skillId) const;
+  float GetRemainCoolTime(const std::string& _skillId) const;
+  void ClearSkillCoolTimeData();
+
+  // The charge that fills a slot's gauge; 5 stands for the transformation.
+  int FindSpecialSkillMaxValue(int skillIdx) const;
+  bool GetUserSpecialSkill(int skill_index) const;
+  std::int32_t GetUserSkillID(int _skillIndex) const;
+  // True when the special skill is ready now.
+  virtual bool AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax);
+  void ClearSpecialSkillCharge(int skill_index);
+
+  void SetSkillEffectParentRoot();
+  // The skill's object, loaded on first use; `st` is the kind of holder, as SkillManager::init takes it.
+  virtual Ref<SceneObject> FetchPrefab(std::int32_t skillID, int st);
+  Ref<SceneObject> LoadedPrefab(std::int32_t skillID) const;
+  void SetActiveSkill(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st, bool isAutoRelease);
+  // A hero's skill object has a child for each of its effects.
+  virtual void SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,
+                                        int fxChildIndex, bool isFinish, bool isAutoRelease);
+  virtual void Release(Ref<SceneObject> obj);
+  void NowReleaseSkill(std::int32_t skillID, int fxChildIndex);
+
+  // damage_formulas.cpp: asked of the attacker.
+
+  // What one hit costs the target. It also applies state attributes, and may be reflected.
+  float GetDamage(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
+  float GetDamage_Player(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
+  float GetDamage_Monster(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
+  float GetDamage_Shinmu(int combo, const UnitData& targetData) const;
+  float GetCriticalDamage() const; // a roll; 0 when the hit isn't critical
+  float GetApplySkillDamage(float damage, std::int32_t skillID, UnitData& target);
+  void GetApplyNormalDamage(float damage, UnitData& target);
+  float GetNormalAttackdam(int comb) const;
+  std::vector<AttibuteDamage> GetRaceDamage(float damage, const UnitData& targetData) const;
+  float RaceDamage(float damage, const UnitData& targetData) const;
+  static bool CheckReflect(const UnitData& targetData, float damage);
+  static bool CheckImmune(const UnitData& targetData) { return targetData.CheckImmune(); }
+  static bool CheckStateAttribute(float /*attackChance*/, float /*resistRate*/) { return false; }
+  // Asked of the target.
+  float GetDefence() const;
+  bool CheckAvoid() const;
+  bool CheckImmune() const;
+  void HitDamage(int damage);
+
+  // state_attributes.cpp: `num` is the number of a StateAttribute, as tables give it.
+
+  virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
+                                 float _Value);
+  virtual void DelStateAttribute(int num);
+  void DelStateAttribute(int num, bool _isCompulsion);
+  void DelStateAttribute(StateAttribute type) { DelStateAttribute(static_cast<int>(type)); }
+  void AllDelStateAttribute();
+  // None when it isn't on the unit. Good until an attribute is added or removed.
+  AttrbuteInfo* FindStateAttribute(StateAttribute type);
+  static void CompulsionReleaseEffect(std::int32_t _skill_id);
+  void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view serchnode,
+                         bool isShow);
+  void SetSkinShader(bool /*isReturn*/, const Color& /*rimColor*/, float /*rimPower*/) {}
+  Routine FreezeProcess(float _time);
+  Routine DelayProcess(float _time, StateAttribute type);
+  // Asked of the attacker: whether an attribute takes hold, for how long and how strongly.
+  bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;
+  bool NormalDuration(StateAttribute _attribute, const UnitData& target) const;
+  float DurationTime(int _attribute, float _atrributetime, const UnitData& target) const;
+  float DurationValue(int _attribute, float _attributevalue, const UnitData& target, float damage) const;
+  static float GetHealValue(const UnitData& _attacker, std::int32_t _skillID, StateAttribute _type);
+
+  // Who it is.
+  UnitDataType unitType = UnitDataType::NONE;
   std::int32_t unitId = 0;
-  std::int32_t unitType = 0; // 1 for a hero
-  std::int32_t jobStep = 1;
-  int hp = 0, maxHP = 0;
-  int DefaultHP = 0; // without what is worn
-  float demonformGauge_amount = 0; // until the hero can transform
-  std::array<float, 5> special_skillAmount{}, special_SkillMax{};
+  std::int32_t monster_type = 0; // of its stage row
+  bool IseventBoss = false;
+  int spawn_index = 0;
+  int jobStep = 0;
+  E_TagDefine targetTag{};
+  std::shared_ptr<StatusData> statusData; // a hero shares it with the stage's team
+
+  // How it fares.
+  int hp = 0, sp = 0, mp = 0;
+  int maxHp = 0, maxSp = 0, maxMp = 0;
+  int rechargeShieldHp = 0, rechargeShieldMaxHp = 0; // of a raid boss
+  int demonformGauge_amount = 0;
+  float increaseDamage = 0; // of the transformed form
+  bool IsCritical = false;
+  bool IsImmune = false; // to the next hit only
+  bool IsSturn_OK = true;
+  OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;
+  UnitState_Skill m_unitstate_skill;
+
+  // How it moves: worked out, and from its template.
+  float moveSpeed = 0, attackSpeed = 0, walkSpeed = 0, dashSpeed = 0;
+  float rotationSpeed = 0, walkAccel = 0;
+  float battleDashSpeed = 0, battleAccel = 0;
+  float dashDis_MIN = 0, dashDis_MAX = 0;
+  float dash_max_time = 1;
+  float vehicle_height = 0.7f;
+
+  // How it attacks.
+  float chargeAttackTime = 0;
+  bool isChargeOn = false;
+  std::int32_t attackStartID = 0, btypeAttackStartID = 0, specialActionID = 0, chargetAttackID = 0;
+  int currentHitCount = 0, maxHitCount = 0, currentSkillSection = 0, currentSkillHitCount = 0;
+
+  // Its skills.
+  std::map<std::int32_t, Skill_Info> dic_skillInfo;
+  std::map<std::int32_t, Ref<SceneObject>> dic_skillPrefab;
+  std::map<std::string, float> dic_skillCoolTime, dic_remainTime; // by the skill's id in decimal
+  SkillManager m_skillmanager;
+  std::int32_t currentUseSkillID = 0;
+  SlotValues skill_ID{}, special_skillID{}, special_skillAmount{}, special_SkillMax{};
+  SlotValues curPossibleSkill{}; // whose cool-time each slot tracks
+  Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentButtom;
+
+ protected:
+  // Hides an effect once it has played, and with it `whole`.
+  void ReleaseLater(SceneObject& effect, Ref<SceneObject> whole = {});
+
+ private:
+  static E_BUTTONS SkillButton(int slot);
+  Ref<PlayerUnitController2> HeroController() const;
+  // The hero whose gauges and icons the HUD shows.
+  bool IsPlayersHero() const;
+  void TakeStatus(std::int32_t unitIndex, int level, const std::string& nickName,
+                  const TableDataStageMonsters* row, std::shared_ptr<StatusData> given);
+  void InitializeHero(std::int32_t unitIndex, const std::string& nickName);
+  void InitializeSkillSlot(int slot, CSkillV& learnt, const std::string& nickName);
+  void InitializeMonster(const TableDataStageMonsters* row);
+  bool LoadMonsterSkill(std::int32_t id);
+  Skill_Info& KnowSkill(std::int32_t id, int level);
+  Routine _Release(Ref<SceneObject> effect, Ref<SceneObject> whole);
+  void ShowMp() const;
+
+  void TakeReflected(float damage, float criticalDamage);
+  void LogDamage(const UnitData& target, float damage) const;
+
+  bool RecordAttribute(const UnitData& attacker, std::int32_t skillID, StateAttribute type, float time,
+                       float value);
+  bool BeginAttribute(const UnitData& attacker, StateAttribute type, const AttrbuteInfo& record);
+  bool CanFreeze() const;
+  void RestoreSpeed();
+  bool EndAttribute(StateAttribute type, AttrbuteInfo& record);
+  void ShowBuffIcon(StateAttribute type, const AttrbuteInfo& record) const;
+  void HideBuffIcon(StateAttribute type) const;
+  void DamageTick(StateAttribute type);
+  void PoisonProcess();
+  void BleedingProcess();
+  void ElectricProcess();
+  void DotHealProcess();
+  void SlowProcess();
+  void Atk_Dam_BuffProcess();
+  void ReturnSoulProcess();
 };

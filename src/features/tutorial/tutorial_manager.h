@@ -26,6 +26,12 @@ class TutorialManager : public Component {
   bool Initialize() { return true; }
   void TouchTutorialNextStep() {}
   void TutorialCriticalExit() { IsTutorialState = false; }
+  // None unless a tutorial runs.
+  static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
+
+  // The lessons of the fight. Not built yet.
+  void GrabRangeIn() {}
+  void GrabRangeOut() {}
 
   bool TouchTutorialState = false, TalkState = false;
 };

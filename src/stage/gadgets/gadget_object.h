@@ -39,6 +39,7 @@ class GadgetObject : public Component {
   std::string TargetName = "Player"; // the tag of those that it notices
   GadgetInfo gadgetInfo;
   Gadgetstatus gadgetstatus;
+  bool isDie = false;
 
  protected:
   // Empties a list; none when it was empty, or when its first has gone since.
@@ -50,4 +51,12 @@ class GadgetObject : public Component {
  private:
   std::int32_t GetHp() const { return gadgetstatus.Hp; }
   void SetHp(std::int32_t hp) { gadgetstatus.Hp = hp; }
+};
+
+// Not built yet.
+class GadgetController : public Component {
+ public:
+  static void Describe(Kind<GadgetController>&) {}
+
+  Ref<GadgetObject> m_Gadgetobject;
 };

@@ -76,6 +76,7 @@ class InGameManager : public Component {
 
   static inline Ref<InGameManager> instance;
 
+  float GetDamageMulitflier() const { return 1; } // Not built yet.
   void SetPlayTime(float /*seconds*/) {}
   void GameFinish(StageResult /*result*/) {}
 };

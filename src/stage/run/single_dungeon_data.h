@@ -41,6 +41,7 @@ class SingleDungeonData : public Component {
   std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
   // By nickname and class.
   std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& /*key*/) const { return {}; }
+  const CharacterStatus* GetCharacterStatus(const std::string& /*key*/) const { return nullptr; }
 
   std::vector<CharacterStatus> listMyStatusData; // the heroes in the stage
   SingleDungeonType contentType = SingleDungeonType::NONE;

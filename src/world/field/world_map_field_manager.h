@@ -19,6 +19,10 @@ class WorldMap_FieldManager : public Component {
 
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
   std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
+  Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t /*objectID*/) const { return {}; }
+  bool CheckLocalPlayer(std::uint32_t /*objectID*/) const { return false; }
+  bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
+  bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }
 
   Ref<WorldMap_PC_Controller> localPlayer;
   Ref<VehicleManager> vehicleManager;

@@ -45,12 +45,14 @@ class WorldMap_PC_Controller : public Component {
   void SetAutoHuntingMode(int /*mode*/) {}
   void SetQuestMonsterFind(bool /*on*/) {}
   void AutoUseTalismanSetting(bool /*on*/) {}
+  void NormalAttackStrike() {}
 
   std::uint32_t objectID = 0;
   std::int32_t level = 0;
   std::string nickName;
   std::string guildName;
   Ref<UnitData> unitData;
+  Ref<SceneObject> target;
   Ref<Worldmap_PC_State> pcState;
   std::int32_t vehicleID = 0;
   bool IsBattleState = false;

@@ -15,6 +15,7 @@
 #include "kit/started_game.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
+#include "player/stats/status_data.h"
 #include "protocol/items/collections.h"
 
 using testing::AllOf;
@@ -70,8 +71,10 @@ TEST_F(DeveloperTools, TheHeroOfAStageIsAtHand) {
   auto& team = NewObject("Team").Add<CharacterManager>();
   auto& hero = NewObject("Hero").Add<UnitData>();
   hero.Object().Add<UnitController>().unitData = hero;
-  hero.unitType = 1;
-  hero.hp = hero.DefaultHP = 700;
+  hero.unitType = UnitDataType::PLAYER;
+  hero.statusData = std::make_shared<StatusData>();
+  hero.statusData->unitStatus.emplace().status.healthPoint = 700;
+  hero.hp = 700;
   Strike(Key('e'));
   EXPECT_EQ(hero.hp, 700); // he isn't the team's hero yet
   team.currentCharacter = hero.Object();

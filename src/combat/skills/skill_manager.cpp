@@ -1,0 +1,183 @@
+#include "combat/skills/skill_manager.h"
+
+#include "combat/skills/common_skill.h"
+#include "combat/skills/skill_info.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/application.h"
+#include "entry/resources/resource_manager.h"
+#include "tables/rows/skill_tables.h"
+#include "world/field/world_map_field_manager.h"
+
+namespace {
+
+Ref<WorldMap_PlayerManager> FieldPlayers() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
+}
+
+Ref<SceneObject> TakePooled(std::int32_t skillId) {
+  const auto players = FieldPlayers();
+  if (!players) return {};
+  auto& idle = players->dic_skillPool[skillId];
+  Ref<SceneObject> taken;
+  for (; !taken && !idle.empty(); idle.pop_front()) taken = idle.front();
+  return taken;
+}
+
+SceneObject& FieldHolder() {
+  const auto found = FindObject("Pool_Player_Skill");
+  return found ? *found : NewObject("Pool_Player_Skill");
+}
+
+Ref<SceneObject> CopyFirstEffect(std::int32_t skillId) {
+  const auto* effect = SkillEffectRow(skillId);
+  const auto original =
+      effect ? ResourceManager::instance().ResourceLoad(E_PoolType::TYPE_SKILL, skillId, effect->prefab_path)
+             : nullptr;
+  return original ? original->Copy() : nullptr;
+}
+
+// A hit area with a hidden child for each effect.
+Ref<SceneObject> AssembleEffects(const TableDataSkillInfo& skill, bool isWorld) {
+  std::vector<std::string> paths;
+  for (std::size_t index = 0; index < skill.prefabs.size(); ++index) {
+    if (const auto* effect = SkillEffectRow(skill.reference_id, index)) paths.push_back(effect->prefab_path);
+  }
+  if (paths.empty()) return {};
+  const auto parts = ResourceManager::instance().ResourceLoad_CharacterSkillPool(E_PoolType::TYPE_SKILL,
+                                                                                 skill.reference_id, paths);
+  if (!parts || !parts->_object) return {};
+  const auto object = parts->_object->Copy();
+  for (const auto& effect : parts->_fxChilds) {
+    if (effect) effect->CopyUnder(object)->SetActive(false);
+  }
+  object->Add<SphereCollider>().trigger = true;
+  object->Add(isWorld ? KindOf<CommonSkill_World>() : KindOf<CommonSkill>());
+  return object;
+}
+
+void PutAway(SceneObject& made, const TableDataSkillInfo& skill, Ref<SceneObject> holder) {
+  if (const auto object = made.Get<SkillObject>()) object->Initialize(skill);
+  made.SetActive(false);
+  made.SetParent(holder, KeepPose::Local);
+}
+
+} // namespace
+
+void SkillManager::init(SceneObject& parent_, int objectype) {
+  if (m_SkillObject) return;
+  if (objectype == ofMonster || objectype == ofOwnedObject) m_Parent = parent_;
+  const std::string prefix = objectype == ofHero ? "PC_Skill_" : objectype == ofMonster ? "MON_Skill_" : "";
+  m_SkillObject = NewObject(prefix + parent_.name, objectype == ofOwnedObject ? m_Parent : nullptr);
+}
+
+void SkillManager::Destroy() {
+  if (const auto holder = std::exchange(m_SkillObject, {})) holder->Destroy();
+}
+
+Ref<SceneObject> SkillManager::CheckSkillObject(std::string_view _name) const {
+  return m_SkillObject ? m_SkillObject->Find(_name) : nullptr;
+}
+
+Ref<SceneObject> SkillManager::EffectParent() const {
+  return m_Parent ? m_Parent->Find("SkillEffectParent") : nullptr;
+}
+
+Ref<SceneObject> SkillManager::LoadSkillPrefabs_Character(std::int32_t id, bool isWorld) {
+  const auto pooled = isWorld ? TakePooled(id) : nullptr;
+  return pooled ? pooled : CreateSkillObject_Character(id, isWorld);
+}
+
+void SkillManager::ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj) {
+  if (const auto players = FieldPlayers(); players && _obj) players->dic_skillPool[_skillID].push_back(_obj);
+}
+
+Ref<SceneObject> SkillManager::CreateSkillObject_Character(std::int32_t skillId, bool isWorld) {
+  const auto* skill = SkillRow(skillId);
+  if (!skill) return {};
+  const auto made = skill->TypeProjectile != 0 ? CopyFirstEffect(skillId) : AssembleEffects(*skill, isWorld);
+  if (!made) return {};
+  made->name = std::to_string(skillId);
+  if (SkillIsOfType(skillId, "passive_character") && EffectParent()) return WearPassive(*made);
+  PutAway(*made, *skill, isWorld ? Ref<SceneObject>(FieldHolder()) : m_SkillObject);
+  return made;
+}
+
+// Shows it on the owner, unless he wears the same already.
+Ref<SceneObject> SkillManager::WearPassive(SceneObject& made) const {
+  auto worn = EffectParent()->Find(made.name);
+  if (worn) {
+    made.Destroy();
+  } else {
+    made.SetParent(EffectParent(), KeepPose::Local);
+    made.SetLocalPosition(Vec3(0));
+    made.SetLocalRotation(noRotation);
+    worn = made;
+  }
+  worn->SetActive(true);
+  return worn;
+}
+
+Ref<SceneObject> SkillManager::CreateSkillObject(std::int32_t skillId) {
+  const auto* skill = SkillRow(skillId);
+  if (!skill && hasDeveloperTools)
+    LogMgr::LogWarning(LogEnum::Default, "[SkillManager : CreateSkillObject] Not Found SkillObject Table {0}",
+                       skillId);
+  if (!skill || skill->prefabs[0] == 0) return {};
+  const auto* effect = SkillEffectRow(skillId);
+  if (!effect) LogWarning("Not Found Monster Skill Effect = {0}", skillId);
+
+  const std::string name = std::to_string(skillId);
+  const auto body = EffectParent();
+  for (const auto earlier : {body ? body->Find(name) : nullptr, CheckSkillObject(name)}) {
+    if (!earlier) continue;
+    earlier->SetActive(true);
+    return earlier;
+  }
+
+  const auto made = CopyFirstEffect(skillId);
+  if (!made) return {};
+  made->name = name;
+  const bool passive = SkillIsOfType(skillId, "passive_character");
+  if (!body || (!passive && !effect->body_follow)) {
+    PutAway(*made, *skill, m_SkillObject);
+    return made;
+  }
+  made->SetParent(body, KeepPose::Local);
+  made->SetLocalRotation(noRotation);
+  made->SetActive(passive);
+  return made;
+}
+
+Ref<SceneObject> SkillManager::LoadSkillPrefabs_Turret(std::int32_t _id, SceneObject& _prefab) {
+  auto turret = TakePooled(_id);
+  if (!turret) turret = CreateTurretObject(_id, _prefab);
+  turret->SetActive(true);
+  return turret;
+}
+
+Ref<SceneObject> SkillManager::CreateTurretObject(std::int32_t _id, SceneObject& _prefab) {
+  const auto turret = _prefab.CopyUnder(FieldHolder());
+  turret->name = std::to_string(_id);
+  return turret;
+}
+
+Ref<SceneObject> SkillManager::FetchTurretObject(SceneObject& prefab_) {
+  const auto stands = [&](const std::string& name) {
+    return CheckSkillObject(name) && CheckSkillObject(name)->Active();
+  };
+  std::erase_if(que_turret, std::not_fn(stands));
+  if (que_turret.size() > 1) {
+    CheckSkillObject(que_turret.front())->SetActive(false);
+    que_turret.pop_front();
+  }
+  for (const std::string& name : {prefab_.name + "0", prefab_.name + "1"}) {
+    if (stands(name)) continue;
+    auto turret = CheckSkillObject(name);
+    if (!turret) turret = prefab_.CopyUnder(m_SkillObject);
+    turret->name = name;
+    turret->SetActive(true);
+    que_turret.push_back(name);
+    return turret;
+  }
+  return {};
+}

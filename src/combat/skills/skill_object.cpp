@@ -1,0 +1,138 @@
+#include "combat/skills/skill_object.h"
+
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/units/chance.h"
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_target.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "tables/rows/skill_tables.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+COMPONENT(SkillObject);
+
+void SkillObject::Describe(Kind<SkillObject>& kind) {
+  kind.Member("moveSpeed", &SkillObject::moveSpeed);
+  kind.Member("aliveTime", &SkillObject::aliveTime);
+}
+
+void SkillObject::FindSphere() {
+  if (!sphereCol) sphereCol = Object().GetBelow<SphereCollider>(true);
+}
+
+bool SkillObject::Admits(const SceneObject& object) const {
+  return !targetTag.empty() && (HasTag(object, targetTag) || IsGadget(object) || targetTag == "all");
+}
+
+void SkillObject::OnTriggerEnter(Collider& other) {
+  if (!Admits(other.Object())) return;
+  ListOnce(lst_targets, other.Object());
+  OnEnter(other.Object());
+}
+
+void SkillObject::OnTriggerExit(Collider& other) {
+  if (!Admits(other.Object())) return;
+  std::erase(lst_targets, Ref<SceneObject>(other.Object()));
+  OnExit(other.Object());
+}
+
+void SkillObject::Initialize(const TableDataSkillInfo& info) {
+  ReadKnock(info.reference_id, "Initialize");
+}
+
+void SkillObject::SetData(std::int32_t skill_id_) {
+  ReadKnock(skill_id_, "SetData");
+}
+
+void SkillObject::ReadKnock(std::int32_t skillId, std::string_view caller) {
+  const auto* level = FirstSkillLevelRow(skillId);
+  if (!level)
+    return LogMgr::LogWarning(LogEnum::Default, "[SkillObject : {}] Not Found Skill Data. ID {}", caller,
+                              skillId);
+  isknock = level->Isknock;
+  isknockper = level->IsknockPer;
+}
+
+void SkillObject::InitProjectile(EffectType _type, float _aliveTime) {
+  effectType = _type;
+  aliveTime = _aliveTime;
+}
+
+void SkillObject::Activate(UnitData& data) {
+  unitData = data;
+  targetTag = data.GetTargetTag_String();
+}
+
+void SkillObject::SetCommonSkillData(float Range, std::string_view _target) {
+  targetTag = _target;
+  FindSphere();
+  if (sphereCol) sphereCol->radius = Range;
+}
+
+void SkillObject::SetSkillInfo(std::int32_t skill_id_) {
+  GlobalUtil::GetCheckWorldmap() ? SetSkillInfo_World(skill_id_) : SetSKillInfo_Single(skill_id_);
+}
+
+void SkillObject::SetSkillInfo(std::uint32_t _targetObjectID, std::int32_t skill_id) {
+  targetObjectID = _targetObjectID;
+  SetSkillInfo_World(skill_id);
+}
+
+void SkillObject::SetSKillInfo_Single(std::int32_t skill_id_) {
+  table_data_skill_info = SkillRow(skill_id_);
+  if (unitData && unitData->dic_skillInfo.contains(skill_id_))
+    table_data_skill_level_up = SkillLevelRow(skill_id_, unitData->dic_skillInfo[skill_id_].skill_level);
+}
+
+void SkillObject::SetSkillInfo_World(std::int32_t skill_id) {
+  table_data_skill_info = SkillRow(skill_id);
+  if (table_data_skill_info && unitData && unitData->dic_skillInfo.contains(skill_id))
+    table_data_skill_level_up =
+        SkillLevelRow(skill_id, FirstLevelOfGrade(table_data_skill_info->skill_grade));
+}
+
+void SkillObject::SkillHitSend(SceneObject& taget, Hit_Data tempdata, bool isclear) {
+  const bool knocks = RollChance(static_cast<float>(isknockper));
+  if (tempdata.isKnock < 1) tempdata.isKnock = knocks ? isknock : Knock::none;
+  tempdata.obj = HitReceiver(taget);
+  SendHit(taget, tempdata);
+  SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+  if (isclear) lst_targets.clear();
+}
+
+void SkillObject::Strike(std::vector<Ref<SceneObject>> targets, std::int32_t skillId) {
+  for (const auto& target : targets) {
+    if (target) SkillHitSend(*target, {unitData, Object(), skillId, false}, false);
+  }
+  if (!targets.empty()) SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+}
+
+std::vector<Ref<SceneObject>> SkillObject::GetTargets(float angle) const {
+  std::vector<Ref<SceneObject>> targets;
+  if (!unitData) return targets;
+  const SceneObject& owner = unitData->Object();
+  for (const auto& target : lst_targets) {
+    if (target && Angle(OnGround(target->Position() - owner.Position()), owner.Forward()) <= angle / 2)
+      targets.push_back(target);
+  }
+  return targets;
+}
+
+bool SkillObject::GetMonsterAlive(const SceneObject& object) {
+  if (const auto machine = object.GetAbove<MonsterStateManager>())
+    return machine->curState != E_MonsterState::DIE;
+  if (const auto machine = object.GetAbove<WorldMap_Monster_State>())
+    return machine->curState != E_MonsterState::DIE;
+  LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", object.name);
+  return true;
+}
+
+Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& _t) {
+  if (const auto hero = _t.Get<WorldMap_PC_Controller>()) return hero->target;
+  const auto hero = _t.Get<PlayerUnitController2>();
+  return hero ? hero->target_transform : nullptr;
+}

@@ -1,0 +1,152 @@
+#pragma once
+#include "engine/animation/state_machine.h"
+#include "engine/scene/object.h"
+
+// The names of animation states and parameters as numbers. Their spelling is the contract with the machines.
+class BaseHashData : public Component {
+ public:
+  static void Describe(Kind<BaseHashData>&) {}
+
+  const int paramMainState = AnimationHash("State");
+  const int stateIdle = AnimationHash("Base Layer.Idle");
+  const int stateHit = AnimationHash("Base Layer.Hit");
+  const int stateDie = AnimationHash("Base Layer.Die");
+};
+
+class MonsterHashData : public BaseHashData {
+ public:
+  static void Describe(Kind<MonsterHashData>&) {}
+
+  // The animation of an E_MonsterState: -1 and "" for one that has none of its own.
+  static int CheckNameHash(int _state);
+  static std::string_view CheckNameHashToString(int _state);
+
+  const int stateChase = AnimationHash("Base Layer.Chase");
+  const int statePatroll = AnimationHash("Base Layer.Patroll");
+  const int stateBattleIdle = AnimationHash("Battle.Idle");
+  const int stateBattleLeft = AnimationHash("Battle.Left");
+  const int stateBattleRight = AnimationHash("Battle.Right");
+  const int stateBattleForward = AnimationHash("Battle.Forward");
+  const int stateBattleBack = AnimationHash("Battle.Back");
+  const int stateBattleAttack = AnimationHash("Battle.Attack");
+  const int stateBattleLongAttack = AnimationHash("Base Layer.Long_Attack");
+  const int stateBattleShortAttack = AnimationHash("Base Layer.Short_Attack");
+  const int stateBattleLongSkill = AnimationHash("Base Layer.Long_Skill");
+  const int stateBattleShortSkill = AnimationHash("Base Layer.Short_Skill");
+  const int stateBackHold = AnimationHash("Base Layer.Catch");
+  const int stateKnockDownStart = AnimationHash("Knock Down.KnockDown_Start");
+  const int stateKnockDown = AnimationHash("Knock Down.KnockDown_Loop");
+  const int stateKnockDownEnd = AnimationHash("Knock Down.KnockDown_End");
+  const int stateKnockDownHit = AnimationHash("Knock Down.KnockDown_Hit");
+  const int stateKnockOutStart = AnimationHash("Knock Out.KnockOut_Start");
+  const int stateKnockOut = AnimationHash("Knock Out.KnockOut_Loop");
+  const int stateKnockOutEnd = AnimationHash("Knock Out.KnockOut_End");
+  const int stateKnockOutHit = 0;
+  const int stateKnockFloatairStart = AnimationHash("Knock Floatair.KnockFloatair_Start");
+  const int stateKnockFloatair = AnimationHash("Knock Floatair.KnockFloatair_Loop");
+  const int stateKnockFloatairEnd = AnimationHash("Knock Floatair.KnockFloatair_End");
+  const int stateKnockFloatairHit = 0;
+  const int stateSkillA = AnimationHash("Skill.Skill_A");
+  const int stateSkillB = AnimationHash("Skill.Skill_B");
+  const int stateDie2 = AnimationHash("Base Layer.Die2");
+  const int stateStun = AnimationHash("Base Layer.Stun");
+  const int stateAppear = AnimationHash("Base Layer.Appear");
+  const int paramPatrollState = 0;
+  const int paramBattleState = AnimationHash("BattleState");
+  const int paramChaseState = AnimationHash("ChaseState");
+  const int paramKnockDownState = AnimationHash("KnockDownState");
+  const int paramSkillState = AnimationHash("SkillState");
+  const int stateHold = AnimationHash("Base Layer.Hold");
+  const int stateHoldStart = AnimationHash("Base Layer.Hold_Start");
+  const int stateHoldEnd = AnimationHash("Base Layer.Hold_End");
+  const int stateGroggy = AnimationHash("Base Layer.Groggy");
+  const int stateAngry = AnimationHash("Base Layer.Angry");
+};
+
+class PlayerHashData : public BaseHashData {
+ public:
+  static void Describe(Kind<PlayerHashData>&) {}
+
+  const int stateAttack = AnimationHash("Attack");
+  const int stateAttack01 = AnimationHash("Attack.Attack1");
+  const int stateAttack02 = AnimationHash("Attack.Attack2");
+  const int stateAttack03 = AnimationHash("Attack.Attack3");
+  const int stateAttack04 = AnimationHash("Attack.Attack4");
+  const int stateAttack05 = 0;
+  const int stateBAttack01 = AnimationHash("Attack.Attack1_1");
+  const int stateBAttack02 = AnimationHash("Attack.Attack2_1");
+  const int stateBAttack03 = AnimationHash("Attack.Attack3_1");
+  const int stateBackHold = AnimationHash("Attack.BackHold");
+  const int stateDodge = AnimationHash("Base Layer.Dodge");
+  const int stateRoll = AnimationHash("Base Layer.Roll");
+  const int stateSwap = AnimationHash("Base Layer.Swap");
+  const int stateJumpStart = AnimationHash("Jump.JumpStart");
+  const int stateJumpEnd = AnimationHash("Jump.JumpEnd");
+  const int stateJumpAttack = AnimationHash("Jump.JumpAttack");
+  const int stateGuard = AnimationHash("Guard.Guard");
+  const int stateGuardEnd = 0;
+  const int stateGuardHit = AnimationHash("Guard.GuardHit");
+  const int stateFlyWalk = AnimationHash("Base Layer.Fly_Walk");
+  const int stateDash = AnimationHash("Base Layer.Dash");
+  const int stateMove = AnimationHash("Base Layer.Move");
+  const int stateDemonFormStart = AnimationHash("DemonForm.DemonForm_Start");
+  const int stateDemonFormEnd = AnimationHash("DemonForm.DemonForm_End");
+  const int stateVictoryCeremony = AnimationHash("Victory.VictoryCeremony");
+  const int stateVictoryIdle = AnimationHash("Victory.VictoryIdle");
+  const int stateKnockDown = AnimationHash("Base Layer.Knock Down");
+  const int stateKnockDownStart = AnimationHash("Base Layer.Knock Down.KnockDown_Start");
+  const int stateKnockDownLoop = AnimationHash("Base Layer.Knock Down.KnockDown_Loop");
+  const int stateKnockDownEnd = AnimationHash("Base Layer.Knock Down.KnockDown_End");
+  const int stateKnockOut = AnimationHash("Base Layer.Knock Out");
+  const int stateKnockOutStart = AnimationHash("Base Layer.Knock Out.KnockOut_Start");
+  const int stateKnockOutLoop = AnimationHash("Base Layer.Knock Out.KnockOut_Loop");
+  const int stateKnockOutEnd = AnimationHash("Base Layer.Knock Out.KnockOut_End");
+  const int stateKnockFloatair = AnimationHash("Base Layer.Knock_Floatair");
+  const int stateKnockFloatairStart = AnimationHash("Base Layer.Knock Floatair.KnockFloatair_Start");
+  const int stateKnockFloatairLoop = AnimationHash("Base Layer.Knock Floatair.KnockFloatair_Loop");
+  const int stateKnockFloatairEnd = AnimationHash("Base Layer.Knock Floatair.KnockFloatair_End");
+  const int paramSpeed = AnimationHash("Speed");
+  const int paramCombo = AnimationHash("Combo");
+  const int paramBTypeCombo = AnimationHash("BTypeCombo");
+  const int paramGuard = AnimationHash("GuardState");
+  const int paramJump = AnimationHash("JumpState");
+  const int paramSwap = AnimationHash("SwapState");
+  const int paramDamage = AnimationHash("DamageState");
+  const int paramRoll = AnimationHash("RollState");
+  const int paramTagAttack = AnimationHash("CharacterTag.TagAttack");
+  const int paramTagSwap = AnimationHash("CharacterTag.TagSwap");
+  const int paramBoxopen = AnimationHash("Base Layer.BoxOpen");
+  const int paramBowAttack = 0;
+  const int paramVictory = AnimationHash("VictoryState");
+  const int paramKnockDownState = AnimationHash("KnockDownState");
+  const int stateStun = AnimationHash("Stun");
+  const int stateCatched = AnimationHash("Base Layer.Catched");
+  const int stateVehicle_Idle = AnimationHash("Base Layer.horseride_idle");
+  const int stateVehicle_Move = AnimationHash("Base Layer.horseride_move");
+};
+
+class GadgetHashData : public BaseHashData {
+ public:
+  static void Describe(Kind<GadgetHashData>&) {}
+
+  const int stateOn = AnimationHash("Base Layer.On");
+  const int stateOff = AnimationHash("Base Layer.Off");
+};
+
+class SealStoneHashData : public BaseHashData {
+ public:
+  static void Describe(Kind<SealStoneHashData>&) {}
+
+  const int normal_idle = AnimationHash("Base Layer.NormalIdle");
+  const int normal_hit = AnimationHash("Base Layer.NormalHit");
+  const int broken_idle = AnimationHash("Base Layer.BrokenIdle");
+  const int broken_hit = AnimationHash("Base Layer.BrokenHit");
+};
+
+// The scene's object "HashData", which is made when it is asked for first.
+SceneObject& HashDataObject();
+
+template <class T>
+T& SharedHashData() {
+  return HashDataObject().GetOrAdd<T>();
+}

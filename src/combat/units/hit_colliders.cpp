@@ -1,0 +1,195 @@
+#include "combat/units/hit_colliders.h"
+
+#include "combat/monsters/monster_controller.h"
+#include "combat/units/hit_object.h"
+#include "combat/units/unit_area.h"
+#include "core/global_util.h"
+#include "engine/animation/animator.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+COMPONENT(NormalAttackCollider);
+COMPONENT(ThrowHitArea);
+COMPONENT(ThrowHitArea_Tutorial);
+COMPONENT(AttackTrigger);
+COMPONENT(CheckCollider);
+COMPONENT(HitObject);
+
+namespace {
+
+Ref<WorldMap_PC_Controller> FieldHero(std::uint32_t objectID) {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerController(objectID)
+                                         : nullptr;
+}
+
+template <class Monster>
+void LetThrough(Monster& monster, bool heroInside) {
+  monster.ColliderCheck = heroInside;
+  if (monster.bodyCol) monster.bodyCol->trigger = heroInside;
+}
+
+} // namespace
+
+void NormalAttackCollider::OnTriggerEnter(Collider& other) {
+  if (collects && HasTag(other.Object(), targetTag)) ListOnce(lst_targets, other.Object());
+}
+
+void NormalAttackCollider::OnTriggerExit(Collider& other) {
+  std::erase(lst_targets, Ref<SceneObject>(other.Object()));
+}
+
+bool NormalAttackCollider::Arm(std::string_view tag, float delay) {
+  const auto capsule = Object().Get<CapsuleCollider>();
+  if (!capsule || !Object().Shown()) return false;
+  strike.Stop();
+  targetTag = tag;
+  delayDamTime = delay;
+  hitTime = 0;
+  capsule->SetEnabled(true);
+  return true;
+}
+
+void NormalAttackCollider::Initialize_Single(const Hit_Data& _hitdata, std::string_view _targettag,
+                                             float _delayDamTime) {
+  if (!Arm(_targettag, _delayDamTime)) return;
+  hitdata = _hitdata;
+  collects = true;
+  if (!targetTag.empty()) strike = StartRoutine(SingleUpdate());
+}
+
+void NormalAttackCollider::Initalize_MMO(std::string_view _targetTag, float _delayDamTime, int,
+                                         std::uint32_t _ownerObjectID) {
+  if (!Arm(_targetTag, _delayDamTime)) return;
+  ownerObjectID = _ownerObjectID;
+  collects = false;
+  if (FieldHero(ownerObjectID)) strike = StartRoutine(Update_MMO());
+}
+
+Routine NormalAttackCollider::Delay() {
+  while ((hitTime += Time().delta) <= delayDamTime) co_await NextFrame();
+}
+
+Routine NormalAttackCollider::SingleUpdate() {
+  co_await Delay();
+  SendHits(std::exchange(lst_targets, {}), hitdata);
+  Object().Get<CapsuleCollider>()->SetEnabled(false);
+}
+
+Routine NormalAttackCollider::Update_MMO() {
+  if (!targetTag.empty()) co_await Delay();
+  targetTag.clear();
+  if (const auto owner = FieldHero(ownerObjectID)) owner->NormalAttackStrike();
+}
+
+void ThrowHitArea::OnCreate() {
+  inField = GlobalUtil::GetCheckWorldmap();
+}
+
+void ThrowHitArea::OnTriggerEnter(Collider& other) {
+  const auto owner = Object().Parent();
+  if (other.Object().tag != "Enemy" || (owner && other.Object().IsBelow(*owner))) return;
+  inField ? MMOTriggerEnter(other) : SingleTriggerEnter(other);
+}
+
+void ThrowHitArea::OnTriggerExit(Collider& other) {
+  if (other.Object().tag == "Enemy") inField ? MMOTriggerExit(other) : SingleTriggerExit(other);
+}
+
+void ThrowHitArea::TargetClear() {
+  lst_targets.clear();
+  lst_networkTarget.clear();
+}
+
+bool ThrowHitArea::OwnerIsDead() const {
+  const auto animator = Object().GetAbove<Animator>();
+  return animator && animator->Get("State") == static_cast<int>(E_MonsterState::DIE);
+}
+
+void ThrowHitArea::KnockOut(SceneObject& target) {
+  if (!HitunitData.obj) return;
+  HitunitData.isKnock = Knock::out;
+  SendHit(target, HitunitData);
+}
+
+void ThrowHitArea::SingleTriggerEnter(Collider& col) {
+  if (!isThrow) return ListOnce(lst_targets, col.Object());
+  if (!OwnerIsDead()) KnockOut(col.Object());
+}
+
+void ThrowHitArea::SingleTriggerExit(Collider& col) {
+  std::erase(lst_targets, Ref<SceneObject>(col.Object()));
+}
+
+void ThrowHitArea::SingleCheckAreaAttack() {
+  if (OwnerIsDead()) return;
+  for (const auto& target : std::exchange(lst_targets, {})) {
+    if (target) KnockOut(*target);
+  }
+}
+
+void ThrowHitArea::MMOTriggerEnter(Collider& col) {
+  const auto monster = col.Object().GetAbove<WorldMap_Monster_Controller>();
+  if (monster && !isThrow && std::ranges::count(lst_networkTarget, monster->objectID) == 0)
+    lst_networkTarget.push_back(monster->objectID);
+}
+
+void ThrowHitArea::MMOTriggerExit(Collider& col) {
+  if (const auto monster = col.Object().GetAbove<WorldMap_Monster_Controller>())
+    std::erase(lst_networkTarget, monster->objectID);
+}
+
+void ThrowHitArea::MMOCheckAreaAttack() {
+  if (!OwnerIsDead()) lst_networkTarget.clear();
+}
+
+void ThrowHitArea_Tutorial::OnTriggerStay(Collider& other) {
+  constexpr float grabRange = 1.2f;
+  const auto tutorial = TutorialManager::Running();
+  if (!tutorial || other.Object().tag != "Player") return;
+  glm::distance(Object().Position(), other.Object().Position()) < grabRange ? tutorial->GrabRangeIn()
+                                                                            : tutorial->GrabRangeOut();
+}
+
+void ThrowHitArea_Tutorial::OnDisable() {
+  if (const auto tutorial = TutorialManager::Running()) tutorial->GrabRangeOut();
+}
+
+void AttackTrigger::OnCreate() {
+  box = Object().Get<BoxCollider>();
+  if (box) box->trigger = true;
+}
+
+void AttackTrigger::Activate(Ref<UnitData> _unitData, bool isActivate) {
+  unitData = _unitData;
+  box->SetEnabled(isActivate);
+}
+
+void AttackTrigger::OnTriggerEnter(Collider& other) {
+  SceneObject& hero = other.Object();
+  if (hero.tag == "Player") hero.Send("Raid_PC_Hit", Hit_Data(unitData, hero, 0, false));
+}
+
+void CheckCollider::Count(const Collider& other, int change) {
+  const auto owner = Object().Parent();
+  const auto unit = HasTag(other.Object(), "player") ? other.Object().Get<UnitData>() : nullptr;
+  if (!owner || !unit || !unit->IsHero()) return;
+  const auto ofStage = owner->Get<MonsterController>();
+  const auto ofField = owner->Get<WorldMap_Monster_Controller>();
+  if (!ofStage && (!ofField || ofField->IsTrap())) return;
+  checkcount = std::max(checkcount + change, 0);
+  ofStage ? LetThrough(*ofStage, checkcount > 0) : LetThrough(*ofField, checkcount > 0);
+}
+
+void CheckCollider::CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon) {
+  if (!_worldMon) return;
+  if (const auto capsule = Object().Get<CapsuleCollider>()) capsule->trigger = true;
+  checkcount = 0;
+  _worldMon->ColliderCheck = false;
+  if (_worldMon->bodyCol) _worldMon->bodyCol->trigger = true;
+}
+
+void HitObject::Describe(Kind<HitObject>& kind) {
+  kind.Extends<GadgetObject>();
+  kind.Member("m_MaxHitCount", &HitObject::m_MaxHitCount);
+}

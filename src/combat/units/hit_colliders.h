@@ -1,0 +1,100 @@
+#pragma once
+#include "combat/units/hit_data.h"
+#include "engine/physics/collider.h"
+
+class WorldMap_Monster_Controller;
+
+// A trigger capsule on an attack's effect, which strikes once, some time after it was armed. In a field it
+// only times its owner's strike: the server says who is hit.
+class NormalAttackCollider : public Component {
+ public:
+  static void Describe(Kind<NormalAttackCollider>&) {}
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  virtual void Initialize_Single(const Hit_Data& _hitdata, std::string_view _targettag, float _delayDamTime);
+  virtual void Initalize_MMO(std::string_view _targetTag, float _delayDamTime, int _isKnock,
+                             std::uint32_t _ownerObjectID);
+
+  std::vector<Ref<SceneObject>> lst_targets;
+  std::string targetTag = "Enemy";
+  float delayDamTime = 0, hitTime = 0;
+  Hit_Data hitdata;
+  std::uint32_t ownerObjectID = 0;
+
+ private:
+  bool Arm(std::string_view tag, float delay);
+  Routine Delay();
+  Routine SingleUpdate();
+  Routine Update_MMO();
+
+  RoutineHandle strike;
+  bool collects = false;
+};
+
+// The trigger "ThrowHit" of a unit that can be grabbed: thrown, it knocks out the monsters around it.
+class ThrowHitArea : public Component {
+ public:
+  static void Describe(Kind<ThrowHitArea>&) {}
+  void OnCreate() override;
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  void SetUnitData(const Hit_Data& data) { HitunitData = data; }
+  void TargetClear();
+  void CheckAreaAttack() { inField ? MMOCheckAreaAttack() : SingleCheckAreaAttack(); }
+
+  bool isThrow = false;
+  Hit_Data HitunitData;
+  std::vector<Ref<SceneObject>> lst_targets; // in stages
+  std::vector<std::uint32_t> lst_networkTarget; // in fields
+
+ private:
+  void SingleTriggerEnter(Collider& col);
+  void SingleTriggerExit(Collider& col);
+  void SingleCheckAreaAttack();
+  void MMOTriggerEnter(Collider& col);
+  void MMOTriggerExit(Collider& col);
+  void MMOCheckAreaAttack();
+  bool OwnerIsDead() const;
+  void KnockOut(SceneObject& target);
+
+  bool inField = false;
+};
+
+// Also tells the grab lesson whether the hero stands near enough.
+class ThrowHitArea_Tutorial : public ThrowHitArea {
+ public:
+  static void Describe(Kind<ThrowHitArea_Tutorial>&) {}
+  void OnTriggerStay(Collider& other) override;
+  void OnDisable() override;
+};
+
+// A box that sends "Raid_PC_Hit" to the heroes who touch it.
+class AttackTrigger : public Component {
+ public:
+  static void Describe(Kind<AttackTrigger>&) {}
+  void OnCreate() override;
+  void OnTriggerEnter(Collider& other) override;
+
+  void Init() { box->SetEnabled(false); }
+  void Activate(Ref<UnitData> _unitData, bool isActivate);
+
+  Ref<UnitData> unitData;
+  Ref<BoxCollider> box;
+};
+
+// A monster's trigger "CheckCollider": while a hero is inside the monster, its body lets him out.
+class CheckCollider : public Component {
+ public:
+  static void Describe(Kind<CheckCollider>&) {}
+  void OnTriggerEnter(Collider& other) override { Count(other, 1); }
+  void OnTriggerExit(Collider& other) override { Count(other, -1); }
+
+  void CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon);
+
+  int checkcount = 0; // the heroes inside
+
+ private:
+  void Count(const Collider& other, int change);
+};

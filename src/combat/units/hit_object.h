@@ -1,0 +1,11 @@
+#pragma once
+#include "stage/gadgets/gadget_object.h"
+
+// A gadget that breaks after some blows.
+class HitObject : public GadgetObject {
+ public:
+  static void Describe(Kind<HitObject>& kind);
+  void OnCreate() override { gadgetInfo = {Object(), E_GadgetType::HITOBJECT}; }
+
+  int m_MaxHitCount = 0;
+};

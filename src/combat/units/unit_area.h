@@ -1,0 +1,24 @@
+#pragma once
+#include "combat/units/target_tag.h"
+#include "engine/physics/collider.h"
+
+// A trigger sphere below a unit that lists the colliders of one side, in the order in which they entered.
+class UnitArea : public Component {
+ public:
+  static void Describe(Kind<UnitArea>& kind);
+
+  void SetTargetTag(E_TagDefine _targetTag) { targetTag = _targetTag; }
+  std::string_view targetTagString() const { return TagOf(targetTag); }
+  Ref<SceneObject> GetFirstTarget() const { return lst_target.empty() ? nullptr : lst_target.front(); }
+  void RemoveTarget(Ref<SceneObject> obj) { std::erase(lst_target, obj); }
+  void ClearTargets() { lst_target.clear(); }
+
+  E_TagDefine targetTag = E_TagDefine::ENEMY;
+  std::vector<Ref<SceneObject>> lst_target;
+};
+
+// Adds the object unless it is listed.
+void ListOnce(std::vector<Ref<SceneObject>>& list, SceneObject& object);
+// Whether the object belongs to a unit of a stage whose state machine has it dead.
+bool IsDeadMonster(const SceneObject& object);
+bool IsDeadHero(const SceneObject& object);

@@ -1,0 +1,117 @@
+#include "combat/units/unit_controller.h"
+
+#include "combat/units/hit_colliders.h"
+#include "combat/units/unit_detect_area.h"
+#include "combat/units/unit_weapon_area.h"
+#include "core/effects/effect_type.h"
+#include "engine/animation/animator.h"
+#include "engine/physics/agent.h"
+#include "stage/gadgets/gadget_object.h"
+
+COMPONENT(UnitController);
+
+void UnitController::Describe(Kind<UnitController>& kind) {
+  kind.Operation("Hit", static_cast<void (UnitController::*)(const Hit_Data&)>(&UnitController::Hit));
+  kind.Operation("Hit", static_cast<void (UnitController::*)(const HitPair&)>(&UnitController::Hit));
+  kind.Operation("KnockDownHit", &UnitController::KnockDownHit);
+  kind.Operation("InGadget", &UnitController::InGadget);
+  kind.Operation("OutGadget", &UnitController::OutGadget);
+  kind.Operation("INBoxOpen", &UnitController::INBoxOpen);
+  kind.Operation("OUTBoxOpen", &UnitController::OUTBoxOpen);
+  kind.Operation("Attack", &UnitController::Attack);
+  kind.Operation("ReceiveDieMessage", &UnitController::ReceiveDieMessage);
+  kind.Operation("Revival", &UnitController::Revival);
+  kind.Operation("RecoveryHP", &UnitController::RecoveryHP);
+}
+
+void UnitController::OnCreate() {
+  SceneObject& unit = Object();
+  detectArea = unit.GetBelow<UnitDetectArea>();
+  weaponArea = unit.GetBelow<UnitWeaponArea>();
+  throwHitArea = unit.GetBelow<ThrowHitArea>(true); // hidden until the unit is grabbed
+  unitData = unit.GetBelow<UnitData>();
+  animator = unit.Get<Animator>();
+  _rigidbody = unit.Get<Body>();
+  SetSkinnedMeshRenderers();
+  effectPos = unit.Find("Bip001/EffectPos");
+  if (!effectPos) effectPos = unit.Find("EffectPos");
+  if (!effectPos) effectPos = unit;
+}
+
+void UnitController::OnStart() {
+  m_EffectHitObj = MakeHitEffect(EffectType::MONSTER_HIT);
+  if (unitData && unitData->unitType == UnitDataType::BOSS)
+    m_EffectRechargeShieldHitObj = MakeHitEffect(EffectType::RAID_BOSS_SHIELD_HIT);
+}
+
+void UnitController::Hit() {
+  Flash({0.25f, 0.25f, 0.25f, 0.25f});
+}
+
+void UnitController::Hit(const HitPair&) {
+  Hit();
+}
+
+void UnitController::Hit(const Hit_Data&) {
+  Hit();
+}
+
+HitOutcome UnitController::TakeHit(const Hit_Data& hit, const HitRules& rules) {
+  HitOutcome outcome{.hpBefore = unitData->hp};
+  if (!hit.unitData) return outcome; // a missile has outlived its owner
+  UnitData& attacker = *hit.unitData;
+
+  outcome.critical = (rules.ownCriticalRoll ? *unitData : attacker).GetCriticalDamage();
+  if (rules.rollsImmunity) unitData->IsImmune = unitData->CheckImmune();
+  const bool shielded = rules.barrierStopsCritical && unitData->m_unitstate_skill.IsStaminabarrier;
+  if (shielded || unitData->IsImmune || rules.neverCritical) outcome.critical = 0;
+
+  const float damage =
+      attacker.GetDamage(rules.combo.value_or(hit.combo), *unitData, outcome.critical, hit.skill_id) *
+      rules.share;
+  if (rules.raceDamage) UIRaceDamage(attacker.GetRaceDamage(damage, *unitData));
+  outcome.damage = static_cast<int>(damage);
+  unitData->HitDamage(outcome.damage);
+  return outcome;
+}
+
+void UnitController::ReceiveDieMessage(Ref<SceneObject> dead) {
+  // The areas list a monster by its body collider.
+  const auto isOfDead = [&](Ref<SceneObject> target) { return !target || (dead && target->IsBelow(*dead)); };
+  if (detectArea) std::erase_if(detectArea->lst_target, isOfDead);
+  if (weaponArea) std::erase_if(weaponArea->lst_target, isOfDead);
+}
+
+void UnitController::Revival() {
+  IsDie = false;
+  unitData->Revival();
+}
+
+void UnitController::RecoveryHP() {
+  unitData->RecoveryHP();
+}
+
+void UnitController::SetTargetTag(E_TagDefine _targetTag) {
+  if (!unitData) return;
+  unitData->targetTag = _targetTag;
+  for (const Ref<UnitArea> area : {Ref<UnitArea>(weaponArea), Ref<UnitArea>(detectArea)}) {
+    if (!area) continue;
+    area->SetTargetTag(_targetTag);
+    area->Object().layer = Object().layer;
+  }
+}
+
+std::string_view UnitController::GetTargetTag_String() const {
+  return unitData ? unitData->GetTargetTag_String() : "";
+}
+
+void UnitController::ActivateBodyCollider(bool _isActivate) {
+  if (bodyCol) bodyCol->SetEnabled(_isActivate);
+}
+
+void UnitController::ChangeNavMesh_DestPosition(const Vec3& _tranPos) {
+  const bool enabled = navMeshAgent->Enabled();
+  navMeshAgent->SetEnabled(false);
+  navMeshAgent->GoTo(_tranPos);
+  navMeshAgent->SetEnabled(enabled);
+}

@@ -1,0 +1,303 @@
+#include "combat/monsters/monster_controller.h"
+#include "combat/skills/skill_object.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_data.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
+#include "player/account/skill_record.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "player/stats/status_data.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr std::int32_t sorcerer = 10104001, sorcerersOwnSkill = 1405, everyHerosSkill = 1001;
+constexpr std::int32_t bossRow = 2;
+
+void ApplyBookAndRunes(Skill_Info& info, CSkillV& learnt) {
+  if (learnt.SecretBookID > 0 && (!learnt.BookInfo || learnt.BookInfo->UniqueID == 0) && GameItem::instance) {
+    if (const auto item = GameItem::instance->GetInventoryItem(learnt.SecretBookID))
+      learnt.BookInfo = item->skill_book;
+  }
+  if (const auto& book = learnt.BookInfo)
+    info.SetSkillBookOption(book->ID, book->LifeTime, static_cast<float>(book->Percent),
+                            static_cast<float>(book->Value));
+  for (const VInfo& rune : learnt.Rune) info.SetRuneOption(rune.ID, rune.Value);
+}
+
+float TimeOf(const std::map<std::string, float>& times, const std::string& skill) {
+  const auto found = times.find(skill);
+  return found == times.end() ? -1 : found->second;
+}
+
+} // namespace
+
+E_BUTTONS UnitData::SkillButton(int slot) {
+  return static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + slot);
+}
+
+Skill_Info& UnitData::KnowSkill(std::int32_t id, int level) {
+  const auto [entry, isNew] = dic_skillInfo.try_emplace(id);
+  if (isNew) entry->second.Initialize(id, level);
+  return entry->second;
+}
+
+void UnitData::InitializeHero(std::int32_t unitIndex, const std::string& nickName) {
+  targetTag = E_TagDefine::ENEMY;
+  m_skillmanager.init(Object(), SkillManager::ofHero);
+  if (const auto* character = TableManager::instance->tableBaseCharacter.GetData(unitIndex))
+    chargetAttackID = character->chargeAttackID;
+  const CharacterStatus& record = statusData->originStatus;
+  if (record.ID == 0) return;
+
+  jobStep = record.JobStep;
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    const auto selected = record.SelectSkills.find(std::to_string(slot));
+    if (selected == record.SelectSkills.end()) continue;
+    if (const auto learnt = record.FindSkill(selected->second)) InitializeSkillSlot(slot, *learnt, nickName);
+  }
+  if (statusData->unitID == sorcerer) KnowSkill(sorcerersOwnSkill, 0);
+  KnowSkill(everyHerosSkill, 0);
+}
+
+void UnitData::InitializeSkillSlot(int slot, CSkillV& learnt, const std::string& nickName) {
+  const auto prepare = [&](std::int32_t id, int level) {
+    if (!dic_skillInfo.contains(id)) ApplyBookAndRunes(KnowSkill(id, level), learnt);
+    if (!dic_skillPrefab.contains(id))
+      dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, false);
+    SetSkillCoolTime(unitId, id, nickName, level);
+  };
+  const auto* row = SkillRow(learnt.ID);
+  const std::int32_t special = row ? row->max_skill_id : 0;
+  prepare(learnt.ID, learnt.Lv);
+  skill_ID[slot] = curPossibleSkill[slot] = learnt.ID;
+  special_skillID[slot] = special;
+  special_skillAmount[slot] = 0;
+  special_SkillMax[slot] = FindSpecialSkillMaxValue(slot);
+  if (special == 0) return;
+
+  CharacterStatus& record = statusData->originStatus;
+  if (!record.FindSkill(special)) record.Skills.push_back(std::make_shared<CSkillV>(special, 1));
+  prepare(special, 1);
+}
+
+void UnitData::InitializeMonster(const TableDataStageMonsters* row) {
+  targetTag = E_TagDefine::PLAYER;
+  if (const auto monster = Object().Get<MonsterController>()) monster->m_MySkillList.clear();
+  if (!row) return;
+  SetMonsterSkill(row->monster_skill1, row->monster_skill1cool, row->summon_index_1, row->summon_count,
+                  row->summon_countmax);
+  SetMonsterSkill(row->monster_skill2, row->monster_skill2cool, row->summon_index_2, row->summon_count_2,
+                  row->summon_countmax_2);
+  SetMonsterSkill(row->monster_skill3, 0, 0, 0, 0);
+  skill_ID = {row->monster_skill1, row->monster_skill2, row->monster_skill3};
+  IseventBoss = row->monster_type == bossRow;
+}
+
+void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount,
+                               int _summonmax) {
+  if (id != 0 && !dic_skillPrefab.contains(id) && !LoadMonsterSkill(id)) return;
+  if (SkillIsOfType(id, "passive_character")) {
+    // Also for a monster that comes from its pool.
+    LoadedPrefab(id)->SetActive(true);
+    const Skill_Info& barrier = dic_skillInfo[id];
+    return AddStateAttribute(*this, id, barrier.duration, barrier.durationlifetime, barrier.durationvalue);
+  }
+  if (const auto monster = Object().Get<MonsterController>())
+    monster->m_MySkillList.push_back({id, _cooltime, _summonindex, _summoncount, _summonmax});
+}
+
+// False for a skill that the monster can't have.
+bool UnitData::LoadMonsterSkill(std::int32_t id) {
+  m_skillmanager.init(Object(), SkillManager::ofMonster);
+  const auto object = m_skillmanager.LoadSkillPrefabs(id);
+  if (!object) return false;
+  object->SetLocalScale(Object().LocalScale());
+  const Skill_Info& info = KnowSkill(id, 0);
+  if (SkillIsOfType(id, "passive_character")) {
+    if (info.duration != static_cast<int>(StateAttribute::STAMINA_BARRIER)) return false;
+    if (const auto* effect = SkillEffectRow(id)) object->SetLocalScale(Object().LocalScale() * effect->scale);
+  } else if (const auto skill = object->Get<SkillObject>()) {
+    if (const auto* level = SkillLevelRow(id, 0)) {
+      skill->SetCommonSkillData(level->range, "Player");
+    } else {
+      LogMgr::LogWarning(LogEnum::Default, "[UnitData : SetMonsterSkill] Not Found Skill Data. ID {0}", id);
+    }
+  }
+  dic_skillPrefab[id] = object;
+  return true;
+}
+
+void UnitData::SetActiveRune(std::int32_t _skillId, int _useType, bool _isSet) {
+  const auto* skill = SkillRow(_skillId);
+  if (unitType != UnitDataType::PLAYER || !skill || !statusData) return;
+  const auto* level = SkillLevelRow(_skillId, FirstLevelOfGrade(skill->skill_grade));
+  if (!level || level->apply_rune != _useType) return;
+  _isSet ? statusData->runeStatus.RegisterActiveRune(_skillId)
+         : statusData->runeStatus.UnRegisterActiveRune(_skillId);
+}
+
+void UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::string&, int _lv) {
+  if (!SkillRow(_skillId))
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}", _skillId);
+  const auto* level = SkillLevelRow(_skillId, _lv);
+  if (!level)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[PlayerUnitController2 : SetSkillCooltime] Not Found tableLvUpData : {0}",
+                              _skillId);
+
+  float seconds = level->coolTime * (1 - statusData->GetBase_DecreaseCooltiem_Percent());
+  const auto stage = SingleDungeonData::instance;
+  if (const auto record = stage ? stage->GetCharacterStatus(unitName() + std::to_string(unitId)) : nullptr) {
+    const auto milliseconds =
+        record->GetCharcterStatusAbility(_skillId, static_cast<int>(StateAttribute::RUNE_COOL_TIME));
+    seconds = std::max(seconds - 0.001f * static_cast<float>(milliseconds), 0.0f);
+  }
+  if (const auto known = dic_skillInfo.find(_skillId); known != dic_skillInfo.end())
+    seconds *= 1 - known->second.rune_coolTime_per;
+  SetSkillCoolTime(std::to_string(_skillId), seconds);
+  SetRemainCoolTime(std::to_string(_skillId), 0);
+}
+
+float UnitData::GetSkillCoolTime(const std::string& _skillId) const {
+  return TimeOf(dic_skillCoolTime, _skillId);
+}
+
+float UnitData::GetRemainCoolTime(const std::string& _skillId) const {
+  return TimeOf(dic_remainTime, _skillId);
+}
+
+void UnitData::ClearSkillCoolTimeData() {
+  dic_skillCoolTime.clear();
+  dic_remainTime.clear();
+}
+
+int UnitData::FindSpecialSkillMaxValue(int skillIdx) const {
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(unitId);
+  if (!row || skillIdx < 0 || skillIdx > skillSlots) return 1000;
+  const std::array gauges{row->skillslot1_power_gauge, row->skillslot2_power_gauge,
+                          row->skillslot3_power_gauge, row->skillslot4_power_gauge,
+                          row->skillslot5_power_gauge, row->transform_gauge};
+  return gauges[skillIdx];
+}
+
+bool UnitData::GetUserSpecialSkill(int skill_index) const {
+  return special_skillAmount.at(skill_index) >= special_SkillMax.at(skill_index);
+}
+
+std::int32_t UnitData::GetUserSkillID(int _skillIndex) const {
+  return (GetUserSpecialSkill(_skillIndex) ? special_skillID : skill_ID)[_skillIndex];
+}
+
+bool UnitData::AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax) {
+  const int slot = static_cast<int>(e_button) - static_cast<int>(E_BUTTONS::SKILL1);
+  if (slot < 0 || slot >= skillSlots) return false;
+  special_skillAmount[slot] += charge;
+  if (skill_ID[slot] <= 0) return false;
+
+  const bool full = UI_Buttons::instance && UI_Buttons::instance->AccumSkillSpecialCharge(
+                                                e_button, static_cast<float>(charge), accumulationMax, false);
+  if (full) SoundManager::Play(SoundDefine::FX::SKILLGUAGE_FULLCHARGE);
+  curPossibleSkill[slot] = (full ? special_skillID : skill_ID)[slot];
+  return full && special_skillID[slot] > 0;
+}
+
+void UnitData::ClearSpecialSkillCharge(int skill_index) {
+  special_skillAmount.at(skill_index) = 0;
+  // The cool-down that follows is the special skill's.
+  curPossibleSkill[skill_index] = special_skillID[skill_index];
+  const E_BUTTONS button = SkillButton(skill_index);
+  if (const auto buttons = UI_Buttons::instance) {
+    buttons->EndSkillSpecialCharge(button);
+    buttons->ShowBtnEffect(button, false);
+  }
+  const auto* skill = SkillRow(skill_ID[skill_index]);
+  if (UI_ButtonIcons::instance)
+    UI_ButtonIcons::instance->SetButtonIcon(button, skill ? skill->icon_path : "", 0);
+}
+
+void UnitData::SetSkillEffectParentRoot() {
+  if (!skillEffectParent) skillEffectParent = Object().Find("SkillEffectParent");
+  if (!skillEffectParent) return;
+  if (!skillEffectParentTop) skillEffectParentTop = skillEffectParent->Find("TopEffect");
+  if (!skillEffectParentButtom) skillEffectParentButtom = skillEffectParent->Find("ButtEffect");
+}
+
+Ref<SceneObject> UnitData::FetchPrefab(std::int32_t skillID, int st) {
+  if (dic_skillPrefab.contains(skillID)) return LoadedPrefab(skillID);
+  m_skillmanager.init(Object(), st);
+  const auto object = unitType == UnitDataType::PLAYER
+                          ? m_skillmanager.LoadSkillPrefabs_Character(skillID, false)
+                          : m_skillmanager.LoadSkillPrefabs(skillID);
+  KnowSkill(skillID, 1);
+  return dic_skillPrefab[skillID] = object;
+}
+
+Ref<SceneObject> UnitData::LoadedPrefab(std::int32_t skillID) const {
+  const auto found = dic_skillPrefab.find(skillID);
+  return found == dic_skillPrefab.end() ? nullptr : found->second;
+}
+
+void UnitData::SetActiveSkill(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,
+                              bool isAutoRelease) {
+  const auto object = LoadedPrefab(skillID);
+  if (!object) return;
+  object->SetPosition(pos);
+  object->SetRotation(rot);
+  if (const auto* effect = SkillEffectRow(skillID)) {
+    object->SetLocalPosition(object->LocalPosition() + effect->position);
+    object->SetLocalEuler(effect->body_follow ? effect->rotation : Object().LocalEuler() + effect->rotation);
+  }
+  object->SetActive(st);
+  ReplayEffect(*object);
+  currentUseSkillID = skillID;
+  if (isAutoRelease) ReleaseLater(*object);
+}
+
+void UnitData::SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,
+                                        int fxChildIndex, bool isFinish, bool isAutoRelease) {
+  const auto object = LoadedPrefab(skillID);
+  if (!object) return;
+  object->SetPosition(pos);
+  object->SetRotation(rot);
+  object->SetActive(st);
+  const auto* skill = SkillRow(skillID);
+  const auto child = static_cast<std::size_t>(fxChildIndex);
+  SceneObject& effect =
+      skill && skill->TypeProjectile == 0 && child < object->ChildCount() ? object->Child(child) : *object;
+  effect.SetActive(st);
+  ReplayEffect(effect);
+  currentUseSkillID = skillID;
+  if (isAutoRelease) ReleaseLater(effect, isFinish && &effect != object.Get() ? object : nullptr);
+}
+
+void UnitData::ReleaseLater(SceneObject& effect, Ref<SceneObject> whole) {
+  if (Object().Shown()) StartRoutine(_Release(effect, whole));
+}
+
+Routine UnitData::_Release(Ref<SceneObject> effect, Ref<SceneObject> whole) {
+  co_await Seconds(GlobalUtil::GetParticleSystemDuration(effect));
+  Release(effect);
+  Release(whole);
+}
+
+void UnitData::Release(Ref<SceneObject> obj) {
+  if (obj) obj->SetActive(false);
+}
+
+void UnitData::NowReleaseSkill(std::int32_t skillID, int fxChildIndex) {
+  const auto object = LoadedPrefab(skillID);
+  const auto child = static_cast<std::size_t>(fxChildIndex);
+  if (object && child < object->ChildCount()) object->Child(child).SetActive(false);
+}

@@ -1,0 +1,11 @@
+#include "hud/in_game_events.h"
+
+#include "combat/units/unit_data.h"
+
+void EventParamSwitchMonsterInfo::SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_) {
+  curr_hp = curr_hp_;
+  next_hp = std::max(next_hp_, 0);
+  max_hp = unit_data_.maxHp;
+  unit_data = unit_data_;
+  monster_type = unit_data_.monster_type == 2 ? MonsterType::Boss : MonsterType::Soldier;
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "core/events/event_manager.h"
+#include "stage/run/in_game_manager.h"
+
+class UnitData;
+
+// What the fight tells the HUD of a stage, under the main key EMK_INGAME.
+
+using InGameEvent = InGameManager::InGameEvent;
+
+// Posts the event for the next pass, and hands out its payload to be filled.
+template <class Param = EventParam>
+Param& PostInGameEvent(InGameEvent event) {
+  return EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
+}
+
+// RegisterBuff and UnRegisterBuff.
+struct EventParamRegisterBuffIcon : EventParam {
+  void SetInfo(std::int32_t id_, float time_, float value_) {
+    id = id_;
+    time = time_;
+    value = value_;
+  }
+
+  std::int32_t id = 0;
+  float time = 0, value = 0;
+};
+
+struct EventParamUpdateBattlePower : EventParam {
+  void SetInfo(int battlePower_, bool sub_) {
+    battlePower = battlePower_;
+    sub = sub_;
+  }
+
+  int battlePower = 0;
+  bool sub = false; // the partner's
+};
+
+// MonsterHit.
+struct EventParamSwitchMonsterInfo : EventParam {
+  enum class MonsterType : std::int32_t { Soldier, Boss };
+
+  void SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_);
+
+  int curr_hp = 0, next_hp = 0, max_hp = 0;
+  Ref<UnitData> unit_data;
+  MonsterType monster_type = MonsterType::Soldier;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "combat/monsters/monster_state.h"
+#include "combat/units/unit_controller.h"
+
+// What a monster of a field does. Not built yet.
+class WorldMap_Monster_State : public Component {
+ public:
+  E_MonsterState curState = E_MonsterState::NONE;
+};
+
+// A monster of a field. Not built yet.
+class WorldMap_Monster_Controller : public UnitController {
+ public:
+  bool IsTrap() const { return false; }
+
+  std::uint32_t objectID = 0;
+  bool ColliderCheck = false;
+};
