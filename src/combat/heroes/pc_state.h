@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cstdint>
 
 #include "engine/base/enum_names.h"
@@ -15,3 +16,11 @@ NAMED_ENUM(E_PC_State, std::int32_t, NONE, IDLE, MOVE, ATTACK, HIT, DIE, ROLL, G
            SKILL_SORCERER_INCREASEPOWER, SKILL_SORCERER_ICEFOG, SKILL_SORCERER_RETURNEDSOUL,
            SKILL_SORCERER_JUDGMENT, FLYWALK = 130, KNOCKDOWN = 150, KNOCKOUT, KNOCKFLOATAIR, PULLED, STUN,
            FREEZE, CATCHED = 160, VEHICLE_IDLE, VEHICLE_MOVE, MAX = 2147483647)
+
+// The states of the five skill slots, in their order.
+inline constexpr E_PC_State slotStates[] = {E_PC_State::SKILL_A, E_PC_State::SKILL_B, E_PC_State::SKILL_C,
+                                            E_PC_State::SKILL_D, E_PC_State::SKILL_E};
+
+constexpr bool IsSlotState(E_PC_State state) {
+  return std::ranges::count(slotStates, state) > 0;
+}

@@ -1,15 +1,251 @@
 #pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <set>
+
+#include "combat/heroes/pc_buttons.h"
+#include "combat/heroes/pc_state.h"
 #include "combat/units/unit_controller.h"
 
-// A hero of a stage. Not built yet.
+class DemonForm;
+class Joystick;
+class Mover;
+class PC_AI;
+class PC_State_Skill_Character;
+class PC_StateManager;
+class PlayerHashData;
+class SkillClipEvents;
+class UnitTarget;
+struct ClipEvent;
+enum class E_GadgetType : std::int32_t;
+
+// What the attack button does.
+using ButtonAttackAction = std::function<void()>;
+
+// Makes a fighter a hero: turns stick, buttons and clip events into requests to his state machine. What is
+// virtual answers for stages; the hero of the field overrides it. Each topic has a source file of its own.
 class PlayerUnitController2 : public UnitController {
  public:
-  static void Describe(Kind<PlayerUnitController2>& kind) { kind.Extends<UnitController>(); }
+  static void Describe(Kind<PlayerUnitController2>& kind);
+  void OnCreate() override;
+  // Hides the hero: whoever lets him enter shows him, a frame after he was made.
+  void OnStart() override;
+  void OnEnable() override;
+  void OnFrame() override;
 
-  virtual void UpdateUIDamage(int /*damage*/, bool /*guard*/) {}
-  void AddHP_Skill(int /*_value*/) {}
-  void AllSkillCoolTimeDown(int /*seconds*/) {}
+  // Who steers him.
+  void PlayAI();
+  void StopAI();
+  void SetControll(bool isAI);
+  void ChangeControll() { SetControll(!IsControll_AI); }
+  void SetUseSkill_AI(bool isUse);
+  bool IsAIPlaying() const;
+  void SetUserInputMove(bool isMove) { isInputMove = isMove && !isAutoChar; }
+  void SetUserInputAction(bool isAction) { isInputAction = isAction && !isAutoChar; }
+  void CheckUserInputBtn(E_BUTTONS button, bool isPress);
+  virtual void MessageForceIdleState() {}
 
-  bool isEnemy = false, isAutoChar = false, isDemonAni = false;
-  Ref<SceneObject> target_transform;
+  // Forms and looks.
+  void ActivateDemonForm();
+  void DeactivateDemonForm();
+  void EnableDemonFormAura(bool isEnabled);
+  void EnableChangeStartEffect(bool isEnabled);
+  void EnableChangeEndEffect(bool isEnabled);
+  virtual void ShowVictoryAction();
+  void EndVictroyAction() {}
+  virtual void UpdateWing();
+
+  // Buttons (hero_buttons.cpp).
+  virtual void RegistryBtnEvent();
+  void RegisterPressBtn();
+  // Gives a skill button its click back when it has cooled down.
+  void RegisterSkillBtnClickEvent(E_BUTTONS button);
+  virtual void BtnEventAttack();
+  virtual void BtnEventAttackPress(bool isPress);
+  virtual void BtnEventCharge();
+  virtual void BtnEventCharge(bool isPress);
+  virtual void BtnEventPressCharge(bool /*isPress*/) {}
+  virtual void BtnEventDash(bool isPress);
+  virtual void BtnEventGuard(bool isPress);
+  virtual void BtnEventDodge();
+  virtual void BtnEventDodgeForMacho(bool isPress);
+  virtual void BtnEventSwap();
+  virtual void BtnEventSkill(int slot);
+  virtual void BtnEventPressSkill(int /*slot*/, bool /*isPress*/) {}
+  virtual void BtnEventAuto();
+  virtual void BtnEventTagAttack() {}
+  void Normal();
+  void OpenTreaserBox();
+  ButtonAttackAction GetGadgetAction(E_GadgetType type);
+  void SetAttackCoolTime(float cool_time) { attack_cool_time = cool_time; }
+  // Another hero grabs him. False when he is dead.
+  bool Catched();
+  static std::string FindSkillDesc(int skillId);
+
+  // Cool-times (hero_cool_times.cpp).
+  void SetSkillCooltime(int btnIndex, int skillId);
+  void RemainRestartCoolTime(E_BUTTONS button);
+  void ClearCoolTime(E_BUTTONS button);
+  void ClearAllSkillCoolTime();
+  void AllSkillCoolTimeDown(float time);
+  // Counts down on the button only.
+  void SeButtonCoolTime(E_BUTTONS button, float maxCoolTime);
+  void SetButtonCoolTime(E_BUTTONS button, float coolTime, float maxCool) const;
+  bool GetButtonCoolTimeEnd(int skillId) const;
+  void SetSkillCooltimeToServerData(int btnIndex, float coolTime) const;
+  void CheckComboCoolTime(int combo) const;
+  void StartChargeCoolTime() const;
+
+  // Moving and facing (hero_movement.cpp). An input is x to the right and y forward, on the ground.
+  Vec2 GetInputDirection() const;
+  static Vec2 GetInputDirection_ActionCamera(Vec2 direction);
+  bool MoveInputCheck() const { return GetInputDirection() != Vec2(0); }
+  bool CheckInput();
+  Quat LookDirection(Vec2 direction) const;
+  void Move(Vec2 direction);
+  void Move(Vec2 direction, float moveSpeed);
+  // True when there was input.
+  bool MoveInput();
+  bool MoveInput(float moveSpeed, float rotSpeed);
+  bool MoveInputForMachoRoll() { return MoveInputForMachoRoll(GetInputDirection()); }
+  bool MoveInputForMachoRoll(Vec2 direction);
+  void MoveInputForMachoShildCharge();
+  void MoveInputForMachoShildCharge_World(Ref<SceneObject> target);
+  void KnockBack(const Vec3& targetpos, float distance);
+  void UpdateDirection();
+  void UpdateForwardDirection();
+  void CheckDetect();
+  void CheckTarget();
+  // One in front of him if there is any.
+  void FaceNearestTarget();
+  void SetMonsterCollider(bool isActivate);
+  float GetSpeed(float speed);
+  bool CheckSpAction(E_PC_State state);
+
+  // Damage, healing and death (hero_damage.cpp). What returns a flag says whether he still lives.
+  virtual void UpdateUIDamage(int damage, bool guard);
+  bool UIRaceDamage(const std::vector<AttibuteDamage>& damages) override;
+  bool DotDamage(int hpType, int damage, E_PoolObjectType poolType, E_DAMAGE_TPYE damageType) override;
+  virtual void Die();
+  using UnitController::AddHP;
+  void AddHP(int value) { Heal(value, false); }
+  void AddHP_Skill(int value) { Heal(value, true); }
+  void RegeinAddHp();
+  void ReportArenaHP() const;
+  // Lets him fall when he has no health left; his death is reported a little later.
+  bool Survives();
+  // Once for each death.
+  void SingleDie();
+
+  // Clip events that differ between stage and field (hero_clip_events.cpp).
+  virtual SkillClipEvents* GetSkillClipEvents();
+  virtual void AniEventSkillStrike() {}
+  virtual void AniEventSlowTime(float rate);
+  virtual void AniEventSkill_ActiveSpecialCamera();
+  virtual void AniEventNormalAttack();
+  virtual void AniEventDemonForm_StartEffect() { EnableChangeStartEffect(true); }
+  virtual void AniEventDemonForm_EndEffect() { EnableChangeEndEffect(true); }
+  virtual void AniEventDemonForm_Roar();
+  virtual void AniEventDemonForm_StartChangeParts() { Object().Send("ChangeDemonForm"); }
+  virtual void AniEventDemonForm_EndChangeParts() { Object().Send("ReleaseDemonForm"); }
+  virtual void AniEventLocalPlayerSound(std::string_view /*soundName*/) {}
+  virtual std::string GetStepSound();
+  virtual void PlayFootStepSound();
+  // The skill that runs in the state of a slot; none in all other states.
+  Ref<PC_State_Skill_Character> GetSkillTypeComponent(E_PC_State state) const;
+  void ProjectileAttack(EffectType type);
+  // False for a partner, or a hero of the arena: they leave the camera alone.
+  bool HighlightZoom(bool zoomIn) const;
+
+  Ref<PC_StateManager> stateMgr; // none in the field
+  Ref<PlayerHashData> hashData;
+  Ref<Mover> controller; // off once his death has been reported
+  Ref<Agent> nav;
+  Ref<Joystick> moveStick;
+  Ref<UnitMagnification> magnification;
+  Ref<UnitTarget> targetCon;
+  Ref<PC_AI> ai_con;
+  Ref<DemonForm> demonformSc;
+  Ref<SceneObject> targetMark; // where healing and damage over time show
+  Ref<SceneObject> target_transform; // at which the running skill aims
+  Ref<SceneObject> backHoldTarget;
+
+  bool isEnemy = false; // of the other team
+  bool isAutoChar = false; // never under the player's hand
+  bool IsControll_AI = false;
+  bool IsLockInput = false;
+  bool isInputAction = false; // the player acts, so the AI pauses
+  bool isInputMove = false;
+  bool isUserUserInputBtn = false;
+
+  ButtonAttackAction btnAction;
+  double btnPressStartTime = 0, btnPressEndTime = 0; // of the dash or charge button
+  bool isBtnPress = false; // he dashes
+  bool isCharge = false; // the charge button is held
+  bool IsBTypeAttack = false; // the chain that follows a charge attack runs
+  bool swapFlag = false, tagFlag = false; // he is the one who leaves
+  float attack_cool_time = 0;
+  float macho_roll_speed = 0.6f; // of his usual speed
+  std::array<bool, skillSlots> isCool{true, true, true, true, true}; // casting starts the slot's cool-time
+
+  bool isDemonForm = false;
+  bool isDemonAni = false; // he is turning into it
+  bool isUseDirect_SpecialSkill = true; // special skills have their camera and slow motion
+  bool isVictoryAction = false;
+
+ protected:
+  // A button that the pad lacks is skipped.
+  void OnClick(E_BUTTONS button, std::function<void()> handler);
+  void OnPress(E_BUTTONS button, std::function<void(bool isPress)> handler);
+
+ private:
+  struct Countdown {
+    int skillId = 0;
+    RoutineHandle routine;
+  };
+
+  static void DescribeClipEvents(Kind<PlayerUnitController2>& kind);
+
+  void Walk();
+  void CheckInputRelease(double afterSeconds);
+  Routine NoticeInputRelease(double afterSeconds);
+  void ShowProfile(bool ofDemon) const;
+
+  bool TakesInput() const { return Object().Shown() && !IsLockInput; }
+  bool EndsLongPress() const;
+  Routine _BtnAttackPress();
+  bool TryBackHold();
+  Ref<SceneObject> GetBackHoldTarget();
+
+  void ResisterCoolTimeCoroutine(E_BUTTONS button, int skillId);
+  void UnResisterCoolTimeCoroutine(E_BUTTONS button);
+  void ResumeCoolTimes();
+  Routine CountDown(E_BUTTONS button, int skillId);
+
+  void TakeGait();
+  void Steer(Vec2 direction, float moveSpeed, float rotSpeed);
+  void MoveAlong(const Vec3& direction, float moveSpeed);
+
+  void Heal(int value, bool bySkill);
+  Routine ShowRaceDamage(int attribute, int damage);
+
+  void RelayClipEvent(const ClipEvent& event);
+  template <auto call, class Argument>
+  void TellSkill(Argument argument);
+  template <auto call>
+  void TellSkillTo();
+  template <EffectType type>
+  void ShowClipEffect();
+  template <bool zoomIn>
+  void ZoomOnDemonForm();
+  void AniEventFxStart();
+  void AniEventSwapFxCharacterHide();
+  void AniEventCameraShake(float power);
+  void AniEventPlaySound(std::string_view soundName);
+  void AniEventPlaySoundGroup(std::string_view groupName);
+
+  std::set<E_BUTTONS> list_userInputBtns; // held now
+  RoutineHandle corCheckUserInput, attackRepeat;
+  std::map<E_BUTTONS, Countdown> dicCorPlayingSkillCoolBtn;
 };

@@ -1,0 +1,79 @@
+#pragma once
+#include "combat/heroes/player_unit_controller2.h"
+
+class Model;
+
+// The controller of all four classes in stages: reacts to hits, knocks and gadgets.
+class PC_WarriorController : public PlayerUnitController2 {
+ public:
+  static void Describe(Kind<PC_WarriorController>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnPhysicsStep() override;
+
+  using PlayerUnitController2::Hit;
+  void Hit(const HitPair&) override {}
+  void Hit(const Hit_Data& hitData) override;
+  void KnockDownHit(const Hit_Data& hitData) override;
+  void InGadget(const GadgetInfo& info) override;
+  void OutGadget() override;
+  void EndActivateGadget();
+  void Revival() override;
+  void MessageForceIdleState() override;
+  void MessageEnemyHit();
+  std::vector<Ref<SceneObject>> GetNormalAttackTarget();
+
+  Ref<SceneObject> SwordHandT;
+  // The glow of enchanted equipment, and where the team puts it.
+  Ref<SceneObject> EnChantNode, EnChantNode_Parent;
+  Ref<SceneObject> Armor_EnChantNode, Armor_EnChantNode_Parent;
+
+ private:
+  bool IsCountering() const;
+  void BreakOffCharging();
+  // Puts a hero who has fallen off the arena back on its start.
+  void AdjustAboveGround();
+
+  float underGroundElapsedTime = 0;
+};
+
+// An archer who ignores knocks, stuns and gadgets.
+class PC_BowController : public PlayerUnitController2 {
+ public:
+  static void Describe(Kind<PC_BowController>& kind);
+  void OnStart() override;
+
+  using PlayerUnitController2::Hit;
+  void Hit(const HitPair& attacker) override;
+  void Hit(const Hit_Data& hitData) override;
+  void Revival() override;
+  void MessageForceIdleState() override;
+  void MessageEnemyHit();
+  // Attacks the enemy that the player touches.
+  void CheckTouch();
+
+  Ref<SceneObject> arrowStartPos;
+  Ref<SceneObject> obj_arrow; // in his hand
+  Ref<SceneObject> trs_weapon;
+
+ private:
+  void FlashIfFlinching();
+};
+
+// The spirit that fights in a hero's place for a while.
+class PC_SinmuController : public PlayerUnitController2 {
+ public:
+  static void Describe(Kind<PC_SinmuController>& kind);
+  void OnEnable() override;
+  void OnFrame() override;
+
+  using PlayerUnitController2::Hit;
+  void Hit(const HitPair& attacker) override;
+  void Die() override;
+  void BtnEventDodge() override {}
+  void MessageForceIdleState() override;
+  void MessageEnemyHit();
+  void SetShinmuSkinShader(float fColorGray);
+
+  Ref<Model> skinnedRenderBody, skinnedRenderWeapon;
+};

@@ -1,0 +1,113 @@
+#include "combat/heroes/player_unit_controller2.h"
+#include "hud/ui_buttons.h"
+#include "player/account/user_info.h"
+
+namespace {
+
+constexpr int slotsThatHitsCool = 3;
+
+// On the pad, so that it runs out even when the hero is swapped away.
+Routine CountDownOnPad(E_BUTTONS button, float seconds) {
+  for (float left = seconds; left > 0;) {
+    left -= Time().delta;
+    UI_Buttons::instance->SetCoolTime(button, left, seconds);
+    co_await NextFrame();
+  }
+  UI_Buttons::instance->SetCoolTime(button, 0, seconds);
+}
+
+} // namespace
+
+void PlayerUnitController2::SetSkillCooltime(int btnIndex, int skillId) {
+  if (!isCool.at(btnIndex) || unitData->curPossibleSkill[btnIndex] == 0) return;
+  const std::string key = std::to_string(skillId);
+  unitData->SetRemainCoolTime(key, unitData->GetSkillCoolTime(key));
+  ResisterCoolTimeCoroutine(ButtonOfSlot(btnIndex), skillId);
+}
+
+void PlayerUnitController2::ResisterCoolTimeCoroutine(E_BUTTONS button, int skillId) {
+  UnResisterCoolTimeCoroutine(button);
+  // A hidden hero begins when he is shown.
+  const RoutineHandle routine = Object().Shown() ? StartRoutine(CountDown(button, skillId)) : RoutineHandle{};
+  dicCorPlayingSkillCoolBtn[button] = {skillId, routine};
+}
+
+void PlayerUnitController2::UnResisterCoolTimeCoroutine(E_BUTTONS button) {
+  if (const auto entry = dicCorPlayingSkillCoolBtn.extract(button)) entry.mapped().routine.Stop();
+}
+
+Routine PlayerUnitController2::CountDown(E_BUTTONS button, int skillId) {
+  const std::string key = std::to_string(skillId);
+  const float whole = unitData->GetSkillCoolTime(key);
+  float left = unitData->GetRemainCoolTime(key);
+  SetButtonCoolTime(button, left, whole);
+  while (whole > 0 && left > 0) {
+    left -= Time().delta;
+    unitData->SetRemainCoolTime(key, std::max(left, 0.0f));
+    SetButtonCoolTime(button, left, whole);
+    co_await NextFrame();
+  }
+  unitData->SetRemainCoolTime(key, 0);
+  SetButtonCoolTime(button, 0, whole);
+}
+
+// Countdowns end when the hero is hidden; the unit data has what was left of them.
+void PlayerUnitController2::ResumeCoolTimes() {
+  for (const auto& [button, countdown] : std::map(dicCorPlayingSkillCoolBtn)) {
+    if (!GetButtonCoolTimeEnd(countdown.skillId)) ResisterCoolTimeCoroutine(button, countdown.skillId);
+  }
+}
+
+void PlayerUnitController2::RemainRestartCoolTime(E_BUTTONS button) {
+  const int id = unitData->curPossibleSkill[SlotOfButton(button)];
+  if (id == 0 || GetButtonCoolTimeEnd(id)) return;
+  if (!isAutoChar && UI_Buttons::instance) UI_Buttons::instance->EnableUICoolTimeBtn(button, false);
+  ResisterCoolTimeCoroutine(button, id);
+}
+
+void PlayerUnitController2::ClearCoolTime(E_BUTTONS button) {
+  UnResisterCoolTimeCoroutine(button);
+  unitData->SetRemainCoolTime(std::to_string(unitData->curPossibleSkill[SlotOfButton(button)]), 0);
+  if (UI_Buttons::instance) UI_Buttons::instance->ClearCoolTime(button);
+}
+
+void PlayerUnitController2::ClearAllSkillCoolTime() {
+  for (int slot = 0; slot < skillSlots; ++slot) ClearCoolTime(ButtonOfSlot(slot));
+  ClearCoolTime(E_BUTTONS::DODGE);
+}
+
+void PlayerUnitController2::AllSkillCoolTimeDown(float time) {
+  for (int slot = 0; slot < slotsThatHitsCool; ++slot) {
+    const int id = unitData->curPossibleSkill[slot];
+    if (GetButtonCoolTimeEnd(id)) continue;
+    const std::string key = std::to_string(id);
+    unitData->SetRemainCoolTime(key, std::max(unitData->GetRemainCoolTime(key) - time, 0.0f));
+    ResisterCoolTimeCoroutine(ButtonOfSlot(slot), id); // a running one counts its own copy
+  }
+}
+
+void PlayerUnitController2::SeButtonCoolTime(E_BUTTONS button, float maxCoolTime) {
+  const auto pad = UI_Buttons::instance;
+  if (pad && pad->Object().Shown()) pad->StartRoutine(CountDownOnPad(button, maxCoolTime));
+}
+
+void PlayerUnitController2::SetButtonCoolTime(E_BUTTONS button, float coolTime, float maxCool) const {
+  if (!isAutoChar && UI_Buttons::instance) UI_Buttons::instance->SetCoolTime(button, coolTime, maxCool);
+}
+
+bool PlayerUnitController2::GetButtonCoolTimeEnd(int skillId) const {
+  return unitData->GetRemainCoolTime(std::to_string(skillId)) <= 0;
+}
+
+void PlayerUnitController2::SetSkillCooltimeToServerData(int btnIndex, float coolTime) const {
+  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfSlot(btnIndex), coolTime, static_cast<float>(Time().time));
+}
+
+void PlayerUnitController2::CheckComboCoolTime(int combo) const {
+  if (combo >= unitData->GetBTypeComboMaxCount() - 1) StartChargeCoolTime();
+}
+
+void PlayerUnitController2::StartChargeCoolTime() const {
+  UserInfo::instance().SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime(),
+                                              static_cast<float>(Time().time));
+}

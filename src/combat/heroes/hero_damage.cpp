@@ -1,0 +1,107 @@
+#include "combat/heroes/character_manager.h"
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/units/hit_colliders.h"
+#include "combat/units/unit_detect_area.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/physics/agent.h"
+#include "engine/physics/mover.h"
+#include "entry/pools/pool_manager.h"
+#include "hud/in_game_events.h"
+#include "player/stats/status_data.h"
+#include "stage/run/main.h"
+#include "stage/trials/ui_pve_battle_score.h"
+
+namespace {
+
+using enum E_PoolObjectType;
+
+constexpr double fallingTime = 2; // seconds until a death is reported
+
+E_PoolObjectType PoolOfAttribute(int attribute) {
+  constexpr int againstHumans = 3221;
+  constexpr std::array weaknesses{UI_WEAKNESS_HUMAN, UI_WEAKNESS_DRAGON, UI_WEAKNESS_DEMON, UI_WEAKNESS_TAOIST};
+  const bool isWeakness = attribute >= againstHumans && attribute < againstHumans + std::ssize(weaknesses);
+  return isWeakness ? weaknesses[attribute - againstHumans] : UI_RACE;
+}
+
+} // namespace
+
+void PlayerUnitController2::UpdateUIDamage(int damage, bool guard) {
+  ShowNumber({.value = damage, .pool = guard ? UI_GUARD : UI_DAMAGE, .isUser = !isEnemy}, Object().Position());
+}
+
+bool PlayerUnitController2::UIRaceDamage(const std::vector<AttibuteDamage>& damages) {
+  float sum = 0;
+  for (const AttibuteDamage& extra : damages) {
+    if (Object().Shown()) StartRoutine(ShowRaceDamage(extra.ID, Convert<int>(extra.Damage)));
+    sum += extra.Damage;
+  }
+  if (sum > 0) unitData->HitDamage(Convert<int>(sum));
+  return Survives();
+}
+
+Routine PlayerUnitController2::ShowRaceDamage(int attribute, int damage) {
+  co_await Seconds(raceNumberDelay);
+  ShowNumber({.value = damage, .pool = PoolOfAttribute(attribute)}, Object().Position() + raceNumberOffset);
+}
+
+bool PlayerUnitController2::DotDamage(int, int damage, E_PoolObjectType poolType, E_DAMAGE_TPYE) {
+  Hit();
+  unitData->HitDamage(damage);
+  ShowNumber({.value = damage, .pool = poolType}, targetMark->Position());
+  unitData->AnnounceHeroHP();
+  if (!Survives()) return false;
+  stateMgr->SetState(E_PC_State::HIT);
+  return true;
+}
+
+bool PlayerUnitController2::Survives() {
+  if (unitData->hp > 0) return true;
+  if (stateMgr) stateMgr->SetState(E_PC_State::DIE);
+  CallLater("SingleDie", fallingTime);
+  return false;
+}
+
+void PlayerUnitController2::SingleDie() {
+  // Several blows may each have asked for the report, the last of them after a revival.
+  const bool isRevived = unitData->hp > 0 && (!stateMgr || stateMgr->state != E_PC_State::DIE);
+  if (!controller->Enabled() || isRevived) return;
+  LogMgr::Log(LogEnum::Default, "PC_AbstractState Die, unitData.unitName : {}", unitData->unitName());
+  PostInGameEvent(InGameEvent::PlayerDie).param = unitData;
+  unitData->AllDelStateAttribute();
+  controller->SetEnabled(false);
+
+  const auto team = CharacterManager::instance;
+  if (isAutoChar || !team) return;
+  if (!isEnemy) {
+    team->SetDieCount(unitData->unitId);
+  } else if (Main::stageType == E_StageEventType::PVE) {
+    team->SetEnemyDieCount(unitData->unitId);
+  }
+}
+
+void PlayerUnitController2::Die() {
+  if (detectArea) detectArea->ClearTargets();
+  if (throwHitArea) throwHitArea->SetEnabled(false);
+  if (nav) nav->SetEnabled(false);
+  IsDie = true;
+}
+
+void PlayerUnitController2::RegeinAddHp() {
+  AddHP(Convert<int>(unitData->statusData->GetHP_RegenValue()));
+}
+
+void PlayerUnitController2::Heal(int value, bool bySkill) {
+  if (unitData->hp < 1 || (stateMgr && stateMgr->state == E_PC_State::DIE)) return;
+  unitData->AddHP(value);
+  if (stateMgr) stateMgr->StateAddHP(value, bySkill);
+  unitData->AnnounceHeroHP();
+  ReportArenaHP();
+  if (bySkill) ShowNumber({.value = value, .pool = UI_SKILLHPUP}, targetMark->Position());
+}
+
+void PlayerUnitController2::ReportArenaHP() const {
+  if (Main::stageType == E_StageEventType::PVE && Main::instance && UI_PVE_BattleScore::instance)
+    UI_PVE_BattleScore::instance->SetHP_PVE(unitData->unitId, isEnemy, unitData->hp, unitData->maxHp);
+}

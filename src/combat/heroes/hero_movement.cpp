@@ -1,0 +1,152 @@
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/units/unit_target.h"
+#include "combat/units/unit_weapon_area.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/input.h"
+#include "engine/physics/agent.h"
+#include "engine/physics/mover.h"
+#include "engine/physics/physics.h"
+#include "engine/widgets/joystick.h"
+#include "stage/run/spawn_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr float shieldChargeSpeed = 1.2f; // of his usual one
+
+Vec3 Ground(Vec2 input) {
+  return {input.x, 0, input.y};
+}
+
+} // namespace
+
+Vec2 PlayerUnitController2::GetInputDirection() const {
+  if (SupportManager::instance && SupportManager::instance->IsSupport()) return Vec2(0);
+  Vec2 input = KeyAxes();
+  if (input == Vec2(0) && moveStick && moveStick->Direction() != Vec2(0))
+    input = glm::normalize(moveStick->Direction());
+  if (input == Vec2(0)) return input;
+  return GlobalUtil::GetUseFreeCamera() ? GetInputDirection_ActionCamera(input) : input;
+}
+
+Vec2 PlayerUnitController2::GetInputDirection_ActionCamera(Vec2 direction) {
+  const float yaw = MainCameraManager::instance ? MainCameraManager::instance->GetAngleY() : 0;
+  const Vec3 turned = FromEuler({0, yaw, 0}) * Ground(direction);
+  return {turned.x, turned.z};
+}
+
+bool PlayerUnitController2::CheckInput() {
+  const Vec2 input = GetInputDirection();
+  if (input == Vec2(0)) return false;
+  Object().SetRotation(LookDirection(input));
+  return true;
+}
+
+Quat PlayerUnitController2::LookDirection(Vec2 direction) const {
+  return LookRotation(Ground(direction), Object().Rotation());
+}
+
+void PlayerUnitController2::MoveAlong(const Vec3& direction, float moveSpeed) {
+  controller->Move((DirectionTo(Vec3(0), direction) * moveSpeed + gravity) * Time().delta);
+}
+
+void PlayerUnitController2::Move(Vec2 direction) {
+  Move(direction, unitData->moveSpeed);
+}
+
+void PlayerUnitController2::Move(Vec2 direction, float moveSpeed) {
+  MoveAlong(Ground(direction), moveSpeed);
+}
+
+void PlayerUnitController2::Steer(Vec2 direction, float moveSpeed, float rotSpeed) {
+  Move(direction, moveSpeed);
+  Object().SetRotation(Blend(Object().Rotation(), LookDirection(direction), rotSpeed * Time().delta));
+}
+
+bool PlayerUnitController2::MoveInput() {
+  return !IsLockInput && MoveInput(unitData->moveSpeed, unitData->rotationSpeed);
+}
+
+bool PlayerUnitController2::MoveInput(float moveSpeed, float rotSpeed) {
+  const Vec2 input = GetInputDirection();
+  if (input == Vec2(0)) return false;
+  Steer(input, moveSpeed, rotSpeed);
+  return true;
+}
+
+bool PlayerUnitController2::MoveInputForMachoRoll(Vec2 direction) {
+  if (direction == Vec2(0)) return false;
+  Move(direction, unitData->moveSpeed * macho_roll_speed);
+  return true;
+}
+
+void PlayerUnitController2::MoveInputForMachoShildCharge() {
+  const float speed = unitData->moveSpeed * shieldChargeSpeed;
+  if (MoveInput(speed, unitData->rotationSpeed)) return;
+  const Vec3 ahead = Object().Forward();
+  Steer({ahead.x, ahead.z}, speed, unitData->rotationSpeed);
+}
+
+void PlayerUnitController2::MoveInputForMachoShildCharge_World(Ref<SceneObject> target) {
+  MoveAlong(target ? target->Position() - Object().Position() : Object().Forward(), unitData->moveSpeed);
+}
+
+void PlayerUnitController2::KnockBack(const Vec3& targetpos, float distance) {
+  const Vec3 from = Object().Position(), away = DirectionTo(targetpos, from);
+  if (FindPath(from, from + away, nav->areas).state == PathState::None) return;
+  const Vec3 to = from + away * distance;
+  Object().SetPosition(to);
+  nav->SetEnabled(true);
+  nav->GoTo(to + DirectionTo(targetpos, to) * distance);
+}
+
+void PlayerUnitController2::UpdateDirection() {
+  if (targetCon->targetEnemy) FaceOnGround(Object(), targetCon->targetEnemy->Position());
+}
+
+void PlayerUnitController2::UpdateForwardDirection() {
+  const std::vector<Vec3>& corners = nav->Path().corners;
+  if (corners.size() > 1) FaceOnGround(Object(), Object().Position() + corners[1] - corners[0]);
+}
+
+void PlayerUnitController2::CheckDetect() {
+  if (!weaponArea) return;
+  target_transform = weaponArea->GetShortDistanceTargetTransform(Object());
+  if (target_transform) FaceOnGround(Object(), target_transform->Position());
+}
+
+void PlayerUnitController2::CheckTarget() {
+  if (weaponArea && !CheckInput()) FaceNearestTarget();
+}
+
+void PlayerUnitController2::FaceNearestTarget() {
+  if (!weaponArea) return;
+  Ref<SceneObject> target = weaponArea->GetShortDistanceTargetTransform(Object(), 180);
+  if (!target) target = weaponArea->GetShortDistanceTargetTransform(Object());
+  if (target) FaceOnGround(Object(), target->Position());
+}
+
+void PlayerUnitController2::SetMonsterCollider(bool isActivate) {
+  if (!SpawnManager::instance) return;
+  for (const Ref<SceneObject>& monster : SpawnManager::instance->GetActivateMonster()) {
+    const auto unit = monster ? monster->Get<UnitController>() : nullptr;
+    if (unit && unit->bodyCol) controller->Ignore(*unit->bodyCol, !isActivate);
+  }
+}
+
+float PlayerUnitController2::GetSpeed(float speed) {
+  isBtnPress = CheckSpAction(E_PC_State::MOVE);
+  TakeGait();
+  return isBtnPress ? speed : 0;
+}
+
+void PlayerUnitController2::TakeGait() {
+  unitData->moveSpeed = isBtnPress ? unitData->dashSpeed : unitData->walkSpeed;
+  LogMgr::Log(LogEnum::Default, "BtnEventDash moveSpeed : {0}", unitData->moveSpeed);
+}
+
+bool PlayerUnitController2::CheckSpAction(E_PC_State state) {
+  return unitData->SpAction(state);
+}

@@ -1,0 +1,3 @@
+#include "combat/heroes/pc_ai.h"
+
+COMPONENT(PC_AI);

@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/enum_names.h"
+
+// The action buttons of the pad.
+NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SKILL2, SKILL3, SKILL4, SKILL5,
+           AUTO, VEHICLE, CHARGE, TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3,
+           ITEM_QUICK_SLOT4, ADPOPCORN, EVENTBITCOIN, SCAN, REST, PAUSE = 100, BACK = 200, MAX)
+
+inline constexpr int skillSlots = 5;
+
+// What is no slot counts as the first one.
+constexpr E_BUTTONS ButtonOfSlot(int slot) {
+  const bool isSlot = slot >= 0 && slot < skillSlots;
+  return static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + (isSlot ? slot : 0));
+}
+
+constexpr bool IsSkillButton(E_BUTTONS button) {
+  return button >= E_BUTTONS::SKILL1 && button <= E_BUTTONS::SKILL5;
+}
+
+constexpr int SlotOfButton(E_BUTTONS button) {
+  return IsSkillButton(button) ? static_cast<int>(button) - static_cast<int>(E_BUTTONS::SKILL1) : 0;
+}

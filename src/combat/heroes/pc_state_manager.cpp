@@ -1,0 +1,248 @@
+#include "combat/heroes/pc_state_manager.h"
+
+#include "combat/heroes/character_manager.h"
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "core/helpers/log_mgr.h"
+#include "hud/in_game_events.h"
+#include "stage/run/main.h"
+
+COMPONENT(PC_StateManager);
+
+namespace {
+
+using enum E_PC_State;
+using States = std::set<E_PC_State>;
+
+States operator+(States states, const States& more) {
+  states.insert(more.begin(), more.end());
+  return states;
+}
+
+// By state, those that may not break it off. A state that isn't listed gives way to all.
+const std::map<E_PC_State, States>& Refusals() {
+  static const auto table = [] {
+    const States skills(std::begin(slotStates), std::end(slotStates));
+    const States knocks{KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR};
+    const States moves{ATTACK, BTYPEATTACK, ROLL, GUARD, CHARGE_ATTACK};
+    const States actions = moves + skills + States{DASH};
+    const States helpless = actions + States{HIT, PULLED};
+    const States swapping = moves + States{HIT, SKILL_A, SKILL_B};
+
+    std::map<E_PC_State, States> refusals{
+        {ATTACK, {HIT, GUARD, BOX_OPEN}},
+        {HIT, {ATTACK, BTYPEATTACK, ROLL}},
+        {ROLL, moves + knocks + States{HIT, BACKHOLD}},
+        {GUARD, {HIT}},
+        {SWAP, swapping},
+        {CHARGE_ATTACK, {HIT, ATTACK, GUARD, ROLL, BACKHOLD, JUMP}},
+        {JUMP, helpless + States{BACKHOLD}},
+        {BACKHOLD, actions + States{HIT}},
+        {TAG_ATTACK, {ATTACK, BTYPEATTACK, GUARD, HIT}},
+        {TAG_SWAP, swapping},
+        {BTYPEATTACK, {ATTACK, HIT, GUARD, BOX_OPEN}},
+        {VICTORY, knocks + States{HIT}},
+        {FLYWALK, helpless},
+        {PULLED, helpless + States{MOVE, FLYWALK, VEHICLE_MOVE}},
+        {STUN, actions + States{HIT}},
+        {FREEZE, actions + States{PULLED}},
+        {CATCHED, helpless},
+    };
+    refusals[ROLL].erase(ROLL);
+    refusals[PULLED].erase(PULLED);
+    for (const E_PC_State knock : knocks) refusals[knock] = helpless;
+    for (const E_PC_State skill : skills) refusals[skill] = actions + knocks + States{HIT, JUMP, BACKHOLD};
+    return refusals;
+  }();
+  return table;
+}
+
+// What the source files of the states have said of themselves.
+struct Kinds {
+  using Maker = const KindInfo& (*)();
+  static constexpr E_CHARACTER anyClass{};
+
+  static Kinds& Known() {
+    static Kinds kinds;
+    return kinds;
+  }
+
+  template <class Key>
+  static Maker Find(const std::map<Key, Maker>& makers, const Key& key) {
+    const auto found = makers.find(key);
+    return found == makers.end() ? nullptr : found->second;
+  }
+
+  Maker OfState(E_PC_State state, E_CHARACTER heroClass) const {
+    const Maker own = Find(states, {state, heroClass});
+    return own ? own : Find(states, {state, anyClass});
+  }
+
+  Maker OfSkill(E_PC_SKILL skill) const {
+    const Maker own = Find(skills, skill);
+    return own ? own : Find(families, PC_AbstractState::GetSkillState(static_cast<int>(skill)));
+  }
+
+  std::map<std::pair<E_PC_State, E_CHARACTER>, Maker> states;
+  std::map<E_PC_State, Maker> families;
+  std::map<E_PC_SKILL, Maker> skills;
+};
+
+} // namespace
+
+HeroState::HeroState(E_PC_State state, const KindInfo& (*kind)(), std::initializer_list<E_CHARACTER> classes) {
+  if (classes.size() == 0) Kinds::Known().states[{state, Kinds::anyClass}] = kind;
+  for (const E_CHARACTER heroClass : classes) Kinds::Known().states[{state, heroClass}] = kind;
+}
+
+HeroSkill::HeroSkill(std::initializer_list<E_PC_State> families, const KindInfo& (*kind)()) {
+  for (const E_PC_State family : families) Kinds::Known().families[family] = kind;
+}
+
+HeroSkill::HeroSkill(std::initializer_list<E_PC_SKILL> skills, const KindInfo& (*kind)()) {
+  for (const E_PC_SKILL skill : skills) Kinds::Known().skills[skill] = kind;
+}
+
+void PC_StateManager::Describe(Kind<PC_StateManager>& kind) {
+  kind.Member("characterType", &PC_StateManager::characterType);
+  kind.Member("lst_RegisterState", &PC_StateManager::lst_RegisterState);
+  kind.Member("tag_Attack", &PC_StateManager::tag_Attack);
+}
+
+void PC_StateManager::OnCreate() {
+  unit = Object().Get<PlayerUnitController2>();
+  RegistryState();
+}
+
+void PC_StateManager::RegistryState() {
+  for (const E_PC_State listed : lst_RegisterState) {
+    const Kinds::Maker kind = Kinds::Known().OfState(listed, characterType);
+    if (kind && !dic_state.contains(listed)) dic_state[listed] = AddState(kind());
+  }
+}
+
+Ref<PC_AbstractState> PC_StateManager::AddState(const KindInfo& kind) {
+  auto& added = dynamic_cast<PC_AbstractState&>(Object().Add(kind));
+  added.stateMgr = *this;
+  added.con = unit;
+  return added;
+}
+
+void PC_StateManager::OnEnable() {
+  if (!unit || !unit->animator) return;
+  const auto swap = GetState(SWAP);
+  if (unit->IsControll_AI) {
+    if (state == START || state == SEAL) return;
+    state = swap ? SWAP : IDLE;
+    if (swap) swap->AI_ActivateState();
+  } else if (swap) {
+    const bool isTag = CharacterManager::instance && CharacterManager::instance->tagFlag && GetState(TAG_SWAP);
+    state = isTag ? TAG_SWAP : SWAP;
+    GetState(state)->ActivateState();
+  }
+}
+
+void PC_StateManager::OnFrame() {
+  if (const auto current = GetState(state)) current->UpdateCustom();
+  effects.Update();
+}
+
+bool PC_StateManager::SetState(E_PC_State nextState, bool force) {
+  if (!Object().Shown()) return false;
+  if (nextState == NONE) {
+    LogMgr::LogWarning(LogEnum::Default, "state is None");
+    return false;
+  }
+  if (nextState == state || !GetState(state) || !GetState(nextState)) return false;
+  if (state == DIE && nextState != VICTORY && nextState != SWAP) return false;
+  if (!force && !CanCancel(nextState)) return false;
+
+  if (!queue_ReserveState.empty()) {
+    if (GetReserveState() == DEMONFORM_END && GetState(DEMONFORM_END)) nextState = DEMONFORM_END;
+  } else if (nextState == DEMONFORM_END && !CanMove()) {
+    SetReserveState(DEMONFORM_END);
+    return false;
+  }
+  const bool transforms = state == DEMONFORM_START || state == DEMONFORM_END;
+  if (transforms && nextState != IDLE && nextState != VICTORY) return false;
+  SwitchTo(nextState);
+  return true;
+}
+
+void PC_StateManager::SetStateForce(E_PC_State nextState) {
+  if (!Object().Shown()) return;
+  if (state == NONE) return LogMgr::LogWarning(LogEnum::Default, "state is NONE");
+  if (GetState(nextState)) SwitchTo(nextState);
+}
+
+void PC_StateManager::SwitchTo(E_PC_State nextState) {
+  if (const auto current = GetState(state)) current->DeactivateState();
+  preState = std::exchange(state, nextState);
+  GetState(state)->ActivateState();
+}
+
+bool PC_StateManager::CanCancel(E_PC_State nextState) const {
+  if (!GetState(state)) return false;
+  const auto refused = Refusals().find(state);
+  return refused == Refusals().end() || !refused->second.contains(nextState);
+}
+
+bool PC_StateManager::CanMove() const {
+  return state == IDLE || state == MOVE || IsRiding();
+}
+
+bool PC_StateManager::CheckPossibleDemonform() const {
+  return state == IDLE || state == MOVE || state == ATTACK;
+}
+
+void PC_StateManager::StateHit(const Hit_Data& hitData) {
+  if (const auto current = GetState(state)) current->StateHit(hitData);
+  if (!Main::instance || Main::stageType != E_StageEventType::PVE) return;
+  unit->ReportArenaHP();
+  if (!unit->isEnemy || unit->unitData->hp > 0 || !hitData.unitData) return;
+  auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);
+  kill.killer_id = hitData.unitData->unitId;
+  kill.die_id = unit->unitData->unitId;
+}
+
+void PC_StateManager::StateAddHP(int value, bool isskill) {
+  if (const auto current = GetState(state)) current->StateAddHP(value, isskill);
+}
+
+void PC_StateManager::ResetAniSpeed() {
+  if (const auto current = GetState(state)) current->ResetSpeed();
+}
+
+bool PC_StateManager::Action(const Hit_Data& hitData) {
+  const auto current = GetState(state);
+  return current && current->Action(hitData);
+}
+
+E_PC_State PC_StateManager::CheckReserveState() const {
+  return queue_ReserveState.empty() ? NONE : queue_ReserveState.front();
+}
+
+E_PC_State PC_StateManager::GetReserveState() {
+  const E_PC_State head = CheckReserveState();
+  if (!queue_ReserveState.empty()) queue_ReserveState.pop();
+  return head;
+}
+
+Ref<PC_AbstractState> PC_StateManager::GetState(E_PC_State wanted) const {
+  const auto found = dic_state.find(wanted);
+  return found == dic_state.end() ? nullptr : found->second;
+}
+
+Ref<PC_AbstractState> PC_StateManager::GetSkillComponent(E_PC_SKILL skill) {
+  const Kinds::Maker kind = Kinds::Known().OfSkill(skill);
+  if (!kind) return {};
+  const auto family = SkillFamily::Of(static_cast<int>(skill));
+  if (!family || !family->isSpecial) return AddState(kind());
+  Ref<PC_AbstractState>& shared = specialSkills[family->animation];
+  if (!shared) shared = AddState(kind());
+  return shared;
+}
+
+void PC_StateManager::Destroy() {
+  for (const auto& [listed, component] : std::exchange(dic_state, {})) component->Remove();
+  if (unit) unit->Remove();
+}

@@ -1,0 +1,116 @@
+// Knocked down, knocked out and thrown into the air.
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/units/state_attribute.h"
+
+namespace {
+
+// He falls, lies and gets up. Meanwhile nothing can stun him.
+class KnockState : public PC_AbstractState {
+ public:
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    first = true;
+    getsUp = false;
+    animator().Play(motion.start);
+    issturnst = std::exchange(unitData().IsSturn_OK, false);
+    const int stun = static_cast<int>(StateAttribute::STUN);
+    if (unitData().m_SkillAttribute.contains(stun)) unitData().DelStateAttribute(stun);
+  }
+
+  void StateHit(const Hit_Data& hitData) override {
+    if (std::exchange(first, false) && motion.facesAttacker && hitData.unitData)
+      Object().LookAt(hitData.unitData->Object().Position());
+    ReactToStrike(hitData);
+  }
+
+  void UpdateCustom() override {
+    CheckPlayingAniMotion(motion.start);
+    if (Reached(motion.start) || Reached(motion.loop, motion.lyingTime)) {
+      getsUp = true;
+      animator().Set(hashData().paramKnockDownState, motion.gettingUp);
+    } else if (Reached(motion.end)) {
+      SetState(E_PC_State::IDLE);
+    }
+  }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    unitData().IsSturn_OK = issturnst;
+    animator().Set(hashData().paramKnockDownState, 0);
+  }
+
+ protected:
+  struct Motion {
+    std::string_view start, loop, end;
+    float lyingTime; // of the loop
+    int gettingUp; // the value of "KnockDownState" that leads to the end
+    bool facesAttacker;
+  };
+
+  explicit KnockState(const Motion& motion) : motion(motion) {}
+
+  const Motion motion;
+  bool getsUp = false;
+
+ private:
+  bool first = false; // the blow that knocks him is still to come
+  bool issturnst = true; // whether he could be stunned before
+};
+
+class PC_State_KnockDown : public KnockState {
+ public:
+  static void Describe(Kind<PC_State_KnockDown>&) {}
+
+  PC_State_KnockDown()
+      : KnockState({"Knock Down.KnockDown_Start", "Knock Down.KnockDown_Loop", "Knock Down.KnockDown_End", 0.1f, 3, false}) {}
+};
+
+class PC_State_KnockFloatair : public KnockState {
+ public:
+  static void Describe(Kind<PC_State_KnockFloatair>&) {}
+
+  PC_State_KnockFloatair()
+      : KnockState({"Knock Floatair.KnockFloatair_Start", "Knock Floatair.KnockFloatair_Loop",
+                    "Knock Floatair.KnockFloatair_End", 1, 9, true}) {}
+};
+
+// He flies back as he falls.
+class PC_State_KnockOut : public KnockState {
+ public:
+  static void Describe(Kind<PC_State_KnockOut>&) {}
+
+  PC_State_KnockOut()
+      : KnockState({"Knock Out.KnockOut_Start", "Knock Out.KnockOut_Loop", "Knock Out.KnockOut_End", 1, 6, true}) {}
+
+  void ActivateState() override {
+    KnockState::ActivateState();
+    targetpos = Object().Position() + Object().Forward();
+    navMeshAgent().SetEnabled(true);
+  }
+
+  void StateHit(const Hit_Data& hitData) override {
+    if (!getsUp && hitData.unitData) targetpos = hitData.unitData->Object().Position();
+    KnockState::StateHit(hitData);
+  }
+
+  void UpdateCustom() override {
+    constexpr float flyingSpeed = 2, slidingSpeed = 0.7f;
+    KnockState::UpdateCustom();
+    if (!animator().In(motion.start) || Reached(motion.start)) return;
+    con->KnockBack(targetpos, Time().delta * (animator().NormalizedTime() <= 0.5f ? flyingSpeed : slidingSpeed));
+  }
+
+  void DeactivateState() override {
+    KnockState::DeactivateState();
+    navMeshAgent().SetEnabled(false);
+  }
+
+ private:
+  Vec3 targetpos{0}; // from which he is thrown
+};
+
+const HeroState knockDown(E_PC_State::KNOCKDOWN, KindOf<PC_State_KnockDown>);
+const HeroState knockOut(E_PC_State::KNOCKOUT, KindOf<PC_State_KnockOut>);
+const HeroState knockFloatair(E_PC_State::KNOCKFLOATAIR, KindOf<PC_State_KnockFloatair>);
+
+} // namespace

@@ -1,0 +1,265 @@
+// The normal attacks of warrior, shield fighter and sorcerer.
+#include "combat/heroes/states/combo_state.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+
+namespace {
+
+using enum EffectType;
+using FX = SoundDefine::FX;
+
+struct Step {
+  float window; // the time of its clip from which the next step may begin
+  float angle; // in which it strikes
+  EffectType effect;
+  std::string_view sound{};
+};
+
+// Of an effect, below the hero's "EffectPos".
+struct Placement {
+  Vec3 position{0}, degrees{0};
+  std::optional<Vec3> scale{};
+};
+
+class MeleeCombo : public ComboState {
+ public:
+  static void Describe(Kind<MeleeCombo>& kind) {
+    kind.Operation("AttackEnemys", &MeleeCombo::AttackEnemys);
+    kind.Operation("AttackEffects", &MeleeCombo::AttackEffects);
+    kind.Operation("AddEffect", &MeleeCombo::AddEffect);
+    kind.Operation("PlaySoundFx", &MeleeCombo::PlaySoundFx);
+    kind.Operation("SlowTime", &MeleeCombo::SlowTime);
+  }
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    animator().speed *= unitData().attackSpeed;
+    if (con->IsControll_AI) {
+      BeginByItself();
+    } else {
+      nextCombo = 1;
+      isNext = true;
+      NextCombo();
+    }
+    ListenTo(E_BUTTONS::ATTACK, [this] { BtnAttack(); });
+  }
+
+  void UpdateCustom() override {
+    CheckPlayingAniMotion(GetAttackName());
+    Advance(con->IsAIPlaying());
+  }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    AI_DeactivateState();
+  }
+
+  void AI_ActivateState() override {
+    PC_AbstractState::AI_ActivateState();
+    animator().speed *= con->magnification->attackSpeed;
+    BeginByItself();
+  }
+
+  void AI_UpdateCustom() override { Advance(true); }
+
+  void AI_DeactivateState() override {
+    animator().speed = 1;
+    currentCombo = nextCombo = subComboForEffect = 0;
+    animator().Set(hashData().paramCombo, 0);
+  }
+
+ protected:
+  // The last row stands for all steps without one.
+  explicit MeleeCombo(std::span<const Step> steps) : steps(steps) {}
+
+  const Step& CurrentStep() const {
+    return currentCombo >= 1 && currentCombo < std::ssize(steps) ? steps[currentCombo - 1] : steps.back();
+  }
+  bool IsAllowedStep() const { return currentCombo != 0 && currentCombo <= unitData().GetNormalAttackMaxCount(); }
+
+  Ref<SceneObject> PlaceEffect(EffectType type, const Placement& placement) const {
+    const auto effect = AttachEffect(type, effectPosT, placement.position, placement.degrees);
+    if (effect && placement.scale) effect->SetLocalScale(*placement.scale);
+    return effect;
+  }
+
+  Struck Strike(float angle) {
+    Hit_Data hit = NewHit();
+    hit.combo = currentCombo;
+    return StrikeAround(angle, hit);
+  }
+
+  // True when it is heard.
+  virtual bool StrikeStep() { return Strike(CurrentStep().angle).unit; }
+  virtual void AddEffect(int argument) = 0;
+
+  int subComboForEffect = 0; // the effects that this step has had
+
+ private:
+  void BeginByItself() {
+    currentCombo = 1;
+    nextCombo = 2;
+    isNext = true;
+    con->FaceNearestTarget();
+  }
+
+  void Advance(bool queuesByItself) {
+    if (isNext && Reached(GetAttackName(), CurrentStep().window)) {
+      NextCombo();
+      if (queuesByItself) BtnAttack();
+    } else if (StepHasEnded()) {
+      EndChain();
+    }
+  }
+
+  void NextCombo() {
+    if (!std::exchange(isNext, false) || !unitData().SpAction(E_PC_State::ATTACK)) return;
+    AimBlow();
+    animator().Set(hashData().paramCombo, nextCombo == 1 ? 0 : nextCombo);
+    currentCombo = nextCombo;
+    subComboForEffect = 0;
+  }
+
+  void AttackEnemys() {
+    if (StrikeStep()) SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+  }
+
+  // The chain of the charge attack has the same event.
+  void AttackEffects(int argument) {
+    if (con->IsBTypeAttack) return;
+    AddEffect(argument);
+    ++subComboForEffect;
+  }
+
+  void PlaySoundFx() {
+    if (!CurrentStep().sound.empty()) SoundManager::Play(CurrentStep().sound);
+  }
+
+  void SlowTime() { HitStop(); }
+
+  const std::span<const Step> steps;
+};
+
+class PC_State_Attack_Warrior : public MeleeCombo {
+ public:
+  static void Describe(Kind<PC_State_Attack_Warrior>& kind) { kind.Extends<MeleeCombo>(); }
+
+  PC_State_Attack_Warrior() : MeleeCombo(steps) {}
+
+  void ActivateState() override {
+    if (weaponArea()) weaponArea()->UpdateTargets();
+    MeleeCombo::ActivateState();
+  }
+
+ private:
+  static constexpr Step steps[] = {
+      {0.6f, 180, PLAYER_ATTACK, FX::ATTACK_1},
+      {0.6f, 180, PLAYER_ATTACK, FX::ATTACK_2},
+      {0.8f, 120, PLAYER_ATTACK, FX::ATTACK_4},
+      {0.7f, 240, PLAYER_ATTACK_04, FX::ATTACK_5},
+      {0.6f, 140, WARRIOR_ATTACK_5, FX::ATTACK_1},
+      {0.6f, 140, PLAYER_ATTACK},
+      {0.8f, 90, PLAYER_ATTACK},
+      {0.7f, 240, PLAYER_ATTACK},
+      {0, 160, PLAYER_ATTACK},
+  };
+
+  void AddEffect(int) override {
+    static const std::map<int, Placement> placements{
+        {1, {Vec3(0), {-76.9, -120.6, 156.2}, Vec3(1.5f)}},
+        {2, {Vec3(0), {88.5, 108, 69}, Vec3(1.6f)}},
+        {3, {Vec3(0), {1.6, -92.5, -60}, Vec3(1.6f)}},
+        {5, {{0, 0.59, 0}, {0, -93.4, 0}, Vec3(1)}},
+    };
+    if (!IsAllowedStep()) return;
+    const auto own = placements.find(currentCombo);
+    PlaceEffect(CurrentStep().effect, own == placements.end() ? Placement{.scale = Vec3(1)} : own->second);
+  }
+};
+
+// Some of his steps have several effects, which stay where they were put.
+class PC_State_Attack_Macho : public MeleeCombo {
+ public:
+  static void Describe(Kind<PC_State_Attack_Macho>& kind) { kind.Extends<MeleeCombo>(); }
+
+  PC_State_Attack_Macho() : MeleeCombo(steps) {}
+
+ private:
+  static constexpr Step steps[] = {
+      {0.9f, 150, MACHO_ATTACK_01, FX::MACHO_ATTACK_1},
+      {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_2},
+      {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_3_1},
+      {0.9f, 180, MACHO_ATTACK_01, FX::MACHO_ATTACK_4},
+      {0.9f, 160, MACHO_ATK_3, FX::MACHO_ATTACK_2},
+      {0, 160, MACHO_ATTACK_01},
+  };
+
+  bool StrikeStep() override {
+    const bool whirlIsOver = currentCombo == 3 && subComboForEffect > 1;
+    const Struck struck = Strike(whirlIsOver ? 0 : CurrentStep().angle);
+    return struck.unit || struck.gadget;
+  }
+
+  // A clip may name the effect.
+  void AddEffect(int type) override {
+    if (currentCombo == 0) return;
+    const EffectType usual = currentCombo == 5 && subComboForEffect > 0 ? MACHO_ATK_3_SMOKE : CurrentStep().effect;
+    if (const auto effect = PlaceEffect(type != 0 ? EffectType{type} : usual, CurrentPlacement())) effect->SetParent({});
+  }
+
+  Placement CurrentPlacement() const {
+    // By step and effect within it.
+    static const std::map<std::pair<int, int>, Placement> placements{
+        {{1, 0}, {{0.01, 0.09, 0.07}, {14.9, 26.4, 168}, Vec3(2.2, -4, 3)}},
+        {{2, 0}, {{-0.006, 0.344, 0.021}, {-43.6, 25.8, 30.4}, Vec3(2, -3.5, 2)}},
+        {{3, 0}, {{-0.14, 0.02, 0.02}, {0.147, -242, 178.1}, Vec3(2, -3.5, 2)}},
+        {{3, 1}, {{-0.02, 0.75, -0.0054}, {38.5, 0.36, 90.6}, Vec3(3, -4, 3)}},
+        {{3, 2}, {{0, 0, 0.7}, Vec3(0), Vec3(1)}},
+        {{4, 0}, {{0.007, 0.412, -0.48}, {38.5, 0.36, 90.6}, Vec3(3, -5.1, 5)}},
+        {{4, 1}, {{0, 0, 0.6}, Vec3(0), Vec3(1)}},
+        {{5, 1}, {{0, 0.5, 1.13}}},
+    };
+    const auto own = placements.find({currentCombo, currentCombo <= 2 ? 0 : subComboForEffect});
+    return own == placements.end() ? Placement{} : own->second;
+  }
+};
+
+class PC_State_Attack_Sorcerer : public MeleeCombo {
+ public:
+  static void Describe(Kind<PC_State_Attack_Sorcerer>& kind) { kind.Extends<MeleeCombo>(); }
+
+  PC_State_Attack_Sorcerer() : MeleeCombo(steps) {}
+
+  void OnCreate() override {
+    MeleeCombo::OnCreate();
+    nomarlAttackPos = Object().Find("EffectPos/AttackPos");
+  }
+
+ private:
+  static constexpr Step steps[] = {
+      {0.6f, 90, SORCERER_ATTACK_1, FX::ATTACK_1},
+      {0.6f, 90, SORCERER_ATTACK_2, FX::ATTACK_2},
+      {0.9f, 160, SORCERER_ATTACK_3, FX::ATTACK_4},
+      {0.9f, 120, SORCERER_ATK004},
+      {0.9f, 120, SORCERER_ATK005},
+      {0.9f, 120, SORCERER_ATTACK_1},
+  };
+
+  // The first three are cast ahead of him; the others follow him.
+  void AddEffect(int) override {
+    if (!IsAllowedStep()) return;
+    if (currentCombo > 3) {
+      PlaceEffect(CurrentStep().effect, {});
+    } else if (nomarlAttackPos) {
+      ShowEffect(CurrentStep().effect, nomarlAttackPos->Position(), Object().Rotation());
+    }
+  }
+
+  Ref<SceneObject> nomarlAttackPos;
+};
+
+const HeroState warrior(E_PC_State::ATTACK, KindOf<PC_State_Attack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState macho(E_PC_State::ATTACK, KindOf<PC_State_Attack_Macho>, {E_CHARACTER::Macho});
+const HeroState sorcerer(E_PC_State::ATTACK, KindOf<PC_State_Attack_Sorcerer>, {E_CHARACTER::SORCERER});
+
+} // namespace

@@ -1,0 +1,201 @@
+// Flinching, being pulled, frozen or grabbed, and dying.
+#include "combat/heroes/character_manager.h"
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/units/hit_colliders.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_target.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "stage/run/main.h"
+
+namespace {
+
+using enum E_PC_State;
+
+class PC_State_Hit : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Hit>&) {}
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    animator().Play(hashData().stateHit);
+    navMeshAgent().SetEnabled(true);
+  }
+
+  void StateHit(const Hit_Data& hitData) override {
+    if (hitData.unitData) enemyForward = hitData.unitData->Object().Forward();
+    ReactToStrike(hitData);
+  }
+
+  void UpdateCustom() override {
+    IdleAfter(hashData().stateHit);
+    if (!navMeshAgent().Enabled()) return;
+    unitCon().Move(enemyForward * Time().delta); // a metre a second
+    navMeshAgent().GoTo(Object().Position());
+  }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    navMeshAgent().SetEnabled(false);
+  }
+
+ private:
+  Vec3 enemyForward{0};
+};
+
+// He is drawn up to the attacker.
+class PC_State_Pulled : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Pulled>&) {}
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    destination = Object().Position();
+    ExitState = false;
+  }
+
+  void StateHit(const Hit_Data& hitData) override {
+    if (hitData.unitData) destination = PlaceBefore(hitData.unitData->Object());
+    const AreaMask areas = navMeshAgent().areas;
+    const auto onMesh = NearestOnMesh(destination, 1, areas);
+    if (onMesh && FindPath(Object().Position(), *onMesh, areas).state == PathState::Partial) SetState(IDLE);
+    ReactToStrike(hitData);
+  }
+
+  void UpdateCustom() override {
+    Move();
+    const UnitState_Skill& condition = unitData().m_unitstate_skill;
+    if (ExitState) SetState(condition.IsSturn ? STUN : condition.IsFreeze ? FREEZE : IDLE);
+  }
+
+  void Move() override {
+    constexpr float speed = 10, nearEnough = 0.5f;
+    Object().SetPosition(MoveTowards(Object().Position(), destination, speed * Time().delta));
+    if (glm::distance(Object().Position(), destination) < nearEnough) ExitState = true;
+  }
+
+  void OnContactEnter(Collider& other) override {
+    if (other.Object().tag == "Player" || other.Object().tag == "Enumy") ExitState = true;
+  }
+
+ private:
+  Vec3 PlaceBefore(const SceneObject& puller) const {
+    constexpr float distance_for_design = 0.3f;
+    const auto theirs = puller.GetBelow<Mover>();
+    const auto mine = Object().GetBelow<CapsuleCollider>();
+    const float gap = (theirs ? theirs->radius : 0.3f) + (mine ? mine->radius : 0.2f) + distance_for_design;
+    return puller.Position() + DirectionTo(puller.Position(), Object().Position()) * gap;
+  }
+
+  Vec3 destination{0};
+  bool ExitState = false;
+};
+
+// The ice takes all blows, and hurts once, when it breaks.
+class PC_State_Freeze : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Freeze>&) {}
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    animator().Play(hashData().stateIdle);
+    speed = std::exchange(animator().speed, 0);
+    SoundManager::Play(SoundDefine::FX::Freeze);
+  }
+
+  void StateHit(const Hit_Data&) override { con->ShowHitEffect(); }
+
+  void UpdateCustom() override {
+    if (AttrbuteInfo* ice = Ice(); ice && ice->m_LifeTime > 0) {
+      ice->m_LifeTime -= Time().delta;
+      return;
+    }
+    SetState(HIT);
+    con->Survives();
+  }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    animator().speed = speed;
+    const int damage = Ice() ? Convert<int>(Ice()->m_Value) : 0;
+    unitData().HitDamage(damage);
+    SoundManager::Play(SoundDefine::FX::Freeze_Break);
+    con->UpdateUIDamage(damage, false);
+    unitData().AnnounceHeroHP();
+    unitData().DelStateAttribute(attribute);
+  }
+
+ private:
+  static constexpr int attribute = static_cast<int>(StateAttribute::FREEZE);
+
+  AttrbuteInfo* Ice() const {
+    auto& attributes = unitData().m_SkillAttribute;
+    return attributes.contains(attribute) ? &attributes.at(attribute) : nullptr;
+  }
+
+  float speed = 1; // of the animation before
+};
+
+// A hero of the other team holds and throws him.
+class PC_State_Catched : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Catched>&) {}
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    target = con->targetCon->targetEnemy;
+    if (target) {
+      Object().SetPosition(target->Position() + DirectionTo(target->Position(), Object().Position()));
+      Object().LookAt(target->Position());
+    }
+    unitData().DelStateAttribute(static_cast<int>(StateAttribute::STUN));
+    if (const auto throwHit = Object().Find("ThrowHit")) _area = throwHit->Get<ThrowHitArea>();
+    if (_area) _area->Object().SetActive(true);
+  }
+
+  void UpdateCustom() override {
+    constexpr float throwBegins = 0.44f, throwEnds = 0.6f, throwSpeed = 2.5f;
+    const float time = animator().NormalizedTime();
+    const bool flies = animator().In(hashData().stateCatched) && time > throwBegins && time <= throwEnds;
+    if (_area) {
+      if (flies) _area->CheckAreaAttack();
+      _area->isThrow = flies;
+    }
+    if (flies && target) con->KnockBack(target->Position(), throwSpeed * Time().delta);
+    IdleAfter(hashData().stateCatched);
+  }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    if (!_area) return;
+    _area->isThrow = false;
+    _area->Object().SetActive(false);
+  }
+
+ private:
+  Ref<ThrowHitArea> _area;
+  Ref<SceneObject> target; // who holds him
+};
+
+class PC_State_Die : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Die>&) {}
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    con->IsDie = true;
+    con->ReportArenaHP();
+    const bool isPartner = con->isAutoChar && Main::stageType == E_StageEventType::STORY;
+    if (isPartner && CharacterManager::instance) CharacterManager::instance->ReleaseSubCharacter();
+  }
+
+  void UpdateCustom() override { CheckPlayingAniMotion(hashData().stateDie); }
+};
+
+const HeroState hit(HIT, KindOf<PC_State_Hit>);
+const HeroState pulled(PULLED, KindOf<PC_State_Pulled>);
+const HeroState freeze(FREEZE, KindOf<PC_State_Freeze>);
+const HeroState catched(CATCHED, KindOf<PC_State_Catched>);
+const HeroState die(DIE, KindOf<PC_State_Die>);
+
+} // namespace

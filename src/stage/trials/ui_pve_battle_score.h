@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// The score board of the arena.
+// Not built yet.
+class UI_PVE_BattleScore : public Component {
+ public:
+  static inline Ref<UI_PVE_BattleScore> instance;
+
+  void SetHP_PVE(std::int32_t /*unitId*/, bool /*isEnemy*/, int /*hp*/, int /*maxHp*/) {}
+};
