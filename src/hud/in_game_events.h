@@ -36,6 +36,11 @@ struct EventParamUpdateBattlePower : EventParam {
   bool sub = false; // the partner's
 };
 
+// PlayerKiller: the unit ids of two heroes of the arena.
+struct PlayerKillerInfo : EventParam {
+  std::int32_t killer_id = 0, die_id = 0;
+};
+
 // MonsterHit.
 struct EventParamSwitchMonsterInfo : EventParam {
   enum class MonsterType : std::int32_t { Soldier, Boss };

@@ -1,10 +1,8 @@
 #pragma once
-#include "engine/base/enum_names.h"
-#include "engine/widgets/touch_area.h"
+#include <map>
 
-NAMED_ENUM(E_BUTTONS, std::int32_t, ATTACK, DODGE, DASH, GUARD, SWAP, SKILL1, SKILL2, SKILL3, SKILL4, SKILL5,
-           AUTO, VEHICLE, CHARGE, TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3,
-           ITEM_QUICK_SLOT4)
+#include "combat/heroes/pc_buttons.h"
+#include "engine/widgets/touch_area.h"
 
 // The action buttons.
 // Not built yet.
@@ -12,10 +10,18 @@ class UI_Buttons : public Component {
  public:
   static inline Ref<UI_Buttons> instance;
 
+  static void Describe(Kind<UI_Buttons>&) {}
+  void OnCreate() override { instance = *this; }
+
   void SetVehicleLock() {}
   void ClearCoolTime(E_BUTTONS /*button*/) {}
   // Where the button takes touches; none while it isn't there.
-  Ref<TouchArea> GetEventListener(E_BUTTONS /*button*/) const { return {}; }
+  static Ref<TouchArea> GetEventListener(E_BUTTONS button) {
+    return instance ? instance->listeners[button] : nullptr;
+  }
+  void SetCoolTime(E_BUTTONS, float /*coolTime*/, float /*maxCool*/) {}
+  void EnableUICoolTimeBtn(E_BUTTONS, bool /*isEnabled*/) {}
+  void SetAutoIcon(bool /*isAutoAI*/, bool /*isAutoSkill*/) {}
   // True when the gauge is full.
   bool AccumSkillSpecialCharge(E_BUTTONS, float /*charge*/, float /*accumulationMax*/,
                                bool /*_directionPass*/) {
@@ -23,4 +29,6 @@ class UI_Buttons : public Component {
   }
   void EndSkillSpecialCharge(E_BUTTONS) {}
   void ShowBtnEffect(E_BUTTONS, bool /*show*/) {}
+
+  std::map<E_BUTTONS, Ref<TouchArea>> listeners;
 };

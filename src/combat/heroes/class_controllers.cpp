@@ -33,7 +33,8 @@ std::optional<E_PC_State> StateOfKnock(int knock) {
 }
 
 bool IsPlayed(const PlayerUnitController2& hero) {
-  return CharacterManager::instance && CharacterManager::instance->GetCurrentCharacter() == Ref(hero.Object());
+  return CharacterManager::instance &&
+         CharacterManager::instance->GetCurrentCharacter() == Ref(hero.Object());
 }
 
 // Only in his looks: the state machine stays where it is.
@@ -44,7 +45,9 @@ void StandStill(const PlayerUnitController2& hero) {
 }
 
 void TakePlainBlow(PlayerUnitController2& hero, const HitPair& attacker) {
-  if (attacker.second) hero.TakeHit({attacker.second, attacker.first, 0, false}, {.barrierStopsCritical = false, .raceDamage = false});
+  if (attacker.second)
+    hero.TakeHit({attacker.second, attacker.first, 0, false},
+                 {.barrierStopsCritical = false, .raceDamage = false});
 }
 
 } // namespace
@@ -210,7 +213,8 @@ void PC_BowController::CheckTouch() {
   if (!camera || Touches().empty()) return;
   const auto hit = CastRay(ScreenRay(*camera, Touches().front().position), LayerMask::Of("Enemy"));
   if (!hit) return;
-  stateMgr->state == ATTACK ? Object().Send("TouchEnemy", Ref(hit->collider->Object())) : stateMgr->SetState(ATTACK);
+  stateMgr->state == ATTACK ? Object().Send("TouchEnemy", Ref(hit->collider->Object()))
+                            : stateMgr->SetState(ATTACK);
 }
 
 void PC_SinmuController::Describe(Kind<PC_SinmuController>& kind) {

@@ -26,8 +26,8 @@ constexpr float grabDistance = 1.3f;
 
 // The tutorial lets the button through, and hears that its lesson is done.
 bool PassesLesson(Picture button, Lesson lesson) {
-  if (!TutorialAllows(button)) return false;
-  if (const auto tutorial = RunningTutorial()) tutorial->CurrEventSuccess(lesson);
+  if (!TutorialManager::Allows(button)) return false;
+  if (const auto tutorial = TutorialManager::Running()) tutorial->CurrEventSuccess(lesson);
   return true;
 }
 
@@ -63,7 +63,8 @@ void PlayerUnitController2::RegistryBtnEvent() {
     OnClick(E_BUTTONS::DODGE, [this] { BtnEventDodge(); });
   }
   OnPress(E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
-  for (int slot = 0; slot < skillSlots; ++slot) OnClick(ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
+  for (int slot = 0; slot < skillSlots; ++slot)
+    OnClick(ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
   OnClick(E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
   OnClick(E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });
 }
@@ -87,11 +88,12 @@ void PlayerUnitController2::RegisterSkillBtnClickEvent(E_BUTTONS button) {
 
 // The click that comes with the release of a long press isn't one.
 bool PlayerUnitController2::EndsLongPress() const {
-  return btnPressEndTime == Time().time && btnPressEndTime - btnPressStartTime > GlobalDefine::Time::BUTTON_CLICK;
+  return btnPressEndTime == Time().time &&
+         btnPressEndTime - btnPressStartTime > GlobalDefine::Time::BUTTON_CLICK;
 }
 
 void PlayerUnitController2::BtnEventAttack() {
-  if (!TakesInput() || !TutorialAllows(Picture::Attack) || EndsLongPress()) return;
+  if (!TakesInput() || !TutorialManager::Allows(Picture::Attack) || EndsLongPress()) return;
   const ButtonAttackAction action = btnAction; // it may replace itself
   action();
 }
@@ -109,11 +111,12 @@ Routine PlayerUnitController2::_BtnAttackPress() {
 }
 
 void PlayerUnitController2::BtnEventCharge() {
-  if (TakesInput() && TutorialAllows(Picture::Attack) && !IsBTypeAttack) stateMgr->SetState(CHARGE_ATTACK);
+  if (TakesInput() && TutorialManager::Allows(Picture::Attack) && !IsBTypeAttack)
+    stateMgr->SetState(CHARGE_ATTACK);
 }
 
 void PlayerUnitController2::BtnEventCharge(bool isPress) {
-  if (!TakesInput() || !TutorialAllows(Picture::Attack)) return;
+  if (!TakesInput() || !TutorialManager::Allows(Picture::Attack)) return;
   const E_PC_State state = stateMgr->state;
   if (state != IDLE && state != MOVE && state != HIT && !IsSlotState(state)) {
     if (isPress || stateMgr->CanCancel(state)) return;
@@ -152,7 +155,8 @@ void PlayerUnitController2::BtnEventDodge() {
   if (const TableDataSkillLevelUp* row = FirstSkillLevelRow(unitData->specialActionID)) {
     SeButtonCoolTime(E_BUTTONS::DODGE, row->coolTime);
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[PlayerUnitController2 : BtnEventDodge] Not Found Skill Data. ID {0}",
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[PlayerUnitController2 : BtnEventDodge] Not Found Skill Data. ID {0}",
                        unitData->specialActionID);
   }
 }
@@ -172,7 +176,8 @@ void PlayerUnitController2::BtnEventSkill(int slot) {
   const int id = unitData->skill_ID.at(slot);
   if (id == 0 || !TakesInput()) return;
   // Only the first skill has a lesson.
-  if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !TutorialAllows(Picture::Max)) return;
+  if (slot == 0 ? !PassesLesson(Picture::Skill, Lesson::SKILL) : !TutorialManager::Allows(Picture::Max))
+    return;
   const E_PC_State state = slotStates[slot];
   if (stateMgr->state == state || !unitData->MpAction_Skill(id)) return;
   CheckDetect();
@@ -202,7 +207,7 @@ void PlayerUnitController2::Normal() {
 }
 
 bool PlayerUnitController2::TryBackHold() {
-  const bool isTaught = RunningTutorial() && TutorialAllows(Picture::Attack);
+  const bool isTaught = TutorialManager::Running() && TutorialManager::Allows(Picture::Attack);
   const bool isWanted = GameOption::instance && GameOption::instance->isBattleCatch;
   if (backHoldTarget || !(isTaught || isWanted)) return false;
   backHoldTarget = GetBackHoldTarget();
@@ -215,7 +220,8 @@ Ref<SceneObject> PlayerUnitController2::GetBackHoldTarget() {
   if (!weaponArea) return {};
   weaponArea->UpdateTargets();
   const auto nearest = weaponArea->GetShortDistanceTargetTransform(Object());
-  return nearest && glm::distance(nearest->Position(), Object().Position()) <= grabDistance ? nearest : nullptr;
+  return nearest && glm::distance(nearest->Position(), Object().Position()) <= grabDistance ? nearest
+                                                                                            : nullptr;
 }
 
 void PlayerUnitController2::OpenTreaserBox() {

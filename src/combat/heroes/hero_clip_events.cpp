@@ -78,7 +78,8 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
 
   kind.Operation("AniEventSkill_OneAttack", &Hero::TellSkill<&Skill::Skill_OneAttack, float>);
   kind.Operation("AniEventSkill_EffectSetting", &Hero::TellSkill<&Skill::Skill_Effect_Setting, int>);
-  kind.Operation("AniEventSkill_AttachProjectileAttack", &Hero::TellSkill<&Skill::AttachProjectileAttack, EffectType>);
+  kind.Operation("AniEventSkill_AttachProjectileAttack",
+                 &Hero::TellSkill<&Skill::AttachProjectileAttack, EffectType>);
   kind.Operation("AniEventSkill_FetchSkillObject", &Hero::TellSkill<&Skill::FetchSkillObject, int>);
   kind.Operation("AniEventSkill_ContinuousAttack", &Hero::TellSkill<&Skill::Skill_ContinuousAttack, int>);
   kind.Operation("AniEventSkill_FxRelease", &Hero::TellSkill<&Skill::Skill_FxRelease, int>);
@@ -110,7 +111,8 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
 
 void PlayerUnitController2::RelayClipEvent(const ClipEvent& event) {
   const auto relay = std::ranges::find(relays, event.call, &Relay::event);
-  if (relay != std::end(relays)) Object().Send(relay->message, relay->withNumber ? Value(event.whole) : Value());
+  if (relay != std::end(relays))
+    Object().Send(relay->message, relay->withNumber ? Value(event.whole) : Value());
 }
 
 void PlayerUnitController2::AniEventSwapFxCharacterHide() {
@@ -132,7 +134,8 @@ SkillClipEvents* PlayerUnitController2::GetSkillClipEvents() {
 }
 
 void PlayerUnitController2::AniEventSkill_ActiveSpecialCamera() {
-  if (const auto slot = stateMgr->GetState(stateMgr->state).As<PC_State_Skill_Slot>()) slot->AcitveSpecialCamera();
+  if (const auto slot = stateMgr->GetState(stateMgr->state).As<PC_State_Skill_Slot>())
+    slot->AcitveSpecialCamera();
 }
 
 void PlayerUnitController2::AniEventSlowTime(float rate) {
@@ -141,7 +144,8 @@ void PlayerUnitController2::AniEventSlowTime(float rate) {
 
 void PlayerUnitController2::ProjectileAttack(EffectType type) {
   const auto origin = Object().Find("SkillEffectParent");
-  const auto effect = origin ? FetchEffectOptionIgnore(type, origin->Position(), Object().Rotation(), false) : nullptr;
+  const auto effect =
+      origin ? FetchEffectOptionIgnore(type, origin->Position(), Object().Rotation(), false) : nullptr;
   const auto projectile = effect ? effect->Get<SkillObject>() : nullptr;
   if (!projectile) return;
   projectile->Activate(*unitData);
@@ -157,7 +161,8 @@ void PlayerUnitController2::AniEventDemonForm_Roar() {
 }
 
 bool PlayerUnitController2::HighlightZoom(bool zoomIn) const {
-  const bool isTeamStage = Main::stageType == E_StageEventType::STORY || Main::stageType == E_StageEventType::PVE;
+  const bool isTeamStage =
+      Main::stageType == E_StageEventType::STORY || Main::stageType == E_StageEventType::PVE;
   if (isAutoChar && isTeamStage) return false;
   if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(zoomIn);
   return true;
@@ -181,7 +186,8 @@ void PlayerUnitController2::AniEventPlaySoundGroup(std::string_view groupName) {
 }
 
 std::string PlayerUnitController2::GetStepSound() {
-  const TableDataStageEvent* stage = TableManager::instance->stageEventBaseData.GetStageEventData(Main::stageId);
+  const TableDataStageEvent* stage =
+      TableManager::instance->stageEventBaseData.GetStageEventData(Main::stageId);
   return stage ? stage->setpSound[Random(0, static_cast<int>(stage->setpSound.size()))] : "";
 }
 

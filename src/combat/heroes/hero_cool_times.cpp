@@ -100,7 +100,8 @@ bool PlayerUnitController2::GetButtonCoolTimeEnd(int skillId) const {
 }
 
 void PlayerUnitController2::SetSkillCooltimeToServerData(int btnIndex, float coolTime) const {
-  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfSlot(btnIndex), coolTime, static_cast<float>(Time().time));
+  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfSlot(btnIndex), coolTime,
+                                              static_cast<float>(Time().time));
 }
 
 void PlayerUnitController2::CheckComboCoolTime(int combo) const {

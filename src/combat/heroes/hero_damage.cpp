@@ -20,7 +20,8 @@ constexpr double fallingTime = 2; // seconds until a death is reported
 
 E_PoolObjectType PoolOfAttribute(int attribute) {
   constexpr int againstHumans = 3221;
-  constexpr std::array weaknesses{UI_WEAKNESS_HUMAN, UI_WEAKNESS_DRAGON, UI_WEAKNESS_DEMON, UI_WEAKNESS_TAOIST};
+  constexpr std::array weaknesses{UI_WEAKNESS_HUMAN, UI_WEAKNESS_DRAGON, UI_WEAKNESS_DEMON,
+                                  UI_WEAKNESS_TAOIST};
   const bool isWeakness = attribute >= againstHumans && attribute < againstHumans + std::ssize(weaknesses);
   return isWeakness ? weaknesses[attribute - againstHumans] : UI_RACE;
 }
@@ -28,7 +29,8 @@ E_PoolObjectType PoolOfAttribute(int attribute) {
 } // namespace
 
 void PlayerUnitController2::UpdateUIDamage(int damage, bool guard) {
-  ShowNumber({.value = damage, .pool = guard ? UI_GUARD : UI_DAMAGE, .isUser = !isEnemy}, Object().Position());
+  ShowNumber({.value = damage, .pool = guard ? UI_GUARD : UI_DAMAGE, .isUser = !isEnemy},
+             Object().Position());
 }
 
 bool PlayerUnitController2::UIRaceDamage(const std::vector<AttibuteDamage>& damages) {

@@ -89,7 +89,8 @@ struct Kinds {
 
 } // namespace
 
-HeroState::HeroState(E_PC_State state, const KindInfo& (*kind)(), std::initializer_list<E_CHARACTER> classes) {
+HeroState::HeroState(E_PC_State state, const KindInfo& (*kind)(),
+                     std::initializer_list<E_CHARACTER> classes) {
   if (classes.size() == 0) Kinds::Known().states[{state, Kinds::anyClass}] = kind;
   for (const E_CHARACTER heroClass : classes) Kinds::Known().states[{state, heroClass}] = kind;
 }
@@ -135,7 +136,8 @@ void PC_StateManager::OnEnable() {
     state = swap ? SWAP : IDLE;
     if (swap) swap->AI_ActivateState();
   } else if (swap) {
-    const bool isTag = CharacterManager::instance && CharacterManager::instance->tagFlag && GetState(TAG_SWAP);
+    const bool isTag =
+        CharacterManager::instance && CharacterManager::instance->tagFlag && GetState(TAG_SWAP);
     state = isTag ? TAG_SWAP : SWAP;
     GetState(state)->ActivateState();
   }

@@ -92,16 +92,19 @@ void PlayerUnitController2::OnStart() {
   if (targetMark) targetMark->SetActive(false);
   Object().SetActive(false);
 
-  if (ai_con) ai_con->InitAI(*this, Main::stageType == E_StageEventType::PVE ? AI_TYPE::PVE : AI_TYPE::SINGLE);
+  if (ai_con)
+    ai_con->InitAI(*this, Main::stageType == E_StageEventType::PVE ? AI_TYPE::PVE : AI_TYPE::SINGLE);
   StopAI();
   if (const auto team = CharacterManager::instance) {
     SetUseSkill_AI(team->isUseSkill_AI);
     if (UI_Buttons::instance) UI_Buttons::instance->SetAutoIcon(team->IsControll_AI, team->isUseSkill_AI);
   }
-  if (const auto form = Object().Find("Demonform"); form && !demonformSc) demonformSc = form->Get<DemonForm>();
+  if (const auto form = Object().Find("Demonform"); form && !demonformSc)
+    demonformSc = form->Get<DemonForm>();
 
   // The table has milliseconds.
-  const double period = unitData->statusData ? unitData->statusData->GetHP_RegenDelayTime_Second() * 0.001 : 0;
+  const double period =
+      unitData->statusData ? unitData->statusData->GetHP_RegenDelayTime_Second() * 0.001 : 0;
   if (period > 0) CallRepeating("RegeinAddHp", period, period);
 }
 
@@ -180,7 +183,7 @@ Routine PlayerUnitController2::NoticeInputRelease(double afterSeconds) {
 }
 
 void PlayerUnitController2::ActivateDemonForm() {
-  if (isVictoryAction || !TutorialAllows(TutorialManager::SubUIImg::Shinmu)) return;
+  if (isVictoryAction || !TutorialManager::Allows(TutorialManager::SubUIImg::Shinmu)) return;
   isDemonForm = true;
   if (stateMgr) stateMgr->SetState(E_PC_State::DEMONFORM_START);
   unitData->statusData->demonformStatus.EnableAddStatus(true);
@@ -189,7 +192,7 @@ void PlayerUnitController2::ActivateDemonForm() {
 }
 
 void PlayerUnitController2::DeactivateDemonForm() {
-  if (isVictoryAction || RunningTutorial()) return;
+  if (isVictoryAction || TutorialManager::Running()) return;
   if (stateMgr) stateMgr->SetState(E_PC_State::DEMONFORM_END);
   unitData->statusData->demonformStatus.EnableAddStatus(false);
   ShowProfile(false);
@@ -204,7 +207,8 @@ void PlayerUnitController2::ShowProfile(bool ofDemon) const {
   const E_CHARACTER heroClass = current->e_character;
   if (const auto frame = UI_UserInfo::instance)
     ofDemon ? frame->ChangeProfile_DemonForm(heroClass) : frame->ChangeProfile(heroClass);
-  PostInGameEvent(ofDemon ? InGameEvent::ChangeProfileDemonForm : InGameEvent::ChangeProfile).param = heroClass;
+  PostInGameEvent(ofDemon ? InGameEvent::ChangeProfileDemonForm : InGameEvent::ChangeProfile).param =
+      heroClass;
 }
 
 void PlayerUnitController2::EnableDemonFormAura(bool isEnabled) {
@@ -224,7 +228,8 @@ void PlayerUnitController2::ShowVictoryAction() {
   stateMgr->SetState(E_PC_State::VICTORY);
   const std::string_view name = ClassName(E_CHARACTER{unitData->unitId});
   if (name.empty()) return;
-  const auto cut = LoadTemplate(fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", name));
+  const auto cut =
+      LoadTemplate(fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", name));
   if (!cut) return;
   if (const auto camera = cut->CopyUnder(Object(), SceneObject::Place::Zero)->Get<SpacialDirectCamera>()) {
     camera->InitCamera(SpecialCameraType::VICTORY);

@@ -3,7 +3,8 @@
 
 #include "core/effects/effect_type.h"
 
-// What the clip of a skill asks of whoever plays it: the skill's state in a stage, the skill runner in a field.
+// What the clip of a skill asks of whoever plays it: the skill's state in a stage, the skill runner in a
+// field.
 class SkillClipEvents {
  public:
   virtual void Skill_OneAttack(float angle) = 0;

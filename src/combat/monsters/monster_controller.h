@@ -12,6 +12,7 @@ struct MonsterSkillInfo {
 class MonsterController : public UnitController {
  public:
   bool IsBoss() const { return false; }
+  void BackHold() {}
   void ShowHit(const HitOutcome&) {}
 
   Ref<MonsterStateManager> stateMgr;

@@ -26,6 +26,7 @@ class HeroCamera : public Component {
   void SetChatMovePos(bool isOpened) { isOpenChat = isOpened; }
   // Lets go of the stick that moves the hero.
   void JoysticReset();
+  static Ref<Joystick> FindJoystick();
 
   virtual void HighlightZoom(bool zoomIn) = 0;
   // For so many frames; the power is in metres.
@@ -39,7 +40,6 @@ class HeroCamera : public Component {
   bool isOpenChat = false;
 
  protected:
-  static Ref<Joystick> FindJoystick();
   // Without the settings a camera keeps its own bounds and view, and a high range.
   void TakeZoomBounds();
   float StoredFov() const;

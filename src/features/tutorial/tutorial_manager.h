@@ -30,6 +30,30 @@ class TutorialManager : public Component {
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
 
   // The lessons of the fight. Not built yet.
+  enum class SubUIImg : std::int32_t { Attack, Escape, Shinmu, Skill, Max };
+  enum class InGameTutorial : std::int32_t {
+    NONE,
+    START,
+    FIRST_NPC_TALK_PUSH,
+    FIRST_NPC_TALK,
+    NORMAL_ATTACK,
+    CHARGE_ATTACK,
+    SKILL,
+    THIRD_FREE_BATTLE,
+    MOVE_AREA,
+    GRAB,
+    BOSS_FREE_BATTLE,
+    BOSS_TALK,
+    ESCAPE,
+    BOSS_FREE_BATTLE_2,
+    SHINMU,
+    END
+  };
+  // Outside of a tutorial every button is allowed.
+  static bool Allows(SubUIImg button) { return !Running() || instance->TutorialButtonCheck(button); }
+  bool TutorialButtonCheck(SubUIImg) const { return !TalkState; }
+  void CurrEventSuccess(InGameTutorial) {}
+  void SuccessCheckOff() {}
   void GrabRangeIn() {}
   void GrabRangeOut() {}
 

@@ -8,6 +8,7 @@ class Main : public Component {
  public:
   static inline Ref<Main> instance;
   static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
+  static inline std::int32_t stageId = 0;
 
   bool monster_pause = false;
 };

@@ -22,10 +22,12 @@ class PC_State_BackHold : public PC_AbstractState {
     targetT = con->backHoldTarget;
     if (!targetT) {
       // His first frame ends the state.
-      return LogMgr::LogWarning(LogEnum::Default,
-                                "@@@@@@@@@ backHoldTarget = null stateMgr.SetState(E_PC_State.ATTACK); @@@@@@@@@@@@");
+      return LogMgr::LogWarning(
+          LogEnum::Default,
+          "@@@@@@@@@ backHoldTarget = null stateMgr.SetState(E_PC_State.ATTACK); @@@@@@@@@@@@");
     }
-    if (const auto tutorial = RunningTutorial()) tutorial->CurrEventSuccess(TutorialManager::InGameTutorial::GRAB);
+    if (const auto tutorial = TutorialManager::Running())
+      tutorial->CurrEventSuccess(TutorialManager::InGameTutorial::GRAB);
     PC_AbstractState::ActivateState();
     targetManager = targetT->GetAbove<MonsterStateManager>();
     if (!targetManager) pc_targetManager = targetT->GetAbove<PC_StateManager>();
@@ -51,7 +53,7 @@ class PC_State_BackHold : public PC_AbstractState {
     targetManager = {};
     pc_targetManager = {};
     ZoomOut();
-    if (const auto tutorial = RunningTutorial()) tutorial->SuccessCheckOff();
+    if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
   }
 
  private:

@@ -14,7 +14,8 @@ constexpr float pointBlank = 0.2f; // from the target's body: too near for an ar
 bool IsWorthFacing(const SceneObject& target) {
   if (target.GetAbove<MonsterStateManager>()) return true;
   if (const auto monster = target.GetBelow<MonsterStateManager>()) return !IsDeadMonster(monster->Object());
-  const auto hero = target.GetAbove<PC_StateManager>() ? target.GetAbove<PC_StateManager>() : target.GetBelow<PC_StateManager>();
+  const auto hero = target.GetAbove<PC_StateManager>() ? target.GetAbove<PC_StateManager>()
+                                                       : target.GetBelow<PC_StateManager>();
   return hero && hero->state != E_PC_State::DIE;
 }
 
@@ -96,14 +97,16 @@ class PC_State_Attack_Bow_New : public ComboState {
   }
 
   void ShowHeldArrow(bool show) {
-    if (const auto archer = con.As<PC_BowController>(); archer && archer->obj_arrow) archer->obj_arrow->SetActive(show);
+    if (const auto archer = con.As<PC_BowController>(); archer && archer->obj_arrow)
+      archer->obj_arrow->SetActive(show);
   }
 
   bool CheckHardByTargets() const {
     const auto unit = target ? target->GetAbove<UnitController>() : nullptr;
     const auto hero = unit.As<PlayerUnitController2>();
     if (!hero && !(unit && unit->bodyCol)) return false;
-    const float radius = (hero ? hero->controller->radius : unit->bodyCol->radius) * unit->Object().LocalScale().x;
+    const float radius =
+        (hero ? hero->controller->radius : unit->bodyCol->radius) * unit->Object().LocalScale().x;
     return glm::distance(Object().Position(), target->Position()) - radius <= pointBlank;
   }
 
@@ -113,7 +116,8 @@ class PC_State_Attack_Bow_New : public ComboState {
       hit.combo = currentCombo;
       return SendHit(*target, hit);
     }
-    const auto launcher = ShowEffect(EffectType::ARCHER_NORMAL_ARROW_LAUNCHER, arrowStartPos->Position(), Object().Rotation());
+    const auto launcher =
+        ShowEffect(EffectType::ARCHER_NORMAL_ARROW_LAUNCHER, arrowStartPos->Position(), Object().Rotation());
     if (!launcher) return;
     launcher->Send("SetAttacker", Ref(Object()));
     launcher->Send("SetPower", con->unitData);

@@ -62,7 +62,8 @@ class PC_State_KnockDown : public KnockState {
   static void Describe(Kind<PC_State_KnockDown>&) {}
 
   PC_State_KnockDown()
-      : KnockState({"Knock Down.KnockDown_Start", "Knock Down.KnockDown_Loop", "Knock Down.KnockDown_End", 0.1f, 3, false}) {}
+      : KnockState({"Knock Down.KnockDown_Start", "Knock Down.KnockDown_Loop", "Knock Down.KnockDown_End",
+                    0.1f, 3, false}) {}
 };
 
 class PC_State_KnockFloatair : public KnockState {
@@ -80,7 +81,8 @@ class PC_State_KnockOut : public KnockState {
   static void Describe(Kind<PC_State_KnockOut>&) {}
 
   PC_State_KnockOut()
-      : KnockState({"Knock Out.KnockOut_Start", "Knock Out.KnockOut_Loop", "Knock Out.KnockOut_End", 1, 6, true}) {}
+      : KnockState(
+            {"Knock Out.KnockOut_Start", "Knock Out.KnockOut_Loop", "Knock Out.KnockOut_End", 1, 6, true}) {}
 
   void ActivateState() override {
     KnockState::ActivateState();
@@ -97,7 +99,8 @@ class PC_State_KnockOut : public KnockState {
     constexpr float flyingSpeed = 2, slidingSpeed = 0.7f;
     KnockState::UpdateCustom();
     if (!animator().In(motion.start) || Reached(motion.start)) return;
-    con->KnockBack(targetpos, Time().delta * (animator().NormalizedTime() <= 0.5f ? flyingSpeed : slidingSpeed));
+    con->KnockBack(targetpos,
+                   Time().delta * (animator().NormalizedTime() <= 0.5f ? flyingSpeed : slidingSpeed));
   }
 
   void DeactivateState() override {

@@ -75,7 +75,9 @@ class MeleeCombo : public ComboState {
   const Step& CurrentStep() const {
     return currentCombo >= 1 && currentCombo < std::ssize(steps) ? steps[currentCombo - 1] : steps.back();
   }
-  bool IsAllowedStep() const { return currentCombo != 0 && currentCombo <= unitData().GetNormalAttackMaxCount(); }
+  bool IsAllowedStep() const {
+    return currentCombo != 0 && currentCombo <= unitData().GetNormalAttackMaxCount();
+  }
 
   Ref<SceneObject> PlaceEffect(EffectType type, const Placement& placement) const {
     const auto effect = AttachEffect(type, effectPosT, placement.position, placement.degrees);
@@ -186,12 +188,9 @@ class PC_State_Attack_Macho : public MeleeCombo {
 
  private:
   static constexpr Step steps[] = {
-      {0.9f, 150, MACHO_ATTACK_01, FX::MACHO_ATTACK_1},
-      {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_2},
-      {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_3_1},
-      {0.9f, 180, MACHO_ATTACK_01, FX::MACHO_ATTACK_4},
-      {0.9f, 160, MACHO_ATK_3, FX::MACHO_ATTACK_2},
-      {0, 160, MACHO_ATTACK_01},
+      {0.9f, 150, MACHO_ATTACK_01, FX::MACHO_ATTACK_1},   {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_2},
+      {0.9f, 360, MACHO_ATTACK_01, FX::MACHO_ATTACK_3_1}, {0.9f, 180, MACHO_ATTACK_01, FX::MACHO_ATTACK_4},
+      {0.9f, 160, MACHO_ATK_3, FX::MACHO_ATTACK_2},       {0, 160, MACHO_ATTACK_01},
   };
 
   bool StrikeStep() override {
@@ -203,8 +202,10 @@ class PC_State_Attack_Macho : public MeleeCombo {
   // A clip may name the effect.
   void AddEffect(int type) override {
     if (currentCombo == 0) return;
-    const EffectType usual = currentCombo == 5 && subComboForEffect > 0 ? MACHO_ATK_3_SMOKE : CurrentStep().effect;
-    if (const auto effect = PlaceEffect(type != 0 ? EffectType{type} : usual, CurrentPlacement())) effect->SetParent({});
+    const EffectType usual =
+        currentCombo == 5 && subComboForEffect > 0 ? MACHO_ATK_3_SMOKE : CurrentStep().effect;
+    if (const auto effect = PlaceEffect(type != 0 ? EffectType{type} : usual, CurrentPlacement()))
+      effect->SetParent({});
   }
 
   Placement CurrentPlacement() const {

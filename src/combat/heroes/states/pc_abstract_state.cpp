@@ -18,7 +18,8 @@ using Group = SoundDefine::FX_GROUP;
 constexpr int hitStopFrames = 5;
 constexpr int heroSkills = 1; // the kind of holder, for the skill manager
 
-// Stops time while it lives. Its scale is as good as 0 but its own, so that a pause that came meanwhile stays.
+// Stops time while it lives. Its scale is as good as 0 but its own, so that a pause that came meanwhile
+// stays.
 class StoppedTime {
  public:
   StoppedTime() { Time().scale = scale; }
@@ -183,7 +184,8 @@ std::optional<Vec3> PC_AbstractState::ChargeAttackDirection(float mindis, float 
   UnitTarget& finder = *con->targetCon;
   if (!weaponArea() || con->MoveInput() || !finder.SearchEnemy()) return std::nullopt;
   finder.targetEnemy = finder.FindNearEnemy();
-  if (!finder.targetEnemy || finder.CheckEnabledAttack(finder.targetEnemy, mindis, maxdis) == 1) return std::nullopt;
+  if (!finder.targetEnemy || finder.CheckEnabledAttack(finder.targetEnemy, mindis, maxdis) == 1)
+    return std::nullopt;
   con->UpdateDirection();
   return finder.targetEnemy->Position();
 }
@@ -192,8 +194,8 @@ Ref<SceneObject> PC_AbstractState::ShowEffect(EffectType type, const Vec3& posit
   return UnitController::FetchEffectOptionIgnore(type, position, rotation, true);
 }
 
-Ref<SceneObject> PC_AbstractState::AttachEffect(EffectType type, Ref<SceneObject> parent, const Vec3& position,
-                                                const Vec3& degrees) {
+Ref<SceneObject> PC_AbstractState::AttachEffect(EffectType type, Ref<SceneObject> parent,
+                                                const Vec3& position, const Vec3& degrees) {
   if (!parent) return {};
   const auto effect = ShowEffect(type, parent->ToWorld(position), parent->Rotation() * FromEuler(degrees));
   if (effect) effect->SetParent(parent);
@@ -213,9 +215,11 @@ void PC_AbstractState::Skill_Effect(int skillid, const Vec3& position, const Qua
   unitData().SetActiveSkill(skillid, position, rotation, true, true);
 }
 
-Ref<SceneObject> PC_AbstractState::GetSkillEffect_Character(int skillid, const Vec3& position, const Quat& rotation,
-                                                            int fxChildIndex, bool isFinish) {
+Ref<SceneObject> PC_AbstractState::GetSkillEffect_Character(int skillid, const Vec3& position,
+                                                            const Quat& rotation, int fxChildIndex,
+                                                            bool isFinish) {
   const auto effect = unitData().FetchPrefab(skillid, heroSkills);
-  if (effect) unitData().SetActiveSkill_Character(skillid, position, rotation, true, fxChildIndex, isFinish, true);
+  if (effect)
+    unitData().SetActiveSkill_Character(skillid, position, rotation, true, fxChildIndex, isFinish, true);
   return effect;
 }

@@ -90,10 +90,11 @@ class PC_AbstractState : public Component {
   std::optional<Vec3> ChargeAttackDirection(float mindis, float maxdis);
 
   // Effects. This one goes back to its pool by itself; none where the scene has no effects.
-  static Ref<SceneObject> ShowEffect(EffectType type, const Vec3& position, const Quat& rotation = noRotation);
+  static Ref<SceneObject> ShowEffect(EffectType type, const Vec3& position,
+                                     const Quat& rotation = noRotation);
   // The same below an object, with a place and turn of its own there.
-  static Ref<SceneObject> AttachEffect(EffectType type, Ref<SceneObject> parent, const Vec3& position = Vec3(0),
-                                       const Vec3& degrees = Vec3(0));
+  static Ref<SceneObject> AttachEffect(EffectType type, Ref<SceneObject> parent,
+                                       const Vec3& position = Vec3(0), const Vec3& degrees = Vec3(0));
   void AddEffectCollider(EffectType type, const Hit_Data& hitData, const Vec3& position, const Quat& rotation,
                          float delay, bool hitProcess);
   void Skill_Effect(int skillid, const Vec3& position, const Quat& rotation);

@@ -82,7 +82,8 @@ class PC_State_Dash : public PC_AbstractState {
     cur_dash_time += Time().delta;
     CheckPlayingAniMotion(hashData().stateDash);
     UnitTarget& finder = *con->targetCon;
-    if (finder.CheckEnabledAttack(finder.targetEnemy, unitData().dashDis_MIN, unitData().dashDis_MAX) == -1) return false;
+    if (finder.CheckEnabledAttack(finder.targetEnemy, unitData().dashDis_MIN, unitData().dashDis_MAX) == -1)
+      return false;
     if (!finder.targetEnemy || !finder.targetEnemy->Shown()) finder.targetEnemy = finder.FindNearEnemy();
     if (!finder.targetEnemy) return false;
     con->UpdateDirection();
@@ -97,7 +98,9 @@ class PC_State_Dash : public PC_AbstractState {
 // A flight that a stage event starts, together with its cutscene.
 class PC_State_FlyWalk : public PC_AbstractState {
  public:
-  static void Describe(Kind<PC_State_FlyWalk>& kind) { kind.Operation("FlyWalk", &PC_State_FlyWalk::FlyWalk); }
+  static void Describe(Kind<PC_State_FlyWalk>& kind) {
+    kind.Operation("FlyWalk", &PC_State_FlyWalk::FlyWalk);
+  }
 
   void OnCreate() override {
     const auto cutsceneWindows = FindObjectsWithTag("CutsceneUI");
@@ -142,7 +145,8 @@ class PC_State_FlyWalk : public PC_AbstractState {
 
   void PlayCutScene() {
     const auto cutscenes = CutSceneManager::instance;
-    const auto flight = cutscenes ? cutscenes->GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE::FLYCHARACTER) : nullptr;
+    const auto flight =
+        cutscenes ? cutscenes->GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE::FLYCHARACTER) : nullptr;
     if (!flight) return;
     flight->finished.AddOnce([self = Ref(*this)] {
       if (self) self->FlyComplete();
