@@ -210,7 +210,7 @@ bool UnitData::CanFreeze() const {
   }
   const auto machine = Object().Get<PC_StateManager>();
   if (unitType != UnitDataType::PLAYER || !machine) return false;
-  const E_PC_State state = machine->curState;
+  const E_PC_State state = machine->state;
   return state != E_PC_State::KNOCKDOWN && state != E_PC_State::KNOCKOUT &&
          state != E_PC_State::KNOCKFLOATAIR && state != E_PC_State::STUN;
 }

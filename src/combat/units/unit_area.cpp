@@ -18,5 +18,5 @@ bool IsDeadMonster(const SceneObject& object) {
 
 bool IsDeadHero(const SceneObject& object) {
   const auto machine = object.GetAbove<PC_StateManager>();
-  return machine && machine->curState == E_PC_State::DIE;
+  return machine && machine->state == E_PC_State::DIE;
 }
