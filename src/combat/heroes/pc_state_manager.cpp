@@ -87,19 +87,27 @@ struct Kinds {
   std::map<E_PC_SKILL, Maker> skills;
 };
 
+// So that the events of a machine are found to have a receiver.
+void Introduce(Kinds::Maker kind) {
+  KindInfo::Register(kind().name, kind);
+}
+
 } // namespace
 
 HeroState::HeroState(E_PC_State state, const KindInfo& (*kind)(),
                      std::initializer_list<E_CHARACTER> classes) {
+  Introduce(kind);
   if (classes.size() == 0) Kinds::Known().states[{state, Kinds::anyClass}] = kind;
   for (const E_CHARACTER heroClass : classes) Kinds::Known().states[{state, heroClass}] = kind;
 }
 
 HeroSkill::HeroSkill(std::initializer_list<E_PC_State> families, const KindInfo& (*kind)()) {
+  Introduce(kind);
   for (const E_PC_State family : families) Kinds::Known().families[family] = kind;
 }
 
 HeroSkill::HeroSkill(std::initializer_list<E_PC_SKILL> skills, const KindInfo& (*kind)()) {
+  Introduce(kind);
   for (const E_PC_SKILL skill : skills) Kinds::Known().skills[skill] = kind;
 }
 

@@ -1,0 +1,290 @@
+#include <gmock/gmock.h>
+
+#include "combat/heroes/character_manager.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_target.h"
+#include "engine/host/input.h"
+#include "hud/in_game_events.h"
+#include "kit/event_recorder.h"
+#include "kit/hero_game.h"
+
+namespace {
+
+using enum E_PC_State;
+using enum E_CHARACTER;
+using testing::ElementsAre;
+
+constexpr E_CHARACTER classes[] = {LONG_SWARD, Macho, BOW, SORCERER};
+
+class HeroTest : public HeroGame {
+ protected:
+  // The steps of the chain that play while the player does that in each frame.
+  static std::vector<int> StepsPlayed(const PlayerUnitController2& hero, const std::function<void()>& act) {
+    std::vector<int> steps;
+    Click(E_BUTTONS::ATTACK);
+    for (int frame = 0; frame < 600 && hero.stateMgr->state == ATTACK; ++frame) {
+      act();
+      Frame();
+      for (int step = 1; step <= 5; ++step) {
+        const bool plays = hero.animator->In(fmt::format("Attack{}", step));
+        if (plays && (steps.empty() || steps.back() != step)) steps.push_back(step);
+      }
+    }
+    return steps;
+  }
+
+  static void Afflict(PlayerUnitController2& hero, StateAttribute attribute, float seconds, float value) {
+    hero.unitData->AddStateAttribute(*hero.unitData, 1, static_cast<int>(attribute), seconds, value);
+  }
+};
+
+TEST_F(HeroTest, WalksByKeysUnlessInputIsLocked) {
+  auto& hero = Hero(LONG_SWARD);
+  PostInput(KeyEvent{Key::Right, true});
+  Wait(1);
+  EXPECT_EQ(hero.stateMgr->state, MOVE);
+  EXPECT_NEAR(hero.Object().Position().x, hero.unitData->moveSpeed, 0.2);
+  EXPECT_NEAR(hero.Object().Position().y, 0, 0.1);
+  EXPECT_NEAR(hero.Object().Euler().y, 90, 1);
+
+  hero.IsLockInput = true;
+  Frame(2);
+  EXPECT_EQ(hero.stateMgr->state, IDLE);
+  EXPECT_TRUE(hero.animator->In("Idle"));
+}
+
+TEST_F(HeroTest, EveryStateOfEveryClassPlaysAndEndsOrCanBeLeft) {
+  const std::set lasting{GUARD, ACTIVATE_GADGET, VICTORY, DIE, VEHICLE_IDLE, VEHICLE_MOVE};
+  for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER, SHINMU}) {
+    auto& hero = Hero(heroClass);
+    for (const E_PC_State state : hero.stateMgr->lst_RegisterState) {
+      if (!hero.stateMgr->GetState(state)) continue;
+      SCOPED_TRACE(NameOf(heroClass) + " " + NameOf(state));
+      hero.Object().SetPosition(Vec3(0));
+      hero.stateMgr->SetStateForce(state);
+      Frame(3);
+      if (lasting.contains(state)) hero.stateMgr->SetStateForce(IDLE);
+      ASSERT_TRUE(Reaches(hero, IDLE));
+      Frame(2);
+      EXPECT_TRUE(hero.animator->In("Idle"));
+      EXPECT_EQ(hero.animator->speed, 1);
+    }
+    hero.Object().DestroyNow();
+  }
+}
+
+TEST_F(HeroTest, StatesRefuseWhatMayNotBreakThemOff) {
+  PC_StateManager& machine = *Hero(LONG_SWARD).stateMgr;
+  const std::tuple<E_PC_State, E_PC_State, bool> cases[] = {
+      {ATTACK, HIT, false},       {ATTACK, KNOCKDOWN, true},   {HIT, ATTACK, false}, {KNOCKDOWN, HIT, false},
+      {KNOCKDOWN, PULLED, false}, {KNOCKDOWN, KNOCKOUT, true}, {FREEZE, HIT, true},  {FREEZE, PULLED, false},
+      {PULLED, MOVE, false},      {FLYWALK, PULLED, false},    {DIE, IDLE, false},   {DIE, SWAP, true},
+      {IDLE, IDLE, false},        {IDLE, SEAL, false},
+  };
+  for (const auto& [from, to, allowed] : cases) {
+    machine.SetStateForce(from);
+    EXPECT_EQ(machine.SetState(to), allowed) << NameOf(from) << " to " << NameOf(to);
+  }
+  machine.SetStateForce(ATTACK);
+  EXPECT_TRUE(machine.SetState(HIT, true));
+  EXPECT_EQ(machine.preState, ATTACK);
+  machine.SetStateForce(DIE);
+  EXPECT_FALSE(machine.SetState(IDLE, true));
+}
+
+TEST(HeroSkills, BelongToTheirFamilies) {
+  const std::pair<int, E_PC_State> cases[] = {
+      {3106, SKILL_HUNDREDLONGCUT},
+      {3121, SKILL_HUNDREDLONGCUT},
+      {3127, SKILL_HUNDREDLONGCUT},
+      {3120, SKILL_BLOODLUST},
+      {3135, SKILL_BLOODLUST},
+      {3319, SKILL_MACHO_COUNTERATTACK},
+      {3530, SKILL_SORCERER_JUDGMENT},
+      {3101, NONE},
+      {3136, NONE},
+  };
+  for (const auto& [id, family] : cases) EXPECT_EQ(PC_AbstractState::GetSkillState(id), family) << id;
+}
+
+TEST_F(HeroTest, ChainsAsManyBlowsAsHisJobStepAllows) {
+  for (const E_CHARACTER heroClass : classes) {
+    for (const auto& [jobStep, steps] :
+         {std::pair{1, std::vector{1, 2, 3}}, {3, std::vector{1, 2, 3, 4, 5}}}) {
+      auto& hero = Hero(heroClass, jobStep);
+      EXPECT_EQ(StepsPlayed(hero, [] { Click(E_BUTTONS::ATTACK); }), steps) << NameOf(heroClass);
+      hero.Object().DestroyNow();
+    }
+  }
+}
+
+TEST_F(HeroTest, QueuesOneStepAtMostAndRepeatsWhileTheButtonIsHeld) {
+  auto& hero = Hero(LONG_SWARD);
+  int clicks = 3;
+  const auto clickThrice = [&] {
+    if (clicks-- > 0) Click(E_BUTTONS::ATTACK);
+  };
+  EXPECT_THAT(StepsPlayed(hero, clickThrice), ElementsAre(1, 2));
+  Frame(2);
+  Hold(E_BUTTONS::ATTACK, true);
+  EXPECT_THAT(StepsPlayed(hero, [] {}), ElementsAre(1, 2, 3));
+  Hold(E_BUTTONS::ATTACK, false);
+  Wait(1);
+  EXPECT_EQ(hero.stateMgr->state, IDLE);
+}
+
+TEST_F(HeroTest, TheSpiritHasTwoBlows) {
+  EXPECT_THAT(StepsPlayed(Hero(SHINMU), [] { Click(E_BUTTONS::ATTACK); }), ElementsAre(1, 2));
+}
+
+TEST_F(HeroTest, TurnsToTheNearestEnemyAndStrikesOnlyAhead) {
+  auto &hero = Hero(LONG_SWARD), &near = Opponent({1, 0, 0}), &far = Opponent({-1.5f, 0, 0});
+  StepsPlayed(hero, [] {});
+  EXPECT_LT(near.unitData->hp, near.unitData->maxHp);
+  EXPECT_EQ(far.unitData->hp, far.unitData->maxHp);
+}
+
+TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
+  auto& hero = Hero(LONG_SWARD);
+  Opponent();
+  const auto stop = [&] {
+    Time().scale = 1;
+    hero.Object().Send("SlowTime");
+    EXPECT_LT(Time().scale, 0.001);
+  };
+  stop();
+  Frame(6);
+  EXPECT_EQ(Time().scale, 1);
+
+  stop();
+  Time().scale = 0;
+  Frame(6);
+  EXPECT_EQ(Time().scale, 0);
+
+  stop();
+  hero.Object().SetActive(false);
+  EXPECT_EQ(Time().scale, 1);
+}
+
+TEST_F(HeroTest, ALongDashPressVoidsOnlyItsOwnClick) {
+  auto& hero = Hero(LONG_SWARD);
+  Hold(E_BUTTONS::DASH, true);
+  Wait(0.5);
+  Hold(E_BUTTONS::DASH, false);
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_EQ(hero.stateMgr->state, IDLE);
+  Frame();
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_EQ(hero.stateMgr->state, ATTACK);
+}
+
+TEST_F(HeroTest, ReactsToEachKindOfBlowAndGetsUpAgain) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent({0, 0, 4});
+  struct Case {
+    int knock;
+    E_PC_State state;
+    float endsAtZ;
+  };
+  for (const auto [knock, state, endsAtZ] : {Case{Knock::none, HIT, -0.35f},
+                                             {Knock::down, KNOCKDOWN, 0},
+                                             {Knock::out, KNOCKOUT, -1.8f},
+                                             {Knock::intoTheAir, KNOCKFLOATAIR, 0},
+                                             {Knock::pulled, PULLED, 2.75f}}) {
+    SCOPED_TRACE(NameOf(state));
+    hero.Object().SetPosition(Vec3(0));
+    const int hp = hero.unitData->hp;
+    Blow(enemy, hero, knock);
+    EXPECT_EQ(hero.stateMgr->state, state);
+    EXPECT_LT(hero.unitData->hp, hp);
+    ASSERT_TRUE(Reaches(hero, IDLE));
+    EXPECT_NEAR(hero.Object().Position().z, endsAtZ, state == KNOCKOUT ? 0.8 : 0.15);
+    EXPECT_NEAR(hero.Object().Position().y, 0, 0.15);
+    EXPECT_TRUE(hero.unitData->IsSturn_OK);
+  }
+}
+
+TEST_F(HeroTest, IsHurtButNotStoppedWhileAttackingAndUnhurtAsADemon) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
+  hero.isDemonForm = true;
+  Blow(enemy, hero);
+  Blow(enemy, hero, Knock::down);
+  EXPECT_EQ(hero.unitData->hp, hero.unitData->maxHp);
+
+  hero.isDemonForm = false;
+  Click(E_BUTTONS::ATTACK);
+  Blow(enemy, hero);
+  EXPECT_EQ(hero.stateMgr->state, ATTACK);
+  EXPECT_LT(hero.unitData->hp, hero.unitData->maxHp);
+}
+
+TEST_F(HeroTest, IceTakesAllBlowsAndHurtsOnceWhenItBreaks) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
+  Afflict(hero, StateAttribute::FREEZE, 1, 25);
+  Blow(enemy, hero);
+  ASSERT_EQ(hero.stateMgr->state, FREEZE);
+  hero.unitData->hp = 100;
+  Blow(enemy, hero);
+  ASSERT_TRUE(Reaches(hero, HIT));
+  EXPECT_EQ(hero.unitData->hp, 75);
+  EXPECT_FALSE(hero.unitData->m_unitstate_skill.IsFreeze);
+
+  Afflict(hero, StateAttribute::FREEZE, 1, 500);
+  hero.stateMgr->SetState(FREEZE);
+  EXPECT_TRUE(Reaches(hero, DIE));
+}
+
+TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
+  NewObject("Team").Add<CharacterManager>().currentCharacter = hero.Object();
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_INGAME, InGameEvent::PlayerDie, "died");
+  hero.unitData->hp = 1;
+  Blow(enemy, hero);
+  hero.AddHP(50);
+  EXPECT_EQ(hero.unitData->hp, 0);
+  Wait(1);
+  hero.UIRaceDamage({});
+  Wait(0.9);
+  EXPECT_THAT(events.Taken(), ElementsAre());
+  Wait(0.2);
+  EXPECT_THAT(events.Taken(), ElementsAre("died"));
+
+  hero.Object().Send("Revival");
+  Wait(2);
+  EXPECT_THAT(events.Taken(), ElementsAre());
+  EXPECT_EQ(hero.stateMgr->state, IDLE);
+  EXPECT_TRUE(hero.controller->Enabled());
+}
+
+TEST_F(HeroTest, ACoolTimeRunsOnWhenHeIsBackAndHitsShortenIt) {
+  auto& hero = Hero(LONG_SWARD);
+  UnitData& data = *hero.unitData;
+  data.curPossibleSkill[0] = 3106;
+  data.SetSkillCoolTime("3106", 4);
+  hero.SetSkillCooltime(0, 3106);
+  Wait(1);
+  hero.Object().SetActive(false);
+  Wait(1);
+  hero.Object().SetActive(true);
+  hero.AllSkillCoolTimeDown(1);
+  Wait(1);
+  EXPECT_NEAR(data.GetRemainCoolTime("3106"), 1, 0.1);
+  Wait(1.1);
+  EXPECT_EQ(data.GetRemainCoolTime("3106"), 0);
+}
+
+TEST_F(HeroTest, GrabsAndThrowsAHeroAndIsUnhurtMeanwhile) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
+  hero.backHoldTarget = enemy.Object();
+  enemy.targetCon->targetEnemy = hero.Object();
+  hero.stateMgr->SetState(BACKHOLD);
+  EXPECT_EQ(enemy.stateMgr->state, CATCHED);
+  Blow(enemy, hero, Knock::down);
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  ASSERT_TRUE(Reaches(enemy, IDLE));
+  EXPECT_EQ(hero.unitData->hp, hero.unitData->maxHp);
+  EXPECT_GT(enemy.Object().Position().z, 1.3);
+  EXPECT_FALSE(hero.backHoldTarget);
+}
+
+} // namespace
