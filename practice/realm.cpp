@@ -10,12 +10,16 @@ namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
 
-CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t status) {
+enum class Badge { None, New, Recommended, Normal, Test, Event };
+
+CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t status, Badge badge,
+                              std::uint16_t category = 1) {
   return {.nWorldID = id,
           .nRealWorldID = id,
           .wstrWorldName = std::move(name),
+          .nEventTab = static_cast<std::uint8_t>(badge),
           .nWorldStatus = status,
-          .nCountry = 1};
+          .nCountry = category};
 }
 
 // By its name, or as the second user of the desk's channel.
@@ -52,9 +56,11 @@ bool Player::Choose(std::uint32_t heroClass) {
 }
 
 Realm::Realm()
-    : worlds{{.info = WorldInfo(1, "Birch", 1)},
-             {.info = WorldInfo(2, "Cedar", 3), .queue = 3},
-             {.info = WorldInfo(3, "Thorn", 1), .type = 1}} {}
+    : worlds{{.info = WorldInfo(1, "Birch", 1, Badge::Recommended)},
+             {.info = WorldInfo(2, "Cedar", 3, Badge::None), .queue = 3},
+             {.info = WorldInfo(3, "Thorn", 1, Badge::New), .type = 1},
+             {.info = WorldInfo(4, "Alder", 2, Badge::Event, 2)},
+             {.info = WorldInfo(5, "Maple", 1, Badge::Test, 3)}} {}
 
 std::shared_ptr<Account> Realm::AddAccount(std::uint64_t id, std::string name) {
   return accounts[id] = std::make_shared<Account>(Account{.id = id, .name = std::move(name)});

@@ -2,8 +2,8 @@
 """Paints the landscapes that are shown while the client starts and loads. Run it from the root of the work tree."""
 import math
 import random
-import struct
-import zlib
+
+from png_file import write_png
 
 WIDTH, HEIGHT = 1280, 720
 RIDGES = 5
@@ -19,6 +19,8 @@ FROST = "14284A", "A8CCE0", "FFFFFF", "0E1C2E"
 PICTURES = {"assets/NotBundle/Localize/ch_loading_bg_7": DUSK, "bundles/Texture/Loading/loading_1": DAWN}
 for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, FROST) * 2):
     PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
+for number, colours in enumerate((DAWN, EMBER, FROST), 1):
+    PICTURES[f"bundles/shop/notice_{number}"] = colours
 
 
 def mix(one, other, part):
@@ -71,12 +73,5 @@ def paint(name, colours):
         yield b"".join(row)
 
 
-def chunk(kind, body):
-    return struct.pack(">I", len(body)) + kind + body + struct.pack(">I", zlib.crc32(kind + body))
-
-
 for path, palette in PICTURES.items():
-    pixels = b"".join(b"\0" + row for row in paint(path, palette))
-    head = struct.pack(">IIBBBBB", WIDTH, HEIGHT, 8, 2, 0, 0, 0)
-    with open(path + ".png", "wb") as file:
-        file.write(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(pixels, 9)) + chunk(b"IEND", b""))
+    write_png(path + ".png", list(paint(path, palette)))

@@ -55,7 +55,8 @@ Details DetailsOf(const Player& player) {
 }
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
-  for (const auto send : {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower})
+  for (const auto send :
+       {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower, SendAdRewards})
     send(world, guest);
 }
 

@@ -26,5 +26,6 @@ void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest);
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
 void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
+void SendAdRewards(WorldService& world, WorldGuest& guest); // ads.cpp
 
 } // namespace practice

@@ -1,26 +1,103 @@
 #pragma once
+#include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
-#include "engine/scene/component.h"
-#include "protocol/account/sign_in.h"
+#include "engine/base/color.h"
+#include "engine/scene/object.h"
+#include "entry/heroes/character_data.h"
 
-template <class T>
-class Kind;
+class Animator;
+class Button;
+class InputField;
+class JobStepsUIGroup;
+class Label;
+class Sprite;
+struct CSPACKET_CHARACTERLIST_CHARINFO;
 
-// The window in which the player chooses or makes a hero.
+// The window in which the player makes the first hero, chooses one to enter the world, or changes to another.
 class UI_CharacterSelect_Renewal : public Component {
  public:
-  static void Describe(Kind<UI_CharacterSelect_Renewal>&) {}
+  enum class SceneType { MAKE, CHANGESELECT, STARTSELECT, MAX };
 
-  void SetCharacterInfomation(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> list, std::uint32_t preCharacterId,
-                              std::string nickname) {
-    characters = std::move(list);
-    preCharId = preCharacterId;
-    nickName = std::move(nickname);
-  }
+  static void Describe(Kind<UI_CharacterSelect_Renewal>& kind);
+  void OnCreate() override;
+  void OnDestroy() override;
 
-  std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characters;
-  std::uint32_t preCharId = 0;
-  std::string nickName;
+  // Without a class to preselect the account's leader is; without an account either, a hero is to be made.
+  void SetCharacterInfomation(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
+                              std::uint32_t preCharacterId, const std::string& nickname);
+
+  SceneType CurrScene = SceneType::MAX;
+  std::int32_t CurrCharId = 0, PreCharId = 0; // the class that is shown, and the one that played last
+
+ private:
+  enum PageType { SELECT_INFO, JOBSTEP, NICKNAME, SKIP };
+  enum InfoNameType { JOB_NAME, CHARACTER_NAME };
+  enum InputNameButtonType { OK, RANDOM_NICKNAME };
+
+  void Init();
+  void ObjectInit();
+  void EventSetting();
+  void CharacterDataInit();
+  void SelectInfoLabelSetting();
+  void InputNameLabelSetting();
+
+  // The classes.
+  void OnClickWarrior() { Choose(CharacterType::WARRIOR); }
+  void OnClickTanker() { Choose(CharacterType::TANKER); }
+  void OnClickArchor() { Choose(CharacterType::ARCHER); }
+  void OnClickSorcerer() { Choose(CharacterType::SORCERER); }
+  void Choose(CharacterType type) { SelectCharacterSetting(static_cast<int>(type)); }
+  void SelectCharacterSetting(int index);
+  void CurrCharacterUISetting(int index);
+  void CameraPosSetting();
+  void SelectEffectPosSetting();
+  void LevelLabelSetting(int index, std::int32_t level);
+  void BattlePowerLabelSetting(int index, std::uint32_t power);
+  void SetCharacterNetworkData(std::int32_t classId, int jobStep);
+  void ShowNickname(const std::string& nickname);
+  Routine HideSkipButton(float seconds);
+  void SkipSetting();
+
+  // The pages.
+  void PageSetting(PageType page);
+  void TweeningPage();
+  void OnClickJobStepInfo();
+  void OnClickClose();
+  void CloseEvent();
+
+  // The ways on, and back.
+  void OnClickSelect();
+  void CharacterSelect();
+  Routine OnCharacterSelectClicked();
+  void SetEnableCharacterSelectButton(bool enable);
+  void OnClickRandomNickname();
+  bool CheckInputName() const;
+  void OnClickNickNameOk();
+  void OnClickBack();
+  void OnClickServerTestButton();
+
+  // From the scene; those without an enumeration go by the index of the class.
+  std::vector<Ref<SceneObject>> Page, CharacterObj, InputButtons;
+  Ref<SceneObject> CharacterCamera, SelectEffect, jobInfoButton, nickNameObj;
+  std::vector<Ref<Sprite>> JobIcon, InfoSubIcon;
+  std::vector<Ref<Label>> LvLabel, BattlePowerLabel, InfoName, InfoSubValueLabel;
+  Ref<Sprite> DiagramImg;
+  Ref<Label> JobStepInfoStoryLabel, nickNameLabel, selectLabel;
+  Ref<Button> selectButton;
+  std::vector<Ref<JobStepsUIGroup>> JobStepsUI;
+  Ref<InputField> InputName;
+  Color highPower, higherPower, lockedText;
+  Vec3 okAlone{0}, okBesideRandom{0};
+
+  std::vector<Ref<SceneObject>> CameraParent;
+  std::vector<Ref<Animator>> AnimModel, AnimCamera;
+  std::map<int, CharacterData> dic_CharacterData;
+  PageType CurrPage = SELECT_INFO;
+  int CurrChar = static_cast<int>(CharacterType::MAX);
+  RoutineHandle hidingSkip;
+  bool isCharacterSelectLock = false;
+  int characterSelectCount = 0, characterChangeCount = 0; // requests sent in this scene
 };

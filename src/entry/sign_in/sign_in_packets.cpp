@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/application.h"
 #include "engine/scene/scene.h"
+#include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
@@ -59,6 +60,10 @@ void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
 template <class Error>
 void ShowError(const Error& error) {
   Packet_ErrorMessage::Receive_Error(error);
+  if (WorldMap_CM_Protocol{error.packetID} == CM_CHARACTER_CREATE) {
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_SELECT_MAIN_CHARACTER,
+                                                 CommonEvent::ResultAddCharacterFail);
+  }
   if (WorldMap_CM_Protocol{error.packetID} != CM_ACCOUNT_LOGIN_QUICKSDK || !EntryManager::instance) return;
   if (auto* step = EntryManager::instance->CurrentStep<EntryLoginAOS>()) step->ShowGladvaleLoginButton();
 }
@@ -102,6 +107,7 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   network.userId = std::to_string(world.userId);
   network.gameUserID = world.userId;
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->SetGameRoleInfo(world.userId);
+  AdPopcornSdkEventhandler::SetUserID(network.userId);
   network.worldType = static_cast<NetworkManager::WorldType>(world.worldType);
   if (SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck) FinishFirstTutorial();
   if (EntryManager::instance) EntryManager::instance->LoginSuccess();
@@ -207,7 +213,7 @@ Routine HandOverCharacters(std::vector<CSPACKET_CHARACTERLIST_CHARINFO> characte
   const auto object = FindObject("UI_CharacterSelect_Renewal");
   if (!object) co_return;
   if (const auto window = object->Get<UI_CharacterSelect_Renewal>())
-    window->SetCharacterInfomation(std::move(characters), preselected, std::move(nickname));
+    window->SetCharacterInfomation(characters, preselected, nickname);
 }
 
 } // namespace

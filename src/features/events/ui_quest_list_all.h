@@ -11,6 +11,7 @@ class UI_QuestListAll : public Component {
 
   // Not built yet.
   void CloseEvent() {}
+  void RefreshQuestTab() {}
 
   bool IsAchievement = false; // it shows
 };

@@ -76,6 +76,7 @@ class UserInfo : public Component {
   void OnCreate() override;
 
   // The account (user_info.cpp).
+  bool HasAccount() const { return data != nullptr; }
   RES_INIT& Account(); // made when there is none
   // At a sign-in: whoever comes next must see nothing of the last account's purse.
   void ForgetAccount() { data = nullptr; }

@@ -22,9 +22,11 @@ class TableLayout;
 class Tween;
 class UI_PopupExit;
 class UI_PopupStore;
+class UI_QuestSlot;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
 struct TableDataBaseLoadingInfo;
+struct TableDataProductNotice;
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
 enum class EXIT_POPUP_TYPE : std::int32_t {
@@ -241,10 +243,15 @@ class SupportManager : public Component {
       DicCollectionBookDot; // counts by area and item
   bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
+  // The notice of a product (entry/notices).
+  void OpenNoticeEvent(const TableDataProductNotice* row);
+  Ref<SceneObject> obj_PopupNoticeEvent;
+
   // The windows of features. Not built yet.
   void OpenCharManagement(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
+  void SetAdCoolTime(float /*cooltime*/) {}
   void OpenEpilogue(EpilogueType /*type*/) {}
   void OnClickStory() {}
   void OnClickWayOfTraning() {}
@@ -259,6 +266,8 @@ class SupportManager : public Component {
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
   int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
+  bool autoPartyRequestAtGameStart = false;
+  Ref<UI_QuestSlot> clickedADQuestSlot; // whose advertisement was asked for last
   bool LoginTutorialStartCheck = false; // a hero has just been created
 
  private:

@@ -1,13 +1,76 @@
 #include "world/travel/world_map_area.h"
 
+#include "core/common_method.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
+
+namespace {
+
+constexpr const char* sceneNumberKey = "WorldMap_Scene_Number";
+constexpr const char* areaIndexKey = "WorldMap_Area_Index";
+
+std::string TextOf(const Vec3& pos) {
+  return fmt::format("({:.1f}, {:.1f}, {:.1f})", pos.x, pos.y, pos.z);
+}
+
+} // namespace
+
+void WorldMap_Area::SaveWorldMapSceneNumber(int index) {
+  Store().SetInt(sceneNumberKey, index);
+}
+
+int WorldMap_Area::LoadWorldMapSceneNumber() {
+  return Store().GetInt(sceneNumberKey, -1);
+}
+
+void WorldMap_Area::SaveWorldMapAreaIndex(int index) {
+  Store().SetInt(areaIndexKey, index);
+}
+
+void WorldMap_Area::SaveWorldMapAreaIndex(std::int32_t regionCode, const Vec3& pos) {
+  if (const auto* area = GetFieldAreaInfo(regionCode, pos)) SaveWorldMapAreaIndex(area->reference_id);
+}
+
+int WorldMap_Area::LoadWorldMapAreaIndex() {
+  return Store().GetInt(areaIndexKey, -1);
+}
+
+const TableDataFieldArea* WorldMap_Area::GetFieldAreaInfo(std::int32_t regionCode, const Vec3& pos) {
+  const TableManager& tables = *TableManager::instance;
+  const auto* area = tables.GetFieldAreaInfo(regionCode, pos.x, pos.y, pos.z);
+  if (!area && tables.GetRegionFieldArea(regionCode)) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_Area : GetFieldAreaInfo] Not Found Field Area Info Data. Region Code = "
+                       "{0}, Position = {1}",
+                       regionCode, TextOf(pos));
+  }
+  return area;
+}
+
+const TableDataFieldArea* WorldMap_Area::GetFieldAreaInfo(int index) {
+  if (index == -1) index = LoadWorldMapAreaIndex();
+  if (index == -1) {
+    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_Area : GetFieldAreaInfo] Field Area Index Is -1");
+    return nullptr;
+  }
+  const auto* area = TableManager::instance->tableDataFieldArea.GetData(index);
+  if (!area) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_Area : GetFieldAreaInfo] Not Found Field Area Info. Index = {0}", index);
+  }
+  return area;
+}
 
 const TableDataSceneInfo* WorldMap_Area::GetFieldAreaSceneInfo(std::int32_t regionCode, const Vec3& pos) {
   const TableManager& tables = *TableManager::instance;
-  const auto* area = tables.GetFieldAreaInfo(regionCode, pos.x, pos.y, pos.z);
+  const auto* area = GetFieldAreaInfo(regionCode, pos);
   if (!area) return nullptr;
   const auto* scene = tables.tableDataSceneInfo.GetData(area->sceneNumber);
   if (!scene) {
@@ -29,4 +92,41 @@ const TableDataSceneInfo* WorldMap_Area::GetFieldAreaSceneInfo(std::int32_t regi
     if (scene && scene->sceneName == sceneName) return scene;
   }
   return nullptr;
+}
+
+const TableDataBaseMap* WorldMap_Area::GetFieldTableDataBaseMap(std::int32_t regionCode, const Vec3& pos) {
+  if (!GetFieldAreaSceneInfo(regionCode, pos)) return nullptr;
+  return TableManager::instance->tableDataBaseMap.GetData(GetFieldAreaInfo(regionCode, pos)->basemap_id);
+}
+
+std::string WorldMap_Area::GetFieldAreaName(std::int32_t regionCode, const Vec3& pos) {
+  const auto* scene = GetFieldAreaSceneInfo(regionCode, pos);
+  if (!scene) return "";
+  const auto* map = GetFieldTableDataBaseMap(regionCode, pos);
+  return CommonMethod::GetLocalText(map ? map->name : scene->localizeName);
+}
+
+void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
+  const Vec3 pos(warp.pos.x, 0, warp.pos.z);
+  const auto* scene = GetFieldAreaSceneInfo(warp.regionCode, pos);
+  if (!scene) {
+    return LogMgr::LogWarning(
+        LogEnum::Default,
+        "[WorldMap_Area : RegionWarp] Not Found Target Region Area. RegionCode = {0}, Position = {1}",
+        warp.regionCode, TextOf(pos));
+  }
+  SaveWorldMapAreaIndex(scene->regionCode, pos);
+  SaveWorldMapSceneNumber(scene->reference_id);
+  Store().SetInt("RegionCode", scene->regionCode);
+
+  using enum E_SceneType;
+  const auto type = static_cast<E_SceneType>(scene->sceneType);
+  const bool ofGuild = type == GUILDLOBBY || type == GUILD;
+  if (WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->ChangeWorldMapScene(ofGuild || type == LOBBY || type == BASE);
+  if (ofGuild) {
+    if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
+    UserInfo::instance().beforeLobbyName = "Level_GuildLobby_A(KW)";
+  }
+  CommonMethod::LoadLevel(scene->sceneName, true);
 }

@@ -1,0 +1,61 @@
+#include "engine/base/date.h"
+#include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/event_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataMarketingReward> rewards("Kestrix/Marketing_Reward");
+
+constexpr int currency = 0; // an item type
+
+struct AdRewards {
+  std::map<std::uint32_t, std::uint64_t> times; // seconds since 1970, by row
+};
+
+void Give(WorldService& world, WorldGuest& guest, const TableDataMarketingReward& reward) {
+  Hero& hero = guest.player->Leader();
+  if (reward.itemType != currency) {
+    hero.bag.AddToStack(reward.itemTableID, reward.itemCount);
+    for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
+    return;
+  }
+  const WealthType kind{reward.itemTableID};
+  hero.purse.Add(kind, reward.itemCount);
+  Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
+  wealth.wealth_id = reward.itemTableID;
+  wealth.final_value = hero.purse.Amount(kind);
+  world.Send(guest, wealth);
+}
+
+// The client is trusted to offer each reward only once in its period.
+void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
+  const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
+  if (!reward) return world.Refuse(guest, request, Refusal::NotOwned);
+  Give(world, guest, *reward);
+  ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
+  answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
+  answer.nRewardTime = std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
+  guest.player->Of<AdRewards>().times[answer.nAdvertisementRewardID] = answer.nRewardTime;
+  world.Send(guest, answer);
+}
+
+const WorldFeature ads([](WorldService& world) { world.On(CM_ADVERTISEMENT_REWARD, Reward); });
+
+} // namespace
+
+void SendAdRewards(WorldService& world, WorldGuest& guest) {
+  ReceiveAdRewardList list(SM_ADVERTISEMENT_REWARD_LIST);
+  for (const auto& [id, time] : guest.player->Of<AdRewards>().times)
+    list.listAdvertisementInfo.push_back({id, time});
+  world.Send(guest, list);
+}
+
+} // namespace practice

@@ -1,0 +1,407 @@
+#include "entry/heroes/ui_character_select_renewal.h"
+
+#include <fmt/format.h>
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/animation/tween.h"
+#include "engine/base/unicode.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "entry/heroes/job_steps_ui_group.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/account_record.h"
+#include "player/account/random_nickname_builder.h"
+#include "player/account/user_info.h"
+#include "protocol/account/channels.h"
+#include "protocol/account/sign_in.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/town/bare_town.h"
+
+COMPONENT(UI_CharacterSelect_Renewal);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int classCount = static_cast<int>(CharacterType::MAX);
+constexpr double secondsToAnswer = 30;
+constexpr auto mainKey = eEventMainKey::EMK_SELECT_MAIN_CHARACTER;
+
+// Its first two numbers are the least and the most letters of a nickname.
+const TableDataSystemClientCommand* NicknameRule() {
+  return TableManager::instance->tableDataSystemClientCommand.GetData(15);
+}
+
+void EventResultAddCharacterFail(EventParam&) {
+  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+}
+
+// The refusal's tooltip says it all.
+void EventResultCharacterChangeFail(EventParam&) {}
+
+void GoLoginScene() {
+  if (SupportManager::instance) SupportManager::instance->GoToLogin();
+}
+
+void Hang(SceneObject& object, Ref<SceneObject> parent, const Vec3& degrees) {
+  object.SetParent(parent, KeepPose::Local);
+  object.SetLocalPosition(Vec3(0));
+  object.SetLocalEuler(degrees);
+}
+
+} // namespace
+
+void UI_CharacterSelect_Renewal::Describe(Kind<UI_CharacterSelect_Renewal>& kind) {
+  using Self = UI_CharacterSelect_Renewal;
+  kind.Member("Page", &Self::Page);
+  kind.Member("CharacterObj", &Self::CharacterObj);
+  kind.Member("CharacterCamera", &Self::CharacterCamera);
+  kind.Member("JobIcon", &Self::JobIcon);
+  kind.Member("LvLabel", &Self::LvLabel);
+  kind.Member("BattlePowerLabel", &Self::BattlePowerLabel);
+  kind.Member("InfoName", &Self::InfoName);
+  kind.Member("InfoSubIcon", &Self::InfoSubIcon);
+  kind.Member("InfoSubValueLabel", &Self::InfoSubValueLabel);
+  kind.Member("JobStepsUI", &Self::JobStepsUI);
+  kind.Member("InputButtons", &Self::InputButtons);
+  kind.Member("highPower", &Self::highPower);
+  kind.Member("higherPower", &Self::higherPower);
+  kind.Member("lockedText", &Self::lockedText);
+  kind.Member("okAlone", &Self::okAlone);
+  kind.Member("okBesideRandom", &Self::okBesideRandom);
+
+  kind.Widget("Panel_SelectInfo/SelectEffect", &Self::SelectEffect);
+  kind.Widget("Panel_SelectInfo/Info/Diagram", &Self::DiagramImg);
+  kind.Widget("Panel_SelectInfo/Info/Btn_JobInfo", &Self::jobInfoButton);
+  kind.Widget("Panel_SelectInfo/Btn_Select", &Self::selectButton);
+  kind.Widget("Panel_SelectInfo/Btn_Select/txt_BtnSelect", &Self::selectLabel);
+  kind.Widget("Panel_SelectInfo/CharacterNickname", &Self::nickNameObj);
+  kind.Widget("Panel_SelectInfo/CharacterNickname/Top/Position/Label", &Self::nickNameLabel);
+  kind.Widget("Panel_JobStep/Frame/Story", &Self::JobStepInfoStoryLabel);
+  kind.Widget("Panel_Nickname/Frame/Input", &Self::InputName);
+
+  kind.Operation("OnClickWarrior", &Self::OnClickWarrior);
+  kind.Operation("OnClickTanker", &Self::OnClickTanker);
+  kind.Operation("OnClickArchor", &Self::OnClickArchor);
+  kind.Operation("OnClickSorcerer", &Self::OnClickSorcerer);
+  kind.Operation("OnClickJobStepInfo", &Self::OnClickJobStepInfo);
+  kind.Operation("OnClickSelect", &Self::OnClickSelect);
+  kind.Operation("OnClickClose", &Self::OnClickClose);
+  kind.Operation("OnClickNickNameOk", &Self::OnClickNickNameOk);
+  kind.Operation("OnClickRandomNickname", &Self::OnClickRandomNickname);
+  kind.Operation("OnClickSkip", &Self::SkipSetting);
+  kind.Operation("OnClickBack", &Self::OnClickBack);
+  kind.Operation("OnClickServerTestButton", &Self::OnClickServerTestButton);
+  kind.Operation("TweeningPage", &Self::TweeningPage);
+}
+
+void UI_CharacterSelect_Renewal::OnCreate() {
+  Init();
+  if (!UserInfo::instance().HasAccount()) {
+    CurrScene = SceneType::MAKE;
+    return Choose(CharacterType::WARRIOR);
+  }
+  if (WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->SendPacket(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+}
+
+void UI_CharacterSelect_Renewal::OnDestroy() {
+  EventManager::instance().ReleaseEventObject(mainKey, CommonEvent::ResultAddCharacterFail);
+  EventManager::instance().ReleaseEventObject(mainKey, CommonEvent::ResultCharacterChangeFail);
+}
+
+void UI_CharacterSelect_Renewal::Init() {
+  if (SupportManager::instance) SupportManager::instance->EscapeDataInit();
+  ObjectInit();
+  EventSetting();
+  SelectInfoLabelSetting();
+  InputNameLabelSetting();
+  CharacterDataInit();
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::BGM_CharacterSelect, true);
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->enterGame = false;
+  nickNameObj->SetActive(false);
+}
+
+void UI_CharacterSelect_Renewal::ObjectInit() {
+  for (const Ref<SceneObject>& display : CharacterObj) {
+    const Ref<SceneObject> camera = display->Find("Camera");
+    AnimModel.push_back(display->Find("Model")->Get<Animator>());
+    AnimCamera.push_back(camera->Get<Animator>());
+    CameraParent.push_back(camera->Children().at(1));
+  }
+}
+
+void UI_CharacterSelect_Renewal::EventSetting() {
+  EventManager& events = EventManager::instance();
+  const int owner = EventOwner<UI_CharacterSelect_Renewal>();
+  events.CreateEventState(owner, 0, 0, Object(), [] { return true; });
+  events.CreateEventObject(mainKey, CommonEvent::ResultAddCharacterFail, Object())
+      .SetEventFunc(owner, 0, EventResultAddCharacterFail);
+  events.CreateEventObject(mainKey, CommonEvent::ResultCharacterChangeFail, Object())
+      .SetEventFunc(owner, 0, EventResultCharacterChangeFail);
+}
+
+void UI_CharacterSelect_Renewal::CharacterDataInit() {
+  for (int index = 0; index < classCount; ++index) {
+    dic_CharacterData[index] = CharacterDataSetting(ClassIdAt(index));
+    SetCharacterNetworkData(ClassIdAt(index), 1);
+  }
+}
+
+void UI_CharacterSelect_Renewal::SelectInfoLabelSetting() {
+  for (int index = 0; index < classCount; ++index) {
+    LevelLabelSetting(index, 1);
+    BattlePowerLabelSetting(index, 0);
+  }
+  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
+    jobInfoButton->SetActive(false);
+}
+
+void UI_CharacterSelect_Renewal::InputNameLabelSetting() {
+  if (const auto* rule = NicknameRule()) InputName->limit = rule->listParams[1];
+  RandomNicknameBuilder::Build();
+  const bool offersNames = RandomNicknameBuilder::IsValid();
+  InputButtons.at(OK)->SetLocalPosition(offersNames ? okBesideRandom : okAlone);
+  InputButtons.at(RANDOM_NICKNAME)->SetActive(offersNames);
+}
+
+void UI_CharacterSelect_Renewal::SetCharacterInfomation(
+    const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list, std::uint32_t preCharacterId,
+    const std::string& nickname) {
+  for (const auto& hero : list) {
+    const auto classId = static_cast<std::int32_t>(hero.characterType);
+    if (GetCharacterName(classId).empty()) continue;
+    LevelLabelSetting(GetCharacterIndex(classId), TableManager::instance->GetExpToLevel(hero.characterExp));
+    BattlePowerLabelSetting(GetCharacterIndex(classId), hero.characterBattlePower);
+    SetCharacterNetworkData(classId, hero.characterJobStep);
+  }
+
+  UserInfo& user = UserInfo::instance();
+  if (preCharacterId == 0 && !user.HasAccount()) return;
+  PreCharId = preCharacterId != 0 ? static_cast<std::int32_t>(preCharacterId) : user.Account().LeaderCharater;
+  const auto connection = WorldMap_PacketManager::instance;
+  const bool changes = connection && connection->isCharacterChangeSelect;
+  CurrScene = changes ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
+  SelectCharacterSetting(GetCharacterIndex(PreCharId));
+  if (changes) SkipSetting();
+  ShowNickname(nickname);
+}
+
+void UI_CharacterSelect_Renewal::LevelLabelSetting(int index, std::int32_t level) {
+  LvLabel.at(index)->SetText(
+      CommonMethod::GetLocalText("IDS_Indun_ChaLv", std::array{fmt::format("{:02}", level)}));
+}
+
+void UI_CharacterSelect_Renewal::BattlePowerLabelSetting(int index, std::uint32_t power) {
+  Label& label = *BattlePowerLabel.at(index);
+  label.SetText(CommonMethod::GetCommaText(power));
+  label.color = power < 10'000 || power >= 1'000'000 ? Color() : power < 100'000 ? highPower : higherPower;
+}
+
+void UI_CharacterSelect_Renewal::SetCharacterNetworkData(std::int32_t classId, int jobStep) {
+  if (const auto* row = TableManager::instance->tableDataJobStep.GetData(classId, jobStep))
+    JobIcon.at(GetCharacterIndex(classId))->SetName(row->stepIcon);
+}
+
+void UI_CharacterSelect_Renewal::ShowNickname(const std::string& nickname) {
+  nickNameObj->SetActive(true);
+  nickNameLabel->SetText(nickname);
+}
+
+void UI_CharacterSelect_Renewal::SelectCharacterSetting(int index) {
+  if (index == CurrChar) return;
+  CurrChar = index;
+  CurrCharId = BareTown::heroClass = ClassIdAt(index);
+  CameraPosSetting();
+  for (int each = 0; each < classCount; ++each) CharacterObj.at(each)->SetActive(each == index);
+  // An intro that was skipped before plays again.
+  AnimModel[index]->Reset();
+  AnimCamera[index]->Reset();
+  CurrCharacterUISetting(index);
+  SelectEffectPosSetting();
+
+  hidingSkip.Stop();
+  Page.at(SKIP)->SetActive(true);
+  hidingSkip = StartRoutine(HideSkipButton(AnimModel[index]->Length()));
+}
+
+void UI_CharacterSelect_Renewal::CurrCharacterUISetting(int index) {
+  const CharacterData& data = dic_CharacterData.at(index);
+  DiagramImg->SetName(data.diagram);
+  InfoName.at(JOB_NAME)->SetText(data.jobName);
+  InfoName.at(CHARACTER_NAME)->SetText(data.CharacterName);
+  const std::array icons{data.mainStatusIcon, data.attackStyleIcon, data.specialSkillIcon,
+                         data.specialJobSkillIcon};
+  const std::array values{data.mainStatus, data.attackStyle, data.specialSkill, data.specialJobSkill};
+  for (std::size_t row = 0; row < icons.size(); ++row) {
+    InfoSubIcon.at(row)->SetName(icons[row]);
+    InfoSubValueLabel.at(row)->SetText(values[row]);
+  }
+  JobStepInfoStoryLabel->SetText(data.story);
+  for (std::size_t step = 0; step < data.jobstep.size(); ++step)
+    JobStepsUI.at(step)->Show(data.jobstep[step]);
+}
+
+void UI_CharacterSelect_Renewal::CameraPosSetting() {
+  Hang(*CharacterCamera, CameraParent[CurrChar], {0, -90, 0});
+}
+
+void UI_CharacterSelect_Renewal::SelectEffectPosSetting() {
+  Hang(*SelectEffect, JobIcon.at(CurrChar)->Object(), Vec3(0));
+  SelectEffect->SetLocalScale(Vec3(1.2f));
+  SelectEffect->SetActive(true);
+}
+
+Routine UI_CharacterSelect_Renewal::HideSkipButton(float seconds) {
+  co_await Seconds(seconds);
+  Page.at(SKIP)->SetActive(false);
+}
+
+void UI_CharacterSelect_Renewal::SkipSetting() {
+  PageSetting(SELECT_INFO);
+  Page.at(SKIP)->SetActive(false);
+  hidingSkip.Stop();
+  if (SoundManager::instance) SoundManager::instance->AllStopSFX();
+  AnimModel.at(CurrChar)->Set("Skip", true);
+  AnimCamera.at(CurrChar)->Set("Skip", true);
+}
+
+void UI_CharacterSelect_Renewal::PageSetting(PageType page) {
+  if (page == CurrPage) return;
+  CurrPage = page;
+  if (page != SELECT_INFO) return Page.at(page)->SetActive(true);
+  Page.at(JOBSTEP)->SetActive(false);
+  Page.at(NICKNAME)->SetActive(false);
+}
+
+void UI_CharacterSelect_Renewal::TweeningPage() {
+  SceneObject& page = *Page.at(CurrPage);
+  page.Get<Panel>()->SetAlpha(0);
+  BeginTween<AlphaTween>(page, 1, 2);
+}
+
+void UI_CharacterSelect_Renewal::OnClickJobStepInfo() {
+  PageSetting(JOBSTEP);
+  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::CHARACTER_SELECT_JOBSTEPINFO,
+                                        {this, &UI_CharacterSelect_Renewal::CloseEvent});
+}
+
+void UI_CharacterSelect_Renewal::OnClickClose() {
+  SupportManager::instance->CloseUI(byCloseEvent);
+}
+
+void UI_CharacterSelect_Renewal::CloseEvent() {
+  if (CurrPage == NICKNAME) InputName->SetText("");
+  PageSetting(SELECT_INFO);
+}
+
+void UI_CharacterSelect_Renewal::OnClickSelect() {
+  switch (CurrScene) {
+    case SceneType::MAKE:
+      PageSetting(NICKNAME);
+      return SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
+                                                   {this, &UI_CharacterSelect_Renewal::CloseEvent});
+    case SceneType::CHANGESELECT:
+      return CurrCharId == PreCharId ? CommonMethod::GoPreScene() : CharacterSelect();
+    case SceneType::STARTSELECT:
+      return CharacterSelect();
+    case SceneType::MAX:
+      return;
+  }
+}
+
+void UI_CharacterSelect_Renewal::CharacterSelect() {
+  if (isCharacterSelectLock) return;
+  if (characterSelectCount > 0) return WorldMap_PacketManager::instance->GoTitle();
+  StartRoutine(OnCharacterSelectClicked());
+}
+
+// An answer changes the scene, and so ends the wait.
+Routine UI_CharacterSelect_Renewal::OnCharacterSelectClicked() {
+  if (CurrScene == SceneType::STARTSELECT) {
+    ++characterSelectCount;
+    Request_Account_Character_Select request(CM_ACCOUNT_CHARACTER_SELECT);
+    request.nCharacter = CurrCharId;
+    WorldMap_PacketManager::instance->SendPacket(request);
+  } else {
+    ++characterChangeCount;
+    Request_Channel_Change request(CM_HERO_CHARACTER_CHANGE);
+    request.channelID = CurrCharId;
+    WorldMap_PacketManager::instance->SendPacket(request);
+  }
+  SetEnableCharacterSelectButton(false);
+  CommonMethod::CreateEventOpenLoading();
+  co_await Seconds(secondsToAnswer);
+  SetEnableCharacterSelectButton(true);
+  CommonMethod::CreateEventCloseLoading();
+  SupportManager::instance->autoPartyRequestAtGameStart = false;
+}
+
+void UI_CharacterSelect_Renewal::SetEnableCharacterSelectButton(bool enable) {
+  selectButton->SetTouchable(enable);
+  selectLabel->color = enable ? Color() : lockedText;
+  isCharacterSelectLock = !enable;
+}
+
+void UI_CharacterSelect_Renewal::OnClickRandomNickname() {
+  InputName->SetText(RandomNicknameBuilder::GetRandomNickname());
+}
+
+bool UI_CharacterSelect_Renewal::CheckInputName() const {
+  const auto* rule = NicknameRule();
+  const int least = rule ? rule->listParams[0] : 2, most = rule ? rule->listParams[1] : 8;
+  const auto length = static_cast<int>(Utf16Length(InputName->Text()));
+  if (length > 0 && length >= least && length <= most) return true;
+  const std::array bounds{std::to_string(least), std::to_string(most)};
+  CommonMethod::CreateEventOpenTooltip(length == 0
+                                           ? CommonMethod::GetLocalText("IDS_System_CreateName")
+                                           : CommonMethod::GetLocalText("IDS_System_LimitName", bounds));
+  return false;
+}
+
+void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
+  if (!CheckInputName()) return;
+  SupportManager::instance->LoginTutorialStartCheck = true;
+  RES_INIT& account = UserInfo::instance().Account();
+  account.LeaderCharater = CurrCharId;
+  account.NickName = InputName->Text();
+
+  Request_Character_create request(CM_CHARACTER_CREATE);
+  request.info.nCharacter = CurrCharId;
+  request.info.wstrNickName = account.NickName;
+  request.info.nReferralCode = ClientNetwork::Instance().referralCode;
+  WorldMap_PacketManager::instance->SendPacket(request);
+  WorldMap_PacketManager::instance->isCharacterChangeSelect = true;
+  OnClickClose();
+}
+
+void UI_CharacterSelect_Renewal::OnClickBack() {
+  const bool isNew = CurrScene == SceneType::MAKE;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      CommonMethod::GetLocalText(isNew ? "IDS_Character_Select" : "IDS_Character_Change"),
+      CommonMethod::GetLocalText(isNew ? "IDS_Character_Back" : "IDS_Character_ChangeDesc"),
+      CommonMethod::GetLocalText("SysMsg_No"), CommonMethod::GetLocalText("SysMsg_Yes"), {},
+      isNew ? GoLoginScene : CommonMethod::GoPreScene);
+}
+
+void UI_CharacterSelect_Renewal::OnClickServerTestButton() {
+  using enum GameSetting::PUBLISHER_DATA_TYPE;
+  auto& data = GameSetting::GetInstance().publisherDataType;
+  if (data == PDT_KESTRIX_KW) data = PDT_KESTRIX;
+  GameOption::instance->servermode = e_Server_Mode::GLOBAL;
+}

@@ -1,0 +1,89 @@
+#include "entry/notices/ui_popup_event.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/type_name.h"
+#include "engine/drawing/texture.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "entry/steps/entry_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_PopupWebView);
+COMPONENT(UI_PopupEvent);
+
+void UI_PopupWebView::Describe(Kind<UI_PopupWebView>& kind) {
+  kind.Operation("CloseEvnet", &UI_PopupWebView::CloseEvnet);
+}
+
+void UI_PopupWebView::RegisterEventObject() {
+  LogMgr::LogWarning(LogEnum::Default, "UI_PopupWebView RegisterEventObject");
+  Listen(CommonEvent::OpenPopupWebView, &UI_PopupWebView::EventOpenWebView);
+  Listen(CommonEvent::ClosePopupWebView, &UI_PopupWebView::EventCloseWebView);
+}
+
+void UI_PopupWebView::EventOpenWebView(const EventParam& param) {
+  LogMgr::LogWarning(LogEnum::Default, "EventOpenWebView");
+  const auto* wanted = dynamic_cast<const EventParamPopupWebView*>(&param);
+  if (!wanted || wanted->url.empty())
+    return LogMgr::LogWarning(LogEnum::Default, "EventOpenWebView is return, _param : {0}",
+                              TypeName(typeid(param)));
+  if (page.Open(*wanted)) Show();
+}
+
+void UI_PopupWebView::EventCloseWebView() {
+  page.Close();
+  Close();
+}
+
+void UI_PopupWebView::CloseEvnet() {
+  page.Hide();
+  Close();
+}
+
+void UI_PopupEvent::Describe(Kind<UI_PopupEvent>& kind) {
+  kind.Widget("Frame/LabelLabel", &UI_PopupEvent::titleLabel);
+  kind.Widget("Frame/SpriteBG", &UI_PopupEvent::content);
+  kind.Widget("Frame/SpriteBG/Hint", &UI_PopupEvent::pageHint);
+  kind.Widget("Frame/TextureInfo", &UI_PopupEvent::picture);
+  kind.Operation("OnClickClose", &UI_PopupEvent::CloseEvent);
+}
+
+void UI_PopupEvent::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopupEvent, &UI_PopupEvent::OpenPopupEvent);
+  Listen(CommonEvent::ClosePopupEvent, &UI_PopupEvent::ClosePopupEvent);
+}
+
+void UI_PopupEvent::OpenPopupEvent(const EventParamPopupEvent& param) {
+  if (std::exchange(isOpened, true)) return;
+  Show();
+  titleLabel->SetText(param.title.empty() ? "Ashfen" : param.title);
+  const bool isPicture = param.type == 0;
+  picture->Object().SetActive(isPicture);
+  pageHint->SetActive(!isPicture);
+  if (isPicture) {
+    picture->texture = AssetBundleManager::Load<Texture>(param.url);
+  } else {
+    const auto page = PageOver(*content, param.url);
+    CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);
+  }
+  if (SupportManager::instance) SupportManager::instance->IsWebView = true;
+  Stack(UI_POPUP_STATE::NOTICE, {this, &UI_PopupEvent::CloseEvent});
+}
+
+void UI_PopupEvent::ClosePopupEvent() {
+  if (!std::exchange(isOpened, false)) return;
+  Close();
+  CommonMethod::CreateEventCloseWebView();
+  if (SupportManager::instance) SupportManager::instance->IsWebView = false;
+}
+
+void UI_PopupEvent::CloseEvent() {
+  if (!isOpened) return;
+  ClosePopupEvent();
+  CommonMethod::CreateEventImplementNextBeginingNotice();
+  if (EntryManager::instance) EntryManager::instance->OnServerList();
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "entry/notices/web_page.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Picture;
+struct EventParamPopupEvent;
+
+// A web page over the game, within the margins that its event names.
+class UI_PopupWebView : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PopupWebView>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenWebView(const EventParam& param);
+  void EventCloseWebView();
+  // Keeps the web view for the next page.
+  void CloseEvnet();
+
+  WebPage page;
+};
+
+// A titled frame around a notice: a picture, or a web page.
+class UI_PopupEvent : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PopupEvent>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void OpenPopupEvent(const EventParamPopupEvent& param);
+  void ClosePopupEvent();
+  // The player has read it.
+  void CloseEvent();
+
+  Ref<Label> titleLabel;
+  Ref<Widget> content;
+  Ref<Picture> picture;
+  Ref<SceneObject> pageHint;
+  bool isOpened = false;
+};

@@ -1,0 +1,54 @@
+#include "entry/notices/ui_popup_notice_event.h"
+
+#include "core/common_method.h"
+#include "engine/drawing/texture.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "entry/resources/asset_bundle_manager.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_PopupNoticeEvent);
+
+void UI_PopupNoticeEvent::Describe(Kind<UI_PopupNoticeEvent>& kind) {
+  kind.Widget("Frame/btn_shop", &UI_PopupNoticeEvent::btn_shop);
+  kind.Widget("Frame/TextureInfo", &UI_PopupNoticeEvent::texture);
+  kind.Widget("Frame/SpriteTitle/LabelLabel", &UI_PopupNoticeEvent::lbl_title);
+  kind.Operation("OnClickGoShop", &UI_PopupNoticeEvent::OnClickGoShop);
+  kind.Operation("OnClickBackButton", &UI_PopupNoticeEvent::OnClickBackButton);
+}
+
+void UI_PopupNoticeEvent::InitObjectLink() {
+  if (table) return;
+  const auto rows = TableManager::instance->tableDataProductNotice.GetDatas();
+  if (rows.empty()) return Object().SetActive(false);
+  const int level = CommonMethod::GetLocalPlayerLevel();
+  const auto fitting =
+      std::ranges::find_if(rows, [level](auto* row) { return row->IsLevelUpRewardNotice(level); });
+  SetProductData(fitting == rows.end() ? rows.front() : *fitting);
+}
+
+void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
+  if (row) table = row;
+  if (!table) return InitObjectLink();
+  lbl_title->SetText(CommonMethod::GetLocalText(table->itemName));
+  texture->texture = AssetBundleManager::Load<Texture>(table->itemIcon);
+  ShopCategory = table->moveShopCategory;
+  btn_shop->SetActive(ShopCategory != 0);
+}
+
+void UI_PopupNoticeEvent::OnClickGoShop() {
+  Object().SetActive(false);
+  const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;
+  CommonMethod::GoShop(missionStore, missionStore ? -1 : ShopCategory);
+}
+
+void SupportManager::OpenNoticeEvent(const TableDataProductNotice* row) {
+  if (std::exchange(PopupNoticeInit, false) || !obj_PopupNoticeEvent)
+    ReplaceWindow(obj_PopupNoticeEvent, "Prefabs/OutGame/EventBoard/PopupNoticeEvent");
+  obj_PopupNoticeEvent->Get<UI_PopupNoticeEvent>()->SetProductData(row);
+  obj_PopupNoticeEvent->SetActive(true);
+}

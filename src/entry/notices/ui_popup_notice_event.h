@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Label;
+class Picture;
+struct TableDataProductNotice;
+
+// Shows a product, and leads to its place in the shop.
+class UI_PopupNoticeEvent : public Component {
+ public:
+  static void Describe(Kind<UI_PopupNoticeEvent>& kind);
+  void OnStart() override { InitObjectLink(); }
+
+  // Without a row it shows the one that it has.
+  void SetProductData(const TableDataProductNotice* row);
+
+ private:
+  // Begins with the notice of the hero's level.
+  void InitObjectLink();
+  void OnClickGoShop();
+  void OnClickBackButton() { Object().SetActive(false); }
+
+  Ref<SceneObject> btn_shop;
+  Ref<Picture> texture;
+  Ref<Label> lbl_title;
+  const TableDataProductNotice* table = nullptr;
+  int ShopCategory = 0;
+};

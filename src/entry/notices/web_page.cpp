@@ -1,0 +1,46 @@
+#include "entry/notices/web_page.h"
+
+#include "core/events/event_params.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "engine/widgets/widget.h"
+
+EventParamPopupWebView PageOver(const Widget& area, std::string url) {
+  const auto camera = InterfaceCamera::Of(area.Object());
+  const auto corners = area.Corners();
+  const Vec3 topLeft = camera->ToScreen(corners[1]), bottomRight = camera->ToScreen(corners[3]);
+  const auto options = GameOption::instance;
+  const Vec2 drawn = options ? options->resolution_Convert : Vec2(ScreenSize());
+  const Vec2 scale = options ? options->origin_resolution / drawn : Vec2(1);
+
+  EventParamPopupWebView page;
+  page.left = static_cast<int>(scale.x * topLeft.x);
+  page.top = static_cast<int>(scale.y * (drawn.y - topLeft.y));
+  page.right = static_cast<int>(scale.x * (drawn.x - bottomRight.x));
+  page.bottom = static_cast<int>(scale.y * bottomRight.y);
+  page.url = std::move(url);
+  return page;
+}
+
+bool WebPage::Open(const EventParamPopupWebView& page) {
+  if (!_web_view_object) {
+    const auto log = [](const std::string& message) { LogMgr::Log(LogEnum::Default, "msg : {0}", message); };
+    const auto show = [this](const std::string&) { _web_view_object->Show(true); };
+    _web_view_object = ThisHost().makeWebView({.failed = log, .refused = log, .loaded = show});
+  }
+  if (!_web_view_object) return false;
+  _web_view_object->Load(page.url);
+  _web_view_object->Show(false);
+  _web_view_object->SetMargins(page.left, page.top, page.right, page.bottom);
+  return true;
+}
+
+void WebPage::Hide() {
+  if (_web_view_object) _web_view_object->Show(false);
+}
+
+void WebPage::Close() {
+  LogMgr::LogWarning(LogEnum::Default, "EventCloseWebView");
+  _web_view_object.reset();
+}
