@@ -4,7 +4,6 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "engine/host/web.h"
-#include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
 #include "kit/event_recorder.h"
@@ -27,15 +26,12 @@ namespace {
 class Session : public PracticeGame {
  public:
   Session() {
-    AllowErrors("there is no scene CharacterSelect_Renewal"); // its window is all that is needed
-    SceneObject& windows = NewObject("UI_CharacterSelect_Renewal");
+    SceneObject& windows = NewObject("title");
     windows.SurviveSceneChanges();
     StartHub();
-    windows.Add<UI_CharacterSelect_Renewal>();
     EntryManager& entry = windows.Add<EntryManager>();
     entry.SetEnabled(false); // it has no title to show
     entry.ChangeComponent(std::make_unique<EntryLoginWOS>());
-    heroWindow = windows.Get<UI_CharacterSelect_Renewal>();
     network.userId = "player";
     Chat_PacketManager::instance->SetPacketProcess([this](const auto& packet) { HearChat(*packet); });
   }
@@ -107,7 +103,6 @@ class Session : public PracticeGame {
   }
 
   NetworkManager& network = NetworkManager::instance();
-  Ref<UI_CharacterSelect_Renewal> heroWindow;
   std::vector<std::shared_ptr<ReceivePacket>> heard;
   std::vector<std::string> lines; // of the chat
 };
@@ -116,7 +111,7 @@ class Session : public PracticeGame {
 
 TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
   ChooseWorld(2);
-  ASSERT_EQ(network.lst_world.size(), 3u);
+  ASSERT_EQ(network.lst_world.size(), 5u);
   EXPECT_EQ(network.lst_world[1].worldname, "Cedar");
   for (const unsigned ahead : {3, 2, 1}) {
     const auto queue = Await<Receive_Waitqueue_info>(SM_WAITQUEUE_INFO);
@@ -138,11 +133,12 @@ TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
   ASSERT_EQ(network.lst_account_world.size(), 1u);
   EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
   CommonMethod::SendServerSelect(2, "");
-  ASSERT_TRUE(InTime([this] { return heroWindow->nickName == "아루"; }));
-  ASSERT_EQ(heroWindow->characters.size(), 4u);
-  EXPECT_EQ(heroWindow->characters[1].characterType, heroWindow->preCharId);
+  const auto heroes = Await<Receive_Account_Character_List>(SM_ACCOUNT_CHARACTER_LIST);
+  EXPECT_EQ(heroes.nickName, "아루");
+  ASSERT_EQ(heroes.info.size(), 4u);
+  EXPECT_EQ(heroes.info[1].characterType, heroes.lastCharType);
   Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
-  choice.nCharacter = heroWindow->characters[3].characterType;
+  choice.nCharacter = heroes.info[3].characterType;
   Manager().SendPacket(choice);
   Await(SM_MAP_WEB_ENTER);
 }

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/host/application.h"
-#include "entry/heroes/ui_character_select_renewal.h"
 #include "entry/sign_in/entry_login.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -86,13 +85,13 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   EXPECT_EQ(checkin->tokenKey, 13u);
   EXPECT_EQ(checkin->reconnect, 0);
 
-  const auto& window = NewObject("UI_CharacterSelect_Renewal").Add<UI_CharacterSelect_Renewal>();
+  StartHub();
   Receive_Account_Character_List characters(SM_ACCOUNT_CHARACTER_LIST);
   characters.info = {{.characterType = 10101001}};
+  characters.lastCharType = 10101001;
   characters.nickName = "Aru";
   world.Send(std::move(characters));
-  EXPECT_TRUE(Soon([&] { return window.nickName == "Aru"; }));
-  EXPECT_EQ(window.characters.size(), 1u);
+  EXPECT_TRUE(Soon([&] { return TextAt("CharacterNickname") == "Aru"; }));
   EXPECT_EQ(network.session_entity.nickname, "Aru");
 
   world.Send(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));

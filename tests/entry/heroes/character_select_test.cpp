@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "engine/host/store.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/tap_target.h"
+#include "entry/heroes/ui_character_select_renewal.h"
+#include "kit/look.h"
+#include "kit/road_game.h"
+#include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/account/sign_in.h"
+#include "world/travel/world_map_area.h"
+
+namespace {
+
+using SceneType = UI_CharacterSelect_Renewal::SceneType;
+constexpr std::int32_t warrior = 10101001, archer = 10103001, sorcerer = 10104001, spiritKnight = 10105001;
+
+class CharacterSelect : public RoadGame {
+ public:
+  static void Open(Who who) {
+    SignIn(who);
+    ChooseWorld();
+  }
+  static UI_CharacterSelect_Renewal& Window() {
+    return *FindShown("UI_CharacterSelect_Renewal")->Get<UI_CharacterSelect_Renewal>();
+  }
+  static bool Tells(std::string_view text) {
+    return InTime([=] { return TextAt("UI_Tooltip") == text; });
+  }
+};
+
+} // namespace
+
+TEST_F(CharacterSelect, ANewcomerMakesAHeroOfTheChosenClassAndReachesTheTown) {
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer(2));
+  const practice::Player& player = *server.world.Playing().front().player;
+  EXPECT_EQ(player.leader, archer);
+  EXPECT_EQ(player.nickname, "Newbie");
+  EXPECT_EQ(Store().GetInt("RegionCode"), 2100);
+  EXPECT_EQ(WorldMap_Area::LoadWorldMapAreaIndex(), 1);
+  EXPECT_EQ(WorldMap_Area::LoadWorldMapSceneNumber(), 1);
+  EXPECT_TRUE(WorldMap_PacketManager::instance->isLobby);
+}
+
+TEST_F(CharacterSelect, ANameThatIsEmptyShortOrTakenCanBeTriedAgain) {
+  server.realm.LetIn(*server.realm.SignIn("Player 2"), 1);
+  Open(Who::Newcomer);
+  EXPECT_EQ(Window().CurrScene, SceneType::MAKE);
+  MakeHero("");
+  EXPECT_TRUE(Tells("Please enter a name."));
+  MakeHero("V");
+  EXPECT_TRUE(Tells("A name has 2 to 8 letters."));
+  MakeHero("eteran");
+  EXPECT_TRUE(Tells("That name is taken."));
+  EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
+
+  MakeHero("Eightish and more");
+  AwaitTown();
+  EXPECT_EQ(server.world.Playing().front().player->nickname, "Eightish");
+}
+
+TEST_F(CharacterSelect, TheSkipButtonStaysForTheIntroOfEachNewClass) {
+  Open(Who::Newcomer);
+  ExpectGoodLooks();
+  TapWhenShown("Btn_Skip");
+  TapWhenShown("Classes/Class0");
+  EXPECT_FALSE(IsShown("Btn_Skip"));
+  TapWhenShown("Classes/Class1");
+  Wait(2);
+  EXPECT_TRUE(IsShown("Btn_Skip"));
+  Wait(0.5);
+  EXPECT_FALSE(IsShown("Btn_Skip"));
+}
+
+TEST_F(CharacterSelect, EachListFillsTheCardsByClass) {
+  Open(Who::Veteran);
+  EXPECT_EQ(TextAt("Class3/Level"), "Lv.50");
+  const Color white, green = FromRgb(67, 178, 117), gold = FromRgb(238, 198, 78);
+  const std::pair<std::uint32_t, Color> cases[] = {{9'999, white},  {10'000, green}, {99'999, green},
+                                                   {100'000, gold}, {999'999, gold}, {1'000'000, white}};
+  for (const auto& [power, color] : cases) {
+    Window().SetCharacterInfomation({{sorcerer, 0, 1, power}, {spiritKnight, 0, 1, 7}}, spiritKnight, "Aru");
+    EXPECT_EQ(TextAt("Class3/Power"), CommonMethod::GetCommaText(power));
+    EXPECT_EQ(FindShown("Class3/Power")->Get<Label>()->color, color) << power;
+  }
+  EXPECT_EQ(TextAt("Class3/Level"), "Lv.01");
+  EXPECT_EQ(TextAt("Class0/Level"), "Lv.50");
+  EXPECT_EQ(Window().CurrCharId, warrior);
+}
+
+TEST_F(CharacterSelect, AnUnansweredChoiceFreesTheButtonAndTheNextPressGivesUp) {
+  Open(Who::Veteran);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_MAP_WEB_ENTER"});
+  const auto press = [] { Window().Object().Send("OnClickSelect"); };
+  press();
+  Frame(29, 1);
+  press();
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
+  Frame(3, 1);
+  TapWhenShown("Btn_Select");
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
+}
+
+TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+  CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
+  ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Newbie"; }));
+  EXPECT_EQ(Window().CurrScene, SceneType::CHANGESELECT);
+  EXPECT_FALSE(IsShown("Btn_Skip"));
+  TapWhenShown("Classes/Class3");
+  TapWhenShown("Btn_Select");
+  AwaitTown();
+  EXPECT_EQ(server.world.Playing().front().player->leader, sorcerer);
+}

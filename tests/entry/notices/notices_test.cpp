@@ -1,0 +1,96 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/host.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/tap_target.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+struct Page {
+  std::string address;
+  std::array<int, 4> margins{};
+  bool shown = false;
+  WebViewEvents events;
+};
+
+struct RecordedView : WebView {
+  explicit RecordedView(std::shared_ptr<Page> page) : page(std::move(page)) {}
+  void Load(const std::string& address) override { page->address = address; }
+  void Show(bool shown) override { page->shown = shown; }
+  void SetMargins(int left, int top, int right, int bottom) override {
+    page->margins = {left, top, right, bottom};
+  }
+  std::shared_ptr<Page> page;
+};
+
+class Notices : public WindowGame {
+ public:
+  Notices() {
+    ThisHost().makeWebView = [this](WebViewEvents events) {
+      const auto made = std::make_shared<Page>(Page{.address = {}, .events = std::move(events)});
+      page = made;
+      return std::make_unique<RecordedView>(made);
+    };
+  }
+  ~Notices() override { ThisHost() = MakeDeskHost(); }
+
+  static void Open(std::string_view url, std::string_view title, int type) {
+    CommonMethod::CreateEventOpenEvent(url, title, type);
+    Frame(3);
+  }
+
+  std::weak_ptr<Page> page;
+};
+
+} // namespace
+
+TEST_F(Notices, AWebPageFillsItsFrameOnceLoadedAndGoesWithIt) {
+  Open("https://example.org/news", "News", -1);
+  Open("https://example.org/other", "Other", -1);
+  ASSERT_FALSE(page.expired());
+  EXPECT_EQ(page.lock()->address, "https://example.org/news");
+  ASSERT_EQ(ScreenSize(), glm::ivec2(1280, 720));
+  const std::array wanted{196, 138, 196, 82};
+  for (std::size_t side = 0; side < wanted.size(); ++side)
+    EXPECT_NEAR(page.lock()->margins[side], wanted[side], 1);
+  EXPECT_FALSE(page.lock()->shown);
+  page.lock()->events.loaded("");
+  EXPECT_TRUE(page.lock()->shown);
+  EXPECT_TRUE(hub.IsWebView);
+
+  Back();
+  Frame(2);
+  EXPECT_TRUE(page.expired());
+  EXPECT_FALSE(IsShown("UI_PopupEvent") || hub.IsWebView || hub.IsPopup());
+}
+
+TEST_F(Notices, APictureNeedsNoWebView) {
+  Open("shop/notice_1", "", 0);
+  EXPECT_EQ(TextAt("Frame/LabelLabel"), "Ashfen");
+  EXPECT_TRUE(FindShown("TextureInfo")->Get<Picture>()->texture);
+  EXPECT_TRUE(page.expired());
+  ExpectGoodLooks();
+  Tap(FindShown("CloseButton")->Path());
+  EXPECT_FALSE(IsShown("UI_PopupEvent") || hub.IsPopup());
+}
+
+TEST_F(Notices, AProductLeadsToTheShopOnlyWhenItHasAPlaceThere) {
+  TableDataProductNotice product = *TableManager::instance->tableDataProductNotice.GetData(2);
+  hub.OpenNoticeEvent(&product);
+  Frame(2);
+  EXPECT_EQ(TextAt("SpriteTitle"), CommonMethod::GetLocalText(product.itemName));
+  ExpectGoodLooks();
+  Tap(FindShown("btn_shop")->Path());
+  EXPECT_FALSE(IsShown("SpriteTitle"));
+
+  product.moveShopCategory = 0;
+  hub.OpenNoticeEvent(&product);
+  EXPECT_TRUE(IsShown("SpriteTitle"));
+  EXPECT_FALSE(IsShown("btn_shop"));
+}
