@@ -133,6 +133,7 @@ TEST_F(Session, LeadsThroughTheQueueToTheHeroesAndIntoTheWorld) {
   ASSERT_EQ(network.lst_account_world.size(), 1u);
   EXPECT_EQ(network.lst_account_world[0].nickname, "Cedar");
   CommonMethod::SendServerSelect(2, "");
+  Wait(4); // in the queue
   const auto heroes = Await<Receive_Account_Character_List>(SM_ACCOUNT_CHARACTER_LIST);
   EXPECT_EQ(heroes.nickName, "아루");
   ASSERT_EQ(heroes.info.size(), 4u);

@@ -36,6 +36,7 @@ class SignIn : public OnlineGame {
 } // namespace
 
 TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
+  StartHub();
   AllowErrors("there is no scene"); // it is enough that it is asked for
   Connect();
   applicationVersion = {2, 3, 4, 5};
@@ -85,7 +86,6 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   EXPECT_EQ(checkin->tokenKey, 13u);
   EXPECT_EQ(checkin->reconnect, 0);
 
-  StartHub();
   Receive_Account_Character_List characters(SM_ACCOUNT_CHARACTER_LIST);
   characters.info = {{.characterType = 10101001}};
   characters.lastCharType = 10101001;
