@@ -44,6 +44,11 @@ constexpr Relay relays[] = {
     {"AniEventSkill_ProjectileAttack", "ProjectileAttack"},
 };
 
+// Clips may name these, but nothing follows from them.
+constexpr const char* idleEvents[] = {"AniEventSwapCameraUp", "AniEventSwapCameraDown",
+                                      "AniEventSwapCameraRotation", "AniEventSwapCameraFinish",
+                                      "AniEventBackHoldHitKick"};
+
 constexpr int shakeFrames = 10;
 constexpr float stepVolume = 0.6f; // of other effect sounds
 
@@ -73,6 +78,7 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
   using Hero = PlayerUnitController2;
   using Skill = SkillClipEvents;
   for (const Relay& relay : relays) kind.Operation(std::string(relay.event), &Hero::RelayClipEvent);
+  for (const char* event : idleEvents) kind.Operation(event, &Hero::RelayClipEvent);
   kind.Operation("AniEventSwapFxCharacterHide", &Hero::AniEventSwapFxCharacterHide);
   kind.Operation("AniEventNormalAttack", &Hero::AniEventNormalAttack);
 

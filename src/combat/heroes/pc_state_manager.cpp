@@ -222,6 +222,11 @@ void PC_StateManager::ResetAniSpeed() {
   if (const auto current = GetState(state)) current->ResetSpeed();
 }
 
+bool PC_StateManager::Action(const HitPair& attacker) {
+  const auto current = GetState(state);
+  return current && current->Action(attacker);
+}
+
 bool PC_StateManager::Action(const Hit_Data& hitData) {
   const auto current = GetState(state);
   return current && current->Action(hitData);

@@ -4,13 +4,13 @@
 #include <vector>
 
 #include "combat/heroes/pc_skill.h"
+#include "combat/units/hit_data.h"
 #include "core/effects/effect_object_list.h"
 #include "player/account/hero_class.h"
 #include "stage/gadgets/gadget_object.h"
 
 class PC_AbstractState;
 class PlayerUnitController2;
-struct Hit_Data;
 
 // Says which component plays a state. It stands once beside the state's class, for some classes or, without a
 // list, for all that have none of their own:
@@ -47,6 +47,7 @@ class PC_StateManager : public Component {
   void StateHit(const Hit_Data& hitData);
   void StateAddHP(int value, bool isskill);
   void ResetAniSpeed();
+  bool Action(const HitPair& attacker);
   bool Action(const Hit_Data& hitData);
 
   // The end of the demon form waits here for the next change of state.

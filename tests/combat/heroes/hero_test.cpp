@@ -273,6 +273,38 @@ TEST_F(HeroTest, ACoolTimeRunsOnWhenHeIsBackAndHitsShortenIt) {
   EXPECT_EQ(data.GetRemainCoolTime("3106"), 0);
 }
 
+TEST_F(HeroTest, DashesAtHisTargetAndThenAttacks) {
+  auto &hero = Hero(LONG_SWARD), &enemy = Opponent({5, 0, 0});
+  hero.targetCon->targetEnemy = enemy.Object();
+  hero.stateMgr->SetState(DASH);
+  ASSERT_TRUE(Reaches(hero, ATTACK));
+  EXPECT_GT(hero.Object().Position().x, 3);
+  EXPECT_FALSE(hero.nav->Enabled());
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_LT(enemy.unitData->hp, enemy.unitData->maxHp);
+}
+
+TEST_F(HeroTest, AtAGuardianTheAttackButtonWakesIt) {
+  auto& hero = Hero(LONG_SWARD);
+  hero.Object().Send("InGadget", GadgetInfo{NewObject("Guardian"), E_GadgetType::GUARDIANWAKEUP});
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_EQ(hero.stateMgr->state, ACTIVATE_GADGET);
+  hero.Object().Send("EndActivateGadget");
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_EQ(hero.stateMgr->state, ATTACK);
+}
+
+TEST_F(HeroTest, ThePlayersHandPausesTheAIUntilAMomentAfterHeLetsGo) {
+  auto& hero = Hero(LONG_SWARD);
+  hero.IsControll_AI = true;
+  Hold(E_BUTTONS::DODGE, true);
+  Hold(E_BUTTONS::DODGE, false);
+  Wait(0.2);
+  EXPECT_TRUE(hero.isInputAction);
+  Wait(0.1);
+  EXPECT_FALSE(hero.isInputAction);
+}
+
 TEST_F(HeroTest, GrabsAndThrowsAHeroAndIsUnhurtMeanwhile) {
   auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
   hero.backHoldTarget = enemy.Object();

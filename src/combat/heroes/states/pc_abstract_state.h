@@ -27,6 +27,7 @@ class PC_AbstractState : public Component {
   virtual void StateHit(const Hit_Data& hitData);
   virtual void StateAddHP(int value, bool isskill);
   virtual void StateOnTriggerEnter(Collider&) {}
+  virtual bool Action(const HitPair&) { return false; }
   virtual bool Action(const Hit_Data&) { return false; }
   virtual void Move() {}
   virtual void ResetSpeed() {}
@@ -35,6 +36,7 @@ class PC_AbstractState : public Component {
   virtual void AI_ActivateState();
   virtual void AI_DeactivateState() {}
   virtual void AI_UpdateCustom();
+  virtual bool AI_Action(const HitPair&) { return false; }
   virtual bool AI_Action(const Hit_Data&) { return false; }
 
   // The value that makes the animation play a skill.
