@@ -3,6 +3,7 @@
 #include "stage/run/in_game_manager.h"
 
 class UnitData;
+enum class E_CHARACTER : std::int32_t;
 
 // What the fight tells the HUD of a stage, under the main key EMK_INGAME.
 
@@ -39,6 +40,15 @@ struct EventParamUpdateBattlePower : EventParam {
 // PlayerKiller: the unit ids of two heroes of the arena.
 struct PlayerKillerInfo : EventParam {
   std::int32_t killer_id = 0, die_id = 0;
+};
+
+struct EventParamSwap : EventParam {
+  void SetInfo(E_CHARACTER from_, E_CHARACTER to_) {
+    from = from_;
+    to = to_;
+  }
+
+  E_CHARACTER from{}, to{};
 };
 
 // MonsterHit.

@@ -4,6 +4,7 @@
 
 #include "engine/scene/component.h"
 
+enum class E_CHARACTER : std::int32_t;
 enum class E_BUTTONS : std::int32_t;
 
 // What the action buttons show.
@@ -15,4 +16,7 @@ class UI_ButtonIcons : public Component {
   // The hero's skills; 0 leaves a button empty.
   void SetButtonIcon(std::int32_t /*heroId*/, const std::array<std::int32_t, 5>& /*skills*/) {}
   void SetButtonIcon(E_BUTTONS, const std::string& /*icon_path*/, int /*level_*/) {}
+  void SetButtonIcon(E_BUTTONS, std::int32_t) {}
+  void SetButtonIcon(const struct CharacterStatus&) {}
+  void SetButtonIcon(E_CHARACTER) {}
 };

@@ -31,4 +31,6 @@ class UI_Buttons : public Component {
   void ShowBtnEffect(E_BUTTONS, bool /*show*/) {}
 
   std::map<E_BUTTONS, Ref<TouchArea>> listeners;
+  void ClearAllSkillCoolTime() {}
+  void EnableSpecialSkillLight(E_BUTTONS, bool) {}
 };

@@ -9,4 +9,9 @@ class UI_Shinmu : public Component {
 
   void AccumCharge(float /*amount*/) {}
   void AccumMaxGauge(int /*value*/) {}
+  void SetIsEnabled(bool) {}
+  void VisibleDemonform(bool) {}
+  void Cancel() {}
+
+  float coolTime = 0;
 };

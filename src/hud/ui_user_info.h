@@ -17,4 +17,7 @@ class UI_UserInfo : public Component {
   void SetMp(int /*mp*/, int /*mpMax*/) {}
   void RegisterBuffIcon(int /*_id*/, float /*_lifeTime*/, float /*value*/) {}
   void UnRegisterBuffIcon(int /*_id*/) {}
+  void Swap(E_CHARACTER, E_CHARACTER) {}
+  void VisibleSwap(bool) {}
+  void EnableSwapButton(bool) {}
 };

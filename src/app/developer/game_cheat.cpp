@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "combat/heroes/character_manager.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/events/event_manager.h"

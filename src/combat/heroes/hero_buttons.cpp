@@ -1,7 +1,7 @@
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_weapon_area.h"

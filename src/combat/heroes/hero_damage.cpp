@@ -1,6 +1,6 @@
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "core/helpers/log_mgr.h"

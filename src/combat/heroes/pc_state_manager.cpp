@@ -1,7 +1,7 @@
 #include "combat/heroes/pc_state_manager.h"
 
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "hud/in_game_events.h"
 #include "stage/run/main.h"

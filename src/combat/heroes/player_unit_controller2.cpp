@@ -1,10 +1,10 @@
 #include "combat/heroes/player_unit_controller2.h"
 
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/demon_form.h"
-#include "combat/heroes/pc_ai.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
+#include "combat/team/character_manager.h"
+#include "combat/team/pc_ai.h"
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"

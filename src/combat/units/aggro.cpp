@@ -1,6 +1,6 @@
 #include "combat/units/aggro.h"
 
-#include "combat/heroes/character_manager.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/chance.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_data.h"

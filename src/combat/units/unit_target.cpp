@@ -1,8 +1,8 @@
 #include "combat/units/unit_target.h"
 
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
+#include "combat/team/character_manager.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
 #include "stage/gadgets/gadget_object.h"

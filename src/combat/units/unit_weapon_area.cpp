@@ -1,8 +1,8 @@
 #include "combat/units/unit_weapon_area.h"
 
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/monsters/monster_state.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "engine/animation/animator.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/heroes/character_manager.h"
+#include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"

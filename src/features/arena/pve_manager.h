@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/scene/component.h"
 
 enum class PVE_Battle_State : std::int32_t { PLAY, WIN, DRAW, LOSE };
@@ -8,4 +10,7 @@ enum class PVE_Battle_State : std::int32_t { PLAY, WIN, DRAW, LOSE };
 class PVE_Manager : public Component {
  public:
   static inline Ref<PVE_Manager> instance;
+
+  // Runs that when the count-down is over.
+  void StartCount(std::function<void()> /*onComplete*/) {}
 };

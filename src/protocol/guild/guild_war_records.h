@@ -1,7 +1,10 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <vector>
+
+struct CharacterStatus;
 
 // A tower of an enemy in a guild war, with those who hold it.
 struct GWTowerInfo {
@@ -16,4 +19,5 @@ struct RES_GUILDWAR_ENEMY_ATTACK_START {
   std::vector<GWTowerInfo> Towers;
   std::map<std::int32_t, std::int32_t> Mercernarys; // level of each mercenary
   std::map<std::int32_t, std::int32_t> Guardians; // mercenary at each location
+  std::shared_ptr<CharacterStatus> Character; // the defender's hero, if he has one
 };

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 #include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
@@ -39,10 +40,20 @@ class SingleDungeonData : public Component {
   void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
 
   std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
-  // By nickname and class.
-  std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& /*key*/) const { return {}; }
-  const CharacterStatus* GetCharacterStatus(const std::string& /*key*/) const { return nullptr; }
 
+  // The heroes of both sides are known by nickname and class.
+  using Team = OrderedMap<std::string, std::shared_ptr<StatusData>>;
+  void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+                            bool isSetLeaderOption, int leaderId);
+  void InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+                           bool isSetLeaderOption, int leaderId);
+  std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
+  std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
+  const CharacterStatus* GetCharacterStatus(const std::string& key) const;
+  void SetCharacterData_Tutorial() {}
+
+  Team dicStatus, dicEnemyStatus;
+  std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
   std::vector<CharacterStatus> listMyStatusData; // the heroes in the stage
   SingleDungeonType contentType = SingleDungeonType::NONE;
 };

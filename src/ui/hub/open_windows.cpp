@@ -1,4 +1,5 @@
 // Which windows are open, and closing them in bulk.
+#include "combat/heroes/character_view_manager.h"
 #include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
@@ -8,7 +9,6 @@
 #include "features/chat/ui_chatting.h"
 #include "features/collection/ui_nick_name_title.h"
 #include "features/events/ui_quest_list_all.h"
-#include "features/items/character_view_manager.h"
 #include "features/items/ui_char_management.h"
 #include "features/items/ui_reward_tooltip.h"
 #include "features/quest/ui_quest_category.h"

@@ -1,5 +1,6 @@
 #include "ui/hub/support_manager.h"
 
+#include "combat/heroes/character_view_manager.h"
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
@@ -8,7 +9,6 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
-#include "features/items/character_view_manager.h"
 #include "features/items/ui_char_management.h"
 #include "features/shop/ui_popup_store.h"
 #include "features/shop/ui_store_manager.h"

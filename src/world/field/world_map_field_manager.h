@@ -18,6 +18,8 @@ class WorldMap_FieldManager : public Component {
   Ref<WorldMap_PC_Controller> GetLocalPlayerController() const { return localPlayer; }
 
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
+  Ref<SceneObject> GetMonster(std::uint32_t /*objectID*/) const { return {}; }
+  Ref<SceneObject> GetActivateGadget(std::uint32_t /*objectID*/) const { return {}; }
   std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
   Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t /*objectID*/) const { return {}; }
   bool CheckLocalPlayer(std::uint32_t /*objectID*/) const { return false; }

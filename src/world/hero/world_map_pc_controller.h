@@ -59,4 +59,5 @@ class WorldMap_PC_Controller : public Component {
   bool isUseDirect_SpecialSkill = false; // shows how the ultimate skill is played
   bool isWarp = false;
   int warpPacketCode = -1;
+  Ref<SceneObject> gadget; // at which he works
 };

@@ -9,6 +9,7 @@ class Kind;
 // A mount; without an id there is none.
 struct VehicleInfo {
   std::int32_t id = 0;
+  std::string prefabName{};
 };
 
 // Not built yet.

@@ -4,7 +4,7 @@
 #include "app/developer/game_cheat.h"
 #include "app/developer/profile_info.h"
 #include "app/developer/profiling.h"
-#include "combat/heroes/character_manager.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/unit_controller.h"
 #include "core/common_method.h"
 #include "core/events/common_event.h"
@@ -77,7 +77,7 @@ TEST_F(DeveloperTools, TheHeroOfAStageIsAtHand) {
   hero.hp = 700;
   Strike(Key('e'));
   EXPECT_EQ(hero.hp, 700); // he isn't the team's hero yet
-  team.currentCharacter = hero.Object();
+  CharacterManager::dic_characters[team.current_character] = hero.Object();
   Strike(Key('e'));
   EXPECT_EQ(hero.hp, 10);
   Strike(Key('o'));

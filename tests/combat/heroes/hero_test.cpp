@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "combat/heroes/character_manager.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "engine/host/input.h"
@@ -235,7 +235,8 @@ TEST_F(HeroTest, IceTakesAllBlowsAndHurtsOnceWhenItBreaks) {
 
 TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
-  NewObject("Team").Add<CharacterManager>().currentCharacter = hero.Object();
+  const auto& team = NewObject("Team").Add<CharacterManager>();
+  CharacterManager::dic_characters[team.current_character] = hero.Object();
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_INGAME, InGameEvent::PlayerDie, "died");
   hero.unitData->hp = 1;

@@ -1,7 +1,7 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 
-#include "combat/heroes/pc_ai.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/team/pc_ai.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"

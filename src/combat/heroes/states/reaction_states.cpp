@@ -1,6 +1,6 @@
 // Flinching, being pulled, frozen or grabbed, and dying.
-#include "combat/heroes/character_manager.h"
 #include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/hit_colliders.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"

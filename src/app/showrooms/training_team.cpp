@@ -1,0 +1,76 @@
+#include "app/showrooms/training_team.h"
+
+#include "combat/team/character_manager.h"
+#include "combat/team/soul_manager.h"
+#include "features/arena/pve_data.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_war_records.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr int buttonSkill = 1; // among the types of the skill list
+constexpr std::size_t skillButtons = 5;
+
+void DismissTeam() {
+  if (!CharacterManager::instance) return;
+  for (const auto* side : {&CharacterManager::dic_characters, &CharacterManager::dic_enemyCharacters}) {
+    for (const auto& [key, hero] : *side) {
+      if (hero) hero->DestroyNow();
+    }
+  }
+  CharacterManager::instance->Object().DestroyNow();
+}
+
+} // namespace
+
+CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
+  CharacterStatus record(static_cast<std::int32_t>(heroClass));
+  record.Level = level;
+  record.JobStep = jobStep;
+  for (const auto* row : TableManager::instance->tableDataSkillList.GetDatas()) {
+    if (row->jobID != std::to_string(record.ID)) continue;
+    record.Skills.push_back(std::make_shared<CSkillV>(row->reference_id, 1));
+    if (row->skillType == buttonSkill && record.SelectSkills.size() < skillButtons)
+      record.SelectSkills.emplace(std::to_string(record.SelectSkills.size()), row->reference_id);
+  }
+  // The passive skill that gives the demon form its powers and its time.
+  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(record.ID))
+    record.Skills.push_back(std::make_shared<CSkillV>(row->demonformID + 2, 1));
+  return record;
+}
+
+CharacterManager& TrainingTeam::Create() const {
+  DismissTeam();
+  Main::stageType = stageType;
+  UserInfo& user = UserInfo::instance();
+  RES_INIT& account = user.Account();
+  account.NickName = "Trainee";
+  account.LeaderCharater = PVE_Data::controll_char_type = static_cast<std::int32_t>(heroes.at(0));
+  user.UpdateUnitData(std::make_shared<CharacterStatus>(Record(heroes[0])));
+
+  SingleDungeonData& dungeon = *user.singleDungeon;
+  dungeon.dicStatus.clear();
+  PVE_Data::player_start_position.clear();
+  for (const E_CHARACTER heroClass : heroes) {
+    const CharacterStatus record = Record(heroClass);
+    dungeon.InitTeamPlayerStatus(record.ID, record, account.NickName, false, 0);
+    PVE_Data::player_start_position.push_back(record.ID);
+  }
+
+  PVE_Data::pve_enemy_nick_name = "Rival";
+  dungeon.pve_listEnemyStatusData.clear();
+  for (const E_CHARACTER heroClass : rivals) dungeon.pve_listEnemyStatusData.push_back(Record(heroClass));
+  user.attack_guild_war_enemy = std::make_shared<RES_GUILDWAR_ENEMY_ATTACK_START>();
+  if (!rivals.empty())
+    user.attack_guild_war_enemy->Character = std::make_shared<CharacterStatus>(Record(rivals[0]));
+
+  auto& team = NewObject("CharacterManager").Add<CharacterManager>();
+  if (SoulManager::instance) SoulManager::instance->Swap(team.GetCurrentCharacter());
+  return team;
+}

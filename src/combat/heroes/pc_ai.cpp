@@ -1,3 +1,0 @@
-#include "combat/heroes/pc_ai.h"
-
-COMPONENT(PC_AI);

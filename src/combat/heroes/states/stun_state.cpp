@@ -1,0 +1,34 @@
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/units/hash_data.h"
+#include "combat/units/state_attribute.h"
+#include "engine/base/game_time.h"
+
+namespace {
+
+// The stun runs down only while he stands in it.
+class PC_State_Stun : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Stun>& kind) { kind.Extends<PC_AbstractState>(); }
+
+  void ActivateState() override {
+    PC_AbstractState::ActivateState();
+    animator().Play(hashData().stateStun);
+  }
+
+  void UpdateCustom() override {
+    CheckPlayingAniMotion(hashData().stateStun);
+    AttrbuteInfo* stun = unitData().FindStateAttribute(StateAttribute::STUN);
+    if (stun && stun->m_LifeTime > 0) {
+      stun->m_LifeTime -= Time().delta;
+      return;
+    }
+    unitData().DelStateAttribute(StateAttribute::STUN);
+    SetState(E_PC_State::IDLE);
+  }
+
+  void StateHit(const Hit_Data& hitData) override { ReactToStrike(hitData); }
+};
+
+const HeroState stunned(E_PC_State::STUN, KindOf<PC_State_Stun>);
+
+} // namespace

@@ -1,0 +1,44 @@
+#include "combat/team/move_effect.h"
+
+#include "combat/team/character_manager.h"
+#include "core/sound/sound_manager.h"
+#include "engine/base/game_time.h"
+#include "engine/physics/collider.h"
+
+COMPONENT(MoveEffect);
+
+namespace {
+
+Ref<SceneObject> PlayersHero() {
+  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
+}
+
+float Tenths(int least, int most) {
+  return 0.1f * static_cast<float>(Random(least, most + 1));
+}
+
+} // namespace
+
+void MoveEffect::init() {
+  istrigger = false;
+  tempTime = 2 + Tenths(2, 6);
+  const auto hero = PlayersHero();
+  if (!hero) return;
+  const Vec3 toHero = hero->Position() - Object().Position();
+  Object().SetRotation(LookRotation(-(toHero + Vec3(Tenths(0, 29), 0, Tenths(0, 29)))));
+}
+
+void MoveEffect::OnFrame() {
+  tempTime -= Time().delta;
+  const auto hero = tempTime <= 0 ? PlayersHero() : nullptr;
+  if (!hero) return;
+  Object().SetPosition(
+      MoveTowards(Object().Position(), hero->Position() + up * 0.5f, MoveSpeed * Time().delta));
+  istrigger = true;
+}
+
+void MoveEffect::OnTriggerEnter(Collider& other) {
+  if (!istrigger || other.Object().tag != "Player") return;
+  SoundManager::Play(SoundDefine::FX::EATCOIN);
+  Object().SetActive(false);
+}

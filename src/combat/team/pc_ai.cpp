@@ -1,0 +1,278 @@
+#include "combat/team/pc_ai.h"
+
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_target.h"
+#include "combat/units/unit_weapon_area.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "engine/physics/agent.h"
+#include "player/stats/battle_attribute.h"
+#include "player/stats/status_data.h"
+#include "stage/run/stage_manager.h"
+
+COMPONENT(PC_AI);
+
+using enum E_PC_State;
+
+namespace {
+
+constexpr float moveStopDistance = 0.2f;
+constexpr float attackCheckSeconds = 0.2f;
+constexpr int attackChecks = 4;
+constexpr int tooClose = -1, inRange = 0;
+
+constexpr std::array listIgnoreState{
+    KNOCKOUT,      BTYPEATTACK, CHARGE_ATTACK,   DIE,           GUARD,      JUMP,     ROLL,
+    SKILL_A,       SKILL_B,     SKILL_C,         SKILL_D,       SKILL_E,    SWAP,     BACKHOLD,
+    START,         BOX_OPEN,    ACTIVATE_GADGET, FLYWALK,       TAG_ATTACK, TAG_SWAP, DEMONFORM_START,
+    DEMONFORM_END, VICTORY,     KNOCKDOWN,       KNOCKFLOATAIR, PULLED,     STUN,     FREEZE,
+    CATCHED};
+
+// A monster is listed by the collider below it.
+Ref<SceneObject> UnitBehind(SceneObject& listed) {
+  if (!HasTag(listed, "enemy") || listed.Get<UnitData>()) return listed;
+  if (!listed.Parent()) LogMgr::LogWarning(LogEnum::Default, "weaponArea.lst_target err = {}", listed.name);
+  return listed.Parent();
+}
+
+} // namespace
+
+void PC_AI::Describe(Kind<PC_AI>& kind) {
+  kind.Member("SkillRate_A", &PC_AI::SkillRate_A);
+  kind.Member("SkillRate_B", &PC_AI::SkillRate_B);
+  kind.Member("SkillRate_C", &PC_AI::SkillRate_C);
+  kind.Member("SkillRate_D", &PC_AI::SkillRate_D);
+  kind.Member("SkillRate_E", &PC_AI::SkillRate_E);
+}
+
+void PC_AI::OnCreate() {
+  unitCon = Object().Get<PlayerUnitController2>();
+}
+
+void PC_AI::OnStart() {
+  InitNevi();
+  UpdateMoveTarget();
+  // His entrance plays to its end.
+  if (!targetMove && !CheckIgnoreState(unitCon->stateMgr->state)) StayAction();
+}
+
+void PC_AI::InitAI(PlayerUnitController2& _con, AI_TYPE /*_aiType*/) {
+  unitCon = _con;
+  if (!_con.unitData || !_con.unitData->statusData) return;
+  for (const auto& [button, skill] : _con.unitData->statusData->originStatus.SelectSkills) {
+    for (std::size_t slot = 0; slot < std::size(slotStates); ++slot) {
+      if (button == std::to_string(slot)) listPossibleSkill.push_back(slotStates[slot]);
+    }
+  }
+}
+
+void PC_AI::InitNevi() {
+  if (!unitCon) return;
+  if (!unitCon->nav) unitCon->nav = Object().Get<Agent>();
+  const auto agent = unitCon->nav;
+  if (!agent) return;
+  agent->speed = unitCon->unitData->walkSpeed;
+  agent->acceleration = unitCon->unitData->walkAccel;
+  agent->turnSpeed = unitCon->unitData->rotationSpeed;
+  org_stopDistance = agent->stoppingDistance;
+}
+
+void PC_AI::PlayAI() {
+  if (unitCon->IsControll_AI) isPlayAI = true;
+}
+
+void PC_AI::StopAI() {
+  isPlayAI = false;
+  ActiveNav(false);
+}
+
+void PC_AI::SetEndState(E_PC_State _state) {
+  if (_state == MOVE && unitCon->IsControll_AI) ActiveNav(false);
+}
+
+bool PC_AI::CheckIgnoreState(E_PC_State _state) {
+  return std::ranges::find(listIgnoreState, _state) != listIgnoreState.end();
+}
+
+void PC_AI::OnFrame() {
+  if (!unitCon->IsControll_AI || !isPlayAniMotion) return;
+  if (unitCon->isInputAction) return ActiveNav(false);
+  if (compulsion_Movetarget) return MoveAction(compulsion_Movetarget);
+  if (!isPlayAI) return ActiveNav(false);
+  const E_PC_State state = unitCon->stateMgr->state;
+  if (CheckIgnoreState(state)) return ActiveNav(GetNavState(state));
+  if (FollowStage() || isWaiting || isAttacking_AI) return;
+  DecideAction();
+}
+
+bool PC_AI::FollowStage() {
+  const auto stage = StageManager::instance;
+  if (!stage) return false;
+  if (stage->isEndArea) {
+    stage->endAreaTarget ? MoveAction(stage->endAreaTarget) : StayAction();
+    return true;
+  }
+  isArrive = false;
+  isEvent = stage->isShowEvent;
+  if (isEvent) StayAction();
+  return isEvent;
+}
+
+void PC_AI::DecideAction() {
+  UnitTarget& finder = *unitCon->targetCon;
+  const E_CHARACTER heroClass{unitCon->unitData->unitId};
+  if (unitCon->weaponArea->lst_target.empty()) {
+    finder.UpdateTargetEnemy();
+    if (!finder.targetEnemy) return MoveAction();
+    return heroClass == E_CHARACTER::BOW && RangeOfTarget() == inRange ? DecideAttackType() : ChaseAction();
+  }
+
+  ChooseTargetInReach();
+  if (finder.targetEnemy && UnitTarget::CheckDieTarget(finder.targetEnemy))
+    finder.targetEnemy = finder.FindNearEnemy();
+  if (!finder.targetEnemy) return MoveAction();
+  finder.UpdateCharacterDirection();
+
+  const int range = RangeOfTarget();
+  if (range == tooClose && TryBackHold()) return;
+  const bool shoots = heroClass == E_CHARACTER::BOW || heroClass == E_CHARACTER::SORCERER;
+  range == tooClose || (range == inRange && shoots) ? DecideAttackType() : ChaseAction();
+}
+
+// The nearest; but no gadget takes the place of a unit.
+void PC_AI::ChooseTargetInReach() {
+  UnitTarget& finder = *unitCon->targetCon;
+  std::optional<float> nearest;
+  bool hasUnit = false;
+  for (const auto& listed : unitCon->weaponArea->lst_target) {
+    const auto target = listed ? UnitBehind(*listed) : nullptr;
+    const float distance = target ? finder.GetBetweenDistance(target) : -1;
+    if (distance == -1 || (nearest && *nearest <= distance)) continue;
+    if (UnitTarget::CheckDieTarget(target)) {
+      finder.UpdateTargetEnemy();
+    } else if (!hasUnit || !IsGadget(*target)) {
+      finder.targetEnemy = target;
+      nearest = distance;
+      hasUnit = !IsGadget(*target);
+    }
+  }
+}
+
+int PC_AI::RangeOfTarget() const {
+  const UnitData& hero = *unitCon->unitData;
+  return unitCon->targetCon->CheckEnabledAttack(unitCon->targetCon->targetEnemy, hero.dashDis_MIN,
+                                                hero.dashDis_MAX);
+}
+
+bool PC_AI::TryBackHold() {
+  SceneObject& target = *unitCon->targetCon->targetEnemy;
+  const auto monster = target.GetAbove<BattleAttribute>();
+  const auto unit = monster && monster->canBackHold ? monster->Object().Get<UnitData>() : nullptr;
+  if (!unit || !unit->FindStateAttribute(StateAttribute::STUN)) return false;
+  unitCon->backHoldTarget = target.Find("BodyCollider");
+  if (!GameOption::instance || !GameOption::instance->isBattleCatch) return false;
+  unitCon->stateMgr->SetState(BACKHOLD);
+  return true;
+}
+
+void PC_AI::DecideAttackType() {
+  if (!isUseSkill || unitCon->targetCon->targetEnemy->tag == "Gadget") return AttackAction();
+  const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
+  for (const E_PC_State skill : listPossibleSkill) {
+    const auto slot = static_cast<std::size_t>(std::ranges::find(slotStates, skill) - slotStates);
+    if (Random(0, 100) <= rates.at(slot) && SkillAction(slot)) return;
+  }
+  AttackAction();
+}
+
+bool PC_AI::SkillAction(std::size_t slot) {
+  const UnitData& hero = *unitCon->unitData;
+  for (const std::int32_t skill : {hero.skill_ID[slot], hero.special_skillID[slot]}) {
+    if (hero.GetRemainCoolTime(std::to_string(skill)) != 0) return false;
+  }
+  unitCon->BtnEventSkill(static_cast<int>(slot));
+  return true;
+}
+
+void PC_AI::AttackAction() {
+  if (!isAttacking_AI) StartRoutine(_AttackSequence(unitCon->targetCon->targetEnemy));
+}
+
+Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
+  ActiveNav(false);
+  isAttacking_AI = true;
+  const auto finder = unitCon->targetCon;
+  for (int check = 0; finder->targetEnemy && !unitCon->isInputAction; ++check) {
+    if (finder->targetEnemy != _target) {
+      StartRoutine(_WaitEvent(attackCheckSeconds, IDLE));
+      break;
+    }
+    if (check > 0 && unitCon->stateMgr->state != ATTACK) break;
+    if (check == 0) {
+      unitCon->stateMgr->SetState(ATTACK);
+    } else {
+      finder->UpdateCharacterDirection();
+    }
+    if (check == attackChecks) break;
+    co_await Seconds(attackCheckSeconds);
+  }
+  isAttacking_AI = false;
+}
+
+Routine PC_AI::_WaitEvent(float _waitTime, E_PC_State _state) {
+  isEvent = true;
+  if (_state != NONE) unitCon->stateMgr->SetState(_state);
+  co_await Seconds(_waitTime);
+  if (_waitTime >= 0) isEvent = false;
+}
+
+Routine PC_AI::_Wait(float _waitTime) {
+  isWaiting = true;
+  co_await Seconds(_waitTime);
+  isWaiting = false;
+}
+
+void PC_AI::MoveAction(Ref<SceneObject> _compulsion_target) {
+  if (isArrive) return;
+  targetMove = _compulsion_target;
+  if (!targetMove) UpdateMoveTarget();
+  if (!targetMove) return StayAction();
+  if (glm::distance(Object().Position(), targetMove->Position()) - moveStopDistance > org_stopDistance)
+    return WalkTo(targetMove->Position());
+  StayAction();
+  if (_compulsion_target) isArrive = true;
+}
+
+void PC_AI::ChaseAction() {
+  if (const auto target = unitCon->targetCon->targetEnemy) WalkTo(target->Position());
+}
+
+void PC_AI::StayAction() {
+  ActiveNav(false);
+  unitCon->stateMgr->SetState(IDLE);
+}
+
+void PC_AI::DashAction() {
+  const E_PC_State state = unitCon->stateMgr->state;
+  if (state != DASH && state != ATTACK) unitCon->stateMgr->SetState(DASH);
+}
+
+void PC_AI::WalkTo(const Vec3& place) {
+  ActiveNav(true);
+  if (unitCon->nav && unitCon->nav->OnMesh()) unitCon->nav->GoTo(place);
+  unitCon->UpdateForwardDirection();
+  unitCon->stateMgr->SetState(MOVE);
+}
+
+void PC_AI::UpdateMoveTarget() {
+  targetMove = StageManager::instance ? StageManager::instance->destMoveTarget : nullptr;
+}
+
+// An agent that is switched off forgets its way.
+void PC_AI::ActiveNav(bool isActive) {
+  if (!unitCon->nav) InitNevi();
+  if (unitCon->nav) unitCon->nav->SetEnabled(isActive);
+}

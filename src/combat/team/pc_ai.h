@@ -1,0 +1,71 @@
+#pragma once
+#include "combat/heroes/pc_state.h"
+#include "engine/scene/object.h"
+
+class PlayerUnitController2;
+
+enum class AI_TYPE : std::int32_t { SINGLE, PVE };
+
+// Lets a hero of a stage fight by himself. It only asks for states, presses skill buttons and steers his
+// agent; after each change of state it waits until that state's animation plays.
+class PC_AI : public Component {
+ public:
+  static void Describe(Kind<PC_AI>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+  // Hiding ends its routines, and so what they have set.
+  void OnDisable() override { isAttacking_AI = isWaiting = isEvent = false; }
+
+  void InitAI(PlayerUnitController2& _con, AI_TYPE _aiType);
+  // Gives the agent the hero's speeds.
+  void InitNevi();
+  void PlayAI();
+  void StopAI();
+  // He walks there whatever else happens, until it is none again.
+  void SetCompulsionMoveTarget(Ref<SceneObject> _target) { compulsion_Movetarget = _target; }
+
+  // For the states.
+  void SetStartState(E_PC_State /*_state*/) {}
+  void SetEndState(E_PC_State _state);
+  void SetPlayAniMotion(bool _isPlay) { isPlayAniMotion = _isPlay; }
+
+  void DashAction();
+  Routine _Wait(float _waitTime);
+
+  Ref<PlayerUnitController2> unitCon;
+  Ref<SceneObject> compulsion_Movetarget, targetMove;
+  std::vector<E_PC_State> listPossibleSkill;
+  int SkillRate_A = 50, SkillRate_B = 50, SkillRate_C = 50, SkillRate_D = 50, SkillRate_E = 50; // percent
+  bool isPlayAI = false;
+  bool isUseSkill = false;
+  bool isPlayAniMotion = false;
+  bool isEvent = false;
+  bool isArrive = false; // at the target that is forced on him
+
+ private:
+  static bool CheckIgnoreState(E_PC_State _state);
+  static bool GetNavState(E_PC_State _state) { return _state == E_PC_State::KNOCKOUT; }
+  // True when the stage has told him what to do.
+  bool FollowStage();
+
+  void DecideAction();
+  void ChooseTargetInReach();
+  int RangeOfTarget() const;
+  bool TryBackHold();
+  void DecideAttackType();
+  bool SkillAction(std::size_t slot);
+  void AttackAction();
+  Routine _AttackSequence(Ref<SceneObject> _target);
+  Routine _WaitEvent(float _waitTime, E_PC_State _state);
+
+  void MoveAction(Ref<SceneObject> _compulsion_target = {});
+  void ChaseAction();
+  void StayAction();
+  void WalkTo(const Vec3& place);
+  void UpdateMoveTarget();
+  void ActiveNav(bool isActive);
+
+  bool isWaiting = false, isAttacking_AI = false;
+  float org_stopDistance = 0;
+};

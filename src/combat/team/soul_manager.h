@@ -1,0 +1,71 @@
+#pragma once
+#include <map>
+
+#include "engine/base/enum_names.h"
+#include "engine/scene/object.h"
+
+class WorldMap_PC_Controller;
+struct Receive_HeroTransformGauge;
+struct Receive_SkillGauge;
+
+// SHINMU fills the gauge of the demon form.
+NAMED_ENUM(OrbType, std::int32_t, NONE, GOLD, EXP, HP, MP, SHINMU, SKILL_A, SKILL_B, SKILL_C, SKILL_D,
+           SKILL_E, MAX)
+
+// A cubic curve from p0 to p3; p1 and p2 are offsets from those. It goes on beyond 1.
+struct Bezier {
+  Vec3 At(float t) const;
+  void SetTargetPos(const Vec3& target) { p3 = target; }
+
+  Vec3 p0{0}, p1{0}, p2{0}, p3{0};
+};
+
+// An orb that flies to a hero in an arc. It is free while it is hidden.
+class Soul : public Component {
+ public:
+  static void Describe(Kind<Soul>&) {}
+  void OnFrame() override;
+
+  void SetSoul(Ref<SceneObject> target, const Vec3& start, OrbType type, int mount);
+
+  OrbType orbType = OrbType::NONE;
+  int orbMount = 0;
+  Ref<SceneObject> targetT;
+  bool MoveIn = false;
+
+ private:
+  void Arrive();
+
+  Bezier bezier;
+  float tempTime = 0; // in flight
+};
+
+// Lets what monsters and gadgets leave behind fly to the hero. Scenes include Prefabs/InGame/SoulManager.
+class SoulManager : public Component {
+ public:
+  static inline Ref<SoulManager> instance;
+
+  static void Describe(Kind<SoulManager>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnStart() override;
+
+  void Active(const Vec3& pos, OrbType orbIndex, int mount);
+  void Active(Ref<SceneObject> target, const Vec3& pos, OrbType orbIndex, int mount);
+  // In the field the messages fill the gauges, and the orbs only show it.
+  void Active(const Receive_HeroTransformGauge& message);
+  void Active(const Receive_SkillGauge& message);
+  // Those in flight keep their target.
+  void Swap(Ref<SceneObject> hero) { targetT = hero; }
+
+  static Vec3 GetWorldStartPos(std::uint32_t objectID);
+  static Vec3 GetWorldStartPos(const WorldMap_PC_Controller& hero);
+
+  Ref<SceneObject> targetT;
+  std::vector<Ref<SceneObject>> lst_prefabs; // in the order of the types, from GOLD on
+  int soulCount = 0; // of each type
+  std::map<OrbType, std::vector<Ref<Soul>>> dic_Soul;
+
+ private:
+  Routine BuildPools();
+  Routine Launch(Vec3 start, OrbType type, int mount);
+};

@@ -1,0 +1,128 @@
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
+#include "combat/team/soul_manager.h"
+#include "core/cameras/camera_manager.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "hud/ui_user_info.h"
+#include "stage/run/spawn_manager.h"
+
+namespace {
+
+constexpr float handOverSeconds = 1;
+constexpr float shinmuLift = 0.2f, shinmuAddedDamage = 5;
+
+void TurnMonstersOn(Ref<SceneObject> hero) {
+  if (!SpawnManager::instance) return;
+  for (const auto& monster : SpawnManager::instance->GetActivateMonster())
+    monster->Send("ChangeTarget", hero);
+}
+
+void LetCameraAndSoulsFollow(Ref<SceneObject> hero) {
+  if (CameraManager::instance) CameraManager::instance->Swap(hero);
+  if (SoulManager::instance) SoulManager::instance->Swap(hero);
+}
+
+void ClearButtonCoolTimes() {
+  if (UI_Buttons::instance) UI_Buttons::instance->ClearAllSkillCoolTime();
+}
+
+void EnableSwapButton(bool isEnabled) {
+  if (UI_UserInfo::instance) UI_UserInfo::instance->EnableSwapButton(isEnabled);
+  PostInGameEvent(InGameEvent::SetEnableSwapButton).param = isEnabled;
+}
+
+void ShowClass(E_CHARACTER heroClass) {
+  if (UI_ButtonIcons::instance) UI_ButtonIcons::instance->SetButtonIcon(heroClass);
+  if (UI_UserInfo::instance) UI_UserInfo::instance->ChangeProfile(heroClass);
+  PostInGameEvent(InGameEvent::ChangeProfile).param = heroClass;
+}
+
+} // namespace
+
+void CharacterManager::Swap() {
+  const auto outgoing = GetCurrentCharacter();
+  if (!outgoing || !GetSwapCharacter()) return;
+  std::swap(current_character, swap_character);
+  StartRoutine(HandOver(outgoing, current_character));
+}
+
+Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomingKey) {
+  const auto incoming = HeroOf(incomingKey);
+  outgoing->SetActive(false);
+  TurnMonstersOn(incoming);
+  co_await Seconds(handOverSeconds);
+
+  incoming->SetActive(true);
+  incoming->Send("Swap", outgoing);
+  LetCameraAndSoulsFollow(incoming);
+  incoming->Send("SetControll", IsControll_AI);
+  ClearButtonCoolTimes();
+  ShowSkillIcons(incomingKey);
+}
+
+void CharacterManager::StartSwap() {
+  Swap();
+  const CharacterInfo* outgoing = GetCurrentSwapCharacterInfo();
+  const CharacterInfo* incoming = GetCurrentCharacterInfo();
+  if (!outgoing || !incoming) return;
+  if (UI_UserInfo::instance) UI_UserInfo::instance->Swap(outgoing->e_character, incoming->e_character);
+  PostInGameEvent<EventParamSwap>(InGameEvent::Swap).SetInfo(outgoing->e_character, incoming->e_character);
+}
+
+void CharacterManager::ActivateDemonForm() {
+  if (const auto hero = ControllerOf(current_character)) hero->ActivateDemonForm();
+}
+
+void CharacterManager::DeactivateDemonForm() {
+  if (const auto hero = ControllerOf(current_character)) hero->DeactivateDemonForm();
+}
+
+bool CharacterManager::IsCurrentCharacterDemonform() const {
+  const auto hero = ControllerOf(current_character);
+  return hero && hero->isDemonForm;
+}
+
+void CharacterManager::ActivateShinmu() {
+  const auto before = GetCurrentCharacter();
+  const auto spirit = ControllerOf(shinmu);
+  if (!before || !spirit || IsCurrentChracterShimu()) return;
+  if (const auto first = ControllerOf(start_character)) {
+    const UnitData& model = *first->unitData;
+    spirit->unitData->SetShinmu(model, shinmuAddedDamage, model.attackSpeed, model.moveSpeed);
+  }
+  shinmu_before = std::exchange(current_character, shinmu);
+  ChangePlaces(*before, spirit->Object(), shinmuLift);
+
+  ClearButtonCoolTimes();
+  EnableSwapButton(false);
+  ShowClass(E_CHARACTER::SHINMU);
+  if (UI_Shinmu::instance) CallLater("DeactivateShinmu", UI_Shinmu::instance->coolTime);
+}
+
+void CharacterManager::DeactivateShinmu() {
+  const auto back = HeroOf(shinmu_before);
+  if (!back || !IsCurrentChracterShimu()) return;
+  current_character = shinmu_before;
+  ChangePlaces(*HeroOf(shinmu), *back, 0);
+
+  EnableSwapButton(true);
+  if (const CharacterInfo* info = GetCurrentCharacterInfo()) ShowClass(info->e_character);
+}
+
+void CharacterManager::CancelShinmu() {
+  CancelCalls("DeactivateShinmu");
+  DeactivateShinmu();
+  if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
+}
+
+void CharacterManager::ChangePlaces(SceneObject& leaving, SceneObject& coming, float lift) {
+  coming.SetPosition(leaving.Position() + up * lift);
+  coming.SetRotation(leaving.Rotation());
+  leaving.SetActive(false);
+  coming.SetActive(true);
+  TurnMonstersOn(coming);
+  LetCameraAndSoulsFollow(coming);
+}

@@ -1,3 +1,0 @@
-#include "features/items/character_view_manager.h"
-
-COMPONENT(CharacterViewManager);

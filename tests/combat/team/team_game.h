@@ -1,0 +1,43 @@
+#pragma once
+#include "app/showrooms/training_team.h"
+#include "combat/team/character_manager.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+#include "kit/hero_game.h"
+#include "stage/run/main.h"
+
+// Heroes who come through the team's manager.
+class TeamGame : public HeroGame {
+ public:
+  using enum E_CHARACTER;
+
+  TeamGame() {
+    NewObject("GameOption").Add<GameOption>().isActionCamera = false;
+    LoadTemplate("Prefabs/DontDestroy/EventSystem")->Copy();
+  }
+  ~TeamGame() override { Main::stageType = E_StageEventType::NONE; }
+
+  // They are there, and hidden.
+  static CharacterManager& Field(const TrainingTeam& lineUp) {
+    CharacterManager& team = lineUp.Create();
+    Frame();
+    return team;
+  }
+  // The first one stands idle under the player's hand.
+  static CharacterManager& Enter(const TrainingTeam& lineUp) {
+    CharacterManager& team = Field(lineUp);
+    team.ActiveCharacter();
+    team.SetMainCharacterControll(false);
+    Frame(3);
+    return team;
+  }
+  static PlayerUnitController2& Member(E_CHARACTER heroClass) {
+    return *CharacterManager::dic_characters
+                .at(CharacterManager::KeyOf("Trainee", static_cast<int>(heroClass)))
+                ->Get<PlayerUnitController2>();
+  }
+  static bool Within(double seconds, const std::function<bool()>& condition) {
+    for (int frame = 0; frame < seconds * 30 && !condition(); ++frame) Frame(1, 1.0 / 30);
+    return condition();
+  }
+};
