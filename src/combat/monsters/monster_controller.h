@@ -1,21 +1,101 @@
 #pragma once
-#include "combat/monsters/monster_state_manager.h"
+#include "combat/units/aggro.h"
 #include "combat/units/unit_controller.h"
+#include "player/stats/battle_attribute.h"
+
+class MonsterHashData;
+class MonsterStateManager;
+class UI_WorldMapMonsterNickName;
+enum class E_MonsterState : std::int32_t;
 
 struct MonsterSkillInfo {
-  std::int32_t skill_id = 0;
+  std::int32_t skill_id = 0; // 0 for an empty slot
   float skill_cool = 0;
-  int summonindex = 0, summoncount = 0, summoncountMax = 0;
+  int summonindex = 0; // a row of the stage's monsters
+  int summoncount = 0, summoncountMax = 0; // at a time, and in all
 };
 
-// Not built yet.
+// A monster of a stage: chooses the reaction to each blow, shows its health, and dies. It lives through many
+// spawns, so all that a death changes is put back.
 class MonsterController : public UnitController {
  public:
-  bool IsBoss() const { return false; }
-  void BackHold() {}
-  void ShowHit(const HitOutcome&) {}
+  static constexpr std::size_t shortSkill = 0, longSkill = 1; // in m_MySkillList
 
+  static void Describe(Kind<MonsterController>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDisable() override { DetachHpBar(); }
+
+  using UnitController::Hit;
+  void Hit(const Hit_Data& hitData) override;
+  void KnockDownHit(const Hit_Data& hitData) override;
+  void BossHit(const Hit_Data& hitData);
+  bool UIRaceDamage(const std::vector<AttibuteDamage>& lst) override;
+  bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE _damtpye) override;
+  // Away from that point, if it may be pushed.
+  void KnockBack(const Vec3& targetpos, float distance);
+  // False when it is past being grabbed.
+  bool BackHold();
+  void Killed();
+  void Die(bool isdie2);
+  // It doesn't die of its wounds, but blows itself up.
+  bool SkillToDie() const;
+  bool IsBlowingUp() const { return unitData->hp < 1 && SkillToDie(); }
+
+  // The number, the name plate and the HUD's gauges.
+  void ShowHit(const HitOutcome& outcome, bool postsEvent = true);
+  void UpdateUIDamage(int damage, float iscri);
+  void Setinfo();
+  void AttachHpBar();
+  void DetachHpBar();
+  void ShowTargetMark(bool targetVisible) { targetMark->SetActive(targetVisible); }
+
+  Ref<SceneObject> target() { return aggro_controller.GetTarget(); }
+  Ref<BattleAttribute> battleAttribute() const { return Object().Get<BattleAttribute>(); }
+  bool IsBoss() const { return battleAttribute()->monsterType == MonsterType::BOSS; }
+  // None for an empty slot.
+  MonsterSkillInfo* Skill(std::size_t slot);
+  int& Summoned(std::size_t slot) { return slot == longSkill ? SummonMaxCountLong : SummonMaxCount; }
+  void ChangeStateManager(Ref<MonsterStateManager> stateM) { stateMgr = stateM; }
+
+  void Hold(bool value) { IsTutorialHold = value; }
+  void TutorialEscape(bool value) { IsTutorialEscape = value; }
+  void TutorialStun(bool value) { IsTutorialStun = value; }
+
+  Ref<MonsterHashData> hashData;
   Ref<MonsterStateManager> stateMgr;
+  Ref<SceneObject> targetMark; // where its name plate and numbers stand
+  Ref<UI_WorldMapMonsterNickName> hpBar;
+  AggroController aggro_controller;
+  int m_KnockBackIs = 0; // 1 when it may be pushed
+  Vec3 m_KnockBackNormalPos{0};
+  bool ColliderCheck = false; // a hero stands inside it
+  float m_AttackMaxCoolTime = 0; // seconds between two attacks
+  float m_AttackCoolTime = 0, m_MonSkillCool = 0; // seconds since the last attack, and the last skill
   std::vector<MonsterSkillInfo> m_MySkillList;
-  bool ColliderCheck = false;
+  Vec3 OldPosion{0};
+  int SummonMaxCount = 0, SummonMaxCountLong = 0; // summoned so far
+  bool IsTutorialHold = false, IsTutorialEscape = false, IsTutorialStun = false;
+
+ private:
+  E_MonsterState ReactionTo(const Hit_Data& hit) const;
+  void ConcludeHit(const Hit_Data& hit);
+  bool IsPastHarm();
+  void CheckBossLesson() const;
+  void ShowHp(int before, int after, bool postsEvent = true);
+  void RandCoin(MonsterType _montpye);
+  Routine RaceDamage(std::int32_t id, int damage);
+  Routine _Die(bool _isdelay);
+
+  // What its clips call.
+  void EventAniKeySound(const std::string& soundName);
+  void MonsterEventAni_AppearStart();
+  void MonsterEventAni_AppearEnd();
+  void AniEventAnythingEffectPlay(const std::string& name);
+  void Ignore() {}
 };
+
+// Shakes whichever camera shows the stage.
+void ShakeStageCamera(float power);

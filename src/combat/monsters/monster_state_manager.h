@@ -1,11 +1,73 @@
 #pragma once
-#include "combat/monsters/monster_state.h"
-#include "engine/scene/object.h"
+#include <map>
 
-// Not built yet.
+#include "combat/monsters/monster_controller.h"
+#include "combat/monsters/monster_state.h"
+
+class MonsterState_Abstract;
+class Projectile;
+
+// The state machine of a stage's monster. It installs the states that the monster's type has, and answers
+// what its clips call.
 class MonsterStateManager : public Component {
  public:
-  bool HasState(E_MonsterState) const { return false; }
+  static void Describe(Kind<MonsterStateManager>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
 
-  E_MonsterState curState = E_MonsterState::NONE;
+  // A request: it is dropped for a state that the monster lacks or is in.
+  void ChangeState(E_MonsterState nextState);
+  bool HasState(E_MonsterState state) const { return dic_State.contains(state); }
+  void StateHit(const Hit_Data& hitData);
+  void ActiveBossState();
+  void Destroy();
+
+  // monster_attacks.cpp
+  void NormalAttack(float angle);
+  void ShortAttack(float angle);
+  void LongAttack(float angle);
+  void StartSkill();
+  void AniMonsetSkill_ShortAttack(float angle) { StrikeWithSkill(MonsterController::shortSkill, angle); }
+  void AniMonsetSkill_LongAttack(float angle) { StrikeWithSkill(MonsterController::longSkill, angle); }
+  void SummonMonsterSpawn(int _index, int _count);
+  // The slot that the current skill state plays.
+  std::size_t SkillSlot() const {
+    return curState == E_MonsterState::BATTLE_LONG_SKILL ? MonsterController::longSkill
+                                                         : MonsterController::shortSkill;
+  }
+
+  Ref<MonsterController> unit;
+  Ref<BattleAttribute> battleAttribute;
+  Ref<SceneObject> effectT, preEffectT, afterEffectT, SkillEffectT;
+  E_MonsterState curState = E_MonsterState::NONE, preState = E_MonsterState::NONE;
+  bool IsActivate = false; // until then it stands still and takes no blows
+
+ private:
+  template <class State>
+  void Install(std::initializer_list<E_MonsterState> numbers);
+  void InstallStates();
+  Ref<MonsterState_Abstract> Current() const;
+  void EnterFirst(E_MonsterState state);
+  E_MonsterState FilterForTutorial(E_MonsterState request);
+
+  Vec3 Aim(const SceneObject& target, float targetAngle);
+  Ref<Projectile> FetchMissile();
+  void BeginSkillKind(std::int32_t id, SceneObject& object);
+  void StrikeWithSkill(std::size_t slot, float angle);
+  void Summon(std::size_t slot);
+  void SetRush(bool on);
+
+  void AniEventAttack() {}
+  void AniEventAttackEffect();
+  void AniEventTowerShortAttackEffect();
+  void AniEventMon_ShortSkillEffect();
+  void AniEventLongSkillEffect();
+  void AniEventSound(EffectType type);
+  void AniEventMonSoundGroup(const std::string& groupdName);
+  void AniEventMonSound(const std::string& _name);
+  void ShakeCamera(float power) { ShakeStageCamera(power == 0 ? 0.25f : power); }
+
+  std::map<E_MonsterState, Ref<MonsterState_Abstract>> dic_State;
+  std::vector<Ref<Projectile>> missiles; // the hidden ones fly again
 };

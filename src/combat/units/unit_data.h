@@ -146,6 +146,8 @@ class UnitData : public Component {
   virtual void SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, const Quat& rot, bool st,
                                         int fxChildIndex, bool isFinish, bool isAutoRelease);
   virtual void Release(Ref<SceneObject> obj);
+  // Hides an effect once it has played, and with it `whole`.
+  void ReleaseLater(SceneObject& effect, Ref<SceneObject> whole = {});
   void NowReleaseSkill(std::int32_t skillID, int fxChildIndex);
 
   // damage_formulas.cpp: asked of the attacker.
@@ -238,10 +240,6 @@ class UnitData : public Component {
   SlotValues skill_ID{}, special_skillID{}, special_skillAmount{}, special_SkillMax{};
   SlotValues curPossibleSkill{}; // whose cool-time each slot tracks
   Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentButtom;
-
- protected:
-  // Hides an effect once it has played, and with it `whole`.
-  void ReleaseLater(SceneObject& effect, Ref<SceneObject> whole = {});
 
  private:
   static E_BUTTONS SkillButton(int slot);

@@ -21,6 +21,8 @@ class TutorialManager : public Component {
   void InitDungeonTutorialInfo(std::map<int, bool> /*seen*/) {}
 
   bool IsTutorialState = false;
+  bool bossEventCheck = false;
+  float ChaseDis = 0;
 
   // Not built yet.
   bool Initialize() { return true; }
@@ -56,6 +58,12 @@ class TutorialManager : public Component {
   void SuccessCheckOff() {}
   void GrabRangeIn() {}
   void GrabRangeOut() {}
+  bool TeachesGrab() const { return false; }
+  bool GetSuccessCheck() const { return false; }
+  void MonsterAttackStop(bool /*stop*/) {}
+  void InGameTutorialEscapeSuccess() {}
+  void InGameTutorialShinmuSuccess() {}
+  void BossEvent() {}
 
   bool TouchTutorialState = false, TalkState = false;
 };

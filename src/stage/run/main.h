@@ -10,5 +10,8 @@ class Main : public Component {
   static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
   static inline std::int32_t stageId = 0;
 
+  static void Describe(Kind<Main>&) {}
+
   bool monster_pause = false;
+  bool isAppearBossCutScene = false;
 };

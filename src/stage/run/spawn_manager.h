@@ -1,19 +1,53 @@
 #pragma once
+#include <deque>
+#include <map>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
 
-// Makes the monsters of a stage.
-// Not built yet.
+class MonsterController;
+struct TableDataStageMonsters;
+
+// Makes the monsters of a stage's table before the fight, hands them out and takes them back.
 class SpawnManager : public Component {
  public:
   static inline Ref<SpawnManager> instance;
 
   static void Describe(Kind<SpawnManager>&) {}
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
 
-  std::vector<Ref<SceneObject>> GetActivateMonster() const { return monsters; }
-  void ClearCurState() {} // kills them
+  // The monster of a row, ready to fight. Like the two below, none for an id without a pool.
+  Ref<MonsterController> Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
+  // Only shown and placed: the caller initialises and activates it.
+  Ref<SceneObject> Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot);
+  // Seal stones don't count as active monsters.
+  Ref<SceneObject> FetchSealStone(std::int32_t monsterid, const Vec3& pos, const Quat& rot,
+                                  std::int32_t monster_index_);
+  void Release(std::int32_t id, SceneObject& obj);
+  void ReleaseSealStone(std::int32_t id_, SceneObject& obj_);
 
-  std::vector<Ref<SceneObject>> monsters;
+  std::vector<Ref<SceneObject>> GetActivateMonster() const;
+  std::vector<Ref<SceneObject>> GetActivateMonster(std::int32_t id) const;
+  const TableDataStageMonsters* GetBossMonsterInfo(); // one after the other, then none
+  void ClearCurState(); // kills them
+  void AllClearArr();
+
+  OrderedMap<std::int32_t, std::vector<Ref<SceneObject>>> dic_activateUnits; // by monster id
+
+ private:
+  struct Pool {
+    Ref<SceneObject> Make() const;
+
+    const TableDataStageMonsters* row = nullptr; // the first of its monster
+    Ref<SceneObject> original, group;
+    std::deque<Ref<SceneObject>> idle{};
+  };
+
+  void CreatePool(const TableDataStageMonsters& row, SceneObject& folder);
+  Ref<SceneObject> Take(std::int32_t id, const Vec3& position, const Quat& rotation);
+
+  std::map<std::int32_t, Pool> dic_unitPools;
+  std::vector<const TableDataStageMonsters*> lst_monInfo; // the bosses
+  std::size_t currentBossIndex = 0;
 };

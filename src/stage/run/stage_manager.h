@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/object.h"
 
+class MonsterController;
+
 // Leads the heroes through the areas of a stage.
 // Not built yet.
 class StageManager : public Component {
@@ -9,6 +11,10 @@ class StageManager : public Component {
 
   static void Describe(Kind<StageManager>&) {}
   void OnCreate() override { instance = *this; }
+
+  void KillMonster(SceneObject& /*monster*/) {}
+  // So many of that row of the stage's monsters, around the summoner.
+  void SummonMonster(std::int32_t _index, int _count, MonsterController& controller);
 
   Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on auto walk to
   bool isEndArea = false, isShowEvent = false;

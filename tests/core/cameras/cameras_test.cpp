@@ -364,13 +364,13 @@ TEST_F(FollowCameraTest, ItShowsOffAHeroWhoComesIntoPlay) {
 TEST_F(FollowCameraTest, ItKnowsWhetherMonstersAreNear) {
   auto& camera = eye.Object().Add<CameraManager>();
   camera.SetCameraChangeAvatar(hero);
-  auto& spawns = NewObject("Spawns").Add<SpawnManager>();
+  auto& monsters = NewObject("Spawns").Add<SpawnManager>().dic_activateUnits[0];
   camera.ZoomIn();
   camera.ZoomUpdate();
   EXPECT_FALSE(camera.zoomIn);
-  spawns.monsters = {NewObject("Far"), NewObject("Near")};
-  spawns.monsters[0]->SetPosition({9, 0, 0});
-  spawns.monsters[1]->SetPosition({0, 0, 4.9f});
+  monsters = {NewObject("Far"), NewObject("Near")};
+  monsters[0]->SetPosition({9, 0, 0});
+  monsters[1]->SetPosition({0, 0, 4.9f});
   camera.ZoomUpdate();
   EXPECT_TRUE(camera.zoomIn);
 }

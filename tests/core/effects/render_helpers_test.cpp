@@ -162,15 +162,15 @@ TEST_F(RenderHelpersTest, PicturesRunAndThingsSpin) {
 }
 
 TEST_F(RenderHelpersTest, FarMonstersAreHidden) {
-  auto& spawns = NewObject("Spawns").Add<SpawnManager>();
-  spawns.monsters = {NewObject("Near"), NewObject("Far")};
-  spawns.monsters[0]->SetPosition({10, 0, 0});
-  spawns.monsters[1]->SetPosition({10.1f, 0, 0});
+  auto& monsters = NewObject("Spawns").Add<SpawnManager>().dic_activateUnits[0];
+  monsters = {NewObject("Near"), NewObject("Far")};
+  monsters[0]->SetPosition({10, 0, 0});
+  monsters[1]->SetPosition({10.1f, 0, 0});
   NewObject("Eyes").Add<TestCkeckDis>();
   Frame(2);
-  EXPECT_TRUE(spawns.monsters[1]->Active()); // nobody looks yet
+  EXPECT_TRUE(monsters[1]->Active()); // nobody looks yet
   NewObject("Hero").tag = "Player";
   Frame(2);
-  EXPECT_TRUE(spawns.monsters[0]->Active());
-  EXPECT_FALSE(spawns.monsters[1]->Active());
+  EXPECT_TRUE(monsters[0]->Active());
+  EXPECT_FALSE(monsters[1]->Active());
 }

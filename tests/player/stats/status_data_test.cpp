@@ -245,8 +245,10 @@ TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
     EXPECT_NEAR(stats.GetBaseDamage(), 13.5, 2.5);
     ++dropped[stats.GetOrbInfo()->id];
   }
-  EXPECT_NEAR(dropped[1], 160, 20); // the second always drops, so none after it does
-  EXPECT_EQ(dropped[1] + dropped[2], 200);
+  // Each is rolled only when none before it has dropped: 5 % for the first, 40 % of the 73 % left for the
+  // fifth.
+  EXPECT_NEAR(dropped[1], 10, 8);
+  EXPECT_NEAR(dropped[5], 58, 15);
   stats.unitStatus->SetAttackSpeed_AddRate(0.5f);
   EXPECT_FLOAT_EQ(stats.GetAttackSpeed(), 2.1f);
   EXPECT_FLOAT_EQ(StatusData(stats).GetAttackSpeed(), 1.4f);

@@ -1,0 +1,35 @@
+#include "app/showrooms/training_ground.h"
+
+#include "app/showrooms/training_team.h"
+#include "combat/monsters/monster_controller.h"
+#include "combat/team/character_manager.h"
+#include "stage/run/spawn_manager.h"
+
+COMPONENT(TrainingGround);
+
+void TrainingGround::Describe(Kind<TrainingGround>& kind) {
+  kind.Member("firstClass", &TrainingGround::firstClass);
+  kind.Operation("CallHero", &TrainingGround::CallHero);
+  kind.Operation("CallMonster", &TrainingGround::CallMonster);
+  kind.Operation("Clear", &TrainingGround::Clear);
+}
+
+void TrainingGround::OnStart() {
+  if (firstClass != 0) StartRoutine(CallHero(firstClass));
+}
+
+Routine TrainingGround::CallHero(std::int32_t classId) {
+  TrainingTeam{{static_cast<E_CHARACTER>(classId)}}.Create();
+  co_await NextFrame(); // heroes hide themselves as they start
+  CharacterManager::instance->ActiveCharacter();
+}
+
+void TrainingGround::CallMonster(std::int32_t row) {
+  constexpr float distance = 5, degreesApart = 137; // so that no two stand in one place
+  const Quat side = FromEuler(up * degreesApart * static_cast<float>(called++));
+  SpawnManager::instance->Spawn(row, side * forward * distance, side * FromEuler(up * 180.0f));
+}
+
+void TrainingGround::Clear() {
+  SpawnManager::instance->ClearCurState();
+}

@@ -1,0 +1,260 @@
+#include "combat/monsters/reaction_states.h"
+
+#include "combat/units/hit_colliders.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_target.h"
+#include "engine/physics/mover.h"
+#include "features/tutorial/tutorial_manager.h"
+
+using enum E_MonsterState;
+
+namespace {
+
+constexpr HitRules standing{.rollsImmunity = true};
+constexpr HitRules offItsFeet{.ownCriticalRoll = true, .combo = 1};
+
+void PushBack(MonsterController& monster, const Hit_Data& hit) {
+  constexpr int finishingBlow = 4;
+  monster.KnockBack(hit.unitData->Object().Position(), hit.combo == finishingBlow ? 0.3f : 0.15f);
+}
+
+// False once the attribute's time is over, or it is gone.
+bool CountDown(UnitData& unit, StateAttribute type) {
+  AttrbuteInfo* record = unit.FindStateAttribute(type);
+  if (!record || record->m_LifeTime <= 0) return false;
+  record->m_LifeTime -= Time().delta;
+  return true;
+}
+
+bool WaitsForGrabLesson(const MonsterController& monster) {
+  return monster.IsTutorialStun && TutorialManager::Running();
+}
+
+} // namespace
+
+void MonsterState_Hit::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  animator().Play(hashData().stateHit);
+}
+
+void MonsterState_Hit::StateUpdate() {
+  if (controller().IsBlowingUp()) return ChangeState(BATTLE_SHORT_SKILL);
+  if (PlayedThrough(hashData().stateHit)) ChangeState(IDLE);
+}
+
+void MonsterState_Hit::StateHit(const Hit_Data& hitData) {
+  animator().Play(hashData().stateHit);
+  TakeHit(hitData, standing);
+}
+
+void MonsterState_Hit_Nomotion::StateUpdate() {
+  if (animator().NormalizedTime() < 1) return;
+  const bool wasCasting = stateMgr->preState == BATTLE_SHORT_SKILL || stateMgr->preState == BATTLE_LONG_SKILL;
+  ChangeState(wasCasting && controller().IsBlowingUp() ? BATTLE_SHORT_SKILL : IDLE);
+}
+
+void MonsterState_Hit_Nomotion::StateHit(const Hit_Data& hitData) {
+  TakeHit(hitData, standing);
+}
+
+MonsterState_Knock::Phases MonsterState_Knock::PhasesNow() const {
+  const MonsterHashData& names = hashData();
+  if (stateMgr->curState == KNOCKDOWN)
+    return {names.stateKnockDownStart, names.stateKnockDown, names.stateKnockDownEnd, 2};
+  if (stateMgr->curState == KNOCKOUT)
+    return {names.stateKnockOutStart, names.stateKnockOut, names.stateKnockOutEnd, 6};
+  return {names.stateKnockFloatairStart, names.stateKnockFloatair, names.stateKnockFloatairEnd, 10};
+}
+
+bool MonsterState_Knock::IsFalling() const {
+  return animator().In(PhasesNow().start) && animator().NormalizedTime() < 1;
+}
+
+void MonsterState_Knock::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  animator().Play(PhasesNow().start);
+  issturnst = std::exchange(unitData().IsSturn_OK, false);
+  unitData().DelStateAttribute(StateAttribute::STUN);
+}
+
+void MonsterState_Knock::DeactivateState() {
+  unitData().IsSturn_OK = issturnst;
+  animator().Set(hashData().paramKnockDownState, 0);
+}
+
+void MonsterState_Knock::StateUpdate() {
+  const Phases phases = PhasesNow();
+  if (PlayedThrough(phases.start) || PlayedThrough(hashData().stateKnockDownHit))
+    animator().Set(hashData().paramKnockDownState, phases.toLoop);
+  if (PlayedThrough(phases.loop)) animator().Set(hashData().paramKnockDownState, phases.toLoop + 1);
+  if (PlayedThrough(phases.end)) ChangeState(IDLE);
+}
+
+void MonsterState_Knock::StateHit(const Hit_Data& hitData) {
+  TakeHit(hitData, offItsFeet);
+  if (unitData().hp < 1) ChangeState(DIE);
+}
+
+void MonsterState_KnockOut::StateUpdate() {
+  if (IsFalling())
+    controller().KnockBack(targetpos, (animator().NormalizedTime() <= 0.5f ? 2 : 0.7f) * Time().delta);
+  MonsterState_Knock::StateUpdate();
+}
+
+void MonsterState_KnockOut::StateHit(const Hit_Data& hitData) {
+  if (WaitsForGrabLesson(controller())) return;
+  if (IsFalling()) targetpos = hitData.unitData->Object().Position();
+  MonsterState_Knock::StateHit(hitData);
+}
+
+void MonsterState_Pulled::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  destination = Object().Position();
+  ExitState = false;
+}
+
+void MonsterState_Pulled::StateUpdate() {
+  if (!ExitState) return MonsterState_Abstract::StateUpdate();
+  const UnitState_Skill& flags = unitData().m_unitstate_skill;
+  ChangeState(flags.IsSturn ? STUN : flags.IsFreeze ? FREEZE : IDLE);
+}
+
+void MonsterState_Pulled::Move() {
+  constexpr float speed = 10, nearEnough = 0.5f;
+  Object().SetPosition(MoveTowards(Object().Position(), destination, speed * Time().delta));
+  ExitState = glm::distance(Object().Position(), destination) < nearEnough;
+}
+
+void MonsterState_Pulled::OnContactEnter(Collider& other) {
+  if (other.Object().tag == "Player" || other.Object().tag == "Enumy") ExitState = true;
+}
+
+void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
+  Method01(hitData.unitData->Object());
+  TakeHit(hitData, offItsFeet);
+  if (unitData().hp < 1) ChangeState(DIE);
+}
+
+// Chooses the destination; gives up when no way leads there.
+void MonsterState_Pulled::Method01(const SceneObject& attacker) {
+  constexpr float distance_for_design = 0.3f; // between the two bodies
+  const auto his = attacker.GetBelow<Mover>();
+  const auto own = controller().bodyCol;
+  const float gap = (his ? his->radius : 0.3f) + (own ? own->radius : 0.2f) + distance_for_design;
+  destination = attacker.Position() + DirectionTo(attacker.Position(), Object().Position()) * gap;
+  const auto onMesh = NearestOnMesh(destination, 1, navMeshAgent().areas);
+  if (onMesh && FindPath(Object().Position(), *onMesh, navMeshAgent().areas).state == PathState::Partial)
+    ChangeState(IDLE);
+}
+
+void MonsterState_Stun::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  animator().Play(hashData().stateStun);
+}
+
+void MonsterState_Stun::StateUpdate() {
+  if (CountDown(unitData(), StateAttribute::STUN)) return;
+  unitData().DelStateAttribute(StateAttribute::STUN);
+  ChangeState(IDLE);
+}
+
+void MonsterState_Stun::StateHit(const Hit_Data& hitData) {
+  PushBack(controller(), hitData);
+  TakeHit(hitData, {.ownCriticalRoll = true});
+}
+
+void MonsterState_Freeze::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  animator().Play(hashData().stateIdle);
+  speed = std::exchange(animator().speed, 0);
+}
+
+void MonsterState_Freeze::DeactivateState() {
+  animator().speed = speed;
+  const AttrbuteInfo* freeze = unitData().FindStateAttribute(StateAttribute::FREEZE);
+  if (!freeze) return;
+  const float critical = unitData().m_unitstate_skill.IsStaminabarrier ? 0 : unitData().GetCriticalDamage();
+  const HitOutcome thaw{unitData().hp, static_cast<int>(freeze->m_Value), critical};
+  unitData().HitDamage(thaw.damage);
+  controller().ShowHit(thaw);
+  unitData().DelStateAttribute(StateAttribute::FREEZE);
+}
+
+void MonsterState_Freeze::StateUpdate() {
+  if (!CountDown(unitData(), StateAttribute::FREEZE)) ChangeState(HIT);
+}
+
+void MonsterState_Freeze::StateHit(const Hit_Data& hitData) {
+  PushBack(controller(), hitData);
+  controller().ShowHit(
+      controller().TakeHit(hitData,
+                           {.ownCriticalRoll = true, .barrierStopsCritical = false, .raceDamage = false}),
+      false);
+}
+
+void MonsterState_BackHold::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  isStab = false;
+  if (const auto hero = target())
+    Object().SetPosition(hero->Position() + DirectionTo(hero->Position(), Object().Position()));
+  UpdateDirection();
+  unitData().DelStateAttribute(StateAttribute::STUN);
+  controller().throwHitArea->Object().SetActive(true);
+  controller().throwHitArea->TargetClear();
+  SetTouchable(false);
+}
+
+void MonsterState_BackHold::DeactivateState() {
+  controller().throwHitArea->isThrow = false;
+  controller().throwHitArea->Object().SetActive(false);
+  SetTouchable(true);
+}
+
+void MonsterState_BackHold::SetTouchable(bool touchable) const {
+  for (const char* name : {"BodyCollider", "CheckCollider"}) {
+    if (const auto child = Object().Find(name)) child->SetActive(touchable);
+  }
+}
+
+void MonsterState_BackHold::StateUpdate() {
+  constexpr float throwBegins = 0.44f, throwEnds = 0.6f, throwSpeed = 2.5f;
+  const float played = animator().NormalizedTime();
+  if (!animator().In(hashData().stateBackHold) || played <= throwBegins) return;
+  if (played >= 1) return ChangeState(IDLE);
+  ThrowHitArea& area = *controller().throwHitArea;
+  area.isThrow = played <= throwEnds;
+  if (!area.isThrow) return SetTouchable(true);
+  area.CheckAreaAttack();
+  if (const auto hero = target()) controller().KnockBack(hero->Position(), throwSpeed * Time().delta);
+}
+
+void MonsterState_BackHold::StateHit(const Hit_Data& hitData) {
+  if (WaitsForGrabLesson(controller()) && !hitData.isBackHold) return;
+  constexpr int stab = 11, toss = 12;
+  TakeHit(hitData, {.combo = std::exchange(isStab, true) ? toss : stab});
+  controller().throwHitArea->SetUnitData(hitData);
+}
+
+void MonsterState_Die::ActivateState() {
+  f_DieShaderTime = 0.4f;
+  if (controller().IsBlowingUp()) {
+    controller().SetEnabledSkinnedMeshRenderers(false); // nothing is left of it
+    return controller().Die(false);
+  }
+  const bool wastesAway = unitData().FindStateAttribute(StateAttribute::BLEEDING) ||
+                          unitData().FindStateAttribute(StateAttribute::POISON_DOT);
+  const bool quickly = !wastesAway && Random(0, 100) >= 30;
+  animator().speed = 1;
+  animator().Set(hashData().paramMainState, static_cast<int>(quickly ? DIE2 : DIE));
+  controller().SetMaterialEnableKeyword("USE_BURN_DISSOLVE");
+  controller().Die(quickly);
+}
+
+void MonsterState_Die::DeactivateState() {
+  controller().InitializeSkinnedMeshRenderers();
+}
+
+void MonsterState_Die::StateUpdate() {
+  f_DieShaderTime += 0.25f * Time().delta;
+  controller().SetMaterialFloatValue("_DestroyValue", f_DieShaderTime);
+}

@@ -1,0 +1,61 @@
+#include "combat/monsters/skill_states.h"
+
+#include "engine/base/color.h"
+
+using enum E_MonsterState;
+
+void MonsterState_BossSkill::StateUpdate() {
+  if (PlayedThrough(SkillAnimation())) ChangeState(IDLE);
+}
+
+void MonsterState_GSkill::ActivateState() {
+  MonsterState_Abstract::ActivateState();
+  SkillToDie = controller().IsBlowingUp();
+  ScaleFactor = ColorFactor = 0;
+  size = Object().LocalScale();
+  const MonsterSkillInfo* skill = controller().Skill(stateMgr->SkillSlot());
+  passes = skill && SkillIsOfType(skill->skill_id, "monster_passaction");
+}
+
+void MonsterState_GSkill::DeactivateState() {
+  const auto object = unitData().LoadedPrefab(std::exchange(unitData().currentUseSkillID, 0));
+  if (object && object->Parent() == stateMgr->SkillEffectT) unitData().Release(object);
+  ChangeIsMove(false);
+  checktarget = false;
+  if (!SkillToDie) return;
+  Object().SetLocalScale(size);
+  controller().RestoreConditionColor();
+}
+
+void MonsterState_GSkill::ChangeIsMove(bool st) {
+  isMove = st;
+  navMeshAgent().SetEnabled(st);
+}
+
+void MonsterState_GSkill::StateUpdate() {
+  const bool rushesOn = passes && isMove && stateMgr->curState == BATTLE_LONG_SKILL;
+  if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(SkillToDie ? DIE : IDLE);
+  if (SkillToDie) Swell();
+  if (isMove) Rush();
+}
+
+void MonsterState_GSkill::Swell() {
+  ScaleFactor = std::min(ScaleFactor + 0.75f * Time().delta, 0.7f);
+  ColorFactor = std::min(ColorFactor + 1.5f * Time().delta, 1.0f);
+  Object().SetLocalScale(size * (1 + ScaleFactor));
+  controller().SetMaterialColor(Blend(FromRgb(0, 0, 0), FromRgb(216, 76, 0), ColorFactor));
+}
+
+void MonsterState_GSkill::Rush() {
+  constexpr float seconds = 0.7f, nearEnough = 0.4f;
+  if (!std::exchange(checktarget, true)) {
+    targetpos = target() ? target()->Position() : Object().Position();
+    rushSpeed = glm::distance(Object().Position(), targetpos) / seconds;
+  }
+  Object().SetPosition(MoveTowards(Object().Position(), targetpos, rushSpeed * Time().delta));
+  if (passes && glm::distance(Object().Position(), targetpos) <= nearEnough) ChangeState(IDLE);
+}
+
+void MonsterState_GSkill::StateHit(const Hit_Data& hitData) {
+  TakeHit(hitData, {.ownCriticalRoll = true, .rollsImmunity = true, .combo = 1});
+}

@@ -1,0 +1,152 @@
+#include "stage/run/spawn_manager.h"
+
+#include "combat/monsters/monster_state_manager.h"
+#include "core/common_method.h"
+#include "engine/drawing/visual.h"
+#include "entry/resources/resource_manager.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_monster_info.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(SpawnManager);
+
+namespace {
+
+constexpr std::string_view tempstagename = "Data/Table/StageMonster/StageMonster_testmap";
+constexpr std::int32_t bossRow = 2, gadgetRow = 3;
+constexpr int madeBeforehand = 3;
+
+const TableDataStageMonsters* InitializeFromRow(UnitData& unit, std::int32_t index) {
+  const auto* row = TableManager::instance->tableDataStageMonsters.GetData(index);
+  if (!row) return nullptr;
+  unit.Initialize(row->monster_id, 1, "", row, nullptr);
+  unit.spawn_index = index;
+  return row;
+}
+
+} // namespace
+
+void SpawnManager::OnCreate() {
+  instance = *this;
+  SceneObject& folder = NewObject("Pool_Monster");
+  if (!TableManager::instance) return;
+  const auto& table = TableManager::instance->tableDataStageMonsters;
+  if (table.GetCount() == 0) TableManager::instance->LoadStageMonster(tempstagename);
+  for (const auto* row : table.GetEnumerator()) {
+    if (row->monster_type != gadgetRow && !dic_activateUnits.contains(row->monster_id))
+      CreatePool(*row, folder);
+  }
+}
+
+void SpawnManager::CreatePool(const TableDataStageMonsters& row, SceneObject& folder) {
+  if (row.monster_type == bossRow) lst_monInfo.push_back(&row);
+  dic_activateUnits[row.monster_id];
+  const auto* monster = TableManager::instance->tableBaseMonster.GetData(row.monster_id);
+  const auto original = monster ? ResourceManager::instance().ResourceLoad(
+                                      E_PoolType::TYPE_MONSTER, row.monster_id, monster->prefabname)
+                                : nullptr;
+  if (!original)
+    return LogError("[SpawnManager : Awake] Not Found Prefab{}",
+                    monster ? monster->prefabname : std::to_string(row.monster_id));
+
+  Pool& pool =
+      dic_unitPools[row.monster_id] = {&row, original, NewObject("Pool_" + monster->name_kor, folder)};
+  for (int i = 0; i < madeBeforehand; ++i) pool.idle.push_back(pool.Make());
+}
+
+Ref<SceneObject> SpawnManager::Pool::Make() const {
+  const auto& monster = *TableManager::instance->tableBaseMonster.GetData(row->monster_id);
+  const auto made = original->CopyUnder(group);
+  made->SetActive(false);
+  made->name = monster.name_kor;
+  made->SetLocalScale(made->LocalScale() * row->size);
+  if (const auto body = made->GetBelow<Model>(true); body && monster.material_name != "0")
+    body->material.name = monster.material_name;
+  return made;
+}
+
+Ref<SceneObject> SpawnManager::Take(std::int32_t id, const Vec3& position, const Quat& rotation) {
+  const auto found = dic_unitPools.find(id);
+  if (found == dic_unitPools.end()) return {};
+  Pool& pool = found->second;
+  if (pool.idle.empty()) pool.idle.push_back(pool.Make());
+  const auto taken = pool.idle.front();
+  pool.idle.pop_front();
+  taken->SetPosition(position);
+  taken->SetRotation(rotation);
+  taken->SetActive(true);
+  return taken;
+}
+
+Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot) {
+  const auto taken = Take(monsterid, pos, rot);
+  if (!taken) return {};
+  const TableDataStageMonsters& row = *dic_unitPools[monsterid].row;
+  if (const auto monster = taken->Get<MonsterController>())
+    monster->m_AttackMaxCoolTime = Random(row.normalattack_min, row.normalattack_max);
+  return dic_activateUnits[monsterid].emplace_back(taken);
+}
+
+Ref<MonsterController> SpawnManager::Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot) {
+  const auto* row = TableManager::instance->tableDataStageMonsters.GetData(monsterIndex);
+  const auto taken = row ? Fetch(row->monster_id, pos, rot) : nullptr;
+  const auto monster = taken ? taken->Get<MonsterController>() : nullptr;
+  if (!monster) return {};
+  InitializeFromRow(*monster->unitData, monsterIndex);
+  monster->Setinfo();
+  monster->m_KnockBackIs = row->monster_IsKnockback;
+  monster->ActivateBodyCollider(true);
+  monster->stateMgr->IsActivate = true;
+  return monster;
+}
+
+Ref<SceneObject> SpawnManager::FetchSealStone(std::int32_t monsterid, const Vec3& pos, const Quat& rot,
+                                              std::int32_t monster_index_) {
+  const auto stone = Take(monsterid, pos, rot);
+  const auto unit = stone ? stone->Get<UnitData>() : nullptr;
+  if (!unit || !InitializeFromRow(*unit, monster_index_)) return stone;
+  if (const auto panel = UI_MonsterInfo::instance) {
+    panel->Open(unit->unitId, CommonMethod::GetLocalText(stone->name));
+    panel->SetHp(unit->hp, unit->hp, unit->maxHp, unit->unitId, 0, false);
+  }
+  PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(unit->hp, unit->hp, *unit);
+  return stone;
+}
+
+void SpawnManager::Release(std::int32_t id, SceneObject& obj) {
+  if (dic_activateUnits.contains(id)) std::erase(dic_activateUnits[id], Ref<SceneObject>(obj));
+  ReleaseSealStone(id, obj);
+}
+
+void SpawnManager::ReleaseSealStone(std::int32_t id_, SceneObject& obj_) {
+  if (dic_unitPools.contains(id_)) dic_unitPools[id_].idle.emplace_back(obj_);
+  obj_.SetActive(false);
+}
+
+std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster() const {
+  std::vector<Ref<SceneObject>> all;
+  for (const auto& [id, monsters] : dic_activateUnits)
+    all.insert(all.end(), monsters.begin(), monsters.end());
+  return all;
+}
+
+std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster(std::int32_t id) const {
+  if (!dic_activateUnits.contains(id)) return {};
+  return dic_activateUnits.at(id);
+}
+
+const TableDataStageMonsters* SpawnManager::GetBossMonsterInfo() {
+  return currentBossIndex < lst_monInfo.size() ? lst_monInfo[currentBossIndex++] : nullptr;
+}
+
+void SpawnManager::ClearCurState() {
+  for (const auto& monster : GetActivateMonster()) monster->Send("Killed");
+}
+
+void SpawnManager::AllClearArr() {
+  dic_unitPools.clear();
+  dic_activateUnits.clear();
+  lst_monInfo.clear();
+}

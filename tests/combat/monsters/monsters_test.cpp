@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+
+#include "combat/monsters/monster_unit_controller.h"
+#include "kit/fight_game.h"
+#include "stage/run/main.h"
+
+namespace {
+
+using enum E_MonsterState;
+using Monsters = FightGame;
+
+constexpr int slime = 1, archer = 5, golem = 9, bat = 10, sealedKing = 12, arrowTower = 13, goldSlime = 15;
+
+std::size_t Slimes() {
+  return SpawnManager::instance->GetActivateMonster(20110001).size();
+}
+
+TEST_F(Monsters, ASlimeFightsDiesAndFightsTheSameWhenSpawnedAgain) {
+  for (int life = 0; life < 4; ++life) { // the fourth is the first one again
+    MonsterController& monster = Spawn(slime);
+    hero->skillsFelt.clear();
+    ASSERT_TRUE(Within(6, [&] { return !hero->skillsFelt.empty(); }));
+    ASSERT_TRUE(Enters(monster, IDLE));
+    Blow(monster);
+    EXPECT_EQ(monster.stateMgr->curState, HIT);
+    EXPECT_EQ(monster.unitData->hp, 110 - 18);
+    for (int blow = 0; blow < 6; ++blow) Blow(monster);
+    EXPECT_TRUE(monster.IsDie);
+    EXPECT_FALSE(Within(1.9, [] { return Slimes() == 0; }));
+    EXPECT_TRUE(Within(1.3, [] { return Slimes() == 0; }));
+  }
+}
+
+TEST_F(Monsters, NoStateOfAnyMachineHangs) {
+  for (const int row : {slime, archer, golem, sealedKing, arrowTower, goldSlime}) {
+    for (const auto& [name, number] : EnumTableOf<E_MonsterState>().Entries()) {
+      const auto state = static_cast<E_MonsterState>(number);
+      MonsterController& monster = *SpawnManager::instance->Spawn(row, forward * 4.0f, noRotation);
+      MonsterStateManager& machine = *monster.stateMgr;
+      if (machine.HasState(state)) {
+        Frame();
+        machine.ChangeState(state);
+        EXPECT_TRUE(state == IDLE || machine.curState == state) << row << " " << name;
+        EXPECT_TRUE(Within(5, [&] { return machine.curState != state; })) << row << " " << name;
+        machine.ChangeState(IDLE);
+      }
+      if (monster.Object().Active())
+        SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+    }
+  }
+}
+
+TEST_F(Monsters, EachKnockHurtsAndEndsOnItsFeet) {
+  for (const auto& [knock, state] :
+       {std::pair{1, KNOCKDOWN}, {2, KNOCKOUT}, {3, KNOCKFLOATAIR}, {4, PULLED}}) {
+    MonsterController& monster = Spawn(slime, 6);
+    Blow(monster, knock);
+    EXPECT_EQ(monster.stateMgr->curState, state);
+    EXPECT_EQ(monster.unitData->hp, 110 - 18);
+    EXPECT_TRUE(Enters(monster, IDLE, 3));
+    EXPECT_NEAR(monster.Object().Position().z,
+                state == PULLED     ? 1.5
+                : state == KNOCKOUT ? 6.8
+                                    : 6,
+                0.35)
+        << knock;
+    SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+  }
+}
+
+TEST_F(Monsters, AThrownOneKnocksOutItsNeighbour) {
+  MonsterController &held = Spawn(slime, 1), &neighbour = Spawn(slime, 2);
+  neighbour.battleAttribute()->chaseDistance = 0;
+  EXPECT_TRUE(held.BackHold());
+  held.Hit(Hit_Data(hero->unitData, hero->Object(), 0, true));
+  EXPECT_TRUE(Enters(neighbour, KNOCKOUT, 1.5));
+  EXPECT_TRUE(Enters(held, IDLE, 1.5));
+}
+
+TEST_F(Monsters, EachKindOfAttackReachesTheHero) {
+  const std::pair<int, int> skillOfRow[] = {{2, 10301},          {3, 10302}, {4, 10303},  {archer, 0},
+                                            {6, 10304},          {7, 10305}, {11, 10309}, {sealedKing, 10311},
+                                            {arrowTower, 10312}, {14, 10313}};
+  for (const auto& [row, skill] : skillOfRow) {
+    hero->skillsFelt.clear();
+    MonsterController& monster =
+        *SpawnManager::instance->Spawn(row, forward * (row == 14 ? 3.0f : 4.0f), noRotation);
+    monster.m_MonSkillCool = 100;
+    EXPECT_TRUE(Within(6, [&] { return std::ranges::count(hero->skillsFelt, skill) > 0; })) << row;
+    SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+  }
+}
+
+TEST_F(Monsters, ABatSwellsBlastsAndDies) {
+  MonsterController& monster = Spawn(bat, 1.3f);
+  monster.unitData->SetHP(1);
+  Blow(monster);
+  EXPECT_FALSE(monster.IsDie);
+  EXPECT_TRUE(Within(2, [&] { return monster.Object().LocalScale().x > 1.69f; }));
+  EXPECT_TRUE(Enters(monster, DIE));
+  EXPECT_THAT(hero->skillsFelt, testing::Contains(10308));
+  EXPECT_EQ(monster.Object().LocalScale().x, 1);
+}
+
+TEST_F(Monsters, SummonersKeepToTheirLimitsAndABossNeverFlinches) {
+  MonsterController& king = Spawn(sealedKing, 2);
+  Blow(king);
+  EXPECT_NE(king.stateMgr->curState, HIT);
+  EXPECT_LT(king.unitData->hp, king.unitData->maxHp);
+  Spawn(golem, -1.5f);
+  EXPECT_TRUE(Within(16, [] { return Slimes() == 2 + 2 + 2; }));
+  EXPECT_FALSE(Within(8, [] { return Slimes() > 6; }));
+}
+
+TEST_F(Monsters, OneTurnsToWhoHitsItMoreAtTheNextChoice) {
+  MonsterController& monster = Spawn(golem);
+  const auto first = std::exchange(hero, AddPartner());
+  Blow(monster);
+  Blow(monster);
+  EXPECT_EQ(monster.target().Get(), &first->Object());
+  Wait(2.1);
+  EXPECT_EQ(monster.target().Get(), &hero->Object());
+  hero->Object().SetActive(false);
+  EXPECT_EQ(monster.target().Get(), &first->Object());
+}
+
+TEST_F(Monsters, TheTimidOneFleesUntilAllArePaused) {
+  MonsterController& monster = Spawn(goldSlime, 2);
+  EXPECT_TRUE(Within(6, [&] { return glm::length(monster.Object().Position()) > 4; }));
+  Main::instance = NewObject("Main").Add<Main>();
+  Main::instance->monster_pause = true;
+  EXPECT_TRUE(Enters(monster, IDLE, 0.1));
+  EXPECT_FALSE(Enters(monster, CHASE, 1));
+}
+
+TEST_F(Monsters, ThePlainOneTakesBlowsOfThePairForm) {
+  const auto dummy = Template(R"(<template name="Dummy">
+    <UnitData unitType="MONSTER"/> <MonsterUnitController/> <object at="TargetMark"/> </template>)")
+                         ->Copy();
+  dummy->Get<UnitData>()->Initialize(101, 1, "", nullptr, nullptr);
+  dummy->Send("Hit", HitPair(hero->Object(), hero->unitData));
+  EXPECT_EQ(dummy->Get<UnitData>()->hp, 110 - 18);
+}
+
+} // namespace

@@ -1,0 +1,121 @@
+#include "combat/units/unit_weapon_area.h"
+#include "kit/fight_game.h"
+
+namespace {
+
+using enum StateAttribute;
+using Damage = FightGame;
+using StateAttributes = FightGame;
+using WeaponArea = FightGame;
+
+constexpr int slime = 1, lizardGuard = 8, sealedKing = 12; // a slime has 110 HP and a defence of 2
+
+TEST_F(Damage, AHeroAddsSkillAndCriticalHitBeforeTheDefence) {
+  UnitData &attacker = *hero->unitData, &target = *Spawn(slime).unitData;
+  EXPECT_FLOAT_EQ(attacker.GetDamage(1, target, 0, 0), 20 - 2);
+  attacker.dic_skillInfo[7].adddmg_per = 5000;
+  EXPECT_FLOAT_EQ(attacker.GetDamage(1, target, 0.5f, 7), 20 * 1.5f * 1.5f - 2);
+
+  target.IsImmune = true;
+  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 0);
+  EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // only once
+}
+
+TEST_F(Damage, AMonsterHitsHarderTheFurtherItStandsAboveItsTarget) {
+  MonsterController& monster = Spawn(slime);
+  Stats(monster).minAttackDamage = Stats(monster).maxAttackDamage = 100;
+  Stats(*hero).defencePoint = 30;
+  for (const auto& [levels, damage] :
+       {std::pair{3, 70}, {4, 120}, {6, 170}, {15, 220}, {20, 270}, {21, 370}}) {
+    monster.unitData->statusData->unitLevel = levels;
+    EXPECT_FLOAT_EQ(monster.unitData->GetDamage(1, *hero->unitData, 0, 0), static_cast<float>(damage))
+        << levels;
+  }
+}
+
+TEST_F(Damage, TheTransformedFormIgnoresADefenceThatWouldStopIt) {
+  MonsterController& monster = Spawn(slime);
+  hero->unitData->unitId = 10105001;
+  hero->unitData->increaseDamage = 7.5f;
+  for (const auto& [defence, damage] : {std::pair{40.0f, 121.0f}, {200.0f, 165.0f}}) {
+    Stats(monster).defencePoint = defence;
+    EXPECT_FLOAT_EQ(hero->unitData->GetDamage(3, *monster.unitData, 0, 0), damage);
+  }
+}
+
+TEST_F(Damage, RaceDamageIsWhatTheTargetDoesNotResist) {
+  MonsterController& monster = Spawn(slime);
+  (*Stats(*hero).attributeData)[1] = {
+      .ID = 1, .StatusName = "", .Type = 1, .Rate = 0.3f, .AdvantageID = 7, .Grade = ""};
+  EXPECT_FLOAT_EQ(hero->unitData->RaceDamage(100, *monster.unitData), 30);
+  for (const auto& [resisted, damage] : {std::pair{0.1f, 20.0f}, {0.5f, 0.0f}}) {
+    (*Stats(monster).attributeData)[7] = {
+        .ID = 7, .StatusName = "", .Type = 2, .Rate = resisted, .Grade = ""};
+    EXPECT_FLOAT_EQ(hero->unitData->RaceDamage(100, *monster.unitData), damage);
+  }
+}
+
+TEST_F(StateAttributes, PoisonTicksEachSecondAndTintsUntilItEnds) {
+  MonsterController& monster = Spawn(slime);
+  Afflict(monster, POISON_DOT, 3, 12.7f);
+  Wait(1.1);
+  EXPECT_EQ(monster.unitData->hp, 110 - 12);
+  EXPECT_EQ(monster.conditionColor, CommonData::CONDITION_COLOR::POISON);
+  Wait(3);
+  EXPECT_EQ(monster.unitData->hp, 110 - 36);
+  EXPECT_EQ(monster.conditionColor, CommonData::CONDITION_COLOR::NONE);
+}
+
+TEST_F(StateAttributes, ARenewedSlowOutlastsItsFirstTime) {
+  MonsterController& monster = Spawn(slime);
+  Afflict(monster, SLOW, 1, 3000);
+  Wait(0.7);
+  Afflict(monster, SLOW, 1, 3000);
+  Wait(0.7);
+  EXPECT_FLOAT_EQ(monster.unitData->m_unitstate_skill.IsSlowAttackValue, 0.7f);
+  Wait(0.4);
+  EXPECT_EQ(monster.unitData->m_unitstate_skill.IsSlowAttackValue, 0);
+}
+
+TEST_F(StateAttributes, AFreezeKeepsOffAStunAndHurtsAsItThaws) {
+  MonsterController& monster = Spawn(slime);
+  Afflict(monster, FREEZE, 1, 25);
+  Afflict(monster, STUN, 5);
+  Blow(monster);
+  EXPECT_EQ(monster.stateMgr->curState, E_MonsterState::FREEZE);
+  EXPECT_TRUE(Enters(monster, E_MonsterState::HIT, 1.2));
+  EXPECT_EQ(monster.unitData->hp, 110 - 18 - 25);
+  EXPECT_TRUE(monster.unitData->m_SkillAttribute.empty());
+
+  MonsterController& boss = Spawn(sealedKing);
+  Afflict(boss, FREEZE, 1, 25);
+  EXPECT_FALSE(boss.unitData->FindStateAttribute(FREEZE));
+}
+
+TEST_F(StateAttributes, ABarrierSoaksAndRefusesAllAtEachSpawn) {
+  for (int spawn = 0; spawn < 4; ++spawn) { // the fourth is the first one again
+    MonsterController& guard = Spawn(lizardGuard);
+    UnitData& data = *guard.unitData;
+    Afflict(guard, POISON_DOT, 3, 10);
+    EXPECT_FALSE(data.FindStateAttribute(POISON_DOT));
+    data.HitDamage(data.maxHp / 2 + 30);
+    EXPECT_EQ(data.hp, data.maxHp - 30);
+    EXPECT_FALSE(data.m_unitstate_skill.IsStaminabarrier);
+    SpawnManager::instance->Release(data.unitId, guard.Object());
+  }
+}
+
+TEST_F(WeaponArea, TakesWhatIsWithinItsAngleOrVeryNear) {
+  SceneObject& sphere = NewObject("Area", hero->Object());
+  sphere.Add<SphereCollider>().radius = 3;
+  UnitWeaponArea& area = sphere.Add<UnitWeaponArea>();
+  const std::pair<Vec3, bool> cases[] = {
+      {{1, 0, 1}, true}, {{1.1f, 0, 1}, false}, {{0, 0, -0.4f}, true}, {{0, 0, -0.5f}, false}};
+  for (const auto& [place, inReach] : cases) {
+    area.lst_target = {NewObject("Target")};
+    area.lst_target[0]->SetPosition(place);
+    EXPECT_EQ(!area.GetTargets(90).empty(), inReach) << place.x << " " << place.z;
+  }
+}
+
+} // namespace

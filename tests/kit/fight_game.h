@@ -1,0 +1,88 @@
+#pragma once
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/team/character_manager.h"
+#include "combat/units/state_attribute.h"
+#include "engine/physics/mover.h"
+#include "kit/headless_game.h"
+#include "player/stats/status_data.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/stage_manager.h"
+
+// Stands in a hero's place and only takes the damage.
+class SparringPartner : public UnitController {
+ public:
+  static void Describe(Kind<SparringPartner>& kind) { kind.Extends<UnitController>(); }
+
+  using UnitController::Hit;
+  void Hit(const Hit_Data& hit) override {
+    TakeHit(hit);
+    skillsFelt.push_back(hit.skill_id);
+  }
+  void KnockDownHit(const Hit_Data& hit) override { Hit(hit); }
+
+  std::vector<std::int32_t> skillsFelt;
+};
+
+// A flat stage with the shipped tables and monsters, and a partner at its middle who hits for 20.
+class FightGame : public HeadlessGame {
+ public:
+  FightGame() {
+    SeedRandom(1);
+    LoadTemplate("Prefabs/DontDestroy/TableManager")->Copy();
+    LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
+    NewObject("Ground").Add<MapSurface>().size = {40, 0, 40};
+    NewObject("Stage").Add<StageManager>();
+    hero = AddPartner();
+    const auto& team = NewObject("Team").Add<CharacterManager>();
+    CharacterManager::dic_characters[team.current_character] = hero->Object();
+    NewObject("Spawns").Add<SpawnManager>();
+  }
+
+  static Ref<SparringPartner> AddPartner() {
+    SceneObject& object = NewObject("Partner");
+    object.tag = "Player";
+    object.layer = LayerNamed("Player");
+    object.Add<Mover>().center = up;
+    UnitData& data = object.Add<UnitData>();
+    data.unitType = UnitDataType::AI_PLAYER;
+    data.statusData = std::make_shared<StatusData>();
+    Status_Info& stats = data.statusData->unitStatus.emplace().status;
+    stats.minAttackDamage = stats.maxAttackDamage = 20;
+    data.SetUnitHP(100'000, 100'000);
+    return object.Add<SparringPartner>();
+  }
+
+  static Status_Info& Stats(const UnitController& unit) {
+    return unit.unitData->statusData->unitStatus->status;
+  }
+
+  // Of that row of the test stage, so far ahead of the partner; it never rolls a critical hit.
+  static MonsterController& Spawn(std::int32_t row, float distance = 5) {
+    MonsterController& monster = *SpawnManager::instance->Spawn(row, forward * distance, noRotation);
+    Stats(monster).criticalChance = 0;
+    Frame();
+    return monster;
+  }
+
+  // As a weapon does it.
+  void Blow(MonsterController& monster, std::int32_t knock = Knock::none) const {
+    Hit_Data hit(hero->unitData, hero->Object(), 0, false);
+    hit.isKnock = knock;
+    SendHit(monster.bodyCol->Object(), hit);
+  }
+
+  void Afflict(UnitController& unit, StateAttribute type, float seconds, float value = 0) const {
+    unit.unitData->AddStateAttribute(*hero->unitData, 0, static_cast<int>(type), seconds, value);
+  }
+
+  // Runs frames until the condition holds; false when it doesn't within so many seconds of the game.
+  static bool Within(double seconds, const std::function<bool()>& condition) {
+    for (const double end = Time().time + seconds; !condition() && Time().time < end;) Frame(1, 1.0 / 30);
+    return condition();
+  }
+  static bool Enters(const MonsterController& monster, E_MonsterState state, double seconds = 5) {
+    return Within(seconds, [&] { return monster.stateMgr->curState == state; });
+  }
+
+  Ref<SparringPartner> hero;
+};
