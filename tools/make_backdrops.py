@@ -21,6 +21,8 @@ for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (BLOOD, EMBER, NIGHT, F
     PICTURES[f"assets/NotBundle/Localize/kw_loading_bg_{number:02}"] = colours
 for number, colours in enumerate((DAWN, EMBER, FROST), 1):
     PICTURES[f"bundles/shop/notice_{number}"] = colours
+for number, colours in zip((1, 2, 4, 6, 12, 13, 14, 15), (DUSK, DAWN, FROST, NIGHT) * 2):
+    PICTURES[f"bundles/UI/Localize/chEtc/ch_loading_bg_{number:02}"] = colours
 
 
 def mix(one, other, part):

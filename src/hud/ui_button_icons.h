@@ -1,22 +1,60 @@
 #pragma once
 #include <array>
-#include <cstdint>
+#include <map>
+#include <string_view>
+#include <vector>
 
+#include "combat/heroes/pc_buttons.h"
 #include "engine/scene/component.h"
 
+class Button;
+struct CharacterStatus;
+class Label;
+class Sprite;
 enum class E_CHARACTER : std::int32_t;
-enum class E_BUTTONS : std::int32_t;
+template <class T>
+class Kind;
+template <class R>
+class RecordMembers;
 
-// What the action buttons show.
-// Not built yet.
+// The pictures on the buttons of the pad.
 class UI_ButtonIcons : public Component {
  public:
-  static inline Ref<UI_ButtonIcons> instance;
+  struct ButtonIconInfo {
+    static void Describe(RecordMembers<ButtonIconInfo>& members);
 
-  // The hero's skills; 0 leaves a button empty.
-  void SetButtonIcon(std::int32_t /*heroId*/, const std::array<std::int32_t, 5>& /*skills*/) {}
-  void SetButtonIcon(E_BUTTONS, const std::string& /*icon_path*/, int /*level_*/) {}
-  void SetButtonIcon(E_BUTTONS, std::int32_t) {}
-  void SetButtonIcon(const struct CharacterStatus&) {}
-  void SetButtonIcon(E_CHARACTER) {}
+    E_BUTTONS e_buttonType{};
+    Ref<Button> button;
+    Ref<Sprite> buttonBackIcon;
+    Ref<Label> label; // the level that unlocks it
+  };
+
+  static inline Ref<UI_ButtonIcons> instance;
+  static inline bool isInit = false; // the stored choices of manual skills have been taken, once a run
+
+  static void Describe(Kind<UI_ButtonIcons>& kind);
+  void OnCreate() override;
+
+  // Only the name of the path counts: the sprite is one of the button's atlas. Level 0 shows none.
+  static void SetButtonIcon(E_BUTTONS e_button, std::string_view icon_path, int level_);
+  static void SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId);
+
+  // All buttons of a hero; skill 0 leaves a slot empty.
+  static void SetButtonIcon(std::int32_t _characterID, const std::array<std::int32_t, skillSlots>& _skills);
+  static void SetButtonIcon(const CharacterStatus& status);
+  // Those of the player's current hero, whatever the class.
+  static void SetButtonIcon(E_CHARACTER e_character);
+
+  static void SetSkillIcon(E_BUTTONS _btn, std::int32_t _skillId);
+  static void SetSkillIcon_MMO(E_BUTTONS _btn, std::int32_t _skillId);
+
+  static void SetAutoIcon(bool _isAutoAI, bool _isAutoSkill);
+  static void SetTargetModeIcon(bool isTargetMode);
+  static void SetPKModeIcon(int /*pkMode*/) {}
+
+  std::vector<ButtonIconInfo> lst_buttonIcon;
+
+ private:
+  // A later pad replaces the entries of the buttons that it has.
+  static inline std::map<E_BUTTONS, ButtonIconInfo> dic_buttonIcon;
 };

@@ -1,36 +1,156 @@
 #pragma once
 #include <map>
+#include <string_view>
+#include <vector>
 
 #include "combat/heroes/pc_buttons.h"
+#include "engine/scene/object.h"
 #include "engine/widgets/touch_area.h"
 
-// The action buttons.
-// Not built yet.
+class Button;
+class Label;
+class Sprite;
+template <class R>
+class RecordMembers;
+
+// The action pad of town, field and stage. It only draws: the hero of the scene attaches the actions. What is
+// asked of a button that the layout lacks is skipped.
 class UI_Buttons : public Component {
  public:
+  struct ButtonInfo {
+    static void Describe(RecordMembers<ButtonInfo>& members);
+
+    E_BUTTONS e_button{};
+    Ref<SceneObject> obj_button;
+  };
+
   static inline Ref<UI_Buttons> instance;
 
-  static void Describe(Kind<UI_Buttons>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<UI_Buttons>& kind);
+  void OnCreate() override;
+  // Draws the cool-times that the player's data has recorded.
+  void OnFrame() override;
+  void OnDisable() override;
 
-  void SetVehicleLock() {}
-  void ClearCoolTime(E_BUTTONS /*button*/) {}
-  // Where the button takes touches; none while it isn't there.
-  static Ref<TouchArea> GetEventListener(E_BUTTONS button) {
-    return instance ? instance->listeners[button] : nullptr;
-  }
-  void SetCoolTime(E_BUTTONS, float /*coolTime*/, float /*maxCool*/) {}
-  void EnableUICoolTimeBtn(E_BUTTONS, bool /*isEnabled*/) {}
-  void SetAutoIcon(bool /*isAutoAI*/, bool /*isAutoSkill*/) {}
-  // True when the gauge is full.
-  bool AccumSkillSpecialCharge(E_BUTTONS, float /*charge*/, float /*accumulationMax*/,
-                               bool /*_directionPass*/) {
-    return false;
-  }
-  void EndSkillSpecialCharge(E_BUTTONS) {}
-  void ShowBtnEffect(E_BUTTONS, bool /*show*/) {}
+  // ui_buttons.cpp
 
-  std::map<E_BUTTONS, Ref<TouchArea>> listeners;
-  void ClearAllSkillCoolTime() {}
-  void EnableSpecialSkillLight(E_BUTTONS, bool) {}
+  // Where the button takes touches.
+  static Ref<TouchArea> GetEventListener(E_BUTTONS e_button);
+  static Ref<SceneObject> GetBtnObject(E_BUTTONS e_button);
+  static Ref<SceneObject> GetTargetUIParent(E_BUTTONS _button) { return GetBtnObject(_button); }
+
+  void ActiveButton(E_BUTTONS e_button, bool isActive);
+  void SetActiveGameObject(E_BUTTONS _button, std::string_view _path, bool _isActive);
+  // Switches the button's component; dimmed, a disabled one lies under a full sweep.
+  void EnabledButton(E_BUTTONS e_button, bool isEnabled, bool isDimmed);
+  // A locked button's gauge doesn't fill.
+  void SetLockBtn(E_BUTTONS e_button, bool isLock) { dic_lock_btn[e_button] = isLock; }
+  void SetButtonScale(E_BUTTONS enumButton, const Vec3& changeScale, bool isEnableButtonScale);
+  void SetRedDotToButton(E_BUTTONS _button, bool isVisible);
+  void ShowBtnEffect(E_BUTTONS _type, bool _isShow);
+  void SetAutoIcon(bool _isAutoAI, bool _isAutoSkill);
+  void SetAutoIcon(bool _isAuto) { ShowBtnEffect(E_BUTTONS::AUTO, _isAuto); }
+
+  // Riding and resting, where the scene allows them.
+  void SetVehicleIcon();
+  void SetVehicleLock();
+  void SetRestIcon();
+  void SetRestButton(bool bActive) { SetActiveGameObject(E_BUTTONS::REST, "IconSelected", bActive); }
+
+  // A line over the pad, for two seconds.
+  void SetButtonMessage(std::string_view message);
+  void DisableButtonMessage();
+  Ref<Label> GetButtonMessage() const;
+  // `text` is a key.
+  void SetTooltipBalloon(E_BUTTONS enumButton, std::string_view text);
+
+  // The pad of town and field outlives its scenes, and its heroes.
+  void Enable_SceneChange();
+  void ResetToUnitChange();
+
+  // ui_buttons_cool_times.cpp
+
+  // Whether one is recorded.
+  bool CheckCoolTime(E_BUTTONS _button) const;
+  // Draws one moment of it. A skill that cools has no click.
+  void SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool);
+  // One that runs by itself.
+  void SetCoolTimeForce(E_BUTTONS e_button, float coolTime, bool isShowCoolDown);
+  void SetSpriteCoolTime(E_BUTTONS e_button, float _value);
+  void ClearCoolTime(E_BUTTONS e_button);
+  void ClearQuickSlotCoolTime(E_BUTTONS e_button);
+  void ClearAllSkillCoolTime();
+  // Whether it can be touched.
+  void EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled);
+  void EnableSptCoolTime(E_BUTTONS e_button, bool isEnabled);
+
+  // ui_buttons_slots.cpp
+
+  // While the attack button is held.
+  void StartChargeTime();
+  void AccumChargeTime(float currentTime, float chargeTime);
+  void EndChargeTime();
+
+  // Adds to a skill's gauge, or with `_directionPass` sets it. True when it is full.
+  bool AccumSkillSpecialCharge(E_BUTTONS e_button, float charge, float accumulationMax, bool _directionPass);
+  void EndSkillSpecialCharge(E_BUTTONS e_button);
+  void EnableSpecialSkillLight(E_BUTTONS e_button, bool isEnabled);
+
+  // Automatic play casts no manual skill. On, Off and Toggle store the choice; "On" lets it cast the skill.
+  bool IsManualSkillButton(E_BUTTONS button) const;
+  void SetManualSkill(E_BUTTONS button, bool isManualSkill);
+  void ToggleManualSkill(E_BUTTONS button) { ChooseManual(button, !IsManualSkillButton(button)); }
+  void OnManualSkill(E_BUTTONS button) { ChooseManual(button, false); }
+  void OffManualSkill(E_BUTTONS button) { ChooseManual(button, true); }
+  // Takes the stored choice.
+  void UpdateManualSkill(E_BUTTONS button);
+  void SetAutoSkillSprite(E_BUTTONS button, bool isAutoSkill);
+  void SetAutoSkillSprite(E_BUTTONS button) { SetAutoSkillSprite(button, !IsManualSkillButton(button)); }
+
+  void SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount);
+  void ClearQuickSlot(E_BUTTONS _button);
+  void ClearAllQuickSlots();
+  static void TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive);
+  static void SetQuickSlotSprite(SceneObject& _target, std::string_view _targetName, std::string_view path,
+                                 float alpha);
+  static void SetQuickSlotLabel(SceneObject& _target, std::string_view _targetName, std::string_view _text);
+
+  std::vector<ButtonInfo> lst_button;
+
+ private:
+  struct Widgets {
+    Ref<SceneObject> object;
+    Ref<Button> button;
+    Ref<Sprite> spt_coolTime, bg_coolTime, spt_chargeTime;
+    Ref<Label> lbl_coolTime;
+    float pressedScale = 1; // as the layout gives it
+  };
+
+  static constexpr std::array quickSlots{E_BUTTONS::ITEM_QUICK_SLOT1, E_BUTTONS::ITEM_QUICK_SLOT2,
+                                         E_BUTTONS::ITEM_QUICK_SLOT3, E_BUTTONS::ITEM_QUICK_SLOT4};
+  static bool IsQuickSlot(E_BUTTONS button) { return button >= quickSlots[0] && button <= quickSlots[3]; }
+
+  // All none for a button that no pad has.
+  static const Widgets& WidgetsOf(E_BUTTONS button);
+  void Register(const ButtonInfo& info);
+  void DetachHandlers();
+  static Ref<SceneObject> MakeEffect(E_BUTTONS button);
+  void OnClickAdReward();
+  void OnClickEventBitCoin() {}
+
+  static void DrawCoolTime(E_BUTTONS button, bool drawn);
+  void FinishCoolTime(E_BUTTONS button);
+  void GiveClickBack(E_BUTTONS button);
+  Routine Sweep(E_BUTTONS button, float seconds);
+  static Routine CountDown(Ref<Label> label, float seconds);
+
+  void ChooseManual(E_BUTTONS button, bool isManual);
+
+  // A later pad replaces the entries of the buttons that it has.
+  static inline std::map<E_BUTTONS, Widgets> dic_button;
+  static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
+
+  std::map<E_BUTTONS, float> dic_buttonCoolTime; // those that run by themselves
+  std::map<E_BUTTONS, Handlers<>> withheldClicks; // of the skills that cool
+  std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };

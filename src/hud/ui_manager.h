@@ -1,10 +1,17 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// The HUD of a stage. Not built yet.
+template <class T>
+class Kind;
+
+// Holds all that is shown over a stage.
+// Not built yet.
 class UIManager : public Component {
  public:
   static inline Ref<UIManager> instance;
+
+  static void Describe(Kind<UIManager>& kind);
+  void OnCreate() override { instance = *this; }
 
   Ref<SceneObject> parent_damage; // of the floating numbers
 };

@@ -1,17 +1,63 @@
 #pragma once
-#include "engine/scene/component.h"
+#include <string_view>
 
-// The gauge of the hero's transformation.
-// Not built yet.
+#include "engine/scene/object.h"
+
+class Button;
+class Sprite;
+template <class T>
+class Kind;
+
+// The button that turns the hero into his demon form. The fight fills its gauge, and the form empties it.
 class UI_Shinmu : public Component {
  public:
   static inline Ref<UI_Shinmu> instance;
 
-  void AccumCharge(float /*amount*/) {}
-  void AccumMaxGauge(int /*value*/) {}
-  void SetIsEnabled(bool) {}
-  void VisibleDemonform(bool) {}
-  void Cancel() {}
+  static void Describe(Kind<UI_Shinmu>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
 
-  float coolTime = 0;
+  // Whether it can be touched; that can only be set while the gauge is full.
+  bool isEnabled() const;
+  void SetIsEnabled(bool value);
+  void VisibleDemonform(bool isVisible);
+
+  void AccumMaxGauge(int value) { accumulationMax = static_cast<float>(value); }
+  // A stage adds the charge; the server of the open world tells all of it.
+  void AccumCharge(float charge);
+  void AccumCharge(float maxGauge, float current);
+  // The form lasts for so many seconds from now.
+  void DecreaseShinmu(std::uint32_t _durationTime);
+  void Cancel();
+
+  void EndReleaseEffect();
+  void EnableReadyEffect(bool _isEnabledEffect);
+  void EnableActiveEffect(bool _isEnabledEffect);
+  void EnableDeactiveEffect(bool _isEnabledEffect);
+
+  // Also without a hero.
+  static bool CheckDie();
+  static bool CheckPossibleTransform();
+  void OnClickBtnShinmu();
+  void OnPressBtnShinmu(bool isPress);
+  // `text` is a key.
+  void SetTooltipBalloon(std::string_view text);
+
+  float coolTime = 0; // the form's lifetime, in seconds
+  float accumulationMax = 0;
+  bool isActivateShinmu = false;
+
+ private:
+  bool IsFull() const;
+  void ShowCharge(float fill);
+  void Transform();
+  Routine DescribeWhenHeld();
+
+  Ref<Button> btn_shinmu;
+  Ref<Sprite> spt_chargeGage, spt_smallText, spt_largeText;
+  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, effect_deactiveLight;
+  bool isReadyDemonform = false; // the sound of the full gauge has been heard
+  double gaugeEndTime = 0;
+  RoutineHandle hold;
 };

@@ -1,23 +1,117 @@
 #pragma once
-#include "engine/scene/object.h"
-#include "player/account/hero_class.h"
+#include <array>
+#include <string_view>
 
-// The player's frame in stages.
-// Not built yet.
+#include "engine/base/color.h"
+#include "engine/scene/object.h"
+
+class Button;
+class Label;
+class PositionTween;
+class Sprite;
+class UI_Buff;
+class UnitData;
+struct Receive_BeadInfo;
+struct Receive_HeroDetailInfo;
+enum class E_CHARACTER : std::int32_t;
+template <class T>
+class Kind;
+
+enum class BALL_GRADE : std::int32_t { NONE, YELLOW, BLUE };
+
+// The player's frame in stages: his hero, and the partner to swap with.
 class UI_UserInfo : public Component {
  public:
+  static constexpr int DRAGONBALL_MAX = 5;
   static inline Ref<UI_UserInfo> instance;
 
-  void SetCurrentUnitInfoData() {}
-  void SetCurrentUnitInfoData(Ref<SceneObject> /*hero*/) {}
-  void ChangeProfile(E_CHARACTER) {}
-  void ChangeProfile_DemonForm(E_CHARACTER) {}
-  void SetHp(int /*hp*/, int /*most*/, bool /*attacked*/) {}
-  void SetSp(int /*sp*/, int /*spMax*/) {}
-  void SetMp(int /*mp*/, int /*mpMax*/) {}
-  void RegisterBuffIcon(int /*_id*/, float /*_lifeTime*/, float /*value*/) {}
-  void UnRegisterBuffIcon(int /*_id*/) {}
-  void Swap(E_CHARACTER, E_CHARACTER) {}
-  void VisibleSwap(bool) {}
-  void EnableSwapButton(bool) {}
+  static void Describe(Kind<UI_UserInfo>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  // ui_user_info.cpp
+
+  void SetHp(int hp, int hpMax, bool isattack);
+  void SetMp(int mp, int mpMax);
+  void SetSp(int sp, int spMax) { SetSp(static_cast<float>(sp), static_cast<float>(spMax)); }
+  void SetSp(float sp, float spMax);
+  void SetLevel(float _lv);
+  void SetCurrentUnitInfoData(Ref<SceneObject> target);
+  // That of the hero in play, with his level.
+  void SetCurrentUnitInfoData();
+  void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
+  void ChangeProfile(E_CHARACTER e_char);
+  void ChangeProfile_DemonForm(E_CHARACTER e_char);
+  void Display_PartyHost(bool _visible);
+  void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
+  void UnRegisterBuffIcon(std::int32_t _id);
+
+  // `e_from` has left, and is the partner now.
+  void Swap(E_CHARACTER e_from, E_CHARACTER e_to);
+  void VisibleSwap(bool isVisible);
+  void EnableSwapButton(bool isEnabled);
+  void SetBtnSwapSprite(std::string_view spriteName);
+
+  // ui_user_info_quest_stones.cpp: five are collected for a reward.
+
+  void ReceivedPacket(const Receive_HeroDetailInfo& Info);
+  // What comes while the full set is shown, or takes stones away, waits for the reward.
+  void ReceivedPacket(const Receive_BeadInfo& info);
+  void SetDelayBeadInfo(const Receive_BeadInfo& _info);
+  static int ReceivedPackte_BeadInfo_Count(const Receive_BeadInfo& info);
+  void ResetBead();
+  // Shows it, but doesn't count it.
+  void SetDragonBall(int ballIndex, BALL_GRADE grade);
+  void SetLastDragonBall(int grade);
+  void DisappearEffect();
+  void DisappearEffect2();
+
+  // ui_user_info_pk.cpp: whom the player may attack.
+
+  void BtnPKModeChange(int _pkMode);
+  void ReceivePKModeChange(int _pkMode);
+  void ChangePKMode(int _pkMode);
+  void PkModeSelectCurser(int mode);
+  static std::string_view GetPKModeSpriteName(int mode);
+  static Color GetPkStateColor(int mode);
+  static std::string_view GetPkStateText(int mode);
+  void OnClickPkStateChange();
+  void OnClickPKModePeaceMode() { BtnPKModeChange(0); }
+  void OnClickPKModeJudgementMode() { BtnPKModeChange(1); }
+  void OnClickPKModePartyAndGuild() { BtnPKModeChange(2); }
+  void OnClickPKModeMurdererMode() { BtnPKModeChange(3); }
+
+  int CurBallTotal = 0;
+  bool bFx_Playing = false;
+
+ private:
+  using Beads = std::array<std::uint8_t, DRAGONBALL_MAX>;
+
+  void ShowHealth(float share, float warnsAt);
+  Routine ReduceHpGage();
+  void OnClickSwap();
+  Routine ShowSwap(E_CHARACTER from, E_CHARACTER to);
+  static Routine CoolSwap(Ref<UI_UserInfo> frame);
+  static Routine HealPartner(Ref<UnitData> partner, Ref<Sprite> gauge);
+
+  Ref<Sprite> Stone(int slot) const;
+  void HideStone(int slot);
+  void Collect(int slot, int grade);
+  void TakeBeads(Beads beads);
+  Routine ShowFullSet();
+  Routine ShowReward();
+
+  Ref<Sprite> hpGage, hpGage2, hpGageWarning; // the second trails the first
+  Ref<Sprite> spGage, mpGage, hpGageSwap;
+  Ref<Sprite> spt_face, spt_faceWarning, spt_faceSwap;
+  Ref<Sprite> spt_coolTimeSwap, spt_bg_coolTimeSwap;
+  Ref<Button> btn_swap;
+  Ref<PositionTween> twn_info, twn_infoSwap;
+  Ref<Label> lbl_hp, lbl_hpMax, lbl_level;
+  Ref<UI_Buff> buffCon;
+  RoutineHandle swapCooling, partnerHealing;
+
+  std::array<int, DRAGONBALL_MAX> dragonball{}; // their grades
+  Beads Delay_BeadInfo{};
+  Ref<SceneObject> FXDragonball_Full;
 };

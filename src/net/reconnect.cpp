@@ -3,13 +3,13 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
+#include "hud/ui_joystick.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"
 #include "ui/hub/support_manager.h"
-#include "world/windows/ui_joystick.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -40,9 +40,7 @@ HeroGame::HeroGame() {
   LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
   Template(R"(<template name="Ground"><surface size="60 0 60" layer="MMO_Map_Collider"/></template>)")
       ->Copy();
-  auto& pad = NewObject("Pad").Add<UI_Buttons>();
-  for (const auto& [name, button] : EnumTableOf<E_BUTTONS>().Entries())
-    pad.listeners[static_cast<E_BUTTONS>(button)] = NewObject(name, pad.Object()).Add<TouchArea>();
+  Interface(R"(<include template="Prefabs/HUD/StagePad" at="Pad"/>)");
 }
 
 HeroGame::~HeroGame() {

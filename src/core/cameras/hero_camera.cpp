@@ -33,8 +33,8 @@ Ref<HeroCamera> HeroCamera::Current() {
 }
 
 Ref<Joystick> HeroCamera::FindJoystick() {
-  Ref<SceneObject> object = FindObject("InGameManager(Clone)/UI_InGame/_VAVeriviza/VAREdodiz");
-  if (!object) object = FindObject("_VAVeriviza/VAREdodiz");
+  // By its name alone: stage, town and field hang it in different places.
+  const Ref<SceneObject> object = FindObject("VAREdodiz");
   return object ? object->Get<Joystick>() : nullptr;
 }
 

@@ -52,6 +52,7 @@ void Tween::Describe(Kind<Tween>& kind) {
   kind.Member("finished", &Tween::finished);
   kind.Operation("PlayForward", &Tween::PlayForward);
   kind.Operation("PlayReverse", &Tween::PlayReverse);
+  kind.Operation("SetFactor", &Tween::SetFactor);
   kind.Operation("Reset", &Tween::Reset);
 }
 

@@ -242,6 +242,14 @@ void PaintBand(Painter& painter, const Shape& shape) {
   painter.Fill(Fading(half, half.y - 1.5f, half.y), brightGold, Blend(brightGold, darkGold, 0.5f));
 }
 
+// A narrow ring of metal, for round buttons.
+void PaintRim(Painter& painter, const Shape& shape) {
+  const float radius = std::min(painter.Half().x, painter.Half().y);
+  const auto ring = [](float size, float width) { return Rim(RoundedBox(Vec2(size), size), width); };
+  painter.Fill(ring(radius, 2.75f), Darker(shape.color, 0.7f), Darker(shape.color, 0.8f));
+  painter.Fill(ring(radius - 0.6f, 1.5f), Lighter(shape.color, 0.45f), Darker(shape.color, 0.3f));
+}
+
 void PaintSign(Painter& painter, const Shape& shape) {
   const bool isColored = IsSignColored(shape);
   const Bitmap picture = (isColored ? PictureFont() : InterfaceFont(true)).Sign(LettersOf(shape));
@@ -275,6 +283,7 @@ const std::map<std::string_view, Kind>& Kinds() {
       {"band", {PaintBand, 48, 2}},
       {"fade", {PaintFade, 48, 1}},
       {"ring", {PaintRing}},
+      {"rim", {PaintRim}},
       {"sign", {[](Painter&, const Shape&) {}}},
   };
   return kinds;

@@ -42,7 +42,7 @@ Button::State Button::GetState() const {
 
 void Button::SetSprite(State state, std::string_view name) {
   looks[static_cast<std::size_t>(state)].sprite = name;
-  if (state == GetState()) Show();
+  if (state == GetState() || state == State::Normal) Show(); // the normal one stands in for the others
 }
 
 void Button::SetColor(State state, const Color& color) {

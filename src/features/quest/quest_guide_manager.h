@@ -8,6 +8,12 @@
 struct PathGoTo;
 
 // Not built yet.
+struct QuestNodeInfo {
+  std::int32_t PreQuestID = 0;
+  std::shared_ptr<QuestInfo> qinfo;
+};
+
+// Not built yet.
 class QuestGuideManager : public Component {
  public:
   static inline Ref<QuestGuideManager> instance;
@@ -26,6 +32,8 @@ class QuestGuideManager : public Component {
   void SetCheatWorking(bool on) { isCheatWorking = on; }
   // None while the player doesn't follow that quest.
   std::shared_ptr<QuestInfo> GetCurrentQuestInfo(std::int32_t /*questId*/) const { return {}; }
+  std::shared_ptr<QuestNodeInfo> FindQuest_ID(std::int32_t /*_questID*/) const { return {}; }
+  void Exception_ShowGuideUI(bool /*value*/, std::int32_t /*questId*/) {}
   std::int32_t GetQuest_RepeatType(std::int32_t /*questId*/) const { return 0; }
   void Request_QuestComplete(std::int32_t /*questId*/, QuestType /*type*/, std::int32_t /*npcId*/) {}
 

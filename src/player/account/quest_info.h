@@ -11,5 +11,6 @@ struct QuestInfo {
   QuestType eQuestType = QuestType::NONE;
   bool Proceeding = false;
   bool Complete = false; // what it asks for is done
+  bool Reward = false; // it has been received
   const TableDataQuestMMO* QuestMMO = nullptr; // of a main quest
 };

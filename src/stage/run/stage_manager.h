@@ -3,6 +3,20 @@
 
 class MonsterController;
 
+enum class E_EVENT_TYPE : std::int32_t {
+  NONE,
+  SPAWN,
+  BOSS,
+  DOOR_OPEN,
+  DOOR_CLOSE,
+  FINISH,
+  FLYWALK,
+  SEALSTONE_SPAWN,
+  WAVE,
+  CONVERSATION,
+  TUTORIAL
+};
+
 // Leads the heroes through the areas of a stage.
 // Not built yet.
 class StageManager : public Component {
@@ -15,6 +29,8 @@ class StageManager : public Component {
   void KillMonster(SceneObject& /*monster*/) {}
   // So many of that row of the stage's monsters, around the summoner.
   void SummonMonster(std::int32_t _index, int _count, MonsterController& controller);
+
+  E_EVENT_TYPE GetCurrentEventType() const { return E_EVENT_TYPE::NONE; }
 
   Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on auto walk to
   bool isEndArea = false, isShowEvent = false;

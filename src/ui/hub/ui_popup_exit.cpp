@@ -6,8 +6,8 @@
 #include "engine/host/host.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_joystick.h"
 #include "net/world_map_packet_manager.h"
-#include "world/windows/ui_joystick.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_PopupExit);

@@ -1,16 +1,9 @@
 #include "ui/widgets/ui_hpbar.h"
 
 #include "engine/widgets/progress_bar.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Hpbar);
-
-namespace {
-
-float Share(int hp, int hpMax) {
-  return hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
-}
-
-} // namespace
 
 void UI_Hpbar::OnCreate() {
   hpBar = Object().Get<ProgressBar>();

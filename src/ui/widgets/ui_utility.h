@@ -21,6 +21,12 @@ inline void SetShown(Ref<Component> widget, bool shown) {
   if (widget) widget->Object().SetActive(shown);
 }
 
+// How full a gauge is. One without a maximum is empty.
+template <class Number>
+float Share(Number value, Number most) {
+  return most > 0 ? static_cast<float>(value) / static_cast<float>(most) : 0;
+}
+
 // Components of children by path. A child that is missing is logged.
 template <class T>
 class UI_Utility {

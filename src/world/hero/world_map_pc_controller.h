@@ -16,6 +16,8 @@ class Worldmap_PC_State : public Component {
  public:
   static void Describe(Kind<Worldmap_PC_State>&) {}
 
+  bool CheckPossibleDemonform() const { return false; }
+
   bool IsRide = false;
   int currentCombo = 0; // of normal attacks
 };
@@ -30,6 +32,8 @@ class WorldMap_PC_Controller : public Component {
   bool GetQuickSlotCheck(int /*slot*/) const { return false; }
   EffectType GetWingEffectType() const { return EffectType::NONE; }
   bool IsDead() const { return false; }
+  void SendHeroTransform() {}
+  void RegisterSkillBtnClickEvent(E_BUTTONS /*button*/) {}
   void ForceIdle() {}
   void SetIsWarp(bool on, int request) {
     isWarp = on;

@@ -10,6 +10,7 @@
 
 template <class T>
 class Kind;
+enum class E_BUTTONS : std::int32_t;
 
 // A hero in a town.
 // Not built yet.
@@ -17,6 +18,7 @@ class WorldMap_PC_LobbyController : public Component {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>&) {}
 
+  void RegisterSkillBtnClickEvent(E_BUTTONS /*button*/) {}
   int GetJobStep() const { return 1; }
   // Whether the slot holds an item.
   bool GetQuickSlotCheck(int /*slot*/) const { return false; }

@@ -6,6 +6,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
+#include "hud/ui_shinmu.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ TEST_F(TeamTest, AHeroWithoutPartnerStays) {
 TEST_F(TeamTest, TheShinmuTakesTheHerosPlaceUntilItIsCalledOff) {
   auto& team = Enter({{SORCERER, SHINMU}});
   auto& hero = Member(SORCERER);
+  UI_Shinmu::instance->coolTime = 30;
   team.ActivateShinmu();
   EXPECT_TRUE(team.IsCurrentChracterShimu());
   EXPECT_NEAR(Member(SHINMU).Object().Position().y, hero.Object().Position().y + 0.2f, 0.001);

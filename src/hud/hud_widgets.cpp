@@ -1,0 +1,49 @@
+#include "hud/hud_widgets.h"
+
+#include "combat/team/character_manager.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
+
+void SetDrawn(Ref<Component> widget, bool drawn) {
+  if (widget) widget->SetEnabled(drawn);
+}
+
+void SetFill(Ref<Sprite> gauge, float fill) {
+  if (gauge) gauge->SetFill(fill);
+}
+
+float FillOf(Ref<Sprite> gauge) {
+  return gauge ? gauge->Fill() : 0;
+}
+
+Routine Drain(Ref<Sprite> gauge, float seconds) {
+  while (FillOf(gauge) > 0) {
+    co_await NextFrame();
+    SetFill(gauge, seconds > 0 ? FillOf(gauge) - Time().delta / seconds : 0);
+  }
+}
+
+void SetText(Ref<Label> label, std::string_view text) {
+  if (label) label->SetText(text);
+}
+
+void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
+  if (!balloon || balloon->Active()) return;
+  SetText(FindWidget<Label>(*balloon, "lbl_text"), CommonMethod::GetLocalText(key));
+  balloon->SetActive(true);
+
+  const Ref<AlphaTween> fade = balloon->Get<AlphaTween>();
+  if (!fade) return;
+  if (fade->finished.Empty()) fade->finished.Add([balloon] { balloon->SetActive(false); });
+  fade->Restart();
+}
+
+Ref<SceneObject> StageHero() {
+  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
+}
+
+bool IsKwHud() {
+  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+}

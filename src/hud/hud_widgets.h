@@ -1,0 +1,29 @@
+#pragma once
+#include <string_view>
+
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "ui/widgets/ui_utility.h"
+
+// What the pieces of the HUD do to their widgets. A layout may leave any of them out.
+
+// Only the widget: its object stays as it is.
+void SetDrawn(Ref<Component> widget, bool drawn);
+void SetFill(Ref<Sprite> gauge, float fill);
+float FillOf(Ref<Sprite> gauge);
+// Empties it from frame to frame; a full one takes so many seconds.
+Routine Drain(Ref<Sprite> gauge, float seconds);
+void SetText(Ref<Label> label, std::string_view text);
+// Shows the text of the key until the balloon has faded. One that is shown keeps its text.
+void ShowBalloon(Ref<SceneObject> balloon, std::string_view key);
+
+// The hero that the player moves in a stage, and a component of his; none elsewhere.
+Ref<SceneObject> StageHero();
+template <class T>
+Ref<T> OfStageHero() {
+  const Ref<SceneObject> hero = StageHero();
+  return hero ? hero->Get<T>() : nullptr;
+}
+
+// The edition whose HUD is sparser.
+bool IsKwHud();

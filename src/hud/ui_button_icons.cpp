@@ -1,0 +1,171 @@
+#include "hud/ui_button_icons.h"
+
+#include "combat/units/unit_data.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/button.h"
+#include "hud/button_icon_name.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buttons.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_ButtonIcons);
+
+namespace {
+
+struct ClassIcons {
+  E_CHARACTER hero;
+  std::string_view attack, dash; // empty leaves the button as it is
+};
+
+constexpr ClassIcons classIcons[] = {
+    {E_CHARACTER::LONG_SWARD, ButtonIconName::WARRIOR_ATTACK, ButtonIconName::WARRIOR_SPECIAL},
+    {E_CHARACTER::Macho, ButtonIconName::MACHO_ATTACK, ButtonIconName::MACHO_SPECIAL},
+    {E_CHARACTER::BOW, ButtonIconName::BOW_ATTACK, ButtonIconName::ARCHER_SPECIAL},
+    {E_CHARACTER::SORCERER, ButtonIconName::SORCERER_ATTACK, ButtonIconName::SORCERAL_SPECIAL},
+    {E_CHARACTER::SHINMU, ButtonIconName::WARRIOR_ATTACK, {}},
+};
+
+constexpr std::int32_t targetOnCommand = 24, targetOffCommand = 25;
+
+const TableDataSkillInfo* SkillOf(std::int32_t id) {
+  return TableManager::instance->tableDataSkillInfo.GetData(id);
+}
+
+// Whose level opens the slots.
+struct SlotOwner {
+  std::int32_t heroId = 0, level = 0;
+  bool opensEmptySlots = false; // a tap on one leads to his skills
+};
+
+// 0 once the slot is open.
+int LevelThatOpens(E_BUTTONS button, const SlotOwner& owner) {
+  const auto* hero = TableManager::instance->tableBaseCharacter.GetData(owner.heroId);
+  const int level = hero && IsSkillButton(button) ? hero->skillSlot_unlockLv[SlotOfButton(button)] : 0;
+  return owner.level < level ? level : 0;
+}
+
+void ShowSlot(E_BUTTONS button, std::int32_t skillId, const SlotOwner& owner) {
+  const TableDataSkillInfo* skill = SkillOf(skillId);
+  const int opensAt = skill ? 0 : LevelThatOpens(button, owner);
+  const bool isEmpty = !skill && opensAt == 0;
+  const std::string_view withoutSkill = isEmpty ? " " : ButtonIconName::SKILL_DEFAULD;
+  UI_ButtonIcons::SetButtonIcon(button, skill ? skill->icon_path : withoutSkill, opensAt);
+
+  const auto pad = UI_Buttons::instance;
+  if (!pad) return;
+  pad->EnabledButton(button, skill || (isEmpty && owner.opensEmptySlots), skill != nullptr);
+  pad->SetLockBtn(button, !skill);
+  pad->SetRedDotToButton(button, isEmpty && !IsKwHud());
+}
+
+// In the player's language, if an atlas has it so.
+std::string AutoIconPath(bool on) {
+  const std::string name = on ? "btn_auto_02" : "btn_auto_01";
+  const std::string translated = name + "_" + GameOption::GetNationCode();
+  for (const std::string folder : {"UI/prefab/HUD01", "UI/prefab/HUD"}) {
+    const auto atlas = FindAssetFile(folder, ".atlas") ? LoadAssetAs<Atlas>(folder, ".atlas") : nullptr;
+    if (atlas && atlas->SizeOf(translated)) return folder + "/" + translated;
+  }
+  return "UI/prefab/HUD/" + name;
+}
+
+} // namespace
+
+void UI_ButtonIcons::ButtonIconInfo::Describe(RecordMembers<ButtonIconInfo>& members) {
+  members.Member("e_buttonType", &ButtonIconInfo::e_buttonType);
+  members.Member("button", &ButtonIconInfo::button);
+  members.Member("buttonBackIcon", &ButtonIconInfo::buttonBackIcon);
+  members.Member("label", &ButtonIconInfo::label);
+}
+
+void UI_ButtonIcons::Describe(Kind<UI_ButtonIcons>& kind) {
+  kind.Member("lst_buttonIcon", &UI_ButtonIcons::lst_buttonIcon);
+}
+
+void UI_ButtonIcons::OnCreate() {
+  instance = *this;
+  for (const ButtonIconInfo& info : lst_buttonIcon) dic_buttonIcon[info.e_buttonType] = info;
+}
+
+void UI_ButtonIcons::SetButtonIcon(E_BUTTONS e_button, std::string_view icon_path, int level_) {
+  const ButtonIconInfo& info = dic_buttonIcon[e_button];
+  const std::string_view name = CommonMethod::GetPathSpriteName(icon_path);
+  if (info.button) {
+    info.button->SetSprite(Button::State::Normal, name);
+    info.button->SetSprite(Button::State::Hover, name);
+  }
+  if (info.buttonBackIcon) info.buttonBackIcon->SetName(name);
+  SetShown(info.label, level_ != 0);
+  SetText(info.label, std::to_string(level_));
+}
+
+void UI_ButtonIcons::SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId) {
+  const TableDataSkillInfo* skill = SkillOf(_skillId);
+  if (!skill) return;
+  SetButtonIcon(_btn, skill->icon_path, 0);
+  CommonMethod::SetSprite(dic_buttonIcon[_btn].buttonBackIcon, skill->icon_path);
+}
+
+void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
+                                   const std::array<std::int32_t, skillSlots>& _skills) {
+  const auto icons = std::ranges::find(classIcons, static_cast<E_CHARACTER>(_characterID), &ClassIcons::hero);
+  if (icons != std::end(classIcons)) {
+    SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
+    if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
+  }
+  const auto setSlot = WorldMap_PacketManager::instance ? SetSkillIcon_MMO : SetSkillIcon;
+  for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), _skills[slot]);
+
+  const auto pad = UI_Buttons::instance;
+  if (!pad || std::exchange(isInit, true)) return;
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    if (_skills[slot] != 0) {
+      pad->UpdateManualSkill(ButtonOfSlot(slot));
+    } else {
+      pad->SetAutoSkillSprite(ButtonOfSlot(slot), false);
+    }
+  }
+}
+
+void UI_ButtonIcons::SetButtonIcon(const CharacterStatus& status) {
+  std::array<std::int32_t, skillSlots> skills{};
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    const auto found = status.SelectSkills.find(std::to_string(slot));
+    if (found != status.SelectSkills.end()) skills[slot] = found->second;
+  }
+  SetButtonIcon(status.ID, skills);
+}
+
+void UI_ButtonIcons::SetButtonIcon(E_CHARACTER) {
+  if (const auto hero = UserInfo::instance().Character) SetButtonIcon(*hero);
+}
+
+void UI_ButtonIcons::SetSkillIcon(E_BUTTONS _btn, std::int32_t _skillId) {
+  const auto hero = OfStageHero<UnitData>();
+  const bool known = hero && hero->statusData;
+  ShowSlot(_btn, _skillId, known ? SlotOwner{hero->unitId, hero->statusData->unitLevel} : SlotOwner{});
+}
+
+void UI_ButtonIcons::SetSkillIcon_MMO(E_BUTTONS _btn, std::int32_t _skillId) {
+  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  ShowSlot(_btn, _skillId, {hero.ID, hero.Level, true});
+}
+
+void UI_ButtonIcons::SetAutoIcon(bool _isAutoAI, bool) {
+  CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::AUTO].buttonBackIcon, AutoIconPath(_isAutoAI));
+}
+
+void UI_ButtonIcons::SetTargetModeIcon(bool isTargetMode) {
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(
+      isTargetMode ? targetOnCommand : targetOffCommand);
+  CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::TARGET].buttonBackIcon,
+                          command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
+}

@@ -1,0 +1,163 @@
+#include "combat/heroes/player_unit_controller2.h"
+#include "engine/base/date.h"
+#include "engine/base/game_time.h"
+#include "engine/base/number.h"
+#include "engine/widgets/button.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buttons.h"
+#include "player/account/user_info.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+using enum E_BUTTONS;
+
+namespace {
+
+constexpr std::array worldmapCoolCheckList{
+    SKILL1, SKILL2, SKILL3,           SKILL4,           SKILL5,           CHARGE,          REST,
+    DASH,   TARGET, ITEM_QUICK_SLOT1, ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3, ITEM_QUICK_SLOT4};
+
+// So long a record outlasts its cool-time.
+constexpr float graceSeconds = 0.5f;
+
+template <class Hero>
+bool AttachClickOf(Ref<Hero> hero, E_BUTTONS button) {
+  if (hero) hero->RegisterSkillBtnClickEvent(button);
+  return hero != nullptr;
+}
+
+// False when the scene has no hero.
+bool AttachSkillClick(E_BUTTONS button) {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto town = WorldMapLobby::instance;
+  return (field && AttachClickOf(field->GetLocalPlayerController(), button)) ||
+         (town && AttachClickOf(town->GetLocalPlayerController(), button)) ||
+         AttachClickOf(OfStageHero<PlayerUnitController2>(), button);
+}
+
+} // namespace
+
+void UI_Buttons::OnFrame() {
+  auto& records = UserInfo::instance().dic_buttonCoolInfo;
+  if (records.empty()) return;
+  const DateTime now = LocalNow();
+  for (const E_BUTTONS button : worldmapCoolCheckList) {
+    const auto found = records.find(button);
+    if (found == records.end()) continue;
+    const ButtonCoolTimeInfo record = found->second;
+    const float remaining = record.maxCoolTime - std::chrono::duration<float>(now - record.curTime).count();
+    SetCoolTime(button, remaining, record.maxCoolTime);
+    if (remaining + graceSeconds <= 0) records.erase(button);
+  }
+}
+
+bool UI_Buttons::CheckCoolTime(E_BUTTONS _button) const {
+  return UserInfo::instance().dic_buttonCoolInfo.contains(_button);
+}
+
+void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) {
+  const Widgets& widgets = WidgetsOf(e_button);
+  if (!widgets.button) return;
+  if (maxCool == 0 || coolTime <= 0) return FinishCoolTime(e_button);
+
+  // These can still be held.
+  widgets.button->SetTouchable(IsSkillButton(e_button) || IsQuickSlot(e_button));
+  DrawCoolTime(e_button, true);
+  SetFill(widgets.spt_coolTime, coolTime / maxCool);
+  const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
+  SetText(widgets.lbl_coolTime, showsSeconds ? std::to_string(std::lround(coolTime)) : "");
+
+  const auto listener = GetEventListener(e_button);
+  if (!IsSkillButton(e_button) || listener->click.Empty()) return;
+  withheldClicks[e_button] = std::exchange(listener->click, {});
+  SetButtonScale(e_button, Vec3(1), false);
+}
+
+void UI_Buttons::FinishCoolTime(E_BUTTONS button) {
+  ClearCoolTime(button);
+  SetFill(WidgetsOf(button).spt_coolTime, 0);
+  if (!IsSkillButton(button) || !GetEventListener(button)->click.Empty()) return;
+  if (AttachSkillClick(button)) SetButtonScale(button, Vec3(1), true);
+}
+
+void UI_Buttons::SetCoolTimeForce(E_BUTTONS e_button, float coolTime, bool isShowCoolDown) {
+  // A hidden pad runs no routine, and would never free the button.
+  if (!GetBtnObject(e_button) || !Object().Shown()) return;
+  if (!dic_buttonCoolTime.try_emplace(e_button, coolTime).second) return;
+  EnableUICoolTimeBtn(e_button, false);
+  StartRoutine(Sweep(e_button, coolTime));
+  if (isShowCoolDown) StartRoutine(CountDown(WidgetsOf(e_button).lbl_coolTime, coolTime));
+}
+
+Routine UI_Buttons::Sweep(E_BUTTONS button, float seconds) {
+  const Widgets widgets = WidgetsOf(button);
+  SetDrawn(widgets.spt_coolTime, true);
+  SetDrawn(widgets.bg_coolTime, true);
+  SetFill(widgets.spt_coolTime, 1);
+  co_await Drain(widgets.spt_coolTime, seconds);
+  SetDrawn(widgets.bg_coolTime, false);
+  EnableUICoolTimeBtn(button, true);
+  dic_buttonCoolTime.erase(button);
+}
+
+Routine UI_Buttons::CountDown(Ref<Label> label, float seconds) {
+  SetDrawn(label, true);
+  for (int left = Truncate<int>(seconds); left >= 1; --left) {
+    SetText(label, std::to_string(left));
+    co_await Seconds(1);
+  }
+  SetDrawn(label, false);
+}
+
+// Hiding ends the routines that would free these buttons.
+void UI_Buttons::OnDisable() {
+  for (const auto& [button, seconds] : std::exchange(dic_buttonCoolTime, {})) ClearCoolTime(button);
+}
+
+void UI_Buttons::SetSpriteCoolTime(E_BUTTONS e_button, float _value) {
+  DrawCoolTime(e_button, _value > 0);
+  EnableSptCoolTime(e_button, true);
+  SetFill(WidgetsOf(e_button).spt_coolTime, _value);
+  if (_value <= 0) EnableUICoolTimeBtn(e_button, true);
+}
+
+void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
+  const Widgets& widgets = WidgetsOf(button);
+  SetDrawn(widgets.spt_coolTime, drawn);
+  SetDrawn(widgets.bg_coolTime, drawn);
+  SetDrawn(widgets.lbl_coolTime, drawn);
+}
+
+void UI_Buttons::ClearCoolTime(E_BUTTONS e_button) {
+  DrawCoolTime(e_button, false);
+  EnableUICoolTimeBtn(e_button, true);
+  GiveClickBack(e_button);
+}
+
+// As it was: in a stage the partner listens too, and only the hero in play could be asked anew.
+void UI_Buttons::GiveClickBack(E_BUTTONS button) {
+  auto withheld = withheldClicks.extract(button);
+  const Ref<TouchArea> listener = withheld ? GetEventListener(button) : nullptr;
+  if (!listener) return;
+  if (listener->click.Empty()) listener->click = std::move(withheld.mapped());
+  SetButtonScale(button, Vec3(1), true);
+}
+
+void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS e_button) {
+  ClearCoolTime(e_button);
+  UserInfo::instance().dic_buttonCoolInfo.erase(e_button);
+}
+
+void UI_Buttons::ClearAllSkillCoolTime() {
+  for (const E_BUTTONS button : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5, DODGE, CHARGE, TARGET})
+    ClearCoolTime(button);
+  for (const E_BUTTONS slot : quickSlots) ClearQuickSlotCoolTime(slot);
+}
+
+void UI_Buttons::EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled) {
+  if (const auto button = WidgetsOf(e_button).button) button->SetTouchable(_isEnabled);
+}
+
+void UI_Buttons::EnableSptCoolTime(E_BUTTONS e_button, bool isEnabled) {
+  SetDrawn(WidgetsOf(e_button).spt_coolTime, isEnabled);
+}

@@ -1,0 +1,145 @@
+#include "core/common_method.h"
+#include "engine/host/store.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buttons.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+
+using enum E_BUTTONS;
+
+namespace {
+
+struct EmptyLook {
+  std::string_view icon;
+  float alpha = 1;
+};
+
+EmptyLook EmptyLookOf(E_BUTTONS slot) {
+  switch (slot) {
+    case ITEM_QUICK_SLOT1:
+      return {"UI/prefab/Item_BG/item_wealth_8"};
+    case ITEM_QUICK_SLOT2:
+      return {"UI/prefab/Item_BG/item_wealth_07_A", 0.3f};
+    case ITEM_QUICK_SLOT3:
+      return {"UI/prefab/Item_BG/item_wealth_07_B", 0.3f};
+    default:
+      return {"UI/prefab/Item_BG/item_wealth_07"};
+  }
+}
+
+template <class T>
+Ref<T> ShowNamed(SceneObject& top, std::string_view name) {
+  const Ref<SceneObject> object = top.FindNamed(name);
+  SetShown(object, true);
+  return object ? object->Get<T>() : nullptr;
+}
+
+} // namespace
+
+void UI_Buttons::StartChargeTime() {
+  SetDrawn(WidgetsOf(ATTACK).spt_chargeTime, true);
+}
+
+void UI_Buttons::AccumChargeTime(float currentTime, float chargeTime) {
+  SetFill(WidgetsOf(ATTACK).spt_chargeTime, Share(currentTime, chargeTime));
+}
+
+void UI_Buttons::EndChargeTime() {
+  SetDrawn(WidgetsOf(ATTACK).spt_chargeTime, false);
+  SetFill(WidgetsOf(ATTACK).spt_chargeTime, 0);
+}
+
+bool UI_Buttons::AccumSkillSpecialCharge(E_BUTTONS e_button, float charge, float accumulationMax,
+                                         bool _directionPass) {
+  const Ref<Sprite> gauge = WidgetsOf(e_button).spt_chargeTime;
+  if (!gauge || dic_lock_btn[e_button]) return false;
+  gauge->SetFill((_directionPass ? 0 : gauge->Fill()) + Share(charge, accumulationMax));
+  const bool full = gauge->Fill() >= 1;
+  EnableSpecialSkillLight(e_button, full);
+  ShowBtnEffect(e_button, full);
+  return full;
+}
+
+void UI_Buttons::EndSkillSpecialCharge(E_BUTTONS e_button) {
+  if (!GetBtnObject(e_button)) return;
+  EnableSpecialSkillLight(e_button, false);
+  SetFill(WidgetsOf(e_button).spt_chargeTime, 0);
+  ShowBtnEffect(e_button, false);
+}
+
+void UI_Buttons::EnableSpecialSkillLight(E_BUTTONS e_button, bool isEnabled) {
+  SetActiveGameObject(e_button, "spt_Light", isEnabled);
+}
+
+bool UI_Buttons::IsManualSkillButton(E_BUTTONS button) const {
+  const auto found = manualSkillButtons.find(button);
+  return found != manualSkillButtons.end() && found->second;
+}
+
+void UI_Buttons::SetManualSkill(E_BUTTONS button, bool isManualSkill) {
+  manualSkillButtons[button] = isManualSkill;
+  SetAutoSkillSprite(button, !isManualSkill);
+}
+
+void UI_Buttons::ChooseManual(E_BUTTONS button, bool isManual) {
+  if (!manualSkillButtons.contains(button)) return;
+  Store().SetInt(NameOf(button), isManual ? 0 : 1);
+  SetManualSkill(button, isManual);
+}
+
+void UI_Buttons::UpdateManualSkill(E_BUTTONS button) {
+  if (manualSkillButtons.contains(button)) SetManualSkill(button, Store().GetInt(NameOf(button)) == 0);
+}
+
+void UI_Buttons::SetAutoSkillSprite(E_BUTTONS button, bool isAutoSkill) {
+  SetActiveGameObject(button, "spt_auto", isAutoSkill);
+}
+
+void UI_Buttons::SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount) {
+  const TableDataMaterialItem* item = _itemCount != 0 ? MaterialRow(_itemID) : nullptr;
+  if (!item) return ClearQuickSlot(_button);
+  const auto slot = GetBtnObject(_button);
+  if (!slot) {
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[UI_Buttons : SetQuickSlotItem] Not Found Game Object. Target Button = {0}",
+                              NameOf(_button));
+  }
+  for (const auto child : {"spt_CoolTime", "spt_bg_CoolTime", "lbl_Time"})
+    TargetObjectActive(*slot, child, true);
+  SetQuickSlotSprite(*slot, "Icon", item->spriteName, 1);
+  SetQuickSlotLabel(*slot, "lbl_ItemCount", std::to_string(_itemCount));
+  SetRedDotToButton(_button, false);
+}
+
+void UI_Buttons::ClearQuickSlot(E_BUTTONS _button) {
+  const auto slot = GetBtnObject(_button);
+  if (!slot)
+    return LogMgr::LogWarning(LogEnum::Default, "Not Found Target Button. Button => {0}", NameOf(_button));
+  TargetObjectActive(*slot, "lbl_Time", true);
+  TargetObjectActive(*slot, "spt_bg_CoolTime", false);
+  TargetObjectActive(*slot, "lbl_ItemCount", false);
+  const EmptyLook look = EmptyLookOf(_button);
+  SetQuickSlotSprite(*slot, "Icon", look.icon, look.alpha);
+  SetRedDotToButton(_button, !IsKwHud());
+}
+
+void UI_Buttons::ClearAllQuickSlots() {
+  for (const E_BUTTONS slot : quickSlots) ClearQuickSlot(slot);
+}
+
+void UI_Buttons::TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive) {
+  SetShown(_target.FindNamed(_targetName), _isActive);
+}
+
+void UI_Buttons::SetQuickSlotSprite(SceneObject& _target, std::string_view _targetName, std::string_view path,
+                                    float alpha) {
+  const Ref<Sprite> sprite = ShowNamed<Sprite>(_target, _targetName);
+  if (!sprite) return;
+  sprite->SetAlpha(alpha);
+  CommonMethod::SetSprite(sprite, path);
+}
+
+void UI_Buttons::SetQuickSlotLabel(SceneObject& _target, std::string_view _targetName,
+                                   std::string_view _text) {
+  SetText(ShowNamed<Label>(_target, _targetName), _text);
+}

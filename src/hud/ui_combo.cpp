@@ -1,0 +1,85 @@
+#include "hud/ui_combo.h"
+
+#include "core/common_method.h"
+#include "engine/animation/animator.h"
+#include "engine/base/game_time.h"
+#include "hud/hud_widgets.h"
+#include "world/field/world_map_field_manager.h"
+
+COMPONENT(UI_Combo);
+
+namespace {
+
+constexpr int SHOW_COMBO_COUNT = 3;
+constexpr double RESET_COMBO_TIME = 3;
+constexpr std::array comboAddDamage{30, 50, 100, 300, 500}; // the counts at which the tiers begin
+
+constexpr std::string_view comesIn = "FX_UIDamage_Combo_In", goesOut = "FX_UIDamage_Combo_Out",
+                           blinks = "FX_lbl_Damage";
+
+} // namespace
+
+void UI_Combo::Describe(Kind<UI_Combo>& kind) {
+  kind.Widget("UIDamage_Combo", &UI_Combo::comboInOutAnimator);
+  kind.Widget("UIDamage_Combo/lbl_Damage", &UI_Combo::comboUpdateAnimator);
+  kind.Widget("UIDamage_Combo/lbl_Damage", &UI_Combo::lbl_comboCount);
+  kind.Widget("UIDamage_Combo/lbl_Damage/lbl_Damage_Blinking", &UI_Combo::lbl_comboCount_Sub);
+  kind.Widget("UIDamage_Combo/lbl_Buff", &UI_Combo::lbl_comboAddDamage);
+}
+
+void UI_Combo::OnEnable() {
+  if (comboCount == 0) return;
+  if (HasBrokenOff()) {
+    ResetCombo();
+    return Play(comboInOutAnimator, goesOut, 1);
+  }
+  UpdateComboUI(State::START);
+  Play(comboInOutAnimator, comesIn, 1);
+  Play(comboUpdateAnimator, blinks, 1);
+}
+
+void UI_Combo::OnFrame() {
+  if (comboCount == 0) return;
+  if (HasBrokenOff()) ResetCombo();
+  if (comboUpdateAnimator->NormalizedTime() >= 1) SetDrawn(lbl_comboCount_Sub, false);
+}
+
+bool UI_Combo::HasBrokenOff() const {
+  return Time().time - comboConnectTime >= RESET_COMBO_TIME;
+}
+
+void UI_Combo::AddCombo(std::uint32_t _objectID, int _addComboCount) {
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && field->CheckLocalPlayer(_objectID)) AddCombo(_addComboCount);
+}
+
+void UI_Combo::AddCombo(int _addComboCount) {
+  const bool wasShown = comboCount >= SHOW_COMBO_COUNT;
+  comboCount = std::min(comboCount + _addComboCount, currentMaxCombo);
+  comboConnectTime = Time().time;
+  if (comboCount >= SHOW_COMBO_COUNT) UpdateComboUI(wasShown ? State::UPDATE : State::START);
+}
+
+void UI_Combo::ResetCombo() {
+  UpdateComboUI(State::END);
+  comboCount = 0;
+  comboConnectTime = 0;
+}
+
+int UI_Combo::GetComboAddDamage() const {
+  return static_cast<int>(std::ranges::upper_bound(comboAddDamage, comboCount) - comboAddDamage.begin());
+}
+
+void UI_Combo::UpdateComboUI(State _state) {
+  SetText(lbl_comboAddDamage,
+          CommonMethod::GetLocalText("IDS_Combo_Adventeage", std::to_string(GetComboAddDamage())));
+  for (const auto& label : {lbl_comboCount, lbl_comboCount_Sub}) SetText(label, std::to_string(comboCount));
+  if (_state == State::START) return Play(comboInOutAnimator, comesIn);
+  if (_state == State::END) return Play(comboInOutAnimator, goesOut);
+  SetDrawn(lbl_comboCount_Sub, true);
+  Play(comboUpdateAnimator, blinks);
+}
+
+void UI_Combo::Play(Ref<Animator> animator, std::string_view state, float normalizedTime) const {
+  if (Object().Shown()) animator->Play(state, normalizedTime);
+}

@@ -1,0 +1,143 @@
+#include "hud/ui_damage.h"
+
+#include "core/common_method.h"
+#include "engine/animation/clip_player.h"
+#include "hud/hud_widgets.h"
+#include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_Damage);
+
+using enum E_PoolObjectType;
+
+namespace {
+
+struct Weakness {
+  E_PoolObjectType overHero, overMonster;
+  Color color;
+  std::int32_t attribute;
+  std::string_view key;
+};
+
+constexpr Weakness weaknesses[] = {
+    {UI_WEAKNESS_HUMAN, UI_WEAKNESS_HUMAN_MONSTER, FromRgb(255, 161, 71), 3221,
+     "IDS_Status_HUMAN_ATTACK_Font"},
+    {UI_WEAKNESS_DRAGON, UI_WEAKNESS_DRAGON_MONSTER, FromRgb(255, 220, 116), 3222,
+     "IDS_Status_DRAGON_ATTACK_Font"},
+    {UI_WEAKNESS_DEMON, UI_WEAKNESS_DEMON_MONSTER, FromRgb(172, 57, 167), 3223,
+     "IDS_Status_DEMON_ATTACK_Font"},
+    {UI_WEAKNESS_TAOIST, UI_WEAKNESS_TAOIST_MONSTER, FromRgb(171, 220, 101), 3224,
+     "IDS_Status_TAOIST_ATTACK_Font"},
+};
+
+const Weakness* WeaknessOf(E_PoolObjectType kind) {
+  for (const Weakness& weakness : weaknesses) {
+    if (kind == weakness.overHero || kind == weakness.overMonster) return &weakness;
+  }
+  return nullptr;
+}
+
+// Weaknesses have no pools of their own.
+E_PoolObjectType PoolOf(E_PoolObjectType kind) {
+  const Weakness* weakness = WeaknessOf(kind);
+  if (!weakness) return kind;
+  return kind == weakness->overHero ? UI_RACE : UI_RACE_MONSTER;
+}
+
+std::string_view KeyOf(E_PoolObjectType kind, std::string_view otherwise) {
+  switch (kind) {
+    case UI_BLEEDINGDAMAGE:
+    case UI_BLEEDINGDAMAGE_MONSTER:
+      return "IDS_Status_Bleeding_Font";
+    case UI_POSIONDAMAGE:
+    case UI_POSIONDAMAGE_MONSTER:
+      return "IDS_Status_Poison_Font";
+    case UI_ELECTRICDAMAGE:
+    case UI_ELECTRICDAMAGE_MONSTER:
+      return "IDS_Status_Electric_Font";
+    case UI_FREEZDAMAGE:
+    case UI_FREEZDAMAGE_MONSTER:
+      return "IDS_Status_Freeze_Font";
+    case UI_RACE:
+    case UI_RACE_MONSTER:
+      return "IDS_Indun_Kind0001";
+    default:
+      return otherwise;
+  }
+}
+
+bool EditionHidesNumbers() {
+  constexpr std::int32_t showNumbersCommand = 78;
+  if (!IsKwHud()) return false;
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(showNumbersCommand);
+  return command && command->listParams[0] == 0;
+}
+
+} // namespace
+
+void UI_Damage::Describe(Kind<UI_Damage>& kind) {
+  kind.Widget("Number", &UI_Damage::lbl_damage);
+  kind.Widget("Number/Words", &UI_Damage::lbl_desc);
+  kind.Widget("Number/Icon", &UI_Damage::spt_icon);
+  kind.Member("localize", &UI_Damage::localize);
+  kind.Operation("AutoRelease", &UI_Damage::AutoRelease);
+}
+
+void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool _immune, bool) {
+  _temptype = damtype;
+  const bool isWeakness = damage != 0 && WeaknessOf(damtype);
+  if (isWeakness) SetColor(damtype);
+  SetWeankeesIcon(isWeakness, damtype);
+
+  const std::string_view unhurt = _immune ? "IDS_Battle_Immune" : "IDS_Font_Invincible";
+  const std::string_view key = damage == 0 ? unhurt : KeyOf(damtype, localize);
+  SetDamage(isWeakness || key.empty() ? "" : CommonMethod::GetLocalText(key), damage);
+}
+
+void UI_Damage::SetDamage(std::string_view damageDesc, int damageValue) {
+  lbl_damage->SetText(std::to_string(damageValue));
+  lbl_desc->SetText(damageDesc);
+  if (EditionHidesNumbers()) Object().SetLocalScale(Vec3(0));
+}
+
+void UI_Damage::Paint(const Color& color) {
+  lbl_damage->style.gradientTop = lbl_damage->style.gradientBottom = color;
+}
+
+void UI_Damage::SetColor(E_PoolObjectType _type) {
+  if (const Weakness* weakness = WeaknessOf(_type)) Paint(weakness->color);
+}
+
+void UI_Damage::SetColorCri(bool _isUser) {
+  lbl_damage->style.size = _isUser ? 40 : 50;
+  Paint(_isUser ? FromRgb(255, 0, 0) : FromRgb(255, 255, 255));
+}
+
+void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
+  if (!enabled) return SetShown(spt_icon, false);
+  const Weakness* weakness = WeaknessOf(damtype);
+  const auto* attribute =
+      weakness ? TableManager::instance->tableDataAttribute.GetData(weakness->attribute) : nullptr;
+  if (!attribute) return;
+  SetShown(spt_icon, true);
+  CommonMethod::SetSprite(spt_icon, attribute->icon);
+}
+
+std::string UI_Damage::GetWeankeesString(E_PoolObjectType damtype, int _damage) {
+  const Weakness* weakness = WeaknessOf(damtype);
+  return weakness ? CommonMethod::GetLocalText(weakness->key, std::to_string(_damage))
+                  : fmt::format("+ {0}", _damage);
+}
+
+void UI_Damage::AutoRelease() {
+  if (Object().Shown()) StartRoutine(_AutoRelease());
+}
+
+Routine UI_Damage::_AutoRelease() {
+  const Ref<ClipPlayer> clip = lbl_damage->Object().Get<ClipPlayer>();
+  if (!clip) co_return;
+  while (clip->Playing()) co_await NextFrame();
+  _temptype = PoolOf(_temptype);
+  if (PoolManager::instance) PoolManager::instance->Release(_temptype, Object());
+}

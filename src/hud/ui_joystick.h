@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Joystick;
+class Picture;
+template <class T>
+class Kind;
+
+// The joystick of town and field, and the cover that hides the scene until the player's hero stands in it.
+class UI_Joystick : public Component {
+ public:
+  static inline Ref<UI_Joystick> instance;
+
+  static void Describe(Kind<UI_Joystick>& kind);
+  void OnStart() override;
+
+  Ref<Joystick> GetJoystick() const { return obj_joystick; }
+  void ResetJostickPosition();
+  void SetVisible(bool visible);
+
+  // While the cover is up, the back key closes nothing.
+  void SetVisible_BG(bool visible);
+  bool GetActiveSelf_joystickBG() const { return obj_joystick_bg && obj_joystick_bg->Active(); }
+
+ private:
+  void SetLoadingImage();
+
+  Ref<Joystick> obj_joystick;
+  Ref<SceneObject> obj_joystick_bg;
+  Ref<Picture> bgCanvas;
+};

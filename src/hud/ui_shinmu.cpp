@@ -1,0 +1,223 @@
+#include "hud/ui_shinmu.h"
+
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/base/game_time.h"
+#include "engine/base/number.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/touch_area.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/hud_widgets.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_data.h"
+#include "stage/run/stage_manager.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+
+COMPONENT(UI_Shinmu);
+
+namespace {
+
+constexpr double pressSkillBtnDuration = 1;
+constexpr float gaugeLightSeconds = 10; // of its animation
+constexpr std::int32_t teachingQuest = 30209, questGateCommand = 57;
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field ? field->GetLocalPlayerController() : nullptr;
+}
+
+// The player hasn't yet come to the quest that teaches the form.
+bool IsGatedByQuest() {
+  const auto guide = QuestGuideManager::instance;
+  const auto quest = guide ? guide->FindQuest_ID(teachingQuest) : nullptr;
+  const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
+  if (!before || !before->qinfo || before->qinfo->Reward) return false;
+  const auto* gate = TableManager::instance->tableDataSystemClientCommand.GetData(questGateCommand);
+  return gate && gate->listParams[0] == teachingQuest && gate->listParams[1] != 1;
+}
+
+const StatusData* StatusOfHero() {
+  if (GlobalUtil::GetCheckWorldmap()) return &UserInfo::instance().GetCurrentCharacterStatusData();
+  const auto hero = OfStageHero<UnitData>();
+  return hero ? hero->statusData.get() : nullptr;
+}
+
+} // namespace
+
+void UI_Shinmu::Describe(Kind<UI_Shinmu>& kind) {
+  kind.Widget("btn_Shinmu", &UI_Shinmu::btn_shinmu);
+  kind.Widget("btn_Shinmu/spt_ChargeGage", &UI_Shinmu::spt_chargeGage);
+  kind.Widget("btn_Shinmu/spt_SmallText", &UI_Shinmu::spt_smallText);
+  kind.Widget("btn_Shinmu/spt_LargeText", &UI_Shinmu::spt_largeText);
+  kind.Widget("btn_Shinmu/ReadyLight", &UI_Shinmu::effect_readyLight);
+  kind.Widget("btn_Shinmu/ActiveLight", &UI_Shinmu::effect_activeLight);
+  kind.Widget("btn_Shinmu/GaugeLight", &UI_Shinmu::effect_gaugeLight);
+  kind.Widget("btn_Shinmu/DeactiveLight", &UI_Shinmu::effect_deactiveLight);
+}
+
+void UI_Shinmu::OnCreate() {
+  instance = *this;
+  SetDrawn(spt_smallText, false);
+  SetDrawn(spt_largeText, false);
+  Cancel();
+
+  TouchArea& listener = btn_shinmu->Object().GetOrAdd<TouchArea>();
+  listener.click.Add(*this, [this] { OnClickBtnShinmu(); });
+  listener.press.Add(*this, [this] { OnPressBtnShinmu(true); });
+  listener.release.Add(*this, [this] { OnPressBtnShinmu(false); });
+}
+
+void UI_Shinmu::OnStart() {
+  if (IsKwHud()) VisibleDemonform(false);
+}
+
+void UI_Shinmu::OnFrame() {
+  if (!isActivateShinmu) return;
+  const float left = Share(static_cast<float>(gaugeEndTime - Time().time), coolTime);
+  SetFill(spt_chargeGage, left);
+  isActivateShinmu = left > 0;
+}
+
+bool UI_Shinmu::IsFull() const {
+  return FillOf(spt_chargeGage) >= 1;
+}
+
+bool UI_Shinmu::isEnabled() const {
+  return btn_shinmu->Touchable();
+}
+
+void UI_Shinmu::SetIsEnabled(bool value) {
+  if (!IsFull()) return;
+  btn_shinmu->SetTouchable(value);
+  SetDrawn(spt_smallText, value);
+}
+
+void UI_Shinmu::VisibleDemonform(bool isVisible) {
+  SetShown(btn_shinmu, isVisible);
+}
+
+void UI_Shinmu::AccumCharge(float charge) {
+  const auto stage = StageManager::instance;
+  if (stage && stage->GetCurrentEventType() == E_EVENT_TYPE::FINISH) return;
+  ShowCharge((GlobalUtil::GetCheckWorldmap() ? 0 : FillOf(spt_chargeGage)) + Share(charge, accumulationMax));
+}
+
+void UI_Shinmu::AccumCharge(float maxGauge, float current) {
+  ShowCharge(Share(current, maxGauge));
+}
+
+void UI_Shinmu::ShowCharge(float fill) {
+  if (isActivateShinmu) return;
+  SetFill(spt_chargeGage, fill);
+  const bool wasReady = std::exchange(isReadyDemonform, IsFull());
+  if (!isReadyDemonform) return;
+  SetIsEnabled(true);
+  EnableReadyEffect(true);
+  EnableActiveEffect(false);
+  if (!wasReady) SoundManager::Play(SoundDefine::FX::TRANSFORM_FULLCHARGE);
+}
+
+void UI_Shinmu::DecreaseShinmu(std::uint32_t _durationTime) {
+  coolTime = static_cast<float>(_durationTime);
+  gaugeEndTime = Time().time + coolTime;
+  isActivateShinmu = true;
+  SetFill(spt_chargeGage, 1);
+}
+
+void UI_Shinmu::Cancel() {
+  isActivateShinmu = false;
+  SetFill(spt_chargeGage, 0);
+  SetDrawn(spt_smallText, false);
+  EndReleaseEffect();
+}
+
+void UI_Shinmu::EndReleaseEffect() {
+  SetShown(effect_readyLight, false);
+  EnableActiveEffect(false);
+  EnableDeactiveEffect(false);
+  isReadyDemonform = false;
+}
+
+void UI_Shinmu::EnableReadyEffect(bool _isEnabledEffect) {
+  if (!isActivateShinmu) SetShown(effect_readyLight, _isEnabledEffect);
+}
+
+void UI_Shinmu::EnableActiveEffect(bool _isEnabledEffect) {
+  SetShown(effect_activeLight, _isEnabledEffect);
+  SetShown(effect_gaugeLight, _isEnabledEffect);
+}
+
+void UI_Shinmu::EnableDeactiveEffect(bool _isEnabledEffect) {
+  SetShown(effect_deactiveLight, _isEnabledEffect);
+}
+
+bool UI_Shinmu::CheckDie() {
+  if (GlobalUtil::GetCheckWorldmap()) return !FieldHero() || FieldHero()->IsDead();
+  const auto hero = OfStageHero<UnitData>();
+  return !hero || hero->hp <= 0;
+}
+
+bool UI_Shinmu::CheckPossibleTransform() {
+  if (GlobalUtil::GetCheckWorldmap()) {
+    const auto hero = FieldHero();
+    return hero && hero->pcState && hero->pcState->CheckPossibleDemonform();
+  }
+  const auto machine = OfStageHero<PC_StateManager>();
+  return machine && machine->CheckPossibleDemonform();
+}
+
+void UI_Shinmu::OnClickBtnShinmu() {
+  if (!IsFull() || CheckDie()) return;
+  if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
+  if (IsGatedByQuest())
+    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_NoUse_Superman"));
+  if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {
+    if (!FieldHero()) return LogMgr::LogWarning(LogEnum::Default, "Not Found Local Player Controller");
+    FieldHero()->SendHeroTransform();
+  }
+  Transform();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(false, teachingQuest);
+}
+
+void UI_Shinmu::Transform() {
+  SetDrawn(spt_smallText, false);
+  EnableReadyEffect(false);
+  EnableActiveEffect(true);
+  EnableDeactiveEffect(false);
+
+  const StatusData* status = StatusOfHero();
+  const float lifetime = status ? status->GetDemonformLifeTime() : 0;
+  if (!GlobalUtil::GetCheckWorldmap()) CharacterManager::instance->ActivateDemonForm();
+  DecreaseShinmu(Truncate<std::uint32_t>(lifetime));
+  if (const auto ani_gaugeLight = effect_gaugeLight->Get<Animator>()) {
+    ani_gaugeLight->speed = Share(gaugeLightSeconds, coolTime);
+  }
+}
+
+void UI_Shinmu::OnPressBtnShinmu(bool isPress) {
+  hold.Stop();
+  if (isPress) hold = StartRoutine(DescribeWhenHeld());
+}
+
+Routine UI_Shinmu::DescribeWhenHeld() {
+  co_await RealSeconds(pressSkillBtnDuration);
+  const TableManager& tables = *TableManager::instance;
+  const auto* leader = tables.tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
+  const auto* form = leader ? tables.tableDataSkillInfo.GetData(leader->demonformID) : nullptr;
+  if (form) SetTooltipBalloon(form->desc);
+}
+
+void UI_Shinmu::SetTooltipBalloon(std::string_view text) {
+  ShowBalloon(Object().Find("btn_Shinmu/TooltipBalloon"), text);
+}

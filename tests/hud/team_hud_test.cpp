@@ -1,0 +1,51 @@
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/team_game.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_shinmu.h"
+#include "hud/ui_user_info.h"
+
+namespace {
+
+class TeamHudTest : public TeamGame {
+ public:
+  TeamHudTest() { LoadTemplate("Prefabs/HUD/PlayerFrame")->CopyUnder(FindObject("UI")); }
+
+  static void TapSwap() { Tap(UI_UserInfo::instance->Object().Find("SwapInfo/Slide/Swap")->Path()); }
+};
+
+TEST_F(TeamHudTest, OnlyTheHeroWhoRestsIsHealed) {
+  auto& team = Enter({{LONG_SWARD, BOW}});
+  team.swapCoolTime = 3;
+  UnitData& first = *Member(LONG_SWARD).unitData;
+  Member(LONG_SWARD).CancelCalls("RegeinAddHp");
+  first.SetHP(10);
+  TapSwap();
+  Wait(5);
+  EXPECT_EQ(FindWidget<Sprite>(UI_UserInfo::instance->Object(), "Info/Face")->Name(),
+            "character_profile_001_big");
+  EXPECT_GT(first.hp, 12);
+
+  TapSwap();
+  ASSERT_TRUE(Within(2, [&] { return team.GetCurrentCharacterInfo()->e_character == LONG_SWARD; }));
+  const int rested = first.hp;
+  Wait(2.5);
+  EXPECT_EQ(first.hp, rested);
+}
+
+TEST_F(TeamHudTest, OnlyAFullGaugeTurnsTheHeroIntoHisDemonForm) {
+  Enter({{SORCERER}});
+  UI_Shinmu& demon = *UI_Shinmu::instance;
+  const std::string button = demon.Object().Path() + "/btn_Shinmu";
+  demon.AccumCharge(2999);
+  Tap(button);
+  EXPECT_FALSE(demon.isActivateShinmu);
+
+  demon.AccumCharge(2);
+  Tap(button);
+  Wait(1);
+  EXPECT_TRUE(demon.isActivateShinmu);
+  EXPECT_GT(demon.coolTime, 1);
+  EXPECT_TRUE(Member(SORCERER).isDemonForm);
+}
+
+} // namespace

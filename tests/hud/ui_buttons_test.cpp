@@ -1,0 +1,196 @@
+#include "hud/ui_buttons.h"
+
+#include "engine/host/store.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/joystick.h"
+#include "engine/widgets/picture.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_joystick.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+
+using enum E_BUTTONS;
+
+namespace {
+
+constexpr std::int32_t warrior = 10101001, shinmu = 10105001, archer = 10103001, slash = 3106,
+                       herb = 52001003;
+
+class PadTest : public WindowGame {
+ public:
+  PadTest() { UI_ButtonIcons::isInit = false; }
+
+  static UI_Buttons& Show(std::string_view layout = "FieldPad") {
+    Interface(fmt::format(R"(<include template="Prefabs/HUD/{}" at="Pad"/>)", layout));
+    Frame();
+    return *UI_Buttons::instance;
+  }
+  static void TapOn(E_BUTTONS button) { Tap(UI_Buttons::GetBtnObject(button)->Path()); }
+  template <class T = Sprite>
+  static T& Part(E_BUTTONS button, std::string_view child) {
+    return *FindWidget<T>(*UI_Buttons::GetBtnObject(button), child);
+  }
+  static Button& ButtonOf(E_BUTTONS button) { return *UI_Buttons::GetBtnObject(button)->Get<Button>(); }
+  static std::string IconOf(E_BUTTONS button) {
+    return UI_Buttons::GetBtnObject(button)->Get<Sprite>()->Name();
+  }
+};
+
+TEST_F(PadTest, ACoolingSkillCanBeHeldButNotCastAndComesBackForAllWhoListened) {
+  UI_Buttons& pad = Show();
+  int casts = 0, presses = 0;
+  for (int hero = 0; hero < 2; ++hero) pad.GetEventListener(SKILL2)->click.Add([&] { ++casts; });
+  pad.GetEventListener(SKILL2)->press.Add([&] { ++presses; });
+
+  UserInfo::instance().dic_buttonCoolInfo[SKILL2] = {SKILL2, 10, 0, LocalNow()};
+  Wait(2.2);
+  TapOn(SKILL2);
+  EXPECT_EQ(std::pair(casts, presses), std::pair(0, 1));
+  EXPECT_EQ(Part<Label>(SKILL2, "lbl_Time").Text(), "8");
+  EXPECT_NEAR(Part(SKILL2, "spt_CoolTime").Fill(), 0.78, 0.01);
+
+  Wait(8);
+  TapOn(SKILL2);
+  EXPECT_EQ(casts, 2);
+  EXPECT_FALSE(Part(SKILL2, "spt_CoolTime").Enabled());
+  EXPECT_TRUE(pad.CheckCoolTime(SKILL2));
+  Wait(0.4);
+  EXPECT_FALSE(pad.CheckCoolTime(SKILL2));
+}
+
+TEST_F(PadTest, DrawsAMomentOfACoolTime) {
+  struct Case {
+    E_BUTTONS button;
+    float left, whole;
+    std::string seconds;
+    bool touchable;
+  };
+  UI_Buttons& pad = Show();
+  for (const Case& one :
+       {Case{DODGE, 2.5f, 5, "3", false}, Case{TARGET, 0.3f, 5, "0", false}, Case{SCAN, 2, 5, "", false},
+        Case{ITEM_QUICK_SLOT1, 2, 5, "2", true}, Case{CHARGE, 3, 0, "", true}}) {
+    pad.SetCoolTime(one.button, one.left, one.whole);
+    EXPECT_EQ(Part<Label>(one.button, "lbl_Time").Text(), one.seconds) << NameOf(one.button);
+    EXPECT_EQ(ButtonOf(one.button).Touchable(), one.touchable) << NameOf(one.button);
+  }
+}
+
+TEST_F(PadTest, AForcedCoolTimeRunsOnceAndEndsWhenThePadIsHidden) {
+  UI_Buttons& pad = Show();
+  pad.SetCoolTimeForce(DODGE, 3.7f, true);
+  pad.SetCoolTimeForce(DODGE, 60, true);
+  Wait(1.5);
+  EXPECT_EQ(Part<Label>(DODGE, "lbl_Time").Text(), "2");
+  EXPECT_FALSE(ButtonOf(DODGE).Touchable());
+  Wait(2.3);
+  EXPECT_TRUE(ButtonOf(DODGE).Touchable());
+
+  pad.SetCoolTimeForce(DODGE, 60, false);
+  pad.Object().SetActive(false);
+  EXPECT_TRUE(ButtonOf(DODGE).Touchable());
+}
+
+TEST_F(PadTest, ASkillsGaugeFillsUnlessItIsLocked) {
+  UI_Buttons& pad = Show();
+  EXPECT_FALSE(pad.AccumSkillSpecialCharge(SKILL3, 60, 100, false));
+  EXPECT_FALSE(pad.AccumSkillSpecialCharge(SKILL3, 60, 0, false));
+  EXPECT_TRUE(pad.AccumSkillSpecialCharge(SKILL3, 60, 100, false));
+  EXPECT_TRUE(pad.GetBtnObject(SKILL3)->Find("FX_UI_IngameSkillBtn_Yellow(Clone)")->Shown());
+  EXPECT_FALSE(pad.AccumSkillSpecialCharge(SKILL3, 60, 100, true));
+  EXPECT_FALSE(Part(SKILL3, "spt_Light").Object().Shown());
+  pad.SetLockBtn(SKILL3, true);
+  EXPECT_FALSE(pad.AccumSkillSpecialCharge(SKILL3, 100, 100, true));
+  EXPECT_FLOAT_EQ(Part(SKILL3, "spt_ChargeTime").Fill(), 0.6f);
+}
+
+TEST_F(PadTest, OnlyTheFirstSetUpTakesTheStoredChoiceOfManualSkills) {
+  UI_Buttons& pad = Show("StagePad");
+  Store().SetInt("SKILL1", 1);
+  UI_ButtonIcons::SetButtonIcon(archer, {slash, slash});
+  EXPECT_TRUE(Part(SKILL1, "spt_auto").Object().Shown());
+  EXPECT_TRUE(pad.IsManualSkillButton(SKILL2));
+  pad.ToggleManualSkill(SKILL1);
+  EXPECT_EQ(Store().GetInt("SKILL1", -1), 0);
+
+  Store().SetInt("SKILL2", 1);
+  UI_ButtonIcons::SetButtonIcon(shinmu, {slash, slash});
+  EXPECT_TRUE(pad.IsManualSkillButton(SKILL2));
+  EXPECT_EQ(IconOf(ATTACK), "Warrior_BaseAttack_Icon");
+  EXPECT_EQ(IconOf(DASH), "specialbtn_02");
+  EXPECT_FALSE(ButtonOf(SKILL3).Enabled());
+  ExpectGoodLooks();
+}
+
+TEST_F(PadTest, TheLevelOpensSlotsAndTheMount) {
+  UI_Buttons& pad = Show();
+  CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  hero.ID = warrior;
+  hero.Level = 9;
+  for (int slot = 0; slot < skillSlots; ++slot)
+    UI_ButtonIcons::SetSkillIcon_MMO(ButtonOfSlot(slot), slot == 0 ? slash : 0);
+  pad.SetVehicleLock();
+  EXPECT_EQ(IconOf(SKILL1), "skill_3106");
+  EXPECT_TRUE(ButtonOf(SKILL2).Enabled());
+  EXPECT_TRUE(Part(SKILL2, "spt_dirty").Object().Shown());
+  EXPECT_EQ(IconOf(SKILL3), "Skill_Active_None_Icon");
+  EXPECT_EQ(Part<Label>(SKILL3, "lbl_Level").Text(), "10");
+  EXPECT_EQ(IconOf(VEHICLE), "btn_riding_01");
+  EXPECT_FALSE(ButtonOf(VEHICLE).Enabled());
+  ExpectGoodLooks();
+
+  hero.Level = 10;
+  pad.SetVehicleLock();
+  UI_ButtonIcons::SetButtonIcon(SKILL4, slash);
+  EXPECT_EQ(IconOf(SKILL4), "skill_3106") << "also on a disabled button";
+  EXPECT_EQ(IconOf(VEHICLE), "btn_riding_02");
+  EXPECT_FALSE(Part(VEHICLE, "spt_CoolTime").Enabled());
+}
+
+TEST_F(PadTest, AQuickSlotShowsItsItemUntilThatIsUsedUp) {
+  UI_Buttons& pad = Show();
+  pad.SetQuickSlotItem(ITEM_QUICK_SLOT3, herb, 12);
+  EXPECT_EQ(TextAt("Quick3/lbl_ItemCount"), "12");
+  pad.SetQuickSlotItem(ITEM_QUICK_SLOT3, herb, 0);
+  EXPECT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Name(), "item_wealth_07_B");
+  EXPECT_FLOAT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Alpha(), 0.3f);
+  EXPECT_TRUE(IsShown("Quick3/spt_dirty"));
+}
+
+TEST_F(PadTest, AMessageIsReplacedButABalloonIsNot) {
+  UI_Buttons& pad = Show();
+  pad.SetButtonMessage("first");
+  pad.SetTooltipBalloon(SKILL1, "IDS_Font_Guard");
+  const std::string told = TextAt("Skill1/TooltipBalloon/lbl_text");
+  Wait(1.5);
+  pad.SetButtonMessage("second");
+  pad.SetTooltipBalloon(SKILL1, "IDS_Font_Critical");
+  Wait(1.5);
+  EXPECT_EQ(TextAt("lbl_Message"), "second");
+  EXPECT_EQ(TextAt("Skill1/TooltipBalloon/lbl_text"), told);
+  Wait(0.6);
+  EXPECT_FALSE(IsShown("lbl_Message") || IsShown("Skill1/TooltipBalloon"));
+}
+
+TEST_F(PadTest, TheCoverBlocksTheBackKeyUntilItIsTakenAway) {
+  const auto root = Interface(R"(<include template="Prefabs/HUD/Joystick" at="_UMJmanager"/>)");
+  Frame();
+  UI_Joystick& wrapper = *UI_Joystick::instance;
+  wrapper.SetVisible(true);
+  EXPECT_TRUE(hub.IsAnimation);
+  for (int i = 0; i < 12; ++i) {
+    EXPECT_TRUE(root->GetBelow<Picture>(true)->texture);
+    wrapper.SetVisible_BG(false);
+  }
+  EXPECT_FALSE(hub.IsAnimation);
+
+  Press(wrapper.GetJoystick()->Object().Path());
+  Move({200, 0});
+  EXPECT_NEAR(wrapper.GetJoystick()->Direction().x, 1, 0.01);
+  wrapper.ResetJostickPosition();
+  EXPECT_FALSE(wrapper.GetJoystick()->Held());
+  Release();
+}
+
+} // namespace
