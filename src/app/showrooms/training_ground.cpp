@@ -3,6 +3,8 @@
 #include "app/showrooms/training_team.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_user_info.h"
 #include "stage/run/spawn_manager.h"
 
 COMPONENT(TrainingGround);
@@ -18,10 +20,17 @@ void TrainingGround::OnStart() {
   if (firstClass != 0) StartRoutine(CallHero(firstClass));
 }
 
+// Blows are told to the frame of a running stage, and here there is none.
+void TrainingGround::OnFrame() {
+  const auto hero = OfStageHero<UnitData>();
+  if (hero && std::exchange(shownHp, hero->hp) != hero->hp) UI_UserInfo::instance->SetCurrentUnitInfoData();
+}
+
 Routine TrainingGround::CallHero(std::int32_t classId) {
   TrainingTeam{{static_cast<E_CHARACTER>(classId)}}.Create();
   co_await NextFrame(); // heroes hide themselves as they start
   CharacterManager::instance->ActiveCharacter();
+  UI_UserInfo::instance->ChangeProfile(static_cast<E_CHARACTER>(classId));
 }
 
 void TrainingGround::CallMonster(std::int32_t row) {

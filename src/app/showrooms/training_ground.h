@@ -6,6 +6,7 @@ class TrainingGround : public Component {
  public:
   static void Describe(Kind<TrainingGround>& kind);
   void OnStart() override;
+  void OnFrame() override;
 
   // Takes the place of the one who stands there.
   Routine CallHero(std::int32_t classId);
@@ -16,4 +17,5 @@ class TrainingGround : public Component {
 
  private:
   int called = 0;
+  int shownHp = 0;
 };

@@ -33,6 +33,11 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
   CharacterStatus record(static_cast<std::int32_t>(heroClass));
   record.Level = level;
   record.JobStep = jobStep;
+  // The stats that a server would send: least and most damage, health and defence, for each level.
+  constexpr std::pair<std::int32_t, float> stats[] = {{202, 4}, {203, 6}, {206, 100}, {207, 0.5f}};
+  constexpr int headStart = 5;
+  for (const auto& [id, step] : stats)
+    record.StatusAbility[id] = step * static_cast<float>(headStart + level);
   for (const auto* row : TableManager::instance->tableDataSkillList.GetDatas()) {
     if (row->jobID != std::to_string(record.ID)) continue;
     record.Skills.push_back(std::make_shared<CSkillV>(row->reference_id, 1));
