@@ -27,7 +27,7 @@ void TrainingGround::OnFrame() {
 }
 
 Routine TrainingGround::CallHero(std::int32_t classId) {
-  TrainingTeam{{static_cast<E_CHARACTER>(classId)}}.Create();
+  TrainingTeam{.heroes = {static_cast<E_CHARACTER>(classId)}, .level = 10}.Create();
   co_await NextFrame(); // heroes hide themselves as they start
   CharacterManager::instance->ActiveCharacter();
   UI_UserInfo::instance->ChangeProfile(static_cast<E_CHARACTER>(classId));

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "combat/monsters/monster_unit_controller.h"
+#include "core/effects/effect_manager.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
 
@@ -110,6 +111,14 @@ TEST_F(Monsters, SummonersKeepToTheirLimitsAndABossNeverFlinches) {
   Spawn(golem, -1.5f);
   EXPECT_TRUE(Within(16, [] { return Slimes() == 2 + 2 + 2; }));
   EXPECT_FALSE(Within(8, [] { return Slimes() > 6; }));
+}
+
+TEST_F(Monsters, ABossDropsSixteenCoins) {
+  Spawn(sealedKing).Killed();
+  std::size_t coins = 0;
+  for (const EffectType type : {EffectType::GOLDCOIN, EffectType::GOLDCOIN1, EffectType::GOLDCOIN2})
+    coins += EffectManager::instance->GetActiveEffectList(type).size();
+  EXPECT_EQ(coins, 16u);
 }
 
 TEST_F(Monsters, OneTurnsToWhoHitsItMoreAtTheNextChoice) {
