@@ -1,0 +1,91 @@
+#include "app/showrooms/training_team.h"
+#include "combat/heroes/character_view_manager.h"
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_parts.h"
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
+
+namespace {
+
+using enum E_CHARACTER;
+
+// Teams in each kind of stage and what their heroes do apart from fighting; and the view of a dressed hero.
+class TeamShowroom : public Component {
+ public:
+  static void Describe(Kind<TeamShowroom>& kind) {
+    kind.Operation("Story", &TeamShowroom::Story);
+    kind.Operation("Ordeal", &TeamShowroom::Ordeal);
+    kind.Operation("Arena", &TeamShowroom::Arena);
+    kind.Operation("GuildWar", &TeamShowroom::GuildWar);
+    kind.Operation("Swap", &TeamShowroom::Swap);
+    kind.Operation("Shinmu", &TeamShowroom::Shinmu);
+    kind.Operation("Ride", &TeamShowroom::Ride);
+    kind.Operation("Victory", &TeamShowroom::Victory);
+    kind.Operation("View", &TeamShowroom::View);
+    kind.Operation("ViewDemon", &TeamShowroom::ViewDemon);
+  }
+
+ private:
+  static CharacterManager& Team() { return *CharacterManager::instance; }
+  static CharacterViewManager& Viewer() { return *CharacterViewManager::instance; } // the hub's
+  static Ref<PlayerUnitController2> Hero() {
+    return CharacterManager::instance ? Team().GetCurrentCharacter()->Get<PlayerUnitController2>() : nullptr;
+  }
+
+  Routine Field(TrainingTeam lineUp) {
+    Viewer().CloseCharacterView();
+    lineUp.Create();
+    co_await NextFrame(); // heroes hide themselves as they start
+    if (lineUp.rivals.empty()) co_return Team().ActiveCharacter();
+    Team().ActiveCharacter_PVE();
+    Team().PlayPVECharacter();
+  }
+
+  Routine Story() {
+    return Field({.heroes{LONG_SWARD, SORCERER}, .stageType = E_StageEventType::STORY, .jobStep = 2});
+  }
+  Routine Ordeal() { return Field({{Macho, LONG_SWARD, SHINMU}}); }
+  Routine Arena() { return Field({{LONG_SWARD, SORCERER}, E_StageEventType::PVE, {Macho, BOW}}); }
+  Routine GuildWar() { return Field({{Macho, LONG_SWARD}, E_StageEventType::GUILD, {SORCERER}}); }
+
+  void Swap() {
+    if (Hero()) Hero()->BtnEventSwap();
+  }
+
+  void Shinmu() {
+    if (Hero()) Team().IsCurrentChracterShimu() ? Team().CancelShinmu() : Team().ActivateShinmu();
+  }
+
+  void Ride() {
+    if (!Hero()) return;
+    Team().SetMainCharacterControll(false);
+    Hero()->stateMgr->SetState(Hero()->stateMgr->IsRiding() ? E_PC_State::IDLE : E_PC_State::VEHICLE_IDLE);
+  }
+
+  void Victory() {
+    if (!Hero()) return;
+    Team().SetMainCharacterControll(false);
+    Hero()->ShowVictoryAction();
+  }
+
+  // The classes count from 1; each wears a grade of its own.
+  void View(int number) {
+    const auto piece = [=](int kind) {
+      return static_cast<std::uint32_t>(kind * 1'000'000 + number * 10'000 + (4 + number) * 1000 + 1);
+    };
+    const std::array worn{piece(12), piece(13), 0u, piece(11)};
+    Viewer().OpenCharacterView(CharacterViewType::UserInfo, static_cast<int>(LONG_SWARD) + (number - 1) * 1000,
+                            worn, 10, 10);
+    Viewer().GetCurrentModel()->Get<PlayerParts>()->ChangeWingEffect(
+        number % 2 == 1 ? EffectType::WING_02 : EffectType::WING_01, true);
+  }
+
+  void ViewDemon() {
+    if (const auto model = Viewer().GetCurrentModel()) model->Get<PlayerParts>()->ChangeDemonParts();
+  }
+
+};
+
+COMPONENT(TeamShowroom);
+
+} // namespace

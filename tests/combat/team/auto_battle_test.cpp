@@ -1,0 +1,105 @@
+#include "combat/monsters/monster_controller.h"
+#include "combat/team/pc_ai.h"
+#include "combat/team/team_game.h"
+#include "engine/physics/agent.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/stage_manager.h"
+
+namespace {
+
+using enum E_PC_State;
+
+class AutoBattle : public TeamGame {
+ public:
+  static constexpr std::int32_t slime = 1;
+
+  static MonsterController& Spawn(const Vec3& place) {
+    return *SpawnManager::instance->Spawn(slime, place, noRotation);
+  }
+  static SceneObject& Point(const Vec3& place) {
+    SceneObject& point = NewObject("Point");
+    point.SetPosition(place);
+    return point;
+  }
+  static bool StandsAt(const PlayerUnitController2& hero, const SceneObject& point) {
+    return hero.stateMgr->state == IDLE && glm::distance(hero.Object().Position(), point.Position()) < 0.5f;
+  }
+
+  StageManager& stage = NewObject("Stage").Add<StageManager>();
+  SpawnManager& spawns = NewObject("Spawns").Add<SpawnManager>();
+};
+
+TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
+  stage.destMoveTarget = Point({0, 0, -8});
+  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
+  for (const float x : {-3.0f, 0.0f, 3.0f}) Spawn({x, 0, 9});
+  team.ActiveCharacter();
+  ASSERT_TRUE(Within(60, [&] { return team.GetMonsterKillCount() == 3; }));
+  for (const E_CHARACTER heroClass : {LONG_SWARD, SORCERER})
+    EXPECT_GT(team.dicLogData[static_cast<int>(heroClass)].total_attack_damege, 0);
+  EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(LONG_SWARD), *stage.destMoveTarget); }));
+}
+
+TEST_F(AutoBattle, ThePlayersHandAndTheStagesEventsHoldHim) {
+  stage.destMoveTarget = Point({0, 0, 25});
+  Field({{Macho}}).ActiveCharacter();
+  auto& hero = Member(Macho);
+  for (bool* holds : {&stage.isShowEvent, &hero.isInputAction}) {
+    ASSERT_TRUE(Within(3, [&] { return hero.nav->Enabled(); }));
+    for (int frame = 0; frame < 5; ++frame) {
+      *holds = true;
+      Frame();
+    }
+    EXPECT_FALSE(hero.nav->Enabled());
+    *holds = false;
+  }
+}
+
+TEST_F(AutoBattle, AForcedTargetGoesBeforeEnemies) {
+  Field({{LONG_SWARD}}).ActiveCharacter();
+  auto& hero = Member(LONG_SWARD);
+  auto& goal = Point({-6, 0, 0});
+  hero.ai_con->SetCompulsionMoveTarget(goal);
+  Spawn({25, 0, 0});
+  EXPECT_TRUE(Within(5, [&] { return hero.ai_con->isArrive && StandsAt(hero, goal); }));
+}
+
+TEST_F(AutoBattle, HeStillFightsAfterHeWasHiddenInMidBlow) {
+  Field({{LONG_SWARD}}).ActiveCharacter();
+  auto& hero = Member(LONG_SWARD);
+  hero.SetUseSkill_AI(false);
+  Spawn({0, 0, 2}).unitData->SetUnitHP(99'999, 99'999);
+  ASSERT_TRUE(Reaches(hero, ATTACK));
+  hero.Object().SetActive(false);
+  hero.Object().SetActive(true);
+  EXPECT_TRUE(Reaches(hero, ATTACK));
+}
+
+TEST_F(AutoBattle, TheArenaIsFoughtToTheLastDeathOfASide) {
+  for (const int place : {0, 1}) {
+    Point({-4, 0, place * 3}).name = fmt::format("PlayerPoint_{}", place);
+    Point({4, 0, place * 3}).name = fmt::format("EnemyPoint_{}", place);
+  }
+  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::PVE, {Macho, LONG_SWARD}});
+  team.ActiveCharacter_PVE();
+  team.PlayPVECharacter();
+  const auto hasFallen = [&](bool own) {
+    return std::ranges::all_of(team.GetActiveCharacter(own), [](Ref<SceneObject> hero) {
+      return hero->Get<PC_StateManager>()->state == DIE;
+    });
+  };
+  EXPECT_TRUE(Within(120, [&] { return hasFallen(true) || hasFallen(false); }));
+  EXPECT_GT(team.dicEnemyLogData[static_cast<int>(Macho)].total_attack_damege, 0);
+}
+
+TEST_F(AutoBattle, AHeroWhoArrivesKnocksOutWhatIsWithinAMetre) {
+  Enter({{LONG_SWARD}});
+  auto& near = Spawn({0.99f, 0, 0});
+  auto& far = Spawn({0, 0, -1.01f});
+  Member(LONG_SWARD).Object().SetPosition(Vec3(0));
+  Member(LONG_SWARD).Object().Send("SwapAttack");
+  EXPECT_LT(near.unitData->hp, near.unitData->maxHp);
+  EXPECT_EQ(far.unitData->hp, far.unitData->maxHp);
+}
+
+} // namespace
