@@ -8,6 +8,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -57,6 +58,7 @@ std::size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
 // makes no objects once the pools are warm.
 void BattleFrame(benchmark::State& state) {
   SetAssetFolders({"assets"});
+  LoadLayerTable();
   SeedRandom(1);
   NewObject("GameOption").Add<GameOption>().isActionCamera = false;
   for (const auto* path : {"DontDestroy/TableManager", "DontDestroy/EventSystem", "InGame/EffectManager"})

@@ -74,8 +74,8 @@ class TeamShowroom : public Component {
       return static_cast<std::uint32_t>(kind * 1'000'000 + number * 10'000 + (4 + number) * 1000 + 1);
     };
     const std::array worn{piece(12), piece(13), 0u, piece(11)};
-    Viewer().OpenCharacterView(CharacterViewType::UserInfo, static_cast<int>(LONG_SWARD) + (number - 1) * 1000,
-                            worn, 10, 10);
+    Viewer().OpenCharacterView(CharacterViewType::UserInfo,
+                               static_cast<int>(LONG_SWARD) + (number - 1) * 1000, worn, 10, 10);
     Viewer().GetCurrentModel()->Get<PlayerParts>()->ChangeWingEffect(
         number % 2 == 1 ? EffectType::WING_02 : EffectType::WING_01, true);
   }
@@ -83,7 +83,6 @@ class TeamShowroom : public Component {
   void ViewDemon() {
     if (const auto model = Viewer().GetCurrentModel()) model->Get<PlayerParts>()->ChangeDemonParts();
   }
-
 };
 
 COMPONENT(TeamShowroom);

@@ -94,8 +94,11 @@ TEST_F(AutoBattle, TheArenaIsFoughtToTheLastDeathOfASide) {
 
 TEST_F(AutoBattle, AHeroWhoArrivesKnocksOutWhatIsWithinAMetre) {
   Enter({{LONG_SWARD}});
-  auto& near = Spawn({0.99f, 0, 0});
-  auto& far = Spawn({0, 0, -1.01f});
+  auto& near = Spawn({9, 0, 0});
+  auto& far = Spawn({0, 0, -9});
+  Frame(3);
+  near.Object().SetPosition({0.99f, 0, 0});
+  far.Object().SetPosition({0, 0, -1});
   Member(LONG_SWARD).Object().SetPosition(Vec3(0));
   Member(LONG_SWARD).Object().Send("SwapAttack");
   EXPECT_LT(near.unitData->hp, near.unitData->maxHp);
