@@ -1,12 +1,17 @@
 #include <gmock/gmock.h>
 
+#include "combat/monsters/monster_controller.h"
+#include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
+#include "core/settings/game_option.h"
 #include "engine/host/input.h"
 #include "hud/in_game_events.h"
 #include "kit/event_recorder.h"
 #include "kit/hero_game.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/stage_manager.h"
 
 namespace {
 
@@ -33,7 +38,17 @@ class HeroTest : public HeroGame {
     return steps;
   }
 
-  static void Afflict(PlayerUnitController2& hero, StateAttribute attribute, float seconds, float value) {
+  static MonsterController& Slime(const PlayerUnitController2& hero, float distance) {
+    if (!SpawnManager::instance) {
+      NewObject("Team").Add<CharacterManager>();
+      NewObject("Stage").Add<StageManager>();
+      NewObject("Spawns").Add<SpawnManager>();
+    }
+    CharacterManager::dic_characters[CharacterManager::instance->current_character] = hero.Object();
+    return *SpawnManager::instance->Spawn(1, forward * distance, noRotation);
+  }
+
+  static void Afflict(UnitController& hero, StateAttribute attribute, float seconds, float value) {
     hero.unitData->AddStateAttribute(*hero.unitData, 1, static_cast<int>(attribute), seconds, value);
   }
 };
@@ -304,6 +319,36 @@ TEST_F(HeroTest, ThePlayersHandPausesTheAIUntilAMomentAfterHeLetsGo) {
   EXPECT_TRUE(hero.isInputAction);
   Wait(0.1);
   EXPECT_FALSE(hero.isInputAction);
+}
+
+TEST_F(HeroTest, BeatsASlimeByHoldingTheAttackButton) {
+  for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, SORCERER}) {
+    auto& hero = Hero(heroClass);
+    const MonsterController& slime = Slime(hero, 4);
+    Hold(E_BUTTONS::ATTACK, true);
+    for (int second = 0; second < 40 && !slime.IsDie; ++second) Wait(1); // he has no weapon
+    EXPECT_TRUE(slime.IsDie) << NameOf(heroClass);
+    Wait(4);
+    hero.Object().DestroyNow();
+  }
+}
+
+TEST_F(HeroTest, GrabsAStunnedMonsterOnlyWhenThePlayerWantsThat) {
+  GameOption& options = NewObject("GameOption").Add<GameOption>();
+  options.SetEnabled(false);
+  auto& hero = Hero(LONG_SWARD);
+  MonsterController& slime = Slime(hero, 1);
+  Frame(3);
+  Afflict(slime, StateAttribute::STUN, 5, 0);
+  for (const bool wanted : {false, true}) {
+    hero.stateMgr->SetState(IDLE);
+    options.isBattleCatch = wanted;
+    Click(E_BUTTONS::ATTACK);
+    EXPECT_EQ(hero.stateMgr->state, wanted ? BACKHOLD : ATTACK);
+  }
+  EXPECT_EQ(slime.stateMgr->curState, E_MonsterState::BACKHOLD);
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_LT(slime.unitData->hp, slime.unitData->maxHp);
 }
 
 TEST_F(HeroTest, GrabsAndThrowsAHeroAndIsUnhurtMeanwhile) {
