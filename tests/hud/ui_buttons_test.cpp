@@ -1,5 +1,6 @@
 #include "hud/ui_buttons.h"
 
+#include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/joystick.h"
@@ -156,6 +157,15 @@ TEST_F(PadTest, AQuickSlotShowsItsItemUntilThatIsUsedUp) {
   EXPECT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Name(), "item_wealth_07_B");
   EXPECT_FLOAT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Alpha(), 0.3f);
   EXPECT_TRUE(IsShown("Quick3/spt_dirty"));
+}
+
+TEST_F(PadTest, TheSparserEditionHasNoChargeNoDemonFormAndNoDots) {
+  GameOption& options = NewObject("GameOption").Add<GameOption>();
+  options.servermode = e_Server_Mode::KW;
+  UI_Buttons& pad = Show();
+  EXPECT_FALSE(IsShown("Charge") || IsShown("btn_Shinmu") || IsShown("Quick1/spt_dirty"));
+  EXPECT_EQ(pad.GetBtnObject(SCAN)->LocalPosition(), Vec3(-13, 212, 0));
+  ExpectGoodLooks();
 }
 
 TEST_F(PadTest, AMessageIsReplacedButABalloonIsNot) {
