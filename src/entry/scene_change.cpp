@@ -54,7 +54,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   const std::string next(scene);
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
   if (SupportManager::instance) SupportManager::instance->AllClose();
-  if (AlarmMessageManager::instance) AlarmMessageManager::instance->AllStopAlarm();
+  AlarmMessageManager::instance().AllStopAlarm();
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
   if (UI_Common::instance) UI_Common::instance->AllClosePopUp();

@@ -7,6 +7,7 @@ class UI_Shortcut_MMO : public Component {
  public:
   static inline Ref<UI_Shortcut_MMO> instance;
 
+  void Enable_SceneChange() {}
   void OnClickPvpNotice() {}
   void SetParticipation(bool /*leadsGuild*/) {}
   void SetInvenSize(int /*percent*/) {}

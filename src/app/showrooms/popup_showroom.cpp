@@ -5,6 +5,8 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/chat/chat_records.h"
+#include "features/tutorial/ui_conversation.h"
 #include "player/items/item_info.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
@@ -71,6 +73,32 @@ void DealCards() {
                                    Says("Taken"));
 }
 
+void PostNotices() {
+  for (int line = 1; line <= 6; ++line) CM::CreateEventOpenSystemNotice(fmt::format("{}. {}", line, Line()));
+  CM::CreateEventOpenNotice(CM::GetLocalText("IDS_GuildWar_Notice_Prepare"));
+  CM::CreateEventOpenCenterNotice(CM::GetLocalText("IDS_GuildWar_Notice_War"));
+  CM::CreateEventOpenLeftNotice(CM::GetLocalText("IDS_Notice3_WarOver"));
+}
+
+void AnnounceMonsters() {
+  const std::string name = CM::GetLocalText("IDS_Showroom_Boss"), icon = "icon/monster_20010011";
+  CM::CreateEventOpenMonsterAdvent(icon, name, CM::GetLocalText("IDS_Random_Boss_6"), Says("Moved"));
+  CM::CreateEventOpenRandomBossShow(
+      {.m_message = name, .m_randomBossRegionId = 1001, .m_monsterthumbnail_path = icon});
+}
+
+Routine LoadForAWhile() {
+  CM::CreateEventOpenLoading();
+  co_await Seconds(2);
+  CM::CreateEventCloseLoading();
+}
+
+// The plain box isn't part of the common root: it would open with the other one.
+void Narrate() {
+  if (!UI_Conversation::instance) LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(FindObject("UI"));
+  UI_Conversation::instance->SetConversation(101);
+}
+
 struct Exhibit {
   std::string_view name;
   void (*open)();
@@ -119,6 +147,16 @@ constexpr Exhibit exhibits[] = {
     {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
     {"TipBoss", [] { CM::CreateEventOpenRandomBoss(Message()); }},
     {"Unlock", [] { CM::CreateEventOpenUnLock(CM::GetLocalText("IDS_Showroom_Unlock")); }},
+    {"Notices", PostNotices},
+    {"GuildWar", [] { CM::CreateEventOpenGuildWarNotice(10, "", "Rowan"); }},
+    {"Monsters", AnnounceMonsters},
+    {"AreaName",
+     [] {
+       CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION);
+     }},
+    {"Loading", [] { UI_Common::instance->StartRoutine(LoadForAWhile()); }},
+    {"Talk", [] { CM::CreateEventOpenPopupConversation(1, Says("Heard"), DialogType::DIALOG_MMO, 0); }},
+    {"Narration", Narrate},
     {"Log", [] { CM::CreateEventOpenLog("ChangeComponent Logo to Patch"); }},
 
     {"NewScene", [] { CM::LoadLevel("Popups", false); }},

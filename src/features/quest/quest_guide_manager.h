@@ -18,6 +18,7 @@ class QuestGuideManager : public Component {
  public:
   static inline Ref<QuestGuideManager> instance;
 
+  bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}
   bool Call_PathFind(const PathGoTo& /*goal*/) { return false; } // Not built yet.

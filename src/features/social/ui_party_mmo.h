@@ -14,6 +14,7 @@ class UI_Party_mmo : public Component {
  public:
   static inline Ref<UI_Party_mmo> instance;
 
+  void Enable_SceneChange() {}
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }
 

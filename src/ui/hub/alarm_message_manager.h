@@ -2,25 +2,104 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/events/callbacks.h"
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
+template <class T>
+class Kind;
 struct QuestInfo;
 
-// What an alarm tells of.
-enum class eAlarmGroup : std::int32_t { CENTER_LEVELUP = 14 };
+// What an alarm tells of. A later one goes before an earlier one.
+enum class eAlarmGroup : std::int32_t {
+  NONE,
+  ALARM_MISSION,
+  ALARM_UNLOCK,
+  ALARM_OVERHUNT,
+  ALARM_NPC_SMITH,
+  ALARM_NPC_BOSSINFO,
+  ALARM_FRIEND_INVITE,
+  ALARM_RAID_INVITE,
+  ALARM_GUEST_LEVELUP,
+  ALARM_NPC_STORAGE,
+  ALARM_ETC3,
+  CENTER_QUESTCOMPLETE,
+  CENTER_EPISODE,
+  CENTER_EPISODE_END,
+  CENTER_LEVELUP,
+  CENTER_LEVELUP_RESTORE,
+  ALARM_NPC_POTIONSTORE,
+  ALARM_NPC_EQUIPMENTSTORE,
+  ALARM_NPC_GOLDSTORE,
+  ALARM_NPC_GUILDSTORE,
+  MAX,
+};
 
-// When an alarm makes room for the next one.
+// When an alarm makes room: after its lifetime, at once (the next two), or also for any new alarm.
 enum class eDialogType : std::int32_t { ONLY_TIME, RESPONSE_WAIT, SPECIAL_EVENT, ONCE_PLAY };
 
-// Shows one alarm after the other.
+struct AlarmUnit {
+  void Reset() { *this = {}; }
+
+  eAlarmGroup _eGroup = eAlarmGroup::NONE;
+  eDialogType _eType = eDialogType::ONLY_TIME;
+  float _lifeTime = 3;
+  std::string _message{};
+  int _episode_RefID = 0, _episode_currentStep = 0, _episode_maxStep = 0;
+  std::shared_ptr<QuestInfo> questInfo{};
+  VoidVoidDelegate delegateFunc{}; // for an achievement's banner, or for when a level-up closes
+  int nextLevel_SingleDungeon = 0; // the level reached in a stage
+  int delegateEventId = 0; // for the hub
+};
+
+// Shows one alarm at a time, that of the highest group first. What each looks like is in alarm_windows.cpp.
 class AlarmMessageManager : public Component {
  public:
-  static inline Ref<AlarmMessageManager> instance;
+  // Makes one if there is none.
+  static AlarmMessageManager& instance();
 
-  void AllStopAlarm() {}
-  void Start_Alarm(eAlarmGroup /*group*/, eDialogType /*type*/, const std::string& /*message*/ = {},
-                   std::shared_ptr<QuestInfo> /*quest*/ = {}, VoidVoidDelegate /*callback*/ = {},
-                   int /*nextLevel*/ = 0, int /*eventId*/ = 0) {}
+  static void Describe(Kind<AlarmMessageManager>& kind);
+  void OnCreate() override;
+
+  void Start_Alarm(eAlarmGroup group, eDialogType type, const std::string& message = {},
+                   std::shared_ptr<QuestInfo> quest = {}, VoidVoidDelegate callback = {}, int nextLevel = 0,
+                   int eventId = 0);
+  void Start_Alarm(eAlarmGroup group, eDialogType type, int episode, int currentStep, int maxStep,
+                   std::shared_ptr<QuestInfo> quest, VoidVoidDelegate callback = {}, int nextLevel = 0);
+  // Only if it is the one on show.
+  void Stop_Alarm(eAlarmGroup group);
+  // The smith's, boss guide's or storage's, shown or waiting.
+  void Stop_NPC_Alarm(eAlarmGroup group);
+  void AllStopAlarm();
+  static float GetAlarm_Time(eAlarmGroup group);
+
+  // These three refuse while an alarm is on show.
+  std::shared_ptr<AlarmUnit> Priority_Peek();
+  void DeleteAlarm(eAlarmGroup group);
+  void DeleteAlarm(int index);
+
+  // The top alarm's window; false when it has none.
+  bool CloseAlarm();
+  static void EndPopup_LevelUp();
+
+ private:
+  static inline Ref<AlarmMessageManager> instance_;
+
+  // False when it can't be shown now, so that its time doesn't run.
+  static bool OpenWindowOf(const AlarmUnit& alarm);
+  static bool CloseWindowOf(AlarmUnit& alarm);
+
+  void Queue(AlarmUnit alarm);
+  void PickUp_Priority();
+  void UpdatePopUP();
+  void DisplayAlarm();
+  Routine TimeDelta();
+  void EndTopAlarm();
+  void TakeDown();
+  void RemoveFirstOf(eAlarmGroup group);
+
+  std::vector<std::shared_ptr<AlarmUnit>> list_alarm; // in the order of their turns
+  std::shared_ptr<AlarmUnit> topAlarmUnit;
+  bool isShowPopUP = false, isChecking = false;
 };

@@ -98,6 +98,8 @@ class SupportManager : public Component {
   std::int32_t GetQuickSDKProductKey() const;
 
   // The content that was unlocked last.
+  void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
+  int GetUIEventID() const { return UIEventID; }
   void UnLockDataReset() { UIEventID = TypeSingleDungeon = 0; }
   int UIEventID = 0, TypeSingleDungeon = 0;
 
@@ -128,6 +130,7 @@ class SupportManager : public Component {
   bool IsEpilogue = false, IsEvent = false, IsAttand = false, IsPvpPage = false, IsNickNameTitle = false;
   bool IsOption = false, IsGuildAttendance = false, IsStorage = false, ISCostumeShop = false;
   bool IsGradeGuide = false, IsPopupStore = false, IsUnlockPush = false, IsWebView = false;
+  bool onConversation = false; // the dialogue box has been told to show
   bool IsAnimation = false; // a window plays something that must not be interrupted
 
   // The back stacks (back_stacks.cpp). An entry leaves its stack before its callback runs.
@@ -249,6 +252,9 @@ class SupportManager : public Component {
 
   // The windows of features. Not built yet.
   void OpenCharManagement(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
+  void OpenShop(bool /*missionStore*/) {}
+  void SingleDungeonCheckStart() {}
+  void SingleDungeonCheckEnd() {}
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
   void SetAdCoolTime(float /*cooltime*/) {}

@@ -13,6 +13,7 @@ class Lobby : public Component {
  public:
   static inline Ref<Lobby> instance;
 
+  void Visible_Joystick(bool /*visible*/) {}
   Ref<PC_LobbyController> GetPCController() const { return {}; }
   void SetEnterWar() {}
 };

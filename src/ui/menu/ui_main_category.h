@@ -8,6 +8,7 @@ class UI_MainCategory : public Component {
  public:
   static inline Ref<UI_MainCategory> instance;
 
+  void Enable_SceneChange() {}
   // Closes, and then opens the window of that action.
   void ClosePanel(eEventDelegate /*action*/) {}
   void ExecuteEvent(eEventDelegate /*action*/) {}

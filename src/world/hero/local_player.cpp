@@ -117,9 +117,7 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   const auto guide = QuestGuideManager::instance;
   if (!guide) return;
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(nextLevel);
-  if (AlarmMessageManager::instance) {
-    AlarmMessageManager::instance->Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
-  }
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
   guide->GuestPalyer_LevelUP(nextLevel);
   if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
   guide->LevelUP_FX(nextLevel);

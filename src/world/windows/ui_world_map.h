@@ -5,6 +5,7 @@
 
 template <class T>
 class Kind;
+struct QuestInfo;
 
 // The root of a field's windows.
 // Not built yet.
@@ -19,6 +20,8 @@ class UI_WorldMap : public Component {
   E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
   void VisibleOff() { Object().SetActive(false); }
   void ClearUI() {}
+  void OpenEpisode(int /*episode*/, int /*step*/, int /*lastStep*/, std::shared_ptr<QuestInfo> /*quest*/) {}
+  void CloseEpisode() {}
   bool GetActiveSelf_GlobalUIBG() const { return false; }
   void SetVisible_BG(bool /*visible*/) {}
   void SetVisible_Joystick(bool /*visible*/) {} // Not built yet.

@@ -1,4 +1,4 @@
-#include "ui/popups/ui_popup_unlock_push.h"
+#include "ui/banners/ui_popup_unlock_push.h"
 
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
@@ -9,15 +9,9 @@ COMPONENT(UI_Popup_UnlockPush);
 
 void UI_Popup_UnlockPush::Describe(Kind<UI_Popup_UnlockPush>& kind) {
   using Self = UI_Popup_UnlockPush;
-  kind.Member("Ani_FadeInDelay", &Self::Ani_FadeInDelay);
-  kind.Member("Ani_FadeInDuration", &Self::Ani_FadeInDuration);
-  kind.Member("Ani_FadeOutDelay", &Self::Ani_FadeOutDelay);
-  kind.Member("Ani_FadeOutDuration", &Self::Ani_FadeOutDuration);
-  kind.Widget(".", &Self::twCom);
+  kind.Extends<FadingBanner>();
   kind.Widget("img_BG", &Self::textAlphaTw);
   kind.Widget("img_BG/txt_Info", &Self::txt_info);
-  kind.Widget("img_Line0", &Self::tweenPos_1);
-  kind.Widget("img_Line1", &Self::tweenPos_2);
   kind.Widget("FX_UI_UnLockDungeonNotify001", &Self::Effect);
   kind.Operation("ShowText", &Self::ShowText);
 }
@@ -32,29 +26,13 @@ void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
   // The unlock panel lowers the flag when it has had its turn.
   if (SupportManager::instance && std::exchange(SupportManager::instance->IsUnlockPush, true)) return;
   txt_info->SetText(TextOf(param));
-  Show();
   Effect->SetActive(true);
-  Fade(Ani_FadeInDelay, Ani_FadeInDuration, 1, &UI_Popup_UnlockPush::AlphaAnimaionRewind);
-  tweenPos_1->Restart();
-  tweenPos_2->Restart();
-}
-
-void UI_Popup_UnlockPush::Fade(float delay, float duration, float to, void (UI_Popup_UnlockPush::*then)()) {
-  twCom->delay = delay;
-  twCom->duration = duration;
-  twCom->from = 1 - to;
-  twCom->to = to;
-  twCom->finished.Set(std::bind_front(then, this));
-  twCom->Restart();
+  Play();
 }
 
 void UI_Popup_UnlockPush::ShowText() {
   textAlphaTw->Restart();
   textAlphaTw->Object().SetActive(true);
-}
-
-void UI_Popup_UnlockPush::AlphaAnimaionRewind() {
-  Fade(Ani_FadeOutDelay, Ani_FadeOutDuration, 0, &UI_Popup_UnlockPush::ClosePopup);
 }
 
 void UI_Popup_UnlockPush::ClosePopup() {

@@ -1,0 +1,3 @@
+#include "features/arena/ui_pvp_arena.h"
+
+COMPONENT(UI_PvpArena);

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "ui/widgets/ui_utility.h"
+
+template <class T>
+class Kind;
+
+// The HUD of a free battle.
+// Not built yet.
+class UI_PvpArena : public Component {
+ public:
+  static void Describe(Kind<UI_PvpArena>&) {}
+
+  void SetRightUI(Ref<SceneObject> part) { rightUI = part; }
+  Ref<SceneObject> GetRightUI() const { return rightUI; }
+  void SetCenterUI(Ref<SceneObject> part) { SetShown(part, false); }
+  void OnOff_UI(bool on) {
+    Object().SetActive(on);
+    SetShown(rightUI, on);
+  }
+
+ private:
+  Ref<SceneObject> rightUI;
+};

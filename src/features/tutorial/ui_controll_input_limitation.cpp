@@ -1,0 +1,26 @@
+#include "features/tutorial/ui_controll_input_limitation.h"
+
+#include "engine/widgets/sprite.h"
+
+COMPONENT(UI_ControllInputLimitation);
+
+void UI_ControllInputLimitation::Describe(Kind<UI_ControllInputLimitation>& kind) {
+  kind.Widget("SpriteBG", &UI_ControllInputLimitation::sprite_bt);
+}
+
+void UI_ControllInputLimitation::RegisterEventObject() {
+  using Self = UI_ControllInputLimitation;
+  Listen(CommonEvent::OpenControllInputLimitation, &Self::EventOpenControllInputLimitation);
+  Listen(CommonEvent::CloseControllInputLimitation, &Self::EventCloseControllInputLimitation);
+}
+
+void UI_ControllInputLimitation::EventOpenControllInputLimitation(const EventParam& param) {
+  ++reference_count;
+  sprite_bt->SetAlpha(param.param.As<float>());
+  Show();
+}
+
+void UI_ControllInputLimitation::EventCloseControllInputLimitation() {
+  reference_count = std::max(reference_count - 1, 0);
+  if (reference_count == 0) Close();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/popups/common_popup.h"
+
+class Sprite;
+
+// A curtain that takes all touches. It stays until everybody who has raised it has lowered it again.
+class UI_ControllInputLimitation : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_ControllInputLimitation>& kind);
+
+  static void CreateEventCloseTooltip() { Post(CommonEvent::CloseControllInputLimitation); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenControllInputLimitation(const EventParam& param);
+  void EventCloseControllInputLimitation();
+
+  Ref<Sprite> sprite_bt;
+  std::int32_t reference_count = 0;
+};

@@ -1,0 +1,79 @@
+#include "features/tutorial/ui_conversation.h"
+
+#include "core/events/event_params.h"
+#include "engine/base/unicode.h"
+#include "engine/host/input.h"
+#include "engine/widgets/label.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_Conversation);
+
+ConversationLines LinesOf(const TableParserTwokey<TableDataConversation>& table, std::int32_t group) {
+  ConversationLines lines;
+  for (std::int32_t number = 1; number <= table.GetCount(group); ++number) {
+    if (const auto* line = table.GetData(group, number)) lines.push_back(line);
+  }
+  return lines;
+}
+
+void UI_Conversation::Describe(Kind<UI_Conversation>& kind) {
+  kind.Member("waitShowTextTime", &UI_Conversation::waitShowTextTime);
+  kind.Widget("Text/lbl_Main_Text", &UI_Conversation::lbl_desc);
+  kind.Operation("ButtonSkip", &UI_Conversation::ButtonSkip);
+}
+
+void UI_Conversation::OnCreate() {
+  instance = *this;
+  CommonPopup::OnCreate();
+}
+
+void UI_Conversation::RegisterEventObject() {
+  Listen(CommonEvent::OpenConversation, &UI_Conversation::EventOpenConversation);
+  Listen(CommonEvent::CloseConversation, &UI_Conversation::EventCloseConversation);
+}
+
+void UI_Conversation::EventOpenConversation(const EventParamConversation& param) {
+  finish_conversation = param.conversation_finish;
+  SetConversation(param.group_id);
+  if (!Object().Active()) ButtonSkip(); // there is nothing to say
+}
+
+void UI_Conversation::SetConversation(std::int32_t groupIndex) {
+  ConversationLines lines = LinesOf(TableManager::instance->tableConversation, groupIndex);
+  if (lines.empty()) return;
+  lst_conversationData = std::move(lines);
+  Show();
+  Advance();
+}
+
+void UI_Conversation::ButtonSkip() {
+  Post(CommonEvent::CloseConversation);
+}
+
+void UI_Conversation::Advance() {
+  if (lst_conversationData.empty()) return ButtonSkip();
+  SetConversationData(*lst_conversationData.front());
+  lst_conversationData.pop_front();
+}
+
+void UI_Conversation::SetConversationData(const TableDataConversation& row) {
+  desc = ToUtf16(row.text);
+  ShowText(0);
+}
+
+void UI_Conversation::ShowText(std::size_t letters) {
+  textWidth = letters;
+  curShowTextTime = Time().unscaledTime;
+  lbl_desc->SetText(ToUtf8(desc.substr(0, letters)));
+}
+
+void UI_Conversation::OnFrame() {
+  const bool tapped = !Touches().empty() && Touches().front().phase == TouchPhase::Began;
+  const double waited = Time().unscaledTime - curShowTextTime;
+  if (!IsTyping()) {
+    if (tapped || waited >= waitEndTime) Advance();
+  } else if (tapped || waited > waitShowTextTime) {
+    ShowText(tapped ? desc.size() : textWidth + 1);
+  }
+}

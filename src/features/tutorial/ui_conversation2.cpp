@@ -1,0 +1,253 @@
+#include "features/tutorial/ui_conversation2.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/drawing/visual.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/shop/ui_store_manager.h"
+#include "hud/ui_in_game.h"
+#include "stage/run/in_game_manager.h"
+#include "tables/rows/system_tables.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Conversation2);
+
+namespace {
+
+constexpr std::string_view nobody = "0";
+constexpr std::int32_t secondsPerLineCommand = 81;
+constexpr float slideSeconds = 0.2f;
+constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface's camera
+constexpr Color dim{0.25f, 0.25f, 0.25f, 1}, bright{0.5f, 0.5f, 0.5f, 1};
+
+void PlayHudAlpha(bool forward, float seconds) {
+  EventManager::instance()
+      .CreateEventRegister<UI_InGame::EventParamUIIngamePlayAlpha>(eEventMainKey::EMK_INGAME,
+                                                                   InGameManager::InGameEvent::SetUIAlpha)
+      .SetInfo(forward, seconds);
+}
+
+void Tint(const SceneObject& figure, const Color& color) {
+  for (const Ref<Model>& mesh : figure.GetAllBelow<Model>(true)) mesh->material.colors["_TintColor"] = color;
+}
+
+// "Name_Line" or only "Line".
+std::pair<std::optional<std::string>, std::string> SplitSpeaker(const std::string& text) {
+  const std::size_t mark = text.find('_');
+  if (mark == std::string::npos) return {std::nullopt, text};
+  const std::string rest = text.substr(mark + 1);
+  return {text.substr(0, mark), rest.substr(0, rest.find('_'))};
+}
+
+void Slide(const auto& part, float t) {
+  part.object->SetLocalPosition(part.rest + part.way * (slideWay * t));
+}
+
+} // namespace
+
+void UI_Conversation2::Describe(Kind<UI_Conversation2>& kind) {
+  using Self = UI_Conversation2;
+  kind.Widget("LeftSpeaker/Label", &Self::label_left_name);
+  kind.Widget("RightSpeaker/Label", &Self::label_right_name);
+  kind.Widget("Title/LabelContent", &Self::label_content);
+  kind.Widget("Time", &Self::LabelTime);
+  kind.Widget("Skip", &Self::button_skip);
+  kind.Widget("SpriteNext", &Self::button_next);
+  kind.Operation("SetNext", &Self::SetNext);
+  kind.Operation("CreateEventClickedSkipButton", &Self::CreateEventClickedSkipButton);
+}
+
+void UI_Conversation2::OnCreate() {
+  const auto sliding = [this](std::string_view path, const Vec3& way) {
+    const Ref<SceneObject> part = Object().Find(path);
+    return Sliding{part, part->LocalPosition(), way};
+  };
+  leftFigure = sliding("CharacterCamera/LeftPoint/Pivot", -right);
+  rightFigure = sliding("CharacterCamera/RightPoint/Pivot", right);
+  leftPlate = sliding("LeftSpeaker", -right);
+  rightPlate = sliding("RightSpeaker", right);
+  content = {sliding("Title/TextureBG0", -up), sliding("Title/TextureBG1", -up),
+             sliding("Title/LabelContent", -up)};
+  obj_character = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
+  CommonPopup::OnCreate();
+}
+
+void UI_Conversation2::RegisterEventObject() {
+  Listen(CommonEvent::OpenConversation, &UI_Conversation2::EventOpenConversation);
+  Listen(CommonEvent::CloseConversation, &UI_Conversation2::EventCloseConversation);
+  Listen(CommonEvent::OnConversation, &UI_Conversation2::EvenetOnConversation);
+  Listen(CommonEvent::OffConversation, &UI_Conversation2::EvenetOffConversation);
+}
+
+void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
+  if (Object().Active()) return;
+  if (const auto* pace = TableManager::instance->tableDataSystemClientCommand.GetData(secondsPerLineCommand))
+    time_next_conversation = static_cast<float>(pace->listParams[0]);
+  previousCast = {};
+  init = SkipButtonCheck = true;
+  finish_conversation = param.conversation_finish;
+  const bool inShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
+  if (inShop) SetCharacterCamera(false);
+  leftPlate.object->SetActive(false);
+  rightPlate.object->SetActive(false);
+  SetConversation(param.group_id, param.eDialogType);
+  Show();
+
+  PlayHudAlpha(true, 0.1f);
+  lst_hideObject = FindObjectsWithTag("CutsceneHideObject");
+  for (const Ref<SceneObject>& object : lst_hideObject) object->SetActive(false);
+  if (!inShop && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  Stack(UI_POPUP_STATE::TALK, {this, &UI_Conversation2::CloseEvent});
+}
+
+void UI_Conversation2::EventCloseConversation() {
+  curr_data = nullptr;
+  que_conversaton.clear();
+  step = Step::None;
+  SkipButtonCheck = false;
+  PlayHudAlpha(false, 0.5f);
+  for (const Ref<SceneObject>& object : std::exchange(lst_hideObject, {})) SetShown(object, true);
+  CharacterObjInit();
+  CloseAndRun(std::exchange(finish_conversation, {}));
+}
+
+void UI_Conversation2::SetCharacterCamera(bool active) {
+  Object().SetLocalScale(Vec3(active ? 1 : 0));
+  if (SupportManager::instance) SupportManager::instance->onConversation = active;
+}
+
+void UI_Conversation2::SetNext() {
+  if (step != Step::End) time_remained = 0;
+}
+
+void UI_Conversation2::CreateEventClickedSkipButton() {
+  if (std::exchange(SkipButtonCheck, false)) Begin(Step::End, slideSeconds);
+}
+
+void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type) {
+  const TableManager& tables = *TableManager::instance;
+  if (type == DialogType::DIALOG_SINGLE) que_conversaton = LinesOf(tables.tableConversation, groupIndex);
+  if (type == DialogType::DIALOG_MMO) que_conversaton = LinesOf(tables.tableConversation_Quest, groupIndex);
+  if (que_conversaton.empty()) return Post(CommonEvent::CloseConversation);
+  SetConversationData();
+}
+
+void UI_Conversation2::SetConversationData() {
+  LogMgr::LogWarning(LogEnum::Default, "SetConversationData!!!");
+  if (que_conversaton.empty()) return Begin(Step::End, slideSeconds);
+  curr_data = que_conversaton.front();
+  que_conversaton.pop_front();
+  AdjustData();
+  if (CurrentCast() == previousCast) return Begin(Step::Normal, time_next_conversation);
+  SetChageUpdate();
+}
+
+UI_Conversation2::Cast UI_Conversation2::CurrentCast() const {
+  return {curr_data->spriteAni_name_1, curr_data->spriteAni_name_2, curr_data->spriteAni_name_3};
+}
+
+void UI_Conversation2::AdjustData() {
+  const TableDataConversation& row = *curr_data;
+  const Cast cast = CurrentCast();
+  DescriptCharacterSetting(0, cast[0], row.sprite1_x, row.sprite1_y);
+  DescriptCharacterSetting(1, cast[1], row.sprite2_x, row.sprite2_y);
+  DescriptCharacterSetting(2, cast[2], row.sprite3_x, row.sprite3_y);
+  for (int slot = 0; slot < std::ssize(cast); ++slot) {
+    obj_character[slot]->SetActive(cast[slot] != nobody && row.index != 0);
+    Tint(*obj_character[slot], slot == row.index - 1 ? bright : dim);
+  }
+
+  const bool onLeft = row.index == 1 || row.index == 3, onRight = row.index == 2;
+  const auto [speaker, line] = SplitSpeaker(row.text);
+  if (speaker && onLeft) label_left_name->SetText(*speaker);
+  if (speaker && onRight) label_right_name->SetText(*speaker);
+  leftPlate.object->SetActive(onLeft);
+  rightPlate.object->SetActive(onRight);
+  label_content->SetText(CommonMethod::WithCommas(line));
+}
+
+void UI_Conversation2::DescriptCharacterSetting(std::size_t dir, const std::string& Path, float pivot_x,
+                                                float pivot_y) {
+  if (Path == nobody) return;
+  const Ref<SceneObject> layout = LoadTemplate(Path);
+  Ref<SceneObject>& figure = tutorialCharObj[dir];
+  if (figure && layout && figure->name == layout->name + "(Clone)") return;
+  if (figure) figure->Destroy();
+  figure = layout ? layout->CopyUnder(obj_character[dir]) : nullptr;
+  if (!figure) return;
+  figure->SetLayerOfAll(obj_character[dir]->layer);
+  figure->SetLocalScale(Vec3(1));
+  figure->SetLocalPosition({pivot_x, pivot_y, 0});
+}
+
+void UI_Conversation2::CharacterObjInit() {
+  for (const Ref<SceneObject>& figure : std::exchange(tutorialCharObj, {})) {
+    if (figure) figure->Destroy();
+  }
+}
+
+void UI_Conversation2::Begin(Step next, float seconds) {
+  step = next;
+  time_remained = seconds;
+}
+
+void UI_Conversation2::SetChageUpdate() {
+  effect_end = false;
+  EnableButtons(false);
+  if (!std::exchange(init, false)) return Begin(Step::Change, time_next_conversation);
+  // Before the first line there is nothing that could slide out.
+  SetPosition(1);
+  Begin(Step::Change, time_next_conversation - slideSeconds);
+}
+
+void UI_Conversation2::OnFrame() {
+  time_remained -= Time().unscaledDelta;
+  if (step == Step::Change) return UpdateChange();
+  if (step == Step::Normal && time_remained <= 0) return SetConversationData();
+  if (step != Step::End) return;
+  if (time_remained >= 0) return SetEndPosition(1 - time_remained / slideSeconds);
+  step = Step::None;
+  Post(CommonEvent::CloseConversation);
+}
+
+void UI_Conversation2::UpdateChange() {
+  LabelTime->SetText(Format("{0:F0}", std::max(time_remained, 0.0f)));
+  const float slides = (time_next_conversation - time_remained) / slideSeconds; // out until 1, in until 2
+  if (time_remained <= 0) {
+    previousCast = CurrentCast();
+    SetConversationData();
+  } else if (slides < 2) {
+    SetPosition(1 - std::abs(1 - slides));
+  } else if (!std::exchange(effect_end, true)) {
+    SetPosition(0);
+    EnableButtons(true);
+  }
+}
+
+void UI_Conversation2::EnableButtons(bool enabled) {
+  button_skip->SetTouchable(enabled);
+  button_next->SetTouchable(enabled);
+}
+
+void UI_Conversation2::SetPosition(float t) {
+  LogMgr::Log(LogEnum::Default, "t_ : {}", t);
+  const Cast cast = CurrentCast();
+  const auto changes = [&](std::size_t slot) { return cast[slot] != previousCast[slot]; };
+  if (changes(0)) Slide(leftFigure, t);
+  if (changes(0) || changes(1)) Slide(leftPlate, t);
+  if (changes(2)) Slide(rightFigure, t);
+  if (changes(2)) Slide(rightPlate, t);
+  for (const Sliding& part : content) Slide(part, t);
+}
+
+void UI_Conversation2::SetEndPosition(float t) {
+  for (const Sliding& part : {leftFigure, rightFigure, leftPlate, rightPlate}) Slide(part, t);
+  for (const Sliding& part : content) Slide(part, t);
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "core/events/popup_types.h"
+#include "features/tutorial/ui_conversation.h"
+
+class Button;
+
+// The dialogue box with figures: up to three of them stand behind the line, the speaker in the light. It runs
+// while the game is paused.
+class UI_Conversation2 : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Conversation2>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  // Hides or shows the whole box, while the conversation goes on.
+  void SetCharacterCamera(bool active);
+
+ private:
+  enum class Step { None, Normal, Change, End };
+  using Cast = std::array<std::string, 3>; // paths of the figures, from left to right
+
+  // A part that slides out of its place and back.
+  struct Sliding {
+    Ref<SceneObject> object;
+    Vec3 rest, way;
+  };
+
+  void RegisterEventObject() override;
+  void EventOpenConversation(const EventParamConversation& param);
+  void EventCloseConversation();
+  void EvenetOnConversation() { SetCharacterCamera(true); }
+  void EvenetOffConversation() { SetCharacterCamera(false); }
+  void CloseEvent() { EventCloseConversation(); }
+  void SetNext();
+  void CreateEventClickedSkipButton();
+
+  void SetConversation(std::int32_t groupIndex, DialogType type);
+  void SetConversationData();
+  Cast CurrentCast() const;
+  void AdjustData();
+  void DescriptCharacterSetting(std::size_t dir, const std::string& Path, float pivot_x, float pivot_y);
+  void CharacterObjInit();
+
+  void Begin(Step next, float seconds);
+  void SetChageUpdate();
+  void UpdateChange();
+  void EnableButtons(bool enabled);
+  // 0 is at rest, 1 is out. The first moves only what this line changes.
+  void SetPosition(float t);
+  void SetEndPosition(float t);
+
+  std::array<Ref<SceneObject>, 3> obj_character, tutorialCharObj; // the slots, and who stands in them
+  Ref<Label> label_left_name, label_right_name, label_content, LabelTime;
+  Ref<Button> button_skip, button_next;
+  Sliding leftFigure, rightFigure, leftPlate, rightPlate;
+  std::array<Sliding, 3> content;
+
+  ConversationLines que_conversaton;
+  const TableDataConversation* curr_data = nullptr;
+  Cast previousCast;
+  Step step = Step::None;
+  float time_remained = 0; // of the step
+  float time_next_conversation = 5; // for a line
+  bool init = false, effect_end = false, SkipButtonCheck = false;
+  std::vector<Ref<SceneObject>> lst_hideObject;
+  VoidVoidDelegate finish_conversation;
+};

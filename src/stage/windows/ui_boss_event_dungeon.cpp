@@ -1,0 +1,3 @@
+#include "stage/windows/ui_boss_event_dungeon.h"
+
+COMPONENT(UI_BossEventDungeon);

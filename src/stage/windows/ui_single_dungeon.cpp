@@ -1,0 +1,3 @@
+#include "stage/windows/ui_single_dungeon.h"
+
+COMPONENT(UI_SingleDungeon);

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "ui/menu/event_delegate.h"
+
+template <class T>
+class Kind;
+
+// The list of dungeons.
+// Not built yet.
+class UI_SingleDungeon : public Component {
+ public:
+  static void Describe(Kind<UI_SingleDungeon>&) {}
+
+  void EventOpen(eEventDelegate /*action*/) {}
+  std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
+};

@@ -1,0 +1,124 @@
+#include "ui/banners/notices.h"
+
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/shop/ui_store_manager.h"
+
+COMPONENT(UI_Panel_SystemNotice);
+COMPONENT(UI_PanelNotice);
+COMPONENT(UI_PanelCenterNotice);
+COMPONENT(UI_PanelLeftNotice);
+COMPONENT(UI_PanelLoading);
+
+namespace {
+
+constexpr float noticeSeconds = 5;
+
+bool HoldsText(const EventParam& payload) {
+  return payload.param.FitFor<std::string>() == Value::Fit::Exact;
+}
+
+} // namespace
+
+void UI_Panel_SystemNotice::OnCreate() {
+  // One line more than slots: a new one comes before the oldest goes.
+  for (std::size_t i = 0; i <= pos.size(); ++i) {
+    const Ref<SceneObject> line = Object().Find(fmt::format("LabelNotice{}", i + 1));
+    queue_notice.push_back({0, line->Get<Label>(), line->Get<AlphaTween>(), line->Get<PositionTween>()});
+    queue_notice.back().label->SetAlpha(0);
+    if (i < pos.size()) pos[i] = line->LocalPosition();
+  }
+  CommonPopup::OnCreate();
+}
+
+void UI_Panel_SystemNotice::RegisterEventObject() {
+  Listen(CommonEvent::OpenSystemNotice, &UI_Panel_SystemNotice::EventOpen);
+  Listen(CommonEvent::CloseSystemNotice, &CommonPopup::Close);
+}
+
+void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
+  if (!HoldsText(param)) return;
+  Show();
+  Notice& notice = lst_notice.emplace_front(queue_notice.front());
+  queue_notice.pop_front();
+  notice.remained_time = noticeSeconds;
+  notice.label->SetText(TextOf(param));
+  notice.label->Object().SetLocalPosition(pos[0]);
+  notice.alpha->PlayForward();
+
+  if (lst_notice.size() > pos.size()) RemoveOldest();
+  for (std::size_t slot = 1; slot < lst_notice.size(); ++slot) {
+    PositionTween& move = *lst_notice[slot].position;
+    move.from = pos[slot - 1];
+    move.to = pos[slot];
+    move.Restart();
+  }
+}
+
+void UI_Panel_SystemNotice::OnFrame() {
+  if (lst_notice.empty()) return;
+  for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
+  while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) RemoveOldest();
+  if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);
+}
+
+void UI_Panel_SystemNotice::OnDisable() {
+  while (!lst_notice.empty()) RemoveOldest();
+}
+
+void UI_Panel_SystemNotice::RemoveOldest() {
+  const Notice& notice = queue_notice.emplace_back(lst_notice.back());
+  lst_notice.pop_back();
+  notice.label->SetText("");
+  notice.alpha->PlayReverse();
+  notice.position->from = notice.position->to = pos[0];
+}
+
+void Ticker::Describe(Kind<Ticker>& kind) {
+  kind.Widget("Panel_T", &Ticker::strip);
+  kind.Widget("Panel_T/LabelNotice", &Ticker::label);
+  kind.Widget("Panel_T/LabelNotice", &Ticker::scroll);
+}
+
+void Ticker::Register(CommonEvent openKey, CommonEvent closeKey) {
+  closing = closeKey;
+  scroll->finished.Add([this] { TweenEnd(); });
+  Listen(openKey, &Ticker::EventOpen);
+  Listen(closeKey, &CommonPopup::Close);
+}
+
+void Ticker::EventOpen(const EventParam& param) {
+  const Ref<UI_StoreManager> shop = UI_StoreManager::instance;
+  LogMgr::Log(LogEnum::Default, "UI_PanelNotice UI_StoreManager.instance : {}", shop ? shop->KindName() : "");
+  if ((shop && shop->IsShop) || !HoldsText(param)) return;
+  Show();
+  queue_notice.push_back(TextOf(param));
+  if (!scroll->Enabled() || scroll->Factor() >= 1) UpdateNotice();
+}
+
+void Ticker::UpdateNotice() {
+  if (queue_notice.empty()) return RunDry();
+  label->SetText(queue_notice.front());
+  queue_notice.pop_front();
+  scroll->from = {(std::trunc(strip->Size().x) + label->Width()) / 2, 0, 0};
+  scroll->to = -scroll->from;
+  scroll->Restart();
+}
+
+void UI_PanelNotice::Describe(Kind<UI_PanelNotice>& kind) {
+  kind.Extends<Ticker>();
+}
+
+void UI_PanelCenterNotice::Describe(Kind<UI_PanelCenterNotice>& kind) {
+  kind.Extends<Ticker>();
+}
+
+void UI_PanelLeftNotice::Describe(Kind<UI_PanelLeftNotice>& kind) {
+  kind.Extends<Ticker>();
+}
+
+void UI_PanelLoading::RegisterEventObject() {
+  Listen(CommonEvent::OpenLoading, [this](EventParam&) { Show(); });
+  Listen(CommonEvent::CloseLoading, &CommonPopup::Close);
+}

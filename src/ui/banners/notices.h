@@ -1,0 +1,93 @@
+#pragma once
+#include <array>
+#include <deque>
+#include <string>
+
+#include "ui/popups/common_popup.h"
+
+class AlphaTween;
+class Label;
+class Panel;
+class PositionTween;
+
+// Up to five short lines at once, the newest in the first slot, each for five seconds.
+class UI_Panel_SystemNotice : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Panel_SystemNotice>&) {}
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  struct Notice {
+    float remained_time = 0;
+    Ref<Label> label;
+    Ref<AlphaTween> alpha;
+    Ref<PositionTween> position;
+  };
+
+  void RegisterEventObject() override;
+  void EventOpen(const EventParam& param);
+  void RemoveOldest();
+
+  std::array<Vec3, 5> pos{}; // of the slots
+  std::deque<Notice> lst_notice; // shown, the newest first
+  std::deque<Notice> queue_notice; // free
+};
+
+// Scrolls texts across its strip, one after the other. Those that wait outlast its closing.
+class Ticker : public CommonPopup {
+ public:
+  static void Describe(Kind<Ticker>& kind);
+
+ protected:
+  void Register(CommonEvent openKey, CommonEvent closeKey);
+  virtual void RunDry() { Post(closing); }
+
+ private:
+  void EventOpen(const EventParam& param);
+  void UpdateNotice();
+  void TweenEnd() { UpdateNotice(); }
+
+  CommonEvent closing{};
+  std::deque<std::string> queue_notice;
+  Ref<Panel> strip;
+  Ref<Label> label;
+  Ref<PositionTween> scroll;
+};
+
+class UI_PanelNotice : public Ticker {
+ public:
+  static void Describe(Kind<UI_PanelNotice>& kind);
+
+ private:
+  void RegisterEventObject() override { Register(CommonEvent::OpenNotice, CommonEvent::CloseNotice); }
+};
+
+class UI_PanelCenterNotice : public Ticker {
+ public:
+  static void Describe(Kind<UI_PanelCenterNotice>& kind);
+
+ private:
+  void RegisterEventObject() override {
+    Register(CommonEvent::OpenCenterNotice, CommonEvent::CloseCenterNotice);
+  }
+  void RunDry() override { Close(); }
+};
+
+class UI_PanelLeftNotice : public Ticker {
+ public:
+  static void Describe(Kind<UI_PanelLeftNotice>& kind);
+
+ private:
+  void RegisterEventObject() override { Register(CommonEvent::OpenLeftNotice, CommonEvent::CloseLeftNotice); }
+};
+
+// Covers the screen while the client is busy. It keeps no count.
+class UI_PanelLoading : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PanelLoading>&) {}
+
+ private:
+  void RegisterEventObject() override;
+};

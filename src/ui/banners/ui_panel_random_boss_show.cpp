@@ -1,0 +1,95 @@
+#include "ui/banners/ui_panel_random_boss_show.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/travel.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+COMPONENT(UI_Panel_RandomBossShow);
+
+using CM = CommonMethod;
+
+namespace {
+
+constexpr std::int32_t teleportTicket = 57001001, secondsToDecide = 5;
+
+void Decline() {}
+
+void GoShop() {
+  if (SupportManager::instance) SupportManager::instance->OpenShop(false);
+}
+
+void GoShopPup() {
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Teleportticket_01"),
+                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true, GoShop, Decline,
+                                       CM::GetLocalText("IDS_System_Button_Accept"), 0);
+}
+
+template <class SceneOwner>
+void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
+  if (!owner || !owner->GetLocalPlayerController()) return;
+  if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return GoShopPup();
+  Request_RandomBoss_Move request(protocol);
+  request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+void UI_Panel_RandomBossShow::Describe(Kind<UI_Panel_RandomBossShow>& kind) {
+  using Self = UI_Panel_RandomBossShow;
+  kind.Widget("Info", &Self::tween_alpha_bg);
+  kind.Widget("Info/monster_name/lbl_title", &Self::_name);
+  kind.Widget("Info/monster_icon/spt_mon_icon", &Self::_thumbnail);
+  kind.Operation("OnClick_Warp", &Self::OnClick_Warp);
+  kind.Operation("CreateEventCloseTooltip", &Self::CreateEventCloseTooltip);
+}
+
+void UI_Panel_RandomBossShow::RegisterEventObject() {
+  Listen(CommonEvent::OpenTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventOpenTooltp);
+  Listen(CommonEvent::CloseTooltip_RandomBossShow, &UI_Panel_RandomBossShow::EventCloseTooltp);
+}
+
+void UI_Panel_RandomBossShow::EventOpenTooltp(const EventParamRandomBoss& param) {
+  if (TutorialManager::IsRunning()) return;
+  tween_alpha_bg->Restart();
+  _name->SetText(param.message);
+  _thumbnail->SetName(param.thumbnail_path);
+  _bossId = param.m_bossId;
+  Show();
+}
+
+void UI_Panel_RandomBossShow::EventCloseTooltp() {
+  _bossId = -1;
+  Close();
+}
+
+void UI_Panel_RandomBossShow::OnClick_Warp() {
+  using enum E_SceneType;
+  using Self = UI_Panel_RandomBossShow;
+  Close(); // the boss stays known for the answer
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene != LOBBY && scene != BASE && scene != FIELD) return;
+  const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
+  CM::ResetNavController();
+  CM::CreateEventOpenPopupTwoButtonCost(CM::GetLocalText("IDS_System_Chat_Notice_001"),
+                                        CM::GetLocalText("IDS_Random_Boss_6"), 1, teleportTicket,
+                                        CM::GetLocalText("IDS_Random_Boss_7"), std::bind_front(warp, this),
+                                        Decline, CostType::MATERIALITEM, false, secondsToDecide);
+}
+
+void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {
+  Warp(WorldMap_FieldManager::instance, WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE, _bossId);
+}
+
+void UI_Panel_RandomBossShow::Send_LobbyRandomBossWarp() {
+  Warp(WorldMapLobby::instance, WorldMap_CM_Protocol::LOBBY_CM_MAP_RANDOMBOSS_MOVE, _bossId);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Sprite;
+class Tween;
+struct EventParamRandomBoss;
+
+// Shows a boss that has appeared somewhere, and takes the hero there for a ticket.
+class UI_Panel_RandomBossShow : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Panel_RandomBossShow>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenTooltp(const EventParamRandomBoss& param);
+  void EventCloseTooltp();
+  void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip_RandomBossShow); }
+  void OnClick_Warp();
+  void Send_FieldRandomBossWarp();
+  void Send_LobbyRandomBossWarp();
+
+  Ref<Tween> tween_alpha_bg;
+  Ref<Label> _name;
+  Ref<Sprite> _thumbnail;
+  std::int32_t _bossId = -1;
+};

@@ -1,0 +1,111 @@
+#include "ui/banners/ui_popup_area_name.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "world/windows/ui_world_mini_map.h"
+
+COMPONENT(UI_Popup_AreaName);
+
+namespace {
+
+struct Place {
+  std::string_view nameKey;
+  std::int32_t icon = 0;
+};
+
+std::optional<Place> PlaceOf(std::int32_t sceneNumber, std::int32_t baseMap) {
+  const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(sceneNumber);
+  if (!scene) return {};
+  const auto* map = TableManager::instance->tableDataBaseMap.GetData(baseMap);
+  return Place{map ? map->name : scene->localizeName, scene->fieldType_icon};
+}
+
+std::optional<Place> FindPlace(std::int32_t regionCode, const Vec3& pos, NameType type) {
+  if (type != NameType::MOVE_REGION && type != NameType::MOVE_AREA) return Place();
+  const bool inRaid = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
+  if (type == NameType::MOVE_REGION && inRaid) return PlaceOf(regionCode, -1);
+  const auto* area = TableManager::instance->GetFieldAreaInfo(regionCode, pos.x, pos.y, pos.z);
+  if (area) return PlaceOf(area->sceneNumber, area->basemap_id);
+  LogMgr::LogWarning(LogEnum::Default, "Fail. Not Found Portal Data");
+  return {};
+}
+
+} // namespace
+
+void UI_Popup_AreaName::Describe(Kind<UI_Popup_AreaName>& kind) {
+  using Self = UI_Popup_AreaName;
+  kind.Extends<FadingBanner>();
+  kind.Member("safeColor", &Self::safeColor);
+  kind.Member("pkColor", &Self::pkColor);
+  kind.Widget("txt_AreaName", &Self::AreaName);
+  kind.Widget("txt_AreaType", &Self::AreaType);
+  kind.Widget("img_BG", &Self::img_BG);
+  kind.Operation("ShowAreaName", &Self::ShowAreaName);
+}
+
+void UI_Popup_AreaName::RegisterEventObject() {
+  if (!Init()) return;
+  Listen(CommonEvent::OpenPopup_AreaName, &UI_Popup_AreaName::EventOpenPopup_AreaName);
+  Listen(CommonEvent::ClosePopup_AreaName, &CommonPopup::Close);
+  Listen(CommonEvent::MoveField_Init, &UI_Popup_AreaName::MoveFieldSetting);
+}
+
+bool UI_Popup_AreaName::Init() const {
+  constexpr std::string_view who = "UI_Popup_AreaName(UIRootCommon-CommonUI-Panel_AreaName)";
+  const std::pair<std::string_view, bool> pieces[] = {
+      {"img_Line0", !!tweenPos_1},  {"img_Line1", !!tweenPos_2},  {"txt_AreaName", !!AreaName},
+      {"txt_AreaType", !!AreaType}, {"AreaNameObjAlpha", !!fade}, {"img_BG", !!img_BG}};
+  for (const auto& [name, isThere] : pieces) {
+    if (isThere) continue;
+    LogMgr::LogError(LogEnum::Default, "{} - Init - {} is null", who, name);
+    LogMgr::LogError(LogEnum::Default, "{} - Init error", who);
+    return false;
+  }
+  return true;
+}
+
+void UI_Popup_AreaName::EventOpenPopup_AreaName(const EventParamPopupAreaName2& param) {
+  const auto [region, pos, type] =
+      param.regionCode != 0 ? Arrival{param.regionCode, param.pos, param.type} : std::exchange(fieldMove, {});
+  const std::optional<Place> place = region != 0 ? FindPlace(region, pos, type) : std::nullopt;
+  if (!place) return;
+  AreaNameSetting(place->nameKey, !GlobalUtil::IsSafeZone(region, pos));
+  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->SetAreaName(AreaName->Text(), place->icon);
+  SetShowAreaName(false);
+  Play();
+}
+
+void UI_Popup_AreaName::MoveFieldSetting(const EventParamPopupAreaName2& param) {
+  fieldMove = {param.regionCode, param.pos, param.type};
+}
+
+void UI_Popup_AreaName::AreaNameSetting(std::string_view nameKey, bool isPK) {
+  AreaName->SetText(nameKey.empty() ? "" : CommonMethod::GetLocalText(nameKey));
+  AreaType->SetText(CommonMethod::GetLocalText(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
+  ColorSetting(isPK);
+}
+
+void UI_Popup_AreaName::AreaNameSetting(int tableType, const TableDataPortal* portal,
+                                        const TableDataSceneInfo* scene, bool isPK) {
+  std::string_view nameKey;
+  if (tableType == 0 && scene) nameKey = scene->localizeName;
+  if (tableType == 1 && portal) nameKey = portal->nameTag;
+  AreaNameSetting(nameKey, isPK);
+}
+
+void UI_Popup_AreaName::ColorSetting(bool isPK) {
+  AreaType->color = isPK ? pkColor : safeColor;
+}
+
+void UI_Popup_AreaName::SetShowAreaName(bool shown) {
+  AreaName->Object().SetActive(shown);
+  AreaType->Object().SetActive(shown);
+  img_BG->SetActive(shown);
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "core/events/popup_types.h"
+#include "ui/banners/fading_banner.h"
+
+class Label;
+struct EventParamPopupAreaName2;
+struct TableDataPortal;
+struct TableDataSceneInfo;
+
+// Announces where the hero has arrived, and whether it is safe there.
+class UI_Popup_AreaName : public FadingBanner {
+ public:
+  static void Describe(Kind<UI_Popup_AreaName>& kind);
+
+  void AreaNameSetting(std::string_view nameKey, bool isPK);
+  // Table type 0 takes the scene's name, 1 the portal's.
+  void AreaNameSetting(int tableType, const TableDataPortal* portal, const TableDataSceneInfo* scene,
+                       bool isPK);
+  void ColorSetting(bool isPK);
+
+ private:
+  struct Arrival {
+    std::int32_t regionCode = 0;
+    Vec3 pos{0};
+    NameType type = NameType::NONE;
+  };
+
+  void RegisterEventObject() override;
+  bool Init() const;
+  void EventOpenPopup_AreaName(const EventParamPopupAreaName2& param);
+  void MoveFieldSetting(const EventParamPopupAreaName2& param);
+  void SetShowAreaName(bool shown);
+  void ShowAreaName() { SetShowAreaName(true); }
+  void OnFadedOut() override { Close(); }
+
+  Arrival fieldMove; // what an opening without a region shows, once
+  Ref<Label> AreaName, AreaType;
+  Ref<SceneObject> img_BG;
+  Color safeColor, pkColor;
+};

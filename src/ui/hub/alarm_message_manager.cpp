@@ -1,0 +1,166 @@
+#include "ui/hub/alarm_message_manager.h"
+
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(AlarmMessageManager);
+
+using enum eAlarmGroup;
+
+namespace {
+
+constexpr double checkInterval = 0.1;
+constexpr float untilStopped = 9999;
+
+// Seconds, by group.
+constexpr std::array<float, static_cast<std::size_t>(MAX)> arrayAlarmTime{
+    0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
+
+} // namespace
+
+AlarmMessageManager& AlarmMessageManager::instance() {
+  return instance_ ? *instance_ : NewObject("AlarmMessageManager").Add<AlarmMessageManager>();
+}
+
+void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
+  kind.Operation("UpdatePopUP", &AlarmMessageManager::UpdatePopUP);
+}
+
+void AlarmMessageManager::OnCreate() {
+  if (instance_) return Object().Destroy();
+  instance_ = *this;
+  Object().SurviveSceneChanges();
+}
+
+float AlarmMessageManager::GetAlarm_Time(eAlarmGroup group) {
+  const auto index = static_cast<std::size_t>(group);
+  return index < arrayAlarmTime.size() ? arrayAlarmTime[index] : 0;
+}
+
+void AlarmMessageManager::Start_Alarm(eAlarmGroup group, eDialogType type, const std::string& message,
+                                      std::shared_ptr<QuestInfo> quest, VoidVoidDelegate callback,
+                                      int nextLevel, int eventId) {
+  Queue({._eGroup = group,
+         ._eType = type,
+         ._message = message,
+         .questInfo = std::move(quest),
+         .delegateFunc = std::move(callback),
+         .nextLevel_SingleDungeon = nextLevel,
+         .delegateEventId = eventId});
+}
+
+void AlarmMessageManager::Start_Alarm(eAlarmGroup group, eDialogType type, int episode, int currentStep,
+                                      int maxStep, std::shared_ptr<QuestInfo> quest,
+                                      VoidVoidDelegate callback, int nextLevel) {
+  Queue({._eGroup = group,
+         ._eType = type,
+         ._episode_RefID = episode,
+         ._episode_currentStep = currentStep,
+         ._episode_maxStep = maxStep,
+         .questInfo = std::move(quest),
+         .delegateFunc = std::move(callback),
+         .nextLevel_SingleDungeon = nextLevel});
+}
+
+void AlarmMessageManager::Queue(AlarmUnit alarm) {
+  if (alarm._eGroup == NONE) return;
+  if (!list_alarm.empty() && list_alarm[0]->_eType == eDialogType::ONCE_PLAY)
+    Stop_Alarm(list_alarm[0]->_eGroup);
+  alarm._lifeTime = GetAlarm_Time(alarm._eGroup);
+  const auto turn = std::ranges::upper_bound(list_alarm, alarm._eGroup, std::greater(), &AlarmUnit::_eGroup);
+  list_alarm.insert(turn, std::make_shared<AlarmUnit>(std::move(alarm)));
+  PickUp_Priority();
+}
+
+void AlarmMessageManager::PickUp_Priority() {
+  if (topAlarmUnit && list_alarm.front()->_eGroup > topAlarmUnit->_eGroup) {
+    // An unlock's banner outlasts its alarm, but not one that is cut short.
+    if (topAlarmUnit->_eGroup == ALARM_UNLOCK)
+      EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI,
+                                                   CommonEvent::ClosePopupUnlockPush);
+    CancelCalls();
+    isChecking = false;
+    TakeDown(); // it stays in the queue, and begins anew at its turn
+  }
+  if (!topAlarmUnit && !list_alarm.empty()) topAlarmUnit = list_alarm.front();
+  if (!std::exchange(isChecking, true)) CallRepeating("UpdatePopUP", 0, checkInterval);
+}
+
+std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
+  return isShowPopUP || list_alarm.empty() ? nullptr : list_alarm.front();
+}
+
+void AlarmMessageManager::UpdatePopUP() {
+  const std::shared_ptr<AlarmUnit> next = Priority_Peek();
+  if (!next) return;
+  topAlarmUnit = next;
+  if (SupportManager::instance)
+    SupportManager::instance->UnLockDataSetting(next->delegateEventId, next->nextLevel_SingleDungeon);
+  DisplayAlarm();
+}
+
+void AlarmMessageManager::DisplayAlarm() {
+  isShowPopUP = true;
+  // Making room for it closes other windows, which may stop alarms.
+  const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
+  if (OpenWindowOf(*alarm) && topAlarmUnit == alarm) StartRoutine(TimeDelta());
+}
+
+Routine AlarmMessageManager::TimeDelta() {
+  const eDialogType type = topAlarmUnit->_eType;
+  const float lifeTime = topAlarmUnit->_lifeTime;
+  if (type == eDialogType::ONLY_TIME || type == eDialogType::ONCE_PLAY) co_await Seconds(lifeTime);
+  if (type == eDialogType::ONLY_TIME)
+    LogMgr::LogWarning(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
+  EndTopAlarm();
+}
+
+void AlarmMessageManager::EndTopAlarm() {
+  std::erase(list_alarm, topAlarmUnit);
+  TakeDown();
+}
+
+// The window closes last: its callback may start or stop alarms.
+void AlarmMessageManager::TakeDown() {
+  StopAllRoutines();
+  isShowPopUP = false;
+  if (const auto alarm = std::exchange(topAlarmUnit, nullptr)) CloseWindowOf(*alarm);
+}
+
+bool AlarmMessageManager::CloseAlarm() {
+  const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
+  return alarm && CloseWindowOf(*alarm);
+}
+
+void AlarmMessageManager::Stop_Alarm(eAlarmGroup group) {
+  if (topAlarmUnit && topAlarmUnit->_eGroup == group) EndTopAlarm();
+}
+
+void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
+  if (group != ALARM_NPC_SMITH && group != ALARM_NPC_BOSSINFO && group != ALARM_NPC_STORAGE) return;
+  RemoveFirstOf(group);
+  Stop_Alarm(group);
+}
+
+void AlarmMessageManager::AllStopAlarm() {
+  CancelCalls();
+  isChecking = false;
+  list_alarm.clear();
+  TakeDown();
+}
+
+void AlarmMessageManager::DeleteAlarm(eAlarmGroup group) {
+  if (!isShowPopUP) RemoveFirstOf(group);
+}
+
+void AlarmMessageManager::DeleteAlarm(int index) {
+  if (!isShowPopUP && index >= 0 && index < std::ssize(list_alarm))
+    list_alarm.erase(list_alarm.begin() + index);
+}
+
+void AlarmMessageManager::RemoveFirstOf(eAlarmGroup group) {
+  const auto alarm = std::ranges::find(list_alarm, group, &AlarmUnit::_eGroup);
+  if (alarm != list_alarm.end()) list_alarm.erase(alarm);
+}

@@ -1,0 +1,204 @@
+// What each group of alarms opens and closes.
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/windows/ui_world_map.h"
+
+using CM = CommonMethod;
+using enum eAlarmGroup;
+
+namespace {
+
+std::optional<ButtonType> NpcButtonOf(eAlarmGroup group) {
+  switch (group) {
+    case ALARM_NPC_SMITH:
+      return ButtonType::Smithy;
+    case ALARM_NPC_BOSSINFO:
+      return ButtonType::BossInfo;
+    case ALARM_NPC_STORAGE:
+      return ButtonType::Storage;
+    case ALARM_NPC_POTIONSTORE:
+      return ButtonType::PotionStore;
+    case ALARM_NPC_EQUIPMENTSTORE:
+      return ButtonType::EquipmentStore;
+    case ALARM_NPC_GOLDSTORE:
+      return ButtonType::GoldStore;
+    case ALARM_NPC_GUILDSTORE:
+      return ButtonType::GuildStore;
+    default:
+      return {};
+  }
+}
+
+std::int32_t NpcBehind(ButtonType button) {
+  const Ref<SupportManager> hub = SupportManager::instance;
+  if (hub && button == ButtonType::Smithy) return hub->makeNPCId;
+  return hub && button == ButtonType::BossInfo ? hub->bossInfoNPCId : 0;
+}
+
+void MakeRoomInTheCenter() {
+  if (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo)
+    SupportManager::instance->CloseUI(static_cast<int>(UI_POPUP_STATE::QUEST_INFO));
+  SetShown(UI_QuestInfo_Scroll::instance, false);
+}
+
+bool ShowAchievement(const AlarmUnit& alarm) {
+  if (TutorialManager::IsRunning() || (SupportManager::instance && SupportManager::instance->IsAnimation))
+    return false;
+  if (UI_WorldMap::instance && UI_WorldMap::instance->GetLoaded_SceneType() != E_SceneType::DUNGEON)
+    CM::CreateEventOpenAchievement(alarm._message, alarm.delegateFunc);
+  return true;
+}
+
+void ShowEpisode(const AlarmUnit& alarm) {
+  if (alarm._episode_currentStep == alarm._episode_maxStep)
+    SoundManager::Play(SoundDefine::FX::EPISODE_COMPLETE);
+  if (!UI_WorldMap::instance) return;
+  UI_WorldMap::instance->OpenEpisode(alarm._episode_RefID, alarm._episode_currentStep, alarm._episode_maxStep,
+                                     alarm.questInfo);
+}
+
+// All zero when no level was gained.
+LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAlarmGroup group) {
+  if (leader < 1 || reached < 1 || previous >= reached) return {};
+  UserInfo& user = UserInfo::instance();
+  LevelUpParam sum{.char_id = leader,
+                   .after_lv = reached,
+                   .totalpower_old = user.OldTotalPower,
+                   .totalpower_current = static_cast<float>(user.GetCurrentCharacterStatus().TotalPower)};
+  if (group != CENTER_LEVELUP) return sum;
+  for (int level = previous + 1; level <= reached; ++level) {
+    const auto* gain = TableManager::instance->tableStatusInfo.GetData(leader, level);
+    if (!gain) continue;
+    sum.up_ability_str += gain->up_strength;
+    sum.up_ability_dex += gain->up_dexterity;
+    sum.up_ability_int += gain->up_intelligence;
+    sum.up_ability_vit += gain->up_vital;
+    sum.point_status += gain->status_point;
+    sum.point_skill += gain->skill_point;
+  }
+  return sum;
+}
+
+void ShowLevelUp(const AlarmUnit& alarm) {
+  UserInfo& user = UserInfo::instance();
+  const std::int32_t leader = user.Account().LeaderCharater;
+  const int level = user.GetCurrentCharacterStatus().Level;
+  const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
+  const int reached = inStage ? alarm.nextLevel_SingleDungeon : level;
+  // Without the field's frame the hero's record tells, unless it has already risen.
+  const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
+  const int previous = frame ? frame->GetLevel_Old() : std::min(level, reached - 1);
+  CM::CreateEventOpenPopupLevelUpSimple(SumLevelUpData(leader, reached, previous, alarm._eGroup), leader,
+                                        AlarmMessageManager::EndPopup_LevelUp);
+}
+
+void CloseLevelUp(AlarmUnit& alarm) {
+  CM::CreateEventClosePopupLevelUpSimple();
+  LogMgr::LogWarning(LogEnum::Default, "close alarm ===== {}",
+                     static_cast<int>(GlobalUtil::GetApplicationLoaded_SceneType()));
+  if (const VoidVoidDelegate callback = std::exchange(alarm.delegateFunc, {})) callback();
+}
+
+void ShowOverHunting(bool shown) {
+  if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(shown);
+}
+
+void ShowRaidInvitation(bool shown) {
+  if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->SetVisible_PopUpRaid(shown);
+}
+
+} // namespace
+
+bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
+  switch (alarm._eGroup) {
+    case ALARM_MISSION:
+      return ShowAchievement(alarm);
+    case ALARM_UNLOCK:
+      SoundManager::Play(SoundDefine::FX::CONTENTS__UNLOCK);
+      CM::CreateEventOpenUnLock(alarm._message);
+      break;
+    case ALARM_OVERHUNT:
+      ShowOverHunting(true);
+      break;
+    case ALARM_FRIEND_INVITE:
+      LogMgr::LogWarning(LogEnum::Default, "[DisplayAlarm - 5] eAlarmGroup.ALARM_FRIEND_INVITE");
+      break;
+    case ALARM_RAID_INVITE:
+      ShowRaidInvitation(true);
+      break;
+    case ALARM_GUEST_LEVELUP:
+      CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Guest_PopUpDesc"),
+                                           CM::GetLocalText("IDS_Guest_PopUpTitle"));
+      break;
+    case CENTER_QUESTCOMPLETE:
+      MakeRoomInTheCenter();
+      CM::CreateEventOpenQuestReward_Simple(alarm._message, alarm.questInfo);
+      break;
+    case CENTER_EPISODE:
+    case CENTER_EPISODE_END:
+      ShowEpisode(alarm);
+      break;
+    case CENTER_LEVELUP:
+    case CENTER_LEVELUP_RESTORE:
+      MakeRoomInTheCenter();
+      ShowLevelUp(alarm);
+      break;
+    default:
+      if (const auto button = NpcButtonOf(alarm._eGroup))
+        CM::CreateEventOpenAnyButtons(*button, NpcBehind(*button));
+  }
+  return true;
+}
+
+bool AlarmMessageManager::CloseWindowOf(AlarmUnit& alarm) {
+  switch (alarm._eGroup) {
+    case NONE:
+    case ALARM_ETC3:
+      return false;
+    case ALARM_MISSION:
+      CM::CreateEventCloseAchievement();
+      break;
+    case ALARM_UNLOCK:
+      CM::CreateEventCloseUnLock();
+      break;
+    case ALARM_OVERHUNT:
+      ShowOverHunting(false);
+      break;
+    case ALARM_RAID_INVITE:
+      ShowRaidInvitation(false);
+      break;
+    case CENTER_QUESTCOMPLETE:
+      CM::CreateEventCloseQuestReward_Simple();
+      break;
+    case CENTER_EPISODE:
+    case CENTER_EPISODE_END:
+      if (UI_WorldMap::instance) UI_WorldMap::instance->CloseEpisode();
+      break;
+    case CENTER_LEVELUP:
+    case CENTER_LEVELUP_RESTORE:
+      CloseLevelUp(alarm);
+      break;
+    default:
+      if (const auto button = NpcButtonOf(alarm._eGroup)) CM::CreateEventCloseAnyButtons(*button);
+  }
+  return true;
+}
+
+void AlarmMessageManager::EndPopup_LevelUp() {
+  CM::CreateEventControllInputLimitation(false, 0.1f);
+}

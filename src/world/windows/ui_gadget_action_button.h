@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/object.h"
+
+// Works the gadget that the hero stands at.
+// Not built yet.
+class UI_Gadget_ActionButton : public Component {
+ public:
+  static inline Ref<UI_Gadget_ActionButton> instance;
+
+  void Enable_SceneChange() {}
+};
