@@ -1,32 +1,128 @@
 #pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
 #include "core/helpers/scene_type.h"
 #include "engine/scene/object.h"
 #include "stage/windows/ui_dungeon_sign_board.h"
+#include "ui/menu/event_delegate.h"
 
 template <class T>
 class Kind;
+class Button;
+class Label;
+class UI_BossEventDungeon;
+class UI_PvpArena;
+class UI_ServerBattle;
 struct QuestInfo;
 
-// The root of a field's windows.
-// Not built yet.
+// The root of the HUD of towns, fields and all other scenes that are shared with others. It outlives the
+// changes between them; its template includes one template for each panel.
 class UI_WorldMap : public Component {
  public:
+  enum Group { COMMON_UI, LOBBY_UI, FIELD_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON, CHILD_OBJECT_MAX };
+  static constexpr std::string_view TOP_RIGHT = "UI/Common/Top_Right", CENTER = "UI/Common/Center";
+  static constexpr std::string_view GACHAINVENTORY = "GachaInventory", DUNGEON_COMPLETE = "DungeonComplete";
+
   static inline Ref<UI_WorldMap> instance;
 
-  static void Describe(Kind<UI_WorldMap>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<UI_WorldMap>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override { Object().Destroy(); }
 
-  void Initialize() {}
+  // From scene to scene. Initializing twice in one does no harm.
+  void Initialize();
+  void Enable_SceneChange();
+  void VisibleOff();
+  void ClearUI();
   E_SceneType GetLoaded_SceneType() const { return eCurrentSceneType; }
-  void VisibleOff() { Object().SetActive(false); }
-  void ClearUI() {}
+  E_FIELDSCENE_SUBTYPE GetLoaded_SubSceneType() const { return eCurrentSceneSubType; }
+
+  // The main menu and the list of dungeons take the HUD's place.
+  void FadeIN_MainCategory();
+  void FadeOUT_MainCategory();
+  void FadeOutDungeonMainCategory(eEventDelegate action);
+  void DungeonOpenEvent(eEventDelegate action);
+
+  void SetVisible_Joystick(bool visible);
+  void SetVisible_BG(bool visible);
+  bool GetActiveSelf_GlobalUIBG() const { return obj_uipanel_bg && obj_uipanel_bg->Active(); }
+  void ActionButtonActive(bool active);
+  // What makes way for a dungeon's result.
+  void ActivateRaidDisableUIResult();
+  void ResetRaidDisableUIResult();
+
+  Ref<SceneObject> GetTranNickName() const { return tran_nicknames; }
+  Ref<SceneObject> GetFieldParent() const { return arr_UIGroupNew[FIELD_UI]; }
+  Ref<UI_PvpArena> PvpUI() const { return pvpUI; }
+  Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
+  Ref<UI_ServerBattle> GetServerBattleUI() const { return serverBattleUI; }
+
+  // The switch between skill sets. Its number changes only when the server has agreed.
+  void InitSkillSetUI(int index);
+  void RefreshSkillSetUI(int index);
+  void OnClickPrevSkillSet();
+  void OnClickNextSkillSet();
+  static int GetPrevSkillSetIndex();
+  static int GetNextSkillSetIndex();
+
+  void SetGuildRaidTime(std::uint32_t raidID);
+  void SetCastleOccupation(bool occupied) { castleOccupation = occupied; }
+
+  // Not built yet.
   void OpenEpisode(int /*episode*/, int /*step*/, int /*lastStep*/, std::shared_ptr<QuestInfo> /*quest*/) {}
   void CloseEpisode() {}
-  bool GetActiveSelf_GlobalUIBG() const { return false; }
-  void SetVisible_BG(bool /*visible*/) {}
-  void SetVisible_Joystick(bool /*visible*/) {} // Not built yet.
-  void SetCastleOccupation(bool /*occupied*/) {}
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }
 
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
+  E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
+  Ref<SceneObject> tran_questmarks, tran_damages;
+  std::uint64_t guildRaidEndTime = 0; // seconds since 1970
+  bool castleOccupation = false; // its view is entered at the next change of scene
+  std::int32_t dungeonID = 0; // that the player last asked about at a portal
+
+ private:
+  struct SkillSetUI {
+    Ref<Button> prevButton, nextButton;
+    Ref<Label> skillSetNumLabel;
+  };
+
+  void FindParts();
+  void RegistRaidDisableUI_Result();
+  void RecordScene();
+  void ShowOnly(std::initializer_list<Group> groups);
+  void ShowHudOfScene();
+  void AddRaidDungeonManager();
+  void ShowSpecialHud();
+  Routine CountDownGuildRaid();
+
+  std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;
+  Ref<SceneObject> obj_uipanel_bg, tran_ActionButton1, tran_ActionButton2, tran_nicknames, raidDungeonManager;
+  Ref<UI_PvpArena> pvpUI;
+  Ref<UI_BossEventDungeon> bossEventDungeonUI;
+  Ref<UI_ServerBattle> serverBattleUI;
+  std::vector<Ref<SceneObject>> list_result_disableUI;
+  SkillSetUI skillSetUI;
+};
+
+// The smaller root of the screens before a stage.
+class UI_SingleMap : public Component {
+ public:
+  enum Group { COMMON_UI, UI_MAINCATEGORY, UI_SINGLEDUNGEON };
+
+  static inline Ref<UI_SingleMap> instance;
+
+  static void Describe(Kind<UI_SingleMap>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnStart() override;
+
+  void FadeIN_MainCategory();
+  void FadeOUT_MainCategory(bool openDungeon);
+
+ private:
+  void ShowOnly(Group group);
+
+  std::vector<Ref<SceneObject>> arr_UIGroup;
 };

@@ -1,11 +1,63 @@
 #pragma once
-#include "engine/scene/component.h"
+#include <string>
+#include <vector>
 
-// The channels of a town.
-// Not built yet.
-class UI_WorldMap_Channel : public Component {
+#include "ui/popups/popup.h"
+
+class Label;
+struct CSPACKET_CHANNELINFO;
+struct Receive_Channel_Change;
+struct Receive_Channel_List;
+
+enum class CHANNEL_TRAFFIC : std::int32_t { LEVEL1, LEVEL2, LEVEL3, LEVEL4, MAX };
+
+struct ChannelListInfo {
+  std::int32_t channelID = -1;
+  CHANNEL_TRAFFIC traffic = CHANNEL_TRAFFIC::LEVEL1;
+};
+
+// Lists the parallel copies of the town, page by page, and asks the server for a move to another one.
+class UI_WorldMap_Channel : public Popup {
  public:
   static inline Ref<UI_WorldMap_Channel> instance;
 
-  void Channel_Full_Popup() {}
+  static void Describe(Kind<UI_WorldMap_Channel>& kind);
+  void OnCreate() override { instance = *this; }
+
+  void Enable_SceneChange();
+  void OnClick_ChannelList();
+  void OnClick_Close();
+
+  // What the server says.
+  void ReceiveChannelList(const Receive_Channel_List& page);
+  void ReceiveChannelChange(const Receive_Channel_Change& answer);
+  void SetCurrentChannelID(std::int32_t id);
+  void Channel_Full_Popup();
+
+  static CHANNEL_TRAFFIC ChannelTraffic(std::int32_t state);
+
+  std::int32_t currentChannelID = 0;
+  bool channelChange = false; // a move waits for the change of scene that completes it
+
+ private:
+  static ChannelListInfo ConvertChannelListInfo(const CSPACKET_CHANNELINFO& channel);
+  static Routine ShowDelayTooltip(std::string text);
+
+  void RequestNextPage();
+  void OpenList();
+  void UpdateUI();
+  void SetChannelItemInfo(const ChannelListInfo& channel, SceneObject& item);
+  void DragComplete();
+  void OnClick_MoveChannel(std::int32_t channelID);
+  void SendChannelChange();
+  void CloseEvent();
+  void DeleteChannelList();
+
+  Ref<SceneObject> button, indicator, obj_channelList;
+  Ref<Label> indicatorLabel;
+  std::vector<ChannelListInfo> lst_channelInfo;
+  std::int32_t currentPageNum = 0, maxPageNumber = 0;
+  std::int32_t addChannelCount = 0; // on the last page that came
+  std::int32_t selectChannelID = 0;
+  bool sendUpdateChannelList = false; // a page is on its way
 };

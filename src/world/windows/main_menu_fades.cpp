@@ -1,0 +1,100 @@
+// How the two roots make way for the main menu and the list of dungeons.
+#include "core/global_util.h"
+#include "engine/scene/scene.h"
+#include "features/chat/ui_chatting.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_quest_alarm_over.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_field_drop.h"
+
+COMPONENT(UI_SingleMap);
+
+namespace {
+
+bool IsWindowOpen() {
+  return SupportManager::instance && SupportManager::instance->IsSupport();
+}
+
+void StopChat() {
+  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+}
+
+void StartChat() {
+  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
+}
+
+void ShowLobbyJoystick(bool shown) {
+  if (Lobby::instance) Lobby::instance->Visible_Joystick(shown);
+}
+
+} // namespace
+
+void UI_WorldMap::FadeIN_MainCategory() {
+  if (!GlobalUtil::IsCreateLocalPlayer()) return;
+  if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer()) return;
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
+  SetVisible_Joystick(false);
+  StopChat();
+  ShowOnly({UI_MAINCATEGORY});
+  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+}
+
+void UI_WorldMap::FadeOUT_MainCategory() {
+  SetShown(arr_UIGroupNew[COMMON_UI], true);
+  SetShown(arr_UIGroupNew[UI_MAINCATEGORY], false);
+  if (WorldMap_PacketManager::instance) {
+    ShowHudOfScene();
+  } else {
+    ShowLobbyJoystick(true);
+    SetShown(TutorialManager::instance, true);
+  }
+  if (IsWindowOpen()) return;
+  StartChat();
+  if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
+}
+
+void UI_WorldMap::FadeOutDungeonMainCategory(eEventDelegate action) {
+  ShowOnly({});
+  DungeonOpenEvent(action);
+}
+
+void UI_WorldMap::DungeonOpenEvent(eEventDelegate action) {
+  using enum eEventDelegate;
+  const Ref<SceneObject> group = arr_UIGroupNew[UI_SINGLEDUNGEON];
+  if (!group || (action != DUNGEON_SINGLE && action != BOSS_EVENT_DUNGEON && action != SERVER_BATTLE)) return;
+  group->SetActive(true);
+  if (const auto list = group->Get<UI_SingleDungeon>()) list->EventOpen(action);
+}
+
+void UI_SingleMap::Describe(Kind<UI_SingleMap>& kind) {
+  kind.Member("arr_UIGroup", &UI_SingleMap::arr_UIGroup);
+}
+
+void UI_SingleMap::OnStart() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) ShowOnly(COMMON_UI);
+}
+
+void UI_SingleMap::ShowOnly(Group group) {
+  for (int i = 0; i < std::ssize(arr_UIGroup); ++i) SetShown(arr_UIGroup[i], i == group);
+}
+
+void UI_SingleMap::FadeIN_MainCategory() {
+  LogMgr::Log(LogEnum::Default, "FadeIN_MainCategory");
+  ShowLobbyJoystick(false);
+  StopChat();
+  ShowOnly(UI_MAINCATEGORY);
+}
+
+void UI_SingleMap::FadeOUT_MainCategory(bool openDungeon) {
+  if (openDungeon) return ShowOnly(UI_SINGLEDUNGEON);
+  ShowOnly(COMMON_UI);
+  ShowLobbyJoystick(true);
+  if (!IsWindowOpen()) StartChat();
+}

@@ -1,0 +1,272 @@
+#include "world/windows/ui_world_map.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "core/settings/play_optimize.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/arena/ui_pvp_arena.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/skills.h"
+#include "stage/windows/ui_boss_event_dungeon.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/windows/ui_gadget_action_button.h"
+#include "world/windows/ui_joystick.h"
+#include "world/windows/ui_monster_info_mmo.h"
+#include "world/windows/ui_server_battle.h"
+#include "world/windows/ui_world_map_channel.h"
+#include "world/windows/ui_world_map_field_drop.h"
+#include "world/windows/ui_world_mini_map.h"
+
+COMPONENT(UI_WorldMap);
+
+namespace {
+
+constexpr int skillSets = 5;
+
+constexpr std::string_view groupPaths[] = {"UI/Common", "UI/Lobby", "UI/Field", "UI/UI_MainCategory",
+                                           "UI/Panel_Dungeon"};
+constexpr std::string_view hiddenForResults[] = {
+    "UI/Common/Top_Left",     "UI/Common/Top_Right", "UI/Common/Center", "UI/Common/Buffinfo",
+    "UI/Common/Bottom_Right", "UI/NickNames",        "_UMJmanager"};
+
+template <class... Panels>
+void ApplySceneRules() {
+  ((Panels::instance ? Panels::instance->Enable_SceneChange() : void()), ...);
+}
+
+void RequestSkillSet(int index) {
+  if (!UI_Buttons::instance || !UserInfo::instance().dic_buttonCoolInfo.empty()) {
+    return CommonMethod::CreateEventOpenSystemNotice(
+        CommonMethod::GetLocalText("IDS_Notice7_ContentUnlock_SkillSlot_Cool_Time"));
+  }
+  RequestSkillSetChange request(WorldMap_CM_Protocol::CM_SKILL_SET_CHANGE);
+  request.skillSetIndex = static_cast<std::uint8_t>(index);
+  WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+void UI_WorldMap::Describe(Kind<UI_WorldMap>& kind) {
+  kind.Member("prevButton", &UI_WorldMap::skillSetUI, &SkillSetUI::prevButton);
+  kind.Member("nextButton", &UI_WorldMap::skillSetUI, &SkillSetUI::nextButton);
+  kind.Member("skillSetNumLabel", &UI_WorldMap::skillSetUI, &SkillSetUI::skillSetNumLabel);
+  kind.Operation("CountDownGuildRaid", &UI_WorldMap::CountDownGuildRaid);
+}
+
+void UI_WorldMap::OnCreate() {
+  if (instance) {
+    Object().SetActive(false); // or its panels would take the place of the first one's
+    return Object().Destroy();
+  }
+  instance = *this;
+  Object().SurviveSceneChanges();
+  FindParts();
+  RegistRaidDisableUI_Result();
+}
+
+// A layout may leave out any of them.
+void UI_WorldMap::FindParts() {
+  const SceneObject& root = Object();
+  for (std::size_t group = 0; group < arr_UIGroupNew.size(); ++group)
+    arr_UIGroupNew[group] = root.Find(groupPaths[group]);
+  obj_uipanel_bg = root.Find("UI/Panel_BG");
+  tran_ActionButton1 = root.Find("UI/Common/Bottom_Right/UI_InGameAction");
+  tran_ActionButton2 = root.Find("UI/Common/Bottom_Right/UI_InGameShinmu");
+  tran_nicknames = root.Find("UI/NickNames");
+  tran_questmarks = root.Find("UI/QuestMarkes");
+  tran_damages = root.Find("UI/Field/DamageUI");
+  bossEventDungeonUI = FindWidget<UI_BossEventDungeon>(root, "UI/Field/BossEventDungeon");
+  serverBattleUI = FindWidget<UI_ServerBattle>(root, "UI/Field/ServerBattle");
+  pvpUI = FindWidget<UI_PvpArena>(root, "UI/Common/Top_Left/PvPModeLeft");
+  if (!pvpUI) return;
+  pvpUI->SetRightUI(root.Find("UI/Common/Top_Right/PvPModeRight"));
+  pvpUI->OnOff_UI(false);
+  pvpUI->SetCenterUI(root.Find("UI/Common/Center/PvPModeCenter"));
+}
+
+void UI_WorldMap::OnStart() {
+  if (!WorldMap_PacketManager::instance) {
+    if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) return VisibleOff();
+    ShowOnly({COMMON_UI});
+  } else if (ActiveScene() == "Login") {
+    VisibleOff();
+  }
+  SetShown(arr_UIGroupNew[UI_MAINCATEGORY], false);
+  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], false);
+  Enable_SceneChange();
+}
+
+void UI_WorldMap::Initialize() {
+  ResetRaidDisableUIResult();
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
+  RecordScene();
+  if (!WorldMap_PacketManager::instance && eCurrentSceneType != E_SceneType::PRIVATELOBBY)
+    return VisibleOff();
+  Object().SetActive(true);
+  ShowOnly({COMMON_UI});
+  if (WorldMap_PacketManager::instance) {
+    ShowHudOfScene();
+    if (WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->IsDungeon)
+      AddRaidDungeonManager();
+  }
+  Enable_SceneChange();
+}
+
+void UI_WorldMap::RecordScene() {
+  const Ref<PlayOptimize> optimizer = GameOption::instance ? GameOption::instance->playOptimize : nullptr;
+  if (optimizer) optimizer->OnExitScene(eCurrentSceneType, eCurrentSceneSubType);
+  eCurrentSceneType = GlobalUtil::GetApplicationLoaded_SceneType();
+  eCurrentSceneSubType = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  if (optimizer) optimizer->OnEnterScene(eCurrentSceneType, eCurrentSceneSubType);
+}
+
+void UI_WorldMap::ShowOnly(std::initializer_list<Group> groups) {
+  for (int group = 0; group < CHILD_OBJECT_MAX; ++group)
+    SetShown(arr_UIGroupNew[group], std::ranges::count(groups, group) > 0);
+}
+
+void UI_WorldMap::ShowHudOfScene() {
+  const bool isLobby = WorldMap_PacketManager::instance->isLobby;
+  SetShown(arr_UIGroupNew[LOBBY_UI], isLobby);
+  SetShown(arr_UIGroupNew[FIELD_UI], !isLobby);
+  SetVisible_Joystick(true);
+  SetShown(TutorialManager::instance, true);
+}
+
+void UI_WorldMap::AddRaidDungeonManager() {
+  constexpr std::string_view path = "Prefabs/OutGame/OutGameEtc/RaidDungeonManager";
+  const Ref<SceneObject> parent = FindObject("UI");
+  if (raidDungeonManager || !parent || !FindAssetFile(path, ".template")) return;
+  raidDungeonManager = LoadTemplate(path)->CopyUnder(parent);
+  raidDungeonManager->SetLocalScale(Vec3(1));
+}
+
+void UI_WorldMap::Enable_SceneChange() {
+  if (!arr_UIGroupNew[COMMON_UI] || !arr_UIGroupNew[COMMON_UI]->Active()) return;
+  ApplySceneRules<UI_Buttons>();
+  ActionButtonActive(eCurrentSceneType != E_SceneType::PRIVATELOBBY);
+  ShowSpecialHud();
+  StopRoutine("CountDownGuildRaid");
+  if (eCurrentSceneType == E_SceneType::GUILD_RAID) StartRoutine("CountDownGuildRaid");
+  ApplySceneRules<UI_Shortcut_MMO, UI_WorldQuest_Manager, UI_Party_mmo, UI_WorldMiniMap,
+                  UI_Gadget_ActionButton, UI_WorldMap_Channel, UI_MainCategory, UI_MonsterInfo_MMO>();
+}
+
+void UI_WorldMap::ShowSpecialHud() {
+  using enum E_FIELDSCENE_SUBTYPE;
+  if (pvpUI) pvpUI->OnOff_UI(false);
+  if (bossEventDungeonUI) bossEventDungeonUI->Close();
+  if (serverBattleUI) serverBattleUI->Close();
+  const E_FIELDSCENE_SUBTYPE type = eCurrentSceneSubType;
+  if (pvpUI && type == PVP) pvpUI->OnOff_UI(true);
+  if (bossEventDungeonUI && (type == CASTLE || type == BOSS_EVENT)) bossEventDungeonUI->Open();
+  if (serverBattleUI && type == SEVER_BATTLE) serverBattleUI->Open();
+}
+
+void UI_WorldMap::VisibleOff() {
+  ShowOnly({});
+  Object().SetActive(false);
+}
+
+void UI_WorldMap::ClearUI() {
+  for (const Ref<SceneObject>& container : {tran_nicknames, tran_questmarks, tran_damages}) {
+    if (!container) continue;
+    for (const Ref<SceneObject>& child : container->Children()) child->Destroy();
+  }
+  // The scene's own containers have the same names as this root's, which is hidden by now.
+  for (const Ref<SceneObject>& left :
+       {FindObject("NickNames"), FindObject("QuestMarkes"), raidDungeonManager}) {
+    if (left && left != tran_nicknames && left != tran_questmarks) left->Destroy();
+  }
+  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->ClearUI();
+}
+
+void UI_WorldMap::SetVisible_Joystick(bool visible) {
+  if (!UI_Joystick::instance) return;
+  UI_Joystick::instance->SetVisible(visible);
+  UI_Joystick::instance->ResetJostickPosition();
+}
+
+void UI_WorldMap::SetVisible_BG(bool visible) {
+  SetShown(obj_uipanel_bg, visible);
+}
+
+void UI_WorldMap::ActionButtonActive(bool active) {
+  SetShown(tran_ActionButton1, active);
+  SetShown(tran_ActionButton2, active);
+}
+
+void UI_WorldMap::RegistRaidDisableUI_Result() {
+  list_result_disableUI.clear();
+  for (const std::string_view path : hiddenForResults) list_result_disableUI.push_back(Object().Find(path));
+}
+
+void UI_WorldMap::ActivateRaidDisableUIResult() {
+  for (const Ref<SceneObject>& part : list_result_disableUI) SetShown(part, false);
+}
+
+void UI_WorldMap::ResetRaidDisableUIResult() {
+  for (const Ref<SceneObject>& part : list_result_disableUI) SetShown(part, true);
+}
+
+void UI_WorldMap::InitSkillSetUI(int index) {
+  SetShown(skillSetUI.prevButton, true);
+  SetShown(skillSetUI.nextButton, true);
+  SetShown(skillSetUI.skillSetNumLabel, true);
+  skillSetUI.prevButton->click.Set([this] { OnClickPrevSkillSet(); });
+  skillSetUI.nextButton->click.Set([this] { OnClickNextSkillSet(); });
+  RefreshSkillSetUI(index);
+}
+
+void UI_WorldMap::RefreshSkillSetUI(int index) {
+  skillSetUI.skillSetNumLabel->SetText(std::to_string(index + 1));
+}
+
+int UI_WorldMap::GetPrevSkillSetIndex() {
+  return (UserInfo::instance().selectedSkillSetIndex + skillSets - 1) % skillSets;
+}
+
+int UI_WorldMap::GetNextSkillSetIndex() {
+  return (UserInfo::instance().selectedSkillSetIndex + 1) % skillSets;
+}
+
+void UI_WorldMap::OnClickPrevSkillSet() {
+  RequestSkillSet(GetPrevSkillSetIndex());
+}
+
+void UI_WorldMap::OnClickNextSkillSet() {
+  RequestSkillSet(GetNextSkillSetIndex());
+}
+
+void UI_WorldMap::SetGuildRaidTime(std::uint32_t raidID) {
+  const auto list = FindWidget<UI_SingleDungeon>(Object(), groupPaths[UI_SINGLEDUNGEON]);
+  if (list) guildRaidEndTime = list->GetRaidEndTime(raidID);
+}
+
+Routine UI_WorldMap::CountDownGuildRaid() {
+  const Ref<SceneObject> board = pvpUI ? pvpUI->GetRightUI() : nullptr;
+  if (!board) co_return;
+  board->SetActive(true);
+  const Ref<Label> label = FindWidget<Label>(*board, "Frame/UserCount/txt_MemberCount");
+  const DateTime end = CommonMethod::ConvertTimeStampToDateTime(guildRaidEndTime);
+  const std::string caption = CommonMethod::GetLocalText("IDS_GuildRaid_TimeLimit");
+  while (label && UniversalNow() < end) {
+    const std::chrono::hh_mm_ss left(end - UniversalNow());
+    label->SetText(fmt::format("{}\n{:02}:{:02}:{:02}", caption, left.hours().count() % 24,
+                               left.minutes().count(), left.seconds().count()));
+    co_await Seconds(0);
+  }
+}

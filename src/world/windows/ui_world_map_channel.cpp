@@ -1,0 +1,201 @@
+#include "world/windows/ui_world_map_channel.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/account/channels.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_WorldMap_Channel);
+
+using CM = CommonMethod;
+
+namespace {
+
+constexpr float CHANNEL_ITEM_HEIGHT = 40;
+
+struct Load {
+  std::string_view text;
+  Color color;
+};
+
+// By traffic.
+constexpr Load loads[] = {
+    {"IDS_Server_Connect_1", FromRgb(255, 240, 160)},
+    {"IDS_Server_Connect_2", FromRgb(75, 255, 100)},
+    {"IDS_Server_Connect_3", FromRgb(255, 75, 75)},
+    {"IDS_Server_Connect_3", FromRgb(255, 75, 75)},
+};
+
+// By result, from 1.
+constexpr std::string_view refusals[] = {"SysMsg_Error_Channel", "sMsg_Fail_exit_Channel",
+                                         "SysMsg_Fail_in_Channel"};
+
+std::string NameOf(std::int32_t channel) {
+  return fmt::format("CH.{}", channel);
+}
+
+bool InTown() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE;
+}
+
+bool InGuildScene() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  return scene == E_SceneType::GUILDLOBBY || scene == E_SceneType::GUILD;
+}
+
+} // namespace
+
+void UI_WorldMap_Channel::Describe(Kind<UI_WorldMap_Channel>& kind) {
+  kind.Widget("ButtonChannels", &UI_WorldMap_Channel::button);
+  kind.Widget("CurrentChannel", &UI_WorldMap_Channel::indicator);
+  kind.Widget("CurrentChannel/lbl_ChanelID", &UI_WorldMap_Channel::indicatorLabel);
+  kind.Operation("OnClick_ChannelList", &UI_WorldMap_Channel::OnClick_ChannelList);
+}
+
+void UI_WorldMap_Channel::Enable_SceneChange() {
+  CloseEvent();
+  SetShown(indicator, false);
+  SetShown(button, InTown());
+  if (InGuildScene()) return;
+  if (std::exchange(channelChange, false) && InTown())
+    StartRoutine(
+        ShowDelayTooltip(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", std::to_string(selectChannelID))));
+}
+
+Routine UI_WorldMap_Channel::ShowDelayTooltip(std::string text) {
+  co_await Seconds(0.5);
+  CM::CreateEventOpenTooltip(text);
+}
+
+void UI_WorldMap_Channel::SetCurrentChannelID(std::int32_t id) {
+  currentChannelID = id;
+  if (indicatorLabel && !InGuildScene()) indicatorLabel->SetText(NameOf(id));
+}
+
+void UI_WorldMap_Channel::OnClick_ChannelList() {
+  if (!InTown() || !GlobalUtil::IsCreateLocalPlayer() || obj_channelList) return;
+  DeleteChannelList();
+  selectChannelID = 0;
+  channelChange = false;
+  RequestNextPage();
+}
+
+void UI_WorldMap_Channel::RequestNextPage() {
+  Request_Channel_List request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_LIST);
+  request.pageNo = static_cast<std::uint16_t>(currentPageNum + 1);
+  WorldMap_PacketManager::instance->SendPacket(request);
+  sendUpdateChannelList = true;
+}
+
+void UI_WorldMap_Channel::ReceiveChannelList(const Receive_Channel_List& page) {
+  // Not the second answer to a double tap, nor a page for a list that has closed since.
+  if (!std::exchange(sendUpdateChannelList, false)) return;
+  currentPageNum = page.pageNumber;
+  maxPageNumber = page.maxPageNumber;
+  addChannelCount = static_cast<std::int32_t>(page.lst_info.size());
+  std::ranges::transform(page.lst_info, std::back_inserter(lst_channelInfo), ConvertChannelListInfo);
+  if (!obj_channelList) OpenList();
+  UpdateUI();
+}
+
+CHANNEL_TRAFFIC UI_WorldMap_Channel::ChannelTraffic(std::int32_t state) {
+  return state >= 1 && state <= 3 ? CHANNEL_TRAFFIC{state} : CHANNEL_TRAFFIC::LEVEL1;
+}
+
+ChannelListInfo UI_WorldMap_Channel::ConvertChannelListInfo(const CSPACKET_CHANNELINFO& channel) {
+  return {static_cast<std::int32_t>(channel.channelID), ChannelTraffic(channel.state)};
+}
+
+void UI_WorldMap_Channel::OpenList() {
+  obj_channelList = LoadTemplate("Prefabs/InGame/ChannelList")->CopyUnder(Object());
+  SceneObject& window = *obj_channelList;
+  window.name = "ChannelList";
+  FindWidget<ScrollView>(window, "Frame/ScrollView")->dragFinished.Set([this] { DragComplete(); });
+  FindWidget<Button>(window, "Frame/spt_Close")->click.Set([this] { OnClick_Close(); });
+  CM::UpdateUILabel(window, "Frame/spt_CurrentChannel/lbl_Channel", NameOf(currentChannelID));
+  Stack(UI_POPUP_STATE::CHANNEL_POPUP, {this, &UI_WorldMap_Channel::CloseEvent});
+}
+
+void UI_WorldMap_Channel::UpdateUI() {
+  const Ref<GridLayout> grid = FindWidget<GridLayout>(*obj_channelList, "Frame/ScrollView/Grid");
+  const Ref<SceneObject> layout = LoadTemplate("Prefabs/InGame/UI_ChannelSelectItem");
+  if (!grid || !layout) return;
+  for (const ChannelListInfo& channel : lst_channelInfo) {
+    if (channel.channelID == currentChannelID || grid->Object().Find(NameOf(channel.channelID))) continue;
+    SetChannelItemInfo(channel, *layout->CopyUnder(grid->Object()));
+  }
+  grid->Reposition();
+}
+
+void UI_WorldMap_Channel::SetChannelItemInfo(const ChannelListInfo& channel, SceneObject& item) {
+  item.name = NameOf(channel.channelID);
+  CM::UpdateUILabel(item, "lbl_Channel", item.name);
+  const Load& load = loads[static_cast<std::size_t>(channel.traffic)];
+  const Ref<Label> state = FindWidget<Label>(item, "lbl_ChannelState");
+  state->SetText(CM::GetLocalText(load.text));
+  state->color = load.color;
+  FindWidget<Button>(item, "btn_ChannelMove")->click.Set([this, id = channel.channelID] {
+    OnClick_MoveChannel(id);
+  });
+}
+
+// The next page is asked for when less than half of the last one is still below the view.
+void UI_WorldMap_Channel::DragComplete() {
+  if (sendUpdateChannelList || currentPageNum >= maxPageNumber) return;
+  const Ref<ScrollView> list = FindWidget<ScrollView>(*obj_channelList, "Frame/ScrollView");
+  const float below = list->ClippedPanel()->Region().y - list->Bounds().y;
+  if (below < CHANNEL_ITEM_HEIGHT * static_cast<float>(addChannelCount) / 2) RequestNextPage();
+}
+
+void UI_WorldMap_Channel::OnClick_MoveChannel(std::int32_t channelID) {
+  selectChannelID = channelID;
+  CM::CreateEventOpenTitlePopup_TwoBtn(CM::GetLocalText("IDS_Channel_SelectTitle"),
+                                       CM::GetLocalText("IDS_Channel_SelectDesc", std::to_string(channelID)),
+                                       CM::GetLocalText("IDS_System_Button_Cancel"),
+                                       CM::GetLocalText("IDS_System_Button_Accept"), {}, [] {
+                                         if (instance) instance->SendChannelChange();
+                                       });
+}
+
+void UI_WorldMap_Channel::SendChannelChange() {
+  channelChange = true;
+  Request_Channel_Change request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_CHANGE);
+  request.channelID = static_cast<std::uint32_t>(selectChannelID);
+  WorldMap_PacketManager::instance->SendPacket(request);
+  OnClick_Close();
+}
+
+void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& answer) {
+  if (answer.result == 0) return;
+  channelChange = false;
+  if (answer.result <= std::size(refusals))
+    CM::CreateEventOpenTooltip(CM::GetLocalText(refusals[answer.result - 1]));
+}
+
+void UI_WorldMap_Channel::Channel_Full_Popup() {
+  channelChange = false;
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Channel_SelectFailDesc01"),
+                                       CM::GetLocalText("IDS_Channel_SelectFailTitle"));
+}
+
+void UI_WorldMap_Channel::OnClick_Close() {
+  CloseOwn(byCloseEvent);
+}
+
+void UI_WorldMap_Channel::CloseEvent() {
+  Unstack();
+  sendUpdateChannelList = false;
+  if (obj_channelList) std::exchange(obj_channelList, {})->Destroy();
+}
+
+void UI_WorldMap_Channel::DeleteChannelList() {
+  currentPageNum = maxPageNumber = 0;
+  lst_channelInfo.clear();
+}

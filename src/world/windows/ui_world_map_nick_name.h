@@ -1,0 +1,74 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Camera;
+class Label;
+class Picture;
+class ProgressBar;
+class Sprite;
+
+// The tag over a player's or an NPC's head. That of an NPC follows it by itself; a player's is placed by its
+// owner.
+class UI_WorldMapNickName : public Component {
+ public:
+  enum class TAG_TYPE : std::int32_t { NORMAL, RAID, MAX };
+
+  struct Info {
+    std::uint32_t objectID = 0;
+    std::string nick_name{}, title{}, guild_name{}, guild_icon{};
+    bool guild = false;
+    std::int32_t grade_in_guild = 0, state = 0, guildID = 0, vipTitleID = 0, pkTime = 0;
+  };
+  struct LobbyInfo {
+    std::string nick_name{}, title{};
+  };
+  struct NpcInfo {
+    std::string nick_name{}, title{};
+  };
+
+  static void Describe(Kind<UI_WorldMapNickName>& kind);
+  void OnLateFrame() override;
+  void OnDestroy() override { Object().Destroy(); }
+
+  void SetInfo(const Info& player);
+  void SetInfo(const NpcInfo& npc);
+  void SetInfo(const LobbyInfo& figure);
+  void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
+  void SetVisible(bool visible) { Object().SetActive(visible); }
+
+  void SetNickName(std::string_view nickName);
+  void SetTitle(std::string_view title);
+  void SetVipTitle(std::int32_t titleID);
+  void SetGuildInfo(std::string_view guild_name, std::uint32_t guild_mark);
+  void SetPKTime(std::int32_t time);
+  void SetPKMode(std::int32_t mode);
+  void SetPKModeRest(bool isRest);
+  // The name's colour follows the penalty time alone.
+  void SetPKState(std::int32_t /*state*/) {}
+  void SetHP(float HP, float MaxHP);
+  // No castle has a line on the tag.
+  void SetCastleInfo(std::int32_t grade, std::int32_t castleID);
+  void OnClickUserNickName();
+
+  // White for what doesn't begin with six hexadecimal digits.
+  static Color HexToColor(std::string_view hex);
+
+ private:
+  void SetUpFollower(std::string_view name, std::string_view title);
+  void WriteName(std::string_view name);
+  void ShowGuild(bool shown);
+  void PlaceSideMarks();
+
+  Ref<SceneObject> baseLook, raidLook, targetPos;
+  Ref<Label> label_nick_name, label_nick_name_raid, label_title, label_guild_name;
+  Ref<Sprite> sprite_title, sprite_state, sprite_guild_mark, sprite_rest;
+  Ref<Picture> spriteVipTitle;
+  Ref<ProgressBar> HPBar;
+  Ref<Camera> mainCam, interfaceCamera;
+  std::uint32_t objectID = 0;
+  TAG_TYPE curTagType = TAG_TYPE::NORMAL;
+};
