@@ -1,0 +1,74 @@
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "features/tutorial/ui_conversation.h"
+#include "kit/window_game.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+class Conversations : public WindowGame {
+ public:
+  Conversations() { Frame(2); }
+  void Open(std::int32_t group) {
+    CM::CreateEventOpenPopupConversation(group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
+  }
+
+  int finished = 0;
+};
+
+TEST_F(Conversations, TheCurtainStaysUntilAllHaveLoweredIt) {
+  const std::pair<bool, bool> steps[] = {{true, true}, {true, true}, {false, true}, {false, false}, {false, false}, {true, true}};
+  for (const auto& [raise, shown] : steps) {
+    CM::CreateEventControllInputLimitation(raise, 0.5f);
+    Frame();
+    EXPECT_EQ(IsShown("UI_ControllInputLimitation"), shown);
+  }
+}
+
+TEST_F(Conversations, LinesFollowByThemselvesWhileTheGameIsPaused) {
+  SceneObject& hidden = NewObject("Scenery");
+  hidden.tag = "CutsceneHideObject";
+  Time().scale = 0;
+  Open(1);
+  for (int number = 1; number <= 3; ++number) {
+    Frame(150);
+    EXPECT_EQ(TextAt("LeftSpeaker/Label") + "_" + TextAt("Title/LabelContent"),
+              CM::WithCommas(TableManager::instance->tableConversation_Quest.GetData(1, number)->text));
+    EXPECT_FALSE(hidden.Active());
+    Frame(150);
+  }
+  Frame(30);
+  EXPECT_EQ(finished, 1);
+  EXPECT_TRUE(hidden.Active());
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(Conversations, TheBackKeyAndAnUnknownGroupEndItOnce) {
+  Open(1);
+  Wait(1);
+  Back();
+  EXPECT_EQ(finished, 1);
+  Open(9999);
+  Frame(3);
+  EXPECT_EQ(finished, 2);
+  EXPECT_FALSE(IsShown("UI_Conversation2"));
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(Conversations, ATapFinishesTheTypingAndTheNextOneGoesOn) {
+  LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(Interface(""));
+  UI_Conversation::instance->SetConversation(101);
+  const std::string& line = TableManager::instance->tableConversation.GetData(101, 1)->text;
+  Wait(0.2);
+  EXPECT_TRUE(line.starts_with(TextAt("lbl_Main_Text")) && line != TextAt("lbl_Main_Text"));
+  Tap("spt_Main_Frame");
+  EXPECT_EQ(TextAt("lbl_Main_Text"), line);
+  Tap("spt_Main_Frame");
+  Frame();
+  EXPECT_FALSE(IsShown("spt_Main_Frame"));
+}
+
+} // namespace

@@ -1,0 +1,76 @@
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/shop/ui_store_manager.h"
+#include "kit/window_game.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+class Banners : public WindowGame {
+ public:
+  Banners() { Frame(2); }
+
+  // From the first slot on.
+  static std::string Notices() {
+    auto labels = FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>();
+    std::ranges::sort(labels, {}, [](Ref<Label> label) { return label->Object().LocalPosition().y; });
+    std::string all;
+    for (const Ref<Label>& label : labels) all += label->Text();
+    return all;
+  }
+};
+
+TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
+  for (const auto* text : {"1", "2", "3", "4", "5"}) CM::CreateEventOpenSystemNotice(text);
+  Wait(2);
+  CM::CreateEventOpenSystemNotice("6");
+  Wait(1);
+  EXPECT_EQ(Notices(), "65432");
+  Wait(2.5);
+  EXPECT_EQ(Notices(), "6");
+  Wait(2);
+  EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
+}
+
+TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
+  for (const auto* text : {"one", "two", "three"}) CM::CreateEventOpenNotice(text);
+  Frame();
+  UI_StoreManager::instance->IsShop = true;
+  CM::CreateEventOpenNotice("never");
+  for (const auto* text : {"one", "two", "three"}) {
+    Wait(5);
+    EXPECT_EQ(TextAt("UI_PanelNotice/Panel_T/LabelNotice"), text);
+    Wait(5.1);
+  }
+  EXPECT_FALSE(IsShown("UI_PanelNotice"));
+}
+
+TEST_F(Banners, TheLatestWarNoticeDecidesTextAndTime) {
+  const std::string label = "UI_PanelGuildWarNotice/SpriteFrame/LabelNotice";
+  const auto text = [](std::string_view key, std::vector<std::string> names) { return CM::GetLocalText(key, names); };
+  CM::CreateEventOpenGuildWarNotice(10, "", "Ann");
+  Wait(4);
+  EXPECT_EQ(TextAt(label), text("IDS_Notice3_Killed", {"Ann", CM::GetLocalText("IDS_NotName_Display_001")}));
+  CM::CreateEventOpenGuildWarNotice(11, "Bob", "Ann");
+  CM::CreateEventOpenGuildWarNotice(3, "", "");
+  Wait(4.8);
+  EXPECT_EQ(TextAt(label), text("IDS_FreeBattle_KillPoint_another", {"Bob", "Ann"}));
+  Wait(0.4);
+  EXPECT_EQ(TextAt(label), "");
+}
+
+TEST_F(Banners, AnAreaShowsItsNameForEightSeconds) {
+  CM::CreateEventOpenPopupAreaName(2100, {-5, 0, 0}, NameType::MOVE_REGION);
+  CM::CreateEventOpenPopupAreaName(0, {}, NameType::MOVE_REGION);
+  Frame();
+  EXPECT_FALSE(IsShown("Panel_AreaName"));
+  CM::CreateEventOpenPopupAreaName(2001, {20, 0, 20}, NameType::MOVE_AREA);
+  Wait(7);
+  EXPECT_EQ(TextAt("txt_AreaName"), CM::GetLocalText("IDS_Scene_4"));
+  EXPECT_EQ(TextAt("txt_AreaType"), CM::GetLocalText("IDS_Mapname_PKZone"));
+  Wait(1.2);
+  EXPECT_FALSE(IsShown("Panel_AreaName"));
+}
+
+} // namespace

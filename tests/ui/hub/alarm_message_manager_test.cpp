@@ -1,0 +1,83 @@
+#include "ui/hub/alarm_message_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "kit/event_recorder.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum eAlarmGroup;
+
+namespace {
+
+class Alarms : public WindowGame {
+ public:
+  Alarms() {
+    Frame(2);
+    UserInfo::instance().Account().LeaderCharater = warrior;
+    events.Listen(common, CommonEvent::OpenPopupUnlockPush, "unlock");
+    events.Listen(common, CommonEvent::CloseUnLock, "no unlock");
+    events.Listen(common, CommonEvent::OpenAnyButtons, "smith");
+    events.Listen(common, CommonEvent::CloseAnyButtons, "no smith");
+    events.Handle(common, CommonEvent::OpenPopup_LevelUp_Simple, [this](EventParam& event) {
+      levelUps.push_back(dynamic_cast<EventParamPopupLevelUpSimple&>(event).levelupInfo);
+    });
+  }
+
+  std::vector<std::string> After(double seconds) {
+    Wait(seconds);
+    return events.Taken();
+  }
+  void LevelUp(int level, VoidVoidDelegate then = {}) {
+    alarms.Start_Alarm(CENTER_LEVELUP, eDialogType::ONLY_TIME, "", {}, std::move(then), level);
+  }
+
+  static constexpr auto common = eEventMainKey::EMK_COMMON_UI;
+  static constexpr std::int32_t warrior = 10101001;
+  EventRecorder events;
+  AlarmMessageManager& alarms = AlarmMessageManager::instance();
+  std::vector<LevelUpParam> levelUps;
+};
+
+TEST_F(Alarms, AHigherOneCutsInAndTheOtherBeginsAnew) {
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  EXPECT_THAT(After(3), ElementsAre("unlock: Arena"));
+  EXPECT_EQ(hub.GetUIEventID(), 13);
+  LevelUp(2);
+  EXPECT_THAT(After(2.3), ElementsAre("no unlock"));
+  EXPECT_FALSE(IsShown("UI_Popup_UnlockPush"));
+  EXPECT_THAT(After(7), ElementsAre("unlock: Arena"));
+  EXPECT_THAT(After(0.5), ElementsAre("no unlock"));
+}
+
+TEST_F(Alarms, TheSmithsButtonStaysUntilTheHeroWalksOff) {
+  alarms.Start_Alarm(ALARM_NPC_SMITH, eDialogType::ONLY_TIME);
+  EXPECT_THAT(After(20), ElementsAre("smith"));
+  int closings = 0;
+  LevelUp(2, [&] { ++closings; });
+  EXPECT_THAT(After(1), ElementsAre("no smith"));
+  alarms.Stop_NPC_Alarm(ALARM_NPC_SMITH);
+  EXPECT_EQ(closings, 0);
+  EXPECT_THAT(After(3), IsEmpty());
+  EXPECT_EQ(closings, 1);
+}
+
+TEST_F(Alarms, ALevelUpInAStageSumsOnlyTheLevelsGained) {
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 8;
+  LevelUp(10, [this] { alarms.AllStopAlarm(); }); // as a change of scene does
+  LevelUp(11);
+  Wait(6);
+  ASSERT_EQ(levelUps.size(), 1);
+  const auto points = [](int level) { return TableManager::instance->tableStatusInfo.GetData(warrior, level)->status_point; };
+  EXPECT_EQ(levelUps[0].after_lv, 10);
+  EXPECT_GT(levelUps[0].point_status, 0);
+  EXPECT_EQ(levelUps[0].point_status, points(9) + points(10));
+}
+
+} // namespace

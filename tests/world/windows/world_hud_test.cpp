@@ -1,0 +1,168 @@
+#include "app/developer/look_check.h"
+#include "core/common_method.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "protocol/account/channels.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skills.h"
+#include "world/town/world_map_lobby.h"
+#include "world/windows/ui_speech_bubble.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_channel.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// In the town, with the root as a change of scene leaves it.
+class WorldHud : public WithWindows<OnlineGame> {
+ public:
+  WorldHud() {
+    Store().SetInt("RegionCode", 2100);
+    Connect().isLobby = true;
+    NewObject("Town").Add<WorldMapLobby>().localPlayer = NewObject("Hero").Add<WorldMap_PC_LobbyController>();
+    LoadTemplate("Prefabs/DontDestroy/UI_MMO_KW")->Copy();
+    root = UI_WorldMap::instance;
+    root->VisibleOff();
+    root->Initialize();
+    Frame(2);
+  }
+
+  template <class Request>
+  Request Sent(WorldMap_CM_Protocol id) {
+    std::shared_ptr<Request> sent;
+    EXPECT_TRUE(Soon([&] { return (sent = server.Received<Request>(id)) != nullptr; }));
+    return sent ? *sent : Request(id);
+  }
+  std::string Groups() const {
+    std::string shown;
+    for (const std::string group : {"Common", "Lobby", "Field", "UI_MainCategory", "Panel_Dungeon"}) {
+      if (root->Object().Find("UI/" + group)->Shown()) shown += group + " ";
+    }
+    return shown;
+  }
+  // Answers the request for a page of eight channels, out of two.
+  void AnswerPage(int number) {
+    ASSERT_EQ(Sent<Request_Channel_List>(LOBBY_CM_CHANNEL_LIST).pageNo, number);
+    Receive_Channel_List page(WorldMap_SM_Protocol::LOBBY_SM_CHANNEL_LIST);
+    page.pageNumber = static_cast<std::uint16_t>(number);
+    page.maxPageNumber = 2;
+    for (std::uint8_t i = 1; i <= 8; ++i) page.lst_info.push_back({8u * (number - 1) + i, i});
+    UI_WorldMap_Channel::instance->ReceiveChannelList(page);
+    Frame(2);
+  }
+  UI_WorldMapNickName& Tag(const UI_WorldMapNickName::Info& info) {
+    auto& tag = *LoadTemplate("Prefabs/OutGame/CommonLobby/NickName")->CopyUnder(root->GetTranNickName())->Get<UI_WorldMapNickName>();
+    tag.SetInfo(info);
+    return tag;
+  }
+
+  Ref<UI_WorldMap> root;
+};
+
+TEST_F(WorldHud, ThereIsOneRootAndItsGroupsFollowSceneAndMenu) {
+  LoadTemplate("Prefabs/DontDestroy/UI_MMOCN")->Copy();
+  Frame();
+  EXPECT_EQ(FindAllInScene<UI_WorldMap>(true).size(), 1);
+  EXPECT_TRUE(UI_WorldMap_Channel::instance);
+  EXPECT_EQ(Groups(), "Common Lobby ");
+  root->FadeIN_MainCategory();
+  EXPECT_EQ(Groups(), "UI_MainCategory ");
+  WorldMap_PacketManager::instance->isLobby = false;
+  root->FadeOUT_MainCategory();
+  EXPECT_EQ(Groups(), "Common Field ");
+  root->FadeOutDungeonMainCategory(eEventDelegate::SERVER_BATTLE);
+  EXPECT_EQ(Groups(), "Panel_Dungeon ");
+  Tag({.nick_name = "Ann"});
+  root->VisibleOff();
+  root->ClearUI();
+  EXPECT_EQ(root->GetTranNickName()->ChildCount(), 0);
+}
+
+TEST_F(WorldHud, AGuildRaidCountsDownWithinTheDay) {
+  root->eCurrentSceneType = E_SceneType::GUILD_RAID;
+  root->guildRaidEndTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
+  root->Enable_SceneChange();
+  EXPECT_TRUE(TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n01:01:"));
+}
+
+TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
+  UI_WorldMap_Channel::instance->SetCurrentChannelID(4);
+  Tap("ButtonChannels");
+  AnswerPage(1);
+  EXPECT_FALSE(IsShown("Grid/CH.4"));
+  ExpectGoodLooks("ChannelList");
+  SaveBitmap(Look(), "/tmp/banners_list.png");
+  Press("Grid/CH.3");
+  Move({0, 60});
+  Release();
+  AnswerPage(2);
+  EXPECT_EQ(FindObject("Grid")->ChildCount(), 15);
+  Back();
+  Tap("ButtonChannels");
+  AnswerPage(1);
+  EXPECT_EQ(FindObject("Grid")->ChildCount(), 7);
+}
+
+TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
+  for (const bool refused : {true, false}) {
+    Tap("ButtonChannels");
+    AnswerPage(1);
+    Tap("CH.3/btn_ChannelMove");
+    Frame();
+    Tap("ButtonTwo");
+    EXPECT_EQ(Sent<Request_Channel_Change>(LOBBY_CM_CHANNEL_CHANGE).channelID, 3);
+    EXPECT_FALSE(hub.IsPopup());
+    if (refused) UI_WorldMap_Channel::instance->Channel_Full_Popup();
+    Frame();
+    hub.CloseUIAll();
+    root->Initialize();
+    Wait(0.7);
+    EXPECT_EQ(FindText(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", "3")).has_value(), !refused);
+  }
+}
+
+TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
+  auto& tag = Tag({.objectID = 77, .nick_name = "Rowan", .guild_name = "Dawn", .guild_icon = "guild/flag_1", .guild = true, .vipTitleID = 3});
+  const Ref<Label> name = tag.Object().Find("Base/LabelNickName")->Get<Label>();
+  for (const auto& [time, color] : {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {
+    tag.SetPKTime(time);
+    EXPECT_EQ(CM::ColorToHex(name->color), color);
+  }
+  auto& pool = *UI_SpeechBubbleManager::instance;
+  pool.RegistUseBubble(pool.AssignSpeechBubble(), tag.Object(), tag.Object(), "Who comes along to the old watchtower? We need a healer.", {});
+  Tap("Base/LabelNickName");
+  SaveBitmap(Look(), "/tmp/banners_tag.png");
+  EXPECT_EQ(Sent<Request_Map_Hero_Info>(LOBBY_CM_MAP_HEROINFO).objectID, 77);
+  tag.SetNickName(std::string(30, 'W'));
+  EXPECT_EQ(name->Width(), 192);
+}
+
+TEST_F(WorldHud, BubblesAreLentAgainAndGoWithTheirTimeOrSpeaker) {
+  auto& pool = *UI_SpeechBubbleManager::instance;
+  SceneObject& speaker = NewObject("Speaker");
+  for (int key = 0; key < 3; ++key) {
+    ASSERT_EQ(pool.AssignSpeechBubble(), key);
+    pool.RegistUseBubble(key, speaker, {}, "Hello", {});
+  }
+  pool.UnRegistUseBubble(0);
+  pool.UnRegistUseBubble(2);
+  EXPECT_EQ(pool.AssignSpeechBubble(), 2);
+  EXPECT_EQ(TextAt("lb_text"), "Hello");
+  Wait(5);
+  EXPECT_EQ(TextAt("lb_text"), "");
+  pool.RegistUseBubble(1, speaker, {}, "Bye", {});
+  speaker.Destroy();
+  Frame(2);
+  EXPECT_EQ(TextAt("lb_text"), "");
+}
+
+} // namespace
