@@ -13,14 +13,16 @@ class Conversations : public WindowGame {
  public:
   Conversations() { Frame(2); }
   void Open(std::int32_t group) {
-    CM::CreateEventOpenPopupConversation(group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
+    CM::CreateEventOpenPopupConversation(
+        group, [this] { ++finished; }, DialogType::DIALOG_MMO, 0);
   }
 
   int finished = 0;
 };
 
 TEST_F(Conversations, TheCurtainStaysUntilAllHaveLoweredIt) {
-  const std::pair<bool, bool> steps[] = {{true, true}, {true, true}, {false, true}, {false, false}, {false, false}, {true, true}};
+  const std::pair<bool, bool> steps[] = {{true, true},   {true, true},   {false, true},
+                                         {false, false}, {false, false}, {true, true}};
   for (const auto& [raise, shown] : steps) {
     CM::CreateEventControllInputLimitation(raise, 0.5f);
     Frame();
@@ -35,8 +37,9 @@ TEST_F(Conversations, LinesFollowByThemselvesWhileTheGameIsPaused) {
   Open(1);
   for (int number = 1; number <= 3; ++number) {
     Frame(150);
-    EXPECT_EQ(TextAt("LeftSpeaker/Label") + "_" + TextAt("Title/LabelContent"),
-              CM::WithCommas(TableManager::instance->tableConversation_Quest.GetData(1, number)->text));
+    EXPECT_EQ(
+        TextAt(number < 3 ? "LeftSpeaker/Label" : "RightSpeaker/Label") + "_" + TextAt("Title/LabelContent"),
+        CM::WithCommas(TableManager::instance->tableConversation_Quest.GetData(1, number)->text));
     EXPECT_FALSE(hidden.Active());
     Frame(150);
   }

@@ -36,7 +36,7 @@ TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
 TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
   for (const auto* text : {"one", "two", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
-  UI_StoreManager::instance->IsShop = true;
+  NewObject("Shop").Add<UI_StoreManager>().IsShop = true;
   CM::CreateEventOpenNotice("never");
   for (const auto* text : {"one", "two", "three"}) {
     Wait(5);
@@ -48,7 +48,9 @@ TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
 
 TEST_F(Banners, TheLatestWarNoticeDecidesTextAndTime) {
   const std::string label = "UI_PanelGuildWarNotice/SpriteFrame/LabelNotice";
-  const auto text = [](std::string_view key, std::vector<std::string> names) { return CM::GetLocalText(key, names); };
+  const auto text = [](std::string_view key, std::vector<std::string> names) {
+    return CM::GetLocalText(key, names);
+  };
   CM::CreateEventOpenGuildWarNotice(10, "", "Ann");
   Wait(4);
   EXPECT_EQ(TextAt(label), text("IDS_Notice3_Killed", {"Ann", CM::GetLocalText("IDS_NotName_Display_001")}));

@@ -74,7 +74,9 @@ TEST_F(Alarms, ALevelUpInAStageSumsOnlyTheLevelsGained) {
   LevelUp(11);
   Wait(6);
   ASSERT_EQ(levelUps.size(), 1);
-  const auto points = [](int level) { return TableManager::instance->tableStatusInfo.GetData(warrior, level)->status_point; };
+  const auto points = [](int level) {
+    return TableManager::instance->tableStatusInfo.GetData(warrior, level)->status_point;
+  };
   EXPECT_EQ(levelUps[0].after_lv, 10);
   EXPECT_GT(levelUps[0].point_status, 0);
   EXPECT_EQ(levelUps[0].point_status, points(9) + points(10));

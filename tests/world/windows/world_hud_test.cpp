@@ -60,7 +60,9 @@ class WorldHud : public WithWindows<OnlineGame> {
     Frame(2);
   }
   UI_WorldMapNickName& Tag(const UI_WorldMapNickName::Info& info) {
-    auto& tag = *LoadTemplate("Prefabs/OutGame/CommonLobby/NickName")->CopyUnder(root->GetTranNickName())->Get<UI_WorldMapNickName>();
+    auto& tag = *LoadTemplate("Prefabs/OutGame/CommonLobby/NickName")
+                     ->CopyUnder(root->GetTranNickName())
+                     ->Get<UI_WorldMapNickName>();
     tag.SetInfo(info);
     return tag;
   }
@@ -91,7 +93,8 @@ TEST_F(WorldHud, AGuildRaidCountsDownWithinTheDay) {
   root->eCurrentSceneType = E_SceneType::GUILD_RAID;
   root->guildRaidEndTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
   root->Enable_SceneChange();
-  EXPECT_TRUE(TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n01:01:"));
+  EXPECT_TRUE(
+      TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n01:01:"));
 }
 
 TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
@@ -100,7 +103,6 @@ TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
   AnswerPage(1);
   EXPECT_FALSE(IsShown("Grid/CH.4"));
   ExpectGoodLooks("ChannelList");
-  SaveBitmap(Look(), "/tmp/banners_list.png");
   Press("Grid/CH.3");
   Move({0, 60});
   Release();
@@ -131,16 +133,22 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
 }
 
 TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
-  auto& tag = Tag({.objectID = 77, .nick_name = "Rowan", .guild_name = "Dawn", .guild_icon = "guild/flag_1", .guild = true, .vipTitleID = 3});
+  auto& tag = Tag({.objectID = 77,
+                   .nick_name = "Rowan",
+                   .guild_name = "Dawn",
+                   .guild_icon = "guild/flag_1",
+                   .guild = true,
+                   .vipTitleID = 3});
   const Ref<Label> name = tag.Object().Find("Base/LabelNickName")->Get<Label>();
-  for (const auto& [time, color] : {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {
+  for (const auto& [time, color] :
+       {std::pair(0, "FFFFFF"), {59, "FFD27F"}, {60, "FF8A3C"}, {600, "FF2A2A"}}) {
     tag.SetPKTime(time);
     EXPECT_EQ(CM::ColorToHex(name->color), color);
   }
   auto& pool = *UI_SpeechBubbleManager::instance;
-  pool.RegistUseBubble(pool.AssignSpeechBubble(), tag.Object(), tag.Object(), "Who comes along to the old watchtower? We need a healer.", {});
+  pool.RegistUseBubble(pool.AssignSpeechBubble(), tag.Object(), tag.Object(),
+                       "Who comes along to the old watchtower? We need a healer.", {});
   Tap("Base/LabelNickName");
-  SaveBitmap(Look(), "/tmp/banners_tag.png");
   EXPECT_EQ(Sent<Request_Map_Hero_Info>(LOBBY_CM_MAP_HEROINFO).objectID, 77);
   tag.SetNickName(std::string(30, 'W'));
   EXPECT_EQ(name->Width(), 192);
