@@ -34,7 +34,6 @@ void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
 }
 
 void UI_Joystick::OnStart() {
-  instance = *this;
   SetLoadingImage();
   Object().SetLocalPosition(Vec3(0));
   Object().SetLocalRotation(noRotation);

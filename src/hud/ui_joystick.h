@@ -12,6 +12,7 @@ class UI_Joystick : public Component {
   static inline Ref<UI_Joystick> instance;
 
   static void Describe(Kind<UI_Joystick>& kind);
+  void OnCreate() override { instance = *this; }
   void OnStart() override;
 
   Ref<Joystick> GetJoystick() const { return obj_joystick; }

@@ -75,6 +75,8 @@ void UI_Conversation2::OnCreate() {
   rightPlate = sliding("RightSpeaker", right);
   content = {sliding("Title/TextureBG0", -up), sliding("Title/TextureBG1", -up),
              sliding("Title/LabelContent", -up)};
+  // The interface has put all below it on its own layer.
+  Object().Find("CharacterCamera")->SetLayerOfAll(LayerNamed("Conversation"));
   obj_character = {leftFigure.object, Object().Find("CharacterCamera/Point/Pivot"), rightFigure.object};
   CommonPopup::OnCreate();
 }

@@ -4,6 +4,8 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/chat/chat_records.h"
+#include "hud/ui_joystick.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -33,6 +35,7 @@ class WorldHud : public WithWindows<OnlineGame> {
     root = UI_WorldMap::instance;
     root->VisibleOff();
     root->Initialize();
+    UI_Joystick::instance->SetVisible_BG(false);
     Frame(2);
   }
 
@@ -89,6 +92,15 @@ TEST_F(WorldHud, ThereIsOneRootAndItsGroupsFollowSceneAndMenu) {
   EXPECT_EQ(root->GetTranNickName()->ChildCount(), 0);
 }
 
+TEST_F(WorldHud, SkillSetsWrapAroundAndWaitForTheServer) {
+  UserInfo::instance().selectedSkillSetIndex = 4;
+  root->InitSkillSetUI(4);
+  ExpectGoodLooks();
+  Tap("SkillSet/Next");
+  EXPECT_EQ(Sent<RequestSkillSetChange>(CM_SKILL_SET_CHANGE).skillSetIndex, 0);
+  EXPECT_EQ(TextAt("SkillSet/Number"), "5");
+}
+
 TEST_F(WorldHud, AGuildRaidCountsDownWithinTheDay) {
   root->eCurrentSceneType = E_SceneType::GUILD_RAID;
   root->guildRaidEndTime = static_cast<std::uint64_t>(CM::GetUtcTimeStamp()) + 25 * 3600 + 90;
@@ -130,6 +142,16 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
     Wait(0.7);
     EXPECT_EQ(FindText(CM::GetLocalText("IDS_Channel_SelectSuccessDesc", "3")).has_value(), !refused);
   }
+}
+
+TEST_F(WorldHud, ABossWarpWithoutATicketLeadsToTheShop) {
+  CM::CreateEventOpenRandomBossShow({.m_message = "Drake", .m_randomBossRegionId = 1001});
+  Wait(0.5);
+  Tap("ButtonWarp");
+  Frame();
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Frame();
+  EXPECT_TRUE(FindText("IDS_Teleportticket_01"));
 }
 
 TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
