@@ -42,7 +42,8 @@ class TeamShowroom : public Component {
   }
 
   Routine Story() {
-    return Field({.heroes{LONG_SWARD, SORCERER}, .stageType = E_StageEventType::STORY, .jobStep = 2});
+    return Field(
+        {.heroes{LONG_SWARD, SORCERER}, .stageType = E_StageEventType::STORY, .level = 3, .jobStep = 2});
   }
   Routine Ordeal() { return Field({{Macho, LONG_SWARD, SHINMU}}); }
   Routine Arena() { return Field({{LONG_SWARD, SORCERER}, E_StageEventType::PVE, {Macho, BOW}}); }
