@@ -1,0 +1,66 @@
+#pragma once
+#include <string>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "world/hero/autopilot_status.h"
+
+template <class T>
+class Kind;
+class Animator;
+class Joystick;
+class Mover;
+class NavController;
+struct PointInfo;
+struct TableDataFieldArea;
+
+// Walks a hero through a lobby: by stick or keys, or by himself to a point. Directions lie on the ground; their
+// y is the world's z.
+class PC_LobbyController : public Component {
+ public:
+  static void Describe(Kind<PC_LobbyController>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override { MoveInput(); }
+
+  virtual void MoveInput();
+  virtual void AniEvent_PlayFootStepSound();
+
+  // What the player wants in this frame. A push of the stick ends a walk to a point.
+  Vec2 GetDirection();
+  static Vec2 GetInputDirection_ActionCamera(Vec2 _direction);
+  void Move(Vec2 direct);
+  static Quat LookDirection(Vec2 dir) { return LookRotation({dir.x, 0, dir.y}); }
+
+  void Navgation_Add(const PointInfo& _nextPoint);
+  void NavPlayer_Speed(float speed);
+  // Whether he walked by himself.
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT _eStatus);
+  bool IsNavigation() const;
+  // Goes on with the quest's walk that the player has interrupted.
+  void RetureAutoPilot();
+  Routine Call_Navigation_Auto();
+
+  void Display_NavigationFX(bool bVisible);
+  void Display_ChangeEquipFX(bool bVisible);
+
+  std::string userID;
+  Ref<Animator> animator;
+  Ref<Mover> controller;
+  Ref<NavController> navController;
+  Ref<Joystick> moveStick;
+  float moveSpeed = 2.5f; // metres a second
+  float rotationSpeed = 15;
+  float fAFKTime = 600; // seconds without a step, after which a town's hero rests
+  float fTimer = 0; // seconds since the last step
+
+ protected:
+  void TurnTowards(Vec2 direction);
+  const TableDataFieldArea* AreaUnderfoot() const; // none outside all areas
+  static void PlayStepSound(const std::string& name);
+
+ private:
+  void FindJoystick();
+
+  Ref<SceneObject> navigationFX, changeEquipFX;
+};

@@ -1,0 +1,117 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/ordered_map.h"
+#include "engine/scene/component.h"
+#include "world/buffs/buff_info.h"
+
+template <class T>
+class Kind;
+class WorldMap_UnitData;
+enum class EffectType : std::int32_t;
+struct CSPACKET_BUFFENDINFO;
+struct CSPACKET_BUFFINFO;
+struct CSPACKET_BUFFSTRUCK;
+struct Receive_ZoneMapBuff;
+struct TableDataWorldBuff;
+
+// Turns the server's buffs into states of a unit, and ends them again. For the player's hero it keeps the buff
+// bar and his stats in step.
+class WorldMap_BuffState : public Component {
+ public:
+  static void Describe(Kind<WorldMap_BuffState>&) {}
+  void OnCreate() override;
+
+  // Starts and ends (world_map_buff_state.cpp).
+
+  void Initialize(bool isLocal);
+  void AddBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
+  void ApplyBuff(const BuffInfo& info);
+  void ApplyBuff(const Receive_ZoneMapBuff& zone);
+  void ApplyBuffForce(std::int32_t buffID, StateAttribute state, const Vec3& pos, const Vec3& dir,
+                      std::uint32_t duration, float value);
+  void BuffStrike(const CSPACKET_BUFFSTRUCK& tick);
+  void AddMapBuff(const TableDataWorldBuff& row, std::span<const float> values);
+  void TestBuff(std::uint16_t buffID); // for developers
+
+  void EndBuff(const CSPACKET_BUFFENDINFO& end);
+  void EndBuff(std::int32_t buffID);
+  void LobbyEndBuff(std::int32_t buffID) { EndBuff(buffID); }
+  void EndBuff(const Receive_ZoneMapBuff& zone);
+  void EndBuff(StateAttribute state, std::int32_t buffID); // 0 leaves the hero's stats alone
+  void ReleaseBuffForce(StateAttribute state);
+  void EndMapBuff(const TableDataWorldBuff& row);
+  void AllBuffClear();
+
+  bool CheckBuff(StateAttribute state) const { return dic_ActiveBuff.contains(state); }
+  // Whether that buff runs, or one of its group.
+  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
+  void UpdateBuffTime(StateAttribute state, float seconds);
+  // Releases a state whose time is up, but leaves it among the active ones.
+  bool CheckBuffEnd(StateAttribute state);
+  // Seconds left, as the HUD shows them.
+  static float GetBuffTime(std::int32_t buffID);
+  float GetBuffRemainTime(StateAttribute state) const;
+
+  // What ids and rows say (buff_rules.cpp).
+
+  static StateAttribute GetBuffState(std::int32_t statusID); // NONE for a stat that is no state
+  static bool IsSpecialBuff(std::int32_t buffID);
+  static StateAttribute ChangeStateAttribute(std::int32_t buffID);
+  static bool BuffException(std::int32_t buffID); // its start is ignored
+  static bool BuffIconExeception(std::int32_t buffID); // it has no icon
+  static bool ImmeditelyBuff(StateAttribute state); // it is applied before the buff's other states
+  static E_BUFF_VALUE_TYPE GetBuffValueType(std::int32_t buffID);
+  static E_BUFF_VALUE_TYPE GetStatusValueType(std::int32_t statusID);
+  static std::string GetStatusIDDesc(std::int32_t statusID, float value, std::string_view valueWord);
+  static std::string GetBuffMessage(const BuffInfo& info);
+  static void ShowMessage(const BuffInfo& info);
+
+  // What is seen of them (buff_effects.cpp).
+
+  // An effect stays on the unit under that name, hidden, for the next time. Towns show none.
+  void SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show, int scaleRate);
+  static Routine _Release(EffectType type, Ref<SceneObject> effect);
+  void SkinnedMeshColorChange(const Color& color);
+  void SetTarlismanEffect(bool show);
+
+  // The states' handlers. Not built yet.
+
+  void InitBuffList() { dic_buffList.clear(); }
+  void ApplyDefaultBuff(const BuffInfo& /*info*/) {}
+  void ReleaseDefaultBuff(StateAttribute /*state*/) {}
+  void UpdateDefaultBuff(const BuffInfo& /*info*/) {}
+
+  std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_buffList;
+  std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_ActiveBuff; // those of the list that act now
+  OrderedMap<std::int32_t, float> dic_UsedBuffList; // the buffs that run, with their first durations
+  OrderedMap<std::int32_t, const TableDataWorldBuff*> dic_mapBuff;
+
+ private:
+  // In a town a buff ends by the client's own clock too.
+  struct LobbyRelease {
+    double startTime = 0;
+    float durationTime = 0;
+  };
+
+  static bool IsInTown();
+  // Its states, in the order in which they are applied.
+  std::vector<BuffInfo> DivideBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
+  // At the unit's own place.
+  BuffInfo CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration, float value) const;
+  std::shared_ptr<BuffFunction> Activate(const BuffInfo& info);
+  std::shared_ptr<BuffFunction> FindActive(StateAttribute state) const;
+  void EndStatesOf(const TableDataWorldBuff& row);
+  Routine _LobbyRelease();
+
+  std::map<std::int32_t, LobbyRelease> dic_lobbyRelease;
+  RoutineHandle lobbyRelease;
+  Ref<SceneObject> skillEffectParent, tarlismanEffect;
+  Ref<WorldMap_UnitData> unitData;
+  bool isLocalPlayer = false;
+};

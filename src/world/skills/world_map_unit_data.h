@@ -1,0 +1,67 @@
+#pragma once
+#include <cstdint>
+#include <span>
+
+#include "combat/units/unit_data.h"
+
+struct CSPACKET_BUFFINFO;
+struct CSPACKET_OBJ_ABILITY;
+
+// What a hero or monster of the shared world is and has. The server decides; this keeps what it has said.
+class WorldMap_UnitData : public UnitData {
+ public:
+  static void Describe(Kind<WorldMap_UnitData>& kind);
+  void OnStart() override;
+
+  // Speeds and skills (world_map_unit_data.cpp).
+
+  using UnitData::Initialize;
+  void Initialize(std::int32_t _unitID, float _moveSpeed, float _attackSpeed,
+                  std::span<const std::uint16_t> _selectSkills, bool isLocal) override;
+  void Clear() override;
+
+  void SetAbility(const CSPACKET_OBJ_ABILITY& _ability);
+  using UnitData::UpdateUnitSpeed;
+  void UpdateUnitSpeed(float _attackSpeed, float _moveSpeed);
+  void ReturnToOriginalUnitSpeed() { UpdateUnitSpeed(originalAttackSpeed, originalMoveSpeed); }
+
+  void SkillChange(std::span<const std::uint32_t> Skills);
+  void ChangeSkillPrefab(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change);
+  void ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change);
+  void ReleaseSkillPrefab(std::span<const std::int32_t> _skillID);
+  Ref<SceneObject> FetchPrefab(std::int32_t _skillID, int st) override;
+
+  using UnitData::SetSkillCoolTime;
+  // In whole seconds.
+  void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname, int _lv) override;
+  float GetSkillCooltime(std::int32_t _skillID) const; // as the table has it; 0 for a skill that he lacks
+
+  // State attributes (world_state_attributes.cpp).
+
+  using UnitData::AddStateAttribute;
+  using UnitData::DelStateAttribute;
+  // One that is there keeps its time and value.
+  void AddStateAttribute(int _buffID, float _duration, float _value);
+  void DelStateAttribute(int _buffID) override;
+  // For those that have no lasting effect to show.
+  void ImmediatelyAttribute(const CSPACKET_BUFFINFO& _buffInfo);
+  void ImmediatelyAttributeEnd(std::uint16_t _buffID);
+
+  SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
+  std::int32_t grabAttackID = 0;
+  float originalAttackSpeed = 0, originalMoveSpeed = 0;
+  Color normalColor{0, 0, 0, 0}; // of the body's glow, to which buffs return
+
+ private:
+  void TakeSkill(int slot, std::int32_t id);
+  void TakeSpecialSkill(int slot, std::int32_t id);
+  void TakeClass(float _moveSpeed, float _attackSpeed);
+  void LoadSkillPrefab(std::int32_t id);
+
+  Routine SlowProcess(float _time);
+  Routine FreezeProcess(float _time);
+  void World_BleedingProcess();
+  void World_PoisonProcess();
+  void Tick(StateAttribute type);
+  void RegisterBuffIcon(StateAttribute type, bool announce);
+};

@@ -1,0 +1,210 @@
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "ui/menu/pc_lobby_controller.h"
+
+class Camera;
+class Camera_Test;
+class InterfaceCamera;
+class UI_WorldMapNickName;
+class WorldMap_BuffState;
+class WorldMap_UnitData;
+enum class E_BUTTONS : std::int32_t;
+enum class EffectType : std::int32_t;
+enum class StateAttribute : std::int32_t;
+struct ChatMessage;
+struct CSPACKET_BUFFINFO;
+struct CSPACKET_LOBBY_HEROINFO;
+struct CSPACKET_QUICKSLOT_INFO;
+struct ReceivePacket;
+struct Receive_ItemCountChanged;
+struct Receive_Move;
+struct Receive_QuickSlot_Change;
+struct Receive_QuickSlotInfo;
+
+// A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports. The
+// functions of a topic stand in a source file of their own.
+class WorldMap_PC_LobbyController : public PC_LobbyController {
+ public:
+  static void Describe(Kind<WorldMap_PC_LobbyController>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  // Life, rest and buffs (town_hero.cpp).
+
+  void Initialize(const CSPACKET_LOBBY_HEROINFO& hero, bool local);
+  // Takes tag and bubble away; the figure is the town's to destroy.
+  void Destroy();
+  bool IsLocalPlayer() const { return localUser; }
+  Ref<WorldMap_UnitData> GetUnitData() const { return unitData; }
+
+  void SetHP(int hp, int max);
+  void SetMaxHP();
+  void SetJobStep(int step);
+  int GetJobStep() const;
+  void SetHeroJobUpgradeUI(int step);
+  void SetRestState(bool resting);
+
+  void AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs); // without their messages
+  void AddBuff(const CSPACKET_BUFFINFO& buff);
+  void EndBuff(std::uint16_t buffID);
+  void AllClearBuff();
+  bool CheckBuff(StateAttribute state) const;
+  bool CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const;
+
+  // Moves and warps (town_hero_moves.cpp).
+
+  void MoveInput() override;
+  // Another player's moves wait to be replayed, one a frame. All else is dropped.
+  void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
+  void Network_Move();
+  void Move_Network(); // a plainer replay, which no figure uses
+  void UpdateMoveSpeed(float speed);
+  static float GetDistance(const Vec3& from, const Vec3& to) { return glm::distance(from, to); }
+
+  // The server lets the hero who fell off the map come back.
+  void AdjustPosition();
+  bool IsUnderground() const { return underGroundElapsedTime != 0; }
+  void ResetUndergroundElapsedTime() { underGroundElapsedTime = 0; }
+
+  void SetIsWarp(bool warping, int request);
+  bool GetIsWarp() const { return isWarp; }
+  void SetWarpEffectState(bool warping);
+  void Received_HeroWarpPacket(const Receive_Move& warp);
+  void ResetWarpFromPacketError(int failedRequest);
+  void NavReset_EnterPortal();
+
+  // What is seen and heard of him (town_hero_looks.cpp).
+
+  void SetNickName(const std::string& name);
+  void SetGuildID(std::uint64_t id) { guildID = id; }
+  void SetGuildInfo(const std::string& name, std::uint32_t mark);
+  void SetNickTitle(std::int32_t titleID);
+  void SetTitleCastleInfo(int grade, int castleID);
+  void SetPkState(int state);
+  static std::string GetName_NickTitle(std::int32_t titleID);
+  Ref<InterfaceCamera> GetCamera() const;
+
+  void SetSpeechBubble(const ChatMessage& message);
+  void RemoveSpeechBubble();
+  void SetEnchantEff(int weaponLevel, int armorLevel); // -1 leaves the armour as it is
+  void UpdateWing();
+  EffectType GetWingEffectType() const;
+  void AniEvent_PlayFootStepSound() override;
+
+  // Mounts (town_hero_vehicle.cpp).
+
+  void SetVehicle() { SetVehicle(vehicleID); }
+  void SetVehicle(std::int32_t id);
+  void ReleaseVehicle();
+  void SetVehicleID(std::int32_t id) { vehicleID = id; }
+  // Asks for the mount on which he left the scene before.
+  void UpdateVehicleState();
+
+  // The pad (town_hero_buttons.cpp).
+
+  void BtnEventActionButton();
+  void BtnEventSkill(int index);
+  void BtnEventPressSkill(int index, bool pressed);
+  void BtnEventPressDodge(bool pressed);
+  void BtnEventPressCharge(bool pressed);
+  void BtnEventUsePotion();
+  void BtnEventUseTalisman(std::uint32_t slot);
+  void BtnEventVehicle();
+  void BtnEventTarget();
+  void BtnEventRest();
+  void RegisterSkillBtnClickEvent(E_BUTTONS button);
+  void ClearSpecialSkillGauge(std::span<const std::uint32_t> newSkills);
+
+  // Quick slots (town_hero_quick_slots.cpp).
+
+  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot);
+  void SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>& slots); // none empties all
+  void SetQuickSlot(const Receive_QuickSlotInfo& slots);
+  void ChangeConsumItemSlot(const Receive_QuickSlot_Change& change);
+  void SetConsumItemInfo(const Receive_ItemCountChanged& change);
+  bool GetQuickSlotCheck(int slot) const; // whether it holds an item
+  static int GetItemCount(std::uint32_t itemID); // -1 for what isn't held
+
+  std::uint32_t objectID = 0;
+  std::string nickName;
+  std::int32_t characterID = 0;
+  std::int32_t level = 0;
+  std::uint64_t guildID = 0;
+  std::string guildName;
+  std::int32_t guildGrade = 0;
+  std::int32_t guildOccupyCastleID = 0;
+  bool localUser = false;
+  bool isRest = false;
+  bool isRide = false;
+  std::int32_t vehicleID = 0;
+  bool isWarp = false;
+  int warpPacketCode = -1; // the request that it waits for
+  Ref<SceneObject> nickNameLabel; // his tag
+  Ref<WorldMap_BuffState> buffState;
+
+ private:
+  using UpdateMoveInput = void (WorldMap_PC_LobbyController::*)();
+  struct NetworkMove {
+    Vec2 pos, dir;
+  };
+
+  void RestWhenIdle();
+  void ShowDeadGuid();
+
+  void AdjustAboveGround();
+  void SendMovePacket(const Vec3& position, Vec2 direction);
+  bool UpdateNetworkMoveInfo();
+  bool CheckMoveStart() const;
+  bool CheckMoveEnd() const;
+  bool IsRunning() const;
+  void SetMoveState(bool moving);
+
+  Ref<UI_WorldMapNickName> NameTag() const;
+  void CreateNameTag(const CSPACKET_LOBBY_HEROINFO& hero);
+  void PlaceNameTag(const Camera& world, const InterfaceCamera& interface);
+  Vec3 FixedNameTagPlace();
+  void FindCamera();
+
+  float GetVehicleNickName_Y_PosGab() const;
+  void UpdateVehicleAnimation(int state);
+  Routine MountEffect(Ref<SceneObject> vehicle);
+
+  void RegistButtonEvent();
+  void PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button);
+  Routine LongPress(std::int32_t skillID, E_BUTTONS button);
+
+  void PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID);
+  void SetAutoEquipQuickSlot(std::uint32_t itemID) const;
+
+  UpdateMoveInput updateInput = nullptr;
+  Ref<WorldMap_UnitData> unitData;
+
+  // What he has reported last.
+  Vec3 prePos{0};
+  Vec2 preNetDir{0};
+  float sendMoveTime = 0; // seconds since then
+  float underGroundElapsedTime = 0; // above 0 while he waits to be put back on the map
+
+  // What he replays.
+  std::deque<NetworkMove> que_Move;
+  Vec3 netPos{0};
+  Vec2 netDir{0};
+  bool passedNetPos = false; // and runs on until the next report
+
+  Ref<SceneObject> nickNameT;
+  Ref<Camera_Test> myCamera;
+  bool isguildstate = false; // he stands in the guild's lobby
+  int speech_bubbleKey = -1;
+  Ref<SceneObject> EnChantNode_Parent, EnChantNode, Armor_EnChantNode_Parent, Armor_EnChantNode;
+
+  std::map<std::uint32_t, std::uint32_t> dic_quickSlotItem; // 0 for an empty slot
+  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
+};

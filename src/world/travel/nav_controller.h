@@ -1,0 +1,97 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <optional>
+#include <span>
+
+#include "engine/physics/navigation.h"
+#include "engine/scene/component.h"
+#include "world/hero/autopilot_status.h"
+#include "world/travel/point_info.h"
+
+template <class T>
+class Kind;
+class Agent;
+
+// Walks a hero over the navigation mesh, to a guide's point or after a target, and notes why he stopped. Once
+// stopped it takes no points until NavRelease.
+class NavController : public Component {
+ public:
+  struct NavPoint {
+    std::function<bool()> CheckCondition{}; // holds the walk back while it says true
+    PathType _ePathTye = PathType::NONE;
+    Vec3 destination{0};
+  };
+
+  static void Describe(Kind<NavController>&) {}
+  void OnCreate() override;
+  void OnFrame() override;
+  void Initialize(float radius, float height);
+
+  void AddPoint(const PointInfo& point);
+  void AddPoint(NavPoint point) { que_point.push_back(std::move(point)); }
+  void NavStart(const Vec3& target, float moveSpeed, float stoppingDistance);
+  void NavStop(eSTATUSPLAYER_AUTOPILOT reason);
+  void NavResume();
+  void NavRelease();
+  bool IsStop() const { return stop; }
+
+  void SetMoveSpeed(float speed);
+  void ChangeMoveSpeed(float speed) { SetMoveSpeed(speed); }
+  void SetRideSetting(std::int32_t vehicleID, bool isRide);
+
+  // Whether the quest's walk is to go on after this stop, and after how many seconds.
+  bool IsReturnAutoPilot() const { return Return_AutoPilot; }
+  float GetDelayTime_AutoPilot() const;
+  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return preStatus_AutoPilot; }
+  void ResetReturnAutoPilot();
+
+  int GetRemainPathWayCount() const { return _currentPoint._remainPathWayCount; }
+  float GetRemainDistance() const { return CalcPath.Length(); } // as the walk began
+  Vec3 GetCurrentNavMeshDestination() const;
+  Vec3 GetNextPoint() const;
+  Vec3 GetVelocity() const;
+
+  // True for a partial path too; false while he doesn't navigate.
+  bool CalculatePath(const Vec3& to, NavigationPath& path) const;
+  // Leads a path that ends short of its destination to a gate or a crossing.
+  void ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path);
+  void ReCalculatePath(const Vec3& destination, NavigationPath& path) const;
+  static Vec3 GetPathEnd(std::span<const Vec3> corners) { return corners.size() < 2 ? Vec3(0) : corners.back(); }
+  // Whether he can walk all the way there.
+  bool IsActive_FieldArea(const Vec3& pos) const;
+
+  bool isMoving = false;
+  float remainDistance = 0; // to a guide's point
+
+ private:
+  static constexpr float offsetOnFoot = 0.03f;
+
+  // The steps, of which one runs each frame.
+  void NormalUpdate();
+  void CheckConditionUpdate();
+  void CheckRemainDestinationUpdate();
+  void CheckRemainDestinationUpdate_Target();
+
+  void SetPoint();
+  void NavStart();
+  bool BeginWalk(bool turnCamera);
+  void SetProperty();
+  void TurnCameraBehind(bool turn) const;
+  bool LeadToCrossing(const Vec3& pathEnd, const Vec3& destination, NavigationPath& path) const;
+  bool HasArrived() const;
+  eSTATUSPLAYER_AUTOPILOT ArrivalReason() const;
+  void Arrive(eSTATUSPLAYER_AUTOPILOT reason);
+  void DropWalk();
+
+  Ref<Agent> nav_mesh_agent; // off unless he navigates
+  std::deque<NavPoint> que_point;
+  std::optional<NavPoint> curr_point;
+  PointInfo _currentPoint; // that was added last
+  NavigationPath CalcPath;
+  void (NavController::*DelUpdate)() = &NavController::NormalUpdate;
+  bool stop = false;
+  bool Return_AutoPilot = false;
+  eSTATUSPLAYER_AUTOPILOT preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
+  float baseOffset = offsetOnFoot;
+};
