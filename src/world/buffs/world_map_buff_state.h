@@ -93,12 +93,6 @@ class WorldMap_BuffState : public Component {
   OrderedMap<std::int32_t, const TableDataWorldBuff*> dic_mapBuff;
 
  private:
-  // In a town a buff ends by the client's own clock too.
-  struct LobbyRelease {
-    double startTime = 0;
-    float durationTime = 0;
-  };
-
   static bool IsInTown();
   // Its states, in the order in which they are applied.
   std::vector<BuffInfo> DivideBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
@@ -109,7 +103,7 @@ class WorldMap_BuffState : public Component {
   void EndStatesOf(const TableDataWorldBuff& row);
   Routine _LobbyRelease();
 
-  std::map<std::int32_t, LobbyRelease> dic_lobbyRelease;
+  std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
   RoutineHandle lobbyRelease;
   Ref<SceneObject> skillEffectParent, tarlismanEffect;
   Ref<WorldMap_UnitData> unitData;

@@ -58,8 +58,6 @@ class WorldMap_UnitData : public UnitData {
   void TakeClass(float _moveSpeed, float _attackSpeed);
   void LoadSkillPrefab(std::int32_t id);
 
-  Routine SlowProcess(float _time);
-  Routine FreezeProcess(float _time);
   void World_BleedingProcess();
   void World_PoisonProcess();
   void Tick(StateAttribute type);

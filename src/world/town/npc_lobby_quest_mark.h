@@ -13,7 +13,6 @@ class UI_QuestMark;
 class NPC_LobbyQuestMark : public Component {
  public:
   static void Describe(Kind<NPC_LobbyQuestMark>&) {}
-  void OnStart() override;
 
   void SetData_ID(std::int32_t id) { npcID = id; }
   // Makes the widget, once.

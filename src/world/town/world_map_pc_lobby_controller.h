@@ -151,12 +151,15 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
   Ref<WorldMap_BuffState> buffState;
 
  private:
+  static constexpr std::uint32_t quickSlots = 4;
+
   using UpdateMoveInput = void (WorldMap_PC_LobbyController::*)();
   struct NetworkMove {
     Vec2 pos, dir;
   };
 
   void RestWhenIdle();
+  static void AskForRest(bool rest);
   void ShowDeadGuid();
 
   void AdjustAboveGround();
@@ -175,27 +178,27 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
 
   float GetVehicleNickName_Y_PosGab() const;
   void UpdateVehicleAnimation(int state);
-  Routine MountEffect(Ref<SceneObject> vehicle);
+  static Routine MountEffect(Ref<SceneObject> vehicle);
 
   void RegistButtonEvent();
   void PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button);
-  Routine LongPress(std::int32_t skillID, E_BUTTONS button);
+  static Routine LongPress(std::int32_t skillID, E_BUTTONS button);
 
-  void PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID);
+  static E_BUTTONS ButtonOfQuickSlot(std::uint32_t slot);
+  bool PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID);
   void SetAutoEquipQuickSlot(std::uint32_t itemID) const;
 
   UpdateMoveInput updateInput = nullptr;
   Ref<WorldMap_UnitData> unitData;
 
   // What he has reported last.
-  Vec3 prePos{0};
   Vec2 preNetDir{0};
   float sendMoveTime = 0; // seconds since then
   float underGroundElapsedTime = 0; // above 0 while he waits to be put back on the map
 
   // What he replays.
   std::deque<NetworkMove> que_Move;
-  Vec3 netPos{0};
+  Vec2 netPos{0};
   Vec2 netDir{0};
   bool passedNetPos = false; // and runs on until the next report
 

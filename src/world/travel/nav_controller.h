@@ -81,7 +81,6 @@ class NavController : public Component {
   bool LeadToCrossing(const Vec3& pathEnd, const Vec3& destination, NavigationPath& path) const;
   bool HasArrived() const;
   eSTATUSPLAYER_AUTOPILOT ArrivalReason() const;
-  void Arrive(eSTATUSPLAYER_AUTOPILOT reason);
   void DropWalk();
 
   Ref<Agent> nav_mesh_agent; // off unless he navigates

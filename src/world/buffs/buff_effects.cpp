@@ -1,0 +1,32 @@
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "engine/drawing/visual.h"
+#include "world/buffs/world_map_buff_state.h"
+
+void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show, int scaleRate) {
+  if (!skillEffectParent || IsInTown()) return;
+  const auto place = positionNode.empty() ? skillEffectParent : skillEffectParent->Find(positionNode);
+  auto effect = skillEffectParent->Find(node);
+  if (!effect && place) effect = place->Find(node);
+  if (effect) return effect->SetActive(show);
+  if (!show || !place || !EffectManager::instance) return;
+
+  effect = EffectManager::instance->Fetch(type, place->Position(), place->Rotation(), false);
+  if (!effect) return;
+  effect->SetParent(place);
+  effect->SetLocalScale(effect->LocalScale() * static_cast<float>(scaleRate));
+  effect->name = node;
+}
+
+Routine WorldMap_BuffState::_Release(EffectType type, Ref<SceneObject> effect) {
+  co_await Seconds(GlobalUtil::GetParticleSystemDuration(effect));
+  if (EffectManager::instance && effect) EffectManager::instance->Release(type, effect);
+}
+
+void WorldMap_BuffState::SkinnedMeshColorChange(const Color& color) {
+  if (const auto body = Object().GetBelow<Model>()) body->material.colors["_Emit"] = color;
+}
+
+void WorldMap_BuffState::SetTarlismanEffect(bool show) {
+  if (tarlismanEffect) tarlismanEffect->SetActive(show);
+}

@@ -1,0 +1,161 @@
+#include "world/field/world_map_nick_name_manager.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+#include "entry/pools/pool_manager.h"
+#include "hud/ui_world_map_monster_nick_name.h"
+#include "tables/rows/monster_tables.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+namespace {
+
+constexpr float monsterPlateScale = 0.75f;
+
+// None when none waits; the interface may have cleared some away.
+Ref<SceneObject> TakeIdle(std::deque<Ref<SceneObject>>& idle) {
+  Ref<SceneObject> plate;
+  for (; !plate && !idle.empty(); idle.pop_front()) plate = idle.front();
+  return plate;
+}
+
+template <class Record = Common_NickName>
+std::shared_ptr<Record> MakeRecord(E_NICKNAME_TYPE type, std::uint32_t objectID, Ref<SceneObject> target) {
+  auto record = std::make_shared<Record>();
+  record->nickNameType = type;
+  record->objectID = objectID;
+  record->nickNameTarget = target;
+  return record;
+}
+
+void Show(SceneObject& plate, Ref<SceneObject> parent, const Vec3& place, float scale) {
+  plate.SetParent(parent);
+  plate.SetLocalPosition(place);
+  plate.SetLocalScale(Vec3(scale));
+  plate.SetActive(true);
+}
+
+} // namespace
+
+void WorldMap_NickNameManager::Initialize() {
+  if (UI_WorldMap::instance) nickParent = UI_WorldMap::instance->GetTranNickName();
+}
+
+void WorldMap_NickNameManager::Destroy() {
+  while (!dic_objectNick.empty()) UnRegisterNickInfo(dic_objectNick.begin()->first);
+}
+
+std::shared_ptr<Common_NickName> WorldMap_NickNameManager::Find(std::uint32_t objectID) const {
+  const auto found = dic_objectNick.find(objectID);
+  return found == dic_objectNick.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<Common_Monster_NickName> WorldMap_NickNameManager::GetNickInfo(std::uint32_t objectID) const {
+  return std::dynamic_pointer_cast<Common_Monster_NickName>(Find(objectID));
+}
+
+void WorldMap_NickNameManager::RegisterNickInfo(std::shared_ptr<Common_NickName> nick) {
+  dic_objectNick.try_emplace(nick->objectID, nick);
+}
+
+void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Ref<SceneObject> target) {
+  RegisterNickInfo(MakeRecord(E_NICKNAME_TYPE::PLAYER, objectID, target));
+}
+
+void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
+    const std::string& targetName, int levelGap, const TableDataWorldMonster& info) {
+  const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const auto record = MakeRecord<Common_Monster_NickName>(E_NICKNAME_TYPE::MONSTER, objectID, target);
+  record->nickName = GlobalUtil::GetApplyColorName(levelGap, isKW ? targetName : fmt::format("LV{}{}", info.level, targetName));
+  record->monsterName = targetName;
+  record->mainClass = info.monsterclass;
+  record->subClass = info.monstersubclass;
+  record->spriteName = info.element_sprite_name;
+  record->tribe_text = info.tribe_text;
+  RegisterNickInfo(record);
+}
+
+void WorldMap_NickNameManager::RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target, const std::string& targetName, const std::string& title) {
+  const auto record = MakeRecord(E_NICKNAME_TYPE::NPC, npcID, target);
+  record->nickName = targetName;
+  record->title = title;
+  RegisterNickInfo(record);
+}
+
+void WorldMap_NickNameManager::UnRegisterNickInfo(std::uint32_t objectID) {
+  ReleaseNickName(objectID);
+  dic_objectNick.erase(objectID);
+}
+
+void WorldMap_NickNameManager::UpdateShowState() {
+  const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
+  // Those that go first, so that their plates serve those that come.
+  std::vector<std::uint32_t> comers;
+  for (const auto& [id, record] : dic_objectNick) {
+    const auto unit = record->nickNameTarget;
+    if (!unit || glm::distance(hero, unit->Position()) > nickNameShowDistance) {
+      if (record->nickObj) ReleaseNickName(id);
+    } else if (!record->nickObj) {
+      comers.push_back(id);
+    }
+  }
+  for (const std::uint32_t id : comers) CreateNickName(id);
+}
+
+void WorldMap_NickNameManager::CreateNickName(std::uint32_t objectID) {
+  const auto record = Find(objectID);
+  if (record && record->nickNameType == E_NICKNAME_TYPE::NPC) CreateNPCNickName(objectID);
+  if (record && record->nickNameType == E_NICKNAME_TYPE::MONSTER) CreateMonsterNickName(objectID);
+}
+
+void WorldMap_NickNameManager::CreateMonsterNickName(std::uint32_t objectID) {
+  const auto record = GetNickInfo(objectID);
+  if (!record) return;
+  auto plate = TakeIdle(que_MonsterNick);
+  if (!plate && PoolManager::instance) plate = PoolManager::instance->Fetch(E_PoolObjectType::UI_NICKNAME);
+  record->nickObj = plate;
+  if (!plate) return;
+  Show(*plate, nickParent, Vec3(0), monsterPlateScale);
+  const auto tag = plate->Get<UI_WorldMapMonsterNickName>();
+  tag->SetInfo({record->nickName, record->mainClass, record->subClass, record->spriteName, record->tribe_text}, true);
+  if (record->nickNameTarget) tag->SetTargetPos(record->nickNameTarget->Find("TargetMark"));
+
+  const auto field = WorldMap_FieldManager::instance;
+  const auto monster = field ? field->GetMonsterController(objectID) : nullptr;
+  if (const auto data = monster ? monster->Object().Get<UnitData>() : nullptr) UpdateNickHP(objectID, data->hp, data->maxHp);
+}
+
+void WorldMap_NickNameManager::CreateNPCNickName(std::uint32_t objectID) {
+  const auto record = Find(objectID);
+  if (!record) return;
+  auto plate = TakeIdle(que_NpcNick);
+  if (!plate) {
+    const auto prefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NPCNickName");
+    if (prefab) plate = prefab->Copy();
+  }
+  record->nickObj = plate;
+  if (!plate) return;
+  Show(*plate, nickParent, Vec3(1), 1);
+  const auto tag = plate->Get<UI_WorldMapNickName>();
+  if (!tag) return;
+  tag->SetInfo(UI_WorldMapNickName::NpcInfo{.nick_name = record->nickName, .title = record->title});
+  if (record->nickNameTarget) tag->SetTargetPos(record->nickNameTarget->Find("NickName"));
+}
+
+void WorldMap_NickNameManager::ReleaseNickName(std::uint32_t objectID) {
+  const auto record = Find(objectID);
+  if (!record || !record->nickObj || record->nickNameType == E_NICKNAME_TYPE::PLAYER) return;
+  record->nickObj->SetActive(false);
+  (record->nickNameType == E_NICKNAME_TYPE::NPC ? que_NpcNick : que_MonsterNick).push_back(record->nickObj);
+  record->nickObj = {};
+}
+
+void WorldMap_NickNameManager::UpdateNickHP(std::uint32_t objectID, int curHp, int maxHP) {
+  const auto record = GetNickInfo(objectID);
+  const auto tag = record && record->nickObj ? record->nickObj->Get<UI_WorldMapMonsterNickName>() : nullptr;
+  if (tag) curHp == maxHP ? tag->RecoveryHP(curHp, maxHP) : tag->SetHp(curHp, maxHP);
+}

@@ -1,0 +1,208 @@
+#include "world/skills/world_map_unit_data.h"
+
+#include "core/helpers/log_mgr.h"
+#include "engine/drawing/visual.h"
+#include "hud/ui_shinmu.h"
+#include "protocol/field/field_objects.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+
+COMPONENT(WorldMap_UnitData);
+
+namespace {
+
+constexpr std::array slotLevels{3, 3, 1, 3, 3};
+constexpr float fastestAttack = 2;
+
+// The last of its chain of upgrades; 0 without a row.
+std::int32_t SpecialFormOf(std::int32_t skillID) {
+  const auto* skill = SkillRow(skillID);
+  return skill ? skill->max_skill_id : 0;
+}
+
+int LevelKeyOf(std::int32_t skillID) {
+  const std::int32_t special = SpecialFormOf(skillID);
+  return special == skillID ? 0 : special == skillID + 1 ? 6 : 1;
+}
+
+bool Lacks(std::span<const std::int32_t> skills, std::int32_t id) {
+  return std::ranges::count(skills, id) == 0;
+}
+
+} // namespace
+
+void WorldMap_UnitData::Describe(Kind<WorldMap_UnitData>& kind) {
+  kind.Extends<UnitData>();
+  kind.Operation("World_BleedingProcess", &WorldMap_UnitData::World_BleedingProcess);
+  kind.Operation("World_PoisonProcess", &WorldMap_UnitData::World_PoisonProcess);
+}
+
+void WorldMap_UnitData::OnStart() {
+  SetSkillEffectParentRoot();
+  if (unitType == UnitDataType::NONE || unitType == UnitDataType::AI_PLAYER) return;
+  const int bodyLayer = LayerNamed(unitType == UnitDataType::PLAYER ? "Player" : "Unit_Body");
+  Ref<Model> body;
+  for (const Ref<Model>& model : Object().GetAllBelow<Model>()) {
+    if (model->Object().layer == bodyLayer) body = model;
+  }
+  if (body && body->material.colors.contains("_Emit")) normalColor = body->material.colors["_Emit"];
+}
+
+void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float _attackSpeed,
+                                   std::span<const std::uint16_t> _selectSkills, bool isLocal) {
+  unitId = _unitID;
+  unitType = UnitDataType::PLAYER;
+  rotationSpeed = 10;
+  moveSpeed = originalMoveSpeed = _moveSpeed;
+  attackSpeed = originalAttackSpeed = std::min(_attackSpeed, fastestAttack);
+  if (isLocal) m_skillmanager.init(Object(), SkillManager::ofHero);
+
+  SlotValues chosen{};
+  std::copy_n(_selectSkills.begin(), std::min(_selectSkills.size(), chosen.size()), chosen.begin());
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    if (chosen[slot] == 0) continue;
+    TakeSkill(slot, chosen[slot]);
+    if (isLocal) LoadSkillPrefab(chosen[slot]);
+  }
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    const std::int32_t special = SpecialFormOf(chosen[slot]);
+    if (special == 0) continue;
+    TakeSpecialSkill(slot, special);
+    if (isLocal) LoadSkillPrefab(special);
+    curPossibleSkill[slot] = skill_ID[slot];
+  }
+  TakeClass(_moveSpeed, _attackSpeed);
+  // The gauge is the player's, whoever else comes into sight.
+  if (isLocal && UI_Shinmu::instance) UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(skillSlots));
+}
+
+void WorldMap_UnitData::TakeSkill(int slot, std::int32_t id) {
+  skillSlotIndex[slot] = skill_ID[slot] = id;
+  Skill_Info& skill = KnowSkill(id, slotLevels[slot]);
+  const int key = LevelKeyOf(id);
+  if (const auto* level = SkillLevelRow(id, key)) skill.coolTime = level->coolTime;
+  SetSkillCoolTime(unitId, id, "", key);
+}
+
+void WorldMap_UnitData::TakeSpecialSkill(int slot, std::int32_t id) {
+  special_skillID[slot] = id;
+  special_skillAmount[slot] = 0;
+  special_SkillMax[slot] = FindSpecialSkillMaxValue(slot);
+  if (id == 0) return;
+  KnowSkill(id, 0);
+  SetSkillCoolTime(unitId, id, "", 1);
+}
+
+void WorldMap_UnitData::TakeClass(float _moveSpeed, float _attackSpeed) {
+  const TableManager& tables = *TableManager::instance;
+  for (const auto* skill : tables.tableDataCommonSkill.GetDatas()) {
+    if (skill->char_id != unitId || skill->type != "catch_attack") continue;
+    grabAttackID = skill->reference_id;
+    break;
+  }
+  const auto* row = tables.tableBaseCharacter.GetData(unitId);
+  if (!row) return;
+  walkSpeed = row->base_move_speed;
+  const auto magnification = Object().Get<UnitMagnification>();
+  if (!magnification) return;
+  magnification->moveSpeed = _moveSpeed;
+  magnification->attackSpeed = _attackSpeed;
+  attackStartID = row->attackStart_ID;
+  btypeAttackStartID = row->bTypeAttackStartID;
+  specialActionID = row->specialActionID;
+  chargetAttackID = row->chargeAttackID;
+}
+
+void WorldMap_UnitData::Clear() {
+  ReleaseSkillPrefab(skill_ID);
+  ReleaseSkillPrefab(special_skillID);
+  m_skillmanager.Destroy();
+  ClearSkillCoolTimeData();
+  dic_skillInfo.clear();
+  dic_skillPrefab.clear();
+}
+
+void WorldMap_UnitData::SetAbility(const CSPACKET_OBJ_ABILITY& _ability) {
+  SetUnitHP(static_cast<int>(_ability.hp), static_cast<int>(_ability.maxHp));
+  originalAttackSpeed = _ability.attackSpeed;
+  UpdateUnitSpeed(_ability.attackSpeed, _ability.moveSpeed);
+}
+
+void WorldMap_UnitData::UpdateUnitSpeed(float _attackSpeed, float _moveSpeed) {
+  attackSpeed = _attackSpeed;
+  moveSpeed = _moveSpeed;
+  const auto magnification = Object().Get<UnitMagnification>();
+  if (!magnification) return;
+  magnification->attackSpeed = _attackSpeed;
+  magnification->moveSpeed = _moveSpeed;
+}
+
+void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> Skills) {
+  unitType = UnitDataType::PLAYER;
+  m_skillmanager.init(Object(), SkillManager::ofHero);
+  dic_skillInfo.clear();
+  ClearSkillCoolTimeData();
+  SlotValues specials{};
+  for (int slot = 0; slot < skillSlots && slot < std::ssize(Skills); ++slot) {
+    const auto id = static_cast<std::int32_t>(Skills[slot]);
+    if (id == 0 || dic_skillInfo.contains(id)) continue;
+    TakeSkill(slot, id);
+    specials[slot] = SpecialFormOf(id);
+  }
+  for (int slot = 0; slot < skillSlots; ++slot) TakeSpecialSkill(slot, specials[slot]);
+}
+
+void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change) {
+  for (std::size_t index = 0; index < sorces.size(); ++index) {
+    if (Lacks(_change, sorces[index]) && dic_skillPrefab.contains(sorces[index])) {
+      ReleaseSkillPrefab(sorces.subspan(index, 1));
+      dic_skillPrefab.erase(sorces[index]);
+    } else if (index < _change.size()) {
+      LoadSkillPrefab(_change[index]);
+    }
+  }
+}
+
+void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change) {
+  const auto hero = Object().Get<WorldMap_PC_Controller>();
+  if (!hero) return;
+  for (const std::int32_t id : sorces) {
+    if (Lacks(_change, id)) hero->ReleaseSpecialSkillCamera(id);
+  }
+  for (const std::int32_t id : _change) hero->SetSpecialSkillCamera(id);
+}
+
+void WorldMap_UnitData::LoadSkillPrefab(std::int32_t id) {
+  if (id != 0 && !dic_skillPrefab.contains(id)) dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, true);
+}
+
+void WorldMap_UnitData::ReleaseSkillPrefab(std::span<const std::int32_t> _skillID) {
+  for (const std::int32_t id : _skillID) {
+    if (const auto effect = LoadedPrefab(id)) SkillManager::ReleaseSkillPrefab(id, effect);
+  }
+}
+
+Ref<SceneObject> WorldMap_UnitData::FetchPrefab(std::int32_t _skillID, int st) {
+  if (dic_skillPrefab.contains(_skillID)) return LoadedPrefab(_skillID);
+  m_skillmanager.init(Object(), st);
+  const auto effect = unitType == UnitDataType::PLAYER ? m_skillmanager.LoadSkillPrefabs_Character(_skillID, true)
+                                                       : m_skillmanager.LoadSkillPrefabs(_skillID);
+  return dic_skillPrefab[_skillID] = effect;
+}
+
+void WorldMap_UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::string&, int _lv) {
+  if (!SkillRow(_skillId))
+    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}", _skillId);
+  const auto* level = SkillLevelRow(_skillId, _lv);
+  if (!level)
+    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found tableLvUpData : {0}", _skillId);
+  SetSkillCoolTime(std::to_string(_skillId), std::nearbyint(level->coolTime)); // halves go to the even neighbour
+  SetRemainCoolTime(std::to_string(_skillId), 0);
+}
+
+float WorldMap_UnitData::GetSkillCooltime(std::int32_t _skillID) const {
+  const auto known = dic_skillInfo.find(_skillID);
+  return known == dic_skillInfo.end() ? 0 : known->second.coolTime;
+}

@@ -1,0 +1,194 @@
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "engine/physics/mover.h"
+#include "engine/scene/assets.h"
+#include "features/skills/ui_upgrade_class.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_user_info_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_load.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/nav_controller.h"
+#include "world/windows/ui_dead_guide.h"
+#include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_lobby_drop.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+COMPONENT(WorldMap_PC_LobbyController);
+
+namespace {
+
+// Nothing is used by itself in a town.
+void HideAutoUseLabels() {
+  using enum E_BUTTONS;
+  if (!UI_Buttons::instance) return;
+  for (const E_BUTTONS slot : {ITEM_QUICK_SLOT2, ITEM_QUICK_SLOT3, ITEM_QUICK_SLOT4})
+    UI_Buttons::instance->SetActiveGameObject(slot, "lbl_AutoText", false);
+}
+
+void TellRestReward() {
+  const auto drops = UI_WorldMap_LobbyDrop::instance;
+  if (!drops || drops->reward_exp == 0) return;
+  const std::string gathered = std::to_string(std::exchange(drops->reward_exp, 0));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered),
+                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+}
+
+} // namespace
+
+void WorldMap_PC_LobbyController::Describe(Kind<WorldMap_PC_LobbyController>& kind) {
+  kind.Extends<PC_LobbyController>();
+}
+
+void WorldMap_PC_LobbyController::OnCreate() {
+  PC_LobbyController::OnCreate();
+  nickNameT = Object().Find("NickName");
+  EnChantNode_Parent = Object().Find("root_bone/Bip001/Bip001 Prop1");
+  Armor_EnChantNode_Parent = Object().Find("root_bone");
+}
+
+void WorldMap_PC_LobbyController::OnStart() {
+  PC_LobbyController::OnStart();
+  netPos = {Object().Position().x, Object().Position().z};
+  FindCamera();
+}
+
+void WorldMap_PC_LobbyController::Initialize(const CSPACKET_LOBBY_HEROINFO& hero, bool local) {
+  objectID = hero.object_id;
+  nickName = hero.nickName;
+  characterID = static_cast<std::int32_t>(hero.character);
+  level = hero.level;
+  guildName = hero.guild_name;
+  guildID = hero.guildID;
+  guildGrade = hero.grade_in_guild;
+  guildOccupyCastleID = static_cast<std::int32_t>(hero.guildOccupyCastleID);
+  localUser = local;
+  updateInput = local ? &WorldMap_PC_LobbyController::MoveInput : &WorldMap_PC_LobbyController::Network_Move;
+
+  unitData = Object().Add<WorldMap_UnitData>();
+  unitData->unitType = UnitDataType::PLAYER;
+  unitData->unitId = characterID;
+  buffState = Object().Add<WorldMap_BuffState>();
+  buffState->Initialize(local);
+  navController->Initialize(controller->radius, controller->height);
+
+  HideAutoUseLabels();
+  CreateNameTag(hero);
+  if (local) {
+    RegistButtonEvent();
+    if (UserInfo::instance().revival) ShowDeadGuid();
+    UI_ButtonIcons::SetTargetModeIcon(GameOption::instance && GameOption::instance->isPKTargetMode);
+  }
+  SetEnchantEff(hero.EnchantEffectLevel, hero.ArmorEnchantEffectLevel);
+  isguildstate = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
+
+  vehicleID = static_cast<std::int32_t>(hero.vehicleID);
+  if (hero.vehicleOn == 1) {
+    SetVehicle();
+    if (local) UserInfo::instance().isRide = false; // he needn't ask for it again
+  }
+  SetJobStep(hero.jobStep);
+}
+
+void WorldMap_PC_LobbyController::Destroy() {
+  if (nickNameLabel) nickNameLabel->Destroy();
+  RemoveSpeechBubble();
+}
+
+void WorldMap_PC_LobbyController::OnFrame() {
+  sendMoveTime += Time().delta;
+  const auto world = Camera::Main();
+  const auto interface = GetCamera();
+  if (!world || !interface) return;
+  if (updateInput) (this->*updateInput)();
+  if (localUser && !isRest) RestWhenIdle();
+  if (nickNameT) PlaceNameTag(*world, *interface);
+}
+
+void WorldMap_PC_LobbyController::RestWhenIdle() {
+  fTimer += Time().delta;
+  if (fTimer < fAFKTime) return;
+  fTimer = 0;
+  AskForRest(true);
+}
+
+void WorldMap_PC_LobbyController::AskForRest(bool rest) {
+  Request_HeroRest request(WorldMap_CM_Protocol::CM_HERO_RESTGAME);
+  request.bisRest = rest;
+  SendToWorld(request);
+}
+
+void WorldMap_PC_LobbyController::SetRestState(bool resting) {
+  if (const auto tag = NameTag()) tag->SetPKModeRest(resting);
+  CommonMethod::CreateEventOpenTooltip(
+      CommonMethod::GetLocalText(resting ? "IDS_HomeRestTime_Start" : "IDS_HomeRestTime_End"));
+  if (!resting) TellRestReward();
+  if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(resting);
+}
+
+void WorldMap_PC_LobbyController::ShowDeadGuid() {
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return;
+  const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
+  const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
+  if (prefab && windows) prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
+  UserInfo::instance().revival = false;
+  if (UI_WorldDie::instance) UI_WorldDie::instance->Object().SetActive(false);
+}
+
+void WorldMap_PC_LobbyController::SetHP(int hp, int max) {
+  unitData->SetUnitHP(hp, max);
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(hp, max, true);
+}
+
+void WorldMap_PC_LobbyController::SetMaxHP() {
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(unitData->maxHp, unitData->maxHp, true);
+}
+
+void WorldMap_PC_LobbyController::SetJobStep(int step) {
+  if (!UnitData::GetJobInfo(characterID, step)) return;
+  unitData->SetJobStep(step);
+  UpdateWing();
+}
+
+int WorldMap_PC_LobbyController::GetJobStep() const {
+  return unitData ? unitData->jobStep : 1;
+}
+
+void WorldMap_PC_LobbyController::SetHeroJobUpgradeUI(int step) {
+  SetJobStep(step);
+  if (UI_UpgradeClass::instance) UI_UpgradeClass::instance->UpdateAllUI();
+}
+
+void WorldMap_PC_LobbyController::AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs) {
+  if (!buffState) return;
+  for (const CSPACKET_BUFFINFO& buff : buffs) buffState->AddBuff(buff, false);
+}
+
+void WorldMap_PC_LobbyController::AddBuff(const CSPACKET_BUFFINFO& buff) {
+  if (buffState) buffState->AddBuff(buff, true);
+}
+
+void WorldMap_PC_LobbyController::EndBuff(std::uint16_t buffID) {
+  if (buffState) buffState->LobbyEndBuff(buffID);
+}
+
+void WorldMap_PC_LobbyController::AllClearBuff() {
+  if (buffState) buffState->AllBuffClear();
+}
+
+bool WorldMap_PC_LobbyController::CheckBuff(StateAttribute state) const {
+  return buffState && buffState->CheckBuff(state);
+}
+
+bool WorldMap_PC_LobbyController::CheckGroupBuffID(std::int32_t buffID, std::int32_t groupID) const {
+  return buffState && buffState->CheckGroupBuffID(buffID, groupID);
+}

@@ -1,0 +1,173 @@
+#include "combat/heroes/player_parts.h"
+#include "core/cameras/lobby_camera.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "features/chat/chat_records.h"
+#include "features/chat/ui_chatting.h"
+#include "features/guild/guild_data.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero_load.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/vehicle_manager.h"
+#include "world/windows/ui_speech_bubble_manager.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+namespace {
+
+constexpr int hostileGuildState = 100;
+
+// The fixed camera keeps the hero at one spot of the screen. How high his tag stands there, from 0 to 1.
+struct TagHeights {
+  E_CHARACTER hero;
+  std::array<float, 6> cameraposY; // by the field of view: 20, 30 and so on
+  float guildposy; // in the guild's lobby, above 0.55
+};
+constexpr TagHeights tagHeights[] = {
+    {E_CHARACTER::LONG_SWARD, {0.87f, 0.72f, 0.65f, 0.63f, 0.62f, 0.6f}, 0.05f},
+    {E_CHARACTER::Macho, {0.91f, 0.73f, 0.68f, 0.64f, 0.62f, 0.61f}, 0.15f},
+    {E_CHARACTER::BOW, {0.8f, 0.71f, 0.63f, 0.61f, 0.6f, 0.58f}, 0.05f},
+    {E_CHARACTER::SORCERER, {0.78f, 0.7f, 0.62f, 0.6f, 0.59f, 0.58f}, 0},
+};
+
+// A class without heights of its own takes the warrior's.
+const TagHeights& TagHeightsOf(std::int32_t characterID) {
+  const auto found = std::ranges::find(tagHeights, static_cast<E_CHARACTER>(characterID), &TagHeights::hero);
+  return found == std::end(tagHeights) ? tagHeights[0] : *found;
+}
+
+} // namespace
+
+Ref<UI_WorldMapNickName> WorldMap_PC_LobbyController::NameTag() const {
+  return nickNameLabel ? nickNameLabel->Get<UI_WorldMapNickName>() : nullptr;
+}
+
+Ref<InterfaceCamera> WorldMap_PC_LobbyController::GetCamera() const {
+  return nickNameLabel ? InterfaceCamera::Of(*nickNameLabel) : nullptr;
+}
+
+void WorldMap_PC_LobbyController::CreateNameTag(const CSPACKET_LOBBY_HEROINFO& hero) {
+  nickNameLabel = GlobalUtil::CreateNickName(UI_WorldMap::instance ? UI_WorldMap::instance->GetTranNickName() : nullptr);
+  const auto tag = NameTag();
+  if (!tag) return;
+  const auto* flag = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(hero.guild_icon_id));
+  UI_WorldMapNickName::Info info;
+  info.objectID = objectID;
+  info.nick_name = nickName;
+  info.guild_name = guildName;
+  info.guild = !guildName.empty();
+  info.guild_icon = flag ? flag->sprite_name : "";
+  info.state = hero.mode;
+  info.grade_in_guild = guildGrade;
+  info.vipTitleID = static_cast<std::int32_t>(hero.title_id);
+  info.title = GetName_NickTitle(info.vipTitleID);
+  info.pkTime = static_cast<std::int32_t>(hero.pkTime);
+  tag->SetPKTime(info.pkTime);
+  tag->SetInfo(info);
+  tag->SetPKState(hero.pkState);
+  tag->SetCastleInfo(guildGrade, guildOccupyCastleID);
+}
+
+void WorldMap_PC_LobbyController::PlaceNameTag(const Camera& world, const InterfaceCamera& interface) {
+  const bool isFree = GlobalUtil::GetUseFreeCamera();
+  if (localUser && !isFree) return nickNameLabel->SetPosition(interface.FromViewport(FixedNameTagPlace()));
+  const Vec3 anchor = nickNameT->Position() + up * (isFree ? GetVehicleNickName_Y_PosGab() : 0);
+  nickNameLabel->SetPosition(interface.FromViewport(world.ToViewport(anchor)));
+}
+
+Vec3 WorldMap_PC_LobbyController::FixedNameTagPlace() {
+  FindCamera();
+  if (!myCamera || !GameOption::instance) return {0.5f, 0.65f, 4};
+  const TagHeights& heights = TagHeightsOf(characterID);
+  const int zoom = std::clamp(static_cast<int>(std::nearbyint(GameOption::instance->GetCameraFOV() * 0.1f)) - 2, 0, 5);
+  return {myCamera->IsOpenChat() ? 0.67f : 0.5f, isguildstate ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
+}
+
+void WorldMap_PC_LobbyController::FindCamera() {
+  if (const auto camera = Camera::Main(); camera && !myCamera) myCamera = camera->Object().Get<Camera_Test>();
+}
+
+void WorldMap_PC_LobbyController::SetNickName(const std::string& name) {
+  nickName = name;
+  if (const auto tag = NameTag()) tag->SetNickName(name);
+}
+
+void WorldMap_PC_LobbyController::SetGuildInfo(const std::string& name, std::uint32_t mark) {
+  guildName = name;
+  if (const auto tag = NameTag()) tag->SetGuildInfo(name, mark);
+}
+
+void WorldMap_PC_LobbyController::SetNickTitle(std::int32_t titleID) {
+  const auto tag = NameTag();
+  if (!tag) return;
+  tag->SetTitle(GetName_NickTitle(titleID));
+  tag->SetVipTitle(titleID);
+}
+
+void WorldMap_PC_LobbyController::SetTitleCastleInfo(int grade, int castleID) {
+  if (const auto tag = NameTag()) tag->SetCastleInfo(grade, castleID);
+}
+
+void WorldMap_PC_LobbyController::SetPkState(int state) {
+  if (const auto tag = NameTag()) tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? hostileGuildState : state);
+}
+
+std::string WorldMap_PC_LobbyController::GetName_NickTitle(std::int32_t titleID) {
+  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(titleID);
+  return title ? CommonMethod::GetLocalText(title->name) : "";
+}
+
+void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (!UI_Chatting::instance || !bubbles) return;
+  if (speech_bubbleKey == -1) speech_bubbleKey = bubbles->AssignSpeechBubble();
+  bubbles->RegistUseBubble(speech_bubbleKey, Object(), nickNameLabel, message.m_message,
+                           CommonMethod::GetChatTextColor(static_cast<int>(message.m_chat_type)), false);
+}
+
+void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (UI_Chatting::instance && bubbles && speech_bubbleKey != -1) bubbles->UnRegistUseBubble(std::exchange(speech_bubbleKey, -1));
+}
+
+void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {
+  if (const auto effects = EffectManager::instance; effects && !EnChantNode) {
+    EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(characterID), false);
+    if (!Armor_EnChantNode) Armor_EnChantNode = effects->Fetch(EffectType::FX_ARMOR_ENCHANT, false);
+    if (Armor_EnChantNode) Armor_EnChantNode->SetActive(false);
+  }
+  if (!EnChantNode) return;
+  EnChantNode->SetActive(false);
+  UserInfo::SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
+  if (armorLevel == -1 || !Armor_EnChantNode) return;
+  Armor_EnChantNode->SetActive(false);
+  if (localUser && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
+  UserInfo::SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, true);
+}
+
+void WorldMap_PC_LobbyController::UpdateWing() {
+  if (const auto parts = Object().Get<PlayerParts>()) parts->ChangeWingEffect(EffectType::NONE, true);
+}
+
+EffectType WorldMap_PC_LobbyController::GetWingEffectType() const {
+  constexpr int firstWingedStep = 2;
+  const int wing = GetJobStep() - firstWingedStep;
+  return wing < 0 ? EffectType::NONE : static_cast<EffectType>(static_cast<int>(EffectType::WING_01) + wing);
+}
+
+void WorldMap_PC_LobbyController::AniEvent_PlayFootStepSound() {
+  if (!localUser) return;
+  if (!isRide) return PC_LobbyController::AniEvent_PlayFootStepSound();
+  const auto* area = AreaUnderfoot();
+  if (const auto vehicles = GlobalUtil::GetVehicleManager(); area && vehicles)
+    PlayStepSound(vehicles->GetStepSound(vehicleID, area->groundType));
+}

@@ -1,0 +1,311 @@
+#include "world/travel/nav_controller.h"
+
+#include "core/cameras/main_camera_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/physics/agent.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "hud/ui_auto_hunting.h"
+#include "player/account/user_info.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/path_guide_manager.h"
+#include "world/travel/vehicle_manager.h"
+
+COMPONENT(NavController);
+
+using enum eSTATUSPLAYER_AUTOPILOT;
+
+namespace {
+
+constexpr float ridesBeyond = 5; // metres of path
+constexpr float missesBeyond = 1; // metres from the destination
+
+float StoppingDistanceAt(PathType point) {
+  switch (point) {
+    case PathType::PORTAL:
+    case PathType::WARPGATE:
+    case PathType::PORTAL_FIELD_RAID:
+    case PathType::PORTAL_FIELD_DUNGEON:
+    case PathType::ISLAND:
+      return 0; // he must step into its trigger
+    default:
+      return 0.5f;
+  }
+}
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController() : nullptr;
+}
+
+void MountForALongWay() {
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::MINE) return;
+  if (const auto hero = FieldHero()) {
+    if (hero->vehicleID > 0 && !hero->pcState->IsRide) hero->BtnEventVehicle();
+    return;
+  }
+  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  if (hero && hero->vehicleID > 0 && !hero->isRide) hero->BtnEventVehicle();
+}
+
+// Ends the player's order to go somewhere, where the reason says so. True when the walk is to go on later.
+bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
+  UserInfo& player = UserInfo::instance();
+  const auto clearGoTo = [&player] {
+    if (player.IsAutoPilot_GoTo()) player.SetAutoPilot_GoTo(nullptr, -1);
+  };
+  switch (reason) {
+    case PALYERMANUAL_MOVE:
+      clearGoTo();
+      [[fallthrough]];
+    case PLAYER_HIT:
+    case FIELD_WARP:
+    case PALYERMANUAL_ATTACK:
+    case PLAYER_ABNORMAL_BEHAVIOR:
+      return player.GetCurrentQuestID() != -1 || player.IsAutoPilot_GoTo();
+    case PLAYER_DIE:
+    case AUTO_HUNTING:
+    case DEST_STOP:
+    case CHEAT_EXECUTE:
+      clearGoTo();
+      return false;
+    case EVENT_CLICK:
+      player.ResetAutoPilot_GoTo();
+      return false;
+    default:
+      return false;
+  }
+}
+
+// What the quest's auto-pilot has come here for.
+void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
+  if (!UserInfo::instance().IsAutoPilot()) return;
+  if (reason == QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->ExecuteTargetNPC_NavControllerStop();
+  if (reason == DEST_STOP && WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->NavStopAndAutoHunting();
+}
+
+void Warn(std::string_view line) {
+  LogMgr::LogWarning(LogEnum::Default, line);
+}
+
+} // namespace
+
+void NavController::OnCreate() {
+  nav_mesh_agent = Object().GetOrAdd<Agent>();
+  nav_mesh_agent->SetEnabled(false);
+}
+
+void NavController::OnFrame() {
+  if (!stop) (this->*DelUpdate)();
+}
+
+void NavController::Initialize(float radius, float height) {
+  nav_mesh_agent->radius = radius;
+  nav_mesh_agent->height = height;
+}
+
+void NavController::SetProperty() {
+  nav_mesh_agent->offset = baseOffset;
+  nav_mesh_agent->radius = 0.25f;
+  nav_mesh_agent->turnSpeed = 120;
+  nav_mesh_agent->acceleration = 200;
+  nav_mesh_agent->yields = false;
+}
+
+void NavController::SetMoveSpeed(float speed) {
+  nav_mesh_agent->speed = speed;
+}
+
+void NavController::SetRideSetting(std::int32_t vehicleID, bool isRide) {
+  baseOffset = isRide && GlobalUtil::GetVehicleManager() ? VehicleManager::GetVehicleNavOffset(vehicleID) : offsetOnFoot;
+  SetProperty();
+}
+
+void NavController::AddPoint(const PointInfo& point) {
+  _currentPoint = point;
+  AddPoint(NavPoint{._ePathTye = point._ePathTye, .destination = point.position});
+}
+
+void NavController::NormalUpdate() {
+  if (!curr_point && !que_point.empty()) SetPoint();
+}
+
+void NavController::SetPoint() {
+  curr_point = std::move(que_point.front());
+  que_point.pop_front();
+  nav_mesh_agent->stoppingDistance = StoppingDistanceAt(curr_point->_ePathTye);
+  DelUpdate = &NavController::CheckConditionUpdate;
+}
+
+void NavController::CheckConditionUpdate() {
+  if (!curr_point->CheckCondition || !curr_point->CheckCondition()) NavStart();
+}
+
+// False while the hero may not move.
+bool NavController::BeginWalk(bool turnCamera) {
+  const auto fighter = Object().Get<WorldMap_PC_Controller>();
+  if (fighter && fighter->pcState && !fighter->pcState->CanMove()) return false;
+  TurnCameraBehind(turnCamera);
+  isMoving = true;
+  nav_mesh_agent->SetEnabled(true);
+  nav_mesh_agent->ForgetPath();
+  SetProperty();
+  return true;
+}
+
+void NavController::TurnCameraBehind(bool turn) const {
+  const auto fighter = FieldHero();
+  const auto walker = Object().Get<WorldMap_PC_LobbyController>();
+  const bool isLocal = (fighter && &fighter->Object() == &Object()) || (walker && walker->IsLocalPlayer());
+  if (isLocal && MainCameraManager::instance && GlobalUtil::GetUseFreeCamera()) MainCameraManager::instance->ResetCameraRotate(turn);
+}
+
+void NavController::NavStart() {
+  if (!BeginWalk(true)) return;
+  const Vec3 destination = curr_point->destination;
+  if (!CalculatePath(destination, CalcPath)) {
+    Warn("[Error] Navigation 경로 계산이 실패했습니다.");
+    return NavStop(NONE);
+  }
+  if (CalcPath.state == PathState::Partial) {
+    Warn("[ReCalculatePath] Navigation 경로 계산을 다시 한번 더 합니다.");
+    ReCalculatePath(destination, CalcPath.corners, CalcPath);
+  }
+  if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");
+  preStatus_AutoPilot = NAVCONTROLLER_START;
+  DelUpdate = &NavController::CheckRemainDestinationUpdate;
+  if (GetRemainDistance() > ridesBeyond) MountForALongWay();
+}
+
+void NavController::NavStart(const Vec3& target, float moveSpeed, float stoppingDistance) {
+  if (!BeginWalk(false)) return;
+  stop = false;
+  nav_mesh_agent->speed = moveSpeed;
+  nav_mesh_agent->stoppingDistance = stoppingDistance;
+  nav_mesh_agent->GoTo(target);
+  DelUpdate = &NavController::CheckRemainDestinationUpdate_Target;
+}
+
+bool NavController::HasArrived() const {
+  return nav_mesh_agent->RemainingDistance() <= nav_mesh_agent->stoppingDistance;
+}
+
+void NavController::CheckRemainDestinationUpdate() {
+  if (nav_mesh_agent->Path().state == PathState::None && !CalcPath.corners.empty()) {
+    Warn("[NavController] The path on the mesh is gone.");
+    return NavStop(NAVCONTROLLER_EXCEPTION);
+  }
+  if (HasArrived()) return NavStop(ArrivalReason());
+  remainDistance = nav_mesh_agent->RemainingDistance();
+}
+
+void NavController::CheckRemainDestinationUpdate_Target() {
+  if (HasArrived()) NavStop(DEST_STOP);
+}
+
+eSTATUSPLAYER_AUTOPILOT NavController::ArrivalReason() const {
+  if (curr_point->_ePathTye == PathType::NPC) return QUEST_NPC_POINT;
+  const auto hero = FieldHero();
+  const Vec3 rest = hero ? curr_point->destination - hero->Object().Position() : Vec3(0);
+  return glm::length(Vec2(rest.x, rest.z)) > missesBeyond ? DEST_STOP_EXCEPTIN : DEST_STOP;
+}
+
+void NavController::DropWalk() {
+  nav_mesh_agent->SetEnabled(false);
+  CalcPath = {};
+  curr_point.reset();
+  remainDistance = 0;
+  DelUpdate = &NavController::NormalUpdate;
+}
+
+void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
+  if (reason == NAVCONTROLLER_EXCEPTION) {
+    DropWalk();
+    return AddPoint(_currentPoint);
+  }
+  if (!isMoving) {
+    if (reason == DEST_STOP) ActOnArrival(reason);
+    return;
+  }
+
+  preStatus_AutoPilot = reason;
+  if (reason == DEST_STOP && QuestGuideManager::instance) QuestGuideManager::instance->UpdateFirstNPC_Alarm();
+  Return_AutoPilot = SettleAutoPilot(reason);
+  stop = true;
+  isMoving = false;
+  TurnCameraBehind(false);
+  _currentPoint.Reset();
+  DropWalk();
+  if (UI_AutoHunting::instance) UI_AutoHunting::instance->Display(false, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE);
+  ActOnArrival(reason);
+}
+
+void NavController::NavResume() {
+  stop = false;
+  isMoving = true;
+  TurnCameraBehind(true);
+  nav_mesh_agent->SetEnabled(true);
+  nav_mesh_agent->GoTo(nav_mesh_agent->Destination()); // it forgot its way as it was switched off
+  DelUpdate = &NavController::CheckRemainDestinationUpdate_Target;
+}
+
+void NavController::NavRelease() {
+  que_point.clear();
+  stop = isMoving = false;
+  TurnCameraBehind(false);
+  _currentPoint.Reset();
+  DropWalk();
+}
+
+float NavController::GetDelayTime_AutoPilot() const {
+  return preStatus_AutoPilot == ENTER_PORTAL ? 1 : 0.5f;
+}
+
+void NavController::ResetReturnAutoPilot() {
+  Return_AutoPilot = false;
+  preStatus_AutoPilot = NONE;
+}
+
+bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
+  if (!nav_mesh_agent->Live()) return false;
+  path = FindPath(Object().Position(), to, nav_mesh_agent->areas);
+  if (path.state == PathState::None) Warn("[NavController] The destination isn't on the mesh.");
+  if (path.state == PathState::Partial) Warn("[NavController] The destination lies on another part of the mesh.");
+  return path.state != PathState::None;
+}
+
+bool NavController::LeadToCrossing(const Vec3& pathEnd, const Vec3& destination, NavigationPath& path) const {
+  if (pathEnd == Vec3(0)) return false;
+  const Vec3 crossing = PathGuideManager::Modify_Destination(ActiveScene(), pathEnd, destination);
+  if (crossing == Vec3(0)) return false;
+  CalculatePath(crossing, path);
+  return true;
+}
+
+void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path) {
+  if (LeadToCrossing(GetPathEnd(corners), destination, path) && _currentPoint._remainPathWayCount == -1)
+    _currentPoint._remainPathWayCount = 0;
+}
+
+void NavController::ReCalculatePath(const Vec3& destination, NavigationPath& path) const {
+  LeadToCrossing(destination, destination, path);
+}
+
+bool NavController::IsActive_FieldArea(const Vec3& pos) const {
+  return FindPath(Object().Position(), pos, nav_mesh_agent->areas).state == PathState::Complete;
+}
+
+Vec3 NavController::GetCurrentNavMeshDestination() const {
+  return nav_mesh_agent ? nav_mesh_agent->Destination() : Vec3(0);
+}
+
+Vec3 NavController::GetNextPoint() const {
+  return nav_mesh_agent->Enabled() ? Object().Position() : Vec3(0);
+}
+
+Vec3 NavController::GetVelocity() const {
+  return nav_mesh_agent->Enabled() ? nav_mesh_agent->Velocity() : Vec3(0);
+}
