@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// The hero's stats in the character window.
+// Not built yet.
+class UI_PanelStatusInfo : public Component {
+ public:
+  void UpdateBuff() {}
+};

@@ -1,0 +1,3 @@
+#include "world/windows/ui_dead_guide.h"
+
+COMPONENT(UI_DeadGuide);
