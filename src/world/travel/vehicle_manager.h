@@ -6,6 +6,9 @@
 
 #include "engine/scene/object.h"
 
+template <class T>
+class Kind;
+
 // The groups of the vehicle table.
 enum class VehicleType : std::int32_t { HORSE = 1000, WOLF = 2000, TIGER = 3000, FOX = 4000, KIRIN = 5000 };
 
@@ -15,10 +18,11 @@ struct VehicleInfo {
 };
 
 // The mounts of a scene: their models, which it keeps for the next rider, and how a rider sits on them.
-class VehicleManager {
+class VehicleManager : public Component {
  public:
   static constexpr std::string_view vehicleName = "Vehicle"; // of the model below its rider
 
+  static void Describe(Kind<VehicleManager>&) {}
   void Initialize();
 
   // The mounts that the player owns. Not built yet.
