@@ -12,5 +12,7 @@ class UI_AutoHunting : public Component {
 
   static inline Ref<UI_AutoHunting> instance;
 
-  void Display(bool /*visible*/, eUIAutoHunting /*face*/, Ref<NavController> /*walk*/ = {}, int /*questId*/ = 0, E_FIELDSCENE_SUBTYPE /*destination*/ = {}, bool /*goOverHunting*/ = false) {}
+  void Display(bool /*visible*/, eUIAutoHunting /*face*/, Ref<NavController> /*walk*/ = {},
+               int /*questId*/ = 0, E_FIELDSCENE_SUBTYPE /*destination*/ = {},
+               bool /*goOverHunting*/ = false) {}
 };

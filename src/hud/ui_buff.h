@@ -15,4 +15,5 @@ class UI_Buff : public Component {
   void RegisterBuffIcon(int /*_id*/, float /*_lifeTime*/, float /*value*/,
                         std::string_view /*_buffMessage*/) {}
   void UnRegisterBuffIcon(int /*_id*/) {}
+  float GetBuffRemainTime(int /*_id*/) const { return 0; }
 };

@@ -241,6 +241,10 @@ class UnitData : public Component {
   SlotValues curPossibleSkill{}; // whose cool-time each slot tracks
   Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentButtom;
 
+ protected:
+  // Its record; one is made at that level when there is none.
+  Skill_Info& KnowSkill(std::int32_t id, int level);
+
  private:
   static E_BUTTONS SkillButton(int slot);
   Ref<PlayerUnitController2> HeroController() const;
@@ -252,7 +256,6 @@ class UnitData : public Component {
   void InitializeSkillSlot(int slot, CSkillV& learnt, const std::string& nickName);
   void InitializeMonster(const TableDataStageMonsters* row);
   bool LoadMonsterSkill(std::int32_t id);
-  Skill_Info& KnowSkill(std::int32_t id, int level);
   Routine _Release(Ref<SceneObject> effect, Ref<SceneObject> whole);
   void ShowMp() const;
 

@@ -24,6 +24,7 @@ class HeroCamera : public Component {
   // The field of view that it eases to, in degrees.
   virtual void SetCameraView(float fov) { vtarget = fov; }
   void SetChatMovePos(bool isOpened) { isOpenChat = isOpened; }
+  bool IsOpenChat() const { return isOpenChat; }
   // Lets go of the stick that moves the hero.
   void JoysticReset();
   static Ref<Joystick> FindJoystick();

@@ -17,6 +17,7 @@ struct ChatMessage {
   std::int32_t m_randomBossRegionId = 0;
   std::string m_monsterthumbnail_path{};
   e_chat_notice_alarm_type m_notice_alarm_type = e_chat_notice_alarm_type::NONE;
+  std::int32_t m_chat_type = 0;
 };
 
 // Somebody to chat with.

@@ -2,7 +2,11 @@
 #include <memory>
 
 #include "engine/scene/object.h"
+#include "features/items/item_tabs.h"
 #include "player/items/item_info.h"
+
+class UI_Inventory;
+class UI_PanelStatusInfo;
 
 enum class ITEM_ENCHANT_RESULT : std::int32_t {
   SUCCESS = 10,
@@ -39,6 +43,12 @@ class UI_CharManagement : public Component {
   static void Describe(Kind<UI_CharManagement>&) {}
   void OnCreate() override { instance = *this; }
 
+  static void SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID); // 0 empties it
+  void Complete_EquipPotion(std::int32_t /*itemID*/) {}
+  void Complete_UnEquipPotion() {}
+  Ref<UI_Inventory> invenPanel;
+  Ref<UI_PanelStatusInfo> statusPanel;
+
   void ClearSlotCheck() {} // of what is marked to be sold
   void UpdateInvenCharacterTotalPower(float /*power*/) {}
   void OpenPopup_ViewPower(float /*before*/, std::int32_t /*now*/) {}
@@ -53,4 +63,6 @@ class UI_CharManagement : public Component {
   void TopInfoSetting() {}
 
   bool IsInventory = false; // it shows
+  void CloseEtcItemPopup() {}
+  CHAR_MANAGEMENT_TAB CurTap = CHAR_MANAGEMENT_TAB::NONE;
 };

@@ -22,6 +22,10 @@ class QuestGuideManager : public Component {
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}
   bool Call_PathFind(const PathGoTo& /*goal*/) { return false; } // Not built yet.
+  void Call_PathFind_Auto(int /*questId*/) {}
+  // The quest that an NPC offers or rewards now, if any.
+  std::shared_ptr<QuestInfo> NPCPossible_QuestID(std::int32_t /*npcId*/) const { return {}; }
+  void UpdateFirstNPC_Alarm() {}
   // What follows when the player has reached a level.
   void GuestPalyer_LevelUP(int /*level*/) {}
   void Call_Display_Episode(int /*questId*/) {}

@@ -21,8 +21,9 @@ struct Service {
   int icon;
   int shopCategory = 0;
 };
-constexpr Service services[] = {{NONE, 1}, {MAKEITEM, 2}, {BOSSINFO, 8}, {STORAGE, 9}, {POTIONSTORE, 11, 31},
-                                {EQUIPMENTSTORE, 12, 11}, {GOLDSTORE, 10, 21}, {GUILDSTORE, 10, 8}};
+constexpr Service services[] = {{NONE, 1},           {MAKEITEM, 2},         {BOSSINFO, 8},
+                                {STORAGE, 9},        {POTIONSTORE, 11, 31}, {EQUIPMENTSTORE, 12, 11},
+                                {GOLDSTORE, 10, 21}, {GUILDSTORE, 10, 8}};
 
 const Service& ServiceOf(NPC_REACTION reaction) {
   const auto found = std::ranges::find(services, reaction, &Service::reaction);

@@ -9,7 +9,8 @@ template <class T>
 class Kind;
 class Sprite;
 
-// Floats over an NPC's head: a sign for his quest and, while the hero stands near, a button for quest or service.
+// Floats over an NPC's head: a sign for his quest and, while the hero stands near, a button for quest or
+// service.
 class UI_QuestMark : public Component {
  public:
   static void Describe(Kind<UI_QuestMark>& kind);

@@ -12,7 +12,8 @@ class UI_WorldQuest_Alarm : public Component {
  public:
   static inline Ref<UI_WorldQuest_Alarm> instance;
 
-  void SetSlotData(const std::shared_ptr<QuestInfo>& /*quest*/, QuestType /*type*/, Ref<NPC_LobbyController> /*npc*/, std::int32_t /*characterID*/) {}
+  void SetSlotData(const std::shared_ptr<QuestInfo>& /*quest*/, QuestType /*type*/,
+                   Ref<NPC_LobbyController> /*npc*/, std::int32_t /*characterID*/) {}
   void Visible(bool /*visible*/, bool /*reset*/) {}
   void OnClicked_QuestInfo() {}
   void ExecuteTargetNPC_NavControllerStop() {}

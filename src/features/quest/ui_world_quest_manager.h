@@ -8,4 +8,5 @@ class UI_WorldQuest_Manager : public Component {
   static inline Ref<UI_WorldQuest_Manager> instance;
 
   void Enable_SceneChange() {}
+  void Reset_SlotFX() {}
 };

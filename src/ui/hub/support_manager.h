@@ -255,6 +255,11 @@ class SupportManager : public Component {
   void OpenShop(bool /*missionStore*/) {}
   void SingleDungeonCheckStart() {}
   void SingleDungeonCheckEnd() {}
+  void OpenVehicle() {}
+  void OpenMakeItem(int /*npcID*/) {}
+  void BossInfoOpen(int /*npcID*/) {}
+  void OpenStorage() {}
+  bool CheckUsePotion(bool /*tellsWhyNot*/) { return false; }
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
   void SetAdCoolTime(float /*cooltime*/) {}

@@ -1,12 +1,6 @@
 #pragma once
 #include "engine/scene/component.h"
-#include "world/hero/autopilot_status.h"
-
-// The hero who walks in a lobby.
-class PC_LobbyController : public Component {
- public:
-  void Navigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/) {}
-};
+#include "ui/menu/pc_lobby_controller.h"
 
 // The lobby between stages.
 class Lobby : public Component {

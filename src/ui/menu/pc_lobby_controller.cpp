@@ -37,7 +37,8 @@ void ShowTownWalls(bool visible) {
 }
 
 Vec2 AsTheCameraSees(Vec2 direction) {
-  return GlobalUtil::GetUseFreeCamera() ? PC_LobbyController::GetInputDirection_ActionCamera(direction) : direction;
+  return GlobalUtil::GetUseFreeCamera() ? PC_LobbyController::GetInputDirection_ActionCamera(direction)
+                                        : direction;
 }
 
 } // namespace
@@ -153,7 +154,8 @@ void PC_LobbyController::RetureAutoPilot() {
 
 Routine PC_LobbyController::Call_Navigation_Auto() {
   co_await Seconds(navController->GetDelayTime_AutoPilot());
-  if (const auto guide = QuestGuideManager::instance) guide->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  if (const auto guide = QuestGuideManager::instance)
+    guide->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
 }
 
 void PC_LobbyController::Display_NavigationFX(bool bVisible) {
@@ -176,5 +178,6 @@ const TableDataFieldArea* PC_LobbyController::AreaUnderfoot() const {
 void PC_LobbyController::PlayStepSound(const std::string& name) {
   const auto sounds = SoundManager::instance;
   if (name.empty() || !sounds) return;
-  sounds->PlaySFX(sounds->Load(name), GameOption::instance ? GameOption::instance->GetSFXVolume() * stepVolume : 1);
+  sounds->PlaySFX(sounds->Load(name),
+                  GameOption::instance ? GameOption::instance->GetSFXVolume() * stepVolume : 1);
 }

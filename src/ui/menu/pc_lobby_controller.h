@@ -14,8 +14,8 @@ class NavController;
 struct PointInfo;
 struct TableDataFieldArea;
 
-// Walks a hero through a lobby: by stick or keys, or by himself to a point. Directions lie on the ground; their
-// y is the world's z.
+// Walks a hero through a lobby: by stick or keys, or by himself to a point. Directions lie on the ground;
+// their y is the world's z.
 class PC_LobbyController : public Component {
  public:
   static void Describe(Kind<PC_LobbyController>& kind);

@@ -3,7 +3,8 @@
 #include "engine/drawing/visual.h"
 #include "world/buffs/world_map_buff_state.h"
 
-void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show, int scaleRate) {
+void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode,
+                                   bool show, int scaleRate) {
   if (!skillEffectParent || IsInTown()) return;
   const auto place = positionNode.empty() ? skillEffectParent : skillEffectParent->Find(positionNode);
   auto effect = skillEffectParent->Find(node);

@@ -11,7 +11,12 @@ enum class E_BUFF_VALUE_TYPE : std::int32_t { RATE, VALUE };
 
 // The buffs that set a fixed state, whatever their rows list.
 enum class E_SPECIAL_BUFF : std::int32_t {
-  DEMONFORM = 1, AGGRO = 10021, RAGE_MODE_1 = 20001, RAGE_MODE_2, BARRIER, RAGE_MODE_3
+  DEMONFORM = 1,
+  AGGRO = 10021,
+  RAGE_MODE_1 = 20001,
+  RAGE_MODE_2,
+  BARRIER,
+  RAGE_MODE_3
 };
 
 // One state of a buff, as its handlers get it.

@@ -11,18 +11,33 @@ using enum StateAttribute;
 namespace {
 
 constexpr std::pair<E_SPECIAL_BUFF, StateAttribute> specialBuffs[] = {
-    {E_SPECIAL_BUFF::DEMONFORM, DEMONFORM}, {E_SPECIAL_BUFF::AGGRO, AGGRO}, {E_SPECIAL_BUFF::RAGE_MODE_1, ANGRY},
-    {E_SPECIAL_BUFF::RAGE_MODE_2, ANGRY}, {E_SPECIAL_BUFF::RAGE_MODE_3, ANGRY}, {E_SPECIAL_BUFF::BARRIER, STAMINA_BARRIER},
+    {E_SPECIAL_BUFF::DEMONFORM, DEMONFORM}, {E_SPECIAL_BUFF::AGGRO, AGGRO},
+    {E_SPECIAL_BUFF::RAGE_MODE_1, ANGRY},   {E_SPECIAL_BUFF::RAGE_MODE_2, ANGRY},
+    {E_SPECIAL_BUFF::RAGE_MODE_3, ANGRY},   {E_SPECIAL_BUFF::BARRIER, STAMINA_BARRIER},
 };
 constexpr std::int32_t ignoredBuffs[] = {2001, 2003};
 constexpr std::int32_t buffsWithoutIcon[] = {2001, 2003, 3001, 3002, 4005, 9000, 9001, 9002};
-constexpr StateAttribute immediateStates[] = {
-    ALL_DAMAGE_REDUCE, ATTACKDAMAGE, CRITICALATTACK, ADD_EXP, ADD_GOLD, HEAL, HEAL_DOT, INCREASE_DEF, INCREASE_ATTACK_SPD,
-    ATK_DAM_BUFF, RETURNSOUL_BUFF, GROGGY, TARISMAN_INCREASE_MOVESPEED, TARISMAN_INCREASE_DAMAGE, TARISMAN_INCREASE_HP,
-    TARISMAN_INCREASE_ATK_SPD, TARISMAN_INCREASE_DEF};
+constexpr StateAttribute immediateStates[] = {ALL_DAMAGE_REDUCE,
+                                              ATTACKDAMAGE,
+                                              CRITICALATTACK,
+                                              ADD_EXP,
+                                              ADD_GOLD,
+                                              HEAL,
+                                              HEAL_DOT,
+                                              INCREASE_DEF,
+                                              INCREASE_ATTACK_SPD,
+                                              ATK_DAM_BUFF,
+                                              RETURNSOUL_BUFF,
+                                              GROGGY,
+                                              TARISMAN_INCREASE_MOVESPEED,
+                                              TARISMAN_INCREASE_DAMAGE,
+                                              TARISMAN_INCREASE_HP,
+                                              TARISMAN_INCREASE_ATK_SPD,
+                                              TARISMAN_INCREASE_DEF};
 
 auto FindSpecial(std::int32_t buffID) {
-  return std::ranges::find_if(specialBuffs, [buffID](const auto& buff) { return buff.first == E_SPECIAL_BUFF{buffID}; });
+  return std::ranges::find_if(specialBuffs,
+                              [buffID](const auto& buff) { return buff.first == E_SPECIAL_BUFF{buffID}; });
 }
 
 E_BUFF_VALUE_TYPE TypeOf(std::string_view word) {
@@ -42,7 +57,8 @@ bool WorldMap_BuffState::IsInTown() {
 
 StateAttribute WorldMap_BuffState::GetBuffState(std::int32_t statusID) {
   const auto& states = EnumTableOf<StateAttribute>().Entries();
-  const bool isState = std::ranges::any_of(states, [statusID](const auto& state) { return state.second == statusID; });
+  const bool isState =
+      std::ranges::any_of(states, [statusID](const auto& state) { return state.second == statusID; });
   return isState ? StateAttribute{statusID} : NONE;
 }
 
@@ -76,9 +92,11 @@ E_BUFF_VALUE_TYPE WorldMap_BuffState::GetStatusValueType(std::int32_t statusID) 
   return TypeOf(status ? status->type : "");
 }
 
-std::string WorldMap_BuffState::GetStatusIDDesc(std::int32_t statusID, float value, std::string_view valueWord) {
+std::string WorldMap_BuffState::GetStatusIDDesc(std::int32_t statusID, float value,
+                                                std::string_view valueWord) {
   const auto* status = TableManager::instance->tableDataStatusID.GetData(statusID);
-  return status ? CommonMethod::GetLocalText(status->desc, std::array{NumberText(value, valueWord == "rate")}) : "";
+  return status ? CommonMethod::GetLocalText(status->desc, std::array{NumberText(value, valueWord == "rate")})
+                : "";
 }
 
 std::string WorldMap_BuffState::GetBuffMessage(const BuffInfo& info) {

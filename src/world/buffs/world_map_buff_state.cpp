@@ -27,9 +27,14 @@ namespace {
 constexpr std::int32_t announcedBuff = 10006; // the only one whose start is told in a notice
 
 // The buffs whose end ends a fixed state, whatever their rows list.
-const std::map<std::int32_t, StateAttribute> fixedEnds{
-    {1, DEMONFORM}, {2001, ALL_DAMAGE_REDUCE}, {2003, MACHO_GUARD_SKILL}, {20000, GROGGY},
-    {20001, ANGRY}, {20002, ANGRY}, {20003, STAMINA_BARRIER}, {20004, ANGRY}};
+const std::map<std::int32_t, StateAttribute> fixedEnds{{1, DEMONFORM},
+                                                       {2001, ALL_DAMAGE_REDUCE},
+                                                       {2003, MACHO_GUARD_SKILL},
+                                                       {20000, GROGGY},
+                                                       {20001, ANGRY},
+                                                       {20002, ANGRY},
+                                                       {20003, STAMINA_BARRIER},
+                                                       {20004, ANGRY}};
 
 const TableDataWorldBuff* BuffRow(std::int32_t buffID) {
   return TableManager::instance->tableDataWorldBuff.GetData(buffID);
@@ -37,7 +42,9 @@ const TableDataWorldBuff* BuffRow(std::int32_t buffID) {
 
 const TableDataWorldBuff* BuffRowOrWarn(std::int32_t buffID) {
   const auto* row = BuffRow(buffID);
-  if (!row) LogMgr::LogWarning(LogEnum::Default, "[WorldMap_BuffState : ApplyBuff] Not Found Table Data. Buff ID = {0}", buffID);
+  if (!row)
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_BuffState : ApplyBuff] Not Found Table Data. Buff ID = {0}", buffID);
   return row;
 }
 
@@ -56,7 +63,8 @@ Status_Buff& HeroStats() {
 
 void RefreshStatusPanel() {
   const auto window = UI_CharManagement::instance;
-  if (window && window->IsInventory && window->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO && window->statusPanel)
+  if (window && window->IsInventory && window->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO &&
+      window->statusPanel)
     window->statusPanel->UpdateBuff();
 }
 
@@ -97,8 +105,12 @@ std::vector<BuffInfo> WorldMap_BuffState::DivideBuff(const CSPACKET_BUFFINFO& bu
   const auto duration = static_cast<float>(buff.durationTime);
   dic_UsedBuffList.try_emplace(buff.buffID, duration);
   const auto infoOf = [&buff](StateAttribute state, std::size_t index) {
-    return BuffInfo{.buffID = buff.buffID, .buffType = state, .pos = {buff.pos.x, 0, buff.pos.z}, .dir = {buff.dir.x, buff.dir.z},
-                    .durationTime = buff.durationTime, .value = index < buff.value.size() ? buff.value[index] : 0};
+    return BuffInfo{.buffID = buff.buffID,
+                    .buffType = state,
+                    .pos = {buff.pos.x, 0, buff.pos.z},
+                    .dir = {buff.dir.x, buff.dir.z},
+                    .durationTime = buff.durationTime,
+                    .value = index < buff.value.size() ? buff.value[index] : 0};
   };
   if (IsSpecialBuff(buff.buffID)) return {infoOf(ChangeStateAttribute(buff.buffID), 0)};
 
@@ -116,8 +128,10 @@ std::vector<BuffInfo> WorldMap_BuffState::DivideBuff(const CSPACKET_BUFFINFO& bu
   return states;
 }
 
-BuffInfo WorldMap_BuffState::CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration, float value) const {
-  return {buffID, state, GetBuffValueType(buffID), Object().Position(), Vec2(Object().Forward()), duration, value};
+BuffInfo WorldMap_BuffState::CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration,
+                                            float value) const {
+  return {buffID,   state, GetBuffValueType(buffID), Object().Position(), Vec2(Object().Forward()),
+          duration, value};
 }
 
 // None for what is no state.
@@ -128,8 +142,10 @@ std::shared_ptr<BuffFunction> WorldMap_BuffState::Activate(const BuffInfo& info)
   }
   auto& entry = dic_buffList[info.buffType];
   if (!entry) {
-    entry = std::make_shared<BuffFunction>(BuffFunction{std::bind_front(&WorldMap_BuffState::ApplyDefaultBuff, this),
-        std::bind_front(&WorldMap_BuffState::ReleaseDefaultBuff, this), std::bind_front(&WorldMap_BuffState::UpdateDefaultBuff, this)});
+    entry = std::make_shared<BuffFunction>(
+        BuffFunction{std::bind_front(&WorldMap_BuffState::ApplyDefaultBuff, this),
+                     std::bind_front(&WorldMap_BuffState::ReleaseDefaultBuff, this),
+                     std::bind_front(&WorldMap_BuffState::UpdateDefaultBuff, this)});
   }
   entry->durationTime = static_cast<float>(info.durationTime);
   entry->value = info.value;
@@ -165,13 +181,15 @@ void WorldMap_BuffState::ApplyBuff(const Receive_ZoneMapBuff& zone) {
     if (const StateAttribute state = GetBuffState(status); state != NONE) {
       apply(state);
     } else {
-      LogMgr::LogWarning(LogEnum::Default, "[WorldMap_BuffState : ApplyBuff] Not Defined Buff ID = {0}", status);
+      LogMgr::LogWarning(LogEnum::Default, "[WorldMap_BuffState : ApplyBuff] Not Defined Buff ID = {0}",
+                         status);
     }
   }
   if (row->mapBuff == 1) AddMapBuff(*row, zone.values);
 }
 
-void WorldMap_BuffState::ApplyBuffForce(std::int32_t buffID, StateAttribute state, const Vec3& pos, const Vec3& dir, std::uint32_t duration, float value) {
+void WorldMap_BuffState::ApplyBuffForce(std::int32_t buffID, StateAttribute state, const Vec3& pos,
+                                        const Vec3& dir, std::uint32_t duration, float value) {
   const BuffInfo info{buffID, state, GetBuffValueType(buffID), pos, Vec2(dir), duration, value};
   if (const auto entry = Activate(info)) entry->applyFunc(info);
 }
@@ -187,8 +205,11 @@ void WorldMap_BuffState::TestBuff(std::uint16_t buffID) {
 
 void WorldMap_BuffState::BuffStrike(const CSPACKET_BUFFSTRUCK& tick) {
   const auto* row = BuffRow(tick.buffID);
-  if (!row) return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_BuffState : BuffStrike] Not Found Buff ID. ID = {0}", tick.buffID);
-  if (tick.damage < 1) CommonMethod::Debug(fmt::format("Buff Strike Damage Is Zero. Damage ={}", tick.damage));
+  if (!row)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_BuffState : BuffStrike] Not Found Buff ID. ID = {0}", tick.buffID);
+  if (tick.damage < 1)
+    CommonMethod::Debug(fmt::format("Buff Strike Damage Is Zero. Damage ={}", tick.damage));
   for (const std::int32_t status : row->statusID) {
     const StateAttribute state = GetBuffState(status);
     const auto entry = FindActive(state);
@@ -297,6 +318,8 @@ float WorldMap_BuffState::GetBuffTime(std::int32_t buffID) {
 }
 
 float WorldMap_BuffState::GetBuffRemainTime(StateAttribute state) const {
-  const auto bar = CheckBuff(state) && UI_UserInfo::instance ? UI_UserInfo::instance->Object().GetBelow<UI_Buff>(true) : nullptr;
+  const auto bar = CheckBuff(state) && UI_UserInfo::instance
+                       ? UI_UserInfo::instance->Object().GetBelow<UI_Buff>(true)
+                       : nullptr;
   return bar ? bar->GetBuffRemainTime(static_cast<std::int32_t>(state)) : 0;
 }

@@ -20,8 +20,8 @@ struct CSPACKET_BUFFSTRUCK;
 struct Receive_ZoneMapBuff;
 struct TableDataWorldBuff;
 
-// Turns the server's buffs into states of a unit, and ends them again. For the player's hero it keeps the buff
-// bar and his stats in step.
+// Turns the server's buffs into states of a unit, and ends them again. For the player's hero it keeps the
+// buff bar and his stats in step.
 class WorldMap_BuffState : public Component {
  public:
   static void Describe(Kind<WorldMap_BuffState>&) {}
@@ -75,7 +75,8 @@ class WorldMap_BuffState : public Component {
   // What is seen of them (buff_effects.cpp).
 
   // An effect stays on the unit under that name, hidden, for the next time. Towns show none.
-  void SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show, int scaleRate);
+  void SetEffect(EffectType type, std::string_view node, std::string_view positionNode, bool show,
+                 int scaleRate);
   static Routine _Release(EffectType type, Ref<SceneObject> effect);
   void SkinnedMeshColorChange(const Color& color);
   void SetTarlismanEffect(bool show);
@@ -97,7 +98,8 @@ class WorldMap_BuffState : public Component {
   // Its states, in the order in which they are applied.
   std::vector<BuffInfo> DivideBuff(const CSPACKET_BUFFINFO& buff, bool showMessage);
   // At the unit's own place.
-  BuffInfo CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration, float value) const;
+  BuffInfo CreateBuffInfo(std::int32_t buffID, StateAttribute state, std::uint32_t duration,
+                          float value) const;
   std::shared_ptr<BuffFunction> Activate(const BuffInfo& info);
   std::shared_ptr<BuffFunction> FindActive(StateAttribute state) const;
   void EndStatesOf(const TableDataWorldBuff& row);

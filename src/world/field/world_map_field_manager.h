@@ -6,6 +6,8 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/vehicle_manager.h"
 
+class WorldMap_Monster_Controller;
+
 // The owner of a field.
 // Not built yet.
 class WorldMap_FieldManager : public Component {
@@ -20,6 +22,8 @@ class WorldMap_FieldManager : public Component {
   Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
   Ref<SceneObject> GetMonster(std::uint32_t /*objectID*/) const { return {}; }
   Ref<SceneObject> GetActivateGadget(std::uint32_t /*objectID*/) const { return {}; }
+  Ref<WorldMap_Monster_Controller> GetMonsterController(std::uint32_t /*objectID*/) const { return {}; }
+  void NavStopAndAutoHunting() {}
   std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
   Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t /*objectID*/) const { return {}; }
   bool CheckLocalPlayer(std::uint32_t /*objectID*/) const { return false; }

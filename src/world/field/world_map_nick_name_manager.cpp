@@ -67,10 +67,12 @@ void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Re
 }
 
 void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
-    const std::string& targetName, int levelGap, const TableDataWorldMonster& info) {
+                                                       const std::string& targetName, int levelGap,
+                                                       const TableDataWorldMonster& info) {
   const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
   const auto record = MakeRecord<Common_Monster_NickName>(E_NICKNAME_TYPE::MONSTER, objectID, target);
-  record->nickName = GlobalUtil::GetApplyColorName(levelGap, isKW ? targetName : fmt::format("LV{}{}", info.level, targetName));
+  record->nickName = GlobalUtil::GetApplyColorName(
+      levelGap, isKW ? targetName : fmt::format("LV{}{}", info.level, targetName));
   record->monsterName = targetName;
   record->mainClass = info.monsterclass;
   record->subClass = info.monstersubclass;
@@ -79,7 +81,8 @@ void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, R
   RegisterNickInfo(record);
 }
 
-void WorldMap_NickNameManager::RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target, const std::string& targetName, const std::string& title) {
+void WorldMap_NickNameManager::RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target,
+                                               const std::string& targetName, const std::string& title) {
   const auto record = MakeRecord(E_NICKNAME_TYPE::NPC, npcID, target);
   record->nickName = targetName;
   record->title = title;
@@ -121,12 +124,14 @@ void WorldMap_NickNameManager::CreateMonsterNickName(std::uint32_t objectID) {
   if (!plate) return;
   Show(*plate, nickParent, Vec3(0), monsterPlateScale);
   const auto tag = plate->Get<UI_WorldMapMonsterNickName>();
-  tag->SetInfo({record->nickName, record->mainClass, record->subClass, record->spriteName, record->tribe_text}, true);
+  tag->SetInfo(
+      {record->nickName, record->mainClass, record->subClass, record->spriteName, record->tribe_text}, true);
   if (record->nickNameTarget) tag->SetTargetPos(record->nickNameTarget->Find("TargetMark"));
 
   const auto field = WorldMap_FieldManager::instance;
   const auto monster = field ? field->GetMonsterController(objectID) : nullptr;
-  if (const auto data = monster ? monster->Object().Get<UnitData>() : nullptr) UpdateNickHP(objectID, data->hp, data->maxHp);
+  if (const auto data = monster ? monster->Object().Get<UnitData>() : nullptr)
+    UpdateNickHP(objectID, data->hp, data->maxHp);
 }
 
 void WorldMap_NickNameManager::CreateNPCNickName(std::uint32_t objectID) {

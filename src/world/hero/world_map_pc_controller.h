@@ -9,6 +9,8 @@
 
 template <class T>
 class Kind;
+enum class E_DAMAGE_TPYE : std::int32_t;
+enum class E_PoolObjectType : std::int32_t;
 
 // What a field hero does.
 // Not built yet.
@@ -17,6 +19,8 @@ class Worldmap_PC_State : public Component {
   static void Describe(Kind<Worldmap_PC_State>&) {}
 
   bool CheckPossibleDemonform() const { return false; }
+
+  bool CanMove() const { return false; }
 
   bool IsRide = false;
   int currentCombo = 0; // of normal attacks
@@ -35,6 +39,14 @@ class WorldMap_PC_Controller : public Component {
   void SendHeroTransform() {}
   void RegisterSkillBtnClickEvent(E_BUTTONS /*button*/) {}
   void ForceIdle() {}
+  void BtnEventVehicle() {}
+  void SetBattleState(bool on) { IsBattleState = on; }
+  // Whether he has taken it, and lives.
+  bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) { return false; }
+  void SetSpecialActionGuard(const Vec3& /*pos*/, Vec2 /*dir*/) {}
+  void SetSpecialActionGuardEnd() {}
+  void SetSpecialSkillCamera(std::int32_t /*skillID*/) {}
+  void ReleaseSpecialSkillCamera(std::int32_t /*skillID*/) {}
   void SetIsWarp(bool on, int request) {
     isWarp = on;
     warpPacketCode = request;

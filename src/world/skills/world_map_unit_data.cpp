@@ -75,7 +75,8 @@ void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float
   }
   TakeClass(_moveSpeed, _attackSpeed);
   // The gauge is the player's, whoever else comes into sight.
-  if (isLocal && UI_Shinmu::instance) UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(skillSlots));
+  if (isLocal && UI_Shinmu::instance)
+    UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(skillSlots));
 }
 
 void WorldMap_UnitData::TakeSkill(int slot, std::int32_t id) {
@@ -154,7 +155,8 @@ void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> Skills) {
   for (int slot = 0; slot < skillSlots; ++slot) TakeSpecialSkill(slot, specials[slot]);
 }
 
-void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change) {
+void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sorces,
+                                          std::span<const std::int32_t> _change) {
   for (std::size_t index = 0; index < sorces.size(); ++index) {
     if (Lacks(_change, sorces[index]) && dic_skillPrefab.contains(sorces[index])) {
       ReleaseSkillPrefab(sorces.subspan(index, 1));
@@ -165,7 +167,8 @@ void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sorces, 
   }
 }
 
-void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces, std::span<const std::int32_t> _change) {
+void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sorces,
+                                                 std::span<const std::int32_t> _change) {
   const auto hero = Object().Get<WorldMap_PC_Controller>();
   if (!hero) return;
   for (const std::int32_t id : sorces) {
@@ -175,7 +178,8 @@ void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> s
 }
 
 void WorldMap_UnitData::LoadSkillPrefab(std::int32_t id) {
-  if (id != 0 && !dic_skillPrefab.contains(id)) dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, true);
+  if (id != 0 && !dic_skillPrefab.contains(id))
+    dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, true);
 }
 
 void WorldMap_UnitData::ReleaseSkillPrefab(std::span<const std::int32_t> _skillID) {
@@ -187,18 +191,23 @@ void WorldMap_UnitData::ReleaseSkillPrefab(std::span<const std::int32_t> _skillI
 Ref<SceneObject> WorldMap_UnitData::FetchPrefab(std::int32_t _skillID, int st) {
   if (dic_skillPrefab.contains(_skillID)) return LoadedPrefab(_skillID);
   m_skillmanager.init(Object(), st);
-  const auto effect = unitType == UnitDataType::PLAYER ? m_skillmanager.LoadSkillPrefabs_Character(_skillID, true)
-                                                       : m_skillmanager.LoadSkillPrefabs(_skillID);
+  const auto effect = unitType == UnitDataType::PLAYER
+                          ? m_skillmanager.LoadSkillPrefabs_Character(_skillID, true)
+                          : m_skillmanager.LoadSkillPrefabs(_skillID);
   return dic_skillPrefab[_skillID] = effect;
 }
 
 void WorldMap_UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::string&, int _lv) {
   if (!SkillRow(_skillId))
-    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}", _skillId);
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}",
+                              _skillId);
   const auto* level = SkillLevelRow(_skillId, _lv);
   if (!level)
-    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found tableLvUpData : {0}", _skillId);
-  SetSkillCoolTime(std::to_string(_skillId), std::nearbyint(level->coolTime)); // halves go to the even neighbour
+    return LogMgr::LogWarning(
+        LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found tableLvUpData : {0}", _skillId);
+  SetSkillCoolTime(std::to_string(_skillId),
+                   std::nearbyint(level->coolTime)); // halves go to the even neighbour
   SetRemainCoolTime(std::to_string(_skillId), 0);
 }
 

@@ -33,7 +33,8 @@ class WorldMap_UnitData : public UnitData {
 
   using UnitData::SetSkillCoolTime;
   // In whole seconds.
-  void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname, int _lv) override;
+  void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
+                        int _lv) override;
   float GetSkillCooltime(std::int32_t _skillID) const; // as the table has it; 0 for a skill that he lacks
 
   // State attributes (world_state_attributes.cpp).

@@ -35,7 +35,8 @@ const Look* LookOf(StateAttribute type) {
 void BreakBarrier(UnitData& unit) {
   unit.m_unitstate_skill.IsStaminabarrier = false;
   if (!unit.skillEffectParent) return;
-  if (const auto shell = unit.skillEffectParent->Find(std::to_string(static_cast<int>(STAMINA_BARRIER)))) shell->SetActive(false);
+  if (const auto shell = unit.skillEffectParent->Find(std::to_string(static_cast<int>(STAMINA_BARRIER))))
+    shell->SetActive(false);
   if (const auto effects = EffectManager::instance)
     effects->Fetch(EffectType::MONSTER_BARRIER_CRUSH, unit.skillEffectParent->Position(), noRotation, true);
 }
@@ -45,7 +46,8 @@ void BreakBarrier(UnitData& unit) {
 void WorldMap_UnitData::AddStateAttribute(int _buffID, float _duration, float _value) {
   const auto type = static_cast<StateAttribute>(_buffID);
   if (type == NONE) return;
-  const auto [entry, isNew] = m_SkillAttribute.try_emplace(_buffID, AttrbuteInfo{_buffID, _duration, _value, 1});
+  const auto [entry, isNew] =
+      m_SkillAttribute.try_emplace(_buffID, AttrbuteInfo{_buffID, _duration, _value, 1});
   const float value = entry->second.m_Value;
   if (const Look* look = LookOf(type)) {
     SetDurationEffect(_buffID, look->effect, "", look->node, true);
@@ -93,7 +95,8 @@ void WorldMap_UnitData::Tick(StateAttribute type) {
   bool taken = false;
   if (unitType == UnitDataType::MONSTER) {
     const auto monster = Object().Get<WorldMap_Monster_Controller>();
-    taken = monster && monster->DotDamage(shield, damage, bleeds ? UI_BLEEDINGDAMAGE_MONSTER : UI_POSIONDAMAGE_MONSTER, kind);
+    taken = monster && monster->DotDamage(shield, damage,
+                                          bleeds ? UI_BLEEDINGDAMAGE_MONSTER : UI_POSIONDAMAGE_MONSTER, kind);
   } else if (const auto hero = Object().Get<WorldMap_PC_Controller>()) {
     taken = hero->DotDamage(shield, damage, bleeds ? UI_BLEEDINGDAMAGE : UI_POSIONDAMAGE, kind);
   }
@@ -104,8 +107,11 @@ void WorldMap_UnitData::RegisterBuffIcon(StateAttribute type, bool announce) {
   const AttrbuteInfo* entry = FindStateAttribute(type);
   if (unitType != UnitDataType::PLAYER || !entry) return;
   const int id = static_cast<int>(type);
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->RegisterBuffIcon(id, entry->m_LifeTime, entry->m_Value, "");
-  if (announce) PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::RegisterBuff).SetInfo(id, entry->m_LifeTime, entry->m_Value);
+  if (UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->RegisterBuffIcon(id, entry->m_LifeTime, entry->m_Value, "");
+  if (announce)
+    PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::RegisterBuff)
+        .SetInfo(id, entry->m_LifeTime, entry->m_Value);
 }
 
 void WorldMap_UnitData::ImmediatelyAttribute(const CSPACKET_BUFFINFO& _buffInfo) {
@@ -117,16 +123,23 @@ void WorldMap_UnitData::ImmediatelyAttribute(const CSPACKET_BUFFINFO& _buffInfo)
       return RegisterBuffIcon(INCREASE_DEF, false);
     case INCREASE_ATTACK_SPD:
       if (Object().Get<UnitMagnification>()) {
-        LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : AddStateAttribute.case :TK_SPD_BUFF] attack Speed Value = {0}",
-                           fmt::to_string(fmt::join(_buffInfo.value, ", ")));
+        LogMgr::LogWarning(
+            LogEnum::Default,
+            "[WorldMap_UnitData : AddStateAttribute.case :TK_SPD_BUFF] attack Speed Value = {0}",
+            fmt::to_string(fmt::join(_buffInfo.value, ", ")));
       }
       return RegisterBuffIcon(INCREASE_ATTACK_SPD, true);
     case MACHO_GUARD_ACTION:
       if (const auto hero = Object().Get<WorldMap_PC_Controller>())
-        return hero->SetSpecialActionGuard({_buffInfo.pos.x, 0, _buffInfo.pos.z}, {_buffInfo.dir.x, _buffInfo.dir.z});
-      return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : ImmediatelyAttribute] Not Found WorldMap_PC_Controller.");
+        return hero->SetSpecialActionGuard({_buffInfo.pos.x, 0, _buffInfo.pos.z},
+                                           {_buffInfo.dir.x, _buffInfo.dir.z});
+      return LogMgr::LogWarning(
+          LogEnum::Default, "[WorldMap_UnitData : ImmediatelyAttribute] Not Found WorldMap_PC_Controller.");
     default:
-      LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData: ImmediatelyAttribute] This BuffID is Can't Immediately. Buff ID = {0}", _buffInfo.buffID);
+      LogMgr::LogWarning(
+          LogEnum::Default,
+          "[WorldMap_UnitData: ImmediatelyAttribute] This BuffID is Can't Immediately. Buff ID = {0}",
+          _buffInfo.buffID);
   }
 }
 
@@ -148,8 +161,12 @@ void WorldMap_UnitData::ImmediatelyAttributeEnd(std::uint16_t _buffID) {
       return PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(_buffID, 0, 0);
     case MACHO_GUARD_ACTION:
       if (const auto hero = Object().Get<WorldMap_PC_Controller>()) return hero->SetSpecialActionGuardEnd();
-      return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : ImmeditelyAttributeEnd] Not Found WorldMap_PC_Controller.");
+      return LogMgr::LogWarning(
+          LogEnum::Default, "[WorldMap_UnitData : ImmeditelyAttributeEnd] Not Found WorldMap_PC_Controller.");
     default:
-      LogMgr::LogWarning(LogEnum::Default, "[WorldMap_UnitData : ImmeditelyAttributeEnd] This BuffID is Can't Immediately End. Buff ID = {0}", _buffID);
+      LogMgr::LogWarning(
+          LogEnum::Default,
+          "[WorldMap_UnitData : ImmeditelyAttributeEnd] This BuffID is Can't Immediately End. Buff ID = {0}",
+          _buffID);
   }
 }

@@ -54,7 +54,8 @@ const Service* ServiceOf(std::int32_t npcID) {
 Ref<Component> LocalHero() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->GetLocalPlayerController();
-  if (scene == E_SceneType::FIELD && WorldMap_FieldManager::instance) return WorldMap_FieldManager::instance->GetLocalPlayerController();
+  if (scene == E_SceneType::FIELD && WorldMap_FieldManager::instance)
+    return WorldMap_FieldManager::instance->GetLocalPlayerController();
   if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
   return {};
 }
@@ -94,13 +95,15 @@ void NPC_LobbyController::SetData_ID(std::int32_t id) {
   if (questMark) questMark->SetData_ID(id);
 }
 
-void NPC_LobbyController::SetData_Label(float dialogRadius, const std::string& name, const std::string& title) {
+void NPC_LobbyController::SetData_Label(float dialogRadius, const std::string& name,
+                                        const std::string& title) {
   if (reactionCollider) {
     reactionCollider->radius = dialogRadius;
     reactionCollider->trigger = true;
   }
   nickName = name;
-  if (const auto plates = GlobalUtil::GetNickNameManager()) plates->RegisterNPCInfo(npcID, Object(), name, title);
+  if (const auto plates = GlobalUtil::GetNickNameManager())
+    plates->RegisterNPCInfo(npcID, Object(), name, title);
 }
 
 void NPC_LobbyController::SetData_Mark(NPC_STATUS status, float markRadius) {
@@ -155,7 +158,8 @@ bool NPC_LobbyController::IsInColliderBound(const Vec3& position) const {
 
 void NPC_LobbyController::SetNPCQuestOn(std::int32_t characterID) {
   const auto guide = QuestGuideManager::instance;
-  if (const auto quest = guide ? guide->NPCPossible_QuestID(npcID) : nullptr) OfferQuest(quest, true, characterID);
+  if (const auto quest = guide ? guide->NPCPossible_QuestID(npcID) : nullptr)
+    OfferQuest(quest, true, characterID);
 }
 
 void NPC_LobbyController::SetNPCQuestOff() {
@@ -163,9 +167,11 @@ void NPC_LobbyController::SetNPCQuestOff() {
   if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->Visible(false, true);
 }
 
-void NPC_LobbyController::OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near, std::int32_t characterID) {
+void NPC_LobbyController::OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near,
+                                     std::int32_t characterID) {
   Visible_Mark_New(quest->Complete ? NPC_STATUS::QUEST_REWARD : NPC_STATUS::QUEST_SUGGEST, quest.get());
-  if (const auto alarm = UI_WorldQuest_Alarm::instance) alarm->SetSlotData(quest, QuestType::MMO, near ? this : nullptr, characterID);
+  if (const auto alarm = UI_WorldQuest_Alarm::instance)
+    alarm->SetSlotData(quest, QuestType::MMO, near ? this : nullptr, characterID);
 }
 
 void NPC_LobbyController::UpdateNew_Alarm() {
@@ -182,13 +188,15 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   const Service* service = ServiceOf(npcID);
   if (!service) return;
   if (questMarkT) Visible_NPCReaction(near, service->reaction, questMarkT->Position());
-  if (service->nearNPC && SupportManager::instance) (*SupportManager::instance).*service->nearNPC = near ? npcID : 0;
+  if (service->nearNPC && SupportManager::instance)
+    (*SupportManager::instance).*service->nearNPC = near ? npcID : 0;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   near ? alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME) : alarms.Stop_NPC_Alarm(service->alarm);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {
-  if (questMark && (status != NPC_STATUS::QUEST_SUGGEST || IsAnnounced(quest))) questMark->Visible_Mark(status);
+  if (questMark && (status != NPC_STATUS::QUEST_SUGGEST || IsAnnounced(quest)))
+    questMark->Visible_Mark(status);
 }
 
 void NPC_LobbyController::Visible_NPCAlarm(bool visible) {

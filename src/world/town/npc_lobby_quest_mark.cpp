@@ -18,15 +18,17 @@ void NPC_LobbyQuestMark::SetData_Mark(NPC_STATUS status, float radius) {
   widget->SetLocalScale(Vec3(1));
   uiMark = widget->Get<UI_QuestMark>();
   if (!uiMark) {
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "[NPC_LobbyQuestMark : SetData_Mark] Not Found Name E_PoolObjectType.UI_NPC_MARK...");
+    return LogMgr::LogWarning(
+        LogEnum::Default,
+        "[NPC_LobbyQuestMark : SetData_Mark] Not Found Name E_PoolObjectType.UI_NPC_MARK...");
   }
   if (const auto sphere = Object().Get<SphereCollider>()) sphere->radius = radius;
   if (const auto anchor = Object().Find("QuestMark")) uiMark->SetMark(anchor->Position(), status);
 }
 
 Ref<SceneObject> NPC_LobbyQuestMark::MakeWidget() {
-  if (const auto pooled = PoolManager::instance ? PoolManager::instance->Fetch(E_PoolObjectType::UI_NPC_MARK) : nullptr)
+  if (const auto pooled =
+          PoolManager::instance ? PoolManager::instance->Fetch(E_PoolObjectType::UI_NPC_MARK) : nullptr)
     return pooled;
   const auto prefab = LoadTemplate("Prefabs/OutGame/Quest/Quest_NPC_Mark");
   return questMarkUI = prefab ? prefab->Copy() : nullptr;

@@ -39,8 +39,9 @@ void TellRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
   if (!drops || drops->reward_exp == 0) return;
   const std::string gathered = std::to_string(std::exchange(drops->reward_exp, 0));
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered),
+      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
 }
 
 } // namespace
@@ -114,6 +115,10 @@ void WorldMap_PC_LobbyController::OnFrame() {
   if (nickNameT) PlaceNameTag(*world, *interface);
 }
 
+void WorldMap_PC_LobbyController::Send(RequestPacket&& request) {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+}
+
 void WorldMap_PC_LobbyController::RestWhenIdle() {
   fTimer += Time().delta;
   if (fTimer < fAFKTime) return;
@@ -124,7 +129,7 @@ void WorldMap_PC_LobbyController::RestWhenIdle() {
 void WorldMap_PC_LobbyController::AskForRest(bool rest) {
   Request_HeroRest request(WorldMap_CM_Protocol::CM_HERO_RESTGAME);
   request.bisRest = rest;
-  SendToWorld(request);
+  Send(std::move(request));
 }
 
 void WorldMap_PC_LobbyController::SetRestState(bool resting) {
@@ -139,7 +144,8 @@ void WorldMap_PC_LobbyController::ShowDeadGuid() {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return;
   const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
   const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
-  if (prefab && windows) prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
+  if (prefab && windows)
+    prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
   UserInfo::instance().revival = false;
   if (UI_WorldDie::instance) UI_WorldDie::instance->Object().SetActive(false);
 }

@@ -52,7 +52,8 @@ std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guil
 }
 
 void OpenConsumables() {
-  if (SupportManager::instance) SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::NONE);
+  if (SupportManager::instance)
+    SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::NONE);
 }
 
 // The pad lets the button be touched again at the last value, which lies below 0.
@@ -97,11 +98,13 @@ void WorldMap_PC_LobbyController::RegistButtonEvent() {
 
 void WorldMap_PC_LobbyController::RegisterSkillBtnClickEvent(E_BUTTONS button) {
   const auto area = IsSkillButton(button) ? UI_Buttons::GetEventListener(button) : nullptr;
-  if (area && area->click.Empty()) area->click.Add(*this, [this, button] { BtnEventSkill(SlotOfButton(button)); });
+  if (area && area->click.Empty())
+    area->click.Add(*this, [this, button] { BtnEventSkill(SlotOfButton(button)); });
 }
 
 void WorldMap_PC_LobbyController::BtnEventActionButton() {
-  CommonMethod::CreateEventOpenSystemNotice(GetUseButtonMessage("IDS_Lobby_Msg_NotAttack", "IDS_Guild_Msg_NotAttack"));
+  CommonMethod::CreateEventOpenSystemNotice(
+      GetUseButtonMessage("IDS_Lobby_Msg_NotAttack", "IDS_Guild_Msg_NotAttack"));
 }
 
 void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
@@ -120,7 +123,8 @@ void WorldMap_PC_LobbyController::BtnEventUsePotion() {
 void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
   const auto held = dic_quickSlotItem.find(slot);
   if (held == dic_quickSlotItem.end() || GetItemCount(held->second) < 0) return OpenConsumables();
-  CommonMethod::CreateEventOpenSystemNotice(GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
+  CommonMethod::CreateEventOpenSystemNotice(
+      GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
 }
 
 void WorldMap_PC_LobbyController::BtnEventVehicle() {
@@ -130,7 +134,7 @@ void WorldMap_PC_LobbyController::BtnEventVehicle() {
     if (SupportManager::instance) SupportManager::instance->OpenVehicle();
     return;
   }
-  isRide ? SendToWorld(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF)) : SendToWorld(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
+  isRide ? Send(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF)) : Send(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
   StartRoutine(CoolDown(VEHICLE));
 }
 
@@ -155,7 +159,8 @@ void WorldMap_PC_LobbyController::BtnEventPressDodge(bool pressed) {
 }
 
 void WorldMap_PC_LobbyController::BtnEventPressCharge(bool pressed) {
-  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(characterID)) PressSkills(pressed, row->chargeAttackID, CHARGE);
+  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(characterID))
+    PressSkills(pressed, row->chargeAttackID, CHARGE);
 }
 
 void WorldMap_PC_LobbyController::PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button) {

@@ -18,7 +18,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
-#include "world/windows/ui_speech_bubble_manager.h"
+#include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -56,10 +56,12 @@ Ref<InterfaceCamera> WorldMap_PC_LobbyController::GetCamera() const {
 }
 
 void WorldMap_PC_LobbyController::CreateNameTag(const CSPACKET_LOBBY_HEROINFO& hero) {
-  nickNameLabel = GlobalUtil::CreateNickName(UI_WorldMap::instance ? UI_WorldMap::instance->GetTranNickName() : nullptr);
+  nickNameLabel =
+      GlobalUtil::CreateNickName(UI_WorldMap::instance ? UI_WorldMap::instance->GetTranNickName() : nullptr);
   const auto tag = NameTag();
   if (!tag) return;
-  const auto* flag = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(hero.guild_icon_id));
+  const auto* flag =
+      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(hero.guild_icon_id));
   UI_WorldMapNickName::Info info;
   info.objectID = objectID;
   info.nick_name = nickName;
@@ -88,8 +90,10 @@ Vec3 WorldMap_PC_LobbyController::FixedNameTagPlace() {
   FindCamera();
   if (!myCamera || !GameOption::instance) return {0.5f, 0.65f, 4};
   const TagHeights& heights = TagHeightsOf(characterID);
-  const int zoom = std::clamp(static_cast<int>(std::nearbyint(GameOption::instance->GetCameraFOV() * 0.1f)) - 2, 0, 5);
-  return {myCamera->IsOpenChat() ? 0.67f : 0.5f, isguildstate ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
+  const int zoom =
+      std::clamp(static_cast<int>(std::nearbyint(GameOption::instance->GetCameraFOV() * 0.1f)) - 2, 0, 5);
+  return {myCamera->IsOpenChat() ? 0.67f : 0.5f,
+          isguildstate ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
 }
 
 void WorldMap_PC_LobbyController::FindCamera() {
@@ -118,7 +122,8 @@ void WorldMap_PC_LobbyController::SetTitleCastleInfo(int grade, int castleID) {
 }
 
 void WorldMap_PC_LobbyController::SetPkState(int state) {
-  if (const auto tag = NameTag()) tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? hostileGuildState : state);
+  if (const auto tag = NameTag())
+    tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? hostileGuildState : state);
 }
 
 std::string WorldMap_PC_LobbyController::GetName_NickTitle(std::int32_t titleID) {
@@ -131,12 +136,13 @@ void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
   if (!UI_Chatting::instance || !bubbles) return;
   if (speech_bubbleKey == -1) speech_bubbleKey = bubbles->AssignSpeechBubble();
   bubbles->RegistUseBubble(speech_bubbleKey, Object(), nickNameLabel, message.m_message,
-                           CommonMethod::GetChatTextColor(static_cast<int>(message.m_chat_type)), false);
+                           CommonMethod::GetChatTextColor(message.m_chat_type), false);
 }
 
 void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
   const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (UI_Chatting::instance && bubbles && speech_bubbleKey != -1) bubbles->UnRegistUseBubble(std::exchange(speech_bubbleKey, -1));
+  if (UI_Chatting::instance && bubbles && speech_bubbleKey != -1)
+    bubbles->UnRegistUseBubble(std::exchange(speech_bubbleKey, -1));
 }
 
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {

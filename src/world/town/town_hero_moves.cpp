@@ -26,8 +26,9 @@ constexpr float reportInterval = 0.2f; // seconds
 constexpr float undergroundWait = 5; // seconds, for the server's answer
 constexpr float stopsWithin = 0.1f, passesWithin = 0.3f; // metres from a reported point
 
-constexpr WorldMap_CM_Protocol warpRequests[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP, FIELD_CM_POTAL_WARP,
-    FIELD_CM_ACTION_DIRECTMOVE, CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP};
+constexpr WorldMap_CM_Protocol warpRequests[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP,
+                                                 FIELD_CM_POTAL_WARP,       FIELD_CM_ACTION_DIRECTMOVE,
+                                                 CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP};
 
 Vec2 OnGround(const Vec3& point) {
   return {point.x, point.z};
@@ -91,7 +92,7 @@ void WorldMap_PC_LobbyController::SendMovePacket(const Vec3& position, Vec2 dire
     Request_Move report(LOBBY_CM_HERO_MAPMOVE);
     report.pos = {position.x, position.z};
     report.dir = {direction.x, direction.y};
-    SendToWorld(report);
+    Send(std::move(report));
   }
   preNetDir = direction;
   sendMoveTime = 0;
@@ -105,15 +106,16 @@ void WorldMap_PC_LobbyController::AdjustAboveGround() {
   }
   if (controller->OnGround() || GroundBelow(Object().Position() + up * 2.0f)) return;
   underGroundElapsedTime += Time().delta;
-  SendToWorld(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
+  Send(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
 }
 
 void WorldMap_PC_LobbyController::AdjustPosition() {
   ResetUndergroundElapsedTime();
-  const auto* region =
-      TableManager::instance->tableDataWorldRegion.GetData(GlobalUtil::GetApplicationLoaded_Region(ActiveScene()));
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(
+      GlobalUtil::GetApplicationLoaded_Region(ActiveScene()));
   if (!region) return;
-  if (const auto ground = GroundBelow({region->defaultPosX, 5, region->defaultPosZ})) Object().SetPosition(ground->point);
+  if (const auto ground = GroundBelow({region->defaultPosX, 5, region->defaultPosZ}))
+    Object().SetPosition(ground->point);
 }
 
 void WorldMap_PC_LobbyController::UpdateMoveSpeed(float speed) {
@@ -181,7 +183,8 @@ void WorldMap_PC_LobbyController::SetIsWarp(bool warping, int request) {
 
 void WorldMap_PC_LobbyController::SetWarpEffectState(bool warping) {
   if (!warping) return;
-  if (EffectManager::instance) EffectManager::instance->Fetch(EffectType::WARP_IN, Object().Position(), noRotation, true);
+  if (EffectManager::instance)
+    EffectManager::instance->Fetch(EffectType::WARP_IN, Object().Position(), noRotation, true);
   // First, or the mount would wait in its pool with its model off.
   if (isRide) ReleaseVehicle();
   for (const Ref<Model>& model : Object().GetAllBelow<Model>()) model->SetEnabled(false);
@@ -197,7 +200,8 @@ void WorldMap_PC_LobbyController::Received_HeroWarpPacket(const Receive_Move& wa
 }
 
 void WorldMap_PC_LobbyController::ResetWarpFromPacketError(int failedRequest) {
-  const bool isWarpRequest = std::ranges::count(warpRequests, static_cast<WorldMap_CM_Protocol>(failedRequest)) > 0;
+  const bool isWarpRequest =
+      std::ranges::count(warpRequests, static_cast<WorldMap_CM_Protocol>(failedRequest)) > 0;
   if (isWarpRequest || warpPacketCode == 0 || failedRequest == warpPacketCode) SetIsWarp(false, -1);
 }
 

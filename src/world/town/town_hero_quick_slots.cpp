@@ -30,14 +30,16 @@ Ref<UI_CharManagement> OpenInventory() {
 void TellInventory(std::uint32_t slotItem) {
   const auto window = OpenInventory();
   if (!window) return;
-  slotItem == 0 ? window->Complete_UnEquipPotion() : window->Complete_EquipPotion(static_cast<std::int32_t>(slotItem));
+  slotItem == 0 ? window->Complete_UnEquipPotion()
+                : window->Complete_EquipPotion(static_cast<std::int32_t>(slotItem));
 }
 
 // A count of 0 or less shows an empty slot.
 void ShowQuickSlot(E_BUTTONS button, std::uint32_t itemID, int count) {
   const auto pad = UI_Buttons::instance;
   if (!pad) return;
-  count > 0 ? pad->SetQuickSlotItem(button, static_cast<std::int32_t>(itemID), count) : pad->ClearQuickSlot(button);
+  count > 0 ? pad->SetQuickSlotItem(button, static_cast<std::int32_t>(itemID), count)
+            : pad->ClearQuickSlot(button);
 }
 
 void KeepCount(std::int32_t itemID, std::int32_t count) {
@@ -86,13 +88,15 @@ void WorldMap_PC_LobbyController::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& sl
   if (!PutIntoQuickSlot(slot.slotIndex, slot.itemID)) return;
   TellInventory(slot.itemID);
   const auto coolTime = static_cast<float>(slot.coolTime);
-  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfQuickSlot(slot.slotIndex), coolTime, static_cast<float>(Time().time));
+  UserInfo::instance().SaveButtonCoolTimeInfo(ButtonOfQuickSlot(slot.slotIndex), coolTime,
+                                              static_cast<float>(Time().time));
 }
 
 void WorldMap_PC_LobbyController::SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>& slots) {
   for (const CSPACKET_QUICKSLOT_INFO& slot : slots) SetQuickSlot(slot);
   if (!slots.empty()) return;
-  for (std::uint16_t slot = 0; slot < quickSlots; ++slot) SetQuickSlot(CSPACKET_QUICKSLOT_INFO{.slotIndex = slot});
+  for (std::uint16_t slot = 0; slot < quickSlots; ++slot)
+    SetQuickSlot(CSPACKET_QUICKSLOT_INFO{.slotIndex = slot});
 }
 
 void WorldMap_PC_LobbyController::SetQuickSlot(const Receive_QuickSlotInfo& slots) {
@@ -109,7 +113,8 @@ void WorldMap_PC_LobbyController::ChangeConsumItemSlot(const Receive_QuickSlot_C
 }
 
 void WorldMap_PC_LobbyController::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
-  const auto itemID = static_cast<std::int32_t>(change.itemID), count = static_cast<std::int32_t>(change.itemCount);
+  const auto itemID = static_cast<std::int32_t>(change.itemID),
+             count = static_cast<std::int32_t>(change.itemCount);
   KeepCount(itemID, count);
   SetAutoEquipQuickSlot(change.itemID);
 
@@ -121,7 +126,8 @@ void WorldMap_PC_LobbyController::SetConsumItemInfo(const Receive_ItemCountChang
     TellInventory(0);
   }
   if (SupportManager::instance && SupportManager::instance->IsStorage)
-    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_STORAGE, CommonEvent::StorageInventoryUpdate);
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_STORAGE,
+                                                 CommonEvent::StorageInventoryUpdate);
   for (const auto& [slot, held] : dic_quickSlotItem) {
     if (held == change.itemID) ShowQuickSlot(ButtonOfQuickSlot(slot), held, count);
   }
@@ -131,6 +137,7 @@ void WorldMap_PC_LobbyController::SetAutoEquipQuickSlot(std::uint32_t itemID) co
   const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(autoQuickSlotCommand);
   if (!command) return;
   const auto& items = command->listParams;
-  const auto slot = static_cast<std::uint16_t>(std::ranges::find(items, static_cast<std::int32_t>(itemID)) - items.begin());
+  const auto slot =
+      static_cast<std::uint16_t>(std::ranges::find(items, static_cast<std::int32_t>(itemID)) - items.begin());
   if (slot < quickSlots && !GetQuickSlotCheck(slot)) UI_CharManagement::SendQuckSlotChange(slot, itemID);
 }

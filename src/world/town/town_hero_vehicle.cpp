@@ -64,14 +64,15 @@ void WorldMap_PC_LobbyController::ReleaseVehicle() {
   navController->SetRideSetting(vehicleID, false);
   const Vec3 place = Object().Position();
   Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.y, place.z));
-  if (EffectManager::instance) EffectManager::instance->Fetch(EffectType::VEHICLE_OFF, Object().Position(), noRotation, true);
+  if (EffectManager::instance)
+    EffectManager::instance->Fetch(EffectType::VEHICLE_OFF, Object().Position(), noRotation, true);
 }
 
 void WorldMap_PC_LobbyController::UpdateVehicleState() {
   if (!UserInfo::instance().isRide || vehicleID <= 0) return;
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
-  SendToWorld(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
+  Send(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
 }
 
 void WorldMap_PC_LobbyController::UpdateVehicleAnimation(int state) {

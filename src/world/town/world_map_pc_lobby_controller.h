@@ -23,13 +23,14 @@ struct CSPACKET_BUFFINFO;
 struct CSPACKET_LOBBY_HEROINFO;
 struct CSPACKET_QUICKSLOT_INFO;
 struct ReceivePacket;
+struct RequestPacket;
 struct Receive_ItemCountChanged;
 struct Receive_Move;
 struct Receive_QuickSlot_Change;
 struct Receive_QuickSlotInfo;
 
-// A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports. The
-// functions of a topic stand in a source file of their own.
+// A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports.
+// The functions of a topic stand in a source file of their own.
 class WorldMap_PC_LobbyController : public PC_LobbyController {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>& kind);
@@ -158,6 +159,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
     Vec2 pos, dir;
   };
 
+  static void Send(RequestPacket&& request);
   void RestWhenIdle();
   static void AskForRest(bool rest);
   void ShowDeadGuid();

@@ -38,7 +38,8 @@ float StoppingDistanceAt(PathType point) {
 }
 
 Ref<WorldMap_PC_Controller> FieldHero() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController() : nullptr;
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
+                                         : nullptr;
 }
 
 void MountForALongWay() {
@@ -83,8 +84,10 @@ bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
 // What the quest's auto-pilot has come here for.
 void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
   if (!UserInfo::instance().IsAutoPilot()) return;
-  if (reason == QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->ExecuteTargetNPC_NavControllerStop();
-  if (reason == DEST_STOP && WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->NavStopAndAutoHunting();
+  if (reason == QUEST_NPC_POINT && UI_WorldQuest_Alarm::instance)
+    UI_WorldQuest_Alarm::instance->ExecuteTargetNPC_NavControllerStop();
+  if (reason == DEST_STOP && WorldMap_FieldManager::instance)
+    WorldMap_FieldManager::instance->NavStopAndAutoHunting();
 }
 
 void Warn(std::string_view line) {
@@ -120,7 +123,8 @@ void NavController::SetMoveSpeed(float speed) {
 }
 
 void NavController::SetRideSetting(std::int32_t vehicleID, bool isRide) {
-  baseOffset = isRide && GlobalUtil::GetVehicleManager() ? VehicleManager::GetVehicleNavOffset(vehicleID) : offsetOnFoot;
+  baseOffset = isRide && GlobalUtil::GetVehicleManager() ? VehicleManager::GetVehicleNavOffset(vehicleID)
+                                                         : offsetOnFoot;
   SetProperty();
 }
 
@@ -160,7 +164,8 @@ void NavController::TurnCameraBehind(bool turn) const {
   const auto fighter = FieldHero();
   const auto walker = Object().Get<WorldMap_PC_LobbyController>();
   const bool isLocal = (fighter && &fighter->Object() == &Object()) || (walker && walker->IsLocalPlayer());
-  if (isLocal && MainCameraManager::instance && GlobalUtil::GetUseFreeCamera()) MainCameraManager::instance->ResetCameraRotate(turn);
+  if (isLocal && MainCameraManager::instance && GlobalUtil::GetUseFreeCamera())
+    MainCameraManager::instance->ResetCameraRotate(turn);
 }
 
 void NavController::NavStart() {
@@ -239,7 +244,8 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   TurnCameraBehind(false);
   _currentPoint.Reset();
   DropWalk();
-  if (UI_AutoHunting::instance) UI_AutoHunting::instance->Display(false, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE);
+  if (UI_AutoHunting::instance)
+    UI_AutoHunting::instance->Display(false, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE);
   ActOnArrival(reason);
 }
 
@@ -273,7 +279,8 @@ bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
   if (!nav_mesh_agent->Live()) return false;
   path = FindPath(Object().Position(), to, nav_mesh_agent->areas);
   if (path.state == PathState::None) Warn("[NavController] The destination isn't on the mesh.");
-  if (path.state == PathState::Partial) Warn("[NavController] The destination lies on another part of the mesh.");
+  if (path.state == PathState::Partial)
+    Warn("[NavController] The destination lies on another part of the mesh.");
   return path.state != PathState::None;
 }
 
@@ -285,7 +292,8 @@ bool NavController::LeadToCrossing(const Vec3& pathEnd, const Vec3& destination,
   return true;
 }
 
-void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path) {
+void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners,
+                                    NavigationPath& path) {
   if (LeadToCrossing(GetPathEnd(corners), destination, path) && _currentPoint._remainPathWayCount == -1)
     _currentPoint._remainPathWayCount = 0;
 }

@@ -57,7 +57,9 @@ class NavController : public Component {
   // Leads a path that ends short of its destination to a gate or a crossing.
   void ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners, NavigationPath& path);
   void ReCalculatePath(const Vec3& destination, NavigationPath& path) const;
-  static Vec3 GetPathEnd(std::span<const Vec3> corners) { return corners.size() < 2 ? Vec3(0) : corners.back(); }
+  static Vec3 GetPathEnd(std::span<const Vec3> corners) {
+    return corners.size() < 2 ? Vec3(0) : corners.back();
+  }
   // Whether he can walk all the way there.
   bool IsActive_FieldArea(const Vec3& pos) const;
 

@@ -9,5 +9,8 @@
 class PathGuideManager : public Component {
  public:
   // The gate or crossing by which a path that ends too soon goes on; zero for none.
-  static Vec3 Modify_Destination(std::string_view /*scene*/, const Vec3& /*pathEnd*/, const Vec3& /*destination*/) { return Vec3(0); }
+  static Vec3 Modify_Destination(std::string_view /*scene*/, const Vec3& /*pathEnd*/,
+                                 const Vec3& /*destination*/) {
+    return Vec3(0);
+  }
 };

@@ -8,7 +8,16 @@ enum class QuestTitleType : std::int32_t;
 
 // What stands at the end of a walk.
 enum class PathType : std::int32_t {
-  NONE, NPC, PORTAL, WARPGATE, POSITION, PORTAL_FIELD_RAID, PORTAL_FIELD_DUNGEON, SINGLE_DUNGEON = 10, WAYPOINT, ISLAND
+  NONE,
+  NPC,
+  PORTAL,
+  WARPGATE,
+  POSITION,
+  PORTAL_FIELD_RAID,
+  PORTAL_FIELD_DUNGEON,
+  SINGLE_DUNGEON = 10,
+  WAYPOINT,
+  ISLAND
 };
 
 enum class DirectWarp : std::int32_t { NONE, WARP_IN, WARP_OUT };
@@ -16,7 +25,9 @@ enum class DirectWarp : std::int32_t { NONE, WARP_IN, WARP_OUT };
 // The next point in this scene to which a guide sends the hero.
 struct PointInfo {
   // Quest and destination's region stay.
-  void Reset() { *this = {.quest_id = quest_id, ._region_code = _region_code, ._dest_sub_type = _dest_sub_type}; }
+  void Reset() {
+    *this = {.quest_id = quest_id, ._region_code = _region_code, ._dest_sub_type = _dest_sub_type};
+  }
 
   std::int32_t quest_id = 0;
   Vec3 position{0};

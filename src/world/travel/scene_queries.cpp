@@ -18,6 +18,7 @@
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
 
 using enum E_SceneType;
@@ -48,10 +49,6 @@ const TableDataSceneInfo* FindAreaScene(std::string_view name) {
 
 E_SceneType TypeOf(const TableDataSceneInfo* scene) {
   return scene ? static_cast<E_SceneType>(scene->sceneType) : NONE;
-}
-
-bool IsTown(E_SceneType scene) {
-  return scene == LOBBY || scene == GUILDLOBBY || scene == BASE;
 }
 
 const TableDataPortal* FindPortal(std::int32_t index, bool target) {

@@ -15,8 +15,10 @@ struct Capsule {
   E_CHARACTER hero{};
   float center = 0.5f, height = 1;
 };
-constexpr Capsule townCapsules[] = {{E_CHARACTER::LONG_SWARD, 0.48f, 0.94f}, {E_CHARACTER::Macho, 0.8f, 1.455f},
-                                    {E_CHARACTER::BOW, 0.7f, 1.34f}, {E_CHARACTER::SORCERER, 0.59f, 1.12f}};
+constexpr Capsule townCapsules[] = {{E_CHARACTER::LONG_SWARD, 0.48f, 0.94f},
+                                    {E_CHARACTER::Macho, 0.8f, 1.455f},
+                                    {E_CHARACTER::BOW, 0.7f, 1.34f},
+                                    {E_CHARACTER::SORCERER, 0.59f, 1.12f}};
 
 Capsule RidersCapsule() {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) return {};
