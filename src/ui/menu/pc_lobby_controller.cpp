@@ -64,7 +64,7 @@ void PC_LobbyController::OnStart() {
   changeEquipFX = Object().Find("ChangeEquipFX/FX_CH_PowerUp");
   Display_NavigationFX(false);
   Display_ChangeEquipFX(false);
-  controller->radius = bodyRadius;
+  if (controller) controller->radius = bodyRadius;
 }
 
 void PC_LobbyController::FindJoystick() {

@@ -47,6 +47,9 @@ void WorldMap_NickNameManager::Initialize() {
 
 void WorldMap_NickNameManager::Destroy() {
   while (!dic_objectNick.empty()) UnRegisterNickInfo(dic_objectNick.begin()->first);
+  // They stand in the HUD, which outlives the scene.
+  while (const auto plate = TakeIdle(que_NpcNick)) plate->Destroy();
+  while (const auto plate = TakeIdle(que_MonsterNick)) plate->Destroy();
 }
 
 std::shared_ptr<Common_NickName> WorldMap_NickNameManager::Find(std::uint32_t objectID) const {

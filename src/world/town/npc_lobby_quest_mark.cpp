@@ -9,6 +9,18 @@
 
 COMPONENT(NPC_LobbyQuestMark);
 
+namespace {
+
+Ref<SceneObject> MakeWidget() {
+  if (const auto pooled =
+          PoolManager::instance ? PoolManager::instance->Fetch(E_PoolObjectType::UI_NPC_MARK) : nullptr)
+    return pooled;
+  const auto prefab = LoadTemplate("Prefabs/OutGame/Quest/Quest_NPC_Mark");
+  return prefab ? prefab->Copy() : nullptr;
+}
+
+} // namespace
+
 void NPC_LobbyQuestMark::SetData_Mark(NPC_STATUS status, float radius) {
   if (uiMark) return;
   const auto marks = FindObject("QuestMarkes");
@@ -26,16 +38,8 @@ void NPC_LobbyQuestMark::SetData_Mark(NPC_STATUS status, float radius) {
   if (const auto anchor = Object().Find("QuestMark")) uiMark->SetMark(anchor->Position(), status);
 }
 
-Ref<SceneObject> NPC_LobbyQuestMark::MakeWidget() {
-  if (const auto pooled =
-          PoolManager::instance ? PoolManager::instance->Fetch(E_PoolObjectType::UI_NPC_MARK) : nullptr)
-    return pooled;
-  const auto prefab = LoadTemplate("Prefabs/OutGame/Quest/Quest_NPC_Mark");
-  return questMarkUI = prefab ? prefab->Copy() : nullptr;
-}
-
 void NPC_LobbyQuestMark::Destroy() {
-  if (questMarkUI) questMarkUI->Destroy();
+  if (uiMark) uiMark->Object().Destroy();
 }
 
 void NPC_LobbyQuestMark::Visible_Mark(NPC_STATUS status) {

@@ -13,6 +13,8 @@ class UI_QuestMark;
 class NPC_LobbyQuestMark : public Component {
  public:
   static void Describe(Kind<NPC_LobbyQuestMark>&) {}
+  // The widget stands in the HUD, which outlives the scene.
+  void OnDestroy() override { Destroy(); }
 
   void SetData_ID(std::int32_t id) { npcID = id; }
   // Makes the widget, once.
@@ -25,9 +27,4 @@ class NPC_LobbyQuestMark : public Component {
 
   std::int32_t npcID = 0;
   Ref<UI_QuestMark> uiMark;
-
- private:
-  Ref<SceneObject> MakeWidget();
-
-  Ref<SceneObject> questMarkUI; // the widget, unless it is the pool's
 };
