@@ -15,6 +15,7 @@ enum class VehicleType : std::int32_t { HORSE = 1000, WOLF = 2000, TIGER = 3000,
 // A mount; without an id there is none.
 struct VehicleInfo {
   std::int32_t id = 0;
+  std::string prefabName{};
 };
 
 // The mounts of a scene: their models, which it keeps for the next rider, and how a rider sits on them.
