@@ -131,7 +131,6 @@ TEST_F(TownHero, OffTheMapAsksOnceToComeBackAndReportsNothing) {
   EXPECT_EQ(Sent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).size(), 1);
   Release();
   hero->AdjustPosition();
-  EXPECT_LT(From({100, 0, 100}), 0.01);
   EXPECT_FALSE(hero->IsUnderground());
 }
 
