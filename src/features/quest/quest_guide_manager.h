@@ -5,6 +5,8 @@
 #include "player/account/quest_info.h"
 #include "world/hero/autopilot_status.h"
 
+template <class T>
+class Kind;
 struct PathGoTo;
 
 // Not built yet.
@@ -17,6 +19,9 @@ struct QuestNodeInfo {
 class QuestGuideManager : public Component {
  public:
   static inline Ref<QuestGuideManager> instance;
+
+  static void Describe(Kind<QuestGuideManager>&) {}
+  void OnCreate() override;
 
   bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
