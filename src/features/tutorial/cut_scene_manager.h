@@ -14,6 +14,7 @@ class CutSceneManager : public Component {
   static inline Ref<CutSceneManager> instance;
 
   std::shared_ptr<CutSceneInfo> GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE) const { return {}; }
+  bool IsPlaying() const { return false; }
   void PlayCutScene(E_EVENT_CUT_SCENE_TYPE) {}
   // The walls over which a hero flies.
   std::vector<Ref<SceneObject>> GetFlyCol() const { return {}; }

@@ -56,6 +56,10 @@ class TutorialManager : public Component {
   bool TutorialButtonCheck(SubUIImg) const { return !TalkState; }
   void CurrEventSuccess(InGameTutorial) {}
   void SuccessCheckOff() {}
+  void ComboPush() {}
+  void ComboPushSuccess() {}
+  void ChargeAttackTextBoxSecond() {}
+  void InGameTutorialShinmuSuccess() {}
   void GrabRangeIn() {}
   void GrabRangeOut() {}
   bool TeachesGrab() const { return false; }

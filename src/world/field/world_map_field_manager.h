@@ -26,6 +26,11 @@ class WorldMap_FieldManager : public Component {
   void NavStopAndAutoHunting() {}
   std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
   Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t /*objectID*/) const { return {}; }
+  // 0 player, 1 monster, 2 gadget, 3 gimmick, -1 none of these.
+  int GetObjectIDType(std::uint32_t /*objectID*/) const { return -1; }
+  Ref<SceneObject> GetTarget(std::uint32_t /*objectID*/, int /*type*/) const { return {}; }
+  std::uint32_t GetTargetObjectID(int /*type*/, const SceneObject& /*part*/) const { return 0; }
+  std::uint32_t GetTargetObjectID(const SceneObject& /*part*/) const { return 0; }
   bool CheckLocalPlayer(std::uint32_t /*objectID*/) const { return false; }
   bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
   bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }

@@ -11,6 +11,7 @@ template <class T>
 class Kind;
 enum class E_DAMAGE_TPYE : std::int32_t;
 enum class E_PoolObjectType : std::int32_t;
+struct WorldMap_HitInfo;
 
 // What a field hero does.
 // Not built yet.
@@ -62,6 +63,12 @@ class WorldMap_PC_Controller : public Component {
   void SetQuestMonsterFind(bool /*on*/) {}
   void AutoUseTalismanSetting(bool /*on*/) {}
   void NormalAttackStrike() {}
+  Ref<SceneObject> GetTargetMonster() const { return {}; }
+  // Queues the server's blows, and shows the next of them.
+  void TargetStrike(const WorldMap_HitInfo& /*info*/) {}
+  void ObjectHit(bool /*isSkill*/) {}
+  void BaseHit(Ref<SceneObject> /*attacker*/, int /*damageType*/, int /*damage*/, int /*hp*/, int /*actionType*/,
+               const Vec3& /*destination*/, const std::vector<int>& /*elementDamages*/) {}
 
   std::uint32_t objectID = 0;
   std::int32_t level = 0;

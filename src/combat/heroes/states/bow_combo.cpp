@@ -1,4 +1,3 @@
-#include "combat/heroes/class_controllers.h"
 #include "combat/heroes/states/combo_state.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_target.h"
@@ -94,11 +93,6 @@ class PC_State_Attack_Bow_New : public ComboState {
 
   void UpdateAttackDirection() {
     if (target && IsWorthFacing(*target)) FaceOnGround(Object(), target->Position());
-  }
-
-  void ShowHeldArrow(bool show) {
-    if (const auto archer = con.As<PC_BowController>(); archer && archer->obj_arrow)
-      archer->obj_arrow->SetActive(show);
   }
 
   bool CheckHardByTargets() const {

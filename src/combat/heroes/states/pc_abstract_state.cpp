@@ -1,5 +1,7 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 
+#include "combat/heroes/class_controllers.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
 #include "combat/units/hit_colliders.h"
@@ -95,6 +97,15 @@ void PC_AbstractState::StopListening() {
   if (const auto button = std::exchange(heardButton, {})) button->click.Remove(clickHandler);
 }
 
+Ref<UI_Buttons> PC_AbstractState::Pad() const {
+  return con->isAutoChar ? nullptr : UI_Buttons::instance;
+}
+
+void PC_AbstractState::ReportChargeLesson() {
+  if (const auto tutorial = TutorialManager::Running())
+    tutorial->CurrEventSuccess(TutorialManager::InGameTutorial::CHARGE_ATTACK);
+}
+
 void PC_AbstractState::CheckPlayingAniMotion(AnimationKey motion) {
   if (isPlayAniMotion || !animator().In(motion) || animator().NormalizedTime() <= 0) return;
   isPlayAniMotion = true;
@@ -188,6 +199,18 @@ std::optional<Vec3> PC_AbstractState::ChargeAttackDirection(float mindis, float 
     return std::nullopt;
   con->UpdateDirection();
   return finder.targetEnemy->Position();
+}
+
+void PC_AbstractState::SmashGround(const Hit_Data& hitData, float reach) {
+  constexpr float delay = 0.1f; // seconds
+  const auto enemy = ChargeAttackDirection(0, reach);
+  const Vec3 point = enemy ? *enemy + up * 0.02f : Object().Position() + Object().Forward() + up * 0.05f;
+  AddEffectCollider(EffectType::MACHO_BTYPEATTACK_1, hitData, point, noRotation, delay, true);
+}
+
+void PC_AbstractState::ShowHeldArrow(bool show) const {
+  if (const auto archer = con.As<PC_BowController>(); archer && archer->obj_arrow)
+    archer->obj_arrow->SetActive(show);
 }
 
 Ref<SceneObject> PC_AbstractState::ShowEffect(EffectType type, const Vec3& position, const Quat& rotation) {

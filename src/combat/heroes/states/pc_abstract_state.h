@@ -11,6 +11,7 @@
 #include "engine/physics/mover.h"
 
 class TouchArea;
+class UI_Buttons;
 
 // A state of a hero in a stage: a component that his state machine adds and drives. Messages and clip events
 // reach it whether it is current or not.
@@ -60,6 +61,9 @@ class PC_AbstractState : public Component {
   // Hears the player's clicks until the state is left.
   void ListenTo(E_BUTTONS button, std::function<void()> onClick);
   void StopListening();
+  // None for a hero who is never under the player's hand.
+  Ref<UI_Buttons> Pad() const;
+  static void ReportChargeLesson();
 
   // The animation.
   void CheckPlayingAniMotion(AnimationKey motion);
@@ -90,6 +94,9 @@ class PC_AbstractState : public Component {
   void AimBlow();
   // Faces the nearest enemy and says where it is; none while the player steers, or none is near enough.
   std::optional<Vec3> ChargeAttackDirection(float mindis, float maxdis);
+  // The shield fighter's heavy blow: on the nearest enemy within reach, or else just ahead.
+  void SmashGround(const Hit_Data& hitData, float reach);
+  void ShowHeldArrow(bool show) const;
 
   // Effects. This one goes back to its pool by itself; none where the scene has no effects.
   static Ref<SceneObject> ShowEffect(EffectType type, const Vec3& position,

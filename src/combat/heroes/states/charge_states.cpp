@@ -1,0 +1,257 @@
+// The heavy blow of each class. A second click in the midst of it queues the chain that follows.
+#include "combat/heroes/class_controllers.h"
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/skills/archer/arrow_launchers.h"
+#include "combat/units/unit_target.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+
+namespace {
+
+using FX = SoundDefine::FX;
+
+constexpr std::string_view animation = "Skill.ChargeAttack";
+// Times of that clip.
+constexpr float windowOpens = 0.5f, lessonPrompts = 0.7f, windowCloses = 0.8f, chainBegins = 0.9f;
+
+void StopChargingSound() {
+  if (SoundManager::instance) SoundManager::instance->StopSFX(FX::CHARGE);
+}
+
+class ChargeAttackState : public PC_AbstractState {
+ public:
+  static void Describe(Kind<ChargeAttackState>& kind) {
+    kind.Operation("StartChargeAttack", &ChargeAttackState::StartChargeAttack);
+    kind.Operation("Charging", &ChargeAttackState::Charging);
+    kind.Operation("StopCharging", &ChargeAttackState::StopCharging);
+  }
+
+  void ActivateState() override {
+    Aim();
+    animator().speed *= con->magnification->attackSpeed;
+    ReleaseEffects();
+    PC_AbstractState::ActivateState();
+    isNextState = false;
+    ListenTo(E_BUTTONS::CHARGE, [this] { BtnAttack(); });
+    if (const auto pad = Pad()) pad->EndChargeTime();
+  }
+
+  void UpdateCustom() override {
+    CheckPlayingAniMotion(animation);
+    if (isNextState && Reached(animation, chainBegins)) {
+      SetState(E_PC_State::BTYPEATTACK);
+    } else if (Reached(animation)) {
+      unitData().isChargeOn = false;
+      con->StartChargeCoolTime();
+      SetState(E_PC_State::IDLE);
+    }
+  }
+
+  void StateHit(const Hit_Data& hitData) override { TakeStrike(hitData); }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    animator().speed = 1;
+    ReleaseEffects();
+    con->IsBTypeAttack = false; // the chain sets it again; anything else must find the button alive
+    if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
+  }
+
+ protected:
+  virtual void Aim() { ChargeAttackDirection(0, 3); }
+  virtual bool IsFullyCharged(float held) const { return held >= unitData().chargeAttackTime - 0.01f; }
+
+  virtual void BtnAttack() {
+    if (const auto tutorial = TutorialManager::Running()) tutorial->ComboPushSuccess();
+    if (Reached(animation, windowOpens) && animator().NormalizedTime() <= windowCloses) isNextState = true;
+  }
+
+  virtual void StopCharging() {
+    con->isCharge = con->IsBTypeAttack = false;
+    ReleaseEffects();
+    if (const auto pad = Pad()) pad->EndChargeTime();
+  }
+
+  bool isNextState = false; // the chain is queued
+
+ private:
+  void StartChargeAttack(double time) {
+    startChargeTime = time;
+    isSFX = false;
+  }
+
+  // In each frame in which the button is held.
+  void Charging(double now) {
+    const auto held = static_cast<float>(now - startChargeTime);
+    if (held <= GlobalDefine::Time::BUTTON_CLICK) return;
+    if (const auto pad = Pad()) {
+      pad->StartChargeTime();
+      pad->AccumChargeTime(held, unitData().chargeAttackTime);
+    }
+    if (!std::exchange(isSFX, true)) SoundManager::Play(FX::CHARGE);
+    Hold(fx_charge, EffectType::CHARGE);
+    if (fx_chargeNotify || !IsFullyCharged(held)) return;
+
+    Hold(fx_chargeNotify, EffectType::CHARGE_NOTIFY);
+    if (fx_charge) fx_charge->SetActive(false);
+    Hold(fx_chargeLoop, EffectType::CHARGE_LOOP);
+    SoundManager::Play(FX::CHARGE_NOTIFY);
+    if (const auto tutorial = TutorialManager::Running()) tutorial->ChargeAttackTextBoxSecond();
+  }
+
+  void Hold(Ref<SceneObject>& effect, EffectType type) {
+    if (effect) return;
+    effect = UnitController::FetchEffectOptionIgnore(type, con->effectPos->Position(), Object().Rotation(), false);
+    if (effect) effect->SetParent(Object());
+  }
+
+  void ReleaseEffects() {
+    const auto pool = EffectManager::instance;
+    if (!pool) return;
+    pool->Release(EffectType::CHARGE, std::exchange(fx_charge, {}));
+    pool->Release(EffectType::CHARGE_LOOP, std::exchange(fx_chargeLoop, {}));
+    pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(fx_chargeNotify, {}));
+  }
+
+  double startChargeTime = 0;
+  Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
+  bool isSFX = false; // the sound of this press has begun
+};
+
+// Of the three who strike by hand.
+class MeleeChargeAttack : public ChargeAttackState {
+ public:
+  static void Describe(Kind<MeleeChargeAttack>& kind) {
+    kind.Extends<ChargeAttackState>();
+    kind.Operation("ChargeAttack", &MeleeChargeAttack::ChargeAttack);
+    kind.Operation("ChargeAttack_Effect", &MeleeChargeAttack::ChargeAttack_Effect);
+  }
+
+  void UpdateCustom() override {
+    const auto tutorial = TutorialManager::Running();
+    if (tutorial && Reached(animation, lessonPrompts)) tutorial->ComboPush();
+    ChargeAttackState::UpdateCustom();
+  }
+
+ private:
+  void ChargeAttack() {
+    ReportChargeLesson();
+    Strike();
+    con->IsBTypeAttack = true;
+  }
+
+  virtual void Strike() = 0;
+  virtual void ChargeAttack_Effect() {}
+};
+
+class PC_State_ChargeAttack_Warrior : public MeleeChargeAttack {
+ public:
+  static void Describe(Kind<PC_State_ChargeAttack_Warrior>& kind) { kind.Extends<MeleeChargeAttack>(); }
+
+  void ActivateState() override {
+    MeleeChargeAttack::ActivateState();
+    unitData().isChargeOn = true;
+  }
+
+ private:
+  void Strike() override {
+    constexpr int chargeFactor = 10; // selects its damage, as the steps of a chain do
+    StopChargingSound();
+    Hit_Data hit = NewHit();
+    hit.combo = chargeFactor;
+    if (weaponArea()) SendHits(weaponArea()->GetTargets(180), hit);
+  }
+
+  void ChargeAttack_Effect() override {
+    if (Object().Shown())
+      ShowEffect(EffectType::WARRIOR_CHARGE_ATTACK, con->effectPos->Position(), Object().Rotation());
+  }
+
+  void StopCharging() override {
+    MeleeChargeAttack::StopCharging();
+    StopChargingSound();
+  }
+};
+
+class PC_State_ChargeAttack_Macho : public MeleeChargeAttack {
+ public:
+  static void Describe(Kind<PC_State_ChargeAttack_Macho>& kind) { kind.Extends<MeleeChargeAttack>(); }
+
+ private:
+  void Strike() override { SmashGround(NewHit(), 2); }
+};
+
+class PC_State_ChargeAttack_Sorcerer : public MeleeChargeAttack {
+ public:
+  static void Describe(Kind<PC_State_ChargeAttack_Sorcerer>& kind) { kind.Extends<MeleeChargeAttack>(); }
+
+ private:
+  void Strike() override {
+    if (StrikeAround(360, NewHit()).unit) SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+  }
+
+  void ChargeAttack_Effect() override { AttachEffect(EffectType::SORCERER_ATK006, con->effectPos, {0, -0.5f, 0}); }
+};
+
+class PC_State_ChargeAttack_Bow : public ChargeAttackState {
+ public:
+  static void Describe(Kind<PC_State_ChargeAttack_Bow>& kind) {
+    kind.Extends<ChargeAttackState>();
+    kind.Operation("AniEventArcherChargeAttack", &PC_State_ChargeAttack_Bow::AniEventArcherChargeAttack);
+  }
+
+  void ActivateState() override {
+    ReportChargeLesson();
+    ChargeAttackState::ActivateState();
+    ShowHeldArrow(false);
+    unitData().isChargeOn = true;
+  }
+
+  void DeactivateState() override {
+    ChargeAttackState::DeactivateState();
+    ShowHeldArrow(true);
+  }
+
+ private:
+  void Aim() override {
+    const auto target = weaponArea() ? weaponArea()->GetShortDistanceTargetTransform(Object()) : nullptr;
+    if (!target) return;
+    auto monster = target->GetAbove<MonsterStateManager>();
+    if (!monster) monster = target->GetBelow<MonsterStateManager>();
+    if (monster && !IsDeadMonster(monster->Object())) FaceOnGround(Object(), target->Position());
+  }
+
+  bool IsFullyCharged(float held) const override {
+    return held * con->magnification->attackSpeed >= unitData().chargeAttackTime;
+  }
+
+  void BtnAttack() override {
+    ChargeAttackState::BtnAttack();
+    if (isNextState) con->IsBTypeAttack = true;
+  }
+
+  void StopCharging() override {
+    ChargeAttackState::StopCharging();
+    StopChargingSound();
+  }
+
+  void AniEventArcherChargeAttack() {
+    const auto bow = Object().Find("EffectPos/AttackArrow");
+    const auto effect =
+        bow ? ShowEffect(EffectType::PROJECTILE_CHARGE_ATTACK, bow->Position(), Object().Rotation()) : nullptr;
+    if (const auto shot = effect ? effect->Get<Charge_Shot>() : nullptr) shot->SetData(Object(), con->unitData);
+  }
+};
+
+constexpr E_PC_State charge = E_PC_State::CHARGE_ATTACK;
+const HeroState warrior(charge, KindOf<PC_State_ChargeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState macho(charge, KindOf<PC_State_ChargeAttack_Macho>, {E_CHARACTER::Macho});
+const HeroState archer(charge, KindOf<PC_State_ChargeAttack_Bow>, {E_CHARACTER::BOW});
+const HeroState sorcerer(charge, KindOf<PC_State_ChargeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
+
+} // namespace

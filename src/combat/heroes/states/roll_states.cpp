@@ -1,0 +1,170 @@
+// What the dodge button does. The way of a roll is the motion of its clip.
+#include "combat/heroes/states/pc_abstract_state.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_manager.h"
+#include "features/tutorial/cut_scene_manager.h"
+#include "hud/ui_buttons.h"
+#include "tables/rows/skill_tables.h"
+
+namespace {
+
+using enum E_PC_State;
+
+// Begun on a jump plate, or carried onto one, each of them turns into a jump.
+class DodgeState : public PC_AbstractState {
+ public:
+  void OnTriggerEnter(Collider& other) override {
+    if (!IsPlate(other)) return;
+    obj_jumpPanel = other.Object();
+    if (stateMgr->state == ROLL) TakeOff(0.05f);
+  }
+
+  void OnTriggerExit(Collider& other) override {
+    if (IsPlate(other)) obj_jumpPanel = {};
+  }
+
+  // A hidden hero hears of no exit.
+  void OnDisable() override { obj_jumpPanel = {}; }
+
+ protected:
+  // True when he does.
+  bool JumpFromPlate() {
+    if (!obj_jumpPanel || stateMgr->preState == VEHICLE_IDLE || stateMgr->preState == VEHICLE_MOVE) return false;
+    TakeOff(0.1f);
+    return true;
+  }
+
+ private:
+  static bool IsPlate(const Collider& other) { return other.Object().tag == "JumpPanel"; }
+
+  void TakeOff(float effectHeight) {
+    ShowEffect(EffectType::JUMP_PLATE_JUMP, obj_jumpPanel->Position() + up * effectHeight);
+    SetState(JUMP);
+  }
+
+  Ref<SceneObject> obj_jumpPanel; // on which he stands
+};
+
+class PC_State_Roll : public DodgeState {
+ public:
+  static void Describe(Kind<PC_State_Roll>&) {}
+
+  void ActivateState() override {
+    if (!unitData().SpAction(ROLL)) {
+      SetState(IDLE);
+      return;
+    }
+    PC_AbstractState::ActivateState();
+    con->SetMonsterCollider(false);
+    if (!JumpFromPlate()) BeginRoll();
+  }
+
+  void UpdateCustom() override { IdleAfter(hashData().stateRoll); }
+
+  void DeactivateState() override {
+    PC_AbstractState::DeactivateState();
+    if (weaponArea()) weaponArea()->ClearTargets_OutOfRange();
+    con->SetMonsterCollider(true);
+  }
+
+ private:
+  virtual void BeginRoll() {}
+};
+
+// Leaves a decoy behind, which strikes from the third job step on.
+class PC_State_Roll_Sorcerer : public PC_State_Roll {
+ public:
+  static void Describe(Kind<PC_State_Roll_Sorcerer>&) {}
+
+  void UpdateCustom() override {
+    PC_State_Roll::UpdateCustom();
+    if (Reached(hashData().stateRoll, 0.7f) && std::exchange(isst, false))
+      ShowEffect(EffectType::SORCERER_ROLL, Object().Position(), Object().Rotation());
+  }
+
+ private:
+  void BeginRoll() override {
+    constexpr float fuse = 1.2f; // seconds
+    const bool strikes = unitData().jobStep >= 3;
+    Hit_Data hit = NewHit();
+    hit.isKnock = strikes ? Knock::out : Knock::none;
+    AddEffectCollider(EffectType::SORCERER_ROLL_DECOY, hit, Object().Position(), noRotation, fuse, strikes);
+    isst = true;
+  }
+
+  bool isst = false; // the effect of his arrival is still due
+};
+
+// He walks behind his shield for some seconds. A blow in the last of them breaks it.
+class PC_State_Roll_Macho : public DodgeState {
+ public:
+  static void Describe(Kind<PC_State_Roll_Macho>&) {}
+
+  void ActivateState() override {
+    LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->ActivateState");
+    PC_AbstractState::ActivateState();
+    if (const TableDataSkillLevelUp* row = Row()) timer = StartRoutine(Guard(static_cast<float>(row->status_lifeTime)));
+    JumpFromPlate();
+  }
+
+  void UpdateCustom() override {
+    constexpr float blendRate = 10;
+    LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->UpdateCustom");
+    if (CutSceneManager::instance && CutSceneManager::instance->IsPlaying()) SetState(IDLE);
+    const double walks = !con->isAutoChar && con->MoveInputForMachoRoll() ? 1 : 0;
+    const int gait = hashData().paramRoll;
+    animator().Set(gait, Blend(animator().Get(gait), walks, Time().delta * blendRate));
+    CheckPlayingAniMotion("RollState");
+  }
+
+  void StateHit(const Hit_Data& hitData) override {
+    constexpr float shareThatGetsThrough = 0.7f;
+    PC_AbstractState::StateHit(hitData);
+    if (!Suffer(hitData, shareThatGetsThrough)) return;
+    const bool holds = guardTime > 0;
+    SetEffect(holds ? EffectType::MACHO_SHIELD_DEFENCE : EffectType::MACHO_SHIELD_BROKEN);
+    SoundManager::Play(holds ? "Impact_SpecialMove_Guard" : "Impact_SpecialMove_Crush");
+    if (holds) return;
+    SetSpecialActionGuardEnd();
+    stateMgr->SetState(HIT, true);
+  }
+
+  void DeactivateState() override {
+    LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->DeactivateState");
+    PC_AbstractState::DeactivateState();
+    timer.Stop(); // or it would end whatever he does by then
+    guardTime = 0;
+    const auto pad = Pad();
+    if (!pad) return;
+    pad->SetButtonScale(E_BUTTONS::DODGE, Vec3(1), true);
+    if (const TableDataSkillLevelUp* row = Row()) con->SeButtonCoolTime(E_BUTTONS::DODGE, row->coolTime);
+  }
+
+ private:
+  const TableDataSkillLevelUp* Row() const { return FirstSkillLevelRow(unitData().GetSpecialActionSkillID()); }
+
+  Routine Guard(float seconds) {
+    if (const auto pad = Pad()) pad->SetButtonScale(E_BUTTONS::DODGE, Vec3(0.8f), false);
+    for (guardTime = seconds; guardTime > 0;) {
+      guardTime -= 1;
+      co_await Seconds(1);
+    }
+    SetSpecialActionGuardEnd();
+  }
+
+  void SetSpecialActionGuardEnd() { SetState(IDLE); }
+
+  void SetEffect(EffectType type) const {
+    if (const auto effect = ShowEffect(type, Object().Position(), Object().Rotation()))
+      effect->SetLocalScale(Object().LocalScale());
+  }
+
+  float guardTime = 0; // whole seconds, without the one that runs
+  RoutineHandle timer;
+};
+
+const HeroState roll(ROLL, KindOf<PC_State_Roll>);
+const HeroState sorcerer(ROLL, KindOf<PC_State_Roll_Sorcerer>, {E_CHARACTER::SORCERER});
+const HeroState shield(ROLL, KindOf<PC_State_Roll_Macho>, {E_CHARACTER::Macho});
+
+} // namespace

@@ -1,0 +1,79 @@
+#include "combat/skills/archer/archer_projectile.h"
+
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_controller.h"
+#include "core/effects/effect_manager.h"
+#include "core/helpers/log_mgr.h"
+
+COMPONENT(ArcherProjectile);
+COMPONENT(JumpAttack_Arrow);
+COMPONENT(JumpAttack_Blast);
+
+namespace {
+
+// What has no state to ask is struck.
+bool CountsAsAlive(const SceneObject& target) {
+  LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target.name);
+  return true;
+}
+
+bool IsLiveUnit(const SceneObject& target) {
+  if (HasTag(target, "enemy") && target.GetAbove<MonsterStateManager>()) return !IsDeadMonster(target);
+  return target.GetAbove<PC_StateManager>() ? !IsDeadHero(target) : CountsAsAlive(target);
+}
+
+} // namespace
+
+void ArcherProjectile::OnFrame() {
+  SkillObject::OnFrame();
+  aliveTime -= Time().delta;
+  if (aliveTime < 0) Release();
+}
+
+void ArcherProjectile::Release() {
+  constexpr std::string_view ofCopy = "(Clone)";
+  const std::string& name = Object().name;
+  lst_targets.clear();
+  if (EffectManager::instance)
+    EffectManager::instance->Release(name.ends_with(ofCopy) ? name.substr(0, name.find(ofCopy)) : name, Object());
+}
+
+bool ArcherProjectile::IsLiveTarget(const SceneObject& target) {
+  return (target.tag != "Enemy" && target.tag != "Player") || IsLiveUnit(target);
+}
+
+bool ArcherProjectile::IsLiveTargetOrGadget(const SceneObject& target) {
+  if (HasTag(target, "enemy") || HasTag(target, "player")) return IsLiveUnit(target);
+  if (!IsGadget(target)) return true;
+  const auto gadget = target.Get<GadgetController>();
+  return gadget && gadget->m_Gadgetobject ? !gadget->m_Gadgetobject->isDie : CountsAsAlive(target);
+}
+
+void JumpAttack_Arrow::OnFrame() {
+  Object().SetPosition(Object().Position() + Object().Forward() * moveSpeed * Time().delta);
+  if (Object().Position().y > target_pos.y) return;
+  UnitController::FetchEffectOptionIgnore(EffectType::ARCHER_JUMP_ATTACK_BLAST, Object().Position(), noRotation, true);
+  Release();
+}
+
+void JumpAttack_Blast::Activate(UnitData& data) {
+  ArcherProjectile::Activate(data);
+  auto reach = data.Object().GetBelow<SphereCollider>();
+  if (!reach) reach = data.Object().GetAbove<SphereCollider>();
+  if (reach && sphereCol) sphereCol->radius = reach->radius;
+}
+
+void JumpAttack_Blast::Fire(int) {
+  life_time = 0;
+  attacked = false;
+}
+
+void JumpAttack_Blast::OnFrame() {
+  life_time += Time().delta;
+  if (life_time < blast_time || std::exchange(attacked, true) || !unitData) return;
+  for (const Ref<SceneObject>& target : std::vector(lst_targets)) {
+    if (target) SendHit(*target, {unitData, Object(), jumpAttackSkill, false});
+  }
+}

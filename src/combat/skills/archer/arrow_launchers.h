@@ -1,0 +1,76 @@
+#pragma once
+#include "combat/skills/archer/arrow_world.h"
+#include "combat/units/hit_data.h"
+
+// The flash at a bow, from which one arrow leaves a moment after each Fire.
+class BowLauncher : public Component {
+ public:
+  static void Describe(Kind<BowLauncher>& kind);
+  void OnFrame() override;
+
+  void SetPower(Ref<UnitData> owner) { unitData = owner; }
+  void Fire();
+
+  float arrow_launcher_time = 0; // seconds
+
+ protected:
+  // False when there was no arrow; it is tried again in the next frame.
+  virtual bool Launch() = 0;
+
+  Ref<UnitData> unitData;
+
+ private:
+  float accumulate_time = 0;
+  bool launched = false;
+};
+
+class ArrowLauncher : public BowLauncher {
+ public:
+  static void Describe(Kind<ArrowLauncher>& kind) { kind.Extends<BowLauncher>(); }
+
+  // For the arrow of a field.
+  void SetTargetInfo(ArrowResult blow) { result = std::move(blow); }
+
+ private:
+  bool Launch() override;
+
+  ArrowResult result;
+};
+
+class ChargeArrowLauncher : public BowLauncher {
+ public:
+  static void Describe(Kind<ChargeArrowLauncher>& kind) { kind.Extends<BowLauncher>(); }
+
+ private:
+  bool Launch() override;
+};
+
+// The archer's charge attack in a stage: strikes all who are ahead within the weapon area below it.
+class Charge_Shot : public Component {
+ public:
+  static void Describe(Kind<Charge_Shot>&) {}
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void SetData(Ref<SceneObject> attacker, Ref<UnitData> owner);
+
+ private:
+  static constexpr float Maxdelaytime = 0.2f;
+
+  Hit_Data hitData;
+  float delaytime = 0;
+  bool datasetOK = false;
+};
+
+// In a field it only counts its time: the hero shows the server's result.
+class Charge_Shot_World : public Component {
+ public:
+  static void Describe(Kind<Charge_Shot_World>&) {}
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void SetData(Ref<SceneObject> attacker, Ref<UnitData> owner);
+
+  float delaytime = 0;
+  bool datasetOK = false;
+};

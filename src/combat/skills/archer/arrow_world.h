@@ -1,0 +1,45 @@
+#pragma once
+#include "combat/skills/archer/arrow.h"
+
+struct CSPACKET_SKILLSTRUCK;
+struct Receive_SkillStrike;
+
+// What the server has said of an arrow's blow.
+struct ArrowResult {
+  std::uint32_t targetObjectID = 0;
+  int hp = 0, damageType = 0, damage = 0, actionType = 0;
+  Vec3 destPos{0};
+  std::vector<int> lstElementDamage{};
+};
+
+// An arrow of a field: follows its target, and shows the server's result when it arrives or expires.
+class Arrow_World : public Arrow {
+ public:
+  static void Describe(Kind<Arrow_World>& kind) { kind.Extends<Arrow>(); }
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnTriggerEnter(Collider& other) override;
+  void OnContactEnter(Collider&) override {}
+
+  // A hero's arrow shows his next queued blow; a catapult's brings its own. An unknown target is ignored.
+  void SetTargetInfo(ArrowResult blow, bool ofCatapult = false);
+  void SetTurretAttack(const CSPACKET_SKILLSTRUCK& record, std::uint32_t attackerID);
+  void SetTurretAttack(const Receive_SkillStrike& strike);
+  void SetDirection() override;
+  void Release() override;
+
+ private:
+  static constexpr int noTarget = -1, playerTarget = 0, monsterTarget = 1;
+
+  // Also turns it that way.
+  Vec3 GetDirection();
+  bool TargetIsDead() const;
+  void TargetHit() const;
+
+  ArrowResult result;
+  Ref<SceneObject> targetTransform;
+  int curTargetType = noTarget;
+  bool hit = false;
+  bool isCatapult = false;
+  Vec3 catapultDirection{0};
+};
