@@ -59,7 +59,6 @@ class TutorialManager : public Component {
   void ComboPush() {}
   void ComboPushSuccess() {}
   void ChargeAttackTextBoxSecond() {}
-  void InGameTutorialShinmuSuccess() {}
   void GrabRangeIn() {}
   void GrabRangeOut() {}
   bool TeachesGrab() const { return false; }

@@ -67,8 +67,8 @@ class WorldMap_PC_Controller : public Component {
   // Queues the server's blows, and shows the next of them.
   void TargetStrike(const WorldMap_HitInfo& /*info*/) {}
   void ObjectHit(bool /*isSkill*/) {}
-  void BaseHit(Ref<SceneObject> /*attacker*/, int /*damageType*/, int /*damage*/, int /*hp*/, int /*actionType*/,
-               const Vec3& /*destination*/, const std::vector<int>& /*elementDamages*/) {}
+  void BaseHit(Ref<SceneObject> /*attacker*/, int /*damageType*/, int /*damage*/, int /*hp*/,
+               int /*actionType*/, const Vec3& /*destination*/, const std::vector<int>& /*elementDamages*/) {}
 
   std::uint32_t objectID = 0;
   std::int32_t level = 0;

@@ -5,5 +5,6 @@ struct Receive_SkillStrike;
 
 // The blows of one strike in a field, as the server decided them. Not built yet.
 struct WorldMap_HitInfo {
-  WorldMap_HitInfo(const Receive_SkillStrike& /*strike*/, int /*hitCount*/, std::uint32_t /*targetObjectID*/) {}
+  WorldMap_HitInfo(const Receive_SkillStrike& /*strike*/, int /*hitCount*/,
+                   std::uint32_t /*targetObjectID*/) {}
 };

@@ -13,8 +13,8 @@ class WorldMap_Monster_Controller : public UnitController {
  public:
   bool IsTrap() const { return false; }
   using UnitController::Hit;
-  void Hit(Ref<SceneObject> /*attacker*/, std::uint32_t /*attackerID*/, int /*damageType*/, int /*damage*/, int /*hp*/,
-           int /*hitCount*/, const std::vector<int>& /*elementDamages*/, bool /*isFirstHit*/) {}
+  void Hit(Ref<SceneObject> /*attacker*/, std::uint32_t /*attackerID*/, int /*damageType*/, int /*damage*/,
+           int /*hp*/, int /*hitCount*/, const std::vector<int>& /*elementDamages*/, bool /*isFirstHit*/) {}
 
   Ref<WorldMap_Monster_State> state;
   std::uint32_t objectID = 0;

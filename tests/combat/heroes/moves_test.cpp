@@ -14,7 +14,9 @@ constexpr E_CHARACTER classes[] = {LONG_SWARD, Macho, BOW, SORCERER};
 class MovesTest : public HeroGame {
  protected:
   static int Lost(const UnitController& unit) { return unit.unitData->maxHp - unit.unitData->hp; }
-  static std::size_t Playing(EffectType type) { return EffectManager::instance->GetActiveEffectList(type).size(); }
+  static std::size_t Playing(EffectType type) {
+    return EffectManager::instance->GetActiveEffectList(type).size();
+  }
 
   static void PlayTo(const UnitController& hero, std::string_view clip, float time) {
     for (int frame = 0; frame < 400; ++frame) {
@@ -65,8 +67,11 @@ TEST_F(MovesTest, OnlyAClickInTheWindowQueuesTheChain) {
 }
 
 TEST_F(MovesTest, TheChainHasAStepForEachJobStepAndKnocksByClass) {
-  const std::tuple<E_CHARACTER, int, E_PC_State> cases[] = {
-      {LONG_SWARD, 1, HIT}, {LONG_SWARD, 3, KNOCKOUT}, {Macho, 2, KNOCKFLOATAIR}, {BOW, 2, KNOCKOUT}, {SORCERER, 3, HIT}};
+  const std::tuple<E_CHARACTER, int, E_PC_State> cases[] = {{LONG_SWARD, 1, HIT},
+                                                            {LONG_SWARD, 3, KNOCKOUT},
+                                                            {Macho, 2, KNOCKFLOATAIR},
+                                                            {BOW, 2, KNOCKOUT},
+                                                            {SORCERER, 3, HIT}};
   for (const auto& [heroClass, jobStep, worst] : cases) {
     SCOPED_TRACE(NameOf(heroClass));
     auto &hero = Hero(heroClass, jobStep), &enemy = Opponent();
@@ -106,7 +111,8 @@ TEST_F(MovesTest, AHeldChargeShowsItsEffectsUntilItIsLetGo) {
   EXPECT_EQ(Playing(EffectType::CHARGE_LOOP), 1);
   hero.BtnEventCharge(false);
   EXPECT_EQ(hero.stateMgr->state, CHARGE_ATTACK);
-  EXPECT_EQ(Playing(EffectType::CHARGE) + Playing(EffectType::CHARGE_LOOP) + Playing(EffectType::CHARGE_NOTIFY), 0);
+  EXPECT_EQ(
+      Playing(EffectType::CHARGE) + Playing(EffectType::CHARGE_LOOP) + Playing(EffectType::CHARGE_NOTIFY), 0);
 }
 
 TEST_F(MovesTest, NothingHurtsInARoll) {

@@ -55,7 +55,8 @@ TEST_F(ArrowTest, AChargeArrowBurstsIntoAFanOfFive) {
 
 TEST_F(ArrowTest, AChargeShotStrikesTheOtherSideOfWhoeverShoots) {
   auto &rival = Opponent({0, 0, 3}), &ally = Opponent({1, 0, 1});
-  const auto shot = EffectManager::instance->Fetch(PROJECTILE_CHARGE_ATTACK, {0, 1, 3}, rival.Object().Rotation(), true);
+  const auto shot =
+      EffectManager::instance->Fetch(PROJECTILE_CHARGE_ATTACK, {0, 1, 3}, rival.Object().Rotation(), true);
   shot->Get<Charge_Shot>()->SetData(rival.Object(), rival.unitData);
   Wait(0.3);
   EXPECT_TRUE(IsHurt(archer));

@@ -149,7 +149,8 @@ class PC_State_BTypeAttack_Warrior : public SweepingBTypeAttack {
     if (currentCombo == 1) AttachEffect(WARRIOR_BTYPEATTACK_1, effectPosT, Vec3(0), {19.2f, -148, -177.5f});
     if (currentCombo == 2) AttachEffect(WARRIOR_BTYPEATTACK_2, effectPosT, {0, -0.5f, 0});
     if (currentCombo == 3)
-      ShowEffect(WARRIOR_BTYPEATTACK_3, Object().Position() + up * 1.2f, Object().Rotation() * FromEuler({90, -90, 0}));
+      ShowEffect(WARRIOR_BTYPEATTACK_3, Object().Position() + up * 1.2f,
+                 Object().Rotation() * FromEuler({90, -90, 0}));
   }
 };
 

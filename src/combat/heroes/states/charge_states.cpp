@@ -106,7 +106,8 @@ class ChargeAttackState : public PC_AbstractState {
 
   void Hold(Ref<SceneObject>& effect, EffectType type) {
     if (effect) return;
-    effect = UnitController::FetchEffectOptionIgnore(type, con->effectPos->Position(), Object().Rotation(), false);
+    effect =
+        UnitController::FetchEffectOptionIgnore(type, con->effectPos->Position(), Object().Rotation(), false);
     if (effect) effect->SetParent(Object());
   }
 
@@ -195,7 +196,9 @@ class PC_State_ChargeAttack_Sorcerer : public MeleeChargeAttack {
     if (StrikeAround(360, NewHit()).unit) SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
   }
 
-  void ChargeAttack_Effect() override { AttachEffect(EffectType::SORCERER_ATK006, con->effectPos, {0, -0.5f, 0}); }
+  void ChargeAttack_Effect() override {
+    AttachEffect(EffectType::SORCERER_ATK006, con->effectPos, {0, -0.5f, 0});
+  }
 };
 
 class PC_State_ChargeAttack_Bow : public ChargeAttackState {
@@ -243,8 +246,10 @@ class PC_State_ChargeAttack_Bow : public ChargeAttackState {
   void AniEventArcherChargeAttack() {
     const auto bow = Object().Find("EffectPos/AttackArrow");
     const auto effect =
-        bow ? ShowEffect(EffectType::PROJECTILE_CHARGE_ATTACK, bow->Position(), Object().Rotation()) : nullptr;
-    if (const auto shot = effect ? effect->Get<Charge_Shot>() : nullptr) shot->SetData(Object(), con->unitData);
+        bow ? ShowEffect(EffectType::PROJECTILE_CHARGE_ATTACK, bow->Position(), Object().Rotation())
+            : nullptr;
+    if (const auto shot = effect ? effect->Get<Charge_Shot>() : nullptr)
+      shot->SetData(Object(), con->unitData);
   }
 };
 

@@ -1,8 +1,8 @@
 // Turning into the demon form, and back.
-#include "combat/team/character_manager.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/heroes/states/pc_abstract_state.h"
+#include "combat/team/character_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_shinmu.h"
 

@@ -1,4 +1,5 @@
-// The jump from a plate, whose arc is the motion of its clips. In the air, the attack button strikes all around.
+// The jump from a plate, whose arc is the motion of its clips. In the air, the attack button strikes all
+// around.
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/skills/archer/archer_projectile.h"
 #include "core/cameras/hero_camera.h"
@@ -136,7 +137,8 @@ class PC_State_Jump_Archer : public JumpState {
   void AniEventArcherJumpAttack() {
     const auto aim = Object().Find("EffectPos/JumpAttackArrow");
     if (!aim) return;
-    const auto effect = ShowEffect(EffectType::ARCHER_JUMP_ATTACK_BLAST, {aim->Position().x, ground_position.y, aim->Position().z});
+    const auto effect = ShowEffect(EffectType::ARCHER_JUMP_ATTACK_BLAST,
+                                   {aim->Position().x, ground_position.y, aim->Position().z});
     SoundManager::Play(landingSound);
     if (const auto blast = effect ? effect->Get<JumpAttack_Blast>() : nullptr) {
       blast->Activate(unitData());

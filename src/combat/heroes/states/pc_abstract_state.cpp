@@ -1,7 +1,6 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 
 #include "combat/heroes/class_controllers.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/pc_ai.h"
 #include "combat/units/hit_colliders.h"
@@ -10,6 +9,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 

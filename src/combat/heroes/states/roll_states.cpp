@@ -29,7 +29,8 @@ class DodgeState : public PC_AbstractState {
  protected:
   // True when he does.
   bool JumpFromPlate() {
-    if (!obj_jumpPanel || stateMgr->preState == VEHICLE_IDLE || stateMgr->preState == VEHICLE_MOVE) return false;
+    if (!obj_jumpPanel || stateMgr->preState == VEHICLE_IDLE || stateMgr->preState == VEHICLE_MOVE)
+      return false;
     TakeOff(0.1f);
     return true;
   }
@@ -103,7 +104,8 @@ class PC_State_Roll_Macho : public DodgeState {
   void ActivateState() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->ActivateState");
     PC_AbstractState::ActivateState();
-    if (const TableDataSkillLevelUp* row = Row()) timer = StartRoutine(Guard(static_cast<float>(row->status_lifeTime)));
+    if (const TableDataSkillLevelUp* row = Row())
+      timer = StartRoutine(Guard(static_cast<float>(row->status_lifeTime)));
     JumpFromPlate();
   }
 
@@ -141,7 +143,9 @@ class PC_State_Roll_Macho : public DodgeState {
   }
 
  private:
-  const TableDataSkillLevelUp* Row() const { return FirstSkillLevelRow(unitData().GetSpecialActionSkillID()); }
+  const TableDataSkillLevelUp* Row() const {
+    return FirstSkillLevelRow(unitData().GetSpecialActionSkillID());
+  }
 
   Routine Guard(float seconds) {
     if (const auto pad = Pad()) pad->SetButtonScale(E_BUTTONS::DODGE, Vec3(0.8f), false);

@@ -37,7 +37,8 @@ void ArcherProjectile::Release() {
   const std::string& name = Object().name;
   lst_targets.clear();
   if (EffectManager::instance)
-    EffectManager::instance->Release(name.ends_with(ofCopy) ? name.substr(0, name.find(ofCopy)) : name, Object());
+    EffectManager::instance->Release(name.ends_with(ofCopy) ? name.substr(0, name.find(ofCopy)) : name,
+                                     Object());
 }
 
 bool ArcherProjectile::IsLiveTarget(const SceneObject& target) {
@@ -54,7 +55,8 @@ bool ArcherProjectile::IsLiveTargetOrGadget(const SceneObject& target) {
 void JumpAttack_Arrow::OnFrame() {
   Object().SetPosition(Object().Position() + Object().Forward() * moveSpeed * Time().delta);
   if (Object().Position().y > target_pos.y) return;
-  UnitController::FetchEffectOptionIgnore(EffectType::ARCHER_JUMP_ATTACK_BLAST, Object().Position(), noRotation, true);
+  UnitController::FetchEffectOptionIgnore(EffectType::ARCHER_JUMP_ATTACK_BLAST, Object().Position(),
+                                          noRotation, true);
   Release();
 }
 

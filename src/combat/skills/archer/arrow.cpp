@@ -97,7 +97,8 @@ void ChargeArrow::OnTriggerEnter(Collider& other) {
   Strike(target, turretAttack ? turretSkill : 0);
   for (const float degrees : {0.0f, 30.0f, -30.0f, 60.0f, -60.0f}) {
     const Quat heading = unitData->Object().Rotation() * FromEuler(up * degrees);
-    const auto arrow = FetchArrow(EffectType::ARCHER_NORMAL_ARROW, target.Position(), heading, Object(), unitData);
+    const auto arrow =
+        FetchArrow(EffectType::ARCHER_NORMAL_ARROW, target.Position(), heading, Object(), unitData);
     if (arrow) arrow->SetDirection();
   }
   Release();

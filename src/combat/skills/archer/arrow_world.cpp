@@ -8,8 +8,8 @@
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_hit_info.h"
+#include "world/monsters/world_map_monster_controller.h"
 
 COMPONENT(Arrow_World);
 

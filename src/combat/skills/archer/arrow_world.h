@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/skills/archer/arrow.h"
 
-struct CSPACKET_SKILLSTRUCK;
+struct CSPACKET_NORMALSTRUCK;
 struct Receive_SkillStrike;
 
 // What the server has said of an arrow's blow.
@@ -23,7 +23,7 @@ class Arrow_World : public Arrow {
 
   // A hero's arrow shows his next queued blow; a catapult's brings its own. An unknown target is ignored.
   void SetTargetInfo(ArrowResult blow, bool ofCatapult = false);
-  void SetTurretAttack(const CSPACKET_SKILLSTRUCK& record, std::uint32_t attackerID);
+  void SetTurretAttack(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID);
   void SetTurretAttack(const Receive_SkillStrike& strike);
   void SetDirection() override;
   void Release() override;
