@@ -33,7 +33,7 @@ class JumpState : public PC_AbstractState {
       unitCon().SetEnabled(true);
     } else if (Reached(hashData().stateJumpEnd) && con->IsGround()) {
       SetState(E_PC_State::IDLE);
-    } else if (Reached(hashData().stateJumpAttack, attackEnds)) {
+    } else if (Reached(hashData().stateJumpAttack, AttackEnds())) {
       if (weaponArea()) weaponArea()->TargetTriggerOff();
       SetState(E_PC_State::IDLE);
     }
@@ -47,8 +47,7 @@ class JumpState : public PC_AbstractState {
 
  protected:
   // A time of the attack's clip.
-  explicit JumpState(float attackEnds) : attackEnds(attackEnds) {}
-
+  virtual float AttackEnds() const = 0;
   virtual Hit_Data JumpHit() const { return NewHit(JumpAttack_Blast::jumpAttackSkill); }
 
  private:
@@ -85,7 +84,6 @@ class JumpState : public PC_AbstractState {
     SoundManager::Play(landingSound);
   }
 
-  const float attackEnds;
   Phase jumpState = Phase::None;
   float m_slopeLimit = 0; // as it was before
 };
@@ -93,13 +91,15 @@ class JumpState : public PC_AbstractState {
 class PC_State_Jump_Warrior : public JumpState {
  public:
   static void Describe(Kind<PC_State_Jump_Warrior>& kind) { kind.Extends<JumpState>(); }
-  PC_State_Jump_Warrior() : JumpState(0.7f) {}
+
+  float AttackEnds() const override { return 0.7f; }
 };
 
 class PC_State_Jump_Macho : public JumpState {
  public:
   static void Describe(Kind<PC_State_Jump_Macho>& kind) { kind.Extends<JumpState>(); }
-  PC_State_Jump_Macho() : JumpState(0.7f) {}
+
+  float AttackEnds() const override { return 0.7f; }
 
   void ActivateState() override {
     LogMgr::Log(LogEnum::Default, "PC_State_Jump_Macho ActivateState");
@@ -110,7 +110,8 @@ class PC_State_Jump_Macho : public JumpState {
 class PC_State_Jump_Sorcerer : public JumpState {
  public:
   static void Describe(Kind<PC_State_Jump_Sorcerer>& kind) { kind.Extends<JumpState>(); }
-  PC_State_Jump_Sorcerer() : JumpState(0.85f) {}
+
+  float AttackEnds() const override { return 0.85f; }
 };
 
 class PC_State_Jump_Archer : public JumpState {
@@ -119,7 +120,8 @@ class PC_State_Jump_Archer : public JumpState {
     kind.Extends<JumpState>();
     kind.Operation("AniEventArcherJumpAttack", &PC_State_Jump_Archer::AniEventArcherJumpAttack);
   }
-  PC_State_Jump_Archer() : JumpState(1) {}
+
+  float AttackEnds() const override { return 1; }
 
   void ActivateState() override {
     JumpState::ActivateState();

@@ -44,9 +44,9 @@ void Arrow_World::SetTurretAttack(const CSPACKET_SKILLSTRUCK& record, std::uint3
   isCatapult = true;
   SetTargetInfo({.targetObjectID = record.objectID,
                  .hp = static_cast<int>(record.hp),
-                 .damageType = static_cast<int>(record.damageType),
-                 .damage = static_cast<int>(record.damage),
-                 .actionType = static_cast<int>(record.actionType),
+                 .damageType = record.damageType,
+                 .damage = record.damage,
+                 .actionType = record.actionType,
                  .destPos = {record.newPos.x, 0, record.newPos.z},
                  .lstElementDamage = {record.lstElementDamage.begin(), record.lstElementDamage.end()}},
                 true);
