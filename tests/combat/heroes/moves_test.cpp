@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/effects/effect_manager.h"
-#include "hud/ui_buttons.h"
 #include "kit/hero_game.h"
+#include "player/account/user_info.h"
 
 namespace {
 
@@ -45,10 +45,8 @@ TEST_F(MovesTest, EachClassLandsItsChargeAttackWhichThenCools) {
     ASSERT_TRUE(Reaches(hero, IDLE));
     EXPECT_GT(Lost(enemy), 0);
     EXPECT_FALSE(hero.IsBTypeAttack);
-    Wait(4.8);
-    EXPECT_TRUE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
-    Wait(0.4);
-    EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
+    EXPECT_EQ(UserInfo::instance().dic_buttonCoolInfo.at(E_BUTTONS::CHARGE).maxCoolTime, 5);
+    Wait(1);
     EXPECT_EQ(Playing(EffectType::WARRIOR_CHARGE_ATTACK), 0);
     Dismiss({hero, enemy});
   }

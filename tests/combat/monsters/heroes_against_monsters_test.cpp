@@ -10,8 +10,8 @@ class HeroesAgainstMonsters : public FightGame {
   ~HeroesAgainstMonsters() override { Main::stageType = E_StageEventType::NONE; }
 };
 
-TEST_F(HeroesAgainstMonsters, ThoseWhoFightUpCloseBeatTwoSlimesByThemselves) {
-  for (const std::int32_t heroClass : {10101001, 10102001, 10104001}) {
+TEST_F(HeroesAgainstMonsters, EachClassBeatsTwoSlimesByItself) {
+  for (const std::int32_t heroClass : {10101001, 10102001, 10103001, 10104001}) {
     CharacterManager& team =
         TrainingTeam{.heroes = {static_cast<E_CHARACTER>(heroClass)}, .level = 10}.Create();
     Frame();
