@@ -8,26 +8,28 @@
 namespace practice {
 
 void Door::Open() {
-  listener.emplace(port, [this](Socket socket) {
-    const std::lock_guard lock(mutex);
-    arrivals.push_back(std::move(socket));
-  });
-  port = listener->Port();
+  for (std::size_t entrance = listeners.size(); entrance < ports.size(); ++entrance) {
+    listeners.emplace_back(ports[entrance], [this, entrance](Socket socket) {
+      const std::lock_guard lock(mutex);
+      arrivals.push_back({std::move(socket), entrance});
+    });
+    ports[entrance] = listeners.back().Port();
+  }
 }
 
 void Door::Misbehave(Fault fault) {
   if (fault.kind != Fault::Kind::refused) return faults.push_back(std::move(fault));
-  listener.reset();
+  listeners.clear();
   shutSeconds = fault.seconds;
 }
 
-std::vector<Socket> Door::Admit(double seconds) {
+std::vector<Door::Arrival> Door::Admit(double seconds) {
   shutSeconds -= seconds;
-  if (!listener && shutSeconds <= 0) {
+  if (listeners.size() < ports.size() && shutSeconds <= 0) {
     try {
       Open();
     } catch (const std::system_error& error) {
-      LogWarning("Port {} can't be opened again yet: {}", port, error.what());
+      LogWarning("Port {} can't be opened again yet: {}", ports[listeners.size()], error.what());
       shutSeconds = 1;
     }
   }

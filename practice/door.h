@@ -1,4 +1,5 @@
 #pragma once
+#include <list>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -25,17 +26,22 @@ struct Fault {
   double seconds = 5;
 };
 
-// A port of this machine: who comes in there, and what goes out, rightly or not.
+// One or more ports of this machine: who comes in there, and what goes out, rightly or not.
 class Door {
  public:
-  Door() { Open(); }
+  explicit Door(std::size_t portCount = 1) : ports(portCount) { Open(); }
 
-  std::uint16_t Port() const { return port; }
+  std::uint16_t Port(std::size_t index = 0) const { return ports.at(index); }
   void Misbehave(Fault fault);
 
  protected:
+  struct Arrival {
+    Socket socket;
+    std::size_t entrance; // the index of the port
+  };
+
   // Those who have come since the last call.
-  std::vector<Socket> Admit(double seconds);
+  std::vector<Arrival> Admit(double seconds);
   // The first `head` bytes say what the answer is and how long.
   void Answer(Link& link, std::string_view name, Bytes answer, std::size_t head);
 
@@ -43,13 +49,13 @@ class Door {
   void Open();
   std::optional<Fault> TakeFault(std::string_view answer);
 
-  std::uint16_t port = 0; // a free one, which it keeps
+  std::vector<std::uint16_t> ports; // free ones, which it keeps
   std::vector<Fault> faults;
   double shutSeconds = 0;
 
   std::mutex mutex; // of the next
-  std::vector<Socket> arrivals;
-  std::optional<Listener> listener; // the last field: it waits for its calls, which use the others
+  std::vector<Arrival> arrivals;
+  std::list<Listener> listeners; // the last field: they wait for their calls, which use the others
 };
 
 } // namespace practice

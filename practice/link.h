@@ -26,6 +26,8 @@ class Link {
   // Lets out what is due. False when the connection is over.
   bool Flush(double seconds);
 
+  std::size_t entrance = 0; // at which of its service's ports it came in
+
  private:
   Bytes outgoing;
   double holdSeconds = 0;

@@ -11,6 +11,10 @@ struct Option {
 };
 
 constexpr Option options[] = {
+    {"--bots", "lets so many bots stroll in each region: --bots=0",
+     [](PracticeServer& server, std::string_view count) {
+       server.world.botCount = std::atoi(std::string(count).c_str());
+     }},
     {"--captcha", "asks for a captcha at each sign-in",
      [](PracticeServer& server, std::string_view) { server.signIn.asksCaptcha = true; }},
     {"--captcha-at-heroes", "asks for one where the player chooses a hero",

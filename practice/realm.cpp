@@ -48,10 +48,17 @@ const Hero& Player::Leader() const {
   return *std::ranges::find(heroes, static_cast<std::int32_t>(leader), &Hero::heroClass);
 }
 
+bool Player::Has(std::uint32_t heroClass) const {
+  return std::ranges::count(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass) > 0;
+}
+
 bool Player::Choose(std::uint32_t heroClass) {
-  if (std::ranges::count(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass) == 0) return false;
+  if (!Has(heroClass)) return false;
   leader = heroClass;
   hasChosen = true;
+  whereabouts = warp = std::nullopt;
+  placing = {};
+  isRiding = false;
   return true;
 }
 

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,9 +20,12 @@ enum class Refusal : std::uint16_t {
   WrongHero,
   NotOwned,
   AccountBlocked,
+  NotHere,
+  NotAffordable,
   WrongCoupon = 3101,
   NoSuchPlayer,
-  WrongEmail
+  WrongEmail,
+  ChannelFull = 20010
 };
 
 // In the order of the client's slots, which it fills by position.
@@ -34,11 +38,27 @@ struct World {
   std::uint32_t queue = 0; // so many wait ahead of whoever chooses it; one gets in each second
 };
 
+// Where a hero stands, and the id by which the scene knows it.
+struct Placing {
+  std::uint32_t objectId = 0;
+  vector2 position;
+  vector2 direction{0, 1};
+};
+
+// Where a client has been sent.
+struct Destination {
+  std::int32_t region = 0;
+  std::uint32_t channel = 1;
+  vector2 position;
+  std::size_t entrance = 0; // the port at which it is expected
+};
+
 // An account in one world.
 struct Player : FeatureStates {
   explicit Player(std::uint16_t world) : world(world) {}
 
   void MakeHeroes(Hero (*make)(std::int32_t heroClass));
+  bool Has(std::uint32_t heroClass) const;
   // Makes that hero the leader. False when there is none of that class.
   bool Choose(std::uint32_t heroClass);
   // Only once there are heroes.
@@ -51,6 +71,12 @@ struct Player : FeatureStates {
   std::uint32_t leader = 0; // the class of the hero who played last
   bool hasChosen = false; // a hero, since the last sign-in
   std::int32_t optionSwitch = 0; // the settings that the client keeps here
+
+  // All of these begin anew with each choice of a hero.
+  std::optional<Destination> whereabouts; // none until it is sent into a scene
+  std::optional<Destination> warp; // where it has been told to go, until it sets out
+  Placing placing; // without an id until it has arrived somewhere
+  bool isRiding = false;
 };
 
 struct Account {

@@ -15,17 +15,28 @@ namespace practice {
 template <class Guest>
 class Service : public Door {
  public:
+  using Door::Door;
   virtual ~Service() = default;
 
   void Update(double seconds) {
-    for (Socket& socket : Admit(seconds)) Greet(guests.emplace_back(std::move(socket)));
-    guests.remove_if([seconds](Guest& guest) { return !guest.Flush(seconds); });
+    for (auto& [socket, entrance] : Admit(seconds)) {
+      guests.emplace_back(std::move(socket)).entrance = entrance;
+      Greet(guests.back());
+    }
+    guests.remove_if([this, seconds](Guest& guest) {
+      if (guest.Flush(seconds)) return false;
+      SeeOff(guest);
+      return true;
+    });
     for (Guest& guest : guests) Serve(guest, guest.Take(), seconds);
+    LetTimePass(seconds);
   }
 
  protected:
   virtual void Greet(Guest&) {}
   virtual void Serve(Guest& guest, ByteView arrived, double seconds) = 0;
+  virtual void SeeOff(Guest&) {} // its connection is over
+  virtual void LetTimePass(double /*seconds*/) {}
 
   std::list<Guest> guests;
 };
@@ -67,6 +78,8 @@ struct MessageGuest : Link {
 template <class Guest, class Protocol>
 class MessageService : public Service<Guest> {
  public:
+  using Service<Guest>::Service;
+
   static constexpr double keepAliveInterval = 10;
 
  protected:

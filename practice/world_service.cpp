@@ -12,12 +12,26 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::uint16_t unknownToken = 1;
+constexpr std::uint16_t wrongServer = 2;
 constexpr std::uint8_t signedInElsewhere = 10;
-constexpr std::uint32_t town = 2100;
-constexpr vector2 townSquare{100, 100};
+constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, which would hide mistakes
+constexpr std::uint8_t guildLobbyType = 99;
 
 std::uint64_t SecondsSince1970() {
   return std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
+}
+
+void SetOut(Player& player) {
+  if (!player.warp) return;
+  player.whereabouts = std::exchange(player.warp, std::nullopt);
+  player.placing.position = player.whereabouts->position;
+}
+
+// Whoever comes back after a lost connection may not have heard of a warp.
+bool IsExpectedAt(Player& player, std::size_t entrance, bool isReconnect) {
+  if (isReconnect) player.warp.reset();
+  SetOut(player);
+  return !player.hasChosen || !player.whereabouts || player.whereabouts->entrance == entrance;
 }
 
 auto& Features() {
@@ -40,9 +54,12 @@ WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
   Features().push_back(addHandlers);
 }
 
-WorldService::WorldService(Realm& realm) : realm(realm), openedAt(SecondsSince1970()) {
+WorldService::WorldService(Realm& realm)
+    : MessageService(portCount), realm(realm), openedAt(SecondsSince1970()) {
   using Stage = WorldStage;
   On(Stage::CheckIn, LOBBY_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
+  On(Stage::CheckIn, FIELD_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
+  On(Stage::CheckIn, CM_ACCOUNT_CHECKIN_WEBLOBBY, &WorldService::CheckInAtWebLobby);
   On(Stage::Inside, LOBBY_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
   On(Stage::Inside, FIELD_CM_ACCOUNT_CHECKOUT, &WorldService::CheckOut);
   // The client asks when the chat server greets it, which may be before its check-in here.
@@ -70,22 +87,51 @@ void WorldService::Greet(Guest& guest) {
 }
 
 void WorldService::CheckIn(Guest& guest, const Request_AccountCheckIn& request) {
-  guest.player = realm.CheckIn(request.accountID, request.tokenKey);
-  Receive_AccountCheckIn answer(LOBBY_SM_ACCOUNT_CHECKIN);
-  answer.result = guest.player ? 0 : unknownToken;
+  const bool atField = request.protocol == FIELD_CM_ACCOUNT_CHECKIN;
+  const auto player = realm.CheckIn(request.accountID, request.tokenKey);
+  Receive_AccountCheckIn answer(atField ? FIELD_SM_ACCOUNT_CHECKIN : LOBBY_SM_ACCOUNT_CHECKIN);
+  answer.result = !player                                                    ? unknownToken
+                  : IsExpectedAt(*player, guest.entrance, request.reconnect) ? 0
+                                                                             : wrongServer;
   Send(guest, answer);
-  if (!guest.player) return;
-  SendAway(request.accountID);
-  guest.stage = WorldStage::Inside;
-  guest.accountId = request.accountID;
-  if (request.reconnect) {
-    Receive_Account_Reconnect back(LOBBY_SM_ACCOUNT_RECONNECT);
-    Send(guest, back);
+  if (answer.result != 0) return;
+  LetIn(guest, request.accountID, player);
+  if (request.reconnect)
+    Send(guest, Receive_Account_Reconnect(atField ? FIELD_SM_ACCOUNT_RECONNECT : LOBBY_SM_ACCOUNT_RECONNECT));
+  if (!player->hasChosen) {
+    OfferHeroes(guest);
+    if (asksCaptchaAtHeroes) AskCaptcha(guest);
+    return;
   }
-  // Also after a reconnect: this may be what was lost.
-  if (guest.player->hasChosen) return EnterTown(guest);
-  OfferHeroes(guest);
-  if (asksCaptchaAtHeroes) AskCaptcha(guest);
+  // Before the first arrival, the way into the town may be what was lost.
+  if (!player->whereabouts || (request.reconnect && player->placing.objectId == 0)) return EnterTown(guest);
+  Arrive(guest);
+  // After a reconnect the client asks for itself.
+  const auto& welcome = placeRules[guest.place->Kind()].welcome;
+  if (welcome && !request.reconnect) welcome(*this, guest);
+}
+
+// The guild lobby is a place like the town; those who play alone stand in none.
+void WorldService::CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request) {
+  if (request.dungeonType == guildLobbyType) {
+    Request_AccountCheckIn usual(LOBBY_CM_ACCOUNT_CHECKIN);
+    usual.accountID = request.accountID;
+    usual.tokenKey = request.tokenKey;
+    usual.reconnect = request.reconnect;
+    return CheckIn(guest, usual);
+  }
+  const auto player = realm.CheckIn(request.accountID, request.tokenKey);
+  Receive_WEBLobby_CheckIn answer(SM_ACCOUNT_CHECKIN_WEBLOBBY);
+  answer.result = player ? 0 : unknownToken;
+  Send(guest, answer);
+  if (player) LetIn(guest, request.accountID, player);
+}
+
+void WorldService::LetIn(Guest& guest, std::uint64_t accountId, std::shared_ptr<Player> player) {
+  SendAway(accountId);
+  guest.stage = WorldStage::Inside;
+  guest.accountId = accountId;
+  guest.player = std::move(player);
 }
 
 void WorldService::AskCaptcha(Guest& guest) {
@@ -100,7 +146,8 @@ void WorldService::JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& r
 
 void WorldService::SendAway(std::uint64_t accountId) {
   for (Guest& other : guests) {
-    if (other.stage != WorldStage::Inside || other.accountId != accountId || other.IsClosing()) continue;
+    if (other.stage != WorldStage::Inside || other.accountId != accountId) continue;
+    Leave(other);
     Receive_Disconnect_info notice(SM_DISCONNECT_INFO);
     notice.nCode = signedInElsewhere;
     Send(other, notice);
@@ -109,12 +156,15 @@ void WorldService::SendAway(std::uint64_t accountId) {
 }
 
 void WorldService::CheckOut(Guest& guest, const Request_AccountCheckOut&) {
+  Leave(guest);
+  SetOut(*guest.player);
   guest.stage = WorldStage::CheckIn;
   guest.player.reset();
 }
 
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
   ReceiveServerGmtOffset time(SM_SERVER_GMTOFF);
+  time.nGMTOff = serverGmtOffset;
   time.nServerGMTTime = SecondsSince1970();
   time.nWorldServiceOpenTime = openedAt;
   Send(guest, time);
@@ -150,23 +200,33 @@ void WorldService::CreateHeroes(Guest& guest, const Request_Character_create& re
   EnterTown(guest); // unasked: the client takes the new leader as chosen already
 }
 
+bool WorldService::SwitchHero(Guest& guest, std::uint32_t heroClass) {
+  if (!guest.player->Has(heroClass)) return false;
+  Leave(guest);
+  return guest.player->Choose(heroClass);
+}
+
 void WorldService::ChooseHero(Guest& guest, const Request_Account_Character_Select& request) {
-  if (!guest.player->Choose(request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
+  if (!SwitchHero(guest, request.nCharacter)) return Refuse(guest, request, Refusal::WrongHero);
   EnterTown(guest);
 }
 
 // The client leaves, and checks in anew where it is sent.
 void WorldService::ChangeHero(Guest& guest, const Request_Channel_Change& request) {
-  if (!guest.player->Choose(request.channelID)) return Refuse(guest, request, Refusal::WrongHero);
+  if (!SwitchHero(guest, request.channelID)) return Refuse(guest, request, Refusal::WrongHero);
   Receive_CharacterChange way(SM_HERO_CHARACTER_CHANGE);
   way.address = LoopbackAddress(Port());
   Send(guest, way);
 }
 
+// The message names no address: the town's scene comes back to this one.
 void WorldService::EnterTown(Guest& guest) {
+  guest.player->whereabouts = {
+      .region = townRegion, .position = StartOf(townRegion), .entrance = guest.entrance};
+  guest.player->placing.position = StartOf(townRegion);
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);
-  enter.regionCode = town;
-  enter.pos = townSquare;
+  enter.regionCode = townRegion;
+  enter.pos = StartOf(townRegion);
   Send(guest, enter);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "practice/realm.h"
+#include "practice/place.h"
 #include "practice/service.h"
 #include "protocol/account/channels.h"
 
@@ -7,20 +7,25 @@ namespace practice {
 
 enum class WorldStage { CheckIn, Inside };
 
-struct WorldGuest : MessageGuest<WorldStage> {
+// What a feature keeps here ends with the connection.
+struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
   using MessageGuest::MessageGuest;
 
   bool IsPlaying() const { return player && player->hasChosen && !IsClosing(); }
 
   std::uint64_t accountId = 0;
   std::shared_ptr<Player> player;
+  std::shared_ptr<Place> place; // none while its hero stands in no scene
   Captchas::Trial captcha;
   double played = 0; // seconds
 };
 
-// The server of all worlds: checking in and out, and the player's heroes. All else is a WorldFeature.
+// The server of all worlds: checking in and out, the player's heroes, and who is in which place. All else is
+// a WorldFeature.
 class WorldService : public MessageService<WorldGuest, GameProtocol> {
  public:
+  static constexpr std::size_t portCount = 3; // the town, the guild lobby, the fields
+
   explicit WorldService(Realm& realm);
 
   // The handler hears only players who have chosen a hero.
@@ -31,15 +36,46 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
       handle(*this, guest, request);
     });
   }
-  // Runs at each update for each of those players.
+  // This one hears only those whose hero stands in a place.
+  template <class Request>
+  void On(RequestId id, void (*handle)(WorldService&, WorldGuest&, Place&, const Request&)) {
+    Listen<Request>(WorldStage::Inside, id, [this, handle](WorldGuest& guest, const Request& request) {
+      if (!guest.place) return Refuse(guest, request, Refusal::NotHere);
+      handle(*this, guest, *guest.place, request);
+    });
+  }
+  // Runs at each update for each player who has chosen a hero.
   void OnUpdate(void (*attend)(WorldService&, WorldGuest&, double seconds)) { attendants.push_back(attend); }
   // All of them, to tell others what one has done.
   auto Playing() { return guests | std::views::filter(&WorldGuest::IsPlaying); }
+
+  // Places (world_places.cpp).
+  void SetRules(PlaceKind kind, PlaceRules rules) { placeRules[kind] = std::move(rules); }
+  // Runs at each update for each place with a client in it; the others stand still.
+  void OnUpdate(void (*live)(WorldService&, Place&, double seconds)) { placeAttendants.push_back(live); }
+  // For heroes, monsters and gadgets alike; never that of an NPC.
+  std::uint32_t NewObjectId() { return ++lastObjectId; }
+  // Each of these tells those around, by the rules of the place.
+  void Enter(Place& place, const std::shared_ptr<Player>& player);
+  void Move(Place& place, Player& player, vector2 position, vector2 direction);
+  void Leave(WorldGuest& guest);
+  // Puts the guest's hero where it was sent, unless it is there. False when it was sent nowhere.
+  bool Arrive(WorldGuest& guest);
+  // Notes where the client will check in next; returns the address that it must be told.
+  SOCKADDR_INET Warp(WorldGuest& guest, std::int32_t region, vector2 position);
+
+  auto GuestsIn(const Place& place) {
+    return Playing() |
+           std::views::filter([&place](const WorldGuest& guest) { return guest.place.get() == &place; });
+  }
+  void TellAll(const Place& place, ReceivePacket& message);
+  void TellOthers(const Place& place, const Player& player, ReceivePacket& message);
 
   using MessageService::Refuse;
   using MessageService::Send;
 
   Realm& realm;
+  int botCount = 6; // in each place
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
 
@@ -50,7 +86,11 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void Greet(Guest& guest) override;
   void Attend(Guest& guest, double seconds) override;
 
+  void SeeOff(Guest& guest) override { Leave(guest); }
+  void LetTimePass(double seconds) override;
+
   void CheckIn(Guest& guest, const Request_AccountCheckIn& request);
+  void CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckIn& request);
   void CheckOut(Guest& guest, const Request_AccountCheckOut& request);
   void TellTime(Guest& guest, const RequestServerGmtOffset& request);
   void ListHeroes(Guest& guest, const Request_CharacterList& request);
@@ -60,13 +100,20 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void RenewCaptcha(Guest& guest, const Request_Captcha_Key&) { AskCaptcha(guest); }
   void JudgeCaptcha(Guest& guest, const Request_Captcha_UserInput& request);
 
+  void LetIn(Guest& guest, std::uint64_t accountId, std::shared_ptr<Player> player);
   void AskCaptcha(Guest& guest);
   void SendAway(std::uint64_t accountId);
+  bool SwitchHero(Guest& guest, std::uint32_t heroClass);
   void OfferHeroes(Guest& guest);
   void EnterTown(Guest& guest);
+  void Show(PlaceRules::Show PlaceRules::*happening, Place& place, const Player& player);
 
   std::uint64_t openedAt; // seconds since 1970
   std::vector<void (*)(WorldService&, Guest&, double)> attendants;
+  std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
+  std::map<PlaceKind, PlaceRules> placeRules;
+  std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
+  std::uint32_t lastObjectId = 10000;
 };
 
 // A file in practice/world adds its handlers by having one of these; no other file needs to know of it.

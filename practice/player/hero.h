@@ -49,6 +49,7 @@ struct Hero : FeatureStates {
   std::array<std::uint8_t, 4> costumesShown{1, 1, 1, 1}; // head, armour, cloak, weapon
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
+  std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
 };
 
 // The total at which a level begins.

@@ -24,6 +24,8 @@ Look LookOf(const Player& player, const Placing& placing) {
   look.level = hero.Level();
   look.jobStep = hero.jobStep;
   look.title_id = hero.wornTitle;
+  look.vehicleID = hero.mount;
+  look.vehicleOn = player.isRiding;
   for (int part = 0; part < std::ssize(look.equip); ++part) {
     look.equip[part] = hero.bag.WornOn(ItemKind{part}).itemID;
     look.costume[part] = hero.bag.WornOn(ItemKind{static_cast<int>(ItemKind::COSTUME_HEAD) + part}).itemID;

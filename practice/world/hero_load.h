@@ -5,13 +5,6 @@
 // What a client is told of its own hero on entering a scene, and the parts of that for later changes.
 namespace practice {
 
-// Where a hero stands, and the id by which the scene knows it.
-struct Placing {
-  std::uint32_t objectId = 0;
-  vector2 position;
-  vector2 direction{0, 1};
-};
-
 // A player's leader as all in the scene see it.
 CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing);
 CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing);

@@ -1,0 +1,44 @@
+#include "practice/place.h"
+
+#include "core/helpers/scene_type.h"
+#include "practice/player/tables.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+namespace {
+
+const Table<TableDataSceneInfo> sceneTable("Kestrix/Scene_total");
+const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
+
+} // namespace
+
+const TableDataSceneInfo& Place::Scene() const {
+  const auto scenes = sceneTable->GetDatas();
+  const auto found = std::ranges::find(scenes, region, &TableDataSceneInfo::regionCode);
+  if (found == scenes.end()) throw std::runtime_error(fmt::format("Region {} has no scene", region));
+  return **found;
+}
+
+PlaceKind Place::Kind() const {
+  using enum E_SceneType;
+  const E_SceneType type{Scene().sceneType};
+  return type == FIELD || type == DUNGEON || type == GUILD_RAID ? PlaceKind::Field : PlaceKind::Town;
+}
+
+std::shared_ptr<Player> Place::Find(std::uint32_t objectId) const {
+  const auto found =
+      std::ranges::find(present, objectId, [](const auto& player) { return player->placing.objectId; });
+  return found == present.end() ? nullptr : *found;
+}
+
+vector2 StartOf(std::int32_t region) {
+  const auto* row = regionTable->GetData(region);
+  return row ? vector2{row->defaultPosX, row->defaultPosZ} : vector2{};
+}
+
+float Distance(vector2 from, vector2 to) {
+  return std::hypot(to.x - from.x, to.z - from.z);
+}
+
+} // namespace practice

@@ -1,0 +1,45 @@
+#pragma once
+#include "practice/realm.h"
+
+struct TableDataSceneInfo;
+
+namespace practice {
+
+class WorldService;
+struct WorldGuest;
+
+inline constexpr std::int32_t townRegion = 2100;
+inline constexpr std::int32_t guildLobbyRegion = 1100;
+
+enum class PlaceKind { Town, Field };
+
+// One channel of a region in one world: those in it can see one another. Features keep what lives there, such
+// as monsters, in Of<State>().
+struct Place : FeatureStates {
+  Place(std::uint16_t world, std::int32_t region, std::uint32_t channel)
+      : world(world), region(region), channel(channel) {}
+
+  const TableDataSceneInfo& Scene() const;
+  PlaceKind Kind() const;
+  std::shared_ptr<Player> Find(std::uint32_t objectId) const;
+
+  std::uint16_t world;
+  std::int32_t region;
+  std::uint32_t channel;
+  std::vector<std::shared_ptr<Player>> present; // bots too
+};
+
+// Towns and fields tell the same happenings in messages of their own. Who hears of them is the rule's to say.
+struct PlaceRules {
+  using Show = std::function<void(WorldService&, Place&, const Player&)>;
+
+  // What a client gets unasked after a check-in that is no reconnect.
+  std::function<void(WorldService&, WorldGuest&)> welcome;
+  Show showComing, showMove, showLeaving;
+};
+
+// The middle of a region, where heroes begin.
+vector2 StartOf(std::int32_t region);
+float Distance(vector2 from, vector2 to);
+
+} // namespace practice

@@ -1,0 +1,48 @@
+// The town's channels. The third one is always full, so that a refusal can be seen.
+#include "practice/world/travel.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t channelCount = 14;
+constexpr std::uint32_t channelsOnPage = 10;
+constexpr std::uint32_t fullChannel = 3;
+constexpr std::uint8_t fullState = 3;
+constexpr std::uint8_t noSuchChannel = 1;
+
+void ListChannels(WorldService& world, WorldGuest& guest, const Request_Channel_List& request) {
+  Receive_Channel_List list(LOBBY_SM_CHANNEL_LIST);
+  list.maxPageNumber = (channelCount + channelsOnPage - 1) / channelsOnPage;
+  list.pageNumber = std::clamp<std::uint16_t>(request.pageNo, 1, list.maxPageNumber);
+  const std::uint32_t last = std::min(list.pageNumber * channelsOnPage, channelCount);
+  for (std::uint32_t id = (list.pageNumber - 1) * channelsOnPage + 1; id <= last; ++id)
+    list.lst_info.push_back({id, static_cast<std::uint8_t>(id == fullChannel  ? fullState
+                                                           : id < fullChannel ? id
+                                                                              : 0)});
+  world.Send(guest, list);
+}
+
+void ChangeChannel(WorldService& world, WorldGuest& guest, Place& place,
+                   const Request_Channel_Change& request) {
+  if (request.channelID == fullChannel) return world.Refuse(guest, request, Refusal::ChannelFull);
+  if (request.channelID < 1 || request.channelID > channelCount) {
+    Receive_Channel_Change failure(LOBBY_SM_CHANNEL_CHANGE);
+    failure.result = noSuchChannel;
+    return world.Send(guest, failure);
+  }
+  SendRegionWarp(world, guest, place.region, guest.player->placing.position);
+  guest.player->warp->channel = request.channelID;
+}
+
+const WorldFeature channels([](WorldService& world) {
+  world.On(LOBBY_CM_CHANNEL_LIST, ListChannels);
+  world.On(LOBBY_CM_CHANNEL_CHANGE, ChangeChannel);
+});
+
+} // namespace
+
+} // namespace practice

@@ -1,0 +1,72 @@
+// What others see of a hero, besides where he is: name, equipment and mount.
+#include "practice/world/looks.h"
+
+#include "practice/world/hero_load.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_look.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+void Rename(WorldService& world, WorldGuest& guest, Place& place,
+            const Request_Hero_Nickname_Change& request) {
+  Player& player = *guest.player;
+  if (request.wstrNewNickName.empty() || world.realm.IsTaken(player.world, request.wstrNewNickName))
+    return world.Refuse(guest, request, Refusal::NicknameTaken);
+  player.nickname = request.wstrNewNickName;
+  Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);
+  own.wstrNewNickName = player.nickname;
+  world.Send(guest, own);
+  Receive_Hero_NickName_Changed seen(SM_HERO_NICKNAME_CHANGED);
+  seen.nObjectID = player.placing.objectId;
+  seen.wstrNewNickName = player.nickname;
+  world.TellOthers(place, player, seen);
+}
+
+void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOn& request) {
+  Player& player = *guest.player;
+  if (player.Leader().mount == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!place.Scene().vehicleFunction) return world.Refuse(guest, request, Refusal::NotHere);
+  player.isRiding = true;
+  Receive_Vehicle_GetOn ride(SM_VEHICLE_GETON);
+  ride.objectID = player.placing.objectId;
+  ride.vehicleID = player.Leader().mount;
+  world.TellAll(place, ride);
+}
+
+void GetOff(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOff&) {
+  guest.player->isRiding = false;
+  Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
+  walk.objectID = guest.player->placing.objectId;
+  world.TellAll(place, walk);
+}
+
+const WorldFeature looks([](WorldService& world) {
+  world.On(CM_HERO_NICKNAME_CHANGE, Rename);
+  world.On(CM_VEHICLE_GETON, GetOn);
+  world.On(CM_VEHICLE_GETOFF, GetOff);
+});
+
+} // namespace
+
+void ShowShape(WorldService& world, WorldGuest& guest) {
+  if (!guest.place) return;
+  const auto look = TownLook(*guest.player, guest.player->placing);
+  // Both messages have the same fields.
+  Receive_Lobby_ChangeShape shape(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_HERO_CHANGESHAPE
+                                                                         : FIELD_SM_HERO_CHANGESHAPE);
+  shape.objectID = look.object_id;
+  shape.equip_items = look.equip;
+  shape.nWeaponEnchantLevel = look.EnchantEffectLevel;
+  shape.nArmorEnchantLevel = look.ArmorEnchantEffectLevel;
+  shape.nCostume = look.costume;
+  shape.nCostumeShow = look.nCostumeShow;
+  world.TellAll(*guest.place, shape);
+}
+
+} // namespace practice

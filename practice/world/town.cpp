@@ -1,0 +1,86 @@
+// Towns and guild lobbies: all in one see all the others.
+#include "practice/player/hero_stats.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/travel.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/hero/hero.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+void Welcome(WorldService& world, WorldGuest& guest) {
+  SendTownLoad(world, guest, guest.player->placing);
+  world.Send(guest, Receive_Hero_Buff_Info(SM_HERO_BUFF_INFO));
+  Receive_LobbyInfo list(LOBBY_SM_INFO);
+  list.channel_id = guest.place->channel;
+  for (const auto& player : guest.place->present)
+    list.lst_player.push_back(TownLook(*player, player->placing));
+  world.Send(guest, list);
+  Receive_Channel_Notify channel(LOBBY_SM_CHANNEL_NOTIFY);
+  channel.currentChannelID = guest.place->channel;
+  world.Send(guest, channel);
+  SendWayPoints(world, guest);
+}
+
+void ShowComing(WorldService& world, Place& place, const Player& player) {
+  Receive_Lobby_PlayerInfo coming(LOBBY_SM_HERO_INFO);
+  coming.playerInfo = TownLook(player, player.placing);
+  world.TellOthers(place, player, coming);
+}
+
+void ShowMove(WorldService& world, Place& place, const Player& player) {
+  Receive_Move move(LOBBY_SM_HERO_MAPMOVE);
+  move.objectID = player.placing.objectId;
+  move.pos = player.placing.position;
+  move.dir = player.placing.direction;
+  world.TellOthers(place, player, move);
+}
+
+void ShowLeaving(WorldService& world, Place& place, const Player& player) {
+  Receive_Leave leave(LOBBY_SM_HERO_MAPLEAVE);
+  leave.objectID = player.placing.objectId;
+  world.TellOthers(place, player, leave);
+}
+
+// After a reconnect, or when the client has dropped messages while it loaded the scene.
+void WelcomeAgain(WorldService& world, WorldGuest& guest, const Request_LobbyInfo& request) {
+  if (!world.Arrive(guest)) return world.Refuse(guest, request, Refusal::NotHere);
+  Welcome(world, guest);
+}
+
+void Walk(WorldService& world, WorldGuest& guest, const Request_Move& move) {
+  if (guest.place) world.Move(*guest.place, *guest.player, move.pos, move.dir);
+}
+
+// The hero has fallen off the map.
+void PutBack(WorldService& world, WorldGuest& guest, Place& place, const Request_AdjustStartPosition&) {
+  world.Send(guest, Receive_AdjustStartPosition(SM_ADJUST_START_POSITION));
+  world.Move(place, *guest.player, StartOf(place.region), guest.player->placing.direction);
+}
+
+void TellOfHero(WorldService& world, WorldGuest& guest, Place& place, const Request_Map_Hero_Info& request) {
+  const auto other = place.Find(request.objectID);
+  if (!other) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_Map_Hero_Info info(LOBBY_SM_MAP_HEROINFO);
+  info.heroInfo = {request.objectID, other->leader,
+                   static_cast<std::int32_t>(HeroStats(other->Leader()).BattlePower())};
+  world.Send(guest, info);
+}
+
+const WorldFeature town([](WorldService& world) {
+  world.SetRules(PlaceKind::Town, {Welcome, ShowComing, ShowMove, ShowLeaving});
+  world.On(LOBBY_CM_LOBBYINFO, WelcomeAgain);
+  world.On(LOBBY_CM_HERO_MAPMOVE, Walk);
+  world.On(CM_ADJUST_START_POSITION, PutBack);
+  world.On(LOBBY_CM_MAP_HEROINFO, TellOfHero);
+});
+
+} // namespace
+
+} // namespace practice

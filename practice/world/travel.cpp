@@ -1,0 +1,101 @@
+#include "practice/world/travel.h"
+
+#include <set>
+
+#include "practice/player/tables.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
+const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
+
+constexpr float portalReach = 8; // the last report of a running hero is some metres old
+
+struct KnownWayPoints {
+  std::set<std::uint32_t> ids{1}; // the town's
+};
+
+WorldMap_SM_Protocol Either(const WorldGuest& guest, WorldMap_SM_Protocol inTown,
+                            WorldMap_SM_Protocol inField) {
+  return guest.place->Kind() == PlaceKind::Town ? inTown : inField;
+}
+
+vector2 OnGround(const Vec3& point) {
+  return {point.x, point.z};
+}
+
+// Requests name no portal: it is the one at which the hero stands.
+template <class Request>
+void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Request& request) {
+  const auto portals = portalTable->GetDatas();
+  const auto found = std::ranges::find_if(portals, [&](const TableDataPortal* portal) {
+    return portal->targetPortalIndex != 0 && portal->departure_region == place.region &&
+           Distance(OnGround(portal->startPos), guest.player->placing.position) <= portalReach;
+  });
+  if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_PortalWarp warp(Either(guest, LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
+  warp.sockaddr_inet = world.Warp(guest, (*found)->arrival_region, OnGround((*found)->endPos));
+  warp.portalIndex = (*found)->reference_id;
+  world.Send(guest, warp);
+}
+
+void LearnWayPoint(WorldService& world, WorldGuest& guest, Place& place,
+                   const Request_WayPointArrive& request) {
+  const auto* point = wayPointTable->GetData(request.nWayPointIndex);
+  if (!point || point->scene_name != place.Scene().sceneName)
+    return world.Refuse(guest, request, Refusal::NotHere);
+  guest.player->Of<KnownWayPoints>().ids.insert(request.nWayPointIndex);
+  Receive_WayPointArrive answer(Either(guest, LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE));
+  answer.nWayPointIndex = request.nWayPointIndex;
+  world.Send(guest, answer);
+}
+
+void GoToWayPoint(WorldService& world, WorldGuest& guest, Place&, const Request_WayPointMove& request) {
+  if (!guest.player->Of<KnownWayPoints>().ids.contains(request.nWayPointIndex))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  const TableDataWayPoint& point = *wayPointTable->GetData(request.nWayPointIndex);
+  Purse& purse = guest.player->Leader().purse;
+  const WealthType currency{point.wealth_type};
+  if (!purse.Spend(currency, point.wealth_type_count))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  Receive_Hero_Wealth_Info left(SM_HERO_WEALTH_INFO);
+  left.wealth_id = point.wealth_type;
+  left.final_value = purse.Amount(currency);
+  world.Send(guest, left);
+  const TableDataPortal& portal = *portalTable->GetData(point.world_potal_id);
+  SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
+}
+
+const WorldFeature travel([](WorldService& world) {
+  world.On(LOBBY_CM_MAP_PORTALWARP, UsePortal<Request_MapPortalWarp>);
+  world.On(FIELD_CM_POTAL_WARP, UsePortal<Request_PortalWarp>);
+  for (const auto id : {LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE}) world.On(id, LearnWayPoint);
+  for (const auto id : {LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE}) world.On(id, GoToWayPoint);
+});
+
+} // namespace
+
+void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
+  Receive_RegionWarp warp(Either(guest, LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
+  warp.sockaddr_inet = world.Warp(guest, region, position);
+  warp.regionCode = region;
+  warp.pos = position;
+  world.Send(guest, warp);
+}
+
+void SendWayPoints(WorldService& world, WorldGuest& guest) {
+  const auto& known = guest.player->Of<KnownWayPoints>().ids;
+  Receive_WayPointInfo info(Either(guest, LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
+  info.arrWayPoint.assign(known.begin(), known.end());
+  world.Send(guest, info);
+}
+
+} // namespace practice

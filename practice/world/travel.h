@@ -1,0 +1,10 @@
+#pragma once
+#include "practice/world_service.h"
+
+// Ways from place to place. Each speaks to a town or to a field, wherever the guest's hero stands.
+namespace practice {
+
+void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position);
+void SendWayPoints(WorldService& world, WorldGuest& guest);
+
+} // namespace practice

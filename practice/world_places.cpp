@@ -1,0 +1,76 @@
+// Who is in which place of the world, and who hears what happens there.
+#include "practice/world_service.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+namespace {
+
+// All channels of a region share a port: a client that changes its channel keeps the address that it has.
+std::size_t EntranceOf(std::int32_t region) {
+  return region == townRegion ? 0 : region == guildLobbyRegion ? 1 : 2;
+}
+
+} // namespace
+
+bool WorldService::Arrive(Guest& guest) {
+  Player& player = *guest.player;
+  if (guest.place || !player.whereabouts) return guest.place != nullptr;
+  const Destination& where = *player.whereabouts;
+  auto& place = places[{player.world, where.region, where.channel}];
+  if (!place) place = std::make_shared<Place>(player.world, where.region, where.channel);
+  if (!place->Scene().vehicleFunction) player.isRiding = false;
+  guest.place = place;
+  Enter(*place, guest.player);
+  return true;
+}
+
+void WorldService::Enter(Place& place, const std::shared_ptr<Player>& player) {
+  if (player->placing.objectId == 0) player->placing.objectId = NewObjectId();
+  place.present.push_back(player);
+  Show(&PlaceRules::showComing, place, *player);
+}
+
+void WorldService::Move(Place& place, Player& player, vector2 position, vector2 direction) {
+  player.placing.position = position;
+  player.placing.direction = direction;
+  Show(&PlaceRules::showMove, place, player);
+}
+
+void WorldService::Leave(Guest& guest) {
+  const auto place = std::exchange(guest.place, nullptr);
+  if (!place) return;
+  std::erase(place->present, guest.player);
+  Show(&PlaceRules::showLeaving, *place, *guest.player);
+}
+
+SOCKADDR_INET WorldService::Warp(Guest& guest, std::int32_t region, vector2 position) {
+  Player& player = *guest.player;
+  const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
+  player.warp = staysInRegion ? *player.whereabouts : Destination{region, 1, {}, EntranceOf(region)};
+  player.warp->position = position;
+  return LoopbackAddress(Port(player.warp->entrance));
+}
+
+void WorldService::Show(PlaceRules::Show PlaceRules::*happening, Place& place, const Player& player) {
+  if (const auto& show = placeRules[place.Kind()].*happening) show(*this, place, player);
+}
+
+void WorldService::TellAll(const Place& place, ReceivePacket& message) {
+  for (Guest& guest : GuestsIn(place)) Send(guest, message);
+}
+
+void WorldService::TellOthers(const Place& place, const Player& player, ReceivePacket& message) {
+  for (Guest& guest : GuestsIn(place)) {
+    if (guest.player.get() != &player) Send(guest, message);
+  }
+}
+
+void WorldService::LetTimePass(double seconds) {
+  for (const auto& [key, place] : places) {
+    if (GuestsIn(*place).empty()) continue;
+    for (const auto live : placeAttendants) live(*this, *place, seconds);
+  }
+}
+
+} // namespace practice
