@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 using enum E_BUTTONS;
 

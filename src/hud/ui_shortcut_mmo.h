@@ -18,4 +18,7 @@ class UI_Shortcut_MMO : public Component {
   void Disconnect_WorldMap() {}
   bool OnClick_Exception() { return false; }
   void SetWealthUIValue() {}
+  void ShowCNRankIcon() {}
+  void ShowLevelRewardNoticeIcon(int /*level*/) {}
+  void SetDirty_GuildAttendance(bool /*visible*/) {}
 };

@@ -5,6 +5,7 @@
 #include "engine/scene/component.h"
 
 struct TableDataWorldBuff;
+struct Receive_HeroDetailInfo;
 
 // The player's frame in towns and fields.
 // Not built yet.
@@ -24,4 +25,7 @@ class UI_UserInfo_mmo : public Component {
   int GetLevel_Old() const { return 0; }
   void SetLevel(int /*level*/) {}
   void SetAttackPower(float /*power*/) {}
+  void SetWorldUserInfo(int /*heroClass*/, int /*hp*/, int /*maxHp*/, int /*level*/) {}
+  void ReceivedPacket(const Receive_HeroDetailInfo&) {}
+  void UpdateGoods() {}
 };

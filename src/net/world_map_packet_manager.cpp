@@ -14,6 +14,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(WorldMap_PacketManager);
 

@@ -13,6 +13,7 @@
 #include "tables/rows/item_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 using testing::ElementsAre;
 using CM = CommonMethod;
@@ -30,7 +31,8 @@ TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
 
   const Ref<SceneObject> town = NewObject("Town");
   auto& inTown = town->Add<WorldMap_PC_LobbyController>();
-  town->Add<WorldMapLobby>().localPlayer = inTown;
+  inTown.localUser = true;
+  NewObject("Owner").Add<WorldMapLobby>().dic_players[1] = inTown;
   inTown.level = 7;
   inTown.characterID = 10102001;
   EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);

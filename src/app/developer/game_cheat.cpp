@@ -32,6 +32,7 @@
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(GameCheat);
 

@@ -12,6 +12,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(PlayerParts);
 

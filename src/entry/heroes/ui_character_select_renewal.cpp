@@ -29,7 +29,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/town/bare_town.h"
 
 COMPONENT(UI_CharacterSelect_Renewal);
 
@@ -226,7 +225,7 @@ void UI_CharacterSelect_Renewal::ShowNickname(const std::string& nickname) {
 void UI_CharacterSelect_Renewal::SelectCharacterSetting(int index) {
   if (index == CurrChar) return;
   CurrChar = index;
-  CurrCharId = BareTown::heroClass = ClassIdAt(index);
+  CurrCharId = ClassIdAt(index);
   CameraPosSetting();
   for (int each = 0; each < classCount; ++each) CharacterObj.at(each)->SetActive(each == index);
   // An intro that was skipped before plays again.

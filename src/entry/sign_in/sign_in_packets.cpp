@@ -24,6 +24,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
+#include "world/messages/session_messages.h"
 #include "world/travel/world_map_area.h"
 
 namespace {
@@ -113,10 +114,6 @@ void GoToWorld(const Receive_World_Connect_info& world) {
   if (EntryManager::instance) EntryManager::instance->LoginSuccess();
 }
 
-void SetPush(std::uint8_t agreement) {
-  EntryManager::SetPushSetting(EntryManager::PushSetting{agreement});
-}
-
 void CheckIn(const Receive_ServerReady&) {
   Manager().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
 }
@@ -160,13 +157,6 @@ void EnterWorld(const Receive_Map_Web_Enter& enter) {
   WorldMap_Area::RegionWarp(warp);
 }
 
-void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
-  RES_INIT& account = UserInfo::instance().Account();
-  account.firstLogin = attendance.nFirst == 1;
-  account.attendNormal = attendance.nAttendNormal;
-  account.attendContinue = attendance.nAttendContinue;
-}
-
 void KeepTutorials(const Receive_Tutorial_List& list) {
   std::map<int, bool> seen;
   for (const auto tutorial : list.listTutorial) seen[tutorial] = true;
@@ -175,13 +165,10 @@ void KeepTutorials(const Receive_Tutorial_List& list) {
 
 PacketHandlers SignInHandlers() {
   PacketHandlers handlers;
+  AddSessionHandlers(handlers);
   handlers.On<Receive_Error>({SM_ERROR}, ShowError<Receive_Error>);
   handlers.On<Receive_Error2>({SM_ERROR2}, ShowError<Receive_Error2>);
   handlers.On<Receive_Error3>({SM_ERROR3}, Packet_ErrorMessage::ReceiveError3);
-  handlers.On<Receive_Disconnect_info>(
-      {SM_DISCONNECT_INFO}, [](const auto& info) { Packet_ErrorMessage::Disconnect_Error(info.nCode); });
-  handlers.On<Receive_KEEPALIVE>(
-      {SM_SYS_KEEPALIVE}, [](const auto&) { Manager().SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE)); });
   handlers.On<Receive_ServerReady>({SM_ACCOUNT_SERVER_READY}, AnswerVersion);
   handlers.On<Receive_Client_Version_Check>({SM_CLIENT_VERSION_CHECK}, CheckVersion);
   handlers.On<Receive_Captcha_Key>({SM_CAPTCHA_KEY}, UI_Captcha::ReceiveKey);
@@ -190,10 +177,6 @@ PacketHandlers SignInHandlers() {
   handlers.On<Receive_World_infos>({SM_WORLD_INFOS}, ShowWorlds);
   handlers.On<Receive_Waitqueue_info>({SM_WAITQUEUE_INFO}, WaitInQueue);
   handlers.On<Receive_World_Connect_info>({SM_WORLD_CONNECT_INFO}, GoToWorld);
-  handlers.On<Receive_Account_Push_Info>({SM_ACCOUNT_PUSH_INFO},
-                                         [](const auto& info) { SetPush(info.nPushAgreement); });
-  handlers.On<Receive_Account_Push_Agreement>({SM_ACCOUNT_PUSH_AGREEMENT},
-                                              [](const auto& info) { SetPush(info.nPushAgreement); });
   handlers.On<Receive_ServerReady>({LOBBY_SM_SERVER_READY}, CheckIn);
   handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, CheckedIn);
   handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT}, Reconnected);
@@ -202,7 +185,6 @@ PacketHandlers SignInHandlers() {
   handlers.On<Receive_Character_create>({SM_CHARACTER_CREATE}, ShowNewCharacter);
   handlers.On<Receive_CharacterChange>({SM_HERO_CHARACTER_CHANGE}, FollowCharacter);
   handlers.On<Receive_Map_Web_Enter>({SM_MAP_WEB_ENTER}, EnterWorld);
-  handlers.On<Receive_Login_Attend_Info>({SM_LOGIN_ATTEND_INFO}, KeepAttendance);
   handlers.On<Receive_Tutorial_List>({SM_TUTORIAL_LIST}, KeepTutorials);
   return handlers;
 }

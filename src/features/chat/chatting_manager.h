@@ -23,4 +23,6 @@ class ChattingManager {
   void RegisterQueueChatMessage(std::shared_ptr<ChatMessage> message) { queue.push_back(std::move(message)); }
 
   std::vector<std::shared_ptr<ChatMessage>> queue; // waiting to be shown
+  std::shared_ptr<ChatMessage> CreateChatData_SystemRandomBoss_Show(int /*boss*/) { return {}; }
+  void ShowMovePopup(int /*text*/) {}
 };

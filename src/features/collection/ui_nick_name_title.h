@@ -8,4 +8,6 @@ class UI_NickNameTitle : public Component {
   static inline Ref<UI_NickNameTitle> instance;
 
   void TopInfoSetting() {}
+  void SetEquip(int /*title*/) {}
+  void SetUnEquip(int /*title*/) {}
 };

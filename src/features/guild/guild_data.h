@@ -5,6 +5,8 @@
 
 #include "protocol/guild/guild_war_state.h"
 
+struct Receive_HeroGuildInfo;
+
 struct Receive_HeroDetailInfo;
 struct Receive_Lobby_HeroDetailInfo;
 
@@ -28,6 +30,9 @@ class GuildData {
   static void ClearHostileGuilds() { hostileGuilds.clear(); }
   static void AddHostileGuild(std::uint64_t guildID) { hostileGuilds.insert(guildID); }
   static bool IsHostileGuild(std::uint64_t guildID) { return hostileGuilds.contains(guildID); }
+
+  static void SetData(const Receive_HeroGuildInfo&) {}
+  static inline bool isAttended = false; // today
 
  private:
   static inline std::set<std::uint64_t> hostileGuilds;

@@ -7,6 +7,8 @@
 
 template <class T>
 class Kind;
+struct Receive_Item_Use;
+
 struct PathGoTo;
 
 // Not built yet.
@@ -48,4 +50,9 @@ class QuestGuideManager : public Component {
   void Request_QuestComplete(std::int32_t /*questId*/, QuestType /*type*/, std::int32_t /*npcId*/) {}
 
   bool isCheatWorking = false;
+  void Reset() {}
+  void Init_MMO(int /*level*/, bool /*isField*/) {}
+  void Request_QuestInfo(bool, bool) {}
+  void SetWaitResponseServer(bool /*waits*/) {}
+  void ReceivedQuest_ScrollItem(const Receive_Item_Use&) {}
 };

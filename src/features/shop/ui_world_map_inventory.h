@@ -20,4 +20,6 @@ class UI_WorldMap_Inventory : public Component {
   void InventorySlotOpen(const Receive_GachaInventorySlot_Open& /*slot*/) {}
   // Another box may be opened.
   void InitializeSend() {}
+  Ref<SceneObject> GetClearEffect() const { return {}; }
+  void ClearItemBoxInventory() {}
 };

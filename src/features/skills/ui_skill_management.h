@@ -1,6 +1,10 @@
 #pragma once
 #include "engine/scene/object.h"
 
+struct Receive_Inven_SkillBook_EquipItem;
+struct Receive_Inven_SkillBook_SellItem;
+struct Receive_Inven_SkillBook_UnEquipItem;
+
 enum class SKILLTAB : std::int32_t { Active, Passive };
 
 // The window of the hero's skills.
@@ -18,4 +22,7 @@ class UI_SkillManagement : public Component {
   void TopInfoSetting() {}
 
   bool IsSkillManagement = false; // it shows
+  void Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem&) {}
+  void Complete_UnEquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_UnEquipItem&) {}
+  void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem&) {}
 };

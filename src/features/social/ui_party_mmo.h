@@ -22,4 +22,5 @@ class UI_Party_mmo : public Component {
   void Set_InputMessage(const std::string& /*text*/) {}
 
   Ref<SceneObject> obj_popupscansetting;
+  int GetPartyMemberCount() const { return 0; }
 };

@@ -8,4 +8,5 @@ class UI_PartyMove_Alarm : public Component {
   static inline Ref<UI_PartyMove_Alarm> instance;
 
   void SetVisible_PopUpRaid(bool /*visible*/) {}
+  void ResetAlarm() {}
 };

@@ -12,4 +12,5 @@ class UI_BossEventDungeon : public Component {
 
   void Open() { Object().SetActive(true); }
   void Close() { Object().SetActive(false); }
+  void SetRemainTime(std::uint32_t /*seconds*/, int /*alertSeconds*/) {}
 };

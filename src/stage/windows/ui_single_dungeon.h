@@ -9,8 +9,13 @@ class Kind;
 // Not built yet.
 class UI_SingleDungeon : public Component {
  public:
+  static inline Ref<UI_SingleDungeon> instance;
+
   static void Describe(Kind<UI_SingleDungeon>&) {}
+  void OnCreate() override { instance = *this; }
 
   void EventOpen(eEventDelegate /*action*/) {}
   std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
+  void EventClose() {}
+  void SetShowUnlockAnimation(int /*level*/) {}
 };

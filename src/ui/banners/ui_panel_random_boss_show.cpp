@@ -12,6 +12,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
 

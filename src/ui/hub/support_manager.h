@@ -13,6 +13,11 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
 
+struct CSPACKET_SPECIALBUFFINFO;
+struct Receive_Inven_Equip_Disassemble;
+struct Receive_ItemBox_Open;
+struct Receive_SeasonReward;
+
 namespace CommonClass {
 struct ItemInfo;
 }
@@ -280,6 +285,26 @@ class SupportManager : public Component {
   bool autoPartyRequestAtGameStart = false;
   Ref<UI_QuestSlot> clickedADQuestSlot; // whose advertisement was asked for last
   bool LoginTutorialStartCheck = false; // a hero has just been created
+
+  // What the world's messages tell the windows of features. Not built yet.
+  void EnterGame() {}
+  void ResetShowProductNoticeLevel() {}
+  void OnLocalPlayerLevelUp(int /*level*/) {}
+  void SetNoticeSkillPoint(bool /*on*/) {}
+  void SetNoticeStatPoint(bool /*on*/) {}
+  void SetUpgradeClass(bool /*possible*/) {}
+  void NewMailSetting(bool /*exists*/) {}
+  void SeaseonRewardSetting(const Receive_SeasonReward&) {}
+  void AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO&) {}
+  void EndSpecialEventBuff(int /*buff*/) {}
+  void OnItemBoxOpen(const Receive_ItemBox_Open&) {}
+  void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble&) {}
+  void WayPointInfoSetting(const std::vector<std::uint32_t>& /*known*/) {}
+  void AddWayPointInfo(std::uint32_t /*wayPoint*/) {}
+  std::string userEmail;
+  bool useEmail = false; // the account has an address
+  bool netCheck = false; // a request is under way
+  bool sendShowOtherFriend = false;
 
  private:
   template <class Manager>

@@ -1,12 +1,14 @@
 #pragma once
 #include <vector>
 
+#include "world/field/world_map_gaget_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/travel/vehicle_manager.h"
 
 class WorldMap_Monster_Controller;
+struct ReceivePacket;
 
 // The owner of a field.
 // Not built yet.
@@ -31,7 +33,6 @@ class WorldMap_FieldManager : public Component {
   Ref<SceneObject> GetTarget(std::uint32_t /*objectID*/, int /*type*/) const { return {}; }
   std::uint32_t GetTargetObjectID(int /*type*/, const SceneObject& /*part*/) const { return 0; }
   std::uint32_t GetTargetObjectID(const SceneObject& /*part*/) const { return 0; }
-  bool CheckLocalPlayer(std::uint32_t /*objectID*/) const { return false; }
   bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
   bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }
 
@@ -40,4 +41,10 @@ class WorldMap_FieldManager : public Component {
   std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
   Ref<SceneObject> nickNamePrefab;
   bool IsDungeon = false;
+  void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
+  void ActiveStartFieldArea(const Vec3& /*start*/) {}
+  bool CheckLocalPlayer(std::uint32_t id) const { return localPlayer && localPlayer->objectID == id; }
+  Ref<WorldMap_GagetManager> gagetMgr;
+  // While one of these holds, messages are dropped.
+  bool IsLoadingDungeon = false, IsExitDungeon = false;
 };

@@ -9,20 +9,11 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
-
-Ref<WorldMap_PC_Controller> FieldHero() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
-                                         : nullptr;
-}
-
-// None while there is a field, be it still without its hero.
-Ref<WorldMap_PC_LobbyController> TownHero() {
-  const bool isTown = WorldMapLobby::instance && !WorldMap_FieldManager::instance;
-  return isTown ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
-}
 
 // Asks the player's hero in the field, or else in the town. Elsewhere there is none.
 template <class Answer, class Question>

@@ -7,6 +7,11 @@
 #include "engine/scene/component.h"
 #include "world/hero/autopilot_status.h"
 
+struct CSPACKET_QUICKSLOT_INFO;
+struct Receive_ItemCountChanged;
+struct Receive_QuickSlotInfo;
+struct Receive_QuickSlot_Change;
+
 template <class T>
 class Kind;
 enum class E_DAMAGE_TPYE : std::int32_t;
@@ -83,4 +88,16 @@ class WorldMap_PC_Controller : public Component {
   bool isWarp = false;
   int warpPacketCode = -1;
   Ref<SceneObject> gadget; // at which he works
+  void SetQuickSlot(const Receive_QuickSlotInfo&) {}
+  void SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>&) {}
+  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO&) {}
+  void ChangeConsumItemSlot(const Receive_QuickSlot_Change&) {}
+  void SetConsumItemInfo(const Receive_ItemCountChanged&) {}
+  void ResetWarpFromPacketError(int /*request*/) {}
+  void SetHeroJobUpgradeUI(int /*jobStep*/) {}
+  void SetNickTitle(int /*title*/) {}
+  void Display_ChangeEquipFX(bool /*on*/) {}
+  void AttackReset() {}
+  bool IsAuto() const { return false; }
+  void AutoRestart() {}
 };

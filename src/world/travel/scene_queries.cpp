@@ -18,6 +18,7 @@
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
 

@@ -68,6 +68,7 @@ class UI_WorldMap : public Component {
   static int GetPrevSkillSetIndex();
   static int GetNextSkillSetIndex();
 
+  void OpenPlayerInfo_Simple(std::uint32_t /*hero*/, int /*power*/) {} // Not built yet.
   void SetGuildRaidTime(std::uint32_t raidID);
   void SetCastleOccupation(bool occupied) { castleOccupation = occupied; }
 
@@ -120,6 +121,7 @@ class UI_SingleMap : public Component {
 
   void FadeIN_MainCategory();
   void FadeOUT_MainCategory(bool openDungeon);
+
 
  private:
   void ShowOnly(Group group);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "player/account/wealth_type.h"
 
 // Tells what monsters have dropped.
 // Not built yet.
@@ -8,4 +9,5 @@ class UI_WorldMap_FieldDrop : public Component {
   static inline Ref<UI_WorldMap_FieldDrop> instance;
 
   void ReleaseAllReward() {}
+  void DropWealth(WealthType /*type*/, std::int64_t /*gain*/) {}
 };

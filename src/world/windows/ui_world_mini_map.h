@@ -1,5 +1,13 @@
 #pragma once
+#include "engine/base/math.h"
 #include "engine/scene/object.h"
+
+struct IconInfo {
+  int iconType = 0;
+  float position_x = 0, position_y = 0, position_z = 0;
+  int objectID = 0;
+  int status = 0;
+};
 
 // The small map of the hero's surroundings.
 // Not built yet.
@@ -10,4 +18,7 @@ class UI_WorldMiniMap : public Component {
   void Enable_SceneChange() {}
   void ClearUI() {}
   void SetAreaName(const std::string& /*name*/, int /*icon*/) {}
+  void SetZoneNumber(int /*zone*/) {}
+  void UpdateSafeZone(bool /*isSafe*/) {}
+  bool UpdateIconUnit(int /*id*/, const Vec3& /*position*/) { return false; } // whether it has an icon
 };

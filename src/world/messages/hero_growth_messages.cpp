@@ -1,0 +1,242 @@
+// The player's hero on entering a scene, and how he grows: level, experience, stats and job.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "features/items/ui_char_management.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_panel_exp.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "hud/ui_user_info_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/account/session.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/hero/skills.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+// The server counts experience from the first level on. None for a level that the table lacks.
+std::optional<std::int64_t> ExpWithinLevel(std::uint64_t total, std::size_t level) {
+  if (level == 0 || !TableManager::instance || TableManager::instance->lst_levelExp.size() < level)
+    return std::nullopt;
+  return static_cast<std::int64_t>(total - TableManager::instance->lst_levelExp[level - 1]);
+}
+
+// False when there is a gauge, but no such level.
+bool ShowExp(const auto& load) {
+  if (!UI_PanelEXP::instance) return true;
+  const auto exp = ExpWithinLevel(load.detailInfo.charTotalExp, load.heroInfo.level);
+  if (exp) UI_PanelEXP::instance->SetEXPGauge(*exp, load.heroInfo.character, load.heroInfo.level);
+  return exp.has_value();
+}
+
+void KeepBoxes(const auto& load) {
+  if (!GameItem::instance) return;
+  const auto& details = load.detailInfo;
+  GameItem::instance->SetGachaInventoryInfo(details.inventorySize, details.lastFreeBoxOpenTime,
+                                            load.lst_itemIndex, details.bead);
+}
+
+void RefreshAfterLoad(const auto& load) {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopApplicationReload();
+  UserInfo::instance().SetBattlePower(static_cast<float>(load.detailInfo.nBattlePower));
+  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(load.heroInfo.level);
+}
+
+void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->EnterGame(heroInfo);
+  if (const auto hub = SupportManager::instance) {
+    hub->EnterGame();
+    if (UserInfo::instance().GetCurrentCharacterStatus().ID != formerHero) hub->ResetShowProductNoticeLevel();
+  }
+  if (UI_Shortcut_MMO::instance)
+    UI_Shortcut_MMO::instance->ShowLevelRewardNoticeIcon(CommonMethod::GetLocalPlayerLevel());
+
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);
+  attendance.redDotType = RedDotType::GuildAttended;
+  SendRequest(std::move(attendance));
+  SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
+  SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+}
+
+void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
+  const auto& [info, details] = std::tie(load.heroInfo, load.detailInfo);
+  const std::int32_t formerHero = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::GUILD || !ShowExp(load)) return;
+  UserInfo::instance().SetPacketData(load);
+
+  WorldMapLobby& town = *WorldMapLobby::instance;
+  town.CreatePlayer(info, true);
+  town.UpdateUserProfile(details.hp, details.maxHp);
+  town.localUserNickName = info.nickName;
+  town.localUserObjectID = info.object_id;
+  KeepBoxes(load);
+  if (UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->SetWorldUserInfo(info.character, details.hp, details.maxHp, info.level);
+  RefreshAfterLoad(load);
+  if (const auto hero = TownHero()) {
+    if (scene == E_SceneType::GUILDLOBBY) town.CreateQuestManager(hero->level);
+    hero->isRest = false;
+  }
+  if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(false);
+  const bool isNew = SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck;
+  if (isNew && QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->CreateRole(info.nickName);
+  EnterGame(info, formerHero);
+}
+
+void LoadFieldHero(const Receive_HeroDetailInfo& load) {
+  const auto& [info, details] = std::tie(load.heroInfo, load.detailInfo);
+  UserInfo& user = UserInfo::instance();
+  const std::int32_t formerHero = user.GetCurrentCharacterStatus().ID;
+  user.SetPacketData(load);
+  user.SetGoods(WealthType::Crystal, details.crytal_green);
+  user.SetGoods(WealthType::Cash, details.crytal_red);
+  user.SetGoods(WealthType::PKGold, details.pkGoldPoint);
+  user.SetGoods(WealthType::PKPoint, details.pkPoint);
+  user.SetGoods(WealthType::MinePoint, details.totalMineExp);
+  user.SetGoods(WealthType::Mileage, details.nMileage);
+  ShowExp(load);
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ReceivedPacket(load);
+
+  WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
+  if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
+  KeepBoxes(load);
+  RefreshAfterLoad(load);
+  if (SupportManager::instance) SupportManager::instance->useEmail = details.bEmailExist;
+  EnterGame(info, formerHero);
+}
+
+void ReportLevel(int level) {
+  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
+}
+
+void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
+  WorldMapLobby& town = *WorldMapLobby::instance;
+  const auto hero = TownHero();
+  if (!hero || !town.CheckLocalPlayer(levelUp.objectID)) return town.ShowLevelUp(levelUp.objectID);
+  ReportLevel(hero->level + 1);
+  town.UpdateUserProfile();
+}
+
+void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
+  const auto players = FieldPlayers();
+  if (!players) return;
+  players->PlayerLevelUp(levelUp.objectID);
+  const auto hero = FieldHero();
+  if (!hero || !players->CheckLocalPlayer(levelUp.objectID)) return;
+  if (UI_CharManagement::instance && UI_CharManagement::instance->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO)
+    SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
+  ReportLevel(hero->level + 1);
+}
+
+void ReachLevel(int level) {
+  if (UserInfo::instance().GetLevel() < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+}
+
+void KeepExp(const Receive_Hero_ExpLevel_Info& info) {
+  const auto exp = ExpWithinLevel(info.totalExp, info.characterLevel);
+  if (!exp) return;
+  ReachLevel(info.characterLevel);
+  if (UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
+                                       info.characterLevel);
+}
+
+void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
+  const auto exp = ExpWithinLevel(restored.finalTotalExp, restored.characterLevel);
+  if (!exp) return;
+  ReachLevel(restored.characterLevel);
+  if (UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetRestoreExp(*exp, restored.characterLevel, restored.restoreExp);
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_POPUP_RESTORE_EXP,
+                                               CommonEvent::ClosePopupRestoreExp);
+}
+
+void MarkNewPoint(const Receive_HeroNewPoint& point) {
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  const auto type = static_cast<WealthType>(point.wealth_id);
+  if (type == WealthType::SkillPoint) hub->SetNoticeSkillPoint(true);
+  if (type == WealthType::StatPoint) hub->SetNoticeStatPoint(true);
+}
+
+void UpgradeJob(const Receive_JobUpgrade& upgrade) {
+  LogWarning("Receive Job Upgrade Packet. Job Step = {}", upgrade.jobStep);
+  if (const auto hero = TownHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
+  if (const auto hero = FieldHero()) hero->SetHeroJobUpgradeUI(upgrade.jobStep);
+}
+
+void OfferJob(const Receive_JobUpgradable& offer) {
+  if (SupportManager::instance) SupportManager::instance->SetUpgradeClass(offer.nUpgradable != 0);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK,
+                                     NoticeManager::eNoticeEvent::Currnet_UpgradeClass,
+                                     NoticeType::UPGRADE_CLASS);
+}
+
+void KeepSkills(const Receive_Skills_Info& skills) {
+  UserInfo& user = UserInfo::instance();
+  user.InitCharacter_Skill(skills.listSkill, false);
+  user.InitCharacter_SelectSkill(skills);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->InitSkillSetUI(skills.skillSets.selectedSkillSetIndex);
+  if (!WorldMap_FieldManager::instance) CommonMethod::UpdateActionButtons(skills.select_skill);
+  user.UpdateUnitData_BuySkillPoint(skills.buy_skill_point);
+  user.UpdateUnitData_CurrentSkillPoint(skills.cur_skill_point);
+  user.UpdateUnitData_MaxSkillPoint(skills.max_skill_point);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  using Window = UI_CharManagement;
+  handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
+  Forward(handlers, SM_HERO_LOSTEXP_INFO, &UI_PanelEXP::SetLostExp);
+  handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
+  Forward(handlers, SM_HERO_STATWINDOW_ALLINFOS, &Window::Complete_ShowStatusWindow);
+  Forward(handlers, SM_HERO_STAT_INFO, &Window::Complete_Stat_Info_MMO);
+  Forward<Receive_Hero_Stat_Reset>(handlers, SM_HERO_STAT_RESET, &Window::Complete_ChangeStat_MMO);
+  Forward<Receive_Hero_Stat_Set>(handlers, SM_HERO_STAT_SET, &Window::Complete_ChangeStat_MMO);
+  handlers.On<Receive_Hero_BattlePower_Info>({SM_HERO_BATTLEPOWER_INFO}, [](const auto& info) {
+    UserInfo::instance().SetBattlePower(static_cast<float>(info.battle_power));
+  });
+  handlers.On<Receive_HeroNewPoint>({SM_HERO_NEW_POINT}, MarkNewPoint);
+  handlers.On<Receive_JobUpgrade>({SM_HERO_JOB_UPGRADE}, UpgradeJob);
+  handlers.On<Receive_JobUpgradable>({SM_HERO_JOB_UPGRADABLE}, OfferJob);
+  handlers.On<Receive_Skills_Info>({SM_SKILLS_INFO}, KeepSkills);
+}
+
+void AddTown(PacketHandlers& handlers) {
+  handlers.On<Receive_Lobby_HeroDetailInfo>({LOBBY_SM_HERO_LOADINFO}, LoadTownHero);
+  handlers.On<Receive_Hero_Levelup>({LOBBY_SM_HERO_LEVELUP}, LevelUpInTown);
+}
+
+void AddField(PacketHandlers& handlers) {
+  handlers.On<Receive_HeroDetailInfo>({FIELD_SM_HERO_LOADINFO}, LoadFieldHero);
+  handlers.On<Receive_Hero_Levelup>({FIELD_SM_HERO_LEVELUP}, LevelUpInField);
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace

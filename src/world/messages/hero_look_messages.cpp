@@ -1,0 +1,189 @@
+// What all can see of a hero: name, title, guild, equipment and mount.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "features/collection/ui_nick_name_title.h"
+#include "features/guild/guild_data.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/account/nick_title_data.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/items/equipment_wearing.h"
+#include "ui/hub/support_manager.h"
+#include "ui/settings/ui_popup_name_change.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+WorldMapLobby& Town() {
+  return *WorldMapLobby::instance;
+}
+
+bool IsInGuildLobby() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
+}
+
+std::array<std::uint32_t, 4> TakeShape(const Receive_Lobby_ChangeShape& shape) {
+  LogMgr::LogWarning(LogEnum::Default, "Receive Change Shape");
+  return CommonMethod::GetCurrentCharEquipInfo(shape.equip_items, shape.nCostume, shape.nCostumeShow);
+}
+
+void KeepOwnName(const Receive_Hero_NickName_Change& change) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, CommonEvent::NameChangeSuccess,
+                                     NameChangeType::CHARACTER);
+  UserInfo::instance().Account().NickName = change.wstrNewNickName;
+}
+
+void KeepOwnTitle(const Receive_TitleChange& change) {
+  const std::int32_t former = NickTitleData::equip_id;
+  NickTitleData::EquipTitle(change);
+  const auto window = UI_NickNameTitle::instance;
+  if (!window || !SupportManager::instance || !SupportManager::instance->IsNickNameTitle) return;
+  if (change.title_id == 0) return window->SetUnEquip(former);
+  window->SetEquip(change.title_id);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, [](const auto& list) {
+    GuildData::ClearHostileGuilds();
+    for (const std::uint64_t guild : list.hostileGuilds) GuildData::AddHostileGuild(guild);
+  });
+}
+
+// The guild lobby lists its members by name.
+void RenameInTown(std::uint32_t id, const std::string& nickName) {
+  Town().RenamePlayer(id, nickName);
+  if (IsInGuildLobby()) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+}
+
+void LeaveGuildInTown(const Receive_HeroGuild_Leave& leave) {
+  const bool isOwn = Town().CheckLocalPlayer(leave.objectID);
+  if (isOwn) GuildData::Reset();
+  if (const auto hero = TownHero(leave.objectID)) hero->SetGuildInfo("", 0);
+  if (!isOwn || !IsInGuildLobby() || !UI_Shortcut_MMO::instance) return;
+  UserInfo::instance().SetGoods(WealthType::guild_gold, 0);
+  UserInfo::instance().SetGoods(WealthType::guild_seal, 0);
+}
+
+void AddTownNames(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_NickName_Change>({SM_HERO_NICKNAME_CHANGE}, [](const auto& change) {
+    KeepOwnName(change);
+    RenameInTown(Town().localUserObjectID, change.wstrNewNickName);
+  });
+  handlers.On<Receive_Hero_NickName_Changed>({SM_HERO_NICKNAME_CHANGED}, [](const auto& change) {
+    RenameInTown(change.nObjectID, change.wstrNewNickName);
+  });
+  handlers.On<Receive_TitleChange>({SM_TITLE_CHANGE}, [](const auto& change) {
+    if (Town().CheckLocalPlayer(change.objectID)) KeepOwnTitle(change);
+    if (const auto hero = TownHero(change.objectID)) hero->SetNickTitle(change.title_id);
+  });
+  handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
+    GuildData::SetData(guild);
+    if (const auto hero = TownHero()) hero->SetGuildInfo(guild.sInfo.wstrGuildName, guild.sInfo.nGuildMark);
+  });
+  handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
+    const auto hero = TownHero(guild.sInfo.nObjectID);
+    if (!hero) return;
+    hero->SetGuildInfo(guild.sInfo.wstrGuildName, guild.sInfo.nGuildMark);
+    hero->SetGuildID(guild.sInfo.guildID);
+    hero->SetPkState(0);
+  });
+  handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, LeaveGuildInTown);
+}
+
+void AddTownShapes(PacketHandlers& handlers) {
+  Forward<Receive_HeroEquip>(handlers, LOBBY_SM_HEROINFO_EQUIP, &WorldMapLobby::ChangePlayerParts);
+  handlers.On<Receive_Lobby_ChangeShape>({LOBBY_SM_HERO_CHANGESHAPE}, [](const auto& shape) {
+    Town().ChangePlayerParts(shape.objectID, TakeShape(shape));
+    Town().ShapeffectChange(shape.objectID, shape.nWeaponEnchantLevel, shape.nArmorEnchantLevel);
+  });
+  handlers.On<Receive_ChangeEnchantEffect>({SM_HERO_SHAPEEFFECT_CHANGED}, [](const auto& glow) {
+    Town().ShapeffectChange(glow.nObjectID, glow.nWeaponEnchantLevel, glow.nArmorEnchantlevel);
+  });
+  handlers.On<Receive_Vehicle_GetOn>({SM_VEHICLE_GETON}, [](const auto& ride) {
+    if (const auto hero = TownHero(ride.objectID)) hero->SetVehicle(ride.vehicleID);
+  });
+  handlers.On<Receive_Vehicle_GetOff>({SM_VEHICLE_GETOFF}, [](const auto& walk) {
+    if (const auto hero = TownHero(walk.objectID)) hero->ReleaseVehicle();
+  });
+}
+
+void AddFieldNames(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_NickName_Change>({SM_HERO_NICKNAME_CHANGE}, [](const auto& change) {
+    KeepOwnName(change);
+    if (const auto hero = FieldHero()) hero->nickName = change.wstrNewNickName;
+    if (const auto players = FieldPlayers())
+      players->UpdateUserData_NickName(players->GetLocalPlayerObjId(), change.wstrNewNickName);
+  });
+  handlers.On<Receive_Hero_NickName_Changed>({SM_HERO_NICKNAME_CHANGED}, [](const auto& change) {
+    if (const auto players = FieldPlayers())
+      players->UpdateUserData_NickName(change.nObjectID, change.wstrNewNickName);
+  });
+  handlers.On<Receive_TitleChange>({SM_TITLE_CHANGE}, [](const auto& change) {
+    const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+    if (field.CheckLocalPlayer(change.objectID)) KeepOwnTitle(change);
+    if (const auto hero = field.GetPlayerController(change.objectID)) hero->SetNickTitle(change.title_id);
+  });
+  handlers.On<Receive_HeroGuildInfo>({SM_HERO_GUILD_INFO}, [](const auto& guild) {
+    GuildData::SetData(guild);
+    if (const auto players = FieldPlayers())
+      players->UpdateUserData_GuildInfo(players->GetLocalPlayerObjId(), guild.sInfo.wstrGuildName,
+                                        guild.sInfo.nGuildMark);
+  });
+  handlers.On<Receive_HeroGuildInfo_For_Other>({SM_HERO_GUILD_INFO_FOR_OTHER}, [](const auto& guild) {
+    const auto players = FieldPlayers();
+    if (!players) return;
+    players->UpdateUserData_GuildInfo(guild.sInfo.nObjectID, guild.sInfo.wstrGuildName,
+                                      guild.sInfo.nGuildMark);
+    players->UpdateUserData_OtherGuildInfo(guild.sInfo);
+  });
+  handlers.On<Receive_HeroGuild_Leave>({SM_HERO_GUILD_LEAVE}, [](const auto& leave) {
+    if (WorldMap_FieldManager::instance->CheckLocalPlayer(leave.objectID)) GuildData::Reset();
+    if (const auto players = FieldPlayers()) players->UpdateUserData_GuildInfo(leave.objectID, "", 0);
+  });
+}
+
+void AddFieldShapes(PacketHandlers& handlers) {
+  handlers.On<Receive_Field_HeroEquip>({FIELD_SM_HERO_EQUIPINFO}, [](const auto& change) {
+    LogMgr::LogWarning(LogEnum::Default, "Receive Equip Change");
+    if (const auto players = FieldPlayers())
+      players->PlayerPartsChange(change.objectID, change.equips.equips);
+  });
+  handlers.On<Receive_Field_ChangeShape>({FIELD_SM_HERO_CHANGESHAPE}, [](const auto& shape) {
+    const auto parts = TakeShape(shape);
+    const auto players = FieldPlayers();
+    if (!players) return;
+    players->UpdateUserData_Shape(shape.objectID, parts);
+    players->PlayerPartsChange(shape.objectID, parts);
+    players->ShapeffectChange(shape.objectID, shape.nWeaponEnchantLevel, shape.nArmorEnchantLevel);
+  });
+  handlers.On<Receive_ChangeEnchantEffect>({SM_HERO_SHAPEEFFECT_CHANGED}, [](const auto& glow) {
+    if (const auto players = FieldPlayers())
+      players->ShapeffectChange(glow.nObjectID, glow.nWeaponEnchantLevel, glow.nArmorEnchantlevel);
+  });
+  handlers.On<Receive_Vehicle_GetOn>({SM_VEHICLE_GETON}, [](const auto& ride) {
+    if (const auto players = FieldPlayers()) players->SetVehicle(ride.objectID, ride.vehicleID);
+  });
+  handlers.On<Receive_Vehicle_GetOff>({SM_VEHICLE_GETOFF}, [](const auto& walk) {
+    if (const auto players = FieldPlayers()) players->ReleaseVehicle(walk.objectID);
+  });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily townNames(PacketFamily::Town, AddTownNames);
+const PacketFamily townShapes(PacketFamily::Town, AddTownShapes);
+const PacketFamily fieldNames(PacketFamily::Field, AddFieldNames);
+const PacketFamily fieldShapes(PacketFamily::Field, AddFieldShapes);
+
+} // namespace

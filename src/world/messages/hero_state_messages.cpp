@@ -1,0 +1,113 @@
+// How the player's hero fares: health, speed, gauges, buffs and quick slots.
+#include "combat/team/soul_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_combo.h"
+#include "protocol/field/combat.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/inventory.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+// The heroes of town and field take these alike.
+template <class Message>
+void OnOwnHero(PacketHandlers& handlers, WorldMap_SM_Protocol id, auto tell) {
+  handlers.On<Message>({id}, [tell](const Message& message) {
+    if (const auto hero = TownHero()) tell(*hero, message);
+    if (const auto hero = FieldHero()) tell(*hero, message);
+  });
+}
+
+constexpr auto setQuickSlot = [](auto& hero, const auto& slots) { hero.SetQuickSlot(slots); };
+constexpr auto changeQuickSlot = [](auto& hero, const auto& change) { hero.ChangeConsumItemSlot(change); };
+constexpr auto countItem = [](auto& hero, const auto& change) { hero.SetConsumItemInfo(change); };
+
+void AddShared(PacketHandlers& handlers) {
+  OnOwnHero<Receive_Hero_Quickslot_Infos>(
+      handlers, SM_HERO_QUICKSLOT_INFOS,
+      [](auto& hero, const auto& slots) { hero.SetQuickSlot(slots.lst_quickInfo); });
+  OnOwnHero<Receive_Hero_Quickslot_Info>(handlers, SM_HERO_QUICKSLOT_INFO, [](auto& hero, const auto& slot) {
+    hero.SetQuickSlot(slot.quickSlotInfo);
+  });
+  handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& buffs) {
+    if (!SupportManager::instance) return;
+    for (const auto& buff : buffs.listBuffs | std::views::take(buffs.count))
+      SupportManager::instance->AddSpecialEventBuff(buff);
+  });
+  handlers.On<Receive_Hero_SpecialBuff_Add>({SM_HERO_SPECIALBUFF_ADD}, [](const auto& buff) {
+    if (SupportManager::instance) SupportManager::instance->AddSpecialEventBuff(buff.info);
+  });
+  handlers.On<Receive_Hero_SpecialBuff_Delete>({SM_HERO_SPECIALBUFF_DEL}, [](const auto& buff) {
+    if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(buff.buffId);
+  });
+}
+
+void AddTown(PacketHandlers& handlers) {
+  OnOwnHero<Receive_QuickSlotInfo>(handlers, LOBBY_SM_HERO_QUICKSLOTINFO, setQuickSlot);
+  OnOwnHero<Receive_QuickSlot_Change>(handlers, LOBBY_SM_HERO_QUICKSLOTCHANGE, changeQuickSlot);
+  OnOwnHero<Receive_ItemCountChanged>(handlers, LOBBY_SM_ITEM_COUNTCHANGED, countItem);
+  handlers.On<Receive_Hero_HPChange>({SM_HERO_HPCHANGED}, [](const auto& health) {
+    WorldMapLobby::instance->UpdateUserProfile(health.hp, health.maxHp);
+  });
+  handlers.On<Receive_Hero_SpeedChange>({SM_HERO_SPEEDCHANGED}, [](const auto& speed) {
+    if (const auto hero = TownHero(speed.objectID)) hero->UpdateMoveSpeed(speed.moveSpeed);
+  });
+  handlers.On<Receive_Hero_Buff_Info>({SM_HERO_BUFF_INFO}, [](const auto& buffs) {
+    if (const auto hero = TownHero()) hero->AddBuff(buffs.lst_buffInfo);
+  });
+  handlers.On<Receive_Hero_Buff>({SM_HERO_BUFF}, [](const auto& buff) {
+    if (const auto hero = TownHero()) hero->AddBuff(buff.buffInfo);
+  });
+  handlers.On<Receive_Hero_Buff_Del>({SM_HERO_BUFF_DEL}, [](const auto& buff) {
+    if (const auto hero = TownHero()) hero->EndBuff(buff.buffID);
+  });
+}
+
+void Revive(const Receive_HeroResurrection& revival) {
+  if (const auto players = FieldPlayers()) players->PlayerRevival(revival.objectID, revival.pos);
+  if (const auto dungeon = UI_DungeonManager::instance) {
+    if (!WorldMap_FieldManager::instance->CheckLocalPlayer(revival.objectID)) return;
+    dungeon->SetDungeonDie(false);
+    dungeon->ActiveWatchMode(false);
+  } else if (QuestGuideManager::instance) {
+    QuestGuideManager::instance->Request_QuestInfo(false, false);
+  }
+}
+
+void AddField(PacketHandlers& handlers) {
+  OnOwnHero<Receive_QuickSlotInfo>(handlers, FIELD_SM_HERO_QUICKSLOTINFO, setQuickSlot);
+  OnOwnHero<Receive_QuickSlot_Change>(handlers, FIELD_SM_HERO_QUICKSLOTCHANGE, changeQuickSlot);
+  OnOwnHero<Receive_ItemCountChanged>(handlers, FIELD_SM_ITEM_COUNTCHANGED, countItem);
+  Forward<Receive_HeroTransformGauge>(handlers, FIELD_SM_HERO_TRANSFORMGAUGE, &SoulManager::Active);
+  Forward<Receive_SkillGauge>(handlers, FIELD_SM_HERO_SKILLGAUGE, &SoulManager::Active);
+  handlers.On<Receive_HeroResurrection>({FIELD_SM_HERO_RESURRECTION}, Revive);
+  handlers.On<ReceivePacket>({FIELD_SM_HERO_RECOVERYHP}, [](const auto&) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_FieldManager : PacketProcess.FIELD_SM_HERO_RECOVERYHP] Receive Packet ");
+  });
+  handlers.On<Receive_RecoveryHP>({FIELD_SM_HERO_RECOVERHP}, [](const auto& recovery) {
+    if (const auto players = FieldPlayers()) players->RecoveryHP(recovery);
+  });
+  handlers.On<Receive_Hero_Buff_Info>({SM_HERO_BUFF_INFO}, [](const auto& buffs) {
+    if (const auto players = FieldPlayers()) players->ApplyLocalPlayerBuffList(buffs.lst_buffInfo);
+  });
+  handlers.On<Receive_ComboHitInfo>({SM_HERO_COMBOHIT_INFO}, [](const auto& combo) {
+    if (UI_Combo::instance) UI_Combo::instance->SetCurrentMaxCombo(combo.comboCount);
+  });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace

@@ -1,0 +1,223 @@
+// The bag and what is done with it: lists, wearing, upgrades, sales, boxes, making and restoring.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/items/ui_char_management.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/skills/ui_skill_management.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/items/gacha_box.h"
+#include "protocol/items/inventory.h"
+#include "protocol/items/item_making.h"
+#include "stage/run/in_game_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+using enum eEventMainKey;
+using enum WorldMap_SM_Protocol;
+using Window = UI_CharManagement;
+
+GameItem& Bag() {
+  return *UserInfo::instance().gameItem;
+}
+
+bool ShowsInventory() {
+  return Window::instance && Window::instance->IsInventory;
+}
+
+void KeepGold(const auto& answer) {
+  const auto keep = [](std::int64_t gold) { UserInfo::instance().SetGoods(WealthType::Gold, gold); };
+  if constexpr (requires { answer.final_gold; }) {
+    keep(answer.final_gold);
+  } else if constexpr (requires { answer.finalGold; }) {
+    keep(answer.finalGold);
+  } else {
+    keep(answer.info.final_gold);
+  }
+}
+
+// The window reads the new balance.
+template <class Message>
+void ForwardWithGold(PacketHandlers& handlers, WorldMap_SM_Protocol id,
+                     void (Window::*operation)(const Message&)) {
+  handlers.On<Message>({id}, [operation](const Message& answer) {
+    KeepGold(answer);
+    if (Window::instance) (*Window::instance.*operation)(answer);
+  });
+}
+
+template <class Message>
+void Post(PacketHandlers& handlers, WorldMap_SM_Protocol id, eEventMainKey main, CommonEvent sub) {
+  handlers.On<Message>(
+      {id}, [main, sub](const Message& message) { EventManager::instance().PostEvent(main, sub, message); });
+}
+
+void OfferBetterItem() {
+  EventManager::instance().CreateEventRegister(EMK_INGAME, InGameManager::InGameEvent::ChangeToHighLevelItem);
+}
+
+void ShowEquipEffect(bool on) {
+  if (const auto hero = TownHero()) hero->Display_ChangeEquipFX(on);
+  if (const auto hero = FieldHero()) hero->Display_ChangeEquipFX(on);
+}
+
+void Equip(const Receive_Equip_Equip& answer) {
+  ShowEquipEffect(false);
+  if (Window::instance) Window::instance->Complete_Equip(answer);
+  OfferBetterItem();
+  ShowEquipEffect(true);
+  if (ShowsInventory()) return;
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_Msg_EquipItem"));
+  SoundManager::Play(SoundDefine::FX::IMPACT_EQUIP_AUTO);
+}
+
+void AddWearing(PacketHandlers& handlers) {
+  handlers.On<Receive_Equip_Equip>({SM_INVEN_EQUIP_EQUIP}, Equip);
+  handlers.On<Receive_EquipItem_UnEquip>({SM_EQUIPITEM_UNEQUIP}, [](const auto& answer) {
+    if (Window::instance) Window::instance->Complete_UnEquip(answer);
+    OfferBetterItem();
+  });
+  Forward(handlers, SM_EQUIPITEM_SET_CHANGE, &Window::Complete_EquipSet_Change_MMO);
+  Forward(handlers, SM_INVEN_EQUIP_AUTOEQUIP, &Window::Complete_AutoEquip_MMO);
+  Forward(handlers, SM_INVEN_COSTUME_SETTING_CHANGE, &Window::Complete_ShowCostume);
+  Forward(handlers, SM_INVEN_EQUIP_ITEMLOCK, &Window::RefreshLockState);
+  Forward(handlers, SM_INVEN_SKILLBOOK_EQUIPITEM, &UI_SkillManagement::Complete_EquipSkillSecretBook_MMO);
+  Forward(handlers, SM_INVEN_SKILLBOOK_UNEQUIPITEM, &UI_SkillManagement::Complete_UnEquipSkillSecretBook_MMO);
+}
+
+void ChangeOption(const Receive_Inven_Equip_Option_Change& answer) {
+  UserInfo::instance().SetGoods(WealthType::Crystal, answer.info.final_cash_green);
+  UserInfo::instance().SetGoods(WealthType::Cash, answer.info.final_cash_red);
+  if (Window::instance) Window::instance->Complete_ChangeRandomOption_MMO(answer);
+}
+
+// It shows like a gem that is taken out in the usual way.
+void ReturnGem(const Receive_Inven_Equip_Jewel_UnMount_ToInven& answer) {
+  Receive_Inven_Equip_Jewel_UnMount usual;
+  usual.info.item_DB_index = answer.info.item_DB_index;
+  usual.info.jewel_slot = answer.info.jewel_slot;
+  if (Window::instance) Window::instance->Complete_RemoveGem_MMO(usual);
+}
+
+void AddUpgrades(PacketHandlers& handlers) {
+  ForwardWithGold(handlers, SM_INVEN_EQUIP_LEVELUP, &Window::Complete_ReinforceItem_MMO);
+  ForwardWithGold(handlers, SM_INVEN_EQUIP_UPGRADE, &Window::Complete_CombineEquipItem_MMO);
+  ForwardWithGold(handlers, SM_INVEN_COUNT_UPGRADEITEM_COMBINE, &Window::Complete_UpgradeCostItem_MMO);
+  Forward(handlers, SM_INVEN_EQUIP_ENCHANT, &Window::Complete_EnchantItem_MMO);
+  Forward(handlers, SM_INVEN_ITEM_TRANSCEND, &Window::Complete_TranscendenceItem_MMO);
+  Forward(handlers, SM_INVEN_ITEM_TRANSCEND_ENCHANT, &Window::Complete_TranscendenceItem_Enchant_MMO);
+  Forward(handlers, SM_INVEN_EQUIP_OPTION_UNLOCK, &Window::Complete_AddOption);
+  Forward(handlers, SM_INVEN_EQUIP_JEWEL_UNLOCK, &Window::Complete_AddGemSocket);
+  Forward(handlers, SM_INVEN_EQUIP_JEWEL_MOUNT, &Window::Complete_EquipGem_MMO);
+  Forward(handlers, SM_INVEN_EQUIP_JEWEL_UNMOUNT, &Window::Complete_RemoveGem_MMO);
+  handlers.On<Receive_Inven_Equip_Jewel_UnMount_ToInven>({SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN}, ReturnGem);
+  handlers.On<Receive_Inven_Equip_Option_Change>({SM_INVEN_EQUIP_OPTION_CHANGE}, ChangeOption);
+  handlers.On<Receive_Inven_Count_UpgradeItem_AutoCombine>({SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE},
+                                                           [](const auto& answer) {
+                                                             KeepGold(answer);
+                                                             if (Window::instance)
+                                                               Window::instance->Complete_AutoUpgradeGem();
+                                                           });
+  handlers.On<Receive_Inven_Equip_Unbelong>({SM_INVEN_EQUIP_UNBELONG}, [](const auto& answer) {
+    if (Window::instance) Window::instance->SuccessItemUnBelong(answer.itemIndex);
+  });
+}
+
+void WidenBag(int size) {
+  Bag().SetMaxInvenSize(size);
+  if (ShowsInventory()) Window::instance->Complete_ExpendInven();
+  if (SupportManager::instance && SupportManager::instance->IsStorage)
+    EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageInventorySizeUpdate);
+}
+
+void AddBag(PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO},
+                                        [](const auto& pieces) { Bag().InitEquipItemList(pieces.m_list); });
+  handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
+                                        [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
+  handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO},
+                                            [](const auto& books) { Bag().InitSkillBookList(books.list); });
+  ForwardWithGold(handlers, SM_INVEN_EQUIP_SELLITEM, &Window::Complete_SellItem_MMO);
+  ForwardWithGold(handlers, SM_INVEN_COUNT_SELLITEM, &Window::Complete_SellCostItem_MMO);
+  handlers.On<Receive_Inven_Count_Use>({SM_INVEN_COUNT_USE}, [](const auto& use) {
+    if (Window::instance) Window::instance->Complete_UseItem(use, true);
+  });
+  handlers.On<Receive_Inven_Equip_BuySlot>({SM_INVEN_EQUIP_BUYSLOT}, [](const auto& answer) {
+    UserInfo::instance().SetGoods(WealthType::Crystal, answer.info.final_cash_green);
+    WidenBag(answer.info.final_invenSlot_qty);
+  });
+  handlers.On<Receive_Inven_Equip_AddSlot_ByUseItem>({SM_INVEN_EQUIP_ADDSLOT_BYUSEITEM},
+                                                     [](const auto& answer) {
+                                                       WidenBag(answer.finalInvenSlotQty);
+                                                       if (ShowsInventory())
+                                                         Window::instance->CloseEtcItemPopup();
+                                                     });
+}
+
+void AddBoxesAndMaking(PacketHandlers& handlers) {
+  using enum CommonEvent;
+  Forward(handlers, SM_INVEN_MMO_BUYSLOT, &GameItem::OpenSlot);
+  Forward(handlers, SM_INVEN_GACHA_BOX_OPEN, &GameItem::OpenGacha);
+  Forward(handlers, SM_ITEMBOX_OPEN, &SupportManager::OnItemBoxOpen);
+  Post<Receive_MakeItemLimitInfo>(handlers, SM_MAKE_ITEM_LIMIT_INFO, EMK_NORMAL_MAKE_ITEM,
+                                  NormalMakeItemMakeQuantity);
+  Post<Receive_MakeItem>(handlers, SM_MAKE_ITEM, EMK_NORMAL_MAKE_ITEM, NormalMakeItemSuccess);
+  Forward(handlers, SM_INVEN_EQUIP_DISASSEMBLE, &SupportManager::OnDisassembleItemListPacketReceived);
+  handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
+    if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost.list);
+  });
+  Post<Receive_Inven_Equip_Restore>(handlers, SM_INVEN_EQUIP_RESTORE, EMK_POPUP_RESTORE_ITEM,
+                                    RestoreItemRemove);
+  Post<Receive_Inven_Restore_Equip_Disassemble>(handlers, SM_INVEN_RESTORE_EQUIP_DISASSEMBLE,
+                                                EMK_POPUP_RESTORE_ITEM, RestoreItemRemoveDisassemble);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxesAndMaking}) add(handlers);
+}
+
+void UseItem(const Receive_Item_Use& use) {
+  if (Window::instance) Window::instance->Complete_UseItem(use, false);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ReceivedQuest_ScrollItem(use);
+}
+
+void SellBooks(const Receive_Inven_SkillBook_SellItem& sale, bool tellsHiddenWindows) {
+  KeepGold(sale);
+  if (Window::instance && (tellsHiddenWindows || ShowsInventory()))
+    Window::instance->Complete_SellSkillSecretBook_MMO(sale);
+  const auto skills = UI_SkillManagement::instance;
+  if (skills && (tellsHiddenWindows || skills->IsSkillManagement))
+    skills->Complete_SellSkillSecretBook_MMO(sale);
+}
+
+void AddTown(PacketHandlers& handlers) {
+  handlers.On<Receive_Item_Use>({LOBBY_SM_ITEM_USE}, UseItem);
+  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM},
+                                                [](const auto& sale) { SellBooks(sale, true); });
+}
+
+void AddField(PacketHandlers& handlers) {
+  handlers.On<Receive_Item_Use>({FIELD_SM_ITEM_USE}, UseItem);
+  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM},
+                                                [](const auto& sale) { SellBooks(sale, false); });
+  handlers.On<Receive_ItemGet>({FIELD_SM_ITEM_GET}, [](const auto& box) {
+    Bag().AddItemBox(box);
+    if (const auto players = FieldPlayers()) players->LastGetBead(box.bead, box.pos, box.objectID);
+  });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace

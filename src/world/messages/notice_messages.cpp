@@ -1,0 +1,79 @@
+// What the server draws the player's attention to, and the options that it keeps for him.
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "features/guild/guild_data.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/web/result_records.h"
+#include "protocol/hero/hero.h"
+#include "stage/windows/ui_boss_event_dungeon.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+constexpr std::int32_t alertSecondsVariable = 5160;
+
+void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
+  if (!UI_WorldMap::instance) return;
+  if (const auto panel = UI_WorldMap::instance->GetBossEventDungeonUI())
+    panel->SetRemainTime(seconds, alertSeconds);
+}
+
+void ShowTimer(const ReceiveHeroRegionTimerInfo& timer) {
+  const auto* alert = TableManager::instance->tableDataSystemVariable.GetData(alertSecondsVariable);
+  ShowTimeLeft(timer.remainTime, alert ? alert->value : 0);
+}
+
+void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
+  if (dot.redDotType != RedDotType::GuildAttended) return;
+  GuildData::isAttended = !dot.exist;
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::GUILD_LOBBY, true, true);
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(dot.exist);
+}
+
+void RaiseAlarms(const Receive_HeroNewDataExists& news) {
+  std::vector<std::int32_t> alarms;
+  if (news.bPostExists) alarms.push_back(static_cast<std::int32_t>(AlarmType::NEW_MESSAGE));
+  if (news.bFriendRequestExists) alarms.push_back(static_cast<std::int32_t>(AlarmType::FRIEND_APPLY));
+  if (SupportManager::instance) SupportManager::instance->AlarmDataStting(alarms);
+}
+
+void ShowOtherHero(const Receive_HeroOtherHeroInfo& hero) {
+  CommonMethod::CreateEventOpenPopupUserInfoDetail(hero);
+  const auto hub = SupportManager::instance;
+  if (hub && std::exchange(hub->sendShowOtherFriend, false)) hub->FriendButtonOn();
+}
+
+void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {
+  using enum ClientUserOptionSwitch;
+  const auto options = GameOption::instance;
+  if (!options) return;
+  if (option.optionID == CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE)
+    options->SetAllowCharacterName(option.disable == 0);
+  if (option.optionID == CUOS_CHARACTER_INFO_SHOW_DISABLE)
+    options->SetAllowCharacterView(option.disable == 0);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<ReceiveHeroRegionTimeLimitInfo>({SM_HERO_REGION_TIMELIMIT_INFO},
+                                              [](const auto& limit) { ShowTimeLeft(limit.remainTime, 0); });
+  handlers.On<ReceiveHeroRegionTimerInfo>({SM_HERO_REGION_TIMER_INFO}, ShowTimer);
+  handlers.On<ReceiveHeroRedDotInfo>({SM_HERO_REDDOT_INFO}, ShowRedDot);
+  handlers.On<Receive_HeroNewDataExists>({SM_HERO_NEW_DATA_EXISTS}, RaiseAlarms);
+  handlers.On<Receive_HeroNewPostExists>({SM_HERO_NEW_POST_EXISTS}, [](const auto& mail) {
+    if (SupportManager::instance) SupportManager::instance->NewMailSetting(mail.bPostExists);
+  });
+  handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, ShowOtherHero);
+  Forward(handlers, SM_HERO_SEASON_REWARD, &SupportManager::SeaseonRewardSetting);
+  handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+
+} // namespace

@@ -1,0 +1,27 @@
+#include "world/messages/receivers.h"
+
+#include "net/world_map_packet_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
+
+Ref<WorldMap_PC_LobbyController> TownHero() {
+  const bool isTown = WorldMapLobby::instance && !WorldMap_FieldManager::instance;
+  return isTown ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+}
+
+Ref<WorldMap_PC_LobbyController> TownHero(std::uint32_t objectID) {
+  return WorldMapLobby::instance ? WorldMapLobby::instance->GetPlayerInfo(objectID) : nullptr;
+}
+
+Ref<WorldMap_PC_Controller> FieldHero() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
+                                         : nullptr;
+}
+
+Ref<WorldMap_PlayerManager> FieldPlayers() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
+}
+
+void SendRequest(RequestPacket&& request) {
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+}

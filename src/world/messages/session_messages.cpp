@@ -1,0 +1,219 @@
+// The connection of town and field: check-in, reconnect, errors, notices, the clock and the account.
+#include "world/messages/session_messages.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "entry/steps/entry_manager.h"
+#include "features/chat/ui_chatting.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_server_time.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/packet_error_message.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/account.h"
+#include "protocol/account/session.h"
+#include "protocol/field/field_objects.h"
+#include "protocol/field/moves.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+constexpr int guildLobbyDungeonType = 99;
+constexpr std::uint16_t alreadyLinked = 1922;
+
+// Messages come through it, so there is one.
+WorldMap_PacketManager& Connection() {
+  return *WorldMap_PacketManager::instance;
+}
+
+void Tell(const Receive_Error& error) {
+  Packet_ErrorMessage::Receive_Error(error);
+}
+
+void Tell(const Receive_Error2& error) {
+  Packet_ErrorMessage::Receive_Error(error);
+}
+
+void Tell(const Receive_Error3& error) {
+  Packet_ErrorMessage::ReceiveError3(error);
+}
+
+void OnErrors(PacketHandlers& handlers, const auto& handle) {
+  handlers.On<Receive_Error>({SM_ERROR}, [handle](const Receive_Error& error) { handle(error); });
+  handlers.On<Receive_Error2>({SM_ERROR2}, [handle](const Receive_Error2& error) { handle(error); });
+  handlers.On<Receive_Error3>({SM_ERROR3}, [handle](const Receive_Error3& error) { handle(error); });
+}
+
+void ShowSystemMessage(const Receive_SystemMsg& message) {
+  enum { text, bossWithTime, comingBoss };
+  if (!UI_Chatting::instance || message.msgType > comingBoss) return;
+  ChattingManager& chat = UI_Chatting::instance->chat_manager;
+  const auto id = static_cast<std::int32_t>(message.msgId);
+  if (message.msgType != text) {
+    if (const auto line = chat.CreateChatData_SystemRandomBoss(id, message.msgType == bossWithTime))
+      chat.RegisterQueueChatMessage(line);
+    return;
+  }
+  chat.RegisterQueueChatMessage(
+      chat.CreateChatData_SystemNotice(CommonMethod::GetLocalText(id), e_chat_notice_alarm_type::NOTICE));
+  chat.ShowMovePopup(id);
+}
+
+bool IsBack(const Receive_Account_Reconnect& answer) {
+  Connection().UpdateReconnectState(answer.result == 0, false);
+  if (answer.result != 0)
+    LogMgr::LogWarning(LogEnum::Default, "Reconnect Error. Error Message = {}", answer.result);
+  return answer.result == 0;
+}
+
+void SetClock(const ReceiveServerGmtOffset& clock) {
+  UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
+  if (!TableManager::instance) return;
+  const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
+  if (events.empty()) return;
+  const DateTime opening = ToLocal(CommonMethod::ConvertTimeStampToDateTime(clock.nWorldServiceOpenTime));
+  for (const TableDataChinaRankEvent* event : events) event->SetTime(opening);
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowCNRankIcon();
+}
+
+void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
+  RES_INIT& account = UserInfo::instance().Account();
+  account.firstLogin = attendance.nFirst == 1;
+  account.attendNormal = attendance.nAttendNormal;
+  account.attendContinue = attendance.nAttendContinue;
+}
+
+void ShowLink(const Receive_Account_Guest_Android_Link& link) {
+  LogMgr::Log(LogEnum::Default, "WorldMap_SM_Protocol.SM_ACCOUNT_GUEST_ANDROID_LINK - {}", link.result);
+  if (link.result == alreadyLinked) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("SysMsg_ID_Exist"));
+  } else if (link.result != 0) {
+    CommonMethod::CreateEventOpenTooltip(
+        fmt::format("{} : {}", CommonMethod::GetLocalText("SysMsg_ID_Connect_Error"), link.result));
+  } else if (UI_Common::instance) {
+    UI_Common::instance->ChangeLabelText("PanelAccount/Account/GoogleButton/Label",
+                                         CommonMethod::GetLocalText("SysMsg_Google_ID_Connect"));
+  }
+}
+
+void Withdraw(const Receive_Account_Withdrawal& answer) {
+  if (answer.nResult == 0 && QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->LogOut();
+}
+
+void KeepEmail(const Receive_Account_Email_Register& answer) {
+  if (SupportManager::instance) SupportManager::instance->userEmail = answer.strEmail;
+  CommonMethod::CreateEventAddEMailSuccess(answer.strEmail);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  AddSessionHandlers(handlers);
+  handlers.On<Receive_SystemMsg>({SM_SYSTEM_MSG}, ShowSystemMessage);
+  handlers.On<ReceiveServerGmtOffset>({SM_SERVER_GMTOFF}, SetClock);
+  handlers.On<Receive_Account_Guest_Android_Link>({SM_ACCOUNT_GUEST_ANDROID_LINK}, ShowLink);
+  handlers.On<Receive_Account_Withdrawal>({SM_ACCOUNT_WITHDRAWAL}, Withdraw);
+  handlers.On<Receive_Account_Email_Register>({SM_ACCOUNT_EMAIL_REGISTER}, KeepEmail);
+  handlers.On<ReceivePacket>({SM_MANAGE_COMPLAINT}, [](const ReceivePacket&) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Register_Inchina_Desc03"));
+  });
+}
+
+void CheckInAtTown(const ReceivePacket&) {
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[WorldMap_SM_Protocol.LOBBY_SM_SERVER_READY] SEND LOBBY_CM_ACCOUNT_CHECKIN");
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
+    return Connection().WebLobbyCheckIn(CM_ACCOUNT_CHECKIN_WEBLOBBY, guildLobbyDungeonType);
+  Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
+}
+
+void AddTown(PacketHandlers& handlers) {
+  OnErrors(handlers, [](const auto& error) {
+    Tell(error);
+    if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
+  });
+  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtTown);
+  // Without the hero that follows a good check-in, the cover would stay for ever.
+  handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, [](const Receive_AccountCheckIn& answer) {
+    if (answer.result != 0) Connection().GoTitle();
+  });
+  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT},
+                                         [](const Receive_Account_Reconnect& answer) {
+                                           if (IsBack(answer))
+                                             SendRequest(Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
+                                         });
+  handlers.On<Receive_Map_Web_Enter>({SM_MAP_WEB_ENTER},
+                                     [](const Receive_Map_Web_Enter&) { LogWarning("WAHT"); });
+}
+
+void CheckInAtField(const ReceivePacket&) {
+  Connection().SendAccountCheckIn(FIELD_CM_ACCOUNT_CHECKIN);
+  LogWarning("Receive LOBBY_SM_SERVER_READY");
+}
+
+void CheckedInAtField(const Receive_AccountCheckIn& answer) {
+  LogWarning("Receive FIELD_SM_ACCOUNT_CHECKIN");
+  if (answer.result == 0) return;
+  LogMgr::Log(LogEnum::KeepAliveCheck,
+              "KeepAliveCheck : WorldMap_FieldManager.FIELD_SM_ACCOUNT_CHECKIN.RECONECT_FAIL");
+  Connection().GoTitle();
+}
+
+void EnterRoom(const Receive_AccountEnterRoom& answer) {
+  LogWarning("Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
+  if (answer.result != 0) return;
+  LogMgr::LogWarning(LogEnum::Default, "Room Enter. Send Reload");
+  SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
+}
+
+void ReturnToField(const Receive_Account_Reconnect& answer) {
+  if (!IsBack(answer)) return;
+  SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  if (const auto players = FieldPlayers()) players->LocalPlayerWarp();
+  const auto hero = FieldHero();
+  if (!hero) return;
+  hero->AttackReset();
+  if (hero->IsAuto()) hero->AutoRestart();
+}
+
+void AddField(PacketHandlers& handlers) {
+  OnErrors(handlers, [](const auto& error) {
+    if (SupportManager::instance) SupportManager::instance->netCheck = false;
+    Tell(error);
+    if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
+    if (const auto hero = FieldHero()) hero->ResetWarpFromPacketError(error.packetID);
+  });
+  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtField);
+  handlers.On<Receive_AccountCheckIn>({FIELD_SM_ACCOUNT_CHECKIN}, CheckedInAtField);
+  handlers.On<Receive_AccountEnterRoom>({FIELD_SM_ACCOUNT_ENTER_ROOM}, EnterRoom);
+  handlers.On<Receive_Account_Reconnect>({FIELD_SM_ACCOUNT_RECONNECT}, ReturnToField);
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace
+
+void AddSessionHandlers(PacketHandlers& handlers) {
+  const auto setPush = [](const auto& message) {
+    EntryManager::SetPushSetting(EntryManager::PushSetting{message.nPushAgreement});
+  };
+  handlers.On<Receive_Disconnect_info>(
+      {SM_DISCONNECT_INFO}, [](const auto& info) { Packet_ErrorMessage::Disconnect_Error(info.nCode); });
+  handlers.On<Receive_KEEPALIVE>({SM_SYS_KEEPALIVE},
+                                 [](const auto&) { SendRequest(Request_KeepAlive(CM_SYS_KEEPALIVE)); });
+  handlers.On<Receive_Account_Push_Info>({SM_ACCOUNT_PUSH_INFO}, setPush);
+  handlers.On<Receive_Account_Push_Agreement>({SM_ACCOUNT_PUSH_AGREEMENT}, setPush);
+  handlers.On<Receive_Login_Attend_Info>({SM_LOGIN_ATTEND_INFO}, KeepAttendance);
+}

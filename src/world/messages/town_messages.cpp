@@ -1,0 +1,105 @@
+// What only a town hears: who is there and where they walk, channels, warps, way points and rest.
+#include <strings.h>
+
+#include "core/common_method.h"
+#include "engine/host/store.h"
+#include "features/chat/ui_chatting.h"
+#include "player/account/user_info.h"
+#include "protocol/account/channels.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_channel.h"
+#include "world/windows/ui_world_map_lobby_drop.h"
+#include "world/windows/ui_world_mini_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+WorldMapLobby& Town() {
+  return *WorldMapLobby::instance;
+}
+
+void ShowPlayers(const Receive_LobbyInfo& list) {
+  Town().DeleteAllOtherPlayer();
+  const std::string& ownName = UserInfo::instance().Account().NickName;
+  for (const CSPACKET_LOBBY_HEROINFO& player : list.lst_player) {
+    if (strcasecmp(player.nickName.c_str(), ownName.c_str()) != 0) Town().CreatePlayer(player, false);
+  }
+  const auto hero = TownHero();
+  if (hero) Town().CreateQuestManager(hero->level);
+  CommonMethod::CreateEventOpenPopupAreaName(Store().GetInt("RegionCode"), Town().GetLocalPlayerPosition(),
+                                             NameType::MOVE_REGION);
+  if (hero) hero->UpdateVehicleState();
+}
+
+void AddPlayers(PacketHandlers& handlers) {
+  using Move = std::shared_ptr<Receive_Move>;
+  handlers.On<Receive_LobbyInfo>({LOBBY_SM_INFO}, ShowPlayers);
+  handlers.On<Receive_Lobby_PlayerInfo>(
+      {LOBBY_SM_HERO_INFO}, [](const auto& coming) { Town().CreatePlayer(coming.playerInfo, false); });
+  Forward(handlers, LOBBY_SM_HERO_MAPLEAVE, &WorldMapLobby::LeaveOutLobby);
+  handlers.On<Receive_Move>({LOBBY_SM_HERO_MAPMOVE},
+                            [](const Move& move) { Town().SetPlayerMovePacket(move); });
+  handlers.On<Receive_Move>({SM_HERO_WARP}, [](const Move& warp) { Town().SetPlayerLobbyWarpPacket(warp); });
+  handlers.On<Receive_AdjustStartPosition>({SM_ADJUST_START_POSITION}, [](const auto&) {
+    if (const auto hero = TownHero()) hero->AdjustPosition();
+  });
+  handlers.On<Receive_Map_Hero_Info>({LOBBY_SM_MAP_HEROINFO}, [](const auto& other) {
+    if (UI_WorldMap::instance)
+      UI_WorldMap::instance->OpenPlayerInfo_Simple(other.heroInfo.objectID, other.heroInfo.power);
+  });
+}
+
+void AddChannels(PacketHandlers& handlers) {
+  Forward(handlers, LOBBY_SM_CHANNEL_CHANGE, &UI_WorldMap_Channel::ReceiveChannelChange);
+  Forward(handlers, LOBBY_SM_CHANNEL_LIST, &UI_WorldMap_Channel::ReceiveChannelList);
+  handlers.On<Receive_Channel_Notify>({LOBBY_SM_CHANNEL_NOTIFY}, [](const auto& notice) {
+    if (UI_WorldMap_Channel::instance && UI_WorldMiniMap::instance)
+      UI_WorldMap_Channel::instance->SetCurrentChannelID(notice.currentChannelID);
+  });
+}
+
+void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
+  if (!UI_Chatting::instance) return;
+  ChattingManager& chat = UI_Chatting::instance->chat_manager;
+  if (const auto line = chat.CreateChatData_SystemRandomBoss_Show(boss.BossID))
+    chat.RegisterQueueChatMessage(line);
+}
+
+void AddTravel(PacketHandlers& handlers) {
+  handlers.On<Receive_PortalWarp>({LOBBY_SM_MAP_PORTALWARP}, [](const auto& warp) {
+    Town().RegionWarp(warp);
+    Town().DungeonInOut(warp);
+  });
+  Forward<Receive_RegionWarp>(handlers, LOBBY_SM_REGION_WARP, &WorldMapLobby::RegionWarp);
+  handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO}, AnnounceBoss);
+  handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO}, [](const auto& known) {
+    if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
+  });
+  handlers.On<Receive_WayPointArrive>({LOBBY_SM_WAYPOINT_ARRIVE}, [](const auto& found) {
+    if (SupportManager::instance) SupportManager::instance->AddWayPointInfo(found.nWayPointIndex);
+  });
+}
+
+void AddRest(PacketHandlers& handlers) {
+  handlers.On<Receive_HeroRest>({SM_HERO_RESTGAME_INFO}, [](const auto& rest) {
+    const auto hero = TownHero();
+    if (!hero) return;
+    hero->isRest = rest.bisRest;
+    hero->SetRestState(rest.bisRest);
+  });
+  Forward(handlers, SM_HERO_RESTGAME_REWARD, &UI_WorldMap_LobbyDrop::AddReward);
+}
+
+const PacketFamily town(PacketFamily::Town, [](PacketHandlers& handlers) {
+  for (const auto add : {AddPlayers, AddChannels, AddTravel, AddRest}) add(handlers);
+});
+
+} // namespace

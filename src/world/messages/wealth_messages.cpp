@@ -1,0 +1,70 @@
+// The player's currencies.
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/items/ui_char_management.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "protocol/hero/hero.h"
+#include "protocol/items/inventory.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map_field_drop.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void ShowGoods() {
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
+}
+
+void ShowMiningGain(std::int64_t gain) {
+  if (UI_CharManagement::instance) UI_CharManagement::instance->UpdateMineExp();
+  CommonMethod::CreateEventOpenSystemNotice(
+      CommonMethod::GetLocalText("IDS_System_MineSkillUp", std::to_string(gain)));
+  SoundManager::Play(SoundDefine::FX::IMPACT_ESSENCE_USE);
+}
+
+void KeepInField(const Receive_Hero_Wealth_Info& wealth) {
+  UserInfo& user = UserInfo::instance();
+  const auto type = static_cast<WealthType>(wealth.wealth_id);
+  const auto gain = static_cast<std::int64_t>(wealth.final_value - user.GetGoods(type));
+  user.SetGoods(type, wealth.final_value);
+  if (gain != 0) user.ShowWealthMaxSizeMessage(type);
+  if (type == WealthType::PKGold && UI_WorldMap_FieldDrop::instance)
+    UI_WorldMap_FieldDrop::instance->DropWealth(type, gain);
+  if (type == WealthType::MinePoint) ShowMiningGain(gain);
+  ShowGoods();
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_Wealth_Point_Info>({SM_HERO_WEALTH_POINT_INFO}, [](const auto& points) {
+    UserInfo::instance().SetGoodsPoint(static_cast<WealthType>(points.wealth_id), points.cur_value,
+                                       points.final_value);
+  });
+}
+
+void AddTown(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, [](const auto& wealth) {
+    UserInfo::instance().SetGoods(static_cast<WealthType>(wealth.wealth_id), wealth.final_value);
+    ShowGoods();
+  });
+}
+
+void AddField(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, KeepInField);
+  handlers.On<Receive_CrystalChanged>({FIELD_SM_HERO_CRYSTALCHANGED}, [](const auto& crystals) {
+    UserInfo::instance().SetGoods(WealthType::Crystal, crystals.finalCrystal);
+  });
+  handlers.On<Receive_CollectReward>({FIELD_SM_HERO_REWARD_COLLECT}, [](const auto& reward) {
+    if (const auto gadgets = WorldMap_FieldManager::instance->gagetMgr) gadgets->ShowCollectReward(reward);
+  });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace

@@ -1,0 +1,146 @@
+// The ways out of a town.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/session.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/guild_raid.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/world_map_area.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_channel.h"
+
+namespace {
+
+constexpr auto checkOut = WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT;
+constexpr std::uint16_t toPartyChannel = 3;
+constexpr double warpSeconds = 1.5;
+constexpr double raidSeconds = 0.5;
+
+void CheckOut(std::string_view tooltip) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(tooltip));
+  SendRequest(Request_AccountCheckOut(checkOut));
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
+}
+
+void LeaveFor(const SOCKADDR_INET& address) {
+  if (WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
+}
+
+// What both kinds of warp do before the scene changes.
+Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNavigation) {
+  CheckOut(tooltip);
+  const auto hero = TownHero();
+  if (hero) {
+    hero->SetIsWarp(true, static_cast<int>(checkOut));
+    hero->SetWarpEffectState(true);
+    if (stopsNavigation && hero->IsNavigation()) hero->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP);
+  }
+  co_await Seconds(warpSeconds);
+  const auto channels = UI_WorldMap_Channel::instance;
+  if (!channels || channels->channelChange) co_return;
+  if (hero) hero->AllClearBuff();
+  LeaveFor(address);
+}
+
+Routine WarpToRegion(Receive_RegionWarp warp) {
+  co_await Vanish(warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move",
+                  warp.sockaddr_inet, true);
+  WorldMap_Area::RegionWarp(warp);
+}
+
+Routine WarpByPortal(Receive_PortalWarp warp) {
+  co_await Vanish("IDS_Scene_Move", warp.sockaddr_inet, false);
+  WorldMap_PortalManager::RegionPortal(warp, checkOut);
+}
+
+Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
+  const auto* raid = TableManager::instance->tableDataGuildRaid.GetData(reserve.guildRaidID);
+  if (!raid) co_return;
+  CheckOut("IDS_Scene_Move");
+  co_await Seconds(raidSeconds);
+  LeaveFor(reserve.address);
+  const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(raid->reference_id);
+  if (!scene) {
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Arrival Portal Scene. Scene Number = {}",
+                       raid->reference_id);
+    co_return;
+  }
+  WorldMap_Area::SaveWorldMapSceneNumber(scene->reference_id);
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
+  Store().SetInt("RegionCode", scene->regionCode);
+  CommonMethod::LoadLevel(scene->sceneName, true);
+}
+
+void ReserveField(int map) {
+  if (!WorldMap_PacketManager::instance) return;
+  WorldMap_PacketManager::instance->fieldMapID = map;
+  Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
+  request.mapId = map;
+  SendRequest(std::move(request));
+}
+
+} // namespace
+
+void WorldMapLobby::RegionWarp(const Receive_RegionWarp& warp) {
+  StartRoutine(WarpToRegion(warp));
+}
+
+void WorldMapLobby::RegionWarp(const Receive_PortalWarp& warp) {
+  StartRoutine(WarpByPortal(warp));
+}
+
+void WorldMapLobby::DungeonInOut(const Receive_PortalWarp& warp) {
+  if (!TableManager::instance->tableDataPortal.GetData(warp.portalIndex)) return;
+  UserInfo& user = UserInfo::instance();
+  if (GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, false) == E_SceneType::DUNGEON) {
+    if (UI_Party_mmo::instance) user.partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
+    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
+    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+  } else if (GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, true) == E_SceneType::DUNGEON) {
+    user.exitDungeon = true;
+  }
+}
+
+void WorldMapLobby::GuildRaidMove(const Receive_GuildRaid_Reserve& reserve) {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetGuildRaidTime(reserve.guildRaidID);
+  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->EventClose();
+  StartRoutine(GoToRaid(reserve));
+}
+
+void WorldMapLobby::CheckoutWorldLobbyGoToScene(const std::string& sceneName) {
+  SendRequest(Request_AccountCheckOut(checkOut));
+  if (const auto connection = std::exchange(WorldMap_PacketManager::instance, nullptr)) connection->Remove();
+  CommonMethod::LoadLevel(sceneName, true);
+  ClientNetwork::Instance().WorldMap_Disconnect();
+}
+
+void WorldMapLobby::OnClickGoToLobby() {
+  CheckoutWorldLobbyGoToScene("Lobby");
+}
+
+void WorldMapLobby::OnClickGoToGuildLobby() {
+  CheckoutWorldLobbyGoToScene("Level_GuildLobby_A(KW)");
+}
+
+void WorldMapLobby::OnClickGoToFieldMap1() {
+  ReserveField(2);
+}
+
+void WorldMapLobby::OnClickGoToFieldMap2() {
+  ReserveField(1);
+}

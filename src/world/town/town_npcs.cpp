@@ -1,0 +1,89 @@
+// The people who live in a town.
+#include <strings.h>
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_mini_map.h"
+
+namespace {
+
+constexpr int npcIconType = 12;
+
+Ref<SceneObject> MakeNPC(const TableDataNPCPlayer& row, const Ref<SceneObject>& pool) {
+  const Ref<SceneObject> prefab = LoadTemplate(row.prefabs);
+  if (!prefab) {
+    LogMgr::LogWarning(LogEnum::Default, "[WorldMapLobby : CreateNPCPlayer] Not Found Prefab Path.{}",
+                       row.prefabs);
+    return {};
+  }
+  const Ref<SceneObject> figure = prefab->CopyUnder(pool);
+  figure->name = CommonMethod::GetLocalText(row.localize_nickname);
+  figure->SetPosition({row.pos_x, row.pos_y, row.pos_z});
+  figure->SetEuler({0, row.rotation_y, 0});
+  figure->SetLocalScale(Vec3(row.scale));
+  if (const auto npc = figure->Get<NPC_LobbyController>()) {
+    npc->SetData_ID(row.npcID);
+    npc->SetData_Label(row.dialogRadius, figure->name, CommonMethod::GetLocalText(row.localize_title));
+    npc->SetData_Mark(NPC_STATUS::NONE, row.markRadius);
+  }
+  return figure;
+}
+
+} // namespace
+
+void WorldMapLobby::CreateNPCPlayer() {
+  if (!TableManager::instance) return;
+  for (const TableDataNPCPlayer* row : TableManager::instance->tableDataNPCPlayer.GetDatas()) {
+    if (dic_npcs.contains(row->npcID)) {
+      LogMgr::LogWarning(LogEnum::Default,
+                         "[WorldMapLobby : CreateNPC] User Already Contains. Object Id -> {}", row->npcID);
+      continue;
+    }
+    if (strcasecmp(row->sceneName.c_str(), ActiveScene().c_str()) != 0) continue;
+    if (const auto figure = MakeNPC(*row, npcPool)) dic_npcs[row->npcID] = figure->Get<NPC_LobbyController>();
+  }
+}
+
+Ref<NPC_LobbyController> WorldMapLobby::GetNPCController(int npcID) const {
+  const auto found = dic_npcs.find(npcID);
+  return npcID == 0 || found == dic_npcs.end() ? nullptr : found->second;
+}
+
+int WorldMapLobby::GetNPCID_PlayerCloser() const {
+  const auto hero = GetLocalPlayerController();
+  if (!hero) return -1;
+  int nearest = -1;
+  float shortest = DETECT_NPC_RADIUS;
+  for (const auto& [id, npc] : dic_npcs) {
+    if (!npc || !npc->Object().Active()) continue;
+    const float distance = glm::distance(npc->Object().Position(), hero->Object().Position());
+    if (distance >= shortest) continue;
+    shortest = distance;
+    nearest = id;
+  }
+  return nearest;
+}
+
+bool WorldMapLobby::IsConversation() const {
+  return std::ranges::any_of(dic_npcs,
+                             [](const auto& entry) { return entry.second && entry.second->isConversation; });
+}
+
+void WorldMapLobby::ActiveNPC_PosList(std::vector<IconInfo>& iconList) const {
+  const auto minimap = UI_WorldMiniMap::instance;
+  if (!minimap) return;
+  for (const auto& [id, npc] : dic_npcs) {
+    if (!npc || !npc->Object().Active()) continue;
+    const Vec3 position = npc->Object().Position();
+    if (!minimap->UpdateIconUnit(id, position))
+      iconList.push_back({npcIconType, position.x, position.y, position.z, id, 1});
+  }
+}

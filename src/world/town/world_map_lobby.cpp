@@ -1,0 +1,162 @@
+#include "world/town/world_map_lobby.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_manager.h"
+#include "engine/base/date.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/kind.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/hero_class.h"
+#include "protocol/field/moves.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/travel/vehicle_manager.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_mini_map.h"
+
+COMPONENT(WorldMapLobby);
+
+namespace {
+
+void StartPortals() {
+  const Ref<SceneObject> group = FindObject("Potal_Triggers");
+  if (!group) return;
+  const auto portals = group->Get<WorldMap_PortalManager>();
+  if (!portals) return LogWarning("[Error] WorldMapLobby의 Potal_Triggers 없음");
+  portals->Initialize(0);
+}
+
+void MakeFreeCamera() {
+  if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
+  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager")) camera->Copy(Vec3(0));
+}
+
+} // namespace
+
+void WorldMapLobby::Describe(Kind<WorldMapLobby>& kind) {
+  kind.Member("startPoint", &WorldMapLobby::startPoint);
+  kind.Member("prefabs", &WorldMapLobby::prefabs);
+  kind.Member("obj_wall", &WorldMapLobby::obj_wall);
+  kind.Operation("OnClickGoToLobby", &WorldMapLobby::OnClickGoToLobby);
+  kind.Operation("OnClickGoToGuildLobby", &WorldMapLobby::OnClickGoToGuildLobby);
+  kind.Operation("OnClickGoToFieldMap1", &WorldMapLobby::OnClickGoToFieldMap1);
+  kind.Operation("OnClickGoToFieldMap2", &WorldMapLobby::OnClickGoToFieldMap2);
+}
+
+void WorldMapLobby::OnCreate() {
+  LogMgr::LogWarning(LogEnum::Default, "LOBBY AWAKE :::: {}", FormatDate(LocalNow(), "yyyy-MM-dd HH:mm:ss"));
+  instance = *this;
+  playersPool = NewObject("Player_Pool");
+  npcPool = NewObject("NPC_Pool");
+}
+
+void WorldMapLobby::OnEnable() {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
+  nickNamePrefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NickName");
+  Initialize();
+  StartRoutine(PlayMusic());
+  Connect();
+  Listen();
+  StartPortals();
+  MakeFreeCamera();
+}
+
+void WorldMapLobby::Initialize() {
+  nickNameManager = std::make_shared<WorldMap_NickNameManager>();
+  nickNameManager->Initialize();
+  if (!WorldMap_PacketManager::instance) { // the scene was started by itself, to try it
+    CSPACKET_LOBBY_HEROINFO hero;
+    hero.nickName = "Local";
+    hero.character = static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD);
+    CreatePlayer(hero, true);
+  }
+  CreateNPCPlayer();
+}
+
+// A lock says that the last scene has left its connection to this one.
+void WorldMapLobby::Connect() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  if (!connection->packetProcessLock) return connection->Connect();
+  if (connection->preSceneName == "CharacterSelect_Renewal") return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD) connection->PacketProcessLock(false);
+}
+
+// The handler outlasts the town, until the next scene brings its own.
+void WorldMapLobby::Listen() {
+  if (!WorldMap_PacketManager::instance) return;
+  WorldMap_PacketManager::instance->SetPacketProcess([town = Ref<WorldMapLobby>(*this)](const auto& message) {
+    if (town) town->PacketProcess(message);
+  });
+}
+
+void WorldMapLobby::AskForPlayers() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  connection->PacketProcessLock(false);
+  Listen();
+  connection->SendPacket(Request_LobbyInfo(WorldMap_CM_Protocol::LOBBY_CM_LOBBYINFO));
+}
+
+void WorldMapLobby::OnStart() {
+  vehicleManager = Object().GetOrAdd<VehicleManager>();
+  vehicleManager->Initialize();
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD) return AskForPlayers();
+  if (WorldMap_PacketManager::instance && WorldMap_PacketManager::instance->packetProcessLock) {
+    dic_players.clear();
+    dic_players_nick.clear();
+    AskForPlayers();
+  } else {
+    Listen();
+  }
+  if (const auto minimap = UI_WorldMiniMap::instance) {
+    minimap->SetZoneNumber(0);
+    minimap->UpdateSafeZone(true);
+  }
+}
+
+void WorldMapLobby::OnFrame() {
+  if (nickNameManager) nickNameManager->Update();
+}
+
+void WorldMapLobby::OnDestroy() {
+  dic_players.clear();
+  dic_players_nick.clear();
+  for (const Ref<SceneObject>& pool : {playersPool, npcPool}) {
+    if (pool) pool->Destroy();
+  }
+  nickNamePrefab = {};
+  if (instance.Get() == this) instance = {};
+  StopAllRoutines();
+  if (const auto plates = std::exchange(nickNameManager, nullptr)) plates->Destroy();
+}
+
+Routine WorldMapLobby::PlayMusic() {
+  Bgm_Name = GlobalUtil::GetApplicationLoaded_SceneBgmName();
+  if (!SoundManager::instance) {
+    if (const auto sounds = LoadTemplate("Prefabs/ETC/SoundManager")) sounds->Copy();
+  }
+  co_await NextFrame();
+  if (Bgm_Name.empty()) {
+    LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);
+  } else if (SoundManager::instance) {
+    SoundManager::instance->PlayConnection(Bgm_Name, true, false);
+  }
+}
+
+void WorldMapLobby::Visible_CollisionWall(bool visible) {
+  if (obj_wall) obj_wall->SetActive(visible);
+}
+
+void WorldMapLobby::CreateQuestManager(int level) {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  guide->Reset();
+  guide->Init_MMO(level, false);
+  guide->Request_QuestInfo(true, false);
+}

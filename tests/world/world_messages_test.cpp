@@ -1,0 +1,118 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/assets.h"
+#include "kit/online_game.h"
+#include "net/packet_handlers.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/account/session.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_load.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
+#include "world/field/world_map_field_manager.h"
+
+using testing::ElementsAre;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+// The handlers of a field, without its scene.
+class WorldMessages : public OnlineGame {
+ protected:
+  WorldMessages() {
+    LoadTemplate("prefabs/dontdestroy/TableManager")->Copy();
+    Connect();
+    NetworkManager::instance().session_entity.tokenId = 1;
+  }
+
+  template <class Message>
+  void Hear(const Message& message) {
+    field.PacketProcess(std::make_shared<Message>(message));
+  }
+
+  // The ids of the next so many requests.
+  std::vector<std::uint32_t> Sent(std::size_t count) {
+    std::vector<std::uint32_t> ids;
+    Soon([&] {
+      for (const auto& message : server.Received()) ids.push_back(MessageId(message));
+      return ids.size() >= count;
+    });
+    return ids;
+  }
+
+  WorldMap_FieldManager& field = NewObject("Field").Add<WorldMap_FieldManager>();
+  UserInfo& user = UserInfo::instance();
+};
+
+} // namespace
+
+TEST_F(WorldMessages, NoIdHasTwoHandlersAndAnUnknownOneIsLeftAlone) {
+  const auto unknown = std::make_shared<ReceivePacket>(WorldMap_SM_Protocol{172036});
+  EXPECT_FALSE(PacketHandlers::OfTown().Handle(unknown));
+  EXPECT_FALSE(PacketHandlers::OfField().Handle(unknown));
+  EXPECT_TRUE(PacketHandlers::OfTown().Handle(std::make_shared<ReceivePacket>(SM_CONTRACTS_ADDRESS_INFO)));
+}
+
+TEST_F(WorldMessages, AFieldDropsWhatComesWhileADungeonLoadsOrIsLeft) {
+  Receive_Hero_Wealth_Info gold(SM_HERO_WEALTH_INFO);
+  gold.wealth_id = static_cast<std::uint32_t>(WealthType::Gold);
+  gold.final_value = 77;
+  for (bool* guard : {&field.IsLoadingDungeon, &field.IsExitDungeon}) {
+    *guard = true;
+    Hear(gold);
+    *guard = false;
+  }
+  EXPECT_EQ(user.GetGold(), 0);
+  Hear(gold);
+  EXPECT_EQ(user.GetGold(), 77);
+}
+
+TEST_F(WorldMessages, TheFieldIsEnteredWithItsRequestsInTheirOrder) {
+  Hear(Receive_ServerReady(LOBBY_SM_SERVER_READY));
+  Receive_AccountEnterRoom room(FIELD_SM_ACCOUNT_ENTER_ROOM);
+  Hear(room);
+  room.result = 1;
+  Hear(room);
+  Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
+  load.heroInfo.character = 10101001;
+  load.heroInfo.level = 3;
+  load.detailInfo.totalMineExp = 40;
+  Hear(load);
+  Hear(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
+  EXPECT_THAT(Sent(7), ElementsAre(172332, 172436, 186046, 182504, 186128, 173044, 173043));
+  EXPECT_EQ(user.GetLevel(), 3);
+  EXPECT_EQ(user.GetMinePoint(), 40);
+}
+
+TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {
+  Receive_Inven_Equip_SellItem sale(SM_INVEN_EQUIP_SELLITEM);
+  sale.final_gold = 1;
+  Hear(sale);
+  EXPECT_EQ(user.GetGold(), 1);
+  Receive_Inven_Equip_LevelUp levelUp(SM_INVEN_EQUIP_LEVELUP);
+  levelUp.finalGold = 2;
+  Hear(levelUp);
+  EXPECT_EQ(user.GetGold(), 2);
+  Receive_Inven_Equip_Upgrade upgrade(SM_INVEN_EQUIP_UPGRADE);
+  upgrade.info.final_gold = 3;
+  Hear(upgrade);
+  EXPECT_EQ(user.GetGold(), 3);
+
+  Receive_Inven_Equip_BuySlot slots(SM_INVEN_EQUIP_BUYSLOT);
+  slots.info.final_cash_green = 4;
+  slots.info.final_invenSlot_qty = 65;
+  Hear(slots);
+  EXPECT_EQ(user.GetCrystal(), 4);
+  EXPECT_EQ(GameItem::instance->GetMaxInvenSize(), 65);
+}
+
+TEST_F(WorldMessages, ExperienceRaisesTheLevelOnlyWithinTheTable) {
+  user.SetLevel(2);
+  Receive_Hero_ExpLevel_Info info(SM_HERO_EXPLEVEL_INFO);
+  for (const auto& [told, level] : {std::pair{0, 2}, {1, 2}, {9999, 2}, {3, 3}}) {
+    info.characterLevel = told;
+    Hear(info);
+    EXPECT_EQ(user.GetLevel(), level) << told;
+  }
+}
