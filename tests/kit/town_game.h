@@ -1,0 +1,48 @@
+#pragma once
+#include "kit/road_game.h"
+#include "kit/wire_player.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+// The veteran stands in the town, in which no bots stroll.
+class TownGame : public RoadGame {
+ public:
+  TownGame() { server.world.botCount = 0; }
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
+    ASSERT_TRUE(InTime([] { return Hero() && Town().dic_players_nick.contains("Veteran"); }));
+    Frame(5);
+  }
+
+  static WorldMapLobby& Town() { return *WorldMapLobby::instance; }
+  static Ref<WorldMap_PC_LobbyController> Hero() {
+    return WorldMapLobby::instance ? Town().GetLocalPlayerController() : nullptr;
+  }
+  static Ref<WorldMap_PC_LobbyController> Figure(const std::string& nickname) {
+    const auto found = Town().dic_players_nick.find(nickname);
+    return found == Town().dic_players_nick.end() ? nullptr : Town().GetPlayerInfo(found->second);
+  }
+
+  // The server's end of a player's connection.
+  practice::WorldGuest& Guest(const std::string& nickname = "Veteran") {
+    for (practice::WorldGuest& guest : server.world.Playing()) {
+      if (guest.player->nickname == nickname) return guest;
+    }
+    throw std::runtime_error(nickname + " doesn't play");
+  }
+  // Has the server say this to the veteran.
+  void Hear(ReceivePacket& message) {
+    server.world.Send(Guest(), message);
+    Frame(3);
+  }
+
+  // Another player, who has come into the town.
+  std::unique_ptr<WirePlayer> Neighbour(const std::string& nickname) {
+    auto other = std::make_unique<WirePlayer>(server, nickname);
+    other->JoinChat(nickname);
+    other->world.Send(Request_AccountCheckOut(WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT));
+    other->world.Send(other->CheckInRequest());
+    Frame(3);
+    return other;
+  }
+};

@@ -1,0 +1,19 @@
+#!/bin/bash
+# two_clients_test.sh BUILD_FOLDER: two clients, each a program of its own, meet in the town of one server.
+set -euo pipefail
+work=$(mktemp -d)
+trap 'rm -r "$work"' EXIT
+ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy PRACTICE=--bots=0
+
+Play() {
+  CLIENT_DATA=$work/$1 tools/play.sh "$work" --steps "tests/walks/two_clients/$1.steps" >"$work/$1.log" 2>&1 ||
+    { tail -n 30 "$work/$1.log"; return 1; }
+}
+
+Play watcher &
+watcher=$!
+failed=0
+Play runner || failed=1
+wait $watcher || failed=1
+exit $failed

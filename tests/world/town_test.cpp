@@ -1,0 +1,193 @@
+#include <gmock/gmock.h>
+
+#include "features/guild/guild_data.h"
+#include "kit/town_game.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/world/travel.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_look.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_world_map_channel.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+class TownTest : public TownGame {
+ protected:
+  static float DistanceTo(const Ref<WorldMap_PC_LobbyController>& figure, float x, float z) {
+    const Vec3 position = figure->Object().Position();
+    return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
+  }
+
+  // Until there is another town's owner, with the hero in it.
+  static bool Arrives() {
+    const Ref<WorldMapLobby> left = WorldMapLobby::instance;
+    return InTime([left] { return !left && Hero(); });
+  }
+
+  void UsePortalAt(float x, float z) {
+    Guest().player->placing.position = {x, z};
+    SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+  }
+};
+
+} // namespace
+
+TEST_F(TownTest, TheHeroArrivesWithAllHeHasAmongTheTownsPeople) {
+  EXPECT_LT(DistanceTo(Hero(), 100, 100), 0.1f);
+  EXPECT_EQ(Town().dic_players.size(), 1u); // the list names him too
+  EXPECT_EQ(UserInfo::instance().GetLevel(), 50);
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().Equip.size(), 9u);
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterSkill()[0], 3106);
+
+  EXPECT_EQ(Town().dic_npcs.size(), 8u);
+  for (const auto& [z, nearest] : {std::pair{105.f, -1}, {105.5f, 9002}}) {
+    Hero()->Object().SetPosition({86, 0, z});
+    EXPECT_EQ(Town().GetNPCID_PlayerCloser(), nearest) << z;
+  }
+}
+
+TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
+  auto other = Neighbour("Bori");
+  const auto figure = Figure("Bori");
+  ASSERT_TRUE(figure);
+  EXPECT_FALSE(figure->localUser);
+
+  Request_Move move(LOBBY_CM_HERO_MAPMOVE);
+  move.dir = {1, 0};
+  for (const float x : {101, 102, 103, 104}) {
+    move.pos = {x, 100};
+    other->world.Send(move);
+    Wait(0.2);
+  }
+  Wait(1);
+  EXPECT_LT(DistanceTo(figure, 104, 100), 0.15f);
+
+  Request_Hero_Nickname_Change rename(CM_HERO_NICKNAME_CHANGE);
+  rename.wstrNewNickName = "Dori";
+  other->world.Send(rename);
+  rename.wstrNewNickName = "Elder";
+  SendRequest(std::move(rename));
+  Frame(3);
+  EXPECT_EQ(Figure("Dori"), figure);
+  EXPECT_FALSE(Figure("Bori"));
+  EXPECT_EQ(Figure("Elder"), Hero());
+  EXPECT_EQ(Town().localUserNickName, "Elder");
+
+  other.reset(); // without a check-out
+  EXPECT_TRUE(InTime([&] { return !figure; }));
+  EXPECT_EQ(Town().dic_players_nick.size(), 1u);
+}
+
+TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
+  const auto other = Neighbour("Bori");
+  Receive_HeroGuildInfo_For_Other guild(SM_HERO_GUILD_INFO_FOR_OTHER);
+  guild.sInfo = {Guest("Bori").player->placing.objectId, "Owls", 0, 7};
+  Hear(guild);
+  Hero()->guildOccupyCastleID = 1;
+  Receive_CastleOccupyWarWinnerInfo winner;
+  winner.castleID = 1;
+  winner.guildName = "Owls";
+  Town().UpdateCastleTitle(winner);
+  EXPECT_EQ(Figure("Bori")->guildOccupyCastleID, 1);
+  EXPECT_EQ(Hero()->guildOccupyCastleID, 0);
+
+  GuildData::AddHostileGuild(9);
+  Receive_HeroGuild_Leave leave(SM_HERO_GUILD_LEAVE);
+  leave.objectID = guild.sInfo.nObjectID;
+  Hear(leave);
+  EXPECT_EQ(Figure("Bori")->guildName, "");
+  EXPECT_TRUE(GuildData::IsHostileGuild(9));
+  leave.objectID = Town().localUserObjectID;
+  Hear(leave);
+  EXPECT_FALSE(GuildData::IsHostileGuild(9));
+}
+
+TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
+  const auto other = Neighbour("Bori");
+  const auto hero = Hero(), before = Figure("Bori");
+  Guest().Close();
+  ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  ASSERT_TRUE(InTime([&] { return !before; }));
+  EXPECT_EQ(Hero(), hero);
+  EXPECT_TRUE(Figure("Bori"));
+  EXPECT_EQ(Town().playersPool->Children().size(), 2u);
+}
+
+TEST_F(TownTest, PortalsLeadToTheGuildLobbyOnAnotherPortAndBack) {
+  UsePortalAt(100, 100);
+  EXPECT_TRUE(Hero()->isWarp);
+  Frame(3);
+  EXPECT_FALSE(Hero()->isWarp); // refused: there is none
+
+  UsePortalAt(11, 100);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Level_GuildLobby_A(KW)");
+  EXPECT_EQ(NetworkManager::instance().worldMap_Lobby_Port, server.world.Port(1));
+  EXPECT_LT(DistanceTo(Hero(), 180, 100), 0.1f);
+  EXPECT_TRUE(Town().dic_npcs.empty());
+
+  UsePortalAt(189, 100);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Level_ComLobby_A");
+  EXPECT_LT(DistanceTo(Hero(), 20, 100), 0.1f);
+}
+
+TEST_F(TownTest, AnotherChannelHasOtherPeople) {
+  const auto other = Neighbour("Bori");
+  UI_WorldMap_Channel::instance->channelChange = true;
+  Request_Channel_Change change(LOBBY_CM_CHANNEL_CHANGE);
+  change.channelID = 2;
+  SendRequest(std::move(change));
+  server.world.botCount = 2;
+  ASSERT_TRUE(Arrives());
+  Wait(0.5);
+  EXPECT_EQ(Guest().place->channel, 2u);
+  EXPECT_FALSE(Figure("Bori"));
+  const auto bot = Figure("Alwin");
+  ASSERT_TRUE(bot);
+  const Vec3 start = bot->Object().Position();
+  Frame(120, 0.1);
+  EXPECT_NE(bot->Object().Position(), start);
+}
+
+TEST_F(TownTest, ARefusedCheckInEndsAtTheTitle) {
+  practice::SendRegionWarp(server.world, Guest(), practice::townRegion, {100, 106});
+  Guest().player->warp->entrance = 2; // where the client won't come
+  ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
+  EXPECT_TRUE(SupportManager::instance->IsReconnectFail);
+  EXPECT_FALSE(Hero());
+}
+
+TEST_F(TownTest, ATownThatFindsTheLockHeldAsksForItsPlayersAndKeepsItsPeople) {
+  WorldMap_PacketManager::instance->preSceneName = "CharacterSelect_Renewal";
+  WorldMap_PacketManager::instance->PacketProcessLock(true);
+  LoadScene("Level_ComLobby_A");
+  ASSERT_TRUE(Arrives());
+  EXPECT_TRUE(Town().GetNPCController(9002));
+}
+
+TEST_F(TownTest, RestBringsRewardsUntilTheHeroWalksAway) {
+  const auto exp = Guest().player->Leader().totalExp;
+  Request_HeroRest rest(CM_HERO_RESTGAME);
+  rest.bisRest = true;
+  SendRequest(std::move(rest));
+  Frame(22, 0.5);
+  EXPECT_TRUE(Hero()->isRest);
+  EXPECT_GT(Guest().player->Leader().totalExp, exp);
+  Guest().player->placing.position.x += 2;
+  Frame(3);
+  EXPECT_FALSE(Hero()->isRest);
+}
