@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "features/collection/post_types.h"
+#include "kit/idle_town.h"
 #include "kit/own_tables.h"
 #include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
@@ -12,8 +13,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/item_tables.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 using testing::ElementsAre;
 using CM = CommonMethod;
@@ -31,8 +30,7 @@ TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
 
   const Ref<SceneObject> town = NewObject("Town");
   auto& inTown = town->Add<WorldMap_PC_LobbyController>();
-  inTown.localUser = true;
-  NewObject("Owner").Add<WorldMapLobby>().dic_players[1] = inTown;
+  IdleTown(inTown);
   inTown.level = 7;
   inTown.characterID = 10102001;
   EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);

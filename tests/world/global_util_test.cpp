@@ -7,6 +7,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
+#include "kit/idle_town.h"
 #include "kit/own_tables.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
@@ -18,7 +19,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/town/world_map_lobby.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -124,7 +124,7 @@ TEST_F(GlobalUtilTest, PortalsLeadFromSceneToScene) {
 }
 
 TEST_F(GlobalUtilTest, TheSceneDecidesWhoseManagersServe) {
-  auto& town = NewObject("Town").Add<WorldMapLobby>();
+  auto& town = IdleTown();
   town.vehicleManager = NewObject("Vehicles").Add<VehicleManager>();
   town.nickNameManager = std::make_shared<WorldMap_NickNameManager>();
   WorldMap_PC_Controller& hero = HeroAt({50, 0, 50});

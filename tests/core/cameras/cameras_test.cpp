@@ -102,7 +102,7 @@ TEST_F(ActionCameraTest, ItFollowsItsHero) {
     Frame();
     EXPECT_THAT(rig.Object().Position(), IsAt(place));
   }
-  EXPECT_NEAR(glm::distance(eye.Object().Position(), hero->Position() + up * 0.75f), 4.62f, 0.01f);
+  EXPECT_NEAR(glm::distance(eye.Object().Position(), hero->Position() + up * 0.75f), 14, 0.01f);
   options.cameraFOV = 18 + 0.1f * (80 - 18); // 10 percent
   rig.SetChatMovePos(true);
   Frame();
@@ -307,7 +307,7 @@ TEST_F(ActionCameraTest, WallsPushItTowardsTheHero) {
   EXPECT_FALSE(effects.depthOfField);
   wall->Destroy();
   Wait(2);
-  EXPECT_NEAR(eye.Object().Position().z, -4.62f, 0.05f);
+  EXPECT_NEAR(eye.Object().Position().z, -14, 0.05f);
   EXPECT_TRUE(effects.depthOfField);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_records.h"
 #include "hud/ui_joystick.h"
+#include "kit/idle_town.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -13,7 +14,6 @@
 #include "protocol/account/channels.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
-#include "world/town/world_map_lobby.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -30,7 +30,7 @@ class WorldHud : public WithWindows<OnlineGame> {
   WorldHud() {
     Store().SetInt("RegionCode", 2100);
     Connect().isLobby = true;
-    NewObject("Town").Add<WorldMapLobby>().localPlayer = NewObject("Hero").Add<WorldMap_PC_LobbyController>();
+    IdleTown(NewObject("Hero").Add<WorldMap_PC_LobbyController>());
     LoadTemplate("Prefabs/DontDestroy/UI_MMO_KW")->Copy();
     root = UI_WorldMap::instance;
     root->VisibleOff();

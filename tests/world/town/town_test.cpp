@@ -14,6 +14,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map_channel.h"

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/scene.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+// A town's owner that makes nobody and connects to nothing, for those who only ask it.
+inline WorldMapLobby& IdleTown(Ref<WorldMap_PC_LobbyController> hero = {}) {
+  SceneObject& object = NewObject("Town");
+  object.SetActive(false);
+  auto& town = object.Add<WorldMapLobby>();
+  WorldMapLobby::instance = town;
+  if (hero) {
+    hero->localUser = true;
+    town.dic_players[town.localUserObjectID] = hero;
+  }
+  return town;
+}
