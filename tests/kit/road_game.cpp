@@ -14,6 +14,7 @@ RoadGame::RoadGame() {
   Store().SetInt("LANGUAGE", static_cast<int>(e_Game_language::ENGLISH));
   GameSetting::GetInstance().showLogo = false;
   GameSetting::GetInstance().useAssetBundle = false;
+  NewObject("GameOption").Add<GameOption>().SetEnabled(false);
   NewObject("AssetBundleManager").Add<AssetBundleManager>();
   LoadScene("Login");
 }

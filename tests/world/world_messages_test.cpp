@@ -108,6 +108,7 @@ TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {
 }
 
 TEST_F(WorldMessages, ExperienceRaisesTheLevelOnlyWithinTheTable) {
+  field.localPlayer = NewObject("Hero").Add<WorldMap_PC_Controller>();
   user.SetLevel(2);
   Receive_Hero_ExpLevel_Info info(SM_HERO_EXPLEVEL_INFO);
   for (const auto& [told, level] : {std::pair{0, 2}, {1, 2}, {9999, 2}, {3, 3}}) {
