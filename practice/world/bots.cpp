@@ -50,13 +50,12 @@ void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   const vector2 from = bot.player->placing.position;
   const float distance = Distance(from, bot.goal);
   const float stride = bot.player->Leader().Class().base_move_speed * static_cast<float>(reportInterval);
-  const vector2 way = distance > 0
-                          ? vector2{(bot.goal.x - from.x) / distance, (bot.goal.z - from.z) / distance}
-                          : bot.player->placing.direction;
-  const float length = std::min(stride, distance);
-  world.Move(place, *bot.player, {from.x + way.x * length, from.z + way.z * length}, way);
-  bot.wait = reportInterval;
-  if (distance > stride) return;
+  if (distance > stride) {
+    const vector2 way{(bot.goal.x - from.x) / distance, (bot.goal.z - from.z) / distance};
+    bot.wait = reportInterval;
+    return world.Move(place, *bot.player, {from.x + way.x * stride, from.z + way.z * stride}, way);
+  }
+  world.Move(place, *bot.player, bot.goal, {});
   bot.goal = strollers.Spot(place);
   bot.wait = strollers.Between(shortestPause, longestPause);
 }

@@ -61,7 +61,7 @@ void Walk(WorldService& world, WorldGuest& guest, const Request_Move& move) {
 // The hero has fallen off the map.
 void PutBack(WorldService& world, WorldGuest& guest, Place& place, const Request_AdjustStartPosition&) {
   world.Send(guest, Receive_AdjustStartPosition(SM_ADJUST_START_POSITION));
-  world.Move(place, *guest.player, StartOf(place.region), guest.player->placing.direction);
+  world.Move(place, *guest.player, StartOf(place.region), {});
 }
 
 void TellOfHero(WorldService& world, WorldGuest& guest, Place& place, const Request_Map_Hero_Info& request) {

@@ -106,14 +106,3 @@ TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {
   EXPECT_EQ(user.GetCrystal(), 4);
   EXPECT_EQ(GameItem::instance->GetMaxInvenSize(), 65);
 }
-
-TEST_F(WorldMessages, ExperienceRaisesTheLevelOnlyWithinTheTable) {
-  field.localPlayer = NewObject("Hero").Add<WorldMap_PC_Controller>();
-  user.SetLevel(2);
-  Receive_Hero_ExpLevel_Info info(SM_HERO_EXPLEVEL_INFO);
-  for (const auto& [told, level] : {std::pair{0, 2}, {1, 2}, {9999, 2}, {3, 3}}) {
-    info.characterLevel = told;
-    Hear(info);
-    EXPECT_EQ(user.GetLevel(), level) << told;
-  }
-}

@@ -66,9 +66,9 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   EXPECT_FALSE(figure->localUser);
 
   Request_Move move(LOBBY_CM_HERO_MAPMOVE);
-  move.dir = {1, 0};
   for (const float x : {101, 102, 103, 104}) {
     move.pos = {x, 100};
+    move.dir = {x < 104 ? 1.f : 0.f, 0};
     other->world.Send(move);
     Wait(0.2);
   }
