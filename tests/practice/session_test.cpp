@@ -42,7 +42,8 @@ class Session : public PracticeGame {
     EntryManager::TCP_Net_Setting();
     Manager().SetPacketProcess([this](const auto& packet) {
       heard.push_back(packet);
-      Manager().DefaultPacketProcess(packet);
+      // The town would take the connection over.
+      if (packet->protocol != SM_MAP_WEB_ENTER) Manager().DefaultPacketProcess(packet);
     });
   }
 

@@ -105,6 +105,7 @@ TEST_F(CharacterSelect, AnUnansweredChoiceFreesTheButtonAndTheNextPressGivesUp) 
 
 TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+  WorldMap_PacketManager::instance->SetPacketProcess({});
   CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
   ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Newbie"; }));
   EXPECT_EQ(Window().CurrScene, SceneType::CHANGESELECT);
