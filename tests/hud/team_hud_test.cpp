@@ -46,6 +46,12 @@ TEST_F(TeamHudTest, OnlyAFullGaugeTurnsTheHeroIntoHisDemonForm) {
   EXPECT_TRUE(demon.isActivateShinmu);
   EXPECT_GT(demon.coolTime, 1);
   EXPECT_TRUE(Member(SORCERER).isDemonForm);
+
+  // Its time counts from the change of his body, half a second in.
+  Wait(demon.coolTime - 1);
+  EXPECT_TRUE(Member(SORCERER).isDemonForm);
+  Wait(1.5);
+  EXPECT_FALSE(Member(SORCERER).isDemonForm);
 }
 
 } // namespace

@@ -73,8 +73,9 @@ TEST_F(HeroTest, EveryStateOfEveryClassPlaysAndEndsOrCanBeLeft) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER, SHINMU}) {
     auto& hero = Hero(heroClass);
     for (const E_PC_State state : hero.stateMgr->lst_RegisterState) {
-      if (!hero.stateMgr->GetState(state)) continue;
+      if (IsSlotState(state) && !hero.stateMgr->GetState(state)) continue; // Not built yet.
       SCOPED_TRACE(NameOf(heroClass) + " " + NameOf(state));
+      ASSERT_TRUE(hero.stateMgr->GetState(state));
       hero.Object().SetPosition(Vec3(0));
       hero.stateMgr->SetStateForce(state);
       Frame(3);

@@ -1,4 +1,5 @@
 #include "app/showrooms/training_team.h"
+#include "combat/heroes/pc_state_manager.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
 
@@ -20,6 +21,21 @@ TEST_F(HeroesAgainstMonsters, EachClassBeatsTwoSlimesByItself) {
     Spawn(1, -5);
     EXPECT_TRUE(Within(30, [&] { return team.GetMonsterKillCount() == 2; })) << heroClass;
   }
+}
+
+TEST_F(HeroesAgainstMonsters, AWarriorRollsThroughAMonster) {
+  CharacterManager& team = TrainingTeam{.heroes = {E_CHARACTER::LONG_SWARD}, .level = 10}.Create();
+  Frame();
+  team.ActiveCharacter();
+  team.SetMainCharacterControll(false);
+  Wait(1);
+  SceneObject& warrior = *team.GetCurrentCharacter();
+  Spawn(1, 1.5f);
+  Frame(2);
+  warrior.Get<PC_StateManager>()->SetState(E_PC_State::ROLL);
+  Wait(0.6);
+  EXPECT_NEAR(warrior.Position().z, 3.2, 0.1);
+  EXPECT_NEAR(warrior.Position().x, 0, 0.01);
 }
 
 } // namespace

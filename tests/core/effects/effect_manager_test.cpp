@@ -75,10 +75,10 @@ TEST_F(EffectManagerTest, EffectsAreKnownByTheirTemplates) {
   EXPECT_FALSE(Effects().Fetch("FX_Nothing", true));
 
   // Two types with one template.
-  Effects().Fetch(PROJECTILE, false);
-  const auto arrow = Effects().Fetch(ARCHER_NORMAL_ARROW, false);
-  Effects().Release("Arrow", arrow);
-  EXPECT_FALSE(arrow->Active());
+  Effects().Fetch(ARCHER_ATK003, false);
+  const auto volley = Effects().Fetch(ARCHER_ATK004, false);
+  Effects().Release("Volley", volley);
+  EXPECT_FALSE(volley->Active());
 }
 
 TEST_F(EffectManagerTest, UnknownTypesNeedAPath) {
