@@ -1,0 +1,88 @@
+#include "engine/animation/animator.h"
+#include "engine/widgets/button.h"
+#include "features/quest/ui_quest_mark.h"
+#include "hud/ui_buttons.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/quest_info.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/hub/support_manager.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/town/npc_lobby_quest_mark.h"
+
+namespace {
+
+constexpr int elder = 9001, smith = 9002;
+
+class TownPeople : public TownGame {
+ public:
+  static void StandBefore(int npc, float metres) {
+    Hero()->Object().SetPosition(Town().GetNPCController(npc)->Object().Position() - forward * metres);
+    Frame(4);
+  }
+  static UI_QuestMark& MarkOf(int npc) { return *Town().GetNPCController(npc)->questMark->uiMark; }
+  static bool ShowsButton(int npc) { return MarkOf(npc).Object().Find("Frame/btn_alarm")->Active(); }
+};
+
+TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
+  const std::tuple<float, bool, bool> approach[] = {
+      {5.1f, false, false}, {4.9f, true, false}, {3.1f, true, false}, {2.99f, true, true},
+      {3.2f, true, true},   {3.3f, true, false}, {5.1f, false, false}};
+  for (const auto& [metres, named, serves] : approach) {
+    StandBefore(smith, metres);
+    EXPECT_EQ(IsShown("NPCNickName"), named) << metres;
+    EXPECT_EQ(ShowsButton(smith), serves) << metres;
+    EXPECT_EQ(SupportManager::instance->makeNPCId, serves ? smith : 0) << metres;
+  }
+}
+
+TEST_F(TownPeople, TheElderMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
+  StandBefore(elder, 2);
+  EXPECT_FALSE(ShowsButton(elder));
+  const auto npc = Town().GetNPCController(elder);
+  TableDataQuestMMO row;
+  const QuestInfo quest{.QuestMMO = &row};
+  for (const auto& [type, mark] : {std::pair{2, NPC_STATUS::NONE}, {5, NPC_STATUS::QUEST_SUGGEST}}) {
+    row.questType = type;
+    npc->Visible_Mark_New(NPC_STATUS::QUEST_SUGGEST, &quest);
+    EXPECT_EQ(MarkOf(elder).questMark, mark);
+  }
+
+  npc->isConversation = true;
+  const Vec3 place = Hero()->Object().Position();
+  Press("VAREdodiz");
+  Move({0, -40});
+  Wait(0.3);
+  EXPECT_EQ(Hero()->Object().Position(), place);
+  npc->isConversation = false;
+  Wait(0.3);
+  EXPECT_NE(Hero()->Object().Position(), place);
+  Release();
+}
+
+TEST_F(TownPeople, TheHeroMountsOnTheAnswerAndTheButtonRestsASecond) {
+  Hero()->BtnEventVehicle();
+  EXPECT_FALSE(Hero()->isRide);
+  Wait(0.5);
+  EXPECT_TRUE(Hero()->Object().Find("Vehicle"));
+  EXPECT_TRUE(Hero()->animator->In("Vehicle_Idle"));
+  EXPECT_NEAR(Hero()->Object().Position().y, 0, 0.1);
+  const auto button = UI_Buttons::GetBtnObject(E_BUTTONS::VEHICLE)->Get<Button>();
+  EXPECT_FALSE(button->Touchable());
+  Wait(0.6);
+  EXPECT_TRUE(button->Touchable());
+
+  Hero()->BtnEventVehicle();
+  Wait(0.5);
+  EXPECT_FALSE(Hero()->Object().Find("Vehicle"));
+  EXPECT_TRUE(Hero()->animator->In("lobbyidle"));
+}
+
+TEST_F(TownPeople, WhoFallsOffTheMapComesBackAtTheStart) {
+  Hero()->Object().SetPosition({60, -20, 100});
+  Hero()->Move({1, 0});
+  Wait(0.5);
+  EXPECT_LT(glm::distance(Hero()->Object().Position(), Vec3(100, 0, 100)), 0.1);
+}
+
+} // namespace
