@@ -8,12 +8,12 @@
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_load.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
@@ -115,10 +115,6 @@ void WorldMap_PC_LobbyController::OnFrame() {
   if (nickNameT) PlaceNameTag(*world, *interface);
 }
 
-void WorldMap_PC_LobbyController::Send(RequestPacket&& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
-}
-
 void WorldMap_PC_LobbyController::RestWhenIdle() {
   fTimer += Time().delta;
   if (fTimer < fAFKTime) return;
@@ -129,7 +125,7 @@ void WorldMap_PC_LobbyController::RestWhenIdle() {
 void WorldMap_PC_LobbyController::AskForRest(bool rest) {
   Request_HeroRest request(WorldMap_CM_Protocol::CM_HERO_RESTGAME);
   request.bisRest = rest;
-  Send(std::move(request));
+  SendRequest(std::move(request));
 }
 
 void WorldMap_PC_LobbyController::SetRestState(bool resting) {

@@ -7,7 +7,6 @@
 #include "features/skills/ui_skill_management.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/item_kinds.h"
 #include "protocol/hero/hero_look.h"
@@ -16,6 +15,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -134,7 +134,8 @@ void WorldMap_PC_LobbyController::BtnEventVehicle() {
     if (SupportManager::instance) SupportManager::instance->OpenVehicle();
     return;
   }
-  isRide ? Send(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF)) : Send(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
+  isRide ? SendRequest(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF))
+         : SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
   StartRoutine(CoolDown(VEHICLE));
 }
 

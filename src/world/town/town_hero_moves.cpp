@@ -7,13 +7,13 @@
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
@@ -92,7 +92,7 @@ void WorldMap_PC_LobbyController::SendMovePacket(const Vec3& position, Vec2 dire
     Request_Move report(LOBBY_CM_HERO_MAPMOVE);
     report.pos = {position.x, position.z};
     report.dir = {direction.x, direction.y};
-    Send(std::move(report));
+    SendRequest(std::move(report));
   }
   preNetDir = direction;
   sendMoveTime = 0;
@@ -106,7 +106,7 @@ void WorldMap_PC_LobbyController::AdjustAboveGround() {
   }
   if (controller->OnGround() || GroundBelow(Object().Position() + up * 2.0f)) return;
   underGroundElapsedTime += Time().delta;
-  Send(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
+  SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
 }
 
 void WorldMap_PC_LobbyController::AdjustPosition() {

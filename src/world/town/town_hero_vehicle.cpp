@@ -3,9 +3,9 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
 #include "world/travel/vehicle_manager.h"
@@ -72,7 +72,7 @@ void WorldMap_PC_LobbyController::UpdateVehicleState() {
   if (!UserInfo::instance().isRide || vehicleID <= 0) return;
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
-  Send(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
+  SendRequest(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
 }
 
 void WorldMap_PC_LobbyController::UpdateVehicleAnimation(int state) {

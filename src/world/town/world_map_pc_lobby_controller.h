@@ -23,7 +23,6 @@ struct CSPACKET_BUFFINFO;
 struct CSPACKET_LOBBY_HEROINFO;
 struct CSPACKET_QUICKSLOT_INFO;
 struct ReceivePacket;
-struct RequestPacket;
 struct Receive_ItemCountChanged;
 struct Receive_Move;
 struct Receive_QuickSlot_Change;
@@ -159,7 +158,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
     Vec2 pos, dir;
   };
 
-  static void Send(RequestPacket&& request);
   void RestWhenIdle();
   static void AskForRest(bool rest);
   void ShowDeadGuid();

@@ -1,4 +1,6 @@
+#include "core/settings/game_option.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/camera.h"
 #include "engine/widgets/button.h"
 #include "features/quest/ui_quest_mark.h"
 #include "hud/ui_buttons.h"
@@ -76,6 +78,15 @@ TEST_F(TownPeople, TheHeroMountsOnTheAnswerAndTheButtonRestsASecond) {
   Wait(0.5);
   EXPECT_FALSE(Hero()->Object().Find("Vehicle"));
   EXPECT_TRUE(Hero()->animator->In("lobbyidle"));
+}
+
+TEST_F(TownPeople, UnderTheFixedCameraTheTagKeepsItsLastHeightAtWideViews) {
+  GameOption::instance->isActionCamera = false;
+  for (const auto& [view, height] : {std::pair{30.0f, 0.72f}, {70.0f, 0.6f}, {90.0f, 0.6f}}) {
+    GameOption::instance->cameraFOV = view;
+    Frame();
+    EXPECT_NEAR(Hero()->GetCamera()->ToViewport(Hero()->nickNameLabel->Position()).y, height, 0.001);
+  }
 }
 
 TEST_F(TownPeople, WhoFallsOffTheMapComesBackAtTheStart) {
