@@ -14,6 +14,10 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Gagha(bool /*visible*/) {}
 
   // Not built yet.
+  void OnClickWorldMap() {}
+  void OnClickSingleLobby() {}
+  void OnClickProminenceHell_Direct(int /*index*/) {}
+  void ShowPopupStoreIcon() {}
   void OnClickSpecialMapLeave() {}
   void Disconnect_WorldMap() {}
   bool OnClick_Exception() { return false; }

@@ -25,6 +25,7 @@ class QuestGuideManager : public Component {
   static void Describe(Kind<QuestGuideManager>&) {}
   void OnCreate() override;
 
+  std::int32_t GetCurrent_MainQuestID() const { return -1; }
   bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}

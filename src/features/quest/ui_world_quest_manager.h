@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/object.h"
 
+enum class QuestTitleType : std::int32_t;
+
 // The quests that the player follows.
 // Not built yet.
 class UI_WorldQuest_Manager : public Component {
@@ -8,5 +10,6 @@ class UI_WorldQuest_Manager : public Component {
   static inline Ref<UI_WorldQuest_Manager> instance;
 
   void Enable_SceneChange() {}
+  QuestTitleType SelectQuestType() const { return {}; } // of the slot that was tapped
   void Reset_SlotFX() {}
 };

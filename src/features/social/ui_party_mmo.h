@@ -14,6 +14,10 @@ class UI_Party_mmo : public Component {
  public:
   static inline Ref<UI_Party_mmo> instance;
 
+  static void Describe(Kind<UI_Party_mmo>&) {}
+  void OnCreate() override { instance = *this; }
+
+  void SearchStop() {}
   void Enable_SceneChange() {}
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }

@@ -8,5 +8,6 @@ class UI_PartyMove_Alarm : public Component {
   static inline Ref<UI_PartyMove_Alarm> instance;
 
   void SetVisible_PopUpRaid(bool /*visible*/) {}
+  bool IsVisible() const { return Object().Shown(); }
   void ResetAlarm() {}
 };

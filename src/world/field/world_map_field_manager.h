@@ -43,6 +43,9 @@ class WorldMap_FieldManager : public Component {
   bool IsDungeon = false;
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
   void ActiveStartFieldArea(const Vec3& /*start*/) {}
+  void ActivateWarpTargetArea(int /*area*/) {}
+  void OnClickFieldLeave() {}
+  Ref<SceneObject> startPoint;
   bool CheckLocalPlayer(std::uint32_t id) const { return localPlayer && localPlayer->objectID == id; }
   Ref<WorldMap_GagetManager> gagetMgr;
   // While one of these holds, messages are dropped.

@@ -11,6 +11,8 @@ struct CSPACKET_QUICKSLOT_INFO;
 struct Receive_ItemCountChanged;
 struct Receive_QuickSlotInfo;
 struct Receive_QuickSlot_Change;
+struct WorldMap_DungeonInfo;
+struct vector2;
 
 template <class T>
 class Kind;
@@ -45,6 +47,20 @@ class WorldMap_PC_Controller : public Component {
   void SendHeroTransform() {}
   void RegisterSkillBtnClickEvent(E_BUTTONS /*button*/) {}
   void ForceIdle() {}
+  void ChangeStateForceIdle() {}
+  bool IsIdleOrMoveState() const { return true; }
+  void BattleStateMessage(int /*index*/) {}
+  bool IsNavigation() const { return false; }
+  Vec3 GetCurrentNavMeshDestination() const { return Vec3(0); }
+  void NavReset_EnterPortal() {}
+  bool GetIsWarp() const { return isWarp; }
+  void InPortal(std::int32_t /*portalIndex*/) {}
+  void SetWarpAreaIndex(int /*index*/) {}
+  void SendWarp(const vector2& /*pos*/) {}
+  const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t /*dungeonID*/) const { return nullptr; }
+  void SetVehicleID(std::int32_t id) { vehicleID = id; }
+  void ChangeVehicle() {}
+  void PlayFootStepSound() {}
   void BtnEventVehicle() {}
   void SetBattleState(bool on) { IsBattleState = on; }
   // Whether he has taken it, and lives.

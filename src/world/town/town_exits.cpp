@@ -57,6 +57,11 @@ Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNaviga
   LeaveFor(address);
 }
 
+// The tables don't know where the warp ends: he would leave the server for no scene.
+void StayInTown() {
+  if (const auto hero = TownHero()) hero->SetIsWarp(false, -1);
+}
+
 Routine WarpToRegion(Receive_RegionWarp warp) {
   co_await Vanish(warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move",
                   warp.sockaddr_inet, true);
@@ -97,10 +102,13 @@ void ReserveField(int map) {
 } // namespace
 
 void WorldMapLobby::RegionWarp(const Receive_RegionWarp& warp) {
+  if (!WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)))
+    return StayInTown();
   StartRoutine(WarpToRegion(warp));
 }
 
 void WorldMapLobby::RegionWarp(const Receive_PortalWarp& warp) {
+  if (!WorldMap_PortalManager::LeadsToScene(warp.portalIndex)) return StayInTown();
   StartRoutine(WarpByPortal(warp));
 }
 

@@ -75,6 +75,8 @@ class UI_WorldMap : public Component {
   // Not built yet.
   void OpenEpisode(int /*episode*/, int /*step*/, int /*lastStep*/, std::shared_ptr<QuestInfo> /*quest*/) {}
   void CloseEpisode() {}
+  void DungeonDialog(int /*portalIndex*/) {}
+  void CloseDungeonSignBoard() {}
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }
 
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
@@ -121,7 +123,6 @@ class UI_SingleMap : public Component {
 
   void FadeIN_MainCategory();
   void FadeOUT_MainCategory(bool openDungeon);
-
 
  private:
   void ShowOnly(Group group);

@@ -1,0 +1,20 @@
+#pragma once
+#include <array>
+#include <cstdint>
+
+// What the hero's party knows of a field dungeon.
+struct WorldMap_DungeonInfo {
+  struct _Condition {
+    std::int32_t zenID = 0; // a seal stone's spawn
+    bool terminated = false;
+  };
+
+  WorldMap_DungeonInfo(std::int32_t dungeonid, std::int32_t dungeonType, bool isopen)
+      : dungeonID(dungeonid), dungeonType(dungeonType), isOpen(isopen) {}
+  void Reset() { *this = {0, 0, false}; }
+
+  std::int32_t dungeonID;
+  std::int32_t dungeonType; // 1: opened by breaking seal stones
+  bool isOpen;
+  std::array<_Condition, 4> Bonginseok{};
+};

@@ -1,0 +1,313 @@
+#include "world/travel/portal_trigger.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/local_hero.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/date.h"
+#include "engine/base/log.h"
+#include "engine/scene/assets.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_dungeon_info.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(PortalTrigger);
+
+using enum E_SceneType;
+using enum WorldMap_CM_Protocol;
+using Stop = eSTATUSPLAYER_AUTOPILOT;
+
+namespace {
+
+using Portals = WorldMap_PortalManager;
+
+constexpr float tagReach = 10;
+constexpr float destinationReach = 1;
+
+bool InTown() {
+  return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
+}
+
+bool InField() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == FIELD;
+}
+
+} // namespace
+
+void PortalTrigger::Describe(Kind<PortalTrigger>& kind) {
+  kind.Member("portalIndex", &PortalTrigger::portalIndex);
+}
+
+void PortalTrigger::OnCreate() {
+  if (portalIndex == 0) return Object().SetActive(false);
+  if (!DepartureRow()) return;
+  uiNameTransform = Object();
+  PivotSetting();
+}
+
+const TableDataPortal* PortalTrigger::DepartureRow() const {
+  return TableManager::instance ? TableManager::instance->tableDataPortal.GetData(portalIndex) : nullptr;
+}
+
+const TableDataPortal* PortalTrigger::ArrivalRow() const {
+  const auto* departure = DepartureRow();
+  return departure ? TableManager::instance->tableDataPortal.GetData(departure->targetPortalIndex) : nullptr;
+}
+
+// The name tag.
+
+void PortalTrigger::PivotSetting() {
+  if (const auto* row = DepartureRow()) {
+    pivot = row->offset;
+  } else {
+    LogMgr::Log(LogEnum::Default, "WarpTrigger - PivotSetting - TableDataWP data is null({0})", portalIndex);
+  }
+}
+
+void PortalTrigger::PotalLabelSetting() {
+  if (portalIndex == 0) return;
+  const auto* arrival = ArrivalRow();
+  if (!arrival)
+    return LogWarning("WarpTrigger - PotalLabelSetting - TableDataWP data is null({0})", portalIndex);
+  if (FindParent()) MakeTag(LoadTemplate(tagTemplate), arrival->nameTag, arrival->fieldType, "WarpTrigger");
+}
+
+bool PortalTrigger::CheckDistance() const {
+  return glm::distance(CommonMethod::GetLocalPlayerPosition(), Object().Position()) <= tagReach;
+}
+
+void PortalTrigger::OnLateFrame() {
+  if (portalIndex == 0) return;
+  if (!CheckDistance()) {
+    heroIsNear = false;
+    return DestroyUILabel();
+  }
+  if (!heroIsNear) {
+    if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) return;
+    heroIsNear = true;
+    PotalLabelSetting();
+  }
+  PlaceTag(true);
+}
+
+// Contacts.
+
+bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
+  if (!IsTaggedPlayer(collider)) return false;
+  return (LocalTownHero(collider) && InTown()) || (LocalFieldHero(collider) && InField());
+}
+
+void PortalTrigger::OnTriggerStay(Collider& other) {
+  if (!triggerStay && HoldsLocalHero(other)) triggerStay = true;
+}
+
+void PortalTrigger::OnTriggerExit(Collider& other) {
+  if (HoldsLocalHero(other)) triggerStay = false;
+}
+
+void PortalTrigger::OnTriggerEnter(Collider& other) {
+  const auto hero = IsTaggedPlayer(other) ? LocalFieldHero(other) : nullptr;
+  if (!hero) return;
+  if (hero->IsNavigation() && SupportManager::instance && SupportManager::instance->IsAnimation) {
+    hero->Navigation_Stop(Stop::EVENT_CLICK, false);
+    return;
+  }
+  if (hero->GetIsWarp() || !hero->IsIdleOrMoveState()) return;
+  if (hero->IsBattleState) {
+    hero->BattleStateMessage(1);
+    hero->Navigation_Stop(Stop::DEST_STOP_EXCEPTIN, false);
+    return;
+  }
+  if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
+  if (Portals::GetIsDungeon(portalIndex, false) && !IsDungeonOpen(*hero)) return;
+
+  hero->ChangeStateForceIdle();
+  if (WorldMap_PacketManager::instance) {
+    if (hero->IsNavigation()) hero->Navigation_Stop(Stop::FIELD_WARP, false);
+    RequestFieldWarp();
+  } else {
+    hero->InPortal(portalIndex);
+  }
+  if (!Portals::ChangeScene(portalIndex))
+    WorldMap_FieldManager::instance->ActivateWarpTargetArea(Portals::GetOutPortalArea(portalIndex, false));
+}
+
+bool PortalTrigger::IsBoundForHere(const WorldMap_PC_Controller& hero) const {
+  const Vec3 gap = glm::abs(hero.GetCurrentNavMeshDestination() - Object().Position());
+  return gap.x <= destinationReach && gap.z <= destinationReach;
+}
+
+bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
+  const std::int32_t dungeonID = Portals::GetDungeonID_PortalIndex(portalIndex, true);
+  if (dungeonID < 0) return false;
+  const auto dungeon = hero.Get_DungeonInfo(dungeonID);
+  if (!dungeon) return false;
+  if (dungeon->isOpen) return true;
+  if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+  return false;
+}
+
+// The use by a hero who stands in it.
+
+bool PortalTrigger::CaptureHero() {
+  if (InTown()) {
+    _lobbyCon_Exception = TownHero();
+    return _lobbyCon_Exception != nullptr;
+  }
+  if (!InField()) return true;
+  _fieldCon_Exception = FieldHero();
+  return _fieldCon_Exception && _fieldCon_Exception->IsIdleOrMoveState();
+}
+
+E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
+  if (portalIndex == 0 || !CaptureHero()) return NONE;
+  const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
+  if (!IsPublicTown(destination) && destination != FIELD && destination != DUNGEON) return destination;
+  const std::optional<std::string> message = destination == DUNGEON ? "" : Question();
+  if (!message) return NONE;
+  if (!CommonMethod::GetLocalPlayerBattleState()) EventPartyMove(destination, *message, 0, bForceGoTo);
+  return destination;
+}
+
+bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _message, int, bool bForceGoTo) {
+  if (!UI_Party_mmo::instance) return false;
+  bool navigated = false;
+  if (InTown()) {
+    if (!_lobbyCon_Exception) return false;
+    navigated = _lobbyCon_Exception->IsNavigation();
+    if (navigated) _lobbyCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL);
+  } else if (InField()) {
+    if (!_fieldCon_Exception) return false;
+    navigated = _fieldCon_Exception->IsNavigation();
+    if (navigated) _fieldCon_Exception->Navigation_Stop(Stop::ENTER_PORTAL, false);
+  }
+
+  const auto go = [&](void (PortalTrigger::*send)(), bool atOnce) {
+    atOnce ? (this->*send)() : Ask(_message, Action(send), OnClickCancel_Exception);
+  };
+  if (IsInParty()) {
+    return MoveWithParty([&] {
+      if (eDest != DUNGEON) go(&PortalTrigger::Send_PartyMove_Exception, bForceGoTo);
+    });
+  }
+  if (IsPublicTown(eDest)) go(&PortalTrigger::SendGoToLobby_Exception, navigated || bForceGoTo);
+  if (eDest == FIELD) go(&PortalTrigger::SendGoToField_Exception, navigated || bForceGoTo);
+  return false;
+}
+
+void PortalTrigger::Send_PartyMove_Exception() {
+  if (!BeginPartyMove()) return;
+  if (InTown()) RequestTownWarp();
+  if (InField()) RequestFieldWarp();
+  _lobbyCon_Exception = nullptr;
+  _fieldCon_Exception = nullptr;
+}
+
+void PortalTrigger::SendGoToField_Exception() {
+  if (InTown()) RequestTownWarpFromHere();
+  if (InField()) RequestFieldWarpToMap();
+  _lobbyCon_Exception = nullptr;
+  _fieldCon_Exception = nullptr;
+}
+
+void PortalTrigger::SendGoToLobby_Exception() {
+  if (const auto hero = std::exchange(_lobbyCon_Exception, nullptr)) hero->NavReset_EnterPortal();
+  if (const auto hero = std::exchange(_fieldCon_Exception, nullptr)) hero->NavReset_EnterPortal();
+  if (InField()) RequestFieldWarp();
+}
+
+void PortalTrigger::OnClickCancel_Exception() {
+  CommonMethod::ResetNavController();
+}
+
+// What all kinds of portals share.
+
+std::optional<std::string> PortalTrigger::Question() const {
+  const auto* arrival = ArrivalRow();
+  if (!arrival) return {};
+  const auto& scenes = TableManager::instance->tableDataSceneInfo;
+  const auto* scene = scenes.GetData(arrival->sceneNum);
+  if (!scene || !scenes.GetData(DepartureRow()->sceneNum)) return {};
+  return CommonMethod::GetLocalText("SysMsg_Another_In", CommonMethod::GetLocalText(scene->localizeName));
+}
+
+void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
+                        std::function<void()> cancel) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      message, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, std::move(confirm),
+      std::move(cancel), CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+}
+
+void PortalTrigger::CloseDialogs() {
+  CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
+}
+
+void PortalTrigger::OpenDungeonDialog(int portal) {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->DungeonDialog(portal);
+}
+
+bool PortalTrigger::IsInParty() {
+  return UI_Party_mmo::instance && UI_Party_mmo::instance->IsParty_LocalPlayer();
+}
+
+bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
+  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+  const auto alarm = UI_PartyMove_Alarm::instance;
+  if (!alarm) return false;
+  if (alarm->IsVisible()) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Party_Msg_Deny"));
+  } else {
+    move();
+  }
+  return true;
+}
+
+bool PortalTrigger::BeginPartyMove() {
+  if (UI_PartyMove_Alarm::instance && UI_PartyMove_Alarm::instance->IsVisible()) return false;
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->SearchStop();
+  return true;
+}
+
+void PortalTrigger::RequestFieldWarp() {
+  SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
+}
+
+void PortalTrigger::RequestTownWarp() {
+  SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+}
+
+void PortalTrigger::RequestFieldWarpToMap() const {
+  if (const auto* arrival = ArrivalRow(); arrival && WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->fieldMapID = arrival->mapID;
+  RequestFieldWarp();
+  LogMgr::LogWarning(LogEnum::Default, "[Send Packet] FIELD_CM_POTAL_WARP~~~");
+}
+
+// The server finds the portal by where the hero stands.
+void PortalTrigger::RequestTownWarpFromHere() const {
+  const Vec3 position = Object().Position(), facing = Object().Forward();
+  Request_Move move(LOBBY_CM_HERO_MAPMOVE);
+  move.pos = {position.x, position.z};
+  move.dir = {facing.x, facing.z};
+  SendRequest(std::move(move));
+  RequestTownWarp();
+  LogMgr::LogWarning(LogEnum::Default, "[Send Packet] LOBBY_CM_MAP_PORTALWARP~~~{0}",
+                     Format("{0:yyyy-MM-dd HH:mm:ss}", LocalNow()));
+}

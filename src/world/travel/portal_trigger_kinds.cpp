@@ -1,0 +1,301 @@
+#include "world/travel/portal_trigger_kinds.h"
+#include "world/travel/local_hero.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_title_type.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "stage/windows/adventure_type.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+#include "world/travel/world_map_area.h"
+#include "world/travel/world_map_portal_manager.h"
+
+COMPONENT(PortalTrigger_Field);
+COMPONENT(PortalTrigger_Lobby);
+COMPONENT(PortalTrigger_Single);
+
+using enum E_SceneType;
+using Stop = eSTATUSPLAYER_AUTOPILOT;
+
+namespace {
+
+using Portals = WorldMap_PortalManager;
+
+constexpr std::int32_t privateRegion = 1000, townRegion = 2100;
+constexpr std::int32_t firstQuestInTown = 11004;
+
+struct QuestPlace {
+  QuestTitleType quest;
+  E_SceneType scene;
+  eAdventureType adventure;
+};
+constexpr QuestPlace questPlaces[] = {{QuestTitleType::ADVENTURE, ADEVENTURE, eAdventureType::Adeventure},
+                                      {QuestTitleType::PERFORM, PERFORM, eAdventureType::PERFORM},
+                                      {QuestTitleType::INFERNO, INFERNO, eAdventureType::INFERNO},
+                                      {QuestTitleType::STONE, SEALSTONE, eAdventureType::SealStone},
+                                      {QuestTitleType::MUTU, MUTU, eAdventureType::MUTU}};
+
+const QuestPlace* PlaceOfSelectedQuest() {
+  if (!UI_WorldQuest_Manager::instance) return nullptr;
+  const auto found =
+      std::ranges::find(questPlaces, UI_WorldQuest_Manager::instance->SelectQuestType(), &QuestPlace::quest);
+  return found == std::end(questPlaces) ? nullptr : found;
+}
+
+bool WindowIsBusy() {
+  return SupportManager::instance && SupportManager::instance->IsAnimation;
+}
+
+bool MayLeavePrivateLobby() {
+  return QuestGuideManager::instance &&
+         QuestGuideManager::instance->GetCurrent_MainQuestID() >= firstQuestInTown;
+}
+
+std::string LeavingPartyText(std::string_view key) {
+  return CommonMethod::GetLocalText(key) + CommonMethod::GetLocalText("IDS_Party_Msg_ChoiceExile");
+}
+
+} // namespace
+
+// Fields.
+
+void PortalTrigger_Field::Describe(Kind<PortalTrigger_Field>& kind) {
+  kind.Extends<PortalTrigger>();
+}
+
+void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
+  const auto hero = LocalFieldHero(other);
+  if (portalIndex == 0 || !hero || !hero->IsIdleOrMoveState()) return;
+  if (hero->IsBattleState) return hero->BattleStateMessage(1);
+  conLocal_PC = hero;
+  if (WindowIsBusy() && hero->IsNavigation()) {
+    hero->Navigation_Stop(Stop::EVENT_CLICK, false);
+    return;
+  }
+
+  const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
+  if (destination == DUNGEON) {
+    EventPartyMove(DUNGEON, "", portalIndex);
+  } else if (IsPublicTown(destination) || destination == FIELD) {
+    if (const auto question = Question()) EventPartyMove(destination, *question, portalIndex);
+  }
+}
+
+void PortalTrigger_Field::OnTriggerExit(Collider& other) {
+  PortalTrigger::OnTriggerExit(other);
+  if (LocalFieldHero(other)) CloseDialogs();
+}
+
+bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+  if (!conLocal_PC || !UI_Party_mmo::instance) return false;
+  const bool navigated = conLocal_PC->IsNavigation();
+  if (navigated) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL, false);
+
+  const auto go = [&](void (PortalTrigger_Field::*send)(), bool atOnce) {
+    atOnce ? (this->*send)() : Ask(_message, Action(send));
+  };
+  if (IsInParty()) {
+    return MoveWithParty([&] {
+      eDest == DUNGEON ? OpenDungeonDialog(_portal_index)
+                       : go(&PortalTrigger_Field::Send_PartyMove, navigated);
+    });
+  }
+  const bool atOnce =
+      navigated || (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW);
+  if (IsPublicTown(eDest)) go(&PortalTrigger_Field::SendGoToLobby, atOnce);
+  if (eDest == FIELD) go(&PortalTrigger_Field::SendGoToField, atOnce);
+  if (eDest == DUNGEON) OpenDungeonDialog(_portal_index);
+  return false;
+}
+
+void PortalTrigger_Field::SendGoToField() {
+  RequestFieldWarpToMap();
+}
+
+void PortalTrigger_Field::SendGoToLobby() {
+  if (conLocal_PC) conLocal_PC->NavReset_EnterPortal();
+  RequestFieldWarp();
+}
+
+void PortalTrigger_Field::Send_PartyMove() {
+  if (BeginPartyMove()) RequestFieldWarp();
+}
+
+// Towns.
+
+void PortalTrigger_Lobby::Describe(Kind<PortalTrigger_Lobby>& kind) {
+  kind.Extends<PortalTrigger>();
+}
+
+void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
+  const auto hero = LocalTownHero(other);
+  if (!hero) return;
+  con_LocalPCLobby = hero;
+  if (WindowIsBusy() && hero->IsNavigation()) {
+    hero->Navigation_Stop(Stop::EVENT_CLICK);
+    return;
+  }
+
+  E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
+  if (hero->IsNavigation() && Portals::GetResion_PortalDest(portalIndex, false) != privateRegion)
+    destination = GetSelectQuestSceneType(destination);
+
+  if (destination == PRIVATELOBBY) {
+    EventPartyMove(PRIVATELOBBY, CommonMethod::GetLocalText("IDS_MMO_Msg_ToPerLobby"), 0);
+  } else if (destination == DUNGEON) {
+    EventPartyMove(DUNGEON, "", portalIndex);
+  } else if (destination == LOBBY || destination == FIELD || destination == GUILDLOBBY) {
+    const auto question = Question();
+    if (!question) return;
+    Store().SetInt(Portals::portalKey, portalIndex);
+    EventPartyMove(destination, *question, portalIndex);
+  }
+}
+
+void PortalTrigger_Lobby::OnTriggerExit(Collider& other) {
+  PortalTrigger::OnTriggerExit(other);
+  if (LocalTownHero(other)) CloseDialogs();
+}
+
+bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+  if (!con_LocalPCLobby || !UI_Party_mmo::instance) return false;
+  const bool navigated = con_LocalPCLobby->IsNavigation();
+  if (navigated) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
+  if (IsInParty()) return MoveWithParty([&] { MovePartyTo(eDest, _message, _portal_index, navigated); });
+
+  if (eDest == DUNGEON) {
+    OpenDungeonDialog(_portal_index);
+  } else if (eDest == PRIVATELOBBY) {
+    if (!navigated) Ask(_message, Action(&PortalTrigger_Lobby::SendGoToPrivateLobby));
+  } else if (eDest == LOBBY || eDest == FIELD || eDest == GUILDLOBBY) {
+    navigated ? RequestTownWarpFromHere() : Ask(_message, Action(&PortalTrigger_Lobby::Send_PartyMove));
+  }
+  return false;
+}
+
+void PortalTrigger_Lobby::MovePartyTo(E_SceneType destination, const std::string& message, int portal,
+                                      bool navigated) {
+  using Self = PortalTrigger_Lobby;
+  switch (destination) {
+    case DUNGEON:
+      return OpenDungeonDialog(portal);
+    case FIELD:
+      return navigated ? Send_PartyMove() : Ask(message, Action(&Self::Send_PartyMove));
+    case GUILDLOBBY:
+      if (navigated) return SendGoToGuildLobby();
+      return Ask(LeavingPartyText("IDS_Party_Msg_Portal_Guild"), Action(&Self::SendGoToGuildLobby));
+    case PRIVATELOBBY:
+      if (navigated) return;
+      return Ask(LeavingPartyText("IDS_Party_Msg_Portal_Private"), Action(&Self::SendGoToPrivateLobby));
+    default:
+      return;
+  }
+}
+
+void PortalTrigger_Lobby::Send_PartyMove() {
+  if (BeginPartyMove()) RequestTownWarp();
+}
+
+E_SceneType PortalTrigger_Lobby::GetSelectQuestSceneType(E_SceneType otherwise) {
+  const auto* place = PlaceOfSelectedQuest();
+  return place ? place->scene : otherwise;
+}
+
+void PortalTrigger_Lobby::GoToSealStone_Direct(int) {
+  if (UI_Shortcut_MMO::instance && SupportManager::instance) SupportManager::instance->OnClickSealedMemory(0);
+}
+
+void PortalTrigger_Lobby::GoToPrivateLobby() {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSingleLobby();
+}
+
+void PortalTrigger_Lobby::GoToINFERNO_DIRECT(int _index) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickProminenceHell_Direct(_index);
+}
+
+void PortalTrigger_Lobby::PacketResultGuildTowerInfo(const Value&) {
+  CommonMethod::LoadLevel("Level_GuildLobby_A(KW)", false);
+}
+
+// The player's own lobby.
+
+void PortalTrigger_Single::Describe(Kind<PortalTrigger_Single>& kind) {
+  kind.Extends<PortalTrigger>();
+}
+
+void PortalTrigger_Single::OnCreate() {
+  PortalTrigger::OnCreate();
+  if (const auto owner = FindObject("Lobby")) lobby = owner->Get<Lobby>();
+}
+
+void PortalTrigger_Single::OnTriggerEnter(Collider&) {
+  if (portalIndex == 0) return;
+  if (const auto hero = lobby ? lobby->GetPCController() : nullptr; hero && hero->IsNavigation()) {
+    hero->Navigation_Stop(Stop::ENTER_PORTAL);
+    if (MayLeavePrivateLobby()) GoToMMOLobby();
+  } else if (GlobalUtil::GetApplicationLoaded_SceneType() == GUILDLOBBY) {
+    AskToGoTo(WorldMap_Area::GetFieldAreaName(Store().GetInt(Portals::regionKey),
+                                              UserInfo::instance().GetLocalPlayerPosition()));
+  } else if (!MayLeavePrivateLobby()) {
+    Ask("퀘스트를 완료해주세요.", {});
+  } else if (const auto* scene = GetArrivalSceneInfo()) {
+    AskToGoTo(CommonMethod::GetLocalText(scene->localizeName));
+  }
+}
+
+void PortalTrigger_Single::AskToGoTo(const std::string& place) {
+  Ask(fmt::format("{0}으로 이동하시겠습니까?", place), Action(&PortalTrigger_Single::GoToMMOLobby));
+}
+
+void PortalTrigger_Single::OnTriggerExit(Collider& other) {
+  PortalTrigger::OnTriggerExit(other);
+  CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+}
+
+void PortalTrigger_Single::GoToMMOLobby() {
+  if (Portals::instance && Portals::instance->isPrivateLobby) {
+    if (UI_Shortcut_MMO::instance) {
+      UI_Shortcut_MMO::instance->OnClickWorldMap();
+    } else {
+      LogMgr::LogWarning(LogEnum::Default, "UI_Shortcut_MMO.instance IS Null");
+    }
+    return Store().SetInt(Portals::regionKey, townRegion);
+  }
+  Store().SetInt(Portals::portalKey, portalIndex);
+  Portals::ReturnToMMOLobby();
+  LogMgr::LogWarning(LogEnum::Default, "GoToMMO Lobby Private Lobby False");
+}
+
+const TableDataSceneInfo* PortalTrigger_Single::GetArrivalSceneInfo() const {
+  const auto missing = [](std::string_view what, int id) {
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Table Data. {} = {}", what, id);
+    return nullptr;
+  };
+  const auto* departure = DepartureRow();
+  if (!departure) return missing("Portal Index", portalIndex);
+  const auto* arrival = ArrivalRow();
+  if (!arrival) return missing("Arrival Portal Index", departure->targetPortalIndex);
+  const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(arrival->sceneNum);
+  return scene ? scene : missing("Scene Number", arrival->sceneNum);
+}
+
+E_SceneType PortalTrigger_Single::IsQuestWarp(eAdventureType& adventure) {
+  const auto* place = PlaceOfSelectedQuest();
+  if (!place) return NONE;
+  adventure = place->adventure;
+  return place->scene;
+}

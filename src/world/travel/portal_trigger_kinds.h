@@ -1,0 +1,68 @@
+#pragma once
+#include "world/travel/portal_trigger.h"
+
+class Lobby;
+enum class eAdventureType : std::int32_t;
+struct TableDataSceneInfo;
+
+// A field's portal: asks the hero who walks in by himself.
+class PortalTrigger_Field : public PortalTrigger {
+ public:
+  static void Describe(Kind<PortalTrigger_Field>& kind);
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index);
+  void SendGoToField();
+  void SendGoToLobby();
+  void Send_PartyMove();
+
+ private:
+  Ref<WorldMap_PC_Controller> conLocal_PC;
+};
+
+// A town's portal.
+class PortalTrigger_Lobby : public PortalTrigger {
+ public:
+  static void Describe(Kind<PortalTrigger_Lobby>& kind);
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index);
+  void SendGoToField() { RequestTownWarpFromHere(); }
+  void SendGoToGuildLobby() { RequestTownWarpFromHere(); }
+  void SendGoToPrivateLobby() {} // the server has no request for it
+  void Send_PartyMove();
+  // The kind of scene that the quest tapped last is played in, or else the given one.
+  static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
+
+  // Shortcuts to other content.
+  static void GoToSealStone_Direct(int index);
+  static void GoToPrivateLobby();
+  static void GoToINFERNO_DIRECT(int _index);
+  static void PacketResultGuildTowerInfo(const Value& result_);
+
+ private:
+  void MovePartyTo(E_SceneType destination, const std::string& message, int portal, bool navigated);
+
+  Ref<WorldMap_PC_LobbyController> con_LocalPCLobby;
+};
+
+// The way from the player's own lobby back to the shared world.
+class PortalTrigger_Single : public PortalTrigger {
+ public:
+  static void Describe(Kind<PortalTrigger_Single>& kind);
+  void OnCreate() override;
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  void GoToMMOLobby();
+  const TableDataSceneInfo* GetArrivalSceneInfo() const;
+  // Where the quest tapped last is played: NONE, and the adventure left alone, for a quest of the world.
+  static E_SceneType IsQuestWarp(eAdventureType& adventure);
+
+ private:
+  void AskToGoTo(const std::string& place);
+
+  Ref<Lobby> lobby;
+};

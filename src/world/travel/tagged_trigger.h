@@ -1,0 +1,34 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+class Label;
+
+// A place of the world with a name tag over it: a portal, a way point or a warp gate.
+class TaggedTrigger : public Component {
+ public:
+  void OnDestroy() override { DestroyUILabel(); }
+
+  virtual void PivotSetting() = 0;
+  virtual void PotalLabelSetting() = 0; // makes the tag
+  void UpdateReturn(); // hides it
+  void DestroyUILabel();
+
+  Ref<Label> potalLable;
+  Ref<SceneObject> uiTransform; // the tag
+
+ protected:
+  static constexpr std::string_view tagTemplate = "Prefabs/OutGame/CommonLobby/WorldMap_ObjectTag";
+
+  // Whether there is a HUD to hold the tag.
+  bool FindParent();
+  // A hidden copy of the source. One that lacks a part stays hidden; `maker` names the class in the log.
+  void MakeTag(Ref<SceneObject> source, std::string_view textKey, int fieldType, std::string_view maker);
+  void PlaceTag(bool hidesBehindView);
+
+  Vec3 labelPosion{0};
+  Vec3 pivot{0}; // from the anchor to the tag
+  Ref<SceneObject> uiNameTransform; // the anchor
+  Ref<SceneObject> uiParent;
+};

@@ -1,0 +1,70 @@
+#pragma once
+#include "world/travel/tagged_trigger.h"
+
+struct TableDataRegionWP;
+
+// A crossing between regions. It shows its name from afar and does nothing when the hero walks in; controls
+// of the scene may send its requests.
+class WayPointTrigger : public TaggedTrigger {
+ public:
+  static void Describe(Kind<WayPointTrigger>& kind);
+  void OnCreate() override;
+  void OnLateFrame() override;
+
+  void PivotSetting() override;
+  void PotalLabelSetting() override; // from the label that the scene has set
+
+  int mapIndex = 0;
+
+ protected:
+  virtual bool IsUnset() const = 0;
+  virtual int RowIndex() const { return mapIndex; }
+
+ private:
+  const TableDataRegionWP* Row() const;
+};
+
+class WorldMap_Field_PotalTrigger : public WayPointTrigger {
+ public:
+  static void Describe(Kind<WorldMap_Field_PotalTrigger>& kind);
+  void OnTriggerExit(Collider& other) override;
+
+  void SendGoToField() const;
+  void SendGoToLobby() const;
+
+ protected:
+  bool IsUnset() const override { return mapIndex == -1; }
+  int RowIndex() const override { return mapIndex == 0 ? 5 : mapIndex; }
+};
+
+class WorldMap_Lobby_PotalTrigger : public WayPointTrigger {
+ public:
+  static void Describe(Kind<WorldMap_Lobby_PotalTrigger>& kind);
+  void OnTriggerExit(Collider& other) override;
+
+  void SendGoToField() const;
+  void SendGoToPrivateLobby() const;
+  void SendGoToGuildLobby() const;
+
+ protected:
+  bool IsUnset() const override { return mapIndex == 0; }
+};
+
+// A gate that takes the hero to its sibling "WarpTarget", in another area of the same field.
+class WarpTrigger : public TaggedTrigger {
+ public:
+  static void Describe(Kind<WarpTrigger>& kind);
+  void OnCreate() override;
+  void OnLateFrame() override { PlaceTag(false); }
+  void OnDisable() override { UpdateReturn(); } // with its area
+  void OnTriggerEnter(Collider& other) override;
+
+  void PivotSetting() override;
+  void PotalLabelSetting() override;
+
+  int PotalIndex = 0; // its row of the way points; 0 for a gate without a name
+  int warpAreaIndex = 0;
+
+ private:
+  Ref<SceneObject> warpTarget;
+};
