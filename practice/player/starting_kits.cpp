@@ -12,7 +12,7 @@ const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
-constexpr std::uint32_t brownHorse = 21001;
+constexpr std::uint32_t brownHorse = 1001;
 constexpr int grownLevel = 50; // leaves some levels to gain
 constexpr std::uint8_t lastJobStep = 3;
 // Of the two sets that a grown hero wears; better pieces wait in the bag.

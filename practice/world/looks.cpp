@@ -40,10 +40,7 @@ void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_V
 }
 
 void GetOff(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOff&) {
-  guest.player->isRiding = false;
-  Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
-  walk.objectID = guest.player->placing.objectId;
-  world.TellAll(place, walk);
+  Dismount(world, guest, place);
 }
 
 const WorldFeature looks([](WorldService& world) {
@@ -53,6 +50,13 @@ const WorldFeature looks([](WorldService& world) {
 });
 
 } // namespace
+
+void Dismount(WorldService& world, WorldGuest& guest, Place& place) {
+  guest.player->isRiding = false;
+  Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
+  walk.objectID = guest.player->placing.objectId;
+  world.TellAll(place, walk);
+}
 
 void ShowShape(WorldService& world, WorldGuest& guest) {
   if (!guest.place) return;

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/component.h"
 
+class Label;
+
 // Not built yet.
 class UI_TopMenu : public Component {
  public:
@@ -8,4 +10,6 @@ class UI_TopMenu : public Component {
 
   void OnClickGotoLobby() {}
   void UpdateGoods() {}
+
+  Ref<Label> lbPageName;
 };

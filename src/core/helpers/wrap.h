@@ -5,12 +5,6 @@
 
 #include "core/helpers/class_manager.h"
 
-// What must let go of something before it waits in the pool of plain objects.
-struct WrapBase {
-  virtual ~WrapBase() = default;
-  virtual void Release() {}
-};
-
 template <class T>
 struct Wrap : WrapBase {
   T resource{};

@@ -8,6 +8,7 @@ class UI_NickNameTitle : public Component {
   static inline Ref<UI_NickNameTitle> instance;
 
   void TopInfoSetting() {}
+  void UpdateNickNameTitleData() {}
   void SetEquip(int /*title*/) {}
   void SetUnEquip(int /*title*/) {}
 };

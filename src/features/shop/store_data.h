@@ -20,6 +20,7 @@ class StoreData {
     std::int32_t cost = 0, purchase_id = 0, ticket_id = 0, ticket_count = 0;
   };
 
+  static bool Sells(std::int32_t /*category*/, std::int32_t /*itemID*/) { return false; }
   static void Init() { version = 0; }
   static inline std::uint32_t version = 0; // that the client holds
   static void Init(const Receive_Shop_All_Infos& /*catalogue*/) {}

@@ -22,6 +22,13 @@ class UI_SkillManagement : public Component {
   void TopInfoSetting() {}
 
   bool IsSkillManagement = false; // it shows
+  void Complete_ImproveSkill() {}
+  void Complete_ImproveRune() {}
+  void Complete_ResetAllSkill() {}
+  void Complete_ResetPartSkill() {}
+  void Complete_BuyPoint() {}
+  void Complete_EquipSkills() {}
+  void OnSkillSetChanged() {}
   void Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem&) {}
   void Complete_UnEquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_UnEquipItem&) {}
   void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem&) {}

@@ -21,6 +21,10 @@
 
 COMPONENT(SupportManager);
 
+void SupportManager::Describe(Kind<SupportManager>& kind) {
+  kind.Operation("OpenVehicle", &SupportManager::OpenVehicle);
+}
+
 void SupportManager::OnCreate() {
   if (instance) return Remove();
   instance = *this;

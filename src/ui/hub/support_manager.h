@@ -14,6 +14,7 @@
 #include "ui/hub/escape_data.h"
 
 struct CSPACKET_SPECIALBUFFINFO;
+struct Receive_TitleInfo;
 struct Receive_Inven_Equip_Disassemble;
 struct Receive_ItemBox_Open;
 struct Receive_SeasonReward;
@@ -65,7 +66,7 @@ class SupportManager : public Component {
   static inline Ref<SupportManager> instance;
   static constexpr float ADMAXCOOLTIME = 20; // seconds
 
-  static void Describe(Kind<SupportManager>&) {}
+  static void Describe(Kind<SupportManager>& kind);
   void OnCreate() override;
   void OnStart() override { Initialize(); }
   void OnFrame() override;
@@ -255,12 +256,20 @@ class SupportManager : public Component {
   void OpenNoticeEvent(const TableDataProductNotice* row);
   Ref<SceneObject> obj_PopupNoticeEvent;
 
+  // Mounts (vehicle_windows.cpp).
+  void OpenVehicle(); // asks the server, whose answer opens the window
+  void OpenVehicleUI();
+  void CloseVehicle();
+  void OpenVehicleInfo(std::int32_t id);
+  bool IsShowDirtyMarkVehicle() const;
+
   // The windows of features. Not built yet.
   void OpenCharManagement(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
   void OpenShop(bool /*missionStore*/) {}
   void SingleDungeonCheckStart() {}
   void SingleDungeonCheckEnd() {}
-  void OpenVehicle() {}
+  void OpenWayPoint(int /*wayPoint*/) {}
+  void TitleOpenSuccess(const Receive_TitleInfo& /*titles*/) {}
   void OpenMakeItem(int /*npcID*/) {}
   void BossInfoOpen(int /*npcID*/) {}
   void OpenStorage() {}

@@ -31,6 +31,8 @@ class WorldMap_PlayerManager : public Component {
   void ShapeffectChange(std::uint32_t /*id*/, int /*weapon*/, int /*armor*/) {}
   void SetVehicle(std::uint32_t /*id*/, std::int32_t /*vehicle*/) {}
   void ReleaseVehicle(std::uint32_t /*id*/) {}
+  void UpdateUserData_Skill(std::uint32_t /*id*/, std::span<const std::uint32_t> /*skills*/) {}
+  void ChangePlayerSkill(std::uint32_t /*id*/, std::span<const std::uint32_t> /*skills*/) {}
   void UpdateUserData_Shape(std::uint32_t /*id*/, std::span<const std::uint32_t> /*parts*/) {}
   void UpdateUserData_NickName(std::uint32_t /*id*/, const std::string& /*name*/) {}
   void UpdateUserData_GuildInfo(std::uint32_t /*id*/, const std::string& /*name*/, std::uint32_t /*mark*/) {}

@@ -81,9 +81,7 @@ void CommonMethod::UpdatePlayersWing() {
 }
 
 VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {
-  Ref<VehicleManager> vehicles;
-  if (WorldMapLobby::instance) vehicles = WorldMapLobby::instance->vehicleManager;
-  if (WorldMap_FieldManager::instance) vehicles = WorldMap_FieldManager::instance->vehicleManager;
+  const auto vehicles = VehicleManager::OfScene();
   return vehicles ? vehicles->GetVehicleInfo(id) : VehicleInfo();
 }
 

@@ -196,17 +196,6 @@ void OfferJob(const Receive_JobUpgradable& offer) {
                                      NoticeType::UPGRADE_CLASS);
 }
 
-void KeepSkills(const Receive_Skills_Info& skills) {
-  UserInfo& user = UserInfo::instance();
-  user.InitCharacter_Skill(skills.listSkill, false);
-  user.InitCharacter_SelectSkill(skills);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->InitSkillSetUI(skills.skillSets.selectedSkillSetIndex);
-  if (!WorldMap_FieldManager::instance) CommonMethod::UpdateActionButtons(skills.select_skill);
-  user.UpdateUnitData_BuySkillPoint(skills.buy_skill_point);
-  user.UpdateUnitData_CurrentSkillPoint(skills.cur_skill_point);
-  user.UpdateUnitData_MaxSkillPoint(skills.max_skill_point);
-}
-
 void AddShared(PacketHandlers& handlers) {
   using Window = UI_CharManagement;
   handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
@@ -222,7 +211,6 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_HeroNewPoint>({SM_HERO_NEW_POINT}, MarkNewPoint);
   handlers.On<Receive_JobUpgrade>({SM_HERO_JOB_UPGRADE}, UpgradeJob);
   handlers.On<Receive_JobUpgradable>({SM_HERO_JOB_UPGRADABLE}, OfferJob);
-  handlers.On<Receive_Skills_Info>({SM_SKILLS_INFO}, KeepSkills);
 }
 
 void AddTown(PacketHandlers& handlers) {

@@ -45,16 +45,26 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 
+Ref<UI_NickNameTitle> OpenTitleWindow() {
+  const bool isOpen = SupportManager::instance && SupportManager::instance->IsNickNameTitle;
+  return isOpen ? UI_NickNameTitle::instance : nullptr;
+}
+
 void KeepOwnTitle(const Receive_TitleChange& change) {
   const std::int32_t former = NickTitleData::equip_id;
   NickTitleData::EquipTitle(change);
-  const auto window = UI_NickNameTitle::instance;
-  if (!window || !SupportManager::instance || !SupportManager::instance->IsNickNameTitle) return;
+  const auto window = OpenTitleWindow();
+  if (!window) return;
   if (change.title_id == 0) return window->SetUnEquip(former);
   window->SetEquip(change.title_id);
 }
 
 void AddShared(PacketHandlers& handlers) {
+  Forward(handlers, SM_TITLE_INFO, &SupportManager::TitleOpenSuccess);
+  handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
+    NickTitleData::SetTitleData(gained);
+    if (const auto window = OpenTitleWindow()) window->UpdateNickNameTitleData();
+  });
   handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, [](const auto& list) {
     GuildData::ClearHostileGuilds();
     for (const std::uint64_t guild : list.hostileGuilds) GuildData::AddHostileGuild(guild);

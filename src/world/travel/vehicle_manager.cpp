@@ -8,6 +8,8 @@
 #include "player/account/user_info.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
 
 namespace {
 
@@ -34,6 +36,11 @@ void VehicleManager::Initialize() {
   if (!vehicleParent) vehicleParent = NewObject("Vehicle_Pool");
 }
 
+Ref<VehicleManager> VehicleManager::OfScene() {
+  if (WorldMap_FieldManager::instance) return WorldMap_FieldManager::instance->vehicleManager;
+  return WorldMapLobby::instance ? WorldMapLobby::instance->vehicleManager : nullptr;
+}
+
 Ref<SceneObject> VehicleManager::LoadVehicle(SceneObject& parent, std::int32_t id) {
   Ref<SceneObject> vehicle;
   if (auto& idle = dic_vehiclePool[id]; !idle.empty()) {
@@ -58,6 +65,12 @@ void VehicleManager::ReleaseVehicle(Ref<SceneObject> vehicle, std::int32_t id) {
   dic_vehiclePool[id].push_back(vehicle);
 }
 
+Ref<SceneObject> VehicleManager::FindVehicle(const SceneObject& rider) {
+  const auto vehicle = rider.Find(vehicleName);
+  if (!vehicle) LogMgr::LogWarning(LogEnum::Default, "AAAA");
+  return vehicle;
+}
+
 Vec3 VehicleManager::GetPlayerCenter(std::int32_t) {
   return up * RidersCapsule().center;
 }
@@ -72,8 +85,15 @@ std::string VehicleManager::GetStepSound(std::int32_t id, std::size_t groundType
   return fmt::format("{}{}", row->lst_groundStepSoundType[groundType], Random(1, 4));
 }
 
-int VehicleManager::GetGroupID(std::int32_t id) const {
+int VehicleManager::GetGroupID(std::int32_t id) {
   if (const auto* vehicle = TableManager::instance->tableDataVehicleInfo.GetData(id)) return vehicle->groupID;
   LogMgr::LogWarning(LogEnum::Default, "[VehicleManager : GetGroupID] Not Found Table Data.{}", id);
   return 0;
+}
+
+int VehicleManager::GetVehicleStepSoundIndex(std::int32_t id) {
+  using enum VehicleType;
+  constexpr std::array groups{HORSE, WOLF, TIGER, FOX, KIRIN};
+  const auto found = std::ranges::find(groups, VehicleType{GetGroupID(id)});
+  return found == groups.end() ? 0 : static_cast<int>(found - groups.begin());
 }

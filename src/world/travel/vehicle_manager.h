@@ -5,20 +5,16 @@
 #include <string>
 
 #include "engine/scene/object.h"
+#include "world/travel/vehicle_info.h"
 
-template <class T>
-class Kind;
+struct CSPACKET_VEHICLE;
+struct Receive_Vehicle_Change;
+struct Receive_VehicleInfo;
+struct TableDataVehicleInfo;
+struct TableDataVehicleStatus;
 
-// The groups of the vehicle table.
-enum class VehicleType : std::int32_t { HORSE = 1000, WOLF = 2000, TIGER = 3000, FOX = 4000, KIRIN = 5000 };
-
-// A mount; without an id there is none.
-struct VehicleInfo {
-  std::int32_t id = 0;
-  std::string prefabName{};
-};
-
-// The mounts of a scene: their models, which it keeps for the next rider, and how a rider sits on them.
+// The mounts of a scene: those that the player owns, the models that it keeps for the next rider, and how a
+// rider sits on them.
 class VehicleManager : public Component {
  public:
   static constexpr std::string_view vehicleName = "Vehicle"; // of the model below its rider
@@ -26,15 +22,40 @@ class VehicleManager : public Component {
   static void Describe(Kind<VehicleManager>&) {}
   void Initialize();
 
-  // The mounts that the player owns. Not built yet.
-  VehicleInfo GetVehicleInfo(std::int32_t /*id*/) const { return {}; }
+  static Ref<VehicleManager> OfScene(); // the field's, or else the town's
+
+  // One mount of each group, owned or not; none before the server has listed them (owned_vehicles.cpp).
+  VehicleInfo GetVehicleInfo(std::int32_t id) const;
+  std::int32_t GetVehicleID(std::uint64_t index) const;
+  std::int32_t GetVehicleIDToGroup(std::int32_t id) const; // the grade that its group has reached
+  int GetVehicleCount() const; // of those that are owned
+  bool IsEnableLevelUp() const;
+
+  // What the server tells; the window hears of it while it is open.
+  void UpdateVehicleInfo(const Receive_VehicleInfo& owned); // opens the window
+  void UpdateItemInfo(const CSPACKET_VEHICLE& vehicle, bool itemIDChange);
+  void LevelUp(const CSPACKET_VEHICLE& vehicle);
+  void Upgrade(const CSPACKET_VEHICLE& vehicle) { UpdateItemInfo(vehicle, true); }
+  void Change(const Receive_Vehicle_Change& change);
+
+  // What the tables say.
+  static VehicleInfo CreateVehicleInfo(const TableDataVehicleInfo* row, int level, bool summon);
+  static std::vector<VehicleStatusValue> GetStatus(std::int32_t id, int level);
+  static std::vector<VehicleStatusValue> GetStatus(const TableDataVehicleStatus& row);
+  static std::vector<VehicleStatusValue> GetAddStatus(std::int32_t id, int newLevel) {
+    return GetStatus(id, newLevel);
+  }
+  static std::int32_t GetLevelUpCostID(std::int32_t id, int level);
+  static int GetLEvelUpCost(std::int32_t id, int level);
 
   // Hidden, for the rider to place; none without a row or a template.
   Ref<SceneObject> LoadVehicle(SceneObject& parent, std::int32_t id);
   void ReleaseVehicle(Ref<SceneObject> vehicle, std::int32_t id);
-  static Ref<SceneObject> FindVehicle(const SceneObject& rider) { return rider.Find(vehicleName); }
+  static Ref<SceneObject> FindVehicle(const SceneObject& rider);
 
-  int GetGroupID(std::int32_t id) const;
+  static int GetGroupID(std::int32_t id);
+  static int GetVehicleType(std::int32_t id) { return GetGroupID(id); }
+  static int GetVehicleStepSoundIndex(std::int32_t id);
   static Vec3 GetVechielPosition(std::int32_t /*id*/) { return Vec3(0); }
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }
@@ -44,6 +65,11 @@ class VehicleManager : public Component {
   std::string GetStepSound(std::int32_t id, std::size_t groundType) const; // one of three
 
  private:
+  void SaveBaseData();
+  void UpdateInfo(const CSPACKET_VEHICLE& vehicle);
+
+  std::map<std::int32_t, VehicleInfo> dic_vehicleInfo;
+  std::map<std::int32_t, std::int32_t> dic_Group; // the id that each group holds
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_vehiclePool;
   Ref<SceneObject> vehicleParent;
 };

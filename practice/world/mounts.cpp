@@ -1,0 +1,131 @@
+// The mounts that a hero owns: summoned, fed, upgraded and chosen. Riding them is in looks.cpp.
+#include "practice/player/tables.h"
+#include "practice/world/looks.h"
+#include "practice/world_service.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/items/inventory.h"
+#include "tables/rows/status_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataVehicleInfo> vehicleTable("Kestrix/BaseInfo_Vehicle");
+const TwoKeyTable<TableDataVehicleStatus> levelTable("Kestrix/LevelUpInfo_Vehicle");
+
+// One mount of each group, which is also its index.
+using Stable = std::map<std::uint64_t, CSPACKET_VEHICLE>;
+
+CSPACKET_VEHICLE Foal(const TableDataVehicleInfo& row) {
+  return {.dbIndex = static_cast<std::uint64_t>(row.groupID),
+          .id = static_cast<std::uint32_t>(row.id),
+          .level = 1};
+}
+
+// With the mount of his starting kit, and the chosen one marked.
+Stable& StableOf(Hero& hero) {
+  Stable& stable = hero.Of<Stable>();
+  if (const auto* row = vehicleTable->GetData(hero.mount)) stable.try_emplace(row->groupID, Foal(*row));
+  for (auto& [group, mount] : stable) mount.equip = mount.id == hero.mount;
+  return stable;
+}
+
+CSPACKET_VEHICLE* Owned(WorldGuest& guest, std::uint64_t index) {
+  Stable& stable = StableOf(guest.player->Leader());
+  const auto found = stable.find(index);
+  return found == stable.end() ? nullptr : &found->second;
+}
+
+bool Spend(WorldService& world, WorldGuest& guest, const Place& place, std::uint32_t material, int amount) {
+  Bag& bag = guest.player->Leader().bag;
+  if (bag.Count(material) < amount) return false;
+  bag.AddToStack(material, -amount);
+  Receive_ItemCountChanged left(place.Kind() == PlaceKind::Town ? LOBBY_SM_ITEM_COUNTCHANGED
+                                                                : FIELD_SM_ITEM_COUNTCHANGED);
+  left.itemID = material;
+  left.value = -amount;
+  left.itemCount = bag.Count(material);
+  world.Send(guest, left);
+  return true;
+}
+
+template <class Answer>
+void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::uint64_t index) {
+  Answer answer(id);
+  answer.vehicleInfo = *Owned(guest, index);
+  world.Send(guest, answer);
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_VehiclInfo&) {
+  Receive_VehicleInfo list(SM_VEHICLE_INFO);
+  for (const auto& [group, mount] : StableOf(guest.player->Leader())) list.lst_vehicleInfo.push_back(mount);
+  world.Send(guest, list);
+}
+
+void Summon(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Summon& request) {
+  Hero& hero = guest.player->Leader();
+  const auto* row = vehicleTable->GetData(request.vehicleIndex);
+  if (!row || row->grade != 1 || Owned(guest, row->groupID))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (hero.Level() < row->unlockLevel || !Spend(world, guest, place, row->unlockItemID, row->unlockItemCount))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  Stable& stable = StableOf(hero);
+  if (stable.empty()) hero.mount = row->id;
+  stable[row->groupID] = Foal(*row);
+  Tell<Receive_Vehicle_Summon>(world, guest, SM_VEHICLE_SUMMON, row->groupID);
+}
+
+void Feed(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_LevelUp& request) {
+  auto* mount = Owned(guest, request.vehicleIndex);
+  if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
+  if (!Spend(world, guest, place, level.levelupItemID, level.levelupItemCount))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  ++mount->level;
+  Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
+}
+
+// A rider gets off a mount that changes under him.
+void Ride(WorldService& world, WorldGuest& guest, Place& place, std::uint32_t id) {
+  if (guest.player->isRiding) Dismount(world, guest, place);
+  guest.player->Leader().mount = id;
+}
+
+void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Upgrade& request) {
+  auto* mount = Owned(guest, request.vehicleIndex);
+  const auto* row = mount ? vehicleTable->GetData(mount->id) : nullptr;
+  if (!row || row->nextGradeID == 0 || mount->level < row->levelLimite)
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!Spend(world, guest, place, row->upgradeItemID, row->upgradeItemCount))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  mount->id = row->nextGradeID;
+  mount->level = 1;
+  if (mount->equip) Ride(world, guest, place, mount->id);
+  Tell<Receive_Vehicle_Upgrade>(world, guest, SM_VEHICLE_UPGRADE, mount->dbIndex);
+}
+
+// Choosing the chosen one puts it away.
+void Choose(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Change& request) {
+  const auto* mount = Owned(guest, request.vehicleIndex);
+  if (!mount) return world.Refuse(guest, request, Refusal::NotOwned);
+  Ride(world, guest, place, mount->equip ? 0 : mount->id);
+  Receive_Vehicle_Change change(SM_VEHICLE_CHANGE);
+  change.vehicleIndex = mount->equip ? 0 : mount->dbIndex;
+  world.Send(guest, change);
+}
+
+const WorldFeature mounts([](WorldService& world) {
+  world.On(CM_VEHICLE_INFO, List);
+  world.On(CM_VEHICLE_SUMMON, Summon);
+  world.On(CM_VEHICLE_LEVELUP, Feed);
+  world.On(CM_VEHICLE_UPGRADE, Upgrade);
+  world.On(CM_VEHICLE_CHANGE, Choose);
+});
+
+} // namespace
+
+} // namespace practice

@@ -1,0 +1,130 @@
+// The hero's skills, their points and their sets.
+#include "core/common_method.h"
+#include "features/skills/ui_skill_management.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/skills.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using Window = UI_SkillManagement;
+
+enum Improved { Skill, Rune };
+enum Reset { OneSkill, AllSkills };
+
+void Tell(void (Window::*news)()) {
+  if (Window::instance) (*Window::instance.*news)();
+}
+
+void KeepPoints(const auto& message) {
+  UserInfo::instance().UpdateUnitData_CurrentSkillPoint(message.cur_skill_point);
+  UserInfo::instance().UpdateUnitData_MaxSkillPoint(message.max_skill_point);
+}
+
+void KeepWealth(const auto& message) {
+  UserInfo& user = UserInfo::instance();
+  user.SetGoods(WealthType::Gold, message.gold);
+  user.SetGoods(WealthType::Crystal, message.cash_green);
+  user.SetGoods(WealthType::Cash, message.cash_red);
+}
+
+void KeepSkills(const Receive_Skills_Info& skills) {
+  UserInfo& user = UserInfo::instance();
+  user.InitCharacter_Skill(skills.listSkill, false);
+  user.InitCharacter_SelectSkill(skills);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->InitSkillSetUI(skills.skillSets.selectedSkillSetIndex);
+  if (!WorldMap_FieldManager::instance) CommonMethod::UpdateActionButtons(skills.select_skill);
+  user.UpdateUnitData_BuySkillPoint(skills.buy_skill_point);
+  KeepPoints(skills);
+}
+
+void Improve(const Receive_Skill_LevelUp& improved) {
+  UserInfo::instance().UpdateCharacter_Skill(improved.skill_info, false);
+  UserInfo::instance().UpdateUnitData_CurrentSkillPoint(improved.skill_point);
+  if (improved.type == Rune) Tell(&Window::Complete_ImproveRune);
+  if (improved.type == Skill) Tell(&Window::Complete_ImproveSkill);
+}
+
+void ResetSkills(const Receive_Skill_Point_Init& reset) {
+  KeepWealth(reset);
+  KeepPoints(reset);
+  if (reset.type == AllSkills) {
+    UserInfo::instance().InitCharacter_Skill(reset.listSkill, false);
+    Tell(&Window::Complete_ResetAllSkill);
+  } else if (reset.type == OneSkill) {
+    if (!reset.listSkill.empty()) UserInfo::instance().UpdateCharacter_Skill(reset.listSkill.front(), false);
+    Tell(&Window::Complete_ResetPartSkill);
+  }
+}
+
+void BuyPoint(const Receive_Skill_Point_Buy& bought) {
+  KeepWealth(bought);
+  UserInfo::instance().UpdateUnitData_BuySkillPoint(bought.buy_skill_point);
+  KeepPoints(bought);
+  Tell(&Window::Complete_BuyPoint);
+}
+
+void Learn(const Receive_Skill_Info& learned) {
+  if (const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(learned.info.skillID)) {
+    CommonMethod::CreateEventOpenTooltip(
+        CommonMethod::GetLocalText("IDS_Learn_SkillBook_OK", CommonMethod::GetLocalText(skill->name_kor)));
+  }
+  UserInfo::instance().UpdateCharacter_Skill(learned.info, false);
+}
+
+// None in a scene without the player's hero.
+std::optional<std::uint32_t> OwnID() {
+  if (const auto hero = TownHero()) return hero->objectID;
+  if (const auto hero = FieldHero()) return hero->objectID;
+  return {};
+}
+
+// In a town nobody uses skills, so only the player's own matter there.
+void Equip(std::uint32_t heroID, std::span<const std::uint32_t> skills) {
+  if (const auto hero = TownHero(); hero && hero->objectID == heroID) hero->ClearSpecialSkillGauge(skills);
+  if (const auto players = FieldPlayers()) {
+    players->UpdateUserData_Skill(heroID, skills);
+    players->ChangePlayerSkill(heroID, skills);
+  }
+}
+
+void ChangeSkills(const Receive_Skill_Change& change) {
+  Equip(change.nObjectId, change.m_nSelectSkill);
+  if (OwnID() == change.nObjectId) Tell(&Window::Complete_EquipSkills);
+}
+
+void EditSet(const ReceiveSkillChangeResult& edited) {
+  if (const auto id = OwnID()) Equip(*id, edited.selectedSkills32);
+  UserInfo::instance().ChangeSkillSet(edited.skillSetIndex, edited.selectedSkills32);
+  Tell(&Window::Complete_EquipSkills);
+}
+
+void SwitchSet(const ReceiveSkillSetChange& change) {
+  UserInfo& user = UserInfo::instance();
+  if (const auto hero = TownHero()) hero->ClearSpecialSkillGauge(user.GetSkills(change.skillSetIndex));
+  user.ChangeSkillSet(change.skillSetIndex);
+  Tell(&Window::Complete_EquipSkills);
+  Tell(&Window::OnSkillSetChanged);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->RefreshSkillSetUI(change.skillSetIndex);
+}
+
+const PacketFamily family(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Skills_Info>({SM_SKILLS_INFO}, KeepSkills);
+  handlers.On<Receive_Skill_LevelUp>({SM_SKILL_LEVELUP}, Improve);
+  handlers.On<Receive_Skill_Point_Init>({SM_SKILL_POINT_INIT}, ResetSkills);
+  handlers.On<Receive_Skill_Point_Buy>({SM_SKILL_POINT_BUY}, BuyPoint);
+  handlers.On<Receive_Skill_Info>({SM_SKILL_INFO}, Learn);
+  handlers.On<Receive_Skill_Change>({SM_SKILL_CHANGE}, ChangeSkills);
+  handlers.On<ReceiveSkillChangeResult>({SM_SKILL_CHANGE_RESULT}, EditSet);
+  handlers.On<ReceiveSkillSetChange>({SM_SKILL_SET_CHANGE}, SwitchSet);
+});
+
+} // namespace

@@ -1,0 +1,62 @@
+// The mounts that the player owns. Who mounts and dismounts is in hero_look_messages.cpp.
+#include "core/global_util.h"
+#include "protocol/hero/hero_look.h"
+#include "ui/hub/support_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/vehicle_manager.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+template <class Message>
+void OnVehicles(PacketHandlers& handlers, WorldMap_SM_Protocol id,
+                void (*handle)(VehicleManager&, const Message&)) {
+  handlers.On<Message>({id}, [handle](const Message& message) {
+    if (const auto vehicles = VehicleManager::OfScene()) handle(*vehicles, message);
+  });
+}
+
+void Present(const CSPACKET_VEHICLE& vehicle) {
+  if (SupportManager::instance) SupportManager::instance->OpenVehicleInfo(vehicle.id);
+}
+
+void List(VehicleManager& vehicles, const Receive_VehicleInfo& owned) {
+  vehicles.UpdateVehicleInfo(owned);
+}
+
+void Choose(const Receive_Vehicle_Change& change) {
+  if (const auto hero = FieldHero()) hero->ChangeVehicle();
+  if (const auto vehicles = GlobalUtil::GetVehicleManager()) vehicles->Change(change);
+}
+
+void LevelUp(VehicleManager& vehicles, const Receive_Vehicle_LevelUp& grown) {
+  vehicles.LevelUp(grown.vehicleInfo);
+}
+
+void Upgrade(VehicleManager& vehicles, const Receive_Vehicle_Upgrade& upgraded) {
+  Present(upgraded.vehicleInfo);
+  vehicles.Upgrade(upgraded.vehicleInfo);
+}
+
+// The first mount is the one that he rides.
+void Summon(VehicleManager& vehicles, const Receive_Vehicle_Summon& summoned) {
+  Present(summoned.vehicleInfo);
+  vehicles.UpdateItemInfo(summoned.vehicleInfo, false);
+  if (vehicles.GetVehicleCount() > 1) return;
+  if (const auto hero = TownHero(); hero && hero->vehicleID == 0) hero->SetVehicleID(summoned.vehicleInfo.id);
+  if (const auto hero = FieldHero(); hero && hero->vehicleID == 0)
+    hero->SetVehicleID(summoned.vehicleInfo.id);
+}
+
+const PacketFamily family(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  OnVehicles(handlers, SM_VEHICLE_INFO, List);
+  handlers.On<Receive_Vehicle_Change>({SM_VEHICLE_CHANGE}, Choose);
+  OnVehicles(handlers, SM_VEHICLE_LEVELUP, LevelUp);
+  OnVehicles(handlers, SM_VEHICLE_UPGRADE, Upgrade);
+  OnVehicles(handlers, SM_VEHICLE_SUMMON, Summon);
+});
+
+} // namespace

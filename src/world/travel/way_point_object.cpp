@@ -1,0 +1,50 @@
+#include "world/travel/way_point_object.h"
+
+#include "core/global_util.h"
+#include "ui/hub/support_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/local_hero.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(WayPointObject);
+COMPONENT(WayPoint);
+
+namespace {
+
+void AddAllBelow(const SceneObject& object, std::vector<Ref<SceneObject>>& points) {
+  for (const auto& child : object.Children()) {
+    points.push_back(child);
+    AddAllBelow(*child, points);
+  }
+}
+
+} // namespace
+
+void WayPointObject::Describe(Kind<WayPointObject>& kind) {
+  kind.Member("WAY_POINT_INDEX", &WayPointObject::WAY_POINT_INDEX);
+}
+
+void WayPointObject::OnTriggerEnter(Collider& other) {
+  if (PlayerCheck(other) && SupportManager::instance) SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
+}
+
+void WayPointObject::OnTriggerExit(Collider& other) {
+  if (PlayerCheck(other) && SupportManager::instance) SupportManager::instance->CloseWayPoint();
+}
+
+bool WayPointObject::PlayerCheck(const Collider& collider) {
+  if (!IsTaggedPlayer(collider)) return false;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (IsTown(scene) || scene == E_SceneType::PRIVATELOBBY) return LocalTownHero(collider) != nullptr;
+  if (scene != E_SceneType::FIELD) return true;
+
+  const auto hero = LocalFieldHero(collider);
+  if (hero && hero->IsBattleState) hero->BattleStateMessage(2);
+  return hero && !hero->IsBattleState;
+}
+
+void WayPoint::OnCreate() {
+  points.clear();
+  AddAllBelow(Object(), points);
+}

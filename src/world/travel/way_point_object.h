@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/object.h"
+
+// A shrine: the window of the way points is open while the hero stands at it.
+class WayPointObject : public Component {
+ public:
+  static void Describe(Kind<WayPointObject>& kind);
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  // Tells a hero in battle why it isn't for him.
+  static bool PlayerCheck(const Collider& collider);
+
+  int WAY_POINT_INDEX = 0;
+};
+
+// A route: all objects below it, in their order.
+class WayPoint : public Component {
+ public:
+  static void Describe(Kind<WayPoint>&) {}
+  void OnCreate() override;
+
+  std::vector<Ref<SceneObject>> points;
+};
