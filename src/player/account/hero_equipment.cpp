@@ -97,7 +97,7 @@ void UserInfo::OnEquipChange(const std::vector<Equipment>& rewards, std::int32_t
   constexpr std::int32_t questWithoutOffer = 11004;
   if (questId == questWithoutOffer) return;
   for (const Equipment& item : rewards) {
-    if (CommonMethod::CheckAbilityUP(*item))
+    if (item && CommonMethod::CheckAbilityUP(*item))
       return CommonMethod::CreateEventOpenImmediatelyEquipItem(item->ItemID, item);
   }
 }

@@ -9,7 +9,10 @@
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "protocol/account/sign_in.h"
+#include "ui/hub/support_manager.h"
 #include "world/travel/world_map_area.h"
 
 namespace {
@@ -114,4 +117,19 @@ TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
   TapWhenShown("Btn_Select");
   AwaitTown();
   EXPECT_EQ(server.world.Playing().front().player->leader, sorcerer);
+}
+
+TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
+  using enum WealthType;
+  constexpr WealthType notInATownsLoad[] = {guild_gold, guild_seal, MinePoint, PKPoint};
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
+  UserInfo& user = UserInfo::instance();
+  for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
+
+  SupportManager::instance->GoToLogin();
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+  ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
+  EXPECT_EQ(user.Account().NickName, "Newbie");
+  for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
+  EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }

@@ -7,6 +7,7 @@
 #include "core/events/event_params.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/particle_system.h"
+#include "engine/host/store.h"
 #include "engine/physics/collider.h"
 #include "features/chat/ui_chatting.h"
 #include "hud/ui_buttons.h"
@@ -26,6 +27,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -181,6 +183,55 @@ TEST_F(UserInfoTest, OnlyKindsWithTicketsAreCounted) {
   EXPECT_EQ(user.GetDungeonPlayCount(SingleDungeonType::SEALSTONE), 2);
   EXPECT_EQ(user.GetDungeonResetCount(SingleDungeonType::SEALSTONE), 1);
   EXPECT_EQ(user.List_TicketInfo.size(), 3);
+}
+
+TEST_F(UserInfoTest, MiningGrowsWithItsPointsAndOnlyItsSpeedWithABuff) {
+  user.SetMineBuff(0.5f, 0.25f);
+  EXPECT_EQ(user.GetMineLeve(), 1);
+  user.SetMinePoint(101);
+  EXPECT_EQ(user.GetMineLeve(), 2);
+  EXPECT_FLOAT_EQ(user.GetMineSpeed(), 0.6f);
+  EXPECT_FLOAT_EQ(user.GetMineSuccess(), 0.6f);
+}
+
+TEST_F(UserInfoTest, TheAutoPilotFollowsAPathOrAQuest) {
+  const auto state = [&] {
+    return std::tuple(user.IsAutoPilot(), user.IsAutoPilot_GoTo(), user.GetCurrentQuestID(),
+                      user.GetPathGoTo().destSceneName);
+  };
+  const PathGoTo path{.destSceneName = "Mine"};
+  user.SetAutoPilot_GoTo(&path, 7);
+  EXPECT_EQ(state(), std::tuple(true, true, -1, "Mine"));
+  user.SetAutoPilot_GoTo(nullptr, 7);
+  EXPECT_EQ(state(), std::tuple(true, false, 7, ""));
+  user.SetCurrentQuestID(0);
+  EXPECT_EQ(state(), std::tuple(false, false, 0, ""));
+}
+
+TEST_F(UserInfoTest, TheRegionIsTheStoredOneOutsideOwnAndGuildLobby) {
+  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::MMO), 2100);
+  Store().SetInt("RegionCode", 2200);
+  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::MMO), 2200);
+  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::PRIVATE), 1000);
+  EXPECT_EQ(user.GetCurrentRegion(UI_LOBBY_TYPE::GUILD), 1100);
+}
+
+TEST_F(UserInfoTest, OnlyTheFirstRewardThatIsBetterIsOffered) {
+  constexpr std::int32_t fineSword = 11012001, bestSword = 11018001;
+  const auto worn = MakeItem(sword);
+  user.gameItem->AddInventoryItemData(worn, false);
+  user.gameItem->SetQuickEquipItemData(user.GetQuickEquipSlotIndex(), worn);
+  std::vector<std::int32_t> offered;
+  EventRecorder events;
+  events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenImmediatelyEquipItem, [&](EventParam& popup) {
+    offered.push_back(static_cast<EventParamImmediatelyEquipItem&>(popup).table_id);
+  });
+  const std::vector rewards{MakeItem(sword)->equip_item, UserInfo::Equipment(),
+                            MakeItem(fineSword)->equip_item, MakeItem(bestSword)->equip_item};
+  UserInfo::OnEquipChange(rewards, 11004);
+  UserInfo::OnEquipChange(rewards, 11005);
+  Frame();
+  EXPECT_THAT(offered, ElementsAre(fineSword));
 }
 
 TEST_F(UserInfoTest, SkillSetsFillTheButtonsAndWrongOnesChangeNothing) {

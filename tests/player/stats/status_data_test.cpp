@@ -269,7 +269,7 @@ TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
   EXPECT_TRUE(Logged("Activate_Monster - type Error"));
 }
 
-TEST_F(StatsTest, ANewHeroBeatsTheFirstMonsterInAFewBlowsAndLosesToAPack) {
+TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack) {
   StatusData monster;
   monster.Activate_Monster(firstMonster, 1, UnitDataType::MONSTER);
   for (const auto* heroClass : tables.tableBaseCharacter.GetDatas()) {
@@ -333,4 +333,18 @@ TEST_F(OddTables, MissingAndShortStatPointRowsArePassedOver) {
   EXPECT_EQ(hero.GetHealthPoint(), 203);
   EXPECT_EQ(hero.GetDefencePoint(), 50);
   EXPECT_TRUE(Logged("row 102 of class 1 is missing or short"));
+}
+
+TEST_F(OddTables, APassiveSkillGivesTheFirstLevelOfTheRunesThatItsLevelNames) {
+  const std::string upToRunes(20, ','), upToStat(10, ',');
+  Common("StatusID", "206,,,value");
+  Publisher("BaseInfo_Skill", "1,,,,passive_character\n2,,,,passive_transform");
+  Publisher("LevelUpInfo_Skill", fmt::format("1,3{0}0,5,9\n2,3{0}5", upToRunes));
+  Publisher("RuneID", fmt::format("5,1{0}206,30\n5,3{0}206,90", upToStat));
+  Load();
+  CharacterStatus hero;
+  hero.Skills = {std::make_shared<CSkillV>(1, 3), std::make_shared<CSkillV>(2, 3)};
+  Status_Skill_Passive passives;
+  passives.Activate(hero);
+  EXPECT_EQ(passives.GetHealthPoint(), 30);
 }
