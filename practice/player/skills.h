@@ -16,7 +16,7 @@ struct Skills {
   const Buttons& Chosen() const { return sets[chosenSet]; }
 
   std::vector<CSPACKET_SKILLINFO> known;
-  std::array<Buttons, 2> sets{};
+  std::array<Buttons, 5> sets{};
   std::uint8_t chosenSet = 0;
   std::uint32_t spentPoints = 0;
   std::uint32_t boughtPoints = 0;

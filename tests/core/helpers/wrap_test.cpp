@@ -9,3 +9,14 @@ TEST(WrapList, LetsGoOfItsElements) {
   EXPECT_TRUE(element.expired());
   EXPECT_TRUE(list.resource.empty());
 }
+
+TEST(ClassManager, HandsOutAgainWhatWasReleased) {
+  auto list = ClassManager::Fetch<WrapList<int>>();
+  list->resource.push_back(std::make_shared<int>());
+  std::shared_ptr<WrapBase> given = list;
+  ClassManager::Release(given);
+  EXPECT_FALSE(given);
+  EXPECT_TRUE(list->resource.empty());
+  EXPECT_EQ(ClassManager::Fetch<WrapList<int>>(), list);
+  EXPECT_NE(ClassManager::Fetch<WrapList<int>>(), list);
+}

@@ -1,0 +1,86 @@
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/label.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/travel.h"
+#include "world/travel/portal_trigger.h"
+#include "world/travel/way_point_triggers.h"
+#include "world/travel/world_map_portal_manager.h"
+
+namespace {
+
+class TownPortals : public TownGame {
+ public:
+  static void StandAt(float x, float z) {
+    Hero()->Object().SetPosition({x, 0, z});
+    Wait(0.4);
+  }
+  static bool Asks() { return IsShown("ButtonOK"); }
+};
+
+TEST_F(TownPortals, AGateShowsItsNameAndAsksWhileTheHeroStandsInIt) {
+  const std::tuple<float, bool, bool> approach[] = {{20.1f, false, false},
+                                                    {19.9f, true, false},
+                                                    {11, true, true},
+                                                    {14, true, false},
+                                                    {20.1f, false, false}};
+  const auto gate = WorldMap_PortalManager::instance->dic_portal.at(112);
+  for (const auto& [x, named, asks] : approach) {
+    StandAt(x, 100);
+    EXPECT_EQ(gate->potalLable ? gate->potalLable->Text() : "", named ? "Guild Lobby" : "") << x;
+    EXPECT_EQ(Asks(), asks) << x;
+    EXPECT_EQ(WorldMap_PortalManager::instance->IsPortalTriggerStay(), asks ? gate : nullptr) << x;
+  }
+  EXPECT_FALSE(Hero()->isWarp);
+}
+
+TEST_F(TownPortals, SayingYesLeadsThrough) {
+  StandAt(11, 100);
+  Guest().player->placing.position = {11, 100}; // he was put there, and has reported no step
+  TapWhenShown("ButtonOK");
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
+  EXPECT_EQ(Store().GetInt("PortalIndex"), 112);
+  EXPECT_EQ(Store().GetInt("RegionCode"), 1100);
+  EXPECT_TRUE(WorldMap_PacketManager::instance->isLobby);
+}
+
+TEST_F(TownPortals, TheGateInWhichHeStandsCanBeUsedWithoutAQuestion) {
+  EXPECT_EQ(WorldMap_PortalManager::instance->IsInPortalCollider(), E_SceneType::NONE);
+  StandAt(189, 100);
+  EXPECT_EQ(WorldMap_PortalManager::instance->IsInPortalCollider(), E_SceneType::FIELD);
+  EXPECT_TRUE(Hero()->isWarp);
+}
+
+TEST_F(TownPortals, AWarpThatTheTablesDoNotKnowLeavesHimFree) {
+  Hero()->SetIsWarp(true, 1);
+  Receive_PortalWarp warp(WorldMap_SM_Protocol::LOBBY_SM_MAP_PORTALWARP);
+  warp.portalIndex = 999;
+  Hear(warp);
+  EXPECT_FALSE(Hero()->isWarp);
+  EXPECT_FALSE(WorldMap_PacketManager::instance->sendCheckout);
+}
+
+TEST_F(TownPortals, WayPointsAndWarpGatesHaveTheirTagsFromTheStart) {
+  const auto marks = Template(R"(<template name="Marks">
+      <include template="Prefabs/OutGame/CommonLobby/WorldMap_ObjectTag" at="Tag" active="0"/>
+      <WorldMap_Field_PotalTrigger at="Crossing" potalLable="Tag"/> <object at="Crossing/UITransform"/>
+      <WorldMap_Lobby_PotalTrigger at="Unset"/>
+      <WarpTrigger at="Gate/Trigger" PotalIndex="1"/> <object at="Gate/WarpTarget"/>
+    </template>)")
+                         ->Copy({100, 0, 0}); // behind the view
+  Frame(2);
+  const auto crossing = marks->GetBelow<WorldMap_Field_PotalTrigger>();
+  EXPECT_EQ(crossing->potalLable->Text(), "Seal Hill");
+  EXPECT_FALSE(crossing->uiTransform->Shown());
+  EXPECT_TRUE(marks->GetBelow<WarpTrigger>()->uiTransform->Shown());
+  EXPECT_FALSE(marks->Find("Unset")->Active());
+
+  const auto tag = crossing->uiTransform;
+  marks->Destroy();
+  Frame(2);
+  EXPECT_FALSE(tag);
+}
+
+} // namespace
