@@ -5,7 +5,6 @@
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
-#include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff.h"
@@ -21,26 +20,8 @@ COMPONENT(UI_UserInfo);
 
 namespace {
 
-constexpr float lowHealth = 0.3f, lowHealthAfterSwap = 0.1f;
-constexpr double trailSeconds = 0.5, swapSeconds = 0.5;
-
-struct Portraits {
-  std::string_view large, small;
-};
-
-Portraits PortraitsOf(E_CHARACTER hero) {
-  switch (hero) {
-    case E_CHARACTER::BOW:
-      return {"character_profile_001_big", "character_profile_001_mini"};
-    case E_CHARACTER::LONG_SWARD:
-      return {"character_profile_002_big", "character_profile_002_mini"};
-    case E_CHARACTER::SHINMU:
-    case E_CHARACTER::Macho:
-    case E_CHARACTER::SORCERER:
-      return {"character_profile_003_big", "character_profile_003_big"};
-  }
-  return {" ", " "};
-}
+constexpr float lowHealthAfterSwap = 0.1f;
+constexpr double swapSeconds = 0.5;
 
 E_CHARACTER ClassOf(const auto& hero) {
   return hero ? hero->e_character : E_CHARACTER{};
@@ -84,7 +65,6 @@ void UI_UserInfo::Describe(Kind<UI_UserInfo>& kind) {
   kind.Member("twn_info", &Self::twn_info);
   kind.Member("buffCon", &Self::buffCon);
 
-  kind.Operation("ReduceHpGage", &Self::ReduceHpGage);
   kind.Operation("OnClickSwap", &Self::OnClickSwap);
   kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
   kind.Operation("OnClickPKModePeaceMode", &Self::OnClickPKModePeaceMode);
@@ -117,29 +97,7 @@ void UI_UserInfo::OnStart() {
 void UI_UserInfo::SetHp(int hp, int hpMax, bool) {
   lbl_hp->SetText(std::to_string(std::max(hp, 0)));
   lbl_hpMax->SetText(std::to_string(hpMax));
-  const float share = Share(hp, hpMax);
-  const bool gains = hpGage->Fill() < share;
-  ShowHealth(share, lowHealth);
-  if (gains) return hpGage2->SetFill(share);
-  if (!Object().Shown()) return;
-  StopRoutine("ReduceHpGage");
-  StartRoutine("ReduceHpGage");
-}
-
-void UI_UserInfo::ShowHealth(float share, float warnsAt) {
-  hpGage->SetFill(share);
-  hpGageWarning->SetFill(share);
-  SetDrawn(hpGageWarning, share <= warnsAt);
-  SetDrawn(spt_faceWarning, share <= warnsAt);
-}
-
-Routine UI_UserInfo::ReduceHpGage() {
-  co_await NextFrame();
-  co_await Seconds(trailSeconds);
-  while (hpGage2->Fill() > hpGage->Fill()) {
-    hpGage2->SetFill(hpGage2->Fill() - Time().delta);
-    co_await NextFrame();
-  }
+  MoveHealth(Share(hp, hpMax));
 }
 
 void UI_UserInfo::SetMp(int mp, int mpMax) {
@@ -171,18 +129,10 @@ void UI_UserInfo::SetCurrentUnitInfoData() {
 }
 
 void UI_UserInfo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
-  const auto hero = static_cast<E_CHARACTER>(_characterID);
-  if (!ValueOf<E_CHARACTER>(NameOf(hero))) {
-    return LogMgr::LogWarning(LogEnum::Default, "[UI_UserInfo : SetWorldUserInfo] Not Defined Enum. ID = {0}",
-                              _characterID);
-  }
-  ChangeProfile(hero);
+  if (!IsHeroClass(_characterID)) return;
+  ChangeProfile(E_CHARACTER{_characterID});
   SetHp(_hp, _maxHp, false);
   SetLevel(static_cast<float>(_level));
-}
-
-void UI_UserInfo::ChangeProfile(E_CHARACTER e_char) {
-  spt_face->SetName(PortraitsOf(e_char).large);
 }
 
 void UI_UserInfo::ChangeProfile_DemonForm(E_CHARACTER e_char) {

@@ -3,24 +3,20 @@
 #include <string_view>
 
 #include "engine/base/color.h"
-#include "engine/scene/object.h"
+#include "hud/ui_hero_frame.h"
 
 class Button;
-class Label;
 class PositionTween;
-class Sprite;
-class UI_Buff;
 class UnitData;
 struct Receive_BeadInfo;
 struct Receive_HeroDetailInfo;
-enum class E_CHARACTER : std::int32_t;
 template <class T>
 class Kind;
 
 enum class BALL_GRADE : std::int32_t { NONE, YELLOW, BLUE };
 
 // The player's frame in stages: his hero, and the partner to swap with.
-class UI_UserInfo : public Component {
+class UI_UserInfo : public UI_HeroFrame {
  public:
   static constexpr int DRAGONBALL_MAX = 5;
   static inline Ref<UI_UserInfo> instance;
@@ -40,7 +36,6 @@ class UI_UserInfo : public Component {
   // That of the hero in play, with his level.
   void SetCurrentUnitInfoData();
   void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
-  void ChangeProfile(E_CHARACTER e_char);
   void ChangeProfile_DemonForm(E_CHARACTER e_char);
   void Display_PartyHost(bool _visible);
   void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
@@ -87,8 +82,6 @@ class UI_UserInfo : public Component {
  private:
   using Beads = std::array<std::uint8_t, DRAGONBALL_MAX>;
 
-  void ShowHealth(float share, float warnsAt);
-  Routine ReduceHpGage();
   void OnClickSwap();
   Routine ShowSwap(E_CHARACTER from, E_CHARACTER to);
   static Routine CoolSwap(Ref<UI_UserInfo> frame);
@@ -101,14 +94,11 @@ class UI_UserInfo : public Component {
   Routine ShowFullSet();
   Routine ShowReward();
 
-  Ref<Sprite> hpGage, hpGage2, hpGageWarning; // the second trails the first
   Ref<Sprite> spGage, mpGage, hpGageSwap;
-  Ref<Sprite> spt_face, spt_faceWarning, spt_faceSwap;
+  Ref<Sprite> spt_faceSwap;
   Ref<Sprite> spt_coolTimeSwap, spt_bg_coolTimeSwap;
   Ref<Button> btn_swap;
   Ref<PositionTween> twn_info, twn_infoSwap;
-  Ref<Label> lbl_hp, lbl_hpMax, lbl_level;
-  Ref<UI_Buff> buffCon;
   RoutineHandle swapCooling, partnerHealing;
 
   std::array<int, DRAGONBALL_MAX> dragonball{}; // their grades

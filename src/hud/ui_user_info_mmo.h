@@ -1,31 +1,74 @@
 #pragma once
 #include <span>
-#include <string_view>
 
-#include "engine/scene/component.h"
+#include "hud/ui_hero_frame.h"
 
-struct TableDataWorldBuff;
+struct Receive_BeadInfo;
 struct Receive_HeroDetailInfo;
+struct TableDataWorldBuff;
 
 // The player's frame in towns and fields.
-// Not built yet.
-class UI_UserInfo_mmo : public Component {
+class UI_UserInfo_mmo : public UI_HeroFrame {
  public:
   static inline Ref<UI_UserInfo_mmo> instance;
 
-  void SetHp(int /*hp*/, int /*hpMax*/, bool /*isAttack*/) {}
-  void RegisterBuff(const TableDataWorldBuff&, float /*lifeTime*/, std::span<const float> /*values*/) {}
-  void UnRegisterBuff(std::int32_t /*buffID*/) {}
-  void RegisterBuffIcon(int /*state*/, float /*lifeTime*/, float /*value*/, std::string_view /*text*/) {}
-  void UnRegisterBuffIcon(int /*state*/) {}
-  void SetMapBuff(const TableDataWorldBuff&, std::span<const float> /*values*/) {}
-  void EndMapBuff(const TableDataWorldBuff&) {}
-  float GetBuffTime(std::int32_t /*buffID*/) const { return 0; }
+  static void Describe(Kind<UI_UserInfo_mmo>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDisable() override;
 
-  int GetLevel_Old() const { return 0; }
-  void SetLevel(int /*level*/) {}
-  void SetAttackPower(float /*power*/) {}
-  void SetWorldUserInfo(int /*heroClass*/, int /*hp*/, int /*maxHp*/, int /*level*/) {}
+  void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
+  void SetCurrentUnitInfoData(Ref<SceneObject> target);
+  // That of the team's hero in play, with his level.
+  void SetCurrentUnitInfoData();
+  void SetHp(int hp, int hpMax, bool isattack);
+  // Only the numbers. Outside the shared world a hero is always whole.
+  void SetMaxHP(int _maxHP);
+  // The gauges follow the numbers.
+  void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); }
+  void SetLevel(int _lv);
+  int GetLevel_Old() const { return old_level; }
+  void SetAttackPower(float _attackPower);
+  void UpdateGoods();
+  void Display_PartyHost(bool _visible);
+
+  // Whom the player may attack.
+  void ReceivePKModeChange(int _pkMode);
+  void ChangePKMode(int _pkMode);
+  static std::string_view GetPKModeSpriteName(int _pkMode);
+  void OnClickPkStateChange();
+  void ClearPkModeWindow();
+  void BtnPKModeChange(int /*_pkMode*/) {}
+  void PkModeCloseEvent() {}
+
+  // For the buff bar, which a layout may lack.
+  void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
+  void UnRegisterBuffIcon(int _id);
+  void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
+  void UnRegisterBuff(std::int32_t _id) { UnRegisterBuffIcon(_id); }
+  float GetBuffTime(std::int32_t _buffID) const;
+  void RegisterSpecialBuff(int _id, float _lifeTime, float value);
+  void SetSpecialBuff(int _id, float _lifeTime, float value) { RegisterSpecialBuff(_id, _lifeTime, value); }
+  void UnRegisterSpecialBuff(int _id);
+  void EndSpecialBuff(int _id) { UnRegisterSpecialBuff(_id); }
+  void RegisterPartyBuff(int _partyMemberCount);
+  void UnRegisterPartyBuff();
+  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse);
+  void EndMapBuff(const TableDataWorldBuff& _buff);
+
+  // This frame shows no quest stones.
+  void ReceivedPacket(const Receive_BeadInfo&) {}
   void ReceivedPacket(const Receive_HeroDetailInfo&) {}
-  void UpdateGoods() {}
+  void SetLastDragonBall(int /*grade*/) {}
+
+  bool isPKModeOpen = false, PkUIInitCheck = false;
+
+ private:
+  void ShowHealthNumbers(int hp, int hpMax);
+
+  Ref<Sprite> partyHost, Icon_PKMode;
+  Ref<Label> lbl_attackPower, lbl_gold;
+  Ref<SceneObject> obj_gold;
+  int shownHp = 0, shownMaxHp = 0, shownLevel = 0;
+  int old_level = 0; // before the last change
 };

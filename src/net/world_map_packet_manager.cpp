@@ -33,7 +33,7 @@ bool MayWarp(WorldMap_CM_Protocol warp) {
     if (!hero) return true;
     if (hero->IsBattleState || hero->IsDead()) return false;
     hero->SetIsWarp(true, request);
-    hero->ForceIdle();
+    hero->ChangeStateForceIdle();
   } else if (const auto town = WorldMapLobby::instance) {
     if (const auto hero = town->GetLocalPlayerController()) hero->SetIsWarp(true, request);
   }

@@ -11,6 +11,7 @@
 #include "hud/ui_shinmu.h"
 #include "protocol/field/combat.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_gaget_controller.h"
 
 COMPONENT(Soul);
 COMPONENT(SoulManager);
@@ -172,7 +173,7 @@ Vec3 SoulManager::GetWorldStartPos(std::uint32_t objectID) {
 }
 
 Vec3 SoulManager::GetWorldStartPos(const WorldMap_PC_Controller& hero) {
-  if (hero.gadget) return hero.gadget->Position();
+  if (hero.gadgetController) return hero.gadgetController->Object().Position();
   if (hero.target) return hero.target->Position();
   LogMgr::LogWarning(LogEnum::Default, "Not Found Target Monster");
   return hero.Object().Position();

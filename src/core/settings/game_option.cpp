@@ -20,7 +20,7 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/field/world_map_unit_detect_area.h"
+#include "world/hero/world_map_unit_detect_area.h"
 
 COMPONENT(GameOption);
 
@@ -216,7 +216,7 @@ void GameOption::SetAutoBattleRange(int range) {
   Keep(AUTOBATTLE_RANGE, autobattle_range, range);
   const auto hero = FieldHero();
   const auto area = hero ? hero->Object().GetBelow<WorldMap_UnitDetectArea>() : nullptr;
-  if (area && area->weaponArea) area->weaponArea->SetTriggerRadius(static_cast<float>(range));
+  if (area) area->SetTriggerRadius(static_cast<float>(range));
 }
 
 void GameOption::SetAutoBattleType(int type) {

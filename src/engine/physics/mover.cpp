@@ -18,6 +18,7 @@ void Mover::Describe(Kind<Mover>& kind) {
   kind.Member("radius", &Mover::radius);
   kind.Member("height", &Mover::height);
   kind.Member("slopeLimit", &Mover::slopeLimit);
+  kind.Member("passes", &Mover::passes);
 }
 
 Vec3 Mover::Measures() const {
@@ -38,7 +39,9 @@ void Mover::Move(const Vec3& way) {
   // On its way down a slope or a step it keeps to the ground.
   const float flatLength = glm::length(Vec2(way.x, way.z));
   const float drop = groundDistance + (onGround ? flatLength : 0);
-  const auto obstacles = world.Obstacles(*this, start, start + way, drop);
+  auto obstacles = world.Obstacles(*this, start, start + way, drop);
+  std::erase_if(obstacles,
+                [this](const PlacedCollider* other) { return passes.Has(other->collider.Object().layer); });
   // Steps so short that nothing is jumped over.
   const int steps = std::clamp(static_cast<int>(length / (0.9f * Measures().x)) + 1, 1, mostSteps);
   onGround = false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/physics/collider.h"
+#include "engine/scene/layer_mask.h"
 
 struct PlacedCollider;
 
@@ -20,6 +21,7 @@ class Mover : public Collider {
   float radius = 0.5f;
   float height = 2; // with both round ends
   float slopeLimit = 45; // degrees; what is steeper is a wall
+  LayerMask passes; // it walks through these, though their layers meet
 
  private:
   // Out of all that it would overlap at a place; notes whether it stands on something.

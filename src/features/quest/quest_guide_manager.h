@@ -41,6 +41,10 @@ class QuestGuideManager : public Component {
   void Call_UnlockMessage(int /*questId*/, int /*level*/) {}
   void Refresh_LocalPlayerLevel(int /*level*/) {}
   void ResetQuestWarpAfter_AutoStart() {}
+  void FuncQuestWarpAfter_AutoStart(bool /*start*/) {}
+  bool GetWarpEnterAfter_AutoStart() const { return false; }
+  void SetWarpEnterAfter_AutoStart(bool /*start*/) {}
+  void ResetUserForceGoto() {}
   // Quests that are done lead to the next one by themselves.
   void SetCheatWorking(bool on) { isCheatWorking = on; }
   // None while the player doesn't follow that quest.

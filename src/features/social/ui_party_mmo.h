@@ -8,6 +8,11 @@ class UI_PopupScanSetting : public Component {
   void ClosePopupScanSetting() { Object().SetActive(false); }
 };
 
+// Not built yet.
+struct PartyMemberInfo {
+  std::uint32_t objectID = 0;
+};
+
 // The party's panel.
 // Not built yet.
 class UI_Party_mmo : public Component {
@@ -25,6 +30,9 @@ class UI_Party_mmo : public Component {
   // Not built yet.
   void Set_InputMessage(const std::string& /*text*/) {}
 
+  void SetDungeonUI_PartyHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {}
+
+  std::vector<PartyMemberInfo> memberInfo;
   Ref<SceneObject> obj_popupscansetting;
   int GetPartyMemberCount() const { return 0; }
 };

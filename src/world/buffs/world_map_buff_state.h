@@ -83,6 +83,7 @@ class WorldMap_BuffState : public Component {
 
   // The states' handlers. Not built yet.
 
+  bool CheckTarlismanBuff() const { return false; }
   void InitBuffList() { dic_buffList.clear(); }
   void ApplyDefaultBuff(const BuffInfo& /*info*/) {}
   void ReleaseDefaultBuff(StateAttribute /*state*/) {}

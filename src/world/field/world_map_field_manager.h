@@ -8,6 +8,7 @@
 #include "world/travel/vehicle_manager.h"
 
 class WorldMap_Monster_Controller;
+class WorldMap_MonsterManager;
 struct ReceivePacket;
 
 // The owner of a field.
@@ -36,6 +37,22 @@ class WorldMap_FieldManager : public Component {
   bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
   bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }
 
+  bool CheckPlayer(std::uint32_t /*id*/) const { return false; }
+  bool CheckPlayer(Ref<SceneObject> /*node*/) const { return false; }
+  static bool InTheSafeZone(const SceneObject& /*object*/) { return false; }
+  void MonsterGrabHit(const Receive_GrabStruck& /*grab*/) {}
+  void CleraGrabInfo(const Receive_GrabStruck& /*grab*/) {}
+  void GadgetTriggerOn(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
+  void GadgetTriggerOff(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
+  Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t /*user*/) const { return {}; }
+  void AllClearGimmick() {}
+  void ActivateFieldArea(int /*area*/) {}
+  void ActivateWarpTargetArea(int /*area*/) {}
+  void ActiveAllField() {}
+  void WarpFieldArea(const Vec3& /*position*/) {}
+
+  int currentActiveFieldArea = 0;
+  Ref<WorldMap_MonsterManager> monsterMgr;
   Ref<WorldMap_PC_Controller> localPlayer;
   Ref<VehicleManager> vehicleManager;
   std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
@@ -43,7 +60,6 @@ class WorldMap_FieldManager : public Component {
   bool IsDungeon = false;
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
   void ActiveStartFieldArea(const Vec3& /*start*/) {}
-  void ActivateWarpTargetArea(int /*area*/) {}
   void OnClickFieldLeave() {}
   Ref<SceneObject> startPoint;
   bool CheckLocalPlayer(std::uint32_t id) const { return localPlayer && localPlayer->objectID == id; }

@@ -2,6 +2,9 @@
 #include "combat/monsters/monster_state.h"
 #include "combat/units/unit_controller.h"
 
+class BattleAttribute;
+struct Receive_GrabStruck;
+
 // What a monster of a field does. Not built yet.
 class WorldMap_Monster_State : public Component {
  public:
@@ -16,6 +19,10 @@ class WorldMap_Monster_Controller : public UnitController {
   void Hit(Ref<SceneObject> /*attacker*/, std::uint32_t /*attackerID*/, int /*damageType*/, int /*damage*/,
            int /*hp*/, int /*hitCount*/, const std::vector<int>& /*elementDamages*/, bool /*isFirstHit*/) {}
 
+  bool Grab(Ref<SceneObject> /*holder*/) { return false; }
+
+  Ref<BattleAttribute> battleAttribute;
+  std::shared_ptr<Receive_GrabStruck> grabInfo;
   Ref<WorldMap_Monster_State> state;
   std::uint32_t objectID = 0;
   bool ColliderCheck = false;

@@ -8,4 +8,10 @@ class UI_Gadget_ActionButton : public Component {
   static inline Ref<UI_Gadget_ActionButton> instance;
 
   void Enable_SceneChange() {}
+  void UpdateGadgetAction() {}
+  void GadgetInteractionStop() {}
+  void Release(std::uint32_t /*objectID*/) {}
+
+  std::uint32_t gimmickID = 0;
+  bool gadgetActionStart = false;
 };

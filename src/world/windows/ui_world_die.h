@@ -12,4 +12,5 @@ class UI_WorldDie : public Component {
   static inline Ref<UI_WorldDie> instance;
 
   void Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE /*state*/, bool /*isGoodsEnough*/) {}
+  void Deactivate() {}
 };

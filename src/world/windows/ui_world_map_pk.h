@@ -6,4 +6,5 @@
 class UI_WorldMap_PK : public Component {
  public:
   void Initialize() {}
+  void Initialize(int /*pkMode*/, int /*pkState*/, int /*pkTime*/) {}
 };

@@ -17,8 +17,8 @@ class UI_WorldMiniMap : public Component {
 
   void Enable_SceneChange() {}
   void ClearUI() {}
-  void SetAreaName(const std::string& /*name*/, int /*icon*/) {}
   void SetZoneNumber(int /*zone*/) {}
+  void SetAreaName(const std::string& /*name*/, int /*icon*/) {}
   void UpdateSafeZone(bool /*isSafe*/) {}
   bool UpdateIconUnit(int /*id*/, const Vec3& /*position*/) { return false; } // whether it has an icon
 };

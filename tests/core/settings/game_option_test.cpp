@@ -14,7 +14,7 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/field/world_map_unit_detect_area.h"
+#include "world/hero/world_map_unit_detect_area.h"
 
 #include "core/settings/play_optimize.h"
 
@@ -191,8 +191,7 @@ TEST_F(GameOptionTest, TellsTheHeroOfTheField) {
   auto& hero = NewObject("Hero").Add<WorldMap_PC_Controller>();
   NewObject("Field").Add<WorldMap_FieldManager>().localPlayer = hero;
   auto& area = NewObject("DetectArea", hero.Object()).Add<WorldMap_UnitDetectArea>();
-  auto& reach = NewObject("Reach", area.Object()).Add<SphereCollider>();
-  area.weaponArea = reach.Object().Add<UnitWeaponArea>();
+  auto& reach = area.Object().Add<SphereCollider>();
   option.SetAutoBattleRange(12);
   EXPECT_EQ(reach.radius, 12);
   option.SetShowUltimateSkill(true);

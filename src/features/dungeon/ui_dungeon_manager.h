@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// The HUD of a field dungeon.
+// Not built yet.
+class UI_DungeonManager : public Component {
+ public:
+  static inline Ref<UI_DungeonManager> instance;
+
+  bool isDungeonClear = false; // it has ended, one way or the other
+};

@@ -1,0 +1,63 @@
+#include "hud/ui_hero_frame.h"
+
+#include "core/helpers/log_mgr.h"
+#include "engine/base/game_time.h"
+#include "hud/hud_widgets.h"
+#include "player/account/hero_class.h"
+
+namespace {
+
+constexpr float lowHealth = 0.3f;
+constexpr double trailSeconds = 0.5;
+
+} // namespace
+
+UI_HeroFrame::Portraits UI_HeroFrame::PortraitsOf(E_CHARACTER hero) {
+  switch (hero) {
+    case E_CHARACTER::BOW:
+      return {"character_profile_001_big", "character_profile_001_mini"};
+    case E_CHARACTER::LONG_SWARD:
+      return {"character_profile_002_big", "character_profile_002_mini"};
+    case E_CHARACTER::SHINMU:
+    case E_CHARACTER::Macho:
+    case E_CHARACTER::SORCERER:
+      return {"character_profile_003_big", "character_profile_003_big"};
+  }
+  return {" ", " "};
+}
+
+bool UI_HeroFrame::IsHeroClass(std::int32_t characterID) {
+  if (ValueOf<E_CHARACTER>(NameOf(E_CHARACTER{characterID}))) return true;
+  LogMgr::LogWarning(LogEnum::Default, "[UI_UserInfo : SetWorldUserInfo] Not Defined Enum. ID = {0}",
+                     characterID);
+  return false;
+}
+
+void UI_HeroFrame::MoveHealth(float share) {
+  const bool gains = hpGage->Fill() < share;
+  ShowHealth(share, lowHealth);
+  if (gains) return hpGage2->SetFill(share);
+  if (!Object().Shown()) return;
+  trailing.Stop();
+  trailing = StartRoutine(ReduceHpGage());
+}
+
+void UI_HeroFrame::ChangeProfile(E_CHARACTER e_char) {
+  spt_face->SetName(PortraitsOf(e_char).large);
+}
+
+void UI_HeroFrame::ShowHealth(float share, float warnsAt) {
+  hpGage->SetFill(share);
+  hpGageWarning->SetFill(share);
+  SetDrawn(hpGageWarning, share <= warnsAt);
+  SetDrawn(spt_faceWarning, share <= warnsAt);
+}
+
+Routine UI_HeroFrame::ReduceHpGage() {
+  co_await NextFrame();
+  co_await Seconds(trailSeconds);
+  while (hpGage2->Fill() > hpGage->Fill()) {
+    hpGage2->SetFill(hpGage2->Fill() - Time().delta);
+    co_await NextFrame();
+  }
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+class Label;
+class Sprite;
+class UI_Buff;
+enum class E_CHARACTER : std::int32_t;
+
+// What the player's frames of stages and of the world share: portrait, level and health.
+class UI_HeroFrame : public Component {
+ public:
+  struct Portraits {
+    std::string_view large, small;
+  };
+  static Portraits PortraitsOf(E_CHARACTER hero);
+
+  void ChangeProfile(E_CHARACTER e_char);
+
+ protected:
+  // Warns of a number that is no class.
+  static bool IsHeroClass(std::int32_t characterID);
+  // The second gauge leaps to a gain, and trails a loss.
+  void MoveHealth(float share);
+  void ShowHealth(float share, float warnsAt);
+
+  Ref<Sprite> hpGage, hpGage2, hpGageWarning;
+  Ref<Sprite> spt_face, spt_faceWarning;
+  Ref<Label> lbl_hp, lbl_hpMax, lbl_level;
+  Ref<UI_Buff> buffCon;
+
+ private:
+  Routine ReduceHpGage();
+
+  RoutineHandle trailing;
+};

@@ -1,0 +1,183 @@
+#include "core/helpers/log_mgr.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "hud/ui_auto_hunting.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero_look.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/messages/receivers.h"
+#include "world/travel/nav_controller.h"
+
+namespace {
+
+void ResetQuestSlots() {
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+}
+
+void AskToDismount() {
+  SendRequest(Request_Vehicle_GetOff(WorldMap_CM_Protocol::CM_VEHICLE_GETOFF));
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
+  if (!navController) return;
+  if (IsAuto()) AutoStop();
+  navgationAdder.Stop();
+  navgationAdder = StartRoutine(_Navgation_Add(nextPoint));
+  if (!UI_AutoHunting::instance) return;
+  UI_AutoHunting::instance->Display(true, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE, navController,
+                                    nextPoint.quest_id, nextPoint._dest_sub_type, nextPoint.goOverHunting);
+}
+
+Routine WorldMap_PC_Controller::_Navgation_Add(PointInfo nextPoint) {
+  navgationAdding = true;
+  while (GetState() != E_PC_State::IDLE || CheckSendPacket()) co_await NextFrame();
+  NavPlayer_Speed(unitData->moveSpeed);
+  navController->NavRelease();
+  navController->AddPoint(nextPoint);
+  Display_NavigationFX(true);
+  navgationAdding = false;
+}
+
+bool WorldMap_PC_Controller::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting) {
+  navgationAdder.Stop();
+  navgationAdding = false;
+  if (!navController) return false;
+  navController->NavStop(status);
+  Display_NavigationFX(false);
+  if (status == eSTATUSPLAYER_AUTOPILOT::NONE) ResetQuestSlots();
+  if (!keepAutoHunting) AutoStop();
+  return true;
+}
+
+bool WorldMap_PC_Controller::IsNavigation() const {
+  return navController && navController->isMoving;
+}
+
+void WorldMap_PC_Controller::RetureAutoPilot() {
+  const auto guide = QuestGuideManager::instance;
+  if (!isLocalPlayer || !guide || !UserInfo::instance().IsAutoPilot()) return;
+  if (navController && !navController->isMoving && navController->IsReturnAutoPilot()) {
+    StartRoutine(Call_Navigation_Auto());
+    navController->ResetReturnAutoPilot();
+  } else if (guide->GetWarpEnterAfter_AutoStart()) {
+    StartRoutine(Call_Navigation_Auto());
+    guide->SetWarpEnterAfter_AutoStart(false);
+  }
+}
+
+Routine WorldMap_PC_Controller::Call_Navigation_Auto() {
+  QuestGuideManager::instance->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  co_await NextFrame();
+}
+
+void WorldMap_PC_Controller::NavReset_EnterPortal() {
+  if (navController) navController->ResetReturnAutoPilot();
+}
+
+void WorldMap_PC_Controller::NavPlayer_Speed(float speed) {
+  if (navController) navController->SetMoveSpeed(speed);
+}
+
+bool WorldMap_PC_Controller::IsActive_WarpGate(const Vec3& pos) const {
+  return navController && navController->IsActive_FieldArea(pos);
+}
+
+Vec3 WorldMap_PC_Controller::GetCurrentNavMeshDestination() const {
+  return navController ? navController->GetCurrentNavMeshDestination() : Vec3(0);
+}
+
+void WorldMap_PC_Controller::Display_NavigationFX(bool show) {
+  SetShown(navigationFX, show);
+}
+
+bool WorldMap_PC_Controller::Decision_Restart_AutoHunting() const {
+  constexpr std::int32_t battle = 1, monster = 2; // kinds of objectives
+  const auto guide = navController ? QuestGuideManager::instance : nullptr;
+  const auto node = guide ? guide->FindQuest_ID(UserInfo::instance().GetCurrentQuestID()) : nullptr;
+  const TableDataQuestMMO* quest = node && node->qinfo ? node->qinfo->QuestMMO : nullptr;
+  return quest && (quest->questType == battle || quest->questType == monster);
+}
+
+WorldMap_PC_AutoHunting* WorldMap_PC_Controller::LocalHunting() const {
+  return isLocalPlayer ? hunting.get() : nullptr;
+}
+
+void WorldMap_PC_Controller::AutoStart(QuestTitleType questType, std::int32_t questTargetID) {
+  if (!LocalHunting()) return;
+  hunting->Start(questType, questTargetID);
+  if (!IsRiding()) return;
+  hunting->Pause();
+  AskToDismount();
+  LogMgr::LogWarning(LogEnum::Default, "Send Vehicle Get Off Packet");
+}
+
+void WorldMap_PC_Controller::BtnEventAutoHunting() {
+  if (!LocalHunting()) return;
+  const auto resetSlotsWhenOff = [this] {
+    if (!hunting->isAuto && !hunting->IsAutoHuntingMode()) ResetQuestSlots();
+  };
+  resetSlotsWhenOff();
+  hunting->UpdateAutoHuntingMode();
+  if (hunting->isAuto) {
+    isCkicked_AutoHunting = true;
+    if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
+  }
+  resetSlotsWhenOff();
+  if (IsRiding()) AskToDismount();
+}
+
+void WorldMap_PC_Controller::BtnEventAutoMine() {
+  if (hunting) hunting->UpdateAutoCollect();
+}
+
+void WorldMap_PC_Controller::AutoStop() {
+  if (LocalHunting()) hunting->Stop();
+}
+
+void WorldMap_PC_Controller::AutoPause() {
+  if (LocalHunting()) hunting->Pause();
+}
+
+void WorldMap_PC_Controller::AutoRestart() {
+  if (IsAutoPause()) hunting->AutoRestart();
+}
+
+void WorldMap_PC_Controller::AutoInit() {
+  if (!LocalHunting()) return;
+  hunting->Stop();
+  hunting->DestroyEffect();
+}
+
+bool WorldMap_PC_Controller::IsAuto() const {
+  return LocalHunting() && hunting->isAuto;
+}
+
+bool WorldMap_PC_Controller::IsAutoPause() const {
+  return LocalHunting() && hunting->isPause;
+}
+
+bool WorldMap_PC_Controller::IsAutoMode() const {
+  return LocalHunting() && hunting->IsAutoMode();
+}
+
+void WorldMap_PC_Controller::HuntingStart() {
+  if (hunting) hunting->UpdateTargetList();
+}
+
+void WorldMap_PC_Controller::SetAutoHuntingMode(int battleType) {
+  if (LocalHunting()) hunting->SetHuntingMode(battleType);
+}
+
+void WorldMap_PC_Controller::SetQuestMonsterFind(bool mode) {
+  if (LocalHunting()) hunting->UpdateFindMode(mode);
+}
+
+void WorldMap_PC_Controller::AutuHuntingChangeTarget(Ref<SceneObject> newTarget) {
+  if (LocalHunting()) hunting->ChangeTarget(newTarget);
+}

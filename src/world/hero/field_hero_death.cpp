@@ -1,0 +1,74 @@
+#include "combat/units/hash_data.h"
+#include "core/effects/effect_type.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/ui_black_screen.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/windows/ui_world_die.h"
+
+void WorldMap_PC_Controller::Die() {
+  unitData->SetHP(0);
+  if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);
+  ShowDungeonHP(!isLocalPlayer);
+  pcState->ChangeStateForce(E_PC_State::DIE, true);
+  CancelCharge();
+}
+
+void WorldMap_PC_Controller::ShowDungeonHP(bool inPartyPanel) const {
+  const auto field = WorldMap_FieldManager::instance;
+  if (!field || !field->IsDungeon) return;
+  if (inPartyPanel && UI_Party_mmo::instance)
+    UI_Party_mmo::instance->SetDungeonUI_PartyHP(objectID, unitData->hp, unitData->maxHp);
+  if (nickCom) nickCom->SetHP(static_cast<float>(unitData->hp), static_cast<float>(unitData->maxHp));
+}
+
+void WorldMap_PC_Controller::PlayerRevival() {
+  if (isLocalPlayer) SetIsWarp(true, warpWithoutRequest);
+  IsDie = false;
+  ChangeStateForceIdle();
+  if (!IsRiding()) animator->Play(hashData->stateIdle);
+  FetchEffect(EffectType::PLAYER_REVIVAL, Object().Position(), noRotation, true);
+  SoundManager::Play(SoundDefine::FX::CHA_REVIVE);
+
+  ClearPickingTarget();
+  autoTalisman = GameOption::instance && GameOption::instance->autoTalisman;
+  pcState->ResetAttack(true);
+  sendQuickSlotPacket.fill(false);
+  if (isLocalPlayer) unitData->Revival_World();
+  unitData->SetHP(unitData->maxHp);
+  if (isLocalPlayer) ReviveOnHud();
+  ShowDungeonHP(!isLocalPlayer);
+}
+
+// A revival that was paid for is over now; any other waits for the warp that follows.
+void WorldMap_PC_Controller::ReviveOnHud() {
+  UI_BlackScreen::SetEnabled(false);
+  if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(unitData->hp, unitData->maxHp, true);
+  SetAutoQuickSlot();
+  if (immedetlyDeadGuide) {
+    ShowDeadGuid();
+    SetIsWarp(false, noWarp);
+  } else if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::PVP) {
+    UserInfo::instance().revival = true;
+  }
+}
+
+void WorldMap_PC_Controller::ShowDeadGuid() {
+  if (ShowDeathGuide()) immedetlyDeadGuide = false;
+}
+
+void WorldMap_PC_Controller::AddCashRevivalCount(int count) {
+  constexpr int mostCounted = 10;
+  if (!isLocalPlayer) return;
+  immedetlyDeadGuide = true;
+  UserInfo::instance().revival = false;
+  cashRevivalCount = std::min(cashRevivalCount + count, mostCounted);
+}

@@ -1,0 +1,148 @@
+#include "combat/heroes/player_parts.h"
+#include "core/cameras/hero_camera.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "core/sound/sound_manager.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/store.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero_load.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/vehicle_manager.h"
+#include "world/travel/world_map_area.h"
+
+namespace {
+
+// How high on the screen the fixed camera shows the player's plate, by the zoom.
+using PlateHeights = std::array<float, 6>;
+constexpr PlateHeights cameraWarriarY{0.73f, 0.68f, 0.62f, 0.60f, 0.59f, 0.58f};
+constexpr PlateHeights cameraMachoY{0.91f, 0.73f, 0.68f, 0.64f, 0.62f, 0.61f};
+constexpr PlateHeights cameraBowY{0.76f, 0.68f, 0.62f, 0.60f, 0.59f, 0.58f};
+constexpr PlateHeights cameraSorcererY{0.73f, 0.67f, 0.60f, 0.59f, 0.58f, 0.57f};
+
+Vec3 FixedPlatePlace(E_CHARACTER heroClass, const Camera& world) {
+  const PlateHeights& cameraposY = heroClass == E_CHARACTER::Macho      ? cameraMachoY
+                                   : heroClass == E_CHARACTER::BOW      ? cameraBowY
+                                   : heroClass == E_CHARACTER::SORCERER ? cameraSorcererY
+                                                                        : cameraWarriarY;
+  const auto follower = HeroCamera::Current();
+  return {follower && follower->IsOpenChat() ? 0.67f : 0.5f, cameraposY[ZoomStep(world.fieldOfView)], 4};
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::Dress(const CSPACKET_HEROINFO& heroInfo) {
+  const auto parts = Object().Get<PlayerParts>();
+  if (!parts) return;
+  parts->ChangeParts(
+      E_CHARACTER{unitData->unitId},
+      CommonMethod::GetCurrentCharEquipInfo(heroInfo.equip, heroInfo.costume, heroInfo.nCostumeShow));
+}
+
+void WorldMap_PC_Controller::SetJobStep(int jobStep) {
+  if (!UnitData::GetJobInfo(unitData->unitId, jobStep)) return;
+  unitData->SetJobStep(jobStep);
+  UpdateWing();
+}
+
+void WorldMap_PC_Controller::SetEnchantEff(int weaponLevel, int armorLevel) {
+  if (const auto effects = EffectManager::instance) {
+    if (!EnChantNode) EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(unitData->unitId), false);
+    if (!Armor_EnChantNode) {
+      Armor_EnChantNode = effects->Fetch(EffectType::FX_ARMOR_ENCHANT, false);
+      SetShown(Armor_EnChantNode, false);
+    }
+  }
+  if (EnChantNode) {
+    EnChantNode->SetActive(false);
+    UserInfo::SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
+  }
+  if (armorLevel == -1 || !Armor_EnChantNode) return;
+  Armor_EnChantNode->SetActive(false);
+  if (isLocalPlayer && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
+  UserInfo::SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, false);
+}
+
+void WorldMap_PC_Controller::Display_ChangeEquipFX(bool show) {
+  SetShown(changeEquipFX, show);
+}
+
+void WorldMap_PC_Controller::TakePlate(const CSPACKET_HEROINFO& heroInfo, Ref<UI_WorldMapNickName> plate) {
+  nickCom = plate;
+  if (!plate) return;
+  ui_nickName = plate->Object();
+  ui_nickName->SetActive(true);
+  UI_WorldMapNickName::Info info = PlateOf(heroInfo);
+  info.state = pkState;
+  plate->SetInfo(info);
+  plate->SetPKMode(pkMode);
+  plate->SetCastleInfo(heroInfo.grade_in_guild, static_cast<std::int32_t>(heroInfo.guildOccupyCastleID));
+  plate->SetVisible(IsNicknameVisible());
+}
+
+void WorldMap_PC_Controller::PlaceNickName() const {
+  const auto world = Camera::Main();
+  const auto interface = InterfaceCamera::Of(*ui_nickName);
+  if (!world || !interface) return;
+  const bool isFree = GlobalUtil::GetUseFreeCamera();
+  const Vec3 seen = isLocalPlayer && !isFree
+                        ? FixedPlatePlace(E_CHARACTER{unitData->unitId}, *world)
+                        : world->ToViewport(nickNameUITransform->Position() + up * VehiclePlateOffset());
+  ui_nickName->SetPosition(interface->FromViewport(seen));
+}
+
+float WorldMap_PC_Controller::VehiclePlateOffset() const {
+  const auto vehicles = IsRiding() ? GlobalUtil::GetVehicleManager() : nullptr;
+  if (!vehicles) return 0;
+  using enum VehicleType;
+  const VehicleType group{vehicles->GetGroupID(vehicleID)};
+  if (group == HORSE || group == KIRIN) return 0.5f;
+  return group == WOLF || group == TIGER || group == FOX ? 0.4f : 0;
+}
+
+void WorldMap_PC_Controller::SetNickNameActive(bool show) {
+  if (nickCom) nickCom->SetVisible(show);
+}
+
+void WorldMap_PC_Controller::SetNickTitle(std::int32_t titleID) {
+  if (!nickCom) return;
+  nickCom->SetTitle(GetName_NickTitle(titleID));
+  nickCom->SetVipTitle(titleID);
+}
+
+std::string WorldMap_PC_Controller::GetName_NickTitle(std::int32_t titleID) {
+  return NickTitleName(titleID);
+}
+
+bool WorldMap_PC_Controller::IsNicknameVisible() const {
+  if (isLocalPlayer) return true;
+  const auto* map = WorldMap_Area::GetFieldTableDataBaseMap(Store().GetInt("RegionCode"),
+                                                            CommonMethod::GetLocalPlayerPosition());
+  return !map || map->hideCharName != 1;
+}
+
+void WorldMap_PC_Controller::RemoveSpeechBubble() {
+  ReleaseSpeechBubble(speech_bubbleKey);
+}
+
+std::string WorldMap_PC_Controller::GetStepSound() {
+  const auto* area = WorldMap_Area::GetFieldAreaInfo(Store().GetInt("RegionCode"), Object().Position());
+  if (!area) return {};
+  if (!IsRiding()) return area->stepSound[Random(0, static_cast<int>(area->stepSound.size()))];
+  const auto vehicles = GlobalUtil::GetVehicleManager();
+  return vehicles ? vehicles->GetStepSound(vehicleID, area->groundType) : "";
+}
+
+void WorldMap_PC_Controller::PlayFootStepSound() {
+  if (isLocalPlayer) PlayerUnitController2::PlayFootStepSound();
+}
+
+void WorldMap_PC_Controller::AniEventLocalPlayerSound(std::string_view soundName) {
+  if (isLocalPlayer) SoundManager::Play(soundName);
+}

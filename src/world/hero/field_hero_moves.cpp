@@ -1,0 +1,187 @@
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "engine/physics/mover.h"
+#include "engine/physics/physics.h"
+#include "engine/widgets/joystick.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/field_objects.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr float fieldInterval = 0.2f, dungeonInterval = 0.1f; // seconds between two reports
+constexpr float undergroundPatience = 1, undergroundWait = 5; // until he asks, and until he looks again
+
+} // namespace
+
+bool WorldMap_PC_Controller::ReportsMoves() const {
+  return isLocalPlayer && !moveStop && WorldMap_PacketManager::instance;
+}
+
+void WorldMap_PC_Controller::SendMove(WorldMap_CM_Protocol id, Vec2 direction) const {
+  Request_Move report(id);
+  report.pos = OnMap(Object().Position());
+  report.dir = {direction.x, direction.y};
+  SendRequest(std::move(report));
+}
+
+void WorldMap_PC_Controller::SendMovePacket(WorldMap_CM_Protocol id) {
+  if (!ReportsMoves()) return;
+  SendMove(id, GetInputDirection());
+  sendMoveTime = 0;
+}
+
+void WorldMap_PC_Controller::SendContinuousMovePacket() {
+  if (!ReportsMoves()) return;
+  Vec2 direction = GetInputDirection();
+  if (direction != Vec2(0)) {
+    if (IsAuto()) AutoPause();
+    if (!navgationAdding) Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_MOVE, true);
+  } else if (IsNavigation()) {
+    direction = FollowRoute();
+  } else {
+    if (!IsAuto()) AutoRestart();
+    if (!userInput) RetureAutoPilot();
+  }
+
+  const auto field = WorldMap_FieldManager::instance;
+  const double now = Time().unscaledTime;
+  if (tick && now - *tick <= (field && field->IsDungeon ? dungeonInterval : fieldInterval)) return;
+  if (direction == Vec2(0)) {
+    sendMoveTime = 0;
+    return;
+  }
+  tick = now;
+  if (IsUnderground()) return;
+  SendMove(FIELD_CM_UPDATE_POSITION, direction);
+  sendMoveTime = 0;
+}
+
+// Turns him along the last step that his agent took, and gives that step.
+Vec2 WorldMap_PC_Controller::FollowRoute() {
+  if (prePos == Vec3(0)) return Vec2(0);
+  const Vec3 way = Object().Position() - prePos;
+  const Vec2 step{way.x, way.z};
+  Object().SetRotation(
+      Blend(Object().Rotation(), LookDirection(step), unitData->rotationSpeed * Time().delta));
+  return step;
+}
+
+void WorldMap_PC_Controller::SendEndMovePacket(WorldMap_CM_Protocol id) {
+  if (!ReportsMoves()) return;
+  SendMove(id, Vec2(0));
+  sendMoveTime = 0;
+}
+
+void WorldMap_PC_Controller::SendEndMovePacket() {
+  if (!isLocalPlayer) return;
+  moveStop = true;
+  if (moveStick) moveStick->Reset();
+  SendMove(FIELD_CM_MOVE_END, Vec2(0));
+  pcState->ChangeState(E_PC_State::IDLE);
+}
+
+void WorldMap_PC_Controller::AdjustAboveGround() {
+  if (underGroundElapsedTime > undergroundPatience) {
+    underGroundElapsedTime += Time().delta;
+    if (underGroundElapsedTime > undergroundWait) ResetUndergroundElapsedTime();
+    return;
+  }
+  if (controller->OnGround() ||
+      CastRay({Object().Position() + up * 2.0f, -up, 100}, LayerMask::Of("MMO_Map_Collider")))
+    return ResetUndergroundElapsedTime();
+  underGroundElapsedTime += Time().delta;
+  if (underGroundElapsedTime <= undergroundPatience) return;
+  SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
+  if (GameOption::instance) GameOption::instance->AddScreenLog("send CM_ADJUST_START_POSITION");
+}
+
+bool WorldMap_PC_Controller::CheckUI(int layer) {
+  return LayerMask::Of("UI, Notify, Chatting, CurtainUI").Has(layer);
+}
+
+// The pad fills the lower right corner.
+bool WorldMap_PC_Controller::CheckPickingArea(Vec2 screenPos) {
+  const Vec2 place = screenPos / Vec2(ScreenSize());
+  return place.x <= 0.75f || place.y >= 0.4f;
+}
+
+Vec3 WorldMap_PC_Controller::AtOwnHeight(const vector2& pos) const {
+  return {pos.x, Object().Position().y, pos.z};
+}
+
+WorldMap_PlayerState WorldMap_PC_Controller::MoveRecord(const CSPACKET_HEROMOVE& move) const {
+  WorldMap_PlayerState record;
+  record.nextState = E_PC_State::MOVE;
+  record.objectID = move.objectID;
+  record.curPos = AtOwnHeight(move.pos);
+  record.dir = {move.dir.x, move.dir.z};
+  return record;
+}
+
+WorldMap_PlayerState WorldMap_PC_Controller::PacketToPlayerInfo(const ReceivePacket& message) const {
+  if (const auto* move = dynamic_cast<const Receive_MoveStart*>(&message)) return MoveRecord(move->move);
+  if (const auto* use = dynamic_cast<const Receive_Use_Object*>(&message)) return BoxRecord(*use);
+  WorldMap_PlayerState record;
+  if (message.protocol == WorldMap_SM_Protocol::FIELD_SM_DIE) {
+    record.nextState = E_PC_State::DIE;
+    record.objectID = message.objectID;
+    record.curPos = Object().Position();
+    return record;
+  }
+  LogMgr::LogWarning(LogEnum::Default, "[WorldMap_FieldManager : PacketProcess] No Match Protocol_{0}",
+                     NameOf(message.protocol));
+  record.nextState = E_PC_State::IDLE;
+  return record;
+}
+
+void WorldMap_PC_Controller::SetPacket(const ReceivePacket& message) {
+  que_State.push_back(PacketToPlayerInfo(message));
+}
+
+void WorldMap_PC_Controller::SetMoveEndPacket(const CSPACKET_HEROMOVE& move) {
+  Object().SetPosition(AtOwnHeight(move.pos));
+}
+
+void WorldMap_PC_Controller::GuardMove(const ReceivePacket& message) {
+  if (GetState() == E_PC_State::GUARD || GetState() == E_PC_State::ROLL)
+    return pcState->GuardMoveUpdate(message);
+  pcState->allSkill->CounterAttackMoveUpdate(message);
+}
+
+WorldMap_PlayerState WorldMap_PC_Controller::TakeGrab(const std::shared_ptr<Receive_GrabStruck>& grab) {
+  grabInfo = grab;
+  backHoldTarget = WorldMap_FieldManager::instance->GetMonster(grab->mainInfo.targetID);
+  WorldMap_PlayerState record;
+  record.nextState = E_PC_State::BACKHOLD;
+  record.curPos = AtOwnHeight(grab->mainInfo.oldPos);
+  record.skillID = grab->mainInfo.skillID;
+  record.targetObject = backHoldTarget;
+  return record;
+}
+
+void WorldMap_PC_Controller::GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) {
+  const WorldMap_PlayerState record = TakeGrab(grab);
+  const vector2& place = grab->mainInfo.targetPos;
+  if (backHoldTarget) backHoldTarget->SetPosition({place.x, backHoldTarget->Position().y, place.z});
+  pcState->ChangeState(record);
+}
+
+void WorldMap_PC_Controller::ClearPacketQueue() {
+  ClearStrikeQueues();
+  que_State.clear();
+}
+
+void WorldMap_PC_Controller::ResetPackets() {
+  pcState->ResetAttack(true);
+}

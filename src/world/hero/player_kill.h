@@ -1,0 +1,6 @@
+#pragma once
+#include <cstdint>
+
+// How a player stands towards the law, and whom he is willing to attack. Both travel as plain numbers.
+enum PK_STATE : std::int32_t { PKS_NORMAL, PKS_ATTACKER, PKS_MURDERER, PKS_HOSTILE_GUILD = 100 };
+enum PK_MODE : std::int32_t { PKM_NORMAL, PKM_BROWNRED, PKM_GUILDPARTY, PKM_PK, PKM_PARTY, PKM_MAX };

@@ -1,0 +1,140 @@
+#include "combat/units/hash_data.h"
+#include "core/effects/effect_type.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/physics/physics.h"
+#include "protocol/field/moves.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/hero/player_state.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/world_map_unit_data.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+
+class RollState : public PlayerState {
+ public:
+  using PlayerState::PlayerState;
+
+  void Begin(Record) override {
+    machine.ChangeAnimation(id);
+    SetSolid(false);
+    if (hero.IsNavigation()) hero.Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_ATTACK, false);
+    if (E_CHARACTER{unit.unitId} == E_CHARACTER::SORCERER) LeaveDecoy();
+  }
+
+  void End(Record) override {
+    machine.ResetAttack(true);
+    machine.SendUpdatePosition();
+    SetSolid(true);
+    hero.ObjectHitForce();
+  }
+
+  void Frame() override { IdleAfter(Hashes().stateRoll); }
+  // The switch holds for the whole world, and outlives the scene.
+  void Hide() override { SetSolid(true); }
+
+ private:
+  static void SetSolid(bool solid) {
+    for (const char* layer : {"Enemy", "Unit_Body", "Default"})
+      SetLayersMeet(LayerNamed("Player"), LayerNamed(layer), solid);
+  }
+
+  void LeaveDecoy() {
+    constexpr float burstsAfter = 1.2f;
+    constexpr int knocksOut = 2;
+    const Vec3 place = Body().Position();
+    if (hero.FetchEffect(EffectType::SORCERER_ROLL, place, Body().Rotation(), true))
+      machine.AddEffectCollider(EffectType::SORCERER_ROLL_DECOY, place, Body().Rotation(), burstsAfter,
+                                knocksOut);
+  }
+};
+const FieldHeroState roll({E_PC_State::ROLL}, MakeState<RollState>);
+
+// The shield fighter raises his guard instead, and may walk behind it. The controller ends it.
+class GuardState : public PlayerState {
+ public:
+  using PlayerState::PlayerState;
+
+  void Begin(Record record) override {
+    machine.ChangeAnimation(id);
+    animator.Set(Hashes().paramRoll, 0);
+    hero.StartRoutine(hero.StartGuard());
+    machine.isGuardMoving = false;
+    sendUpdate = 0;
+    if (!record) return;
+    Body().SetPosition(GlobalUtil::GetWorldPosition(record->curPos.x, record->curPos.y, record->curPos.z));
+    Body().SetRotation(hero.LookDirection(record->dir));
+  }
+
+  void End(Record) override {
+    if (IsLocalPlayer()) {
+      if (machine.isGuardMoving) hero.SendMove(FIELD_CM_MOVE_END, Vec2(0));
+      StartCoolTime();
+    }
+    machine.ResetAttack(true);
+    machine.isGuardMoving = false;
+  }
+
+  void Frame() override {
+    if (IsLocalPlayer()) return FollowStick();
+    if (machine.isGuardMoving)
+      machine.isGuardMoving = hero.MoveInputForMachoRoll(machine.guardMovingDirection);
+  }
+
+ private:
+  static constexpr float reportInterval = 0.2f, gaitChange = 10;
+
+  void FollowStick() {
+    const bool walks = hero.MoveInputForMachoRoll();
+    const auto gait = static_cast<float>(animator.Get(Hashes().paramRoll));
+    animator.Set(Hashes().paramRoll, Blend(gait, walks ? 1.0f : 0.0f, gaitChange * Time().delta));
+
+    const bool walked = std::exchange(machine.isGuardMoving, walks);
+    if (walks != walked)
+      return hero.SendMove(walks ? FIELD_CM_MOVE_START : FIELD_CM_MOVE_END, hero.GetInputDirection());
+    if (!walks || (sendUpdate += Time().delta) <= reportInterval) return;
+    sendUpdate = 0;
+    hero.SendMove(FIELD_CM_UPDATE_POSITION, hero.GetInputDirection());
+  }
+
+  void StartCoolTime() {
+    const std::int32_t skill = unit.GetSpecialActionSkillID();
+    const auto& levels = TableManager::instance->tableSkillLevelUp;
+    const auto* row = levels.GetData(skill, 1);
+    if (!row) row = levels.GetData(skill, 0);
+    if (!row) {
+      return LogMgr::LogWarning(LogEnum::Default,
+                                "[Worldmap_PC_State : DeactiveGuard] Not Found Skill Data. ID {0}", skill);
+    }
+    hero.StartRoutine(hero.EtcActionCoolTime(E_BUTTONS::DODGE, row->coolTime));
+  }
+
+  float sendUpdate = 0; // seconds since the last report
+};
+const FieldHeroState guard({E_PC_State::ROLL}, MakeState<GuardState>, {E_CHARACTER::Macho});
+
+} // namespace
+
+void Worldmap_PC_State::GuardMoveUpdate(const ReceivePacket& message) {
+  const auto* walk = dynamic_cast<const Receive_MoveStart*>(&message);
+  if (!walk) return;
+  const bool stops = message.protocol == WorldMap_SM_Protocol::FIELD_SM_MOVE_END;
+  if (message.protocol != WorldMap_SM_Protocol::FIELD_SM_UPDATE_POSITION)
+    controller->animator->Set(controller->hashData->paramRoll, stops ? 0 : 1);
+  guardMovingDirection = stops ? Vec2(0) : Vec2(walk->move.dir.x, walk->move.dir.z);
+  if (!stops) isGuardMoving = true;
+}
+
+void Worldmap_PC_State::GuardHitEffect(float hitCount) {
+  const bool holds = hitCount > 0;
+  const auto effect =
+      controller->FetchEffect(holds ? EffectType::MACHO_SHIELD_DEFENCE : EffectType::MACHO_SHIELD_BROKEN,
+                              Object().Position(), Object().Rotation(), true);
+  if (effect) effect->SetLocalScale(Object().LocalScale());
+  SoundManager::Play(holds ? SoundDefine::FX::SHIELD_GUARD : SoundDefine::FX::SHIELD_BROKEN);
+}

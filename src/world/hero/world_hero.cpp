@@ -1,0 +1,63 @@
+#include "world/hero/world_hero.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/scene/assets.h"
+#include "features/chat/ui_chatting.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero_look.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/table_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_dead_guide.h"
+#include "world/windows/ui_speech_bubble.h"
+#include "world/windows/ui_world_die.h"
+#include "world/windows/ui_world_map.h"
+
+using enum WorldMap_CM_Protocol;
+
+bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
+  constexpr WorldMap_CM_Protocol warps[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP,
+                                            FIELD_CM_POTAL_WARP,       FIELD_CM_ACTION_DIRECTMOVE,
+                                            CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP};
+  return awaitedRequest == 0 || refusedRequest == awaitedRequest ||
+         std::ranges::count(warps, static_cast<WorldMap_CM_Protocol>(refusedRequest)) > 0;
+}
+
+void AskToRideOn(std::int32_t vehicleID) {
+  if (!UserInfo::instance().isRide || vehicleID <= 0) return;
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
+  SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
+}
+
+bool ShowDeathGuide() {
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return false;
+  const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
+  const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
+  if (prefab && windows)
+    prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
+  UserInfo::instance().revival = false;
+  if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
+  return true;
+}
+
+void ReleaseSpeechBubble(int& key) {
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (UI_Chatting::instance && bubbles && key != -1) bubbles->UnRegistUseBubble(std::exchange(key, -1));
+}
+
+std::string NickTitleName(std::int32_t titleID) {
+  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(titleID);
+  return title ? CommonMethod::GetLocalText(title->name) : "";
+}
+
+std::string GuildIconName(std::uint32_t iconID) {
+  const auto* flag = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(iconID));
+  return flag ? flag->sprite_name : "";
+}
+
+int ZoomStep(float fieldOfView) {
+  return std::clamp(static_cast<int>(std::nearbyint(fieldOfView * 0.1f)) - 2, 0, 5);
+}

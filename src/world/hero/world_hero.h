@@ -1,0 +1,40 @@
+#pragma once
+#include <string>
+
+#include "protocol/hero/hero_records.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+// What the heroes of towns and of fields do alike.
+
+inline vector2 OnMap(const Vec3& point) {
+  return {point.x, point.z};
+}
+
+// Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
+bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
+// A player who rode in the scene before mounts again, where that is allowed.
+void AskToRideOn(std::int32_t vehicleID);
+// False where players fight one another, which has none.
+bool ShowDeathGuide();
+void ReleaseSpeechBubble(int& key);
+
+// Both are "" for an id that the table lacks.
+std::string NickTitleName(std::int32_t titleID);
+std::string GuildIconName(std::uint32_t iconID);
+// The fixed camera keeps the player at one spot, so the height of his plate goes by the zoom: 0 to 5.
+int ZoomStep(float fieldOfView);
+
+// All but the state.
+template <class HeroInfo>
+UI_WorldMapNickName::Info PlateOf(const HeroInfo& hero) {
+  const auto titleID = static_cast<std::int32_t>(hero.title_id);
+  return {.objectID = hero.object_id,
+          .nick_name = hero.nickName,
+          .title = NickTitleName(titleID),
+          .guild_name = hero.guild_name,
+          .guild_icon = GuildIconName(hero.guild_icon_id),
+          .guild = !hero.guild_name.empty(),
+          .grade_in_guild = hero.grade_in_guild,
+          .vipTitleID = titleID,
+          .pkTime = static_cast<std::int32_t>(hero.pkTime)};
+}

@@ -1,0 +1,51 @@
+#include "world/hero/world_map_pc_network_controller.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/physics/mover.h"
+#include "protocol/field/moves.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(WorldMap_PC_NetworkController);
+
+void WorldMap_PC_NetworkController::Describe(Kind<WorldMap_PC_NetworkController>& kind) {
+  kind.Extends<WorldMap_PC_Controller>();
+}
+
+void WorldMap_PC_NetworkController::Initialize(const CSPACKET_HEROINFO& heroInfo,
+                                               Ref<UI_WorldMapNickName> plate) {
+  controller->SetEnabled(true);
+  WorldMap_PC_Controller::Initialize(heroInfo, plate);
+  SetGroup(CommonMethod::GetLocalPlayerGuildName() == guildName ? E_Player_Group::GUILD
+                                                                : E_Player_Group::NONE);
+}
+
+void WorldMap_PC_NetworkController::SetPacket(const ReceivePacket& message) {
+  if (Object().Shown()) return WorldMap_PC_Controller::SetPacket(message);
+  const WorldMap_PlayerState record = PacketToPlayerInfo(message);
+  if (record.nextState == E_PC_State::MOVE) Object().SetPosition(record.curPos);
+}
+
+void WorldMap_PC_NetworkController::MoveStart(const Receive_MoveStart& move) {
+  pcState->ChangeState(MoveRecord(move.move));
+}
+
+void WorldMap_PC_NetworkController::SetMoveEndPacket(const CSPACKET_HEROMOVE& move) {
+  // Else he would be shown again, or never, where the last report left him.
+  if (!Object().Shown()) Object().SetPosition(AtOwnHeight(move.pos));
+  while (!que_State.empty() && que_State.front().nextState == E_PC_State::MOVE) que_State.pop_front();
+  que_State.push_back(MoveRecord(move));
+  que_State.back().dir = Vec2(0);
+}
+
+void WorldMap_PC_NetworkController::GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) {
+  pcState->ChangeStateForce(TakeGrab(grab));
+}
+
+void WorldMap_PC_NetworkController::SetWarp(const vector2& warpPos) {
+  Object().SetActive(true);
+  SetShown(ui_nickName, true);
+  que_State.clear();
+  Object().SetPosition(GlobalUtil::GetWorldPosition(warpPos.x, warpPos.z));
+  if (pcState->CheckCancelState()) ChangeStateForceIdle();
+}

@@ -1,0 +1,99 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <memory>
+
+#include "combat/heroes/pc_state.h"
+#include "engine/scene/component.h"
+#include "world/field/world_map_object_state.h"
+
+template <class T>
+class Kind;
+class PlayerState;
+class WorldMap_Monster_Controller;
+class WorldMap_PC_Controller;
+class WorldMap_UnitData;
+class Worldmap_PC_AllSkill;
+struct ReceivePacket;
+enum class EffectType : std::int32_t;
+
+enum class E_GADGET_INTERACT_TYPE : std::int32_t { NONE, IMMEDIATELY, WAIT, LOOP };
+
+// The state machine of a hero in a field, the player's or another's. The states are PlayerStates, each in a
+// file of its topic; here stands what they share, and what others ask of them.
+class Worldmap_PC_State : public Component {
+ public:
+  Worldmap_PC_State();
+  ~Worldmap_PC_State() override;
+  static void Describe(Kind<Worldmap_PC_State>& kind);
+  void OnFrame() override;
+  void OnDisable() override;
+  // Until then the state is NONE, from which he can only die.
+  void Initialize();
+
+  // Changes. True when the request was granted.
+  bool ChangeState(E_PC_State next);
+  // A record for the current state refreshes it.
+  bool ChangeState(const WorldMap_PlayerState& record);
+  // Without the cancel rules. The new state begins while the old one still reads as current.
+  void ChangeStateForce(const WorldMap_PlayerState& record);
+  void ChangeStateForce(E_PC_State next, bool ignoreDeath = false);
+  void UpdatePlayerState(const WorldMap_PlayerState& record);
+  bool CanCancel(E_PC_State state) const;
+  bool CheckCancelState() const;
+  bool CanMove() const;
+  bool CheckPossibleDemonform() const;
+
+  // What states share.
+  bool IsLocalPlayer() const;
+  void ChangeAnimation(E_PC_State value);
+  void SendUpdatePosition() const;
+  void ResetAttack(bool resetCombo);
+  void UpdateAttackDirection();
+  // Where that part of an attack or skill leaves him, as x and z.
+  Vec2 GetSkillNextPosition(std::int32_t id, int index) const;
+  void UpdateSkillPartIndex(std::int32_t sentSkillID);
+  void InitSkillPartIndex() { skillID = skillPartIndex = 0; }
+
+  // Grab, demon form and guard (special_states.cpp, roll_states.cpp).
+  void BackHoldHit();
+  void ChangeDemonForm();
+  void ReleaseDemonForm();
+  void GuardMoveUpdate(const ReceivePacket& message);
+  void GuardHitEffect(float hitCount);
+
+  // Attacks and their requests. Not built yet.
+  void AddEffectCollider(EffectType /*type*/, const Vec3& /*pos*/, const Quat& /*rot*/, float /*delay*/,
+                         int /*knock*/) {}
+
+  Ref<WorldMap_PC_Controller> controller;
+  Ref<WorldMap_UnitData> unitData;
+  Ref<Worldmap_PC_AllSkill> allSkill;
+  E_PC_State preState = E_PC_State::NONE, curState = E_PC_State::NONE;
+  bool IsRide = false;
+
+  int currentCombo = 0, nextCombo = 0; // steps of a chain, from 1
+  int subComboForEffect = 0; // effects shown in this step
+  bool isNext = false; // a further step waits
+  bool watingAttackPacket = false;
+  std::deque<WorldMap_PlayerState> que_combo; // received, and not played yet
+  int chargeLevel = 0;
+  bool isBTypeAttack = false;
+  std::int32_t skillID = 0; // sent last
+  int skillPartIndex = 0; // how often before, in a row
+
+  Ref<SceneObject> mining; // the tool in his hand
+  E_GADGET_INTERACT_TYPE gadgetInteractType = E_GADGET_INTERACT_TYPE::NONE;
+  bool isGuardMoving = false;
+  Vec2 guardMovingDirection{0}; // of another player
+  bool isShowUI = false; // the victory ceremony is nearly over
+
+ private:
+  void MakeStates();
+  PlayerState* FindState(E_PC_State state) const;
+  bool Change(E_PC_State next, const WorldMap_PlayerState* record);
+  void Force(E_PC_State next, const WorldMap_PlayerState* record);
+
+  std::map<E_PC_State, std::unique_ptr<PlayerState>> states;
+  E_PC_State prevState = E_PC_State::NONE; // as the animator was told last
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+struct ReceivePacket;
+struct WorldMap_PlayerState;
+
+// Runs the skills of a hero in a field.
+// Not built yet.
+class Worldmap_PC_AllSkill : public Component {
+ public:
+  static void Describe(Kind<Worldmap_PC_AllSkill>&) {}
+
+  void Initialize(std::int32_t /*unitId*/) {}
+  void SkillStart(std::int32_t /*skillID*/, bool /*special*/) {}
+  void SkillUpdate() {}
+  void SkillDeactive(const WorldMap_PlayerState* /*record*/) {}
+  void CounterAttackMoveUpdate(const ReceivePacket& /*message*/) {}
+};
