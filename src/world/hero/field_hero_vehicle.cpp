@@ -36,11 +36,12 @@ void WorldMap_PC_Controller::ChangeVehicle() {
 }
 
 void WorldMap_PC_Controller::ReleaseVehicle() {
+  const bool rode = IsRiding(); // the field says it of everybody who comes on foot
   DropVehicle();
   pcState->ChangeStateForce(E_PC_State::IDLE);
   const Vec3 place = Object().Position();
   Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.y, place.z));
-  if (!IsDead()) FetchEffect(EffectType::VEHICLE_OFF, Object().Position(), noRotation, true);
+  if (rode && !IsDead()) FetchEffect(EffectType::VEHICLE_OFF, Object().Position(), noRotation, true);
   ShowRideButton();
   navController->SetRideSetting(vehicleID, false);
   AutoRestart();

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
 #include "protocol/field/moves.h"
 #include "ui/widgets/ui_utility.h"
@@ -12,8 +13,17 @@ void WorldMap_PC_NetworkController::Describe(Kind<WorldMap_PC_NetworkController>
   kind.Extends<WorldMap_PC_Controller>();
 }
 
+// While he was too far to be seen, his state couldn't change: he catches up with his health.
+void WorldMap_PC_NetworkController::OnEnable() {
+  using enum E_PC_State;
+  if (!pcState || objectID == 0) return;
+  IsDie = unitData->hp <= 0;
+  if (IsDie || GetState() != ACTIVATE_GADGET) pcState->ChangeStateForce(IsDie ? DIE : IDLE, true);
+}
+
 void WorldMap_PC_NetworkController::Initialize(const CSPACKET_HEROINFO& heroInfo,
                                                Ref<UI_WorldMapNickName> plate) {
+  animator->Reset(); // of what his forerunner did
   controller->SetEnabled(true);
   WorldMap_PC_Controller::Initialize(heroInfo, plate);
   SetGroup(CommonMethod::GetLocalPlayerGuildName() == guildName ? E_Player_Group::GUILD

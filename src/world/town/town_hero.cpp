@@ -13,12 +13,11 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_load.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
-#include "world/windows/ui_dead_guide.h"
-#include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
 #include "world/windows/ui_world_map_nick_name.h"
@@ -137,13 +136,7 @@ void WorldMap_PC_LobbyController::SetRestState(bool resting) {
 }
 
 void WorldMap_PC_LobbyController::ShowDeadGuid() {
-  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return;
-  const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
-  const auto windows = UI_WorldMap::instance ? UI_WorldMap::instance->Object().Find("UI") : nullptr;
-  if (prefab && windows)
-    prefab->CopyUnder(windows, SceneObject::Place::Zero)->Get<UI_DeadGuide>()->Initialize();
-  UserInfo::instance().revival = false;
-  if (UI_WorldDie::instance) UI_WorldDie::instance->Object().SetActive(false);
+  ShowDeathGuide();
 }
 
 void WorldMap_PC_LobbyController::SetHP(int hp, int max) {

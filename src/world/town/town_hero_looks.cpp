@@ -11,11 +11,10 @@
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_load.h"
-#include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/guild_tables.h"
-#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "world/hero/player_kill.h"
+#include "world/hero/world_hero.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_speech_bubble.h"
@@ -23,8 +22,6 @@
 #include "world/windows/ui_world_map_nick_name.h"
 
 namespace {
-
-constexpr int hostileGuildState = 100;
 
 // The fixed camera keeps the hero at one spot of the screen. How high his tag stands there, from 0 to 1.
 struct TagHeights {
@@ -60,19 +57,8 @@ void WorldMap_PC_LobbyController::CreateNameTag(const CSPACKET_LOBBY_HEROINFO& h
       GlobalUtil::CreateNickName(UI_WorldMap::instance ? UI_WorldMap::instance->GetTranNickName() : nullptr);
   const auto tag = NameTag();
   if (!tag) return;
-  const auto* flag =
-      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(hero.guild_icon_id));
-  UI_WorldMapNickName::Info info;
-  info.objectID = objectID;
-  info.nick_name = nickName;
-  info.guild_name = guildName;
-  info.guild = !guildName.empty();
-  info.guild_icon = flag ? flag->sprite_name : "";
+  UI_WorldMapNickName::Info info = PlateOf(hero);
   info.state = hero.mode;
-  info.grade_in_guild = guildGrade;
-  info.vipTitleID = static_cast<std::int32_t>(hero.title_id);
-  info.title = GetName_NickTitle(info.vipTitleID);
-  info.pkTime = static_cast<std::int32_t>(hero.pkTime);
   tag->SetPKTime(info.pkTime);
   tag->SetInfo(info);
   tag->SetPKState(hero.pkState);
@@ -90,8 +76,7 @@ Vec3 WorldMap_PC_LobbyController::FixedNameTagPlace() {
   FindCamera();
   if (!myCamera || !GameOption::instance) return {0.5f, 0.65f, 4};
   const TagHeights& heights = TagHeightsOf(characterID);
-  const int zoom =
-      std::clamp(static_cast<int>(std::nearbyint(GameOption::instance->GetCameraFOV() * 0.1f)) - 2, 0, 5);
+  const int zoom = ZoomStep(GameOption::instance->GetCameraFOV());
   return {myCamera->IsOpenChat() ? 0.67f : 0.5f,
           isguildstate ? heights.guildposy + 0.55f : heights.cameraposY[zoom], 4};
 }
@@ -123,12 +108,11 @@ void WorldMap_PC_LobbyController::SetTitleCastleInfo(int grade, int castleID) {
 
 void WorldMap_PC_LobbyController::SetPkState(int state) {
   if (const auto tag = NameTag())
-    tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? hostileGuildState : state);
+    tag->SetPKState(state == 0 && GuildData::IsHostileGuild(guildID) ? PKS_HOSTILE_GUILD : state);
 }
 
 std::string WorldMap_PC_LobbyController::GetName_NickTitle(std::int32_t titleID) {
-  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(titleID);
-  return title ? CommonMethod::GetLocalText(title->name) : "";
+  return NickTitleName(titleID);
 }
 
 void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
@@ -140,9 +124,7 @@ void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
 }
 
 void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
-  const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (UI_Chatting::instance && bubbles && speech_bubbleKey != -1)
-    bubbles->UnRegistUseBubble(std::exchange(speech_bubbleKey, -1));
+  ReleaseSpeechBubble(speech_bubbleKey);
 }
 
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {

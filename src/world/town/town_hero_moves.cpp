@@ -13,6 +13,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -25,10 +26,6 @@ namespace {
 constexpr float reportInterval = 0.2f; // seconds
 constexpr float undergroundWait = 5; // seconds, for the server's answer
 constexpr float stopsWithin = 0.1f, passesWithin = 0.3f; // metres from a reported point
-
-constexpr WorldMap_CM_Protocol warpRequests[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP,
-                                                 FIELD_CM_POTAL_WARP,       FIELD_CM_ACTION_DIRECTMOVE,
-                                                 CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP};
 
 Vec2 OnGround(const Vec3& point) {
   return {point.x, point.z};
@@ -200,9 +197,7 @@ void WorldMap_PC_LobbyController::Received_HeroWarpPacket(const Receive_Move& wa
 }
 
 void WorldMap_PC_LobbyController::ResetWarpFromPacketError(int failedRequest) {
-  const bool isWarpRequest =
-      std::ranges::count(warpRequests, static_cast<WorldMap_CM_Protocol>(failedRequest)) > 0;
-  if (isWarpRequest || warpPacketCode == 0 || failedRequest == warpPacketCode) SetIsWarp(false, -1);
+  if (RefusalEndsWarp(failedRequest, warpPacketCode)) SetIsWarp(false, -1);
 }
 
 void WorldMap_PC_LobbyController::NavReset_EnterPortal() {

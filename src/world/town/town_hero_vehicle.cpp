@@ -3,9 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
-#include "player/account/user_info.h"
-#include "protocol/hero/hero_look.h"
-#include "world/messages/receivers.h"
+#include "world/hero/world_hero.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
 #include "world/travel/vehicle_manager.h"
@@ -69,10 +67,7 @@ void WorldMap_PC_LobbyController::ReleaseVehicle() {
 }
 
 void WorldMap_PC_LobbyController::UpdateVehicleState() {
-  if (!UserInfo::instance().isRide || vehicleID <= 0) return;
-  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
-  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
-  SendRequest(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
+  AskToRideOn(vehicleID);
 }
 
 void WorldMap_PC_LobbyController::UpdateVehicleAnimation(int state) {
