@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+
 #include "allocations.h"
 #include "app/showrooms/training_team.h"
+#include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
@@ -24,6 +27,25 @@ constexpr int endlessHealth = 1'000'000'000;
 
 Vec3 OnCircle(int place, int places, float radius) {
   return FromEuler(up * (360.0f * static_cast<float>(place) / static_cast<float>(places))) * forward * radius;
+}
+
+void OpenField() {
+  SetAssetFolders({"assets"});
+  LoadLayerTable();
+  SeedRandom(1);
+  NewObject("GameOption").Add<GameOption>().isActionCamera = false;
+  for (const auto* path : {"DontDestroy/TableManager", "DontDestroy/EventSystem", "InGame/EffectManager"})
+    LoadTemplate(fmt::format("Prefabs/{}", path))->Copy();
+  NewObject("Ground").Add<MapSurface>().size = {60, 0, 60};
+}
+
+void CloseField() {
+  Lifecycle::EndAll();
+  Main::stageType = E_StageEventType::NONE;
+}
+
+void Play(double seconds) {
+  for (double played = 0; played < seconds; played += frameSeconds) RunFrame(frameSeconds);
 }
 
 // Two players' teams of all four classes.
@@ -57,13 +79,7 @@ std::size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
 // 8 heroes on auto and 40 monsters who chase them, none of whom dies. A frame has to stay below 2 ms, and
 // makes no objects once the pools are warm.
 void BattleFrame(benchmark::State& state) {
-  SetAssetFolders({"assets"});
-  LoadLayerTable();
-  SeedRandom(1);
-  NewObject("GameOption").Add<GameOption>().isActionCamera = false;
-  for (const auto* path : {"DontDestroy/TableManager", "DontDestroy/EventSystem", "InGame/EffectManager"})
-    LoadTemplate(fmt::format("Prefabs/{}", path))->Copy();
-  NewObject("Ground").Add<MapSurface>().size = {60, 0, 60};
+  OpenField();
   FieldEightHeroes();
   auto& spawns = NewObject("Spawns").Add<SpawnManager>();
   for (int place = 0; place < 40; ++place)
@@ -78,9 +94,70 @@ void BattleFrame(benchmark::State& state) {
                                    benchmark::Counter::kAvgIterations};
   state.counters["new_objects"] =
       static_cast<double>(CountObjects(SceneRoots())) - static_cast<double>(objects);
-  Lifecycle::EndAll();
-  Main::stageType = E_StageEventType::NONE;
+  CloseField();
 }
 BENCHMARK(BattleFrame)->Iterations(1200)->Unit(benchmark::kMillisecond);
+
+// An archer with skills of the third grade, and 40 monsters close together ahead of him.
+PlayerUnitController2& FieldArcherAndPack() {
+  OpenField();
+  CharacterManager& team = TrainingTeam{.heroes = {E_CHARACTER::BOW}, .skillGrade = 3}.Create();
+  RunFrame(frameSeconds);
+  team.ActiveCharacter();
+  auto& archer = *team.GetCurrentCharacter()->Get<PlayerUnitController2>();
+  archer.SetControll(false);
+  archer.unitData->SetUnitHP(endlessHealth, endlessHealth);
+  Play(1);
+  auto& spawns = NewObject("Spawns").Add<SpawnManager>();
+  for (int place = 0; place < 40; ++place)
+    spawns.Spawn(1, forward * 5.0f + OnCircle(place, 13, 1 + static_cast<float>(place / 13)), noRotation)
+        ->unitData->SetUnitHP(endlessHealth, endlessHealth);
+  Play(0.2);
+  return archer;
+}
+
+// Whatever he is suffering.
+void Cast(PlayerUnitController2& hero, int slot) {
+  hero.stateMgr->SetStateForce(E_PC_State::IDLE);
+  hero.BtnEventSkill(slot);
+}
+
+// The longest frame of an explosion arrow and its second bursts has to stay below 16 ms.
+void ExplosionArrowIntoPack(benchmark::State& state) {
+  constexpr int explosionArrow = 1, frames = 240;
+  for (auto _ : state) {
+    Cast(FieldArcherAndPack(), explosionArrow);
+    std::chrono::duration<double> longest{};
+    for (int frame = 0; frame < frames; ++frame) {
+      const auto start = std::chrono::steady_clock::now();
+      RunFrame(frameSeconds);
+      longest = std::max<std::chrono::duration<double>>(longest, std::chrono::steady_clock::now() - start);
+    }
+    state.SetIterationTime(longest.count());
+    CloseField();
+  }
+}
+BENCHMARK(ExplosionArrowIntoPack)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+
+// A minute of two turrets and a rain, after one that has warmed the pools, makes no objects.
+void TurretsAndRain(benchmark::State& state) {
+  constexpr int rain = 0, catapult = 4, roundsAMinute = 5;
+  PlayerUnitController2& archer = FieldArcherAndPack();
+  const auto playMinute = [&] {
+    for (int round = 0; round < roundsAMinute; ++round) {
+      for (const int slot : {catapult, catapult, rain, rain}) {
+        Cast(archer, slot);
+        Play(3);
+      }
+    }
+  };
+  playMinute();
+  const std::size_t objects = CountObjects(SceneRoots());
+  for (auto _ : state) playMinute();
+  state.counters["new_objects"] =
+      static_cast<double>(CountObjects(SceneRoots())) - static_cast<double>(objects);
+  CloseField();
+}
+BENCHMARK(TurretsAndRain)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "app/showrooms/training_ground.h"
 
 #include "app/showrooms/training_team.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
 #include "hud/hud_widgets.h"
@@ -13,6 +14,9 @@ void TrainingGround::Describe(Kind<TrainingGround>& kind) {
   kind.Member("firstClass", &TrainingGround::firstClass);
   kind.Operation("CallHero", &TrainingGround::CallHero);
   kind.Operation("CallMonster", &TrainingGround::CallMonster);
+  kind.Operation("CallPack", &TrainingGround::CallPack);
+  kind.Operation("Cast", &TrainingGround::Cast);
+  kind.Operation("CastSpecial", &TrainingGround::CastSpecial);
   kind.Operation("Clear", &TrainingGround::Clear);
 }
 
@@ -41,4 +45,25 @@ void TrainingGround::CallMonster(std::int32_t row) {
 
 void TrainingGround::Clear() {
   SpawnManager::instance->ClearCurState();
+}
+
+void TrainingGround::CallPack(int count) {
+  constexpr int slime = 1, health = 100'000;
+  constexpr float degreesApart = 137;
+  const SceneObject& hero = OfStageHero<UnitData>()->Object();
+  for (int place = 0; place < count; ++place) {
+    const Vec3 side = FromEuler(up * degreesApart * static_cast<float>(place)) * forward;
+    SpawnManager::instance->Spawn(slime, hero.Position() + hero.Forward() * 4.0f + side, noRotation)
+        ->unitData->SetUnitHP(health, health);
+  }
+}
+
+void TrainingGround::Cast(int slot) {
+  OfStageHero<PlayerUnitController2>()->BtnEventSkill(slot);
+}
+
+void TrainingGround::CastSpecial(int slot) {
+  UnitData& hero = *OfStageHero<UnitData>();
+  hero.special_skillAmount.at(slot) = hero.special_SkillMax.at(slot);
+  Cast(slot);
 }

@@ -11,7 +11,12 @@ class TrainingGround : public Component {
   // Takes the place of the one who stands there.
   Routine CallHero(std::int32_t classId);
   void CallMonster(std::int32_t row);
+  // So many slimes that outlast any skill, ahead of the hero.
+  void CallPack(int count);
   void Clear();
+  // Casts the skill of a slot, whatever its cool-time; or its special one.
+  void Cast(int slot);
+  void CastSpecial(int slot);
 
   std::int32_t firstClass = 0;
 

@@ -40,9 +40,10 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
     record.StatusAbility[id] = step * static_cast<float>(headStart + level);
   for (const auto* row : TableManager::instance->tableDataSkillList.GetDatas()) {
     if (row->jobID != std::to_string(record.ID)) continue;
-    record.Skills.push_back(std::make_shared<CSkillV>(row->reference_id, 1));
+    const std::int32_t id = row->reference_id + (row->skillType == buttonSkill ? skillGrade - 1 : 0);
+    record.Skills.push_back(std::make_shared<CSkillV>(id, 1));
     if (row->skillType == buttonSkill && record.SelectSkills.size() < skillButtons)
-      record.SelectSkills.emplace(std::to_string(record.SelectSkills.size()), row->reference_id);
+      record.SelectSkills.emplace(std::to_string(record.SelectSkills.size()), id);
   }
   // The passive skill that gives the demon form its powers and its time.
   if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(record.ID))

@@ -18,4 +18,5 @@ struct TrainingTeam {
   E_StageEventType stageType = E_StageEventType::ORDEAL;
   std::vector<E_CHARACTER> rivals{}; // a guild war has one at most
   int level = 1, jobStep = 1;
+  int skillGrade = 1; // of the skills on the buttons
 };

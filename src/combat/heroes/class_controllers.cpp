@@ -1,7 +1,7 @@
 #include "combat/heroes/class_controllers.h"
 
 #include "combat/heroes/pc_state_manager.h"
-#include "combat/skills/pc_state_skill_character.h"
+#include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"

@@ -1,13 +1,18 @@
 #include "combat/skills/monster_missiles.h"
 
 #include "combat/units/unit_area.h"
-#include "combat/units/unit_data.h"
+#include "combat/units/unit_controller.h"
+#include "combat/units/unit_target.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "world/field/world_map_field_manager.h"
 
 COMPONENT(Projectile);
 COMPONENT(TowerProjectile);
+COMPONENT(Tower_Projectile);
+COMPONENT(Projectile_World);
+COMPONENT(Projectile_AnimationMove);
 COMPONENT(YachaSkillA);
 
 void Projectile::Describe(Kind<Projectile>& kind) {
@@ -47,6 +52,23 @@ void Projectile::OnTriggerEnter(Collider& other) {
   Deactivate();
 }
 
+void StandingProjectile::OnTriggerEnter(Collider& other) {
+  if (HasTag(other.Object(), TagOf(targetTag))) ListOnce(lst_target, other.Object());
+}
+
+void StandingProjectile::OnTriggerExit(Collider& other) {
+  std::erase(lst_target, Ref<SceneObject>(other.Object()));
+}
+
+void StandingProjectile::StrikeAround() {
+  constexpr float AttackRange = 2;
+  for (const auto& target : std::vector(lst_target)) {
+    if (target && glm::distance(target->Position(), Object().Position()) <= AttackRange)
+      SendHit(*target, hitData);
+  }
+  SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+}
+
 void TowerProjectile::Describe(Kind<TowerProjectile>& kind) {
   kind.Extends<Projectile>();
   kind.Member("HitTime", &TowerProjectile::HitTime);
@@ -58,24 +80,69 @@ void TowerProjectile::Activate(const Hit_Data& data, const Vec3& dir) {
   isHit = false;
 }
 
-void TowerProjectile::OnTriggerEnter(Collider& other) {
-  if (HasTag(other.Object(), TagOf(targetTag))) ListOnce(lst_target, other.Object());
-}
-
-void TowerProjectile::OnTriggerExit(Collider& other) {
-  std::erase(lst_target, Ref<SceneObject>(other.Object()));
-}
-
 void TowerProjectile::OnFrame() {
-  constexpr float AttackRange = 2;
   if (isHit || std::exchange(time, time + Time().delta) < HitTime) return;
   isHit = true;
-  for (const auto& target : std::vector(lst_target)) {
-    if (target && glm::distance(target->Position(), Object().Position()) <= AttackRange)
-      SendHit(*target, hitData);
-  }
+  StrikeAround();
   SoundManager::Play(SoundDefine::FX::TOWERFIRE_BOMB);
-  SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
+}
+
+void Tower_Projectile::Describe(Kind<Tower_Projectile>& kind) {
+  kind.Extends<Projectile>();
+  kind.Member("elert_effect_type", &Tower_Projectile::elert_effect_type);
+  kind.Member("attack_effect_type", &Tower_Projectile::attack_effect_type);
+}
+
+void Tower_Projectile::Activate(const Hit_Data& data, const Vec3& dir) {
+  Projectile::Activate(data, dir);
+  UnitController::FetchEffectOptionIgnore(elert_effect_type, Object().Position() + up * 0.1f, noRotation,
+                                          true);
+}
+
+void Tower_Projectile::Deactivate() {
+  StrikeAround();
+  UnitController::FetchEffectOptionIgnore(attack_effect_type, Object().Position(), noRotation, true);
+  Projectile::Deactivate();
+}
+
+void Projectile_World::Describe(Kind<Projectile_World>& kind) {
+  kind.Member("targetTag", &Projectile_World::targetTag);
+  kind.Member("aliveTime", &Projectile_World::aliveTime);
+  kind.Member("moveSpeed", &Projectile_World::moveSpeed);
+  kind.Member("targetAngle", &Projectile_World::targetAngle);
+  kind.Operation("Deactivate", &Projectile_World::Deactivate);
+}
+
+void Projectile_World::OnCreate() {
+  if (!GlobalUtil::GetCheckWorldmap()) SetEnabled(false);
+}
+
+void Projectile_World::Activate_Network(std::shared_ptr<const Receive_Archer_NormalAttack> packet,
+                                        Ref<SceneObject> destpos) {
+  Object().SetActive(true);
+  _hitPacket = std::move(packet);
+  targetTransform = destpos;
+}
+
+void Projectile_World::OnFrame() {
+  if (!targetTransform) return;
+  const Vec3 way = DirectionTo(Object().Position(), targetTransform->Position() + up * 0.5f);
+  Object().SetPosition(Object().Position() + way * moveSpeed * Time().delta);
+}
+
+void Projectile_World::OnTriggerEnter(Collider& other) {
+  if (!Live() || !targetTransform || other.Object().name != targetTransform->name) return;
+  if (const auto field = WorldMap_FieldManager::instance; field && _hitPacket)
+    field->PlayerArrowAttackHits(*_hitPacket);
+  Deactivate();
+}
+
+void Projectile_AnimationMove::OnTriggerEnter(Collider& other) {
+  if (GlobalUtil::GetCheckWorldmap()) {
+    if (const auto shot = Object().GetAbove<Projectile_World>()) shot->OnTriggerEnter(other);
+  } else if (const auto shot = Object().GetAbove<Projectile>()) {
+    shot->OnTriggerEnter(other);
+  }
 }
 
 void YachaSkillA::Describe(Kind<YachaSkillA>& kind) {

@@ -2,6 +2,8 @@
 #include "combat/skills/skill_object.h"
 #include "combat/units/target_tag.h"
 
+struct Receive_Archer_NormalAttack;
+
 // The shot of a monster in a stage: it flies straight, and strikes the first of the other side that it meets.
 class Projectile : public Component {
  public:
@@ -22,23 +24,72 @@ class Projectile : public Component {
   Vec3 direction{0};
 };
 
-// A tower's shot: it appears on its target, and a while later strikes all who still stand there.
-class TowerProjectile : public Projectile {
+// A shot that stays where it is put, and later strikes all who still stand there.
+class StandingProjectile : public Projectile {
  public:
-  static void Describe(Kind<TowerProjectile>& kind);
-  void OnFrame() override;
+  void OnFrame() override {}
   void OnDisable() override { lst_target.clear(); }
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
+
+ protected:
+  void StrikeAround();
+
+ private:
+  std::vector<Ref<SceneObject>> lst_target;
+};
+
+// A tower's: it appears on its target, and strikes after its HitTime.
+class TowerProjectile : public StandingProjectile {
+ public:
+  static void Describe(Kind<TowerProjectile>& kind);
+  void OnFrame() override;
 
   void Activate(const Hit_Data& data, const Vec3& dir) override;
 
   float HitTime = 0;
 
  private:
-  std::vector<Ref<SceneObject>> lst_target;
   float time = 0;
   bool isHit = true;
+};
+
+// That of other monsters: it shows a warning, and strikes as it ends.
+class Tower_Projectile : public StandingProjectile {
+ public:
+  static void Describe(Kind<Tower_Projectile>& kind);
+
+  void Activate(const Hit_Data& data, const Vec3& dir) override;
+  void Deactivate() override;
+
+ private:
+  EffectType elert_effect_type = EffectType::NONE, attack_effect_type = EffectType::NONE;
+};
+
+// The shot of a monster in a field: it follows its target, and shows the server's blow as it arrives.
+class Projectile_World : public Component {
+ public:
+  static void Describe(Kind<Projectile_World>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnTriggerEnter(Collider& other) override;
+
+  void Activate_Network(std::shared_ptr<const Receive_Archer_NormalAttack> packet, Ref<SceneObject> destpos);
+  void Deactivate() { Object().SetActive(false); }
+
+  E_TagDefine targetTag = E_TagDefine::PLAYER;
+  float aliveTime = 0, moveSpeed = 1, targetAngle = 0;
+
+ private:
+  std::shared_ptr<const Receive_Archer_NormalAttack> _hitPacket;
+  Ref<SceneObject> targetTransform;
+};
+
+// On an animated part of a shot: what it meets, the shot above it meets.
+class Projectile_AnimationMove : public Component {
+ public:
+  static void Describe(Kind<Projectile_AnimationMove>&) {}
+  void OnTriggerEnter(Collider& other) override;
 };
 
 // A boss's wave along the ground: its sphere slides forward and strikes all that it meets.

@@ -5,6 +5,8 @@
 #include "combat/units/chance.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_target.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
@@ -95,6 +97,72 @@ void SkillObject::SetSkillInfo_World(std::int32_t skill_id) {
         SkillLevelRow(skill_id, FirstLevelOfGrade(table_data_skill_info->skill_grade));
 }
 
+void SkillObject::ServeOnly(Place place) {
+  FindSphere();
+  if (GlobalUtil::GetCheckWorldmap() != (place == Place::Field)) SetEnabled(false);
+}
+
+void SkillObject::Launch(UnitData& owner, const Vec3& direction, std::int32_t skillId, int grade) {
+  Activate(owner);
+  SetData(direction);
+  SetSkillInfo(skillId);
+  Fire(grade);
+}
+
+void SkillObject::PassOn(SkillObject& next, int grade) const {
+  next.Launch(*unitData, Object().Forward(), ReferenceId(), grade);
+}
+
+void SkillObject::ReturnToPool() {
+  const auto effects = EffectManager::instance;
+  if (!effects) return;
+  if (effectType != EffectType::NONE) return effects->Release(effectType, Object());
+  effects->Release(Object().name.substr(0, Object().name.find("(Clone)")), Object());
+}
+
+void SkillObject::FlyOn() {
+  Object().SetPosition(Object().Position() + Object().Forward() * moveSpeed * Time().delta);
+}
+
+std::int32_t SkillObject::ReferenceId() const {
+  return table_data_skill_info ? table_data_skill_info->reference_id : 0;
+}
+
+int SkillObject::Grade() const {
+  return CommonMethod::GetSkillGradeFromSkillID(ReferenceId());
+}
+
+float SkillObject::Range() const {
+  return table_data_skill_level_up ? table_data_skill_level_up->range : 0;
+}
+
+float SkillObject::StatusLife() const {
+  return table_data_skill_level_up ? static_cast<float>(table_data_skill_level_up->status_lifeTime) : 0;
+}
+
+float SkillObject::HitInterval(int hitCount) const {
+  return (GlobalUtil::GetParticleSystemDuration(Object()) + 0.1f) / static_cast<float>(std::max(hitCount, 1));
+}
+
+void SkillObject::GrantStatus(Ref<UnitData> unit, float seconds) const {
+  const auto* level = table_data_skill_level_up;
+  if (unit && unitData && level && !GlobalUtil::GetCheckWorldmap())
+    unit->AddStateAttribute(*unitData, ReferenceId(), level->status_id, seconds, level->status_value);
+}
+
+void SkillObject::WithdrawStatus(Ref<UnitData> unit) const {
+  if (unit && table_data_skill_level_up && !GlobalUtil::GetCheckWorldmap())
+    unit->DelStateAttribute(table_data_skill_level_up->status_id);
+}
+
+void SkillObject::StrikeOne(SceneObject& target, std::int32_t knock) {
+  if (!unitData) return;
+  unitData->currentUseSkillID = ReferenceId();
+  Hit_Data hit(unitData, Object(), ReferenceId(), false);
+  hit.isKnock = knock;
+  SkillHitSend(target, hit, false);
+}
+
 void SkillObject::SkillHitSend(SceneObject& taget, Hit_Data tempdata, bool isclear) {
   const bool knocks = RollChance(static_cast<float>(isknockper));
   if (tempdata.isKnock < 1) tempdata.isKnock = knocks ? isknock : Knock::none;
@@ -135,4 +203,17 @@ Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& 
   if (const auto hero = _t.Get<WorldMap_PC_Controller>()) return hero->target;
   const auto hero = _t.Get<PlayerUnitController2>();
   return hero ? hero->target_transform : nullptr;
+}
+
+std::vector<Ref<SkillObject>> SkillObjectsOf(Ref<SceneObject> effect) {
+  if (!effect) return {};
+  auto parts = effect->GetAll<SkillObject>();
+  std::erase_if(parts, [](Ref<SkillObject> part) { return !part->Enabled(); });
+  return parts;
+}
+
+void EffectTransform(SceneObject& effect, const TableDataBaseInfoSkillEffect& row) {
+  effect.SetLocalPosition(row.position);
+  effect.SetLocalEuler(row.rotation);
+  effect.SetLocalScale(row.scale);
 }

@@ -37,6 +37,11 @@ void ParticleSystem::Describe(Kind<ParticleSystem>& kind) {
   kind.Member("burst", &ParticleSystem::burst);
   kind.Member("life", &ParticleSystem::life);
   kind.Member("radius", &ParticleSystem::radius);
+  kind.Member("hollow", &ParticleSystem::hollow);
+  kind.Member("leastSpread", &ParticleSystem::leastSpread);
+  kind.Member("swirl", &ParticleSystem::swirl);
+  kind.Member("stretch", &ParticleSystem::stretch);
+  kind.Member("flat", &ParticleSystem::flat);
   kind.Member("speed", &ParticleSystem::speed);
   kind.Member("spread", &ParticleSystem::spread);
   kind.Member("gravity", &ParticleSystem::gravity);
@@ -93,26 +98,35 @@ std::vector<Particle> ParticleSystem::Particles() const {
 }
 
 Particle ParticleSystem::At(int number, float age) const {
-  const float around = Scatter(number, 0) * 360, off = Scatter(number, 1) * spread;
+  const float around = Scatter(number, 0) * 360, off = Blend(leastSpread, spread, Scatter(number, 1));
   const Vec3 direction = FromEuler({off, around, 0}) * up;
   // A stream comes out of a disc, a cloud out of a ball.
   const Vec3 outward = spread < 90 ? FromEuler({90, Scatter(number, 5) * 360, 0}) * up : direction;
-  const Vec3 begin = outward * radius * Scatter(number, 2);
-  const Vec3 local = begin + direction * speed * age * Blend(0.5f, 1.0f, Scatter(number, 3));
+  const Vec3 begin = outward * radius * Blend(hollow, 1.0f, Scatter(number, 2));
+  const auto placeAt = [&](float time) {
+    const Vec3 flown = begin + direction * speed * time * Blend(0.5f, 1.0f, Scatter(number, 3));
+    return Object().ToWorld(FromEuler(up * swirl * time) * flown) - up * (gravity * time * time / 2);
+  };
+  const Vec3 position = placeAt(age);
   const float part = age / life;
-  return {Object().ToWorld(local) - up * (gravity * age * age / 2),
-          Blend(size, endSize, part) * glm::length(Object().Scale()) / std::sqrt(3.0f),
-          Scatter(number, 4) * 360, Blend(color, endColor, part)};
+  return {position, Blend(size, endSize, part) * glm::length(Object().Scale()) / std::sqrt(3.0f),
+          Scatter(number, 4) * 360, Blend(color, endColor, part),
+          stretch > 1 ? placeAt(age + shortest) - position : Vec3(0)};
 }
 
 void ParticleSystem::Draw(WorldPicture& picture) const {
   const std::vector<Particle> particles = Particles();
   if (particles.empty()) return;
-  const AtlasSprite sprite =
-      DrawShape(IsShape(shape) ? Shape{shape, "", {}, {32, 32}} : Shape{"sign", shape, {}, {32, 32}, true});
+  const int pixels = std::max(size, endSize) > 1.5f ? 128 : 32;
+  const AtlasSprite sprite = DrawShape(IsShape(shape) ? Shape{shape, "", {}, {pixels, pixels}}
+                                                      : Shape{"sign", shape, {}, {pixels, pixels}, true});
+  // What lies on the ground faces a camera straight above it.
+  const Mat4 view = flat ? Mat4(FromEuler({-90, 0, 0})) : picture.scene.view;
   for (const Particle& particle : particles) {
-    AddBillboard(picture.flat, picture.scene.view, sprite, particle.position, Vec2(particle.size),
-                 particle.turn, particle.color, glows);
+    const Vec3 seen = glm::mat3(view) * particle.heading;
+    const float turn = seen == Vec3(0) ? particle.turn : glm::degrees(std::atan2(seen.y, seen.x));
+    AddBillboard(picture.flat, view, sprite, particle.position, {particle.size * stretch, particle.size},
+                 turn, particle.color, glows);
   }
 }
 

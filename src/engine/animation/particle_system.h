@@ -6,6 +6,7 @@ struct Particle {
   float size = 1; // metres
   float turn = 0; // degrees
   Color color;
+  Vec3 heading{0}; // the way that it flies
 };
 
 // Small glowing things that fly off its object. When it is shown it starts anew, and at time scale 0 it
@@ -34,12 +35,16 @@ class ParticleSystem : public Visual {
   bool burst = false; // all at once
   float life = 0.6f; // seconds, of each
   float radius = 0.3f; // within which they begin
+  float hollow = 0; // the share of that radius within which none does
   float speed = 2.5f;
-  float spread = 180; // degrees off the object's upward axis
+  float leastSpread = 0, spread = 180; // degrees off the object's upward axis: 90 and 90 make a ring
+  float swirl = 0; // degrees a second about that axis
   float gravity = 0; // metres a second, each second
   float size = 0.6f, endSize = 0.2f;
   Color color{1, 0.85f, 0.5f, 1}, endColor{1, 0.4f, 0.1f, 0};
   std::string shape = "glow"; // or a letter of the text font, such as "★"
+  float stretch = 1; // longer than wide, along its way; above 1 it is a streak
+  bool flat = false; // lies on the ground instead of facing the camera
   bool glows = true; // adds its light to what is behind it
 
  private:

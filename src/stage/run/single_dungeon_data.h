@@ -50,6 +50,8 @@ class SingleDungeonData : public Component {
   std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
   std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
   const CharacterStatus* GetCharacterStatus(const std::string& key) const;
+  std::shared_ptr<CSkillV> FindTeamEquipSkill(const std::string& key, std::int32_t skillId) const;
+  std::shared_ptr<CSkillV> FindTeamEquipSkill_PveEnemy(std::int32_t charType, std::int32_t skillId) const;
   void SetCharacterData_Tutorial() {}
 
   Team dicStatus, dicEnemyStatus;

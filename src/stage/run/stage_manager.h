@@ -34,4 +34,5 @@ class StageManager : public Component {
 
   Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on auto walk to
   bool isEndArea = false, isShowEvent = false;
+  bool activate_cutscene = false; // of a special skill
 };

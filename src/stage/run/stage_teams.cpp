@@ -42,3 +42,17 @@ const CharacterStatus* SingleDungeonData::GetCharacterStatus(const std::string& 
   const auto status = Member(dicStatus, key);
   return status ? &status->originStatus : nullptr;
 }
+
+std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill(const std::string& key,
+                                                               std::int32_t skillId) const {
+  const CharacterStatus* hero = GetCharacterStatus(key);
+  return hero ? hero->FindSkill(skillId) : nullptr;
+}
+
+std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill_PveEnemy(std::int32_t charType,
+                                                                        std::int32_t skillId) const {
+  for (const CharacterStatus& rival : pve_listEnemyStatusData) {
+    if (auto skill = rival.ID == charType ? rival.FindSkill(skillId) : nullptr) return skill;
+  }
+  return {};
+}

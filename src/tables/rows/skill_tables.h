@@ -44,7 +44,7 @@ struct TableDataSkillLevelUp : ITableDataTwokey {
   std::int32_t reset_costType = 0;
   std::int32_t reset_costValue = 0;
   float coolTime = 0;
-  mutable std::int32_t adddmg_per = 0; // in ten-thousandths; the catapult clears its own
+  std::int32_t adddmg_per = 0; // in ten-thousandths
   std::array<std::int32_t, 5> hitCount{}; // hits of each section of the attack
   std::int32_t Isknock = 0;
   std::int32_t status_id = 0;

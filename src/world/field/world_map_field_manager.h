@@ -10,6 +10,7 @@
 class WorldMap_Monster_Controller;
 class WorldMap_MonsterManager;
 struct ReceivePacket;
+struct Receive_Archer_NormalAttack;
 
 // The owner of a field.
 // Not built yet.
@@ -34,6 +35,12 @@ class WorldMap_FieldManager : public Component {
   Ref<SceneObject> GetTarget(std::uint32_t /*objectID*/, int /*type*/) const { return {}; }
   std::uint32_t GetTargetObjectID(int /*type*/, const SceneObject& /*part*/) const { return 0; }
   std::uint32_t GetTargetObjectID(const SceneObject& /*part*/) const { return 0; }
+  // Shows the blows on those whom a projectile has reached, and gives the rest back; or shows them all.
+  std::shared_ptr<WorldMap_HitInfo> ProjectileHits(const SceneObject&, std::shared_ptr<WorldMap_HitInfo>) {
+    return {};
+  }
+  void ClearProjectileHits(const SceneObject&, std::shared_ptr<WorldMap_HitInfo>) {}
+  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack&) { return false; }
   bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
   bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }
 

@@ -15,6 +15,7 @@ struct vector2;
 class WorldMap_PlayerManager : public Component {
  public:
   void UpdatePlayersWing() {}
+  void ReleaseTurret(std::int32_t /*skillID*/, Ref<SceneObject> /*turret*/) {}
   void CheatSkillGauge_Local() {} // fills it
 
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_skillPool; // idle skill objects, by skill

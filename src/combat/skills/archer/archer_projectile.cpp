@@ -4,7 +4,6 @@
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
-#include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
 
 COMPONENT(ArcherProjectile);
@@ -33,12 +32,8 @@ void ArcherProjectile::OnFrame() {
 }
 
 void ArcherProjectile::Release() {
-  constexpr std::string_view ofCopy = "(Clone)";
-  const std::string& name = Object().name;
   lst_targets.clear();
-  if (EffectManager::instance)
-    EffectManager::instance->Release(name.ends_with(ofCopy) ? name.substr(0, name.find(ofCopy)) : name,
-                                     Object());
+  ReturnToPool();
 }
 
 bool ArcherProjectile::IsLiveTarget(const SceneObject& target) {
@@ -53,7 +48,7 @@ bool ArcherProjectile::IsLiveTargetOrGadget(const SceneObject& target) {
 }
 
 void JumpAttack_Arrow::OnFrame() {
-  Object().SetPosition(Object().Position() + Object().Forward() * moveSpeed * Time().delta);
+  FlyOn();
   if (Object().Position().y > target_pos.y) return;
   UnitController::FetchEffectOptionIgnore(EffectType::ARCHER_JUMP_ATTACK_BLAST, Object().Position(),
                                           noRotation, true);

@@ -33,7 +33,6 @@ class JumpAttack_Blast : public ArcherProjectile {
 
   static void Describe(Kind<JumpAttack_Blast>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnFrame() override;
-  void OnDisable() override { lst_targets.clear(); }
 
   void Activate(UnitData& data) override;
   void Fire(int grade) override;

@@ -1,0 +1,78 @@
+#pragma once
+#include <queue>
+
+#include "combat/units/unit_controller.h"
+#include "engine/base/enum_names.h"
+#include "protocol/field/combat.h"
+
+class Arrow;
+
+// The numbers also choose the animation.
+NAMED_ENUM(E_SkillTurretState, std::int32_t, START, IDLE, ATTACK, END)
+
+// The archer's turret, with his unit data. In a stage it finds its targets and shoots in bursts until its
+// time is over; in a field it shoots once for each strike of the server. The events of its clip say how.
+class Bow_SkillTurretObj : public UnitController {
+ public:
+  static void Describe(Kind<Bow_SkillTurretObj>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnFrame() override;
+
+  void SetState(E_SkillTurretState next);
+  void SetUnitData(Ref<UnitData> owner) { unitData = owner; }
+  using UnitController::Hit;
+  void Hit(const HitPair& attacker) override;
+
+  // In a field.
+  using UnitController::Attack;
+  void Attack(const Receive_SkillStrike& strike);
+  void ReceiveDiePacket();
+  // Turns to the target of the oldest strike; false when there is none.
+  bool SetDirection();
+
+  E_SkillTurretState state = E_SkillTurretState::START;
+  float life = 0; // hit points
+  float lifeTime = 0; // seconds
+  std::int32_t mySkill_ID = 0;
+  std::uint32_t catapultObjectID = 0;
+  bool isDie = false; // the field has removed it
+  int receivePacketCount = 0;
+
+ private:
+  bool HasPlayed(std::string_view motion) const;
+  void PlayAttack();
+  void FindTarget();
+  void UpdateIdle();
+  void UpdateBurst();
+  void Dismantle();
+  void EndRuneWithTheLast() const;
+
+  void Fire() { FireBeside(0); }
+  void Fire_left() { FireBeside(-0.1f); }
+  void Fire_right();
+  void Fire_triple();
+  void FireBeside(float toTheRight);
+  void FireForServer();
+  Ref<SceneObject> StrikeTarget() const;
+  Ref<Arrow> MakeArrow(const Vec3& position, const Quat& rotation);
+  void Shoot(const Vec3& position, const Quat& rotation);
+  // The first of three, or that of its grade.
+  EffectType OfGrade(EffectType first) const;
+
+  void AniEventStart();
+  void AniEventPlaySound(std::string_view name);
+  void MessageEnemyHit();
+
+  float speedOfAttack = 0; // of its arrows
+  float countOfAttack = 0; // in a burst
+  float delayTimeOfAttack = 0; // seconds after one
+  float angleOfAttack = 0;
+
+  bool isInField = false;
+  Ref<SceneObject> firePos, target;
+  Ref<UnitMagnification> magnification;
+  float accumTime = 0, accumTime_attack = 0;
+  int fireCount = 0;
+  std::queue<Receive_SkillStrike> que_attackPacket;
+};

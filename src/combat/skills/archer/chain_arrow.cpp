@@ -1,0 +1,133 @@
+// The chain arrow: whom it strikes it links to a further enemy, and each link throws the next.
+#include "combat/skills/archer/archer_projectile.h"
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_controller.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+
+namespace {
+
+struct ChainGrade {
+  EffectType firstLink;
+  std::string_view sound;
+};
+constexpr ChainGrade chainGrades[] = {
+    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_1, SoundDefine::FX::CHAINARROW_1ST},
+    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_2, SoundDefine::FX::CHAINARROW_2ND},
+    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_3, SoundDefine::FX::CHAINARROW_3RD},
+};
+
+// None for a skill of no grade.
+const ChainGrade* ChainOf(int grade) {
+  return grade >= 1 && grade <= std::ssize(chainGrades) ? &chainGrades[grade - 1] : nullptr;
+}
+
+// All whom one chain has struck; its links share the list.
+using Chained = std::shared_ptr<std::vector<Ref<SceneObject>>>;
+
+class ChainArrow_Launcher : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ChainArrow_Launcher>& kind) { kind.Extends<ArcherProjectile>(); }
+
+  void Fire(int) override {
+    aliveTime = 1;
+    if (!unitData) return;
+    const auto arrow = UnitController::FetchEffectOptionIgnore(
+        EffectType::SKILL_ARCHER_CHAINARROW, Object().Position(), unitData->Object().Rotation(), false);
+    for (const auto& part : SkillObjectsOf(arrow)) PassOn(*part);
+  }
+};
+
+class ChainArrow_Chain : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ChainArrow_Chain>& kind) { kind.Extends<ArcherProjectile>(); }
+  void OnCreate() override { ServeOnly(Place::Stage); }
+
+  // Spans a link from that object to the target, which may strike so many more.
+  static void Throw(EffectType type, const SkillObject& from, SceneObject& target, int grade, Chained chained,
+                    int count) {
+    const Vec3 start = from.Object().Position(), way = target.Position() - start;
+    const auto effect =
+        UnitController::FetchEffectOptionIgnore(type, start + way / 2.0f, LookRotation(way), false);
+    const auto link = effect ? effect->Get<ChainArrow_Chain>() : nullptr;
+    if (!link) return;
+    const float length = glm::length(way);
+    effect->SetLocalScale({1, 1, length});
+    from.PassOn(*link, grade);
+    // Its sphere is stretched with it.
+    link->SetCommonSkillData(link->Range() / std::max(length, 1.0f), "Enemy");
+    chained->emplace_back(target);
+    link->lst_attacked_monster = std::move(chained);
+    link->remained_attack_count = count;
+  }
+
+  void Fire(int grade) override {
+    skill_grade = grade;
+    aliveTime = 1;
+    attack_remained_time = attack_time;
+    hasHopped = false;
+  }
+
+  void OnFrame() override {
+    ArcherProjectile::OnFrame();
+    attack_remained_time -= Time().delta;
+    if (attack_remained_time > 0 || hasHopped || !unitData || !lst_attacked_monster) return;
+    const auto next = std::ranges::find_if(
+        lst_targets, [this](Ref<SceneObject> target) { return target && !AttackedMonster(target); });
+    if (next != lst_targets.end() && (*next)->tag == "Enemy") HopTo(**next);
+  }
+
+ private:
+  static constexpr float attack_time = 0.5f;
+
+  bool AttackedMonster(Ref<SceneObject> target) const {
+    return std::ranges::count(*lst_attacked_monster, target) > 0;
+  }
+
+  void HopTo(SceneObject& target) {
+    if (!IsLiveTarget(target)) return Release();
+    hasHopped = true;
+    StrikeOne(target);
+    if (const ChainGrade* chain = ChainOf(skill_grade)) SoundManager::Play(chain->sound);
+    if (remained_attack_count > 1)
+      Throw(chainGrades[0].firstLink, *this, target, skill_grade, lst_attacked_monster,
+            remained_attack_count - 1);
+  }
+
+  Chained lst_attacked_monster;
+  float attack_remained_time = 0;
+  int remained_attack_count = 0;
+  int skill_grade = 0;
+  bool hasHopped = false;
+};
+
+class ChainArrow : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ChainArrow>& kind) { kind.Extends<ArcherProjectile>(); }
+  void OnCreate() override { ServeOnly(Place::Stage); }
+
+  void Fire(int) override { aliveTime = 5; }
+
+  void OnFrame() override {
+    FlyOn();
+    ArcherProjectile::OnFrame();
+  }
+
+  void OnEnter(SceneObject& target) override {
+    constexpr int hops = 5;
+    if (!Live() || !unitData) return;
+    if (IsDeadMonster(target) || IsDeadHero(target)) return Release();
+    StrikeOne(target);
+    const ChainGrade* chain = ChainOf(Grade());
+    if (chain) SoundManager::Play(chain->sound);
+    ChainArrow_Chain::Throw((chain ? *chain : chainGrades[0]).firstLink, *this, target, Grade(),
+                            std::make_shared<Chained::element_type>(), chain ? hops : 0);
+    Release();
+  }
+};
+
+} // namespace
+
+COMPONENT(ChainArrow_Launcher);
+COMPONENT(ChainArrow);
+COMPONENT(ChainArrow_Chain);

@@ -1,0 +1,155 @@
+// The explosion arrow: launcher, arrow, a marker on whom it meets, and the blast. From the second grade on,
+// all others whom the blast strikes get a marker of their own.
+#include "combat/skills/archer/archer_projectile.h"
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_controller.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+
+namespace {
+
+using FX = SoundDefine::FX;
+
+class ExplosionArrow_Launcher : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ExplosionArrow_Launcher>& kind) { kind.Extends<ArcherProjectile>(); }
+
+  void Fire(int) override {
+    aliveTime = GlobalUtil::GetParticleSystemDuration(Object());
+    _attacktime = 0.45f;
+  }
+
+  void OnFrame() override {
+    ArcherProjectile::OnFrame();
+    if (!_attacktime || (*_attacktime -= Time().delta) > 0 || !unitData) return;
+    _attacktime.reset();
+    const auto arrow = UnitController::FetchEffectOptionIgnore(
+        EffectType::SKILL_ARCHER_EXPLOSION_ARROW, Object().Position(), Object().Rotation(), false);
+    for (const auto& part : SkillObjectsOf(arrow)) {
+      PassOn(*part, Grade());
+      SoundManager::Play(FX::EXPLOSION_READY);
+    }
+  }
+
+ private:
+  std::optional<float> _attacktime; // until the arrow leaves
+};
+
+class ExploisionArrow_Marker : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ExploisionArrow_Marker>& kind) { kind.Extends<ArcherProjectile>(); }
+  void OnCreate() override { ServeOnly(Place::Stage); }
+
+  // Armed for the skill of that object, as a first marker.
+  static Ref<ExploisionArrow_Marker> PutOn(SceneObject& target, const SkillObject& source, int grade) {
+    const auto effect = UnitController::FetchEffectOptionIgnore(EffectType::SKILL_ARCHER_EXPLOSION_MARKER,
+                                                                target.Position(), noRotation, false);
+    const auto marker = effect ? effect->Get<ExploisionArrow_Marker>() : nullptr;
+    if (!marker) return {};
+    marker->target_transform = target;
+    source.PassOn(*marker, grade);
+    return marker;
+  }
+
+  void Fire(int grade) override { Arm(grade, 0, 0.5f, 1); }
+  void SecondFire(int grade, int step) { Arm(grade, step, 1, 0.5f); }
+
+  void OnFrame() override {
+    if (!target_transform || !unitData) return Release();
+    Object().SetPosition(target_transform->Position());
+    aliveTime -= Time().delta;
+    if (aliveTime > 0) return;
+    Burst();
+    Release();
+  }
+
+ private:
+  void Arm(int grade, int step, float seconds, float shareOfRange) {
+    lst_targets.clear();
+    unitData->currentUseSkillID = ReferenceId();
+    skill_grade = std::clamp(grade, 1, 3);
+    stepcount = step;
+    aliveTime = seconds;
+    SetCommonSkillData(Range() * shareOfRange, unitData->GetTargetTag_String());
+  }
+
+  void Burst() {
+    const auto blast = static_cast<int>(EffectType::SKILL_ARCHER_EXPLOSION_ARROW) + skill_grade;
+    UnitController::FetchEffectOptionIgnore(EffectType{blast}, Object().Position(), noRotation, true);
+    const bool isFirst = stepcount == 0;
+    for (const auto& target : std::vector(lst_targets)) {
+      if (!target || !IsStruck(*target)) continue;
+      StrikeOne(*target, isFirst ? Knock::none : Knock::out);
+      SoundManager::Play(BurstSound());
+      if (!isFirst || skill_grade < 2 || target == target_transform) continue;
+      if (const auto second = PutOn(*target, *this, skill_grade))
+        second->SecondFire(skill_grade, stepcount + 1);
+      SoundManager::Play(FX::EXPLOSION_READY);
+    }
+  }
+
+  static bool IsStruck(const SceneObject& target) {
+    const bool fights = HasTag(target, "enemy") || HasTag(target, "player") || IsGadget(target);
+    return fights && !IsDeadMonster(target) && !IsDeadHero(target) && IsLiveTargetOrGadget(target);
+  }
+
+  std::string_view BurstSound() const {
+    constexpr std::string_view sounds[][2] = {{FX::EXPLOSION_BOOM1ST, FX::EXPLOSION_BOOM1ST},
+                                              {FX::EXPLOSION_BOOM2ND, FX::EXPLOSION_BOOMSMALL2ND},
+                                              {FX::EXPLOSION_BOOM3RD, FX::EXPLOSION_BOOMSMALL3RD}};
+    return sounds[skill_grade - 1][stepcount == 0 ? 0 : 1];
+  }
+
+  int stepcount = 0; // 1 for a second marker
+  int skill_grade = 1;
+};
+
+class ExplosionArrow : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ExplosionArrow>& kind) { kind.Extends<ArcherProjectile>(); }
+  void OnCreate() override { ServeOnly(Place::Stage); }
+
+  void Fire(int grade) override {
+    aliveTime = 3;
+    moveSpeed = 10;
+    skill_grade = grade;
+  }
+
+  void OnFrame() override {
+    FlyOn();
+    ArcherProjectile::OnFrame();
+  }
+
+  void OnEnter(SceneObject& target) override {
+    if (!Live() || !unitData) return;
+    ExploisionArrow_Marker::PutOn(target, *this, skill_grade);
+    Release();
+  }
+
+ private:
+  int skill_grade = 0;
+};
+
+// Is only seen. Whoever fetches it lets it return by itself.
+class ExploisionArrow_Blast : public ArcherProjectile {
+ public:
+  static void Describe(Kind<ExploisionArrow_Blast>& kind) { kind.Extends<ArcherProjectile>(); }
+  void OnCreate() override { ServeOnly(Place::Stage); }
+
+  void Fire(int) override {
+    aliveTime = GlobalUtil::GetParticleSystemDuration(Object());
+    unitData->currentUseSkillID = ReferenceId();
+  }
+
+  void OnFrame() override {
+    if (target_transform) Object().SetPosition(target_transform->Position());
+  }
+};
+
+} // namespace
+
+COMPONENT(ExplosionArrow_Launcher);
+COMPONENT(ExplosionArrow);
+COMPONENT(ExploisionArrow_Marker);
+COMPONENT(ExploisionArrow_Blast);

@@ -1,0 +1,143 @@
+// Areas that give a skill's state attribute to those who stand in them. In a field they are only seen.
+#include "combat/skills/skill_object.h"
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_data.h"
+#include "core/global_util.h"
+#include "tables/rows/skill_tables.h"
+
+namespace {
+
+constexpr float endsEarlier = 0.1f; // seconds, than its attribute would
+
+// On the object, or on the parent of a body collider.
+Ref<UnitData> UnitAt(Ref<SceneObject> object) {
+  if (!object) return {};
+  const auto unit = object->Get<UnitData>();
+  return unit || !object->Parent() ? unit : object->Parent()->Get<UnitData>();
+}
+
+// The tag of those whom a buff of that caster is for.
+std::string SideOf(int apply_target, const SceneObject& caster) {
+  constexpr int otherSide = 2, ownSide = 3, everybody = 4;
+  if (apply_target == otherSide && HasTag(caster, "player")) return "enemy";
+  if (apply_target == ownSide) return caster.tag;
+  return apply_target == everybody ? "all" : "Player";
+}
+
+// Gives the attribute once, or keeps it on all who are inside.
+class CommonBuff : public SkillObject {
+ public:
+  static void Describe(Kind<CommonBuff>& kind) {
+    kind.Extends<SkillObject>();
+    kind.Member("is_keep", &CommonBuff::is_keep);
+    kind.Member("_myeffecttpye", &CommonBuff::effectType);
+  }
+  void OnCreate() override { GlobalUtil::GetCheckWorldmap() ? Remove() : SkillObject::OnCreate(); }
+
+  using SkillObject::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    const auto* level = table_data_skill_level_up;
+    if (!level) return;
+    life_time = is_keep ? StatusLife() - endsEarlier : GlobalUtil::GetParticleSystemDuration(Object());
+    adjust_time = 0.5f;
+    SetCommonSkillData(level->range, SideOf(level->apply_target, unitData->Object()));
+  }
+
+  void OnFrame() override {
+    life_time -= Time().delta;
+    if (adjust_time && (*adjust_time -= Time().delta) <= 0) {
+      adjust_time.reset();
+      if (!is_keep) GrantToAll();
+    }
+    if (life_time > 0 || effectType == EffectType::NONE) return;
+    if (is_keep) WithdrawFromAll();
+    ReturnToPool();
+  }
+
+  void OnEnter(SceneObject& object) override {
+    constexpr float untilItIsTaken = 999;
+    if (is_keep && life_time > 0) GrantStatus(UnitAt(object), untilItIsTaken);
+  }
+  void OnExit(SceneObject& object) override {
+    if (is_keep && life_time > 0) WithdrawStatus(UnitAt(object));
+  }
+
+ private:
+  void GrantToAll() {
+    for (const auto& target : std::vector(lst_targets)) {
+      if (target && !IsGadget(*target)) GrantStatus(UnitAt(target), StatusLife());
+    }
+  }
+
+  void WithdrawFromAll() {
+    for (const auto& target : std::vector(lst_targets)) {
+      if (target && !IsDeadMonster(*target)) WithdrawStatus(UnitAt(target));
+    }
+  }
+
+  bool is_keep = false;
+  float life_time = 0;
+  std::optional<float> adjust_time; // until the one grant
+};
+
+class CommonBuff_World : public SkillObject {
+ public:
+  static void Describe(Kind<CommonBuff_World>& kind) {
+    kind.Extends<SkillObject>();
+    kind.Member("_myeffecttype", &CommonBuff_World::effectType);
+  }
+  void OnCreate() override { GlobalUtil::GetCheckWorldmap() ? SkillObject::OnCreate() : Remove(); }
+
+  using SkillObject::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    if (!table_data_skill_level_up) return;
+    life_time = StatusLife() - endsEarlier;
+    SetCommonSkillData(table_data_skill_level_up->range, "");
+  }
+
+  void OnFrame() override {
+    life_time -= Time().delta;
+    if (life_time <= 0 && effectType != EffectType::NONE) ReturnToPool();
+  }
+
+ private:
+  float life_time = 0;
+};
+
+// A circle in which heroes have the attribute.
+class SkillDefBuff : public SkillObject {
+ public:
+  static void Describe(Kind<SkillDefBuff>& kind) { kind.Extends<SkillObject>(); }
+
+  using SkillObject::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    if (!table_data_skill_level_up) return;
+    life_time = StatusLife();
+    SetCommonSkillData(table_data_skill_level_up->range, "Player");
+  }
+  void SetLifeTime(float duration) override { life_time = duration; }
+
+  void OnEnter(SceneObject& object) override { GrantStatus(object.Get<UnitData>(), StatusLife()); }
+  void OnExit(SceneObject& object) override { WithdrawStatus(object.Get<UnitData>()); }
+
+  void OnFrame() override {
+    life_time -= Time().delta;
+    if (life_time > 0) return;
+    for (const auto& target : std::vector(lst_targets)) {
+      if (target) OnExit(*target);
+    }
+    ReturnToPool();
+  }
+
+ private:
+  float life_time = 0;
+};
+
+} // namespace
+
+COMPONENT(CommonBuff);
+COMPONENT(CommonBuff_World);
+COMPONENT(SkillDefBuff);

@@ -1,0 +1,154 @@
+// Buffs in two parts: a short-lived field, the skill's first effect, puts a body, its second, on each chosen
+// unit. The body goes with its unit, gives the attribute and takes it away at its end.
+#include "combat/skills/skill_object.h"
+#include "combat/units/state_attribute.h"
+#include "combat/units/unit_data.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "tables/rows/skill_tables.h"
+#include "world/buffs/world_map_buff_state.h"
+
+namespace {
+
+class BuffBody : public SkillObject {
+ public:
+  static void Describe(Kind<BuffBody>& kind) { kind.Extends<SkillObject>(); }
+  void OnEnable() override { Listen(true); }
+
+  using SkillObject::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    life_time = StatusLife();
+    targetTag = "Player";
+  }
+
+  void OnFrame() override {
+    if (parent_object) Object().SetPosition(parent_object->Position());
+    life_time -= Time().delta;
+    if (life_time > 0) return;
+    if (const auto wearer = std::exchange(parent_object, {})) WithdrawStatus(wearer->Get<UnitData>());
+    ReturnToPool();
+  }
+
+  // Once, as its sphere meets its own unit: each grant would have to be taken back by itself.
+  void OnEnter(SceneObject& object) override {
+    if (parent_object.Get() != &object) return;
+    Listen(false);
+    GrantStatus(object.Get<UnitData>(), StatusLife());
+  }
+
+  Ref<SceneObject> parent_object;
+
+ private:
+  void Listen(bool listens) {
+    if (sphereCol) sphereCol->SetEnabled(listens);
+  }
+
+  float life_time = 0;
+};
+
+class BuffField : public SkillObject {
+ public:
+  void Activate(UnitData& data) override {
+    SkillObject::Activate(data);
+    age = 0;
+    is_make_body = false;
+  }
+
+  using SkillObject::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override {
+    SkillObject::SetSkillInfo(skillId);
+    if (table_data_skill_level_up) SetCommonSkillData(table_data_skill_level_up->range, "Player");
+  }
+
+  void OnFrame() override {
+    age += Time().delta;
+    if (age >= Delay() && !is_make_body && unitData) {
+      for (const auto& unit : Chosen()) {
+        if (unit) GiveBody(*unit);
+      }
+    }
+    if (age >= life) ReturnToPool();
+  }
+
+ protected:
+  static constexpr float life = 2.4f;
+
+  virtual float Delay() const { return 1.38f; }
+  virtual std::vector<Ref<SceneObject>> Chosen() const { return lst_targets; }
+  virtual EffectType BodyType() const {
+    return EffectManager::instance->GetEffectType(SkillEffectName(ReferenceId(), 1));
+  }
+
+ private:
+  void GiveBody(SceneObject& unit) {
+    const auto origin = unit.Find("SkillEffectParent");
+    if (!origin || !unit.Get<UnitData>() || !EffectManager::instance) return;
+    const auto body = BodyFor(unit, origin->Position());
+    if (!body) return;
+    body->Launch(*unitData, Object().Forward(), ReferenceId());
+    body->parent_object = unit;
+    is_make_body = true;
+  }
+
+  // The one that he wears already, or a new one.
+  Ref<BuffBody> BodyFor(const SceneObject& unit, const Vec3& position) const {
+    const EffectType type = BodyType();
+    if (type == EffectType::NONE) return {};
+    for (const auto& effect : EffectManager::instance->GetActiveEffectList(type)) {
+      const auto worn = effect->Get<BuffBody>();
+      if (worn && worn->parent_object.Get() == &unit) return worn;
+    }
+    const auto effect = EffectManager::instance->Fetch(type, position, Object().Rotation(), false);
+    return effect ? effect->Get<BuffBody>() : nullptr;
+  }
+
+  float age = 0;
+  bool is_make_body = false;
+};
+
+// For its owner alone.
+class SkillWarriorBooldLustFieldBase : public BuffField {
+ public:
+  static void Describe(Kind<SkillWarriorBooldLustFieldBase>& kind) { kind.Extends<SkillObject>(); }
+
+ private:
+  std::vector<Ref<SceneObject>> Chosen() const override { return {unitData->Object()}; }
+};
+
+// For all heroes in reach; in a field, for those of them to whom the server has given it.
+class SkillDeBuff3rdField : public BuffField {
+ public:
+  static void Describe(Kind<SkillDeBuff3rdField>& kind) { kind.Extends<SkillObject>(); }
+
+ private:
+  std::vector<Ref<SceneObject>> Chosen() const override {
+    auto chosen = lst_targets;
+    if (!GlobalUtil::GetCheckWorldmap()) return chosen;
+    std::erase_if(chosen, [](Ref<SceneObject> unit) {
+      const auto buffs = unit ? unit->Get<WorldMap_BuffState>() : nullptr;
+      return !buffs || !buffs->CheckBuff(StateAttribute::INCREASE_DEF);
+    });
+    return chosen;
+  }
+};
+
+// For those whom its own sphere has met, as it ends.
+class SkillAtkSpdField : public BuffField {
+ public:
+  static void Describe(Kind<SkillAtkSpdField>& kind) { kind.Extends<SkillObject>(); }
+
+  using BuffField::SetSkillInfo;
+  void SetSkillInfo(std::int32_t skillId) override { SkillObject::SetSkillInfo(skillId); }
+
+ private:
+  float Delay() const override { return life; }
+  EffectType BodyType() const override { return EffectType::SKILL_ATTACK_SPEED_BUFF_BODY; }
+};
+
+} // namespace
+
+COMPONENT(BuffBody);
+COMPONENT(SkillWarriorBooldLustFieldBase);
+COMPONENT(SkillDeBuff3rdField);
+COMPONENT(SkillAtkSpdField);

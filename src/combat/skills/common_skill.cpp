@@ -1,0 +1,84 @@
+#include "combat/skills/common_skill.h"
+
+#include "combat/units/unit_area.h"
+#include "combat/units/unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+COMPONENT(CommonSkill);
+COMPONENT(CommonSkill_World);
+
+void CommonSkill::OnEnable() {
+  if (sphereCol) sphereCol->SetEnabled(true);
+}
+
+void CommonSkill::OnDisable() {
+  SkillObject::OnDisable();
+  if (sphereCol) sphereCol->SetEnabled(false);
+}
+
+void CommonSkill::Activate(UnitData& data) {
+  SkillObject::Activate(data);
+  skillId = data.currentUseSkillID;
+  sphereCol = Object().Get<SphereCollider>();
+  if (!sphereCol) return;
+  sphereCol->trigger = true;
+  sphereCol->SetEnabled(true);
+}
+
+void CommonSkill::OneAttack(float angle) {
+  const auto targets = GetTargets(angle);
+  if (targets.empty()) return;
+  unitData->currentUseSkillID = skillId;
+  StrikeLiving(targets);
+}
+
+void CommonSkill::StrikeLiving(std::vector<Ref<SceneObject>> targets) {
+  std::erase_if(targets, [](Ref<SceneObject> target) {
+    return !target || IsDeadMonster(*target) || IsDeadHero(*target);
+  });
+  Strike(std::move(targets), skillId);
+}
+
+void CommonSkill::PlayContinuousAttack(int hitCnt) {
+  hitCount = hitCnt;
+  hitInterval = HitInterval(hitCnt);
+  curAttackCount = 0;
+  isContinuous = true;
+}
+
+void CommonSkill::OnFrame() {
+  if (isContinuous) UpdateContinuousHit();
+}
+
+bool CommonSkill::AdvanceSeries() {
+  if (curAttackCount > hitCount) {
+    isContinuous = false;
+    hitTime = 0;
+    return false;
+  }
+  hitTime += Time().delta;
+  if (hitTime < hitInterval) return false;
+  hitTime = 0;
+  ++curAttackCount;
+  return true;
+}
+
+void CommonSkill::UpdateContinuousHit() {
+  if (AdvanceSeries()) StrikeLiving(lst_targets);
+}
+
+void CommonSkill_World::Activate(UnitData& data) {
+  CommonSkill::Activate(data);
+  targetTag = "Enemy";
+}
+
+void CommonSkill_World::OneAttack(float) {
+  if (const auto runner = unitData ? unitData->Object().Get<Worldmap_PC_AllSkill>() : nullptr)
+    runner->SkillStrike();
+}
+
+// The runner counts the blows itself, and shows each as soon as it has come.
+void CommonSkill_World::UpdateContinuousHit() {
+  AdvanceSeries();
+  if (isContinuous) OneAttack(0);
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "combat/heroes/skill_clip_events.h"
+#include "combat/heroes/states/pc_abstract_state.h"
+
+class CommonSkill;
+
+// Plays a class skill by its table rows, for the state of its slot. The events of its clip do the work, and
+// it ends with that clip.
+class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents {
+ public:
+  static void Describe(Kind<PC_State_Skill_Character>& kind);
+
+  void ActivateState(int skillId) override;
+  void ActivateState() override;
+  void DeactivateState() override;
+  void StateHit(const Hit_Data& hitData) override { TakeStrike(hitData); }
+  void UpdateCustom() override;
+  void AI_ActivateState() override;
+  void AI_DeactivateState() override;
+  void AI_UpdateCustom() override;
+
+  // A negative angle knocks.
+  void Skill_OneAttack(float angle) override;
+  void Skill_Effect_Setting(int skillIndex) override;
+  void AttachProjectileAttack(EffectType type) override;
+  void FetchSkillObject(int effect_index_) override;
+  void Skill_ContinuousAttack(int hitCount) override;
+  void Skill_FxRelease(int childIndex) override { unitData().NowReleaseSkill(m_skillid, childIndex); }
+  void Skill_FollowChar_Start() override { IsUpdatePos = true; }
+  void Skill_FollowChar_End() override { IsUpdatePos = false; }
+  void Skill_RotateFollowChar_Start() { IsUpdateRot = true; }
+  void Skill_RotateFollowChar_End() { IsUpdateRot = false; }
+
+  std::int32_t m_skillid = 0;
+  E_PC_State skillState = E_PC_State::NONE; // of its family
+
+ protected:
+  virtual void SetAnimation();
+  void SetBtnNum();
+
+  std::string stateName; // of the animation
+  int skill_btn_num = 0;
+
+ private:
+  void InitState();
+  void SetActiveRune(std::int32_t skillId, bool isSet);
+  void ShowAura(bool show);
+  void FollowHero();
+  Ref<CommonSkill> HitArea() const;
+
+  Ref<SceneObject> skillEffectParent;
+  Ref<SceneObject> skillEffctObj; // has a child for each effect of the skill
+  bool IsUpdatePos = false, IsUpdateRot = false; // it follows the hero
+  int lastIndex = 0; // of those children
+  float range = 0;
+  int isKnock = 0, isKnockPer = 0;
+};
+
+// The catapult can be cast a second time before it cools down.
+class PC_State_Skill_Archer_Catapult_Base : public PC_State_Skill_Character {
+ public:
+  static void Describe(Kind<PC_State_Skill_Archer_Catapult_Base>& kind);
+
+  using PC_State_Skill_Character::ActivateState;
+  void ActivateState(int skillId) override;
+  // One of its turrets goes; so many are left.
+  int ReleaseCatapult() { return alive_cnt = std::max(alive_cnt - 1, 0); }
+
+ private:
+  void InitCool();
+
+  bool secondCastIsOpen = false;
+  int alive_cnt = 0;
+};

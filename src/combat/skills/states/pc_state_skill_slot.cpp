@@ -1,0 +1,90 @@
+#include "combat/skills/states/pc_state_skill_slot.h"
+
+#include "combat/skills/special_camera.h"
+#include "core/cameras/spacial_direct_camera.h"
+#include "stage/run/stage_manager.h"
+
+namespace {
+
+const HeroState slots[] = {{E_PC_State::SKILL_A, KindOf<PC_State_Skill_Slot>},
+                           {E_PC_State::SKILL_B, KindOf<PC_State_Skill_Slot>},
+                           {E_PC_State::SKILL_C, KindOf<PC_State_Skill_Slot>},
+                           {E_PC_State::SKILL_D, KindOf<PC_State_Skill_Slot>},
+                           {E_PC_State::SKILL_E, KindOf<PC_State_Skill_Slot>}};
+
+} // namespace
+
+// Obtains what is still missing.
+void PC_State_Skill_Slot::Prepare() {
+  if (!con || !con->unitData) return;
+  const auto isThis = [this](E_PC_State state) { return stateMgr->GetState(state).Get() == this; };
+  slotNumber = static_cast<int>(std::ranges::find_if(slotStates, isThis) - std::begin(slotStates));
+  if (slotNumber > 0 && unitData().skill_ID.at(slotNumber) < 1) return;
+  if (!normalSkill) normalSkill = StateOf(normalSkill_id = unitData().skill_ID[slotNumber]);
+  if (!specialSkill) specialSkill = StateOf(specialSkill_id = unitData().special_skillID[slotNumber]);
+  if (!isSpecial) skill = normalSkill;
+  if (con->isUseDirect_SpecialSkill) SetSpecialCamera(specialSkill_id);
+}
+
+Ref<PC_AbstractState> PC_State_Skill_Slot::StateOf(std::int32_t skillId) const {
+  return SkillFamily::Of(skillId) ? stateMgr->GetSkillComponent(skillId) : nullptr;
+}
+
+void PC_State_Skill_Slot::ActivateState() {
+  Prepare();
+  if (unitData().GetUserSpecialSkill(slotNumber)) {
+    isSpecial = true;
+    skill = specialSkill;
+    unitData().ClearSpecialSkillCharge(slotNumber);
+  }
+  unitData().currentUseSkillID = isSpecial ? specialSkill_id : normalSkill_id;
+  if (skill) skill->ActivateState(unitData().currentUseSkillID);
+}
+
+void PC_State_Skill_Slot::DeactivateState() {
+  unitData().currentUseSkillID = 0;
+  if (skill) skill->DeactivateState();
+  if (!std::exchange(isSpecial, false)) return;
+  skill = normalSkill;
+  Time().scale = std::max(Time().scale, 1.0f);
+  ShowCutIn(false);
+}
+
+void PC_State_Skill_Slot::UpdateCustom() {
+  if (skill) return skill->UpdateCustom();
+  SetState(E_PC_State::IDLE);
+}
+
+void PC_State_Skill_Slot::StateHit(const Hit_Data& hitData) {
+  if (skill) skill->StateHit(hitData);
+}
+
+void PC_State_Skill_Slot::StateOnTriggerEnter(Collider& other) {
+  if (skill) skill->StateOnTriggerEnter(other);
+}
+
+void PC_State_Skill_Slot::AI_ActivateState() {
+  if (skill) skill->AI_ActivateState();
+}
+
+void PC_State_Skill_Slot::AI_DeactivateState() {
+  if (skill) skill->AI_DeactivateState();
+}
+
+void PC_State_Skill_Slot::AI_UpdateCustom() {
+  if (skill) skill->AI_UpdateCustom();
+}
+
+void PC_State_Skill_Slot::SetSpecialCamera(std::int32_t _skill_id) {
+  if (!specialCameraSc) specialCameraSc = MakeSpecialCamera(_skill_id, Object());
+}
+
+void PC_State_Skill_Slot::AcitveSpecialCamera() {
+  if (isSpecial) ShowCutIn(true);
+}
+
+void PC_State_Skill_Slot::ShowCutIn(bool show) const {
+  if (!con->isUseDirect_SpecialSkill) return;
+  if (specialCameraSc) show ? specialCameraSc->ShowCamera() : specialCameraSc->EndCamera();
+  if (StageManager::instance) StageManager::instance->activate_cutscene = show;
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "combat/heroes/states/pc_abstract_state.h"
+
+class SpacialDirectCamera;
+
+// The state of a skill button: runs the slot's skill or, once for each full gauge, its special one.
+class PC_State_Skill_Slot : public PC_AbstractState {
+ public:
+  static void Describe(Kind<PC_State_Skill_Slot>&) {}
+  void OnStart() override { Prepare(); }
+
+  using PC_AbstractState::ActivateState;
+  void ActivateState() override;
+  void DeactivateState() override;
+  void UpdateCustom() override;
+  void StateHit(const Hit_Data& hitData) override;
+  void StateOnTriggerEnter(Collider& other) override;
+  void AI_ActivateState() override;
+  void AI_DeactivateState() override;
+  void AI_UpdateCustom() override;
+
+  void AcitveSpecialCamera();
+
+  Ref<PC_AbstractState> skill; // that runs now
+
+ private:
+  void Prepare();
+  // None for a skill that no slot can start.
+  Ref<PC_AbstractState> StateOf(std::int32_t skillId) const;
+  void SetSpecialCamera(std::int32_t _skill_id);
+  void ShowCutIn(bool show) const;
+
+  int slotNumber = 0;
+  std::int32_t normalSkill_id = 0, specialSkill_id = 0;
+  Ref<PC_AbstractState> normalSkill, specialSkill;
+  bool isSpecial = false;
+  Ref<SpacialDirectCamera> specialCameraSc;
+};
