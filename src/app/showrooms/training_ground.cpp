@@ -50,10 +50,12 @@ void TrainingGround::Clear() {
 void TrainingGround::CallPack(int count) {
   constexpr int slime = 1, health = 100'000;
   constexpr float degreesApart = 137;
-  const SceneObject& hero = OfStageHero<UnitData>()->Object();
+  OfStageHero<PlayerUnitController2>()->SetControll(false);
+  SceneObject& hero = OfStageHero<UnitData>()->Object();
+  hero.SetRotation(LookRotation(right));
   for (int place = 0; place < count; ++place) {
     const Vec3 side = FromEuler(up * degreesApart * static_cast<float>(place)) * forward;
-    SpawnManager::instance->Spawn(slime, hero.Position() + hero.Forward() * 4.0f + side, noRotation)
+    SpawnManager::instance->Spawn(slime, hero.Position() + right * 4.0f + side * 1.5f, noRotation)
         ->unitData->SetUnitHP(health, health);
   }
 }

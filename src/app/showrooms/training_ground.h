@@ -11,7 +11,7 @@ class TrainingGround : public Component {
   // Takes the place of the one who stands there.
   Routine CallHero(std::int32_t classId);
   void CallMonster(std::int32_t row);
-  // So many slimes that outlast any skill, ahead of the hero.
+  // So many slimes that outlast any skill, at the side. The hero faces them, and waits for orders.
   void CallPack(int count);
   void Clear();
   // Casts the skill of a slot, whatever its cool-time; or its special one.

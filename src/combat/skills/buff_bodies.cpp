@@ -25,7 +25,7 @@ class BuffBody : public SkillObject {
   void OnFrame() override {
     if (parent_object) Object().SetPosition(parent_object->Position());
     life_time -= Time().delta;
-    if (life_time > 0) return;
+    if (life_time > 0 && parent_object) return;
     if (const auto wearer = std::exchange(parent_object, {})) WithdrawStatus(wearer->Get<UnitData>());
     ReturnToPool();
   }

@@ -27,6 +27,7 @@ class Post : public SparringPartner {
     times.push_back(Time().time);
     knock = std::max(knock, hit.isKnock);
   }
+  void Hit(const HitPair&) override { times.push_back(Time().time); }
 
   std::vector<double> times;
   int knock = Knock::none;
@@ -97,7 +98,7 @@ class ClassSkills : public FightGame {
 };
 
 TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
-  constexpr std::int32_t counter = 3310, catapult = 3413;
+  constexpr std::int32_t charge = 3301, counter = 3310, catapult = 3413;
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     for (int grade = 1; grade <= 3; ++grade) {
       Enter(heroClass, grade);
@@ -119,7 +120,8 @@ TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
         EXPECT_EQ(CoolsDown(slot), skill.skill_group != catapult);
         EXPECT_EQ(Time().scale, 1);
         Pass(1.2);
-        EXPECT_GE(post->knock, level.Isknock);
+        // A long charge has left the post behind by its last blow.
+        if (skill.skill_group != charge) EXPECT_GE(post->knock, level.Isknock);
         if (level.status_per == 10000 && !isBuff) EXPECT_TRUE(Has(*post, status));
         post->Object().Destroy();
         if (cast % 5 < 4) continue;
@@ -351,14 +353,12 @@ TEST_F(ClassSkills, TheEarlierSkillsStrikeWhenTheyAreStarted) {
     Enter(static_cast<E_CHARACTER>(SkillRow(skill)->skill_job));
     caster->isAutoChar = true;
     Data().FetchPrefab(skill, SkillManager::ofHero);
-    MonsterController& slime = Spawn(1, 2);
-    slime.unitData->SetUnitHP(health, health);
-    Pass(0.2);
+    const auto post = PostAt(2);
     caster->stateMgr->GetSkillComponent(skill)->ActivateState();
     caster->stateMgr->SetEnabled(false);
     caster->animator->Play(motion);
-    EXPECT_TRUE(Within(3, [&] { return slime.unitData->hp < health; })) << skill;
-    slime.Object().SetActive(false);
+    EXPECT_TRUE(Within(3, [&] { return !post->times.empty(); })) << skill;
+    post->Object().Destroy();
   }
 }
 

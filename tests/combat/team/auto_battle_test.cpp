@@ -32,7 +32,7 @@ class AutoBattle : public TeamGame {
 TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   stage.destMoveTarget = Point({0, 0, -8});
   auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
-  for (const float x : {-3.0f, 0.0f, 3.0f}) Spawn({x, 0, 9});
+  for (const float x : {-3.0f, 0.0f, 3.0f}) Spawn({x, 0, 9}).unitData->SetUnitHP(300, 300); // more than one skill takes
   team.ActiveCharacter();
   ASSERT_TRUE(Within(60, [&] { return team.GetMonsterKillCount() == 3; }));
   for (const E_CHARACTER heroClass : {LONG_SWARD, SORCERER})
