@@ -62,6 +62,7 @@ void Read(E_OptionKeyName key, T& field, T low, T high) {
 } // namespace
 
 void GameOption::Describe(Kind<GameOption>& kind) {
+  kind.Member("isShowUltimateSkill", &GameOption::isShowUltimateSkill);
   kind.Member("isShowFPS", &GameOption::isShowFPS);
   kind.Member("isShowScreenLog", &GameOption::isShowScreenLog);
   kind.Operation("BatteryState", &GameOption::BatteryState);

@@ -3,6 +3,7 @@
 
 template <class T>
 class Kind;
+struct Receive_SkillStrike;
 struct ReceivePacket;
 struct WorldMap_PlayerState;
 
@@ -17,4 +18,8 @@ class Worldmap_PC_AllSkill : public Component {
   void SkillUpdate() {}
   void SkillDeactive(const WorldMap_PlayerState* /*record*/) {}
   void CounterAttackMoveUpdate(const ReceivePacket& /*message*/) {}
+  // Shows one hit of the running skill.
+  void SkillStrike() {}
+  // Takes the oldest strike that waits for a projectile.
+  std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket() { return {}; }
 };
