@@ -38,11 +38,15 @@ struct World {
   std::uint32_t queue = 0; // so many wait ahead of whoever chooses it; one gets in each second
 };
 
+// How a hero has come to his last position. Of a silent move the others hear in a message of its own.
+enum class Stride { Starts, GoesOn, Stops, Stands, Silent };
+
 // Where a hero stands, and the id by which the scene knows it.
 struct Placing {
   std::uint32_t objectId = 0;
   vector2 position;
   vector2 direction{0, 1};
+  Stride stride = Stride::Stops;
 };
 
 // Where a client has been sent.

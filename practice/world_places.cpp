@@ -31,7 +31,8 @@ void WorldService::Enter(Place& place, const std::shared_ptr<Player>& player) {
   Show(&PlaceRules::showComing, place, *player);
 }
 
-void WorldService::Move(Place& place, Player& player, vector2 position, vector2 direction) {
+void WorldService::Move(Place& place, Player& player, vector2 position, vector2 direction, Stride stride) {
+  player.placing.stride = stride;
   player.placing.position = position;
   player.placing.direction = direction;
   Show(&PlaceRules::showMove, place, player);

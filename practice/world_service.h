@@ -57,7 +57,9 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   std::uint32_t NewObjectId() { return ++lastObjectId; }
   // Each of these tells those around, by the rules of the place.
   void Enter(Place& place, const std::shared_ptr<Player>& player);
-  void Move(Place& place, Player& player, vector2 position, vector2 direction); // none: he stops there
+  // Without a direction he stops there.
+  void Move(Place& place, Player& player, vector2 position, vector2 direction,
+            Stride stride = Stride::Stands);
   void Leave(WorldGuest& guest);
   // Puts the guest's hero where it was sent, unless it is there. False when it was sent nowhere.
   bool Arrive(WorldGuest& guest);

@@ -2,9 +2,11 @@
 // world. They know no obstacles: scenes keep that ground free.
 #include <random>
 
+#include "core/helpers/scene_type.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world_service.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/map_tables.h"
 
 namespace practice {
 
@@ -53,14 +55,17 @@ void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   if (distance > stride) {
     const vector2 way{(bot.goal.x - from.x) / distance, (bot.goal.z - from.z) / distance};
     bot.wait = reportInterval;
-    return world.Move(place, *bot.player, {from.x + way.x * stride, from.z + way.z * stride}, way);
+    const bool hasStood = bot.player->placing.stride == Stride::Stops;
+    return world.Move(place, *bot.player, {from.x + way.x * stride, from.z + way.z * stride}, way,
+                      hasStood ? Stride::Starts : Stride::GoesOn);
   }
-  world.Move(place, *bot.player, bot.goal, {});
+  world.Move(place, *bot.player, bot.goal, {}, Stride::Stops);
   bot.goal = strollers.Spot(place);
   bot.wait = strollers.Between(shortestPause, longestPause);
 }
 
 void Stroll(WorldService& world, Place& place, double seconds) {
+  if (E_SceneType{place.Scene().sceneType} == E_SceneType::DUNGEON) return;
   Strollers& strollers = place.Of<Strollers>();
   while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
   for (Bot& bot : strollers.bots) {

@@ -89,10 +89,10 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
   SendBelongings(world, guest);
 }
 
-void SendFieldLoad(WorldService& world, WorldGuest& guest, const Placing& placing) {
+void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look) {
   const Hero& hero = guest.player->Leader();
   Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
-  load.heroInfo = FieldLook(*guest.player, placing);
+  load.heroInfo = look;
   load.detailInfo = DetailsOf<CSPACKET_HEROINFO_DETAIL>(*guest.player);
   load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
   load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);

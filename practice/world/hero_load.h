@@ -12,7 +12,7 @@ CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing);
 // The hero, then all that it has. The order matters: equipment needs the hero's set, skills and quick slots
 // look their items up, and the list of stacks empties that of the tokens.
 void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing);
-void SendFieldLoad(WorldService& world, WorldGuest& guest, const Placing& placing);
+void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
 void SendQuickSlots(WorldService& world, WorldGuest& guest);

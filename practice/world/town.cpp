@@ -1,4 +1,5 @@
 // Towns and guild lobbies: all in one see all the others.
+#include "practice/field/zone.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/travel.h"
@@ -61,13 +62,15 @@ void Walk(WorldService& world, WorldGuest& guest, const Request_Move& move) {
 // The hero has fallen off the map.
 void PutBack(WorldService& world, WorldGuest& guest, Place& place, const Request_AdjustStartPosition&) {
   world.Send(guest, Receive_AdjustStartPosition(SM_ADJUST_START_POSITION));
+  if (place.Kind() == PlaceKind::Field) return Zone(world, place).Warp(guest, StartOf(place.region));
   world.Move(place, *guest.player, StartOf(place.region), {});
 }
 
 void TellOfHero(WorldService& world, WorldGuest& guest, Place& place, const Request_Map_Hero_Info& request) {
   const auto other = place.Find(request.objectID);
   if (!other) return world.Refuse(guest, request, Refusal::NotHere);
-  Receive_Map_Hero_Info info(LOBBY_SM_MAP_HEROINFO);
+  Receive_Map_Hero_Info info(place.Kind() == PlaceKind::Town ? LOBBY_SM_MAP_HEROINFO
+                                                             : FIELD_SM_ZONE_HEROINFO);
   info.heroInfo = {request.objectID, other->leader,
                    static_cast<std::int32_t>(HeroStats(other->Leader()).BattlePower())};
   world.Send(guest, info);
@@ -78,7 +81,7 @@ const WorldFeature town([](WorldService& world) {
   world.On(LOBBY_CM_LOBBYINFO, WelcomeAgain);
   world.On(LOBBY_CM_HERO_MAPMOVE, Walk);
   world.On(CM_ADJUST_START_POSITION, PutBack);
-  world.On(LOBBY_CM_MAP_HEROINFO, TellOfHero);
+  for (const auto id : {LOBBY_CM_MAP_HEROINFO, FIELD_CM_ZONE_HEROINFO}) world.On(id, TellOfHero);
 });
 
 } // namespace

@@ -85,7 +85,8 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   choice.nCharacter = player.CheckIn().lastCharType;
   player.world.Send(choice);
   player.world.Expect(SM_MAP_WEB_ENTER);
-  practice::SendFieldLoad(server.world, Guest(), {.objectId = 1, .position = {100, 100}});
+  practice::SendFieldLoad(server.world, Guest(),
+                          practice::FieldLook(*Guest().player, {.objectId = 1, .position = {100, 100}}));
   user.SetPacketData(player.world.Expect<Receive_HeroDetailInfo>(FIELD_SM_HERO_LOADINFO));
   TakeBelongings(player.world);
 

@@ -1,0 +1,290 @@
+#include "practice/field/zone.h"
+
+#include <set>
+
+#include "practice/player/hero_stats.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/travel.h"
+#include "protocol/account/session.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "tables/rows/character_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double warpSeconds = 2; // the client clears its surroundings during a warp
+
+using Sector = std::pair<int, int>;
+
+struct Contents {
+  std::map<std::uint32_t, std::shared_ptr<ZoneObject>> objects;
+  bool isFilled = false;
+};
+
+// What a client has been shown.
+struct Sight {
+  bool isLoaded = false;
+  double blindFor = 0; // seconds
+  std::optional<Sector> sector;
+  std::set<std::uint32_t> seen;
+};
+
+struct Wounds {
+  std::uint32_t lostHp = 0;
+};
+
+auto& Features() {
+  static std::vector<ZoneFeature::Hooks> features;
+  return features;
+}
+
+Sector SectorOf(vector2 position) {
+  // Clients say where they are, and may say anything.
+  const auto index = [](float metres) {
+    return std::abs(metres) < 1e6f ? static_cast<int>(std::floor(metres / Zone::sectorWidth)) : 0;
+  };
+  return {index(position.x), index(position.z)};
+}
+
+bool IsAround(Sector middle, const ZoneObject& object) {
+  const auto [x, z] = SectorOf(object.position);
+  return std::abs(x - middle.first) <= 1 && std::abs(z - middle.second) <= 1;
+}
+
+void SendRemoval(WorldService& world, WorldGuest& guest, std::uint32_t objectId) {
+  Receive_SectorRemoveObject removal(FIELD_SM_SECTOR_REMOBJECT);
+  removal.objectID = objectId;
+  world.Send(guest, removal);
+}
+
+CSPACKET_HEROINFO LookOf(const ZoneHero& hero) {
+  CSPACKET_HEROINFO look = FieldLook(*hero.player, hero.player->placing);
+  look.hp = hero.Hp();
+  return look;
+}
+
+void Welcome(WorldService& world, WorldGuest& guest) {
+  guest.Of<Sight>() = {};
+  world.Send(guest, Receive_AccountEnterRoom(FIELD_SM_ACCOUNT_ENTER_ROOM));
+}
+
+void ShowComing(WorldService& world, Place& place, const Player& player) {
+  Zone zone(world, place);
+  if (!std::exchange(place.Of<Contents>().isFilled, true)) {
+    for (const auto& feature : Features()) {
+      if (feature.fill) feature.fill(zone);
+    }
+  }
+  const auto hero = std::make_shared<ZoneHero>(place.Find(player.placing.objectId));
+  if (WorldGuest* guest = zone.GuestOf(hero->objectId)) guest->Of<Sight>() = {};
+  Receive_ZoneNewHero coming(FIELD_SM_ZONE_NEWHERO);
+  coming.heroInfo = LookOf(*hero);
+  zone.TellAll(coming);
+  zone.Add(hero);
+}
+
+void ShowMove(WorldService& world, Place& place, const Player& player) {
+  const Placing& placing = player.placing;
+  const Zone zone(world, place);
+  const auto hero = zone.Find<ZoneHero>(placing.objectId);
+  hero->position = placing.position;
+  hero->direction = placing.direction;
+  if (placing.stride == Stride::Silent) return;
+  constexpr std::array ids{FIELD_SM_MOVE_START, FIELD_SM_UPDATE_POSITION, FIELD_SM_MOVE_END,
+                           FIELD_SM_ADJUST_POSITION};
+  Receive_MoveStart move(ids[static_cast<int>(placing.stride)]); // all four have the same fields
+  move.move = {placing.objectId, placing.position, placing.direction};
+  zone.TellOtherWatchers(placing.objectId, move);
+}
+
+void ShowLeaving(WorldService& world, Place& place, const Player& player) {
+  Zone zone(world, place);
+  zone.Remove(player.placing.objectId);
+  Receive_ZoneRemoveObject leaving(FIELD_SM_ZONE_REMOBJECT);
+  leaving.objectID = player.placing.objectId;
+  zone.TellAll(leaving);
+}
+
+// It also comes after a reconnect, and from a scene that has taken over the connection of the last one.
+void Reload(WorldService& world, WorldGuest& guest, const Request_ReloadFieldInfo& request) {
+  if (!world.Arrive(guest) || guest.place->Kind() != PlaceKind::Field)
+    return world.Refuse(guest, request, Refusal::NotHere);
+  Zone(world, *guest.place).Load(guest);
+}
+
+const WorldFeature zones([](WorldService& world) {
+  world.SetRules(PlaceKind::Field, {Welcome, ShowComing, ShowMove, ShowLeaving});
+  world.On(FIELD_CM_ZONE_ALLINFO_RELOAD, Reload);
+  world.OnUpdate([](WorldService& service, Place& place, double seconds) {
+    if (place.Kind() == PlaceKind::Field) Zone(service, place).Live(seconds);
+  });
+});
+
+} // namespace
+
+ZoneFeature::ZoneFeature(Hooks hooks) {
+  Features().push_back(hooks);
+}
+
+ZoneHero::ZoneHero(std::shared_ptr<Player> owner) : player(std::move(owner)) {
+  objectId = player->placing.objectId;
+  position = player->placing.position;
+  direction = player->placing.direction;
+}
+
+CSPACKET_OBJINFO_HERO ZoneHero::Record() const {
+  const Hero& hero = player->Leader();
+  return {.objectID = objectId,
+          .objectState = Hp() == 0 ? E_ObjectState::DEAD : E_ObjectState::NONE,
+          .pos = position,
+          .dir = direction,
+          .hp = Hp(),
+          .maxHp = MaxHp(),
+          .moveSpeed = hero.Class().base_move_speed,
+          .attackSpeed = hero.Class().base_attack_speed,
+          .title_id = hero.wornTitle,
+          .jobStep = hero.jobStep};
+}
+
+void ZoneHero::ListIn(Receive_SectorNewInfo& sector) const {
+  sector.lst_hero.push_back(Record());
+}
+
+void ZoneHero::ShowTo(WorldService& world, WorldGuest& guest) const {
+  Receive_SectorNewHero coming(FIELD_SM_SECTOR_NEWOBJECT_HERO);
+  coming.heroInfo = Record();
+  world.Send(guest, coming);
+}
+
+std::uint32_t ZoneHero::MaxHp() const {
+  return static_cast<std::uint32_t>(HeroStats(player->Leader()).MaxHp());
+}
+
+std::uint32_t ZoneHero::Hp() const {
+  const std::uint32_t most = MaxHp();
+  return most - std::min(most, player->Leader().Of<Wounds>().lostHp);
+}
+
+void ZoneHero::SetHp(std::uint32_t hp) {
+  const std::uint32_t most = MaxHp();
+  player->Leader().Of<Wounds>().lostHp = most - std::min(most, hp);
+}
+
+std::map<std::uint32_t, std::shared_ptr<ZoneObject>>& Zone::Objects() const {
+  return place.Of<Contents>().objects;
+}
+
+void Zone::Add(const std::shared_ptr<ZoneObject>& object) {
+  if (object->objectId == 0) object->objectId = world.NewObjectId();
+  Objects()[object->objectId] = object;
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    Sight& sight = guest.Of<Sight>();
+    if (sight.sector && IsAround(*sight.sector, *object) && sight.seen.insert(object->objectId).second)
+      object->ShowTo(world, guest);
+  }
+}
+
+void Zone::Remove(std::uint32_t objectId) {
+  Objects().erase(objectId);
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (guest.Of<Sight>().seen.erase(objectId)) SendRemoval(world, guest, objectId);
+  }
+}
+
+WorldGuest* Zone::GuestOf(std::uint32_t objectId) const {
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (guest.player->placing.objectId == objectId) return &guest;
+  }
+  return nullptr;
+}
+
+void Zone::TellWatchers(std::uint32_t objectId, ReceivePacket& message) const {
+  WorldGuest* own = GuestOf(objectId);
+  if (own && own->Of<Sight>().isLoaded) world.Send(*own, message);
+  TellOtherWatchers(objectId, message);
+}
+
+void Zone::TellOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const {
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (guest.Of<Sight>().seen.contains(objectId)) world.Send(guest, message);
+  }
+}
+
+void Zone::TellAll(ReceivePacket& message) const {
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (guest.Of<Sight>().isLoaded) world.Send(guest, message);
+  }
+}
+
+void Zone::Load(WorldGuest& guest) {
+  const auto own = HeroOf(guest);
+  SendFieldLoad(world, guest, LookOf(*own));
+  Receive_ZoneInfo info(FIELD_SM_ZONE_INFO);
+  for (const auto& hero : All<ZoneHero>()) info.lst_hero.push_back(LookOf(*hero));
+  world.Send(guest, info);
+  guest.Of<Sight>() = {};
+  guest.Of<Sight>().isLoaded = true;
+  Look(guest);
+  SendWayPoints(world, guest);
+  for (const auto& feature : Features()) {
+    if (feature.greet) feature.greet(*this, guest);
+  }
+}
+
+void Zone::Warp(WorldGuest& guest, vector2 position) {
+  Player& player = *guest.player;
+  Receive_Zone_Warp_Out vanishing(FIELD_SM_ZONE_WARP_OUT);
+  vanishing.objectID = player.placing.objectId;
+  TellOtherWatchers(vanishing.objectID, vanishing);
+  for (WorldGuest& other : world.GuestsIn(place)) other.Of<Sight>().seen.erase(vanishing.objectID);
+  world.Move(place, player, position, player.placing.direction, Stride::Silent);
+
+  Receive_Zone_Warp warp(FIELD_SM_ZONE_WARP);
+  warp.pos = position;
+  warp.regionCode = place.region;
+  world.Send(guest, warp);
+  Sight& sight = guest.Of<Sight>();
+  sight.blindFor = warpSeconds;
+  sight.sector.reset();
+  sight.seen.clear();
+}
+
+// A client that has changed its sector is told in two lists; otherwise each object comes and goes by itself.
+void Zone::Look(WorldGuest& guest) {
+  Sight& sight = guest.Of<Sight>();
+  const Sector sector = SectorOf(guest.player->placing.position);
+  const bool hasMoved = std::exchange(sight.sector, sector) != sector;
+  Receive_SectorRemoveInfo gone(FIELD_SM_SECTOR_REMINFO);
+  Receive_SectorNewInfo come(FIELD_SM_SECTOR_NEWINFO);
+  for (const auto& [id, object] : Objects()) {
+    if (id == guest.player->placing.objectId) continue;
+    if (IsAround(sector, *object)) {
+      if (sight.seen.insert(id).second) hasMoved ? object->ListIn(come) : object->ShowTo(world, guest);
+    } else if (sight.seen.erase(id)) {
+      hasMoved ? gone.lst_infos.push_back(id) : SendRemoval(world, guest, id);
+    }
+  }
+  if (!gone.lst_infos.empty()) world.Send(guest, gone);
+  if (hasMoved) world.Send(guest, come);
+}
+
+void Zone::Live(double seconds) {
+  for (const auto& feature : Features()) {
+    if (feature.live) feature.live(*this, seconds);
+  }
+  for (const auto& object : All<ZoneObject>()) {
+    if (Objects().contains(object->objectId)) object->Live(*this, seconds);
+  }
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    Sight& sight = guest.Of<Sight>();
+    sight.blindFor = std::max(0.0, sight.blindFor - seconds);
+    if (sight.isLoaded && sight.blindFor == 0) Look(guest);
+  }
+}
+
+} // namespace practice
