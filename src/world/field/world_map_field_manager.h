@@ -1,76 +1,208 @@
 #pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
 #include <vector>
 
-#include "world/field/world_map_gaget_manager.h"
-#include "world/field/world_map_nick_name_manager.h"
-#include "world/field/world_map_player_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/travel/vehicle_manager.h"
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "protocol/wire/protocol_ids.h"
 
+template <class T>
+class Kind;
+class VehicleManager;
+class WorldMap_Gaget_Controller;
+class WorldMap_GagetManager;
+class WorldMap_GimmickManager;
 class WorldMap_Monster_Controller;
 class WorldMap_MonsterManager;
+class WorldMap_NickNameManager;
+class WorldMap_PC_Controller;
+class WorldMap_PlayerManager;
+struct ChatMessage;
+struct IconInfo;
 struct ReceivePacket;
 struct Receive_Archer_NormalAttack;
+struct Receive_GrabStruck;
+struct Receive_Hero_Reward;
+struct Receive_NormalStruck;
+struct Receive_PortalWarp;
+struct Receive_RegionWarp;
+struct Receive_Skill_AOE_Struck;
+struct Receive_SkillStrike;
+struct Receive_ZoneRemoveObject;
+struct RES_UNPACKAGE_GACHA;
+struct WorldMap_HitInfo;
+struct WorldMap_HitInfo_Detail;
 
-// The owner of a field.
-// Not built yet.
+enum class FieldObjectType : std::int32_t { NONE = -1, PLAYER, MONSTER, GADGET, GIMMICK };
+
+// The owner of a field or a field dungeon: it makes the managers of all that stands there, and is their
+// directory. What no manager knows is answered with none, 0 or false.
 class WorldMap_FieldManager : public Component {
  public:
+  using Node = Ref<SceneObject>;
+
   static inline Ref<WorldMap_FieldManager> instance;
 
-  static void Describe(Kind<WorldMap_FieldManager>&) {}
-  void OnCreate() override { instance = *this; }
+  // Its life (world_map_field_manager.cpp).
 
-  Ref<WorldMap_PC_Controller> GetLocalPlayerController() const { return localPlayer; }
+  static void Describe(Kind<WorldMap_FieldManager>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+  void ResetInstance();
+  void ReleaseAll();
+  void PacketProcess(const std::shared_ptr<ReceivePacket>& message); // messages/dispatch.cpp
+  static void ShowLog(WorldMap_SM_Protocol p);
+  static Vec2 ConversionInputDirection(Vec2 direction) { return glm::sign(direction); }
+  void PlayerLevelUp() {}
+  void ResetUI() {}
+  void OnClickButtonPause() {}
+  void HuntingLevelUp(const Receive_Hero_Reward&) {}
 
-  Ref<WorldMap_PlayerManager> GetPlayerManager() const { return {}; }
-  Ref<SceneObject> GetMonster(std::uint32_t /*objectID*/) const { return {}; }
-  Ref<SceneObject> GetActivateGadget(std::uint32_t /*objectID*/) const { return {}; }
-  Ref<WorldMap_Monster_Controller> GetMonsterController(std::uint32_t /*objectID*/) const { return {}; }
-  void NavStopAndAutoHunting() {}
-  std::vector<Ref<SceneObject>> GetActiveMonsters() const { return {}; }
-  Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t /*objectID*/) const { return {}; }
-  // 0 player, 1 monster, 2 gadget, 3 gimmick, -1 none of these.
-  int GetObjectIDType(std::uint32_t /*objectID*/) const { return -1; }
-  Ref<SceneObject> GetTarget(std::uint32_t /*objectID*/, int /*type*/) const { return {}; }
-  std::uint32_t GetTargetObjectID(int /*type*/, const SceneObject& /*part*/) const { return 0; }
-  std::uint32_t GetTargetObjectID(const SceneObject& /*part*/) const { return 0; }
-  // Shows the blows on those whom a projectile has reached, and gives the rest back; or shows them all.
-  std::shared_ptr<WorldMap_HitInfo> ProjectileHits(const SceneObject&, std::shared_ptr<WorldMap_HitInfo>) {
-    return {};
-  }
-  void ClearProjectileHits(const SceneObject&, std::shared_ptr<WorldMap_HitInfo>) {}
-  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack&) { return false; }
-  bool TargetObjectDie(Ref<SceneObject> /*target*/) const { return false; }
-  bool TargetObjectAlliance(Ref<SceneObject> /*target*/) const { return false; }
+  // Who is who (field_directory.cpp).
 
-  bool CheckPlayer(std::uint32_t /*id*/) const { return false; }
-  bool CheckPlayer(Ref<SceneObject> /*node*/) const { return false; }
-  static bool InTheSafeZone(const SceneObject& /*object*/) { return false; }
-  void MonsterGrabHit(const Receive_GrabStruck& /*grab*/) {}
-  void CleraGrabInfo(const Receive_GrabStruck& /*grab*/) {}
-  void GadgetTriggerOn(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
-  void GadgetTriggerOff(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
-  Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t /*user*/) const { return {}; }
-  void AllClearGimmick() {}
-  void ActivateFieldArea(int /*area*/) {}
-  void ActivateWarpTargetArea(int /*area*/) {}
-  void ActiveAllField() {}
-  void WarpFieldArea(const Vec3& /*position*/) {}
+  Ref<WorldMap_PlayerManager> GetPlayerMgr() const { return playerMgr; }
+  Ref<WorldMap_PlayerManager> GetPlayerManager() const { return playerMgr; }
+  Ref<WorldMap_MonsterManager> GetMonsterManager() const { return monsterMgr; }
+  FieldObjectType GetObjectIDType(std::uint32_t id) const;
+  bool CheckPlayer(std::uint32_t id) const; // shown or not
+  bool CheckPlayer(Node node) const { return CheckPlayer(GetTargetObjectID(node)); }
+  bool CheckLocalPlayer(std::uint32_t id) const;
+  bool CheckMonster(std::uint32_t id) const;
+  Node GetPlayer(std::uint32_t id) const;
+  Node GetMonster(std::uint32_t id) const;
+  Node GetMonster() const; // the nearest that lives
+  Node GetTarget(std::uint32_t id) const;
+  Node GetTarget(std::uint32_t id, FieldObjectType type) const;
+  Ref<WorldMap_PC_Controller> GetPlayerController(std::uint32_t id) const;
+  Ref<WorldMap_PC_Controller> GetWorldPCController(std::uint32_t id) const { return GetPlayerController(id); }
+  Ref<WorldMap_Monster_Controller> GetMonsterController(std::uint32_t id) const;
+  Vec3 GetPlayerPosition(std::uint32_t id) const;
+  std::vector<Node> GetActiveMonsters() const;
+  // A node belongs to the unit on it or above it.
+  static std::uint32_t GetTargetObjectID(Node node);
+  static std::uint32_t GetTargetObjectID(FieldObjectType type, Node node);
+  static bool CheckTargetObject(std::uint32_t id, Node node);
+  bool TargetObjectDie(Node node) const; // all but living players and monsters
+  bool TargetObjectAlliance(Node node) const;
+  static bool InTheSafeZone(const SceneObject& object);
+  // For the minimap.
+  void GetPlayerPos_Other(std::vector<IconInfo>& list) const;
+  void ActivateMonsterPosList(std::vector<IconInfo>& list) const;
+  void ActivateGadgetPosList(std::vector<IconInfo>& list) const;
+  void GetGadgetPos(std::vector<IconInfo>& list) const;
 
-  int currentActiveFieldArea = 0;
+  // The player's own hero (field_hero_services.cpp).
+
+  Ref<WorldMap_PC_Controller> GetLocalPlayerController() const;
+  Vec3 GetLocalPlayerPosition() const;
+  std::int32_t GetLocalPlayerUnitID() const;
+  bool GetLocalPlayerBattleState() const; // tells the player when it holds
+  bool GetLocalPlayerDie() const;
+  void NavStopAndAutoHunting();
+  void SetSpeechBubble(const std::string& nick, const ChatMessage& message);
+  static void UpdateUserProfile(int hp, int maxHp);
+  void ShowPlayerVictoryAction();
+
+  // Hits, handed to the side of the players or that of the monsters (field_hits.cpp).
+
+  void AddHit(const WorldMap_HitInfo_Detail& d);
+  void Strike(std::uint32_t target);
+  // What is shown is taken out of the record.
+  void ProjectileHits(Node projectile, WorldMap_HitInfo& h);
+  void ClearProjectileHits(Node projectile, WorldMap_HitInfo& h);
+  void ClearProjectileHits(Node projectile, const Receive_SkillStrike& p);
+  bool MonsterNormalAttackHits(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
+                               bool isLocal);
+  bool MonsterSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
+                              int sectionAngle, bool isLocal);
+  bool MonsterNormalAttackLong(const Receive_Archer_NormalAttack& hit, int skillID, int curHit, int maxHit,
+                               bool isLocal);
+  void MonsterGrabHit(const Receive_GrabStruck& grab);
+  void MonsterGrabThrowHit(const Receive_GrabStruck& grab);
+  void CleraGrabInfo(const Receive_GrabStruck& grab);
+  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit, bool isLocal);
+  bool PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit, bool isLocal);
+  bool PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit, int maxHit);
+  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
+                             bool actionPass = false);
+  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
+  static std::shared_ptr<Receive_SkillStrike> Converter_Receive_SkillStrike(
+      const Receive_Skill_AOE_Struck& m);
+  void ReleaseMonster(std::uint32_t id);
+  void LeavePlayer(const Receive_ZoneRemoveObject& m);
+
+  // Gadgets and turrets (field_gadgets.cpp).
+
+  void Release_Gaget(std::uint32_t id);
+  void GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
+  void GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
+  bool CheckGadget(std::uint32_t id) const;
+  bool CheckGadgetComplete(Node node) const;
+  Node GetTriggerOnGadget(std::uint32_t userObjectID) const;
+  Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t userObjectID) const;
+  Ref<WorldMap_Gaget_Controller> ActivateGadgetAdnTriggerOn(bool bLocalPlayer) const;
+  Ref<WorldMap_Gaget_Controller> GetActivateGadget(std::uint32_t id) const;
+  Node GetCollectTarget(std::int32_t id = -1) const;
+  void AllClearGimmick();
+
+  // Areas, counted from 0 (field_areas.cpp).
+
+  void ActivateFieldArea(int activateAreaIndex);
+  void ActivateWarpTargetArea(int area); // beside the current one
+  void ActiveAllField();
+  // Both show only the area below the position.
+  void WarpFieldArea(const Vec3& position);
+  void ActiveStartFieldArea(const Vec3& position);
+  int FindTargetArea(std::string_view name) const; // -1 for none
+  Vec3 GetWarpTriggerPosition() const;
+
+  // Ways out (field_exits.cpp).
+
+  void RegionWarp(const Receive_RegionWarp& warp);
+  void RegionWarp(const Receive_PortalWarp& warp);
+  static void DungeonInOut(const Receive_RegionWarp& warp);
+  static void DungeonInOut(const Receive_PortalWarp& warp);
+  void OnClickFieldLeave();
+  void GoToDungeonMap(int dungeonID);
+
+  // What it stages (field_presentations.cpp).
+
+  void AppearBoss_UI(std::uint32_t bossId, int dungeonId);
+  Routine coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int dungeonId, float appearTime);
+  void ShowLevelUp(std::uint32_t objectID);
+  void ShowLevelUp_LocalCharacter();
+  void ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> result);
+  void ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data);
+  void CloseBlackCurtain();
+  void CheatDungeonResult();
+
+  Node startPoint;
+  Ref<WorldMap_PlayerManager> playerMgr;
   Ref<WorldMap_MonsterManager> monsterMgr;
-  Ref<WorldMap_PC_Controller> localPlayer;
-  Ref<VehicleManager> vehicleManager;
-  std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
-  Ref<SceneObject> nickNamePrefab;
-  bool IsDungeon = false;
-  void PacketProcess(const std::shared_ptr<ReceivePacket>& message);
-  void ActiveStartFieldArea(const Vec3& /*start*/) {}
-  void OnClickFieldLeave() {}
-  Ref<SceneObject> startPoint;
-  bool CheckLocalPlayer(std::uint32_t id) const { return localPlayer && localPlayer->objectID == id; }
+  Ref<WorldMap_GimmickManager> gimmickMgr;
   Ref<WorldMap_GagetManager> gagetMgr;
-  // While one of these holds, messages are dropped.
-  bool IsLoadingDungeon = false, IsExitDungeon = false;
+  std::shared_ptr<WorldMap_NickNameManager> nickNameMgr;
+  Ref<VehicleManager> vehicleManager;
+  std::vector<Node> lst_FieldArea;
+  int currentActiveFieldArea = 0;
+  bool IsDungeon = false;
+  std::int32_t dungeonID = 0;
+  bool Ready_Dungeon = false; // the server has been told so
+  bool IsLoadingDungeon = false, IsExitDungeon = false; // while one holds, messages are dropped
+  bool localPlayerAutoHunting = false; // before a presentation stopped it
+  Node nickNamePrefab;
+  std::vector<Node> prefabs; // of the player's hero, in the order of the classes
+
+ private:
+  void CreateManagers();
+  void ShowOnlyArea(int index);
+  Routine LocalPlayerLevelUp();
+  Routine _ShowOpenInventory(std::shared_ptr<RES_UNPACKAGE_GACHA> data);
+
+  Node obj_pool, obj_player, obj_monster;
 };

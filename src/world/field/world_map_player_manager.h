@@ -1,41 +1,205 @@
 #pragma once
 #include <deque>
 #include <map>
+#include <memory>
+#include <span>
+#include <unordered_map>
 
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "protocol/hero/hero_load.h"
+#include "world/town/npc_group.h"
 
+template <class T>
+class Kind;
+class UI_WorldMapNickName;
+class WorldMap_PC_Controller;
+enum class E_Player_Group : std::int32_t;
+struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
-struct CSPACKET_HEROINFO;
 struct CSPACKET_HERO_GUILD_INFO_FOR_OTHER;
+struct CSPACKET_HEROMOVE;
+struct CSPACKET_OBJ_ABILITY;
+struct CSPACKET_OBJINFO_HERO;
+struct Receive_ActionRoll;
+struct Receive_Archer_NormalAttack;
+struct Receive_BeadInfo;
+struct Receive_CastleOccupyWarWinnerInfo;
+struct Receive_GrabStruck;
+struct Receive_Monster_Reward_Info;
+struct Receive_MoveStart;
+struct Receive_NormalAttack;
+struct Receive_NormalStruck;
+struct Receive_Party_IndunInfo;
+struct Receive_PortalWarp;
 struct Receive_RecoveryHP;
-struct vector2;
+struct Receive_SectorNewBuff;
+struct Receive_SkillGauge;
+struct Receive_SkillStrike;
+struct Receive_Use_Object;
+struct Receive_Use_Object_Ready;
+struct Receive_UserBuffStruck;
+struct Receive_Zone_Warp;
+struct Receive_ZoneMapBuff;
+struct WorldMap_HitInfo;
+struct WorldMap_HitInfo_Detail;
 
-// The heroes of a field.
-// Not built yet.
+// The heroes of a field, by object id. It keeps a record of each one in the zone, and a figure, taken from a
+// pool, for each one near the player's own. What names an id without a figure does nothing.
 class WorldMap_PlayerManager : public Component {
  public:
-  void UpdatePlayersWing() {}
-  void ReleaseTurret(std::int32_t /*skillID*/, Ref<SceneObject> /*turret*/) {}
-  void CheatSkillGauge_Local() {} // fills it
+  using Player = Ref<WorldMap_PC_Controller>;
 
+  // Coming and going (world_map_player_manager.cpp).
+
+  static void Describe(Kind<WorldMap_PlayerManager>&) {}
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+  void Initialize(Ref<SceneObject> startPoint);
+
+  void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own
+  void CreatePlayer(const CSPACKET_HEROINFO& _userData);
+  void CreatePlayer(std::uint32_t _objectID);
+  void LeaveOut(std::uint32_t _objectID); // never the player's own
+  bool SectorRemovePlayer(std::uint32_t _objectID);
+  void LocalPlayerWarp(); // removes all the others
+  void ReleaseAll();
+  void DeleteGameobject() { ReleaseAll(); }
+
+  // Who is there, and how they look (player_looks.cpp).
+
+  const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return dic_Player; }
+  Player GetLocalPlayerController() const { return GetPlayerController(GetLocalPlayerObjId()); }
+  std::uint32_t GetLocalPlayerObjId() const { return localHeroInfo.object_id; }
+  bool CheckLocalPlayer(std::uint32_t id) const { return id == GetLocalPlayerObjId(); }
+  bool CheckPlayer(std::uint32_t id) const { return dic_Player.contains(id) || dic_userData.contains(id); }
+  Player GetPlayerController(std::uint32_t id) const;
+  Ref<SceneObject> GetPlayerTransform(std::uint32_t id) const;
+  Vec3 GetPlayerPosition(std::uint32_t id) const;
+  Vec3 LocalPlayerPosition() const { return GetPlayerPosition(GetLocalPlayerObjId()); }
+  std::uint32_t GetPlayerObjectId(const std::string& nick) const;
+  std::uint32_t GetRandomPlayerObjectID() const;
+  void GetPlayerPos_Other(std::vector<IconInfo>& iconList) const;
+
+  void PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips);
+  void ShapeffectChange(std::uint32_t id, int weapon, int armor);
+  void UpdatePlayersWing();
+  void SetPlayerGroup(std::uint32_t id, E_Player_Group group);
+  void SetVehicle(std::uint32_t id, std::int32_t vehicleID);
+  void ReleaseVehicle(std::uint32_t id);
+  void ShowPlayerVictoryAction();
+
+  // The records (player_records.cpp).
+
+  void SaveUserData(std::span<const CSPACKET_HEROINFO> heroes);
+  void AddUserData(const CSPACKET_HEROINFO& hero);
+  void UpdateUserData(const CSPACKET_HEROINFO& hero);
+  void UpdateUserData(const CSPACKET_OBJINFO_HERO& hero);
+  void ClearUserData(std::uint32_t id);
+  std::string GetPlayerNickName(std::uint32_t id) const;
+  void UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips);
+  void UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills);
+  void UpdateUserData_PKState(std::uint32_t id, std::uint8_t state);
+  void UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode);
+  void UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time);
+  void UpdateUserData_GuildCastle(std::uint32_t id, std::uint32_t castleID);
+  void UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name, std::uint32_t guild_mark);
+  void UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& info);
+  void UpdateUserData_NickName(std::uint32_t id, const std::string& name);
+  void UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner);
+
+  // Moves, warps and states (player_states.cpp).
+
+  void Move(const std::shared_ptr<Receive_MoveStart>& _move);
+  void MoveUpdate(const CSPACKET_HEROMOVE& move);
+  void PlayerWarp(const Receive_Zone_Warp& warp);
+  void PlayerWarp(const Receive_PortalWarp& warp);
+  void WarpIn(std::uint32_t id, const vector2& pos);
+  void WarpOut(std::uint32_t id);
+  void PlayerRevival(std::uint32_t id, const vector2& pos);
+  void PlayerDie(std::uint32_t id);
+  void HPChange(std::uint32_t id, std::uint8_t hpType, int hp, int maxHp);
+  void HpChange_Max(std::uint32_t id, std::uint8_t hpType);
+  void RecoveryHP(const Receive_RecoveryHP& recovery);
+  void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
+  void SetPKState(std::uint32_t id, int state);
+  void SetPKMode(std::uint32_t id, int mode);
+  void SetPKTime(std::uint32_t id, std::uint32_t time);
+  void PlayerLevelUp(std::uint32_t id);
+  void RewardHunting(const Receive_Monster_Reward_Info& reward);
+  void UpdateBeadInfo(const Receive_BeadInfo& beads);
+  void LastGetBead(int grade, const vector2& position, std::uint32_t targetObjectID);
+  void SpecialActionRoll(const Receive_ActionRoll& roll);
+  void Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info);
+  void Reset_PartyDungeonInfo(std::int32_t indunID);
+  void ReceviedGadgetReady(const Receive_Use_Object_Ready& ready);
+  void ReceviedGadgetComplete(const Receive_Use_Object& use);
+
+  // Attacks and hits (player_combat.cpp). An attacker keeps the message until his blow lands.
+
+  void SetAttack(const Receive_NormalAttack& attack);
+  void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& strike);
+  void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& shot);
+  void SetSkill(const std::shared_ptr<ReceivePacket>& message, std::uint32_t objectID, int skillID);
+  void SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike);
+  void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab);
+
+  bool PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit, int maxHit);
+  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
+  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
+                             bool _actionPass);
+  bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
+  void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo); // takes out what it shows
+  void ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo);
+  void ClearPlayerProjectileHits(const Receive_SkillStrike& hit);
+  void AddHit(const WorldMap_HitInfo_Detail& detail);
+  void Strike(std::uint32_t _target);
+  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit);
+  bool PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit,
+                         bool _isLocalPlayer);
+
+  // Buffs and skills (player_skills.cpp).
+
+  void ApplyBuff(const CSPACKET_BUFFINFO& buff);
+  void ApplyBuff(const Receive_ZoneMapBuff& zone);
+  void ApplyLocalPlayerBuffList(std::span<const CSPACKET_BUFFINFO> buffs);
+  void BuffStruck(const Receive_UserBuffStruck& tick);
+  void EndBuff(const CSPACKET_BUFFENDINFO& end);
+  void CreateBuffZone(const Receive_SectorNewBuff& zone);
+  void ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills);
+  void ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret);
+  static void SetSkillGauge(const Receive_SkillGauge& gauges);
+  void CheatSkillGauge_Local();
+  void CheatSkillGauge();
+
+  // NPCs and quests (field_npcs.cpp).
+
+  void CreateNPCPlayer();
+  Ref<NPC_LobbyController> GetNPCController(int _npcID) const { return npcs.Find(_npcID); }
+  int GetNPCID_PlayerCloser() const; // -1 for none
+  bool IsConversation() const { return npcs.IsConversation(); }
+  void ActiveNPC_PosList(std::vector<IconInfo>& _iconList) const { npcs.ListIcons(_iconList); }
+  void DeleteAllNPC();
+  static void CreateQuestManager(int localPlayer_Level);
+  static Routine AutoPilot_Player();
+
+  CSPACKET_HEROINFO localHeroInfo;
+  std::unordered_map<std::uint32_t, CSPACKET_HEROINFO> dic_userData;
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_skillPool; // idle skill objects, by skill
-  void CreatePlayer(const CSPACKET_HEROINFO&, bool /*localUser*/) {}
-  bool CheckLocalPlayer(std::uint32_t /*id*/) const { return false; }
-  std::uint32_t GetLocalPlayerObjId() const { return 0; }
-  void LocalPlayerWarp() {} // removes all the others
-  void PlayerLevelUp(std::uint32_t /*id*/) {}
-  void PlayerRevival(std::uint32_t /*id*/, const vector2& /*position*/) {}
-  void RecoveryHP(const Receive_RecoveryHP&) {}
-  void ApplyLocalPlayerBuffList(const std::vector<CSPACKET_BUFFINFO>&) {}
-  void LastGetBead(int /*grade*/, const vector2& /*position*/, std::uint32_t /*targetObjectID*/) {}
-  void PlayerPartsChange(std::uint32_t /*id*/, std::span<const std::uint32_t> /*parts*/) {}
-  void ShapeffectChange(std::uint32_t /*id*/, int /*weapon*/, int /*armor*/) {}
-  void SetVehicle(std::uint32_t /*id*/, std::int32_t /*vehicle*/) {}
-  void ReleaseVehicle(std::uint32_t /*id*/) {}
-  void UpdateUserData_Skill(std::uint32_t /*id*/, std::span<const std::uint32_t> /*skills*/) {}
-  void ChangePlayerSkill(std::uint32_t /*id*/, std::span<const std::uint32_t> /*skills*/) {}
-  void UpdateUserData_Shape(std::uint32_t /*id*/, std::span<const std::uint32_t> /*parts*/) {}
-  void UpdateUserData_NickName(std::uint32_t /*id*/, const std::string& /*name*/) {}
-  void UpdateUserData_GuildInfo(std::uint32_t /*id*/, const std::string& /*name*/, std::uint32_t /*mark*/) {}
-  void UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER&) {}
+
+ private:
+  void FillPool(std::int32_t heroClass, std::string_view className, SceneObject& pools);
+  Ref<SceneObject> FetchFigure(std::int32_t heroClass);
+  Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
+  void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
+  void RefreshCastleUserCount() const;
+
+  Ref<SceneObject> playerStartTransform, npcPool;
+  std::map<std::int32_t, Ref<SceneObject>> dic_unitPrefab;
+  std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_PlayerPool;
+  std::deque<Ref<UI_WorldMapNickName>> que_nickName;
+  OrderedMap<std::uint32_t, Player> dic_Player;
+  std::unordered_map<std::string, std::uint32_t> dic_players_nick;
+  NpcGroup npcs;
 };
