@@ -7,6 +7,7 @@
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

@@ -13,6 +13,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/events/common_event.h"
+#include "kit/bare_field.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
@@ -8,6 +9,7 @@
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -245,7 +247,7 @@ TEST_F(WorldConnection, KeepsItsHandlerAndDropsMessagesWhileLocked) {
 
 TEST_F(WorldConnection, HoldsWarpsBackWhileTheHeroFights) {
   WorldMap_PC_Controller& hero = NewObject("hero").Add<WorldMap_PC_Controller>();
-  NewObject("field").Add<WorldMap_FieldManager>().localPlayer = hero;
+  BareField(hero);
   const auto warp = [this] { manager->SendPacket(RequestPacket(FIELD_CM_POTAL_WARP)); };
   const auto sent = [this] {
     manager->SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE));

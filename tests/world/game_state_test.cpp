@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "features/collection/post_types.h"
+#include "kit/bare_field.h"
 #include "kit/idle_town.h"
 #include "kit/own_tables.h"
 #include "player/account/hero_class.h"
@@ -13,6 +14,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/item_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 
 using testing::ElementsAre;
 using CM = CommonMethod;
@@ -37,12 +39,12 @@ TEST_F(GameStateTest, TheHeroIsFoundInFieldAndTown) {
   EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 10102001);
 
   // Until the field has its hero, only the level comes from the town.
-  auto& field = NewObject("Field").Add<WorldMap_FieldManager>();
+  auto& field = BareField();
   EXPECT_EQ(CM::GetLocalPlayerLevel(), 7);
   EXPECT_EQ(CM::GetLoclaPlayerCharacterID(), 0);
 
   auto& inField = NewObject("Hero").Add<WorldMap_PC_Controller>();
-  field.localPlayer = inField;
+  field.playerMgr->Register(inField, {});
   inField.nickName = "Aru";
   inField.Object().SetPosition({1, 2, 3});
   EXPECT_EQ(CM::GetLocalPlayerName(), "Aru");

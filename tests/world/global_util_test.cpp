@@ -7,6 +7,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
+#include "kit/bare_field.h"
 #include "kit/idle_town.h"
 #include "kit/own_tables.h"
 #include "net/world_map_packet_manager.h"
@@ -19,6 +20,9 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/vehicle_manager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -47,7 +51,7 @@ class GlobalUtilTest : public OwnTables {
   WorldMap_PC_Controller& HeroAt(const Vec3& position) {
     auto& hero = NewObject("Hero").Add<WorldMap_PC_Controller>();
     hero.Object().SetPosition(position);
-    NewObject("Field").Add<WorldMap_FieldManager>().localPlayer = hero;
+    BareField(hero);
     return hero;
   }
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/assets.h"
+#include "kit/bare_field.h"
 #include "kit/online_game.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
@@ -41,7 +42,7 @@ class WorldMessages : public OnlineGame {
     return ids;
   }
 
-  WorldMap_FieldManager& field = NewObject("Field").Add<WorldMap_FieldManager>();
+  WorldMap_FieldManager& field = BareField();
   UserInfo& user = UserInfo::instance();
 };
 

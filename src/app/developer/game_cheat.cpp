@@ -31,6 +31,8 @@
 #include "ui/menu/lobby.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

@@ -7,6 +7,7 @@
 #include "entry/resources/resource_manager.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
 
 namespace {
 

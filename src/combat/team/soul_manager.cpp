@@ -12,6 +12,7 @@
 #include "protocol/field/combat.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/world_map_pc_controller.h"
 
 COMPONENT(Soul);
 COMPONENT(SoulManager);
@@ -168,7 +169,7 @@ Vec3 SoulManager::GetWorldStartPos(std::uint32_t objectID) {
   const auto field = WorldMap_FieldManager::instance;
   if (!field) return Vec3(0);
   if (const auto monster = field->GetMonster(objectID)) return monster->Position();
-  if (const auto gadget = field->GetActivateGadget(objectID)) return gadget->Position();
+  if (const auto gadget = field->GetActivateGadget(objectID)) return gadget->Object().Position();
   return Vec3(0);
 }
 

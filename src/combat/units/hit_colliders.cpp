@@ -7,6 +7,7 @@
 #include "engine/animation/animator.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 
 COMPONENT(NormalAttackCollider);

@@ -21,6 +21,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 
 COMPONENT(UnitMagnification);
 COMPONENT(UnitData);

@@ -12,8 +12,10 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(MainCameraManager);

@@ -20,6 +20,7 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 
 COMPONENT(GameOption);

@@ -18,6 +18,10 @@ class UI_PvpArena : public Component {
     Object().SetActive(on);
     SetShown(rightUI, on);
   }
+  void RankDataSetting(std::uint32_t /*objectID*/, int /*score*/, const std::string& /*name*/,
+                       bool /*isNew*/) {}
+  void RankUISetting() {}
+  void DeleteUserRank(std::uint32_t /*objectID*/) {}
 
  private:
   Ref<SceneObject> rightUI;

@@ -60,4 +60,6 @@ class QuestGuideManager : public Component {
   void Request_QuestInfo(bool, bool) {}
   void SetWaitResponseServer(bool /*waits*/) {}
   void ReceivedQuest_ScrollItem(const Receive_Item_Use&) {}
+  std::shared_ptr<QuestInfo> FindScroll_ID(std::int32_t /*questId*/) const { return {}; }
+  float AutoPilot_DelayTime() const { return 0; }
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/object.h"
 
+class UI_SelectPlayerForPKScan;
+
 // Whom the party's panel looks for.
 // Not built yet.
 class UI_PopupScanSetting : public Component {
@@ -35,4 +37,6 @@ class UI_Party_mmo : public Component {
   std::vector<PartyMemberInfo> memberInfo;
   Ref<SceneObject> obj_popupscansetting;
   int GetPartyMemberCount() const { return 0; }
+  bool CheckMyParty(std::uint32_t /*objectID*/, const std::string& /*nickName*/) const { return false; }
+  Ref<UI_SelectPlayerForPKScan> ui_SelectPlayerForPKScan;
 };

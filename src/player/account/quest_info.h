@@ -2,6 +2,7 @@
 #include <cstdint>
 
 struct TableDataQuestMMO;
+struct TableDataQuestScroll;
 
 enum class QuestType : std::int32_t { NONE, DAILY, ACHIVEMENTS, MMO, SCROLL };
 
@@ -13,4 +14,5 @@ struct QuestInfo {
   bool Complete = false; // what it asks for is done
   bool Reward = false; // it has been received
   const TableDataQuestMMO* QuestMMO = nullptr; // of a main quest
+  const TableDataQuestScroll* QuestScroll = nullptr;
 };

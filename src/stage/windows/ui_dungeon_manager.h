@@ -9,4 +9,11 @@ class UI_DungeonManager : public Component {
 
   void SetDungeonDie(bool /*isDead*/) {}
   void ActiveWatchMode(bool /*on*/) {}
+  void InitContribution(int /*row*/, std::uint32_t /*objectID*/, std::uint32_t /*value*/) {}
+  void InitShieldGauge(int /*hp*/, int /*maxHp*/) {}
+  void ShowShieldGauge() {}
+  void ShowAddMission() {}
+  void ShowResultWindow() {}
+  void DestroyDungeonManager() {}
+  std::uint32_t boss_object_id = 0;
 };

@@ -16,6 +16,7 @@
 #include "protocol/social/chat.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"

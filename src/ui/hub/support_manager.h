@@ -309,6 +309,7 @@ class SupportManager : public Component {
   void OnItemBoxOpen(const Receive_ItemBox_Open&) {}
   void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble&) {}
   void WayPointInfoSetting(const std::vector<std::uint32_t>& /*known*/) {}
+  void OnBuffEnded(std::int32_t /*buffID*/) {}
   void AddWayPointInfo(std::uint32_t /*wayPoint*/) {}
   std::string userEmail;
   bool useEmail = false; // the account has an address

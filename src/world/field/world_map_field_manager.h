@@ -11,6 +11,7 @@
 template <class T>
 class Kind;
 class VehicleManager;
+class WorldMap_Gadget;
 class WorldMap_Gaget_Controller;
 class WorldMap_GagetManager;
 class WorldMap_GimmickManager;
@@ -122,14 +123,15 @@ class WorldMap_FieldManager : public Component {
                               int sectionAngle, bool isLocal);
   bool MonsterNormalAttackLong(const Receive_Archer_NormalAttack& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
-  void MonsterGrabHit(const Receive_GrabStruck& grab);
-  void MonsterGrabThrowHit(const Receive_GrabStruck& grab);
-  void CleraGrabInfo(const Receive_GrabStruck& grab);
+  void MonsterGrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
+  void MonsterGrabThrowHit(Receive_GrabStruck& grab);
+  void CleraGrabInfo(Receive_GrabStruck& grab);
   bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit, bool isLocal);
   bool PlayerSkillHit_PK(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit, bool isLocal);
   bool PlayerNormalAttackHits(const Receive_NormalStruck& hit, int skillId, int curHit, int maxHit);
+  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit,
-                             bool actionPass = false);
+                             bool actionPass);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
   static std::shared_ptr<Receive_SkillStrike> Converter_Receive_SkillStrike(
       const Receive_Skill_AOE_Struck& m);
@@ -143,7 +145,7 @@ class WorldMap_FieldManager : public Component {
   void GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
   bool CheckGadget(std::uint32_t id) const;
   bool CheckGadgetComplete(Node node) const;
-  Node GetTriggerOnGadget(std::uint32_t userObjectID) const;
+  Ref<WorldMap_Gadget> GetTriggerOnGadget(std::uint32_t userObjectID) const;
   Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t userObjectID) const;
   Ref<WorldMap_Gaget_Controller> ActivateGadgetAdnTriggerOn(bool bLocalPlayer) const;
   Ref<WorldMap_Gaget_Controller> GetActivateGadget(std::uint32_t id) const;
@@ -158,7 +160,7 @@ class WorldMap_FieldManager : public Component {
   // Both show only the area below the position.
   void WarpFieldArea(const Vec3& position);
   void ActiveStartFieldArea(const Vec3& position);
-  int FindTargetArea(std::string_view name) const; // -1 for none
+  int FindTargetArea(const std::string& name) const; // -1 for none
   Vec3 GetWarpTriggerPosition() const;
 
   // Ways out (field_exits.cpp).

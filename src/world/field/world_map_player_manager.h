@@ -50,6 +50,8 @@ class WorldMap_PlayerManager : public Component {
  public:
   using Player = Ref<WorldMap_PC_Controller>;
 
+  static constexpr float DETECT_NPC_RADIUS = 5;
+
   // Coming and going (world_map_player_manager.cpp).
 
   static void Describe(Kind<WorldMap_PlayerManager>&) {}
@@ -61,6 +63,7 @@ class WorldMap_PlayerManager : public Component {
   void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own
   void CreatePlayer(const CSPACKET_HEROINFO& _userData);
   void CreatePlayer(std::uint32_t _objectID);
+  void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
   void LeaveOut(std::uint32_t _objectID); // never the player's own
   bool SectorRemovePlayer(std::uint32_t _objectID);
   void LocalPlayerWarp(); // removes all the others
@@ -189,15 +192,20 @@ class WorldMap_PlayerManager : public Component {
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_skillPool; // idle skill objects, by skill
 
  private:
-  void FillPool(std::int32_t heroClass, std::string_view className, SceneObject& pools);
-  Ref<SceneObject> FetchFigure(std::int32_t heroClass);
+  struct FigurePool {
+    Ref<SceneObject> NewFigure() const;
+
+    Ref<SceneObject> node, unitPrefab;
+    std::deque<Ref<SceneObject>> idle;
+  };
+
+  CSPACKET_HEROINFO* RecordOf(std::uint32_t id); // good for this call only
+  Ref<SceneObject> FetchFigure(std::uint32_t heroClass);
   Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
-  void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
   void RefreshCastleUserCount() const;
 
   Ref<SceneObject> playerStartTransform, npcPool;
-  std::map<std::int32_t, Ref<SceneObject>> dic_unitPrefab;
-  std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_PlayerPool;
+  std::map<std::uint32_t, FigurePool> dic_PlayerPool; // by class
   std::deque<Ref<UI_WorldMapNickName>> que_nickName;
   OrderedMap<std::uint32_t, Player> dic_Player;
   std::unordered_map<std::string, std::uint32_t> dic_players_nick;

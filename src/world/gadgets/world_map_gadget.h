@@ -9,4 +9,7 @@ class WorldMap_Gadget : public Component {
   void GadgetCancel() {}
 
   std::uint32_t objectID = 0;
+  void GadgetReady(Ref<SceneObject> /*user*/, float /*holdTime*/, std::uint32_t /*userID*/) {}
+  void GadgetComplete() {}
+  int remainCount = 0;
 };

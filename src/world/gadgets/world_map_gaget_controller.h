@@ -23,4 +23,5 @@ class WorldMap_Gaget_Controller : public Component {
   bool used = false;
   Ref<WorldMap_Gaget_StateManager> stateMgr;
   Ref<WorldMap_Gadget> gadgetWorldObject;
+  std::uint32_t objectID = 0;
 };

@@ -9,9 +9,12 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/vehicle_manager.h"
 
 namespace {
 

@@ -28,6 +28,14 @@ struct Receive_Use_Object;
 struct vector2;
 struct WorldMap_DungeonInfo;
 struct WorldMap_HitInfo;
+struct ChatMessage;
+struct CSPACKET_ATTACK;
+struct Receive_Archer_NormalAttack;
+struct Receive_BeadInfo;
+struct Receive_NormalStruck;
+struct Receive_Party_IndunInfo;
+struct Receive_SkillStrike;
+struct WorldMap_HitInfo_Detail;
 enum class QuestTitleType : std::int32_t;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
@@ -213,7 +221,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   void TargetStrike(const WorldMap_HitInfo& /*info*/) {}
   void ObjectHit(bool /*isSkill*/) {}
   void BaseHit(Ref<SceneObject> /*attacker*/, int /*damageType*/, int /*damage*/, int /*hp*/,
-               int /*actionType*/, const Vec3& /*destination*/, const std::vector<int>& /*elementDamages*/) {}
+               int /*actionType*/, const Vec3& /*destination*/, std::span<const int> /*elementDamages*/,
+               bool /*actionPass*/ = false) {}
   void ObjectHitForce() {}
   void BattleStateMessage(int /*index*/) {}
   void KnockOut(const Vec3& /*startPos*/, const Vec3& /*endPos*/, float /*aniTime*/) {}
@@ -242,6 +251,28 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   void AniEventSkill_ActiveSpecialCamera() override {}
   void SetSpecialSkillCamera(std::int32_t /*skillID*/) {}
   void ReleaseSpecialSkillCamera(std::int32_t /*skillID*/) {}
+
+  // What the server says of his fights. Not built yet.
+  bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
+  void SetAttackPacket(const CSPACKET_ATTACK&) {}
+  void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>&) {}
+  void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>&) {}
+  void SetSkill(const std::shared_ptr<ReceivePacket>&, int /*skillID*/) {}
+  void SkillStrike(const std::shared_ptr<Receive_SkillStrike>&, int /*skillID*/) {}
+  void AddHit(const WorldMap_HitInfo_Detail&) {}
+  void HitEvent() {}
+  void Heal(int /*value*/) {}
+  void LevelUp() {}
+  void SetSpecialActionRoll(const vector2& /*pos*/, const vector2& /*newPos*/, const vector2& /*dir*/) {}
+  void UpdateBeadInfo(const Receive_BeadInfo&) {}
+  void LastGetBead(int /*grade*/, const vector2& /*pos*/, std::uint32_t /*targetObjectID*/) {}
+  void SetPKState(int) {}
+  void RefreshPKState() {}
+  void SetPKMode(int) {}
+  void SetPkPoint(int) {}
+  void SetSpeechBubble(const ChatMessage&) {}
+  void Set_DungeonInfo(const Receive_Party_IndunInfo&) {}
+  void Reset_DungeonInfo(std::int32_t /*dungeonID*/) {}
 
   // Who he is.
   std::uint32_t objectID = 0;

@@ -11,6 +11,8 @@
 #include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"

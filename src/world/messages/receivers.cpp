@@ -2,6 +2,8 @@
 
 #include "net/world_map_packet_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 
 Ref<WorldMap_PC_LobbyController> TownHero() {

@@ -22,6 +22,8 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -182,8 +184,21 @@ void ReturnToField(const Receive_Account_Reconnect& answer) {
   if (const auto players = FieldPlayers()) players->LocalPlayerWarp();
   const auto hero = FieldHero();
   if (!hero) return;
+  hero->SetIsWarp(false, -1); // the answer to a warp may be what was lost
   hero->AttackReset();
   if (hero->IsAuto()) hero->AutoRestart();
+}
+
+// The hero can't walk while he waits for a warp or an attack.
+void ForgetRequest(std::uint32_t id) {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  hero->ResetWarpFromPacketError(id);
+  constexpr std::array attacks{FIELD_CM_NORMALATTACK, FIELD_CM_ARCHER_NORMALATTACK, FIELD_CM_SKILLATTACK,
+                               FIELD_CM_SKILL_ARCHER, FIELD_CM_SKILL_ARCHER_TARGET, FIELD_CM_GRABATTACK};
+  if (std::ranges::count(attacks, WorldMap_CM_Protocol{id}) == 0) return;
+  hero->sendNormalAttackPacket = hero->sendChargePacket = hero->sendSkillPacket = hero->sendBackholdPacket =
+      false;
 }
 
 void AddField(PacketHandlers& handlers) {
@@ -191,7 +206,7 @@ void AddField(PacketHandlers& handlers) {
     if (SupportManager::instance) SupportManager::instance->netCheck = false;
     Tell(error);
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
-    if (const auto hero = FieldHero()) hero->ResetWarpFromPacketError(error.packetID);
+    ForgetRequest(error.packetID);
   });
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtField);
   handlers.On<Receive_AccountCheckIn>({FIELD_SM_ACCOUNT_CHECKIN}, CheckedInAtField);

@@ -1,19 +1,16 @@
-// What only a town hears: who is there and where they walk, channels, warps, way points and rest.
+// What only a town hears: who is there and where they walk, channels, warps and rest.
 #include <strings.h>
 
 #include "core/common_method.h"
 #include "engine/host/store.h"
-#include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
-#include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
 #include "world/windows/ui_world_mini_map.h"
@@ -51,10 +48,6 @@ void AddPlayers(PacketHandlers& handlers) {
   handlers.On<Receive_AdjustStartPosition>({SM_ADJUST_START_POSITION}, [](const auto&) {
     if (const auto hero = TownHero()) hero->AdjustPosition();
   });
-  handlers.On<Receive_Map_Hero_Info>({LOBBY_SM_MAP_HEROINFO}, [](const auto& other) {
-    if (UI_WorldMap::instance)
-      UI_WorldMap::instance->OpenPlayerInfo_Simple(other.heroInfo.objectID, other.heroInfo.power);
-  });
 }
 
 void AddChannels(PacketHandlers& handlers) {
@@ -66,26 +59,12 @@ void AddChannels(PacketHandlers& handlers) {
   });
 }
 
-void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
-  if (!UI_Chatting::instance) return;
-  ChattingManager& chat = UI_Chatting::instance->chat_manager;
-  if (const auto line = chat.CreateChatData_SystemRandomBoss_Show(boss.BossID))
-    chat.RegisterQueueChatMessage(line);
-}
-
 void AddTravel(PacketHandlers& handlers) {
   handlers.On<Receive_PortalWarp>({LOBBY_SM_MAP_PORTALWARP}, [](const auto& warp) {
     Town().RegionWarp(warp);
     Town().DungeonInOut(warp);
   });
   Forward<Receive_RegionWarp>(handlers, LOBBY_SM_REGION_WARP, &WorldMapLobby::RegionWarp);
-  handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO}, AnnounceBoss);
-  handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO}, [](const auto& known) {
-    if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
-  });
-  handlers.On<Receive_WayPointArrive>({LOBBY_SM_WAYPOINT_ARRIVE}, [](const auto& found) {
-    if (SupportManager::instance) SupportManager::instance->AddWayPointInfo(found.nWayPointIndex);
-  });
 }
 
 void AddRest(PacketHandlers& handlers) {

@@ -9,6 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/items/inventory.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_gaget_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map_field_drop.h"
 

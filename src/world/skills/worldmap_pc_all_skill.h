@@ -6,6 +6,7 @@ class Kind;
 struct Receive_SkillStrike;
 struct ReceivePacket;
 struct WorldMap_PlayerState;
+struct CSPACKET_OBJINFO_BUFF;
 
 // Runs the skills of a hero in a field.
 // Not built yet.
@@ -22,4 +23,5 @@ class Worldmap_PC_AllSkill : public Component {
   void SkillStrike() {}
   // Takes the oldest strike that waits for a projectile.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket() { return {}; }
+  void CreateZoneBuffObject(int /*skillID*/, const CSPACKET_OBJINFO_BUFF&, int /*seconds*/) {}
 };

@@ -12,12 +12,10 @@ struct IconInfo;
 // The people who live in a town or a field.
 class NpcGroup {
  public:
-  static constexpr float DETECT_NPC_RADIUS = 5;
-
   // Those that the table puts into the active scene.
   void Create(const Ref<SceneObject>& pool);
   Ref<NPC_LobbyController> Find(int npcID) const;
-  int NearestTo(const Vec3& position) const; // -1 when none is shown within reach
+  int NearestTo(const Vec3& position, float reach) const; // -1 when none is shown within reach
   bool IsConversation() const;
   void ListIcons(std::vector<IconInfo>& iconList) const;
 

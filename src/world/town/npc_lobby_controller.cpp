@@ -16,6 +16,7 @@
 #include "ui/menu/lobby.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"

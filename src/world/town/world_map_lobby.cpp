@@ -3,16 +3,16 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/sound/sound_manager.h"
 #include "engine/base/date.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
 #include "protocol/field/moves.h"
+#include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -28,11 +28,6 @@ void StartPortals() {
   const auto portals = group->Get<WorldMap_PortalManager>();
   if (!portals) return LogWarning("[Error] WorldMapLobby의 Potal_Triggers 없음");
   portals->Initialize(0);
-}
-
-void MakeFreeCamera() {
-  if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
-  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager")) camera->Copy(Vec3(0));
 }
 
 } // namespace
@@ -58,7 +53,7 @@ void WorldMapLobby::OnEnable() {
   if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
   nickNamePrefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NickName");
   Initialize();
-  StartRoutine(PlayMusic());
+  StartRoutine(LoadSoundManager());
   Connect();
   Listen();
   StartPortals();
@@ -74,7 +69,7 @@ void WorldMapLobby::Initialize() {
     hero.character = static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD);
     CreatePlayer(hero, true);
   }
-  CreateNPCPlayer();
+  npcs.Create(npcPool);
 }
 
 // A lock says that the last scene has left its connection to this one.
@@ -136,17 +131,8 @@ void WorldMapLobby::OnDestroy() {
   if (const auto plates = std::exchange(nickNameManager, nullptr)) plates->Destroy();
 }
 
-Routine WorldMapLobby::PlayMusic() {
-  Bgm_Name = GlobalUtil::GetApplicationLoaded_SceneBgmName();
-  if (!SoundManager::instance) {
-    if (const auto sounds = LoadTemplate("Prefabs/ETC/SoundManager")) sounds->Copy();
-  }
-  co_await NextFrame();
-  if (Bgm_Name.empty()) {
-    LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);
-  } else if (SoundManager::instance) {
-    SoundManager::instance->PlayConnection(Bgm_Name, true, false);
-  }
+int WorldMapLobby::GetNPCID_PlayerCloser() const {
+  return GetLocalPlayerController() ? npcs.NearestTo(GetLocalPlayerPosition(), DETECT_NPC_RADIUS) : -1;
 }
 
 void WorldMapLobby::Visible_CollisionWall(bool visible) {
@@ -154,9 +140,5 @@ void WorldMapLobby::Visible_CollisionWall(bool visible) {
 }
 
 void WorldMapLobby::CreateQuestManager(int level) {
-  const auto guide = QuestGuideManager::instance;
-  if (!guide) return;
-  guide->Reset();
-  guide->Init_MMO(level, false);
-  guide->Request_QuestInfo(true, false);
+  StartQuestGuide(level);
 }

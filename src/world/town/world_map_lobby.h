@@ -9,6 +9,7 @@
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "world/town/npc_group.h"
 
 template <class T>
 class Kind;
@@ -71,11 +72,11 @@ class WorldMapLobby : public Component {
   void UpdateUserProfile(int hp, int maxHp);
   void SetSpeechBubble(const std::string& nick, const ChatMessage& message);
 
-  // NPCs (town_npcs.cpp).
-  Ref<NPC_LobbyController> GetNPCController(int npcID) const;
+  // NPCs.
+  Ref<NPC_LobbyController> GetNPCController(int npcID) const { return npcs.Find(npcID); }
   int GetNPCID_PlayerCloser() const; // -1: none is near
-  bool IsConversation() const;
-  void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const;
+  bool IsConversation() const { return npcs.IsConversation(); }
+  void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const { npcs.ListIcons(iconList); }
 
   // Level-ups and opened boxes (town_rewards.cpp).
   void ShowLevelUp(std::uint32_t id); // of another player
@@ -97,7 +98,7 @@ class WorldMapLobby : public Component {
 
   Ref<SceneObject> startPoint;
   OrderedMap<std::uint32_t, Ref<WorldMap_PC_LobbyController>> dic_players; // the local one too
-  OrderedMap<int, Ref<NPC_LobbyController>> dic_npcs;
+  NpcGroup npcs;
   std::map<std::string, std::uint32_t> dic_players_nick;
   std::vector<Ref<SceneObject>> prefabs; // warrior, macho, archer, sorcerer
   Ref<SceneObject> playersPool;
@@ -107,7 +108,6 @@ class WorldMapLobby : public Component {
   std::uint32_t localUserObjectID = 0;
   std::shared_ptr<WorldMap_NickNameManager> nickNameManager;
   Ref<SceneObject> nickNamePrefab;
-  std::string Bgm_Name;
   Ref<VehicleManager> vehicleManager;
 
  private:
@@ -115,11 +115,9 @@ class WorldMapLobby : public Component {
   void Connect();
   void Listen();
   void AskForPlayers();
-  void CreateNPCPlayer();
   void Welcome(WorldMap_PC_LobbyController& hero, std::int32_t chargeAttackID);
   void RemovePlayer(std::uint32_t id);
 
-  Routine PlayMusic();
   Routine LevelUp();
   Routine OpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> data);
 };

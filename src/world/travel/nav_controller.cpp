@@ -10,6 +10,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"

@@ -17,9 +17,12 @@
 #include "ui/menu/lobby.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_kinds.h"
+#include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_area.h"
 
 using enum E_SceneType;

@@ -14,4 +14,8 @@ class UI_Gadget_ActionButton : public Component {
 
   std::uint32_t gimmickID = 0;
   bool gadgetActionStart = false;
+  bool ContinueGadget() { return false; }
+  void ReleaseController(std::uint32_t /*objectID*/) {}
+  bool NeedResetCollect() const { return false; }
+  void Reset() {}
 };

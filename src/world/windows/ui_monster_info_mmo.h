@@ -8,4 +8,8 @@ class UI_MonsterInfo_MMO : public Component {
   static inline Ref<UI_MonsterInfo_MMO> instance;
 
   void Enable_SceneChange() {}
+  void Activate(int /*monsterClass*/, const std::string& /*name*/, std::uint32_t /*attacker*/,
+                std::uint32_t /*objectID*/, int /*subClass*/) {}
+  void SetHP(int /*hp*/, int /*nextHp*/, int /*maxHp*/, int /*monsterClass*/, std::uint32_t /*objectID*/,
+             bool /*isAttack*/, bool /*isUser*/) {}
 };

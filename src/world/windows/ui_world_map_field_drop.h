@@ -2,6 +2,8 @@
 #include "engine/scene/object.h"
 #include "player/account/wealth_type.h"
 
+struct Receive_Monster_Reward_Info;
+
 // Tells what monsters have dropped.
 // Not built yet.
 class UI_WorldMap_FieldDrop : public Component {
@@ -10,4 +12,5 @@ class UI_WorldMap_FieldDrop : public Component {
 
   void ReleaseAllReward() {}
   void DropWealth(WealthType /*type*/, std::int64_t /*gain*/) {}
+  void AddReward(const Receive_Monster_Reward_Info&) {}
 };

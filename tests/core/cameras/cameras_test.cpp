@@ -9,10 +9,13 @@
 #include "engine/base/game_time.h"
 #include "engine/host/store.h"
 #include "engine/physics/agent.h"
+#include "kit/bare_field.h"
 #include "kit/own_tables.h"
 #include "stage/run/spawn_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
+#include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_world_map.h"
 
 using testing::ElementsAre;
@@ -116,8 +119,8 @@ TEST_F(ActionCameraTest, RidersAreSeenFromHigherUp) {
   auto& player = hero->Add<WorldMap_PC_Controller>();
   player.pcState = hero->Add<Worldmap_PC_State>();
   player.vehicleID = 7;
-  auto& field = NewObject("Field").Add<WorldMap_FieldManager>();
-  field.localPlayer = player;
+  auto& field = BareField();
+  field.playerMgr->Register(player, {});
   field.vehicleManager = field.Object().Add<VehicleManager>();
   MainCameraManager& rig = ActionCamera();
   EXPECT_THAT(rig.Object().Position(), IsAt(Vec3(0)));
@@ -312,7 +315,7 @@ TEST_F(ActionCameraTest, WallsPushItTowardsTheHero) {
 }
 
 TEST_F(FollowCameraTest, InAFieldItLooksDownAtTheHero) {
-  NewObject("Field").Add<WorldMap_FieldManager>();
+  BareField();
   auto& camera = eye.Object().Add<CameraManager>();
   hero->SetPosition({10, 1, 10});
   camera.SetCameraTarget(hero); // even before it has started
@@ -438,7 +441,7 @@ TEST_F(CamerasTest, TheSceneAndTheSettingsChooseTheCamera) {
 
 TEST_F(CamerasTest, TheyBindWithoutTheSettings) {
   options.Object().DestroyNow();
-  NewObject("Field").Add<WorldMap_FieldManager>();
+  BareField();
   auto& town = eye.Object().Add<Camera_Test>();
   auto& field = eye.Object().Add<CameraManager>();
   Frame();

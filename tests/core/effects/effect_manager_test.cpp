@@ -6,8 +6,10 @@
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/particle_system.h"
+#include "kit/bare_field.h"
 #include "kit/own_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -129,7 +131,7 @@ TEST_F(EffectManagerTest, FirstBlowsMayHideTheirEffects) {
   hero.pcState = hero.Object().Add<Worldmap_PC_State>();
   hero.unitData = hero.Object().Add<UnitData>();
   hero.unitData->unitId = 7;
-  NewObject("Field").Add<WorldMap_FieldManager>().localPlayer = hero;
+  BareField(hero);
   const auto fetch = [&] { return Effects().Fetch(CHARGE_NOTIFY, {}, noRotation, hero, false); };
 
   hero.pcState->currentCombo = 2;

@@ -17,6 +17,8 @@
 #include "world/hero/world_map_unit_detect_area.h"
 
 #include "core/settings/play_optimize.h"
+#include "kit/bare_field.h"
+#include "world/hero/world_map_pc_controller.h"
 
 using testing::ElementsAre;
 
@@ -189,7 +191,7 @@ TEST_F(GameOptionTest, TakesItsDefaultsForNumbersThatMakeNoSense) {
 TEST_F(GameOptionTest, TellsTheHeroOfTheField) {
   GameOption& option = Start();
   auto& hero = NewObject("Hero").Add<WorldMap_PC_Controller>();
-  NewObject("Field").Add<WorldMap_FieldManager>().localPlayer = hero;
+  BareField(hero);
   auto& area = NewObject("DetectArea", hero.Object()).Add<WorldMap_UnitDetectArea>();
   auto& reach = area.Object().Add<SphereCollider>();
   option.SetAutoBattleRange(12);

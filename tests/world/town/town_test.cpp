@@ -52,7 +52,7 @@ TEST_F(TownTest, TheHeroArrivesWithAllHeHasAmongTheTownsPeople) {
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().Equip.size(), 9u);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterSkill()[0], 3106);
 
-  EXPECT_EQ(Town().dic_npcs.size(), 8u);
+  EXPECT_EQ(Town().npcs.dic_npcs.size(), 8u);
   for (const auto& [z, nearest] : {std::pair{105.f, -1}, {105.5f, 9002}}) {
     Hero()->Object().SetPosition({86, 0, z});
     EXPECT_EQ(Town().GetNPCID_PlayerCloser(), nearest) << z;
@@ -138,7 +138,7 @@ TEST_F(TownTest, PortalsLeadToTheGuildLobbyOnAnotherPortAndBack) {
   EXPECT_EQ(ActiveScene(), "Level_GuildLobby_A(KW)");
   EXPECT_EQ(NetworkManager::instance().worldMap_Lobby_Port, server.world.Port(1));
   EXPECT_LT(DistanceTo(Hero(), 180, 100), 0.1f);
-  EXPECT_TRUE(Town().dic_npcs.empty());
+  EXPECT_TRUE(Town().npcs.dic_npcs.empty());
 
   UsePortalAt(189, 100);
   ASSERT_TRUE(Arrives());

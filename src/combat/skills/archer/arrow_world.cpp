@@ -8,6 +8,7 @@
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_hit_info.h"
 #include "world/monsters/world_map_monster_controller.h"
 
@@ -30,8 +31,8 @@ void Arrow_World::OnCreate() {
 
 void Arrow_World::SetTargetInfo(ArrowResult blow, bool ofCatapult) {
   const auto field = WorldMap_FieldManager::instance;
-  const int type = field ? field->GetObjectIDType(blow.targetObjectID) : noTarget;
-  if (type == noTarget) return;
+  const auto type = field ? field->GetObjectIDType(blow.targetObjectID) : FieldObjectType::NONE;
+  if (type == FieldObjectType::NONE) return;
   curTargetType = type;
   result = std::move(blow);
   isCatapult = ofCatapult;
@@ -85,21 +86,21 @@ Vec3 Arrow_World::GetDirection() {
 }
 
 bool Arrow_World::TargetIsDead() const {
-  if (curTargetType == playerTarget) {
+  if (curTargetType == FieldObjectType::PLAYER) {
     const auto hero = targetTransform->GetAbove<WorldMap_PC_Controller>();
     return hero && hero->IsDead();
   }
   const auto monster = targetTransform->GetAbove<WorldMap_Monster_Controller>();
-  if (curTargetType != monsterTarget || !monster) return false;
+  if (curTargetType != FieldObjectType::MONSTER || !monster) return false;
   return monster->IsDie || (monster->state && monster->state->curState == E_MonsterState::DIE);
 }
 
 void Arrow_World::OnTriggerEnter(Collider& other) {
   const auto field = WorldMap_FieldManager::instance;
   const SceneObject& touched = other.Object();
-  if (curTargetType == noTarget || !field || !touched.Shown()) return;
+  if (curTargetType == FieldObjectType::NONE || !field || !touched.Shown()) return;
   if (touched.layer != LayerNamed("Player") && touched.layer != LayerNamed("Unit_Body")) return;
-  if (field->GetTargetObjectID(curTargetType, touched) != result.targetObjectID) return;
+  if (field->GetTargetObjectID(curTargetType, other.Object()) != result.targetObjectID) return;
   TargetHit();
   SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
   hit = true;
@@ -109,10 +110,12 @@ void Arrow_World::OnTriggerEnter(Collider& other) {
 void Arrow_World::TargetHit() const {
   const auto own = unitData ? unitData->Object().Get<WorldMap_PC_Controller>() : nullptr;
   if (!own || !targetTransform) return;
-  const auto monster =
-      curTargetType == monsterTarget ? targetTransform->GetAbove<WorldMap_Monster_Controller>() : nullptr;
-  const auto hero =
-      curTargetType == playerTarget ? targetTransform->GetAbove<WorldMap_PC_Controller>() : nullptr;
+  const auto monster = curTargetType == FieldObjectType::MONSTER
+                           ? targetTransform->GetAbove<WorldMap_Monster_Controller>()
+                           : nullptr;
+  const auto hero = curTargetType == FieldObjectType::PLAYER
+                        ? targetTransform->GetAbove<WorldMap_PC_Controller>()
+                        : nullptr;
   if (!monster && !hero) return;
 
   if (UI_Combo::instance) UI_Combo::instance->AddCombo(own->objectID);
@@ -131,7 +134,7 @@ void Arrow_World::Release() {
   Arrow::Release();
   if (!hit && result.targetObjectID != 0) TargetHit();
   result = {};
-  curTargetType = noTarget;
+  curTargetType = FieldObjectType::NONE;
   targetTransform = {};
   hit = isCatapult = false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/skills/archer/arrow.h"
+#include "world/field/world_map_field_manager.h"
 
 struct CSPACKET_NORMALSTRUCK;
 struct Receive_SkillStrike;
@@ -29,8 +30,6 @@ class Arrow_World : public Arrow {
   void Release() override;
 
  private:
-  static constexpr int noTarget = -1, playerTarget = 0, monsterTarget = 1;
-
   // Also turns it that way.
   Vec3 GetDirection();
   bool TargetIsDead() const;
@@ -38,7 +37,7 @@ class Arrow_World : public Arrow {
 
   ArrowResult result;
   Ref<SceneObject> targetTransform;
-  int curTargetType = noTarget;
+  FieldObjectType curTargetType = FieldObjectType::NONE;
   bool hit = false;
   bool isCatapult = false;
   Vec3 catapultDirection{0};

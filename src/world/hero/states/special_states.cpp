@@ -150,7 +150,7 @@ const FieldHeroState victory({VICTORY}, MakeState<VictoryState>);
 void Worldmap_PC_State::BackHoldHit() {
   if (UI_Combo::instance) UI_Combo::instance->AddCombo(controller->objectID);
   if (const auto grab = controller->grabInfo; grab && WorldMap_FieldManager::instance)
-    WorldMap_FieldManager::instance->MonsterGrabHit(*grab);
+    WorldMap_FieldManager::instance->MonsterGrabHit(grab);
   SoundManager::PlayOneOf("Hit");
 }
 

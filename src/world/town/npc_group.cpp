@@ -1,4 +1,5 @@
-// The people who live in a town.
+#include "world/town/npc_group.h"
+
 #include <strings.h>
 
 #include "core/common_method.h"
@@ -9,8 +10,6 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/town/npc_lobby_controller.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_mini_map.h"
 
 namespace {
@@ -39,7 +38,7 @@ Ref<SceneObject> MakeNPC(const TableDataNPCPlayer& row, const Ref<SceneObject>& 
 
 } // namespace
 
-void WorldMapLobby::CreateNPCPlayer() {
+void NpcGroup::Create(const Ref<SceneObject>& pool) {
   if (!TableManager::instance) return;
   for (const TableDataNPCPlayer* row : TableManager::instance->tableDataNPCPlayer.GetDatas()) {
     if (dic_npcs.contains(row->npcID)) {
@@ -48,23 +47,21 @@ void WorldMapLobby::CreateNPCPlayer() {
       continue;
     }
     if (strcasecmp(row->sceneName.c_str(), ActiveScene().c_str()) != 0) continue;
-    if (const auto figure = MakeNPC(*row, npcPool)) dic_npcs[row->npcID] = figure->Get<NPC_LobbyController>();
+    if (const auto figure = MakeNPC(*row, pool)) dic_npcs[row->npcID] = figure->Get<NPC_LobbyController>();
   }
 }
 
-Ref<NPC_LobbyController> WorldMapLobby::GetNPCController(int npcID) const {
+Ref<NPC_LobbyController> NpcGroup::Find(int npcID) const {
   const auto found = dic_npcs.find(npcID);
   return npcID == 0 || found == dic_npcs.end() ? nullptr : found->second;
 }
 
-int WorldMapLobby::GetNPCID_PlayerCloser() const {
-  const auto hero = GetLocalPlayerController();
-  if (!hero) return -1;
+int NpcGroup::NearestTo(const Vec3& position, float reach) const {
   int nearest = -1;
-  float shortest = DETECT_NPC_RADIUS;
+  float shortest = reach;
   for (const auto& [id, npc] : dic_npcs) {
     if (!npc || !npc->Object().Active()) continue;
-    const float distance = glm::distance(npc->Object().Position(), hero->Object().Position());
+    const float distance = glm::distance(npc->Object().Position(), position);
     if (distance >= shortest) continue;
     shortest = distance;
     nearest = id;
@@ -72,12 +69,12 @@ int WorldMapLobby::GetNPCID_PlayerCloser() const {
   return nearest;
 }
 
-bool WorldMapLobby::IsConversation() const {
+bool NpcGroup::IsConversation() const {
   return std::ranges::any_of(dic_npcs,
                              [](const auto& entry) { return entry.second && entry.second->isConversation; });
 }
 
-void WorldMapLobby::ActiveNPC_PosList(std::vector<IconInfo>& iconList) const {
+void NpcGroup::ListIcons(std::vector<IconInfo>& iconList) const {
   const auto minimap = UI_WorldMiniMap::instance;
   if (!minimap) return;
   for (const auto& [id, npc] : dic_npcs) {

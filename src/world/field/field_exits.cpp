@@ -1,0 +1,137 @@
+// The ways out of a field, and into and out of its dungeons.
+#include "combat/heroes/pc_state.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/host/store.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/session.h"
+#include "protocol/field/travel.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/travel/world_map_area.h"
+#include "world/travel/world_map_portal_manager.h"
+
+namespace {
+
+constexpr auto checkOut = WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
+constexpr std::uint16_t toPartyChannel = 3;
+constexpr double warpSeconds = 1.5;
+
+void CheckOut(std::string_view tooltip) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(tooltip));
+  SendRequest(Request_AccountCheckOut(checkOut));
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
+}
+
+void Vanish(WorldMap_PC_Controller& hero) {
+  UserInfo::instance().isRide = hero.pcState && hero.pcState->IsRide; // the effect takes him off his mount
+  hero.SetIsWarp(true, static_cast<int>(checkOut));
+  hero.SetWarpEffectState(true);
+}
+
+Routine LeaveFor(SOCKADDR_INET address) {
+  co_await Seconds(warpSeconds);
+  const auto hero = FieldHero();
+  if (hero && hero->buffState) hero->buffState->AllBuffClear();
+  if (WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
+  if (hero) hero->AutoInit();
+}
+
+// After the check-out no hero comes any more, so one who isn't there yet is not waited for.
+Routine _RegionWarp(Receive_RegionWarp warp) {
+  CheckOut(warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  if (const auto hero = FieldHero()) Vanish(*hero);
+  co_await LeaveFor(warp.sockaddr_inet);
+  WorldMap_Area::RegionWarp(warp);
+}
+
+Routine _RegionWarp(Receive_PortalWarp warp) {
+  CheckOut("IDS_Scene_Move");
+  if (const auto hero = FieldHero()) {
+    Vanish(*hero);
+    hero->pcState->ChangeState(E_PC_State::IDLE);
+    if (hero->IsNavigation()) hero->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::FIELD_WARP, false);
+  }
+  co_await LeaveFor(warp.sockaddr_inet);
+  WorldMap_PortalManager::RegionPortal(warp, checkOut);
+}
+
+bool LeadsToScene(const Receive_RegionWarp& warp) {
+  return WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)) != nullptr;
+}
+
+bool LeadsToScene(const Receive_PortalWarp& warp) {
+  return WorldMap_PortalManager::LeadsToScene(warp.portalIndex);
+}
+
+// Who leaves the server for a place that the tables don't know would never arrive.
+template <class Warp>
+void SetOut(WorldMap_FieldManager& field, const Warp& warp) {
+  if (LeadsToScene(warp)) {
+    field.StartRoutine(_RegionWarp(warp));
+    return;
+  }
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Scene_Move_Fail"));
+  if (const auto hero = FieldHero()) hero->SetIsWarp(false, -1);
+}
+
+E_SceneType SceneTypeOf(std::int32_t region) {
+  const auto* scene = TableManager::instance->GetRegionScene(region);
+  return scene ? E_SceneType{scene->sceneType} : E_SceneType::NONE;
+}
+
+void NoteDungeons(E_SceneType from, E_SceneType to, bool endsDeath) {
+  UserInfo& user = UserInfo::instance();
+  if (to == E_SceneType::DUNGEON) {
+    if (UI_Party_mmo::instance) user.partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
+    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
+    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+  } else if (from == E_SceneType::DUNGEON) {
+    user.exitDungeon = true;
+    const auto windows = UI_DungeonManager::instance;
+    if (!windows) return;
+    if (endsDeath) windows->SetDungeonDie(false);
+    windows->DestroyDungeonManager();
+  }
+}
+
+} // namespace
+
+void WorldMap_FieldManager::RegionWarp(const Receive_RegionWarp& warp) {
+  SetOut(*this, warp);
+}
+
+void WorldMap_FieldManager::RegionWarp(const Receive_PortalWarp& warp) {
+  SetOut(*this, warp);
+}
+
+void WorldMap_FieldManager::DungeonInOut(const Receive_RegionWarp& warp) {
+  if (!LeadsToScene(warp)) return;
+  NoteDungeons(SceneTypeOf(Store().GetInt("RegionCode")), SceneTypeOf(warp.regionCode), true);
+}
+
+void WorldMap_FieldManager::DungeonInOut(const Receive_PortalWarp& warp) {
+  if (!LeadsToScene(warp)) return;
+  NoteDungeons(GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, true),
+               GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, false), false);
+}
+
+void WorldMap_FieldManager::OnClickFieldLeave() {
+  SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
+}
+
+void WorldMap_FieldManager::GoToDungeonMap(int /*dungeonID*/) {
+  constexpr std::uint32_t dungeonMap = 2;
+  Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
+  request.mapId = dungeonMap;
+  SendRequest(std::move(request));
+}

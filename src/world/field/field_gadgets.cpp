@@ -1,0 +1,52 @@
+// What a field hands on to the managers of its gadgets and turrets.
+#include "engine/scene/object.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_gaget_controller.h"
+#include "world/gadgets/world_map_gaget_manager.h"
+#include "world/gadgets/world_map_gimmick_manager.h"
+
+void WorldMap_FieldManager::Release_Gaget(std::uint32_t id) {
+  if (gagetMgr) gagetMgr->Release_Gaget(id);
+}
+
+void WorldMap_FieldManager::GadgetTriggerOn(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {
+  if (gagetMgr) gagetMgr->TriggerOnGadget(gimmickObjectID, userObjectID);
+}
+
+void WorldMap_FieldManager::GadgetTriggerOff(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {
+  if (gagetMgr) gagetMgr->TriggerOffGadget(gimmickObjectID, userObjectID);
+}
+
+bool WorldMap_FieldManager::CheckGadget(std::uint32_t id) const {
+  return gagetMgr && gagetMgr->Check_ActivateGadgetObject(id);
+}
+
+bool WorldMap_FieldManager::CheckGadgetComplete(Node node) const {
+  return gagetMgr && gagetMgr->CheckGadgetComplete(node);
+}
+
+Ref<WorldMap_Gadget> WorldMap_FieldManager::GetTriggerOnGadget(std::uint32_t userObjectID) const {
+  return gagetMgr ? gagetMgr->GetTriggerOnGadget(userObjectID) : nullptr;
+}
+
+Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetTriggerOnGagetController(
+    std::uint32_t userObjectID) const {
+  return gagetMgr ? gagetMgr->GetTriggerOnGagetController(userObjectID) : nullptr;
+}
+
+Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::ActivateGadgetAdnTriggerOn(bool bLocalPlayer) const {
+  return gagetMgr ? gagetMgr->GetActiveGadget(bLocalPlayer) : nullptr;
+}
+
+Ref<WorldMap_Gaget_Controller> WorldMap_FieldManager::GetActivateGadget(std::uint32_t id) const {
+  return gagetMgr ? gagetMgr->GetGaget_ObjectID(id) : nullptr;
+}
+
+Ref<SceneObject> WorldMap_FieldManager::GetCollectTarget(std::int32_t id) const {
+  return gagetMgr ? gagetMgr->GetAutoCollectTarget(id) : nullptr;
+}
+
+void WorldMap_FieldManager::AllClearGimmick() {
+  if (gimmickMgr) gimmickMgr->ReleaseGimmick();
+  if (gagetMgr) gagetMgr->GadgetAllClear();
+}

@@ -1,0 +1,74 @@
+// What others ask a field of the player's own hero.
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_title_type.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "tables/rows/quest_tables.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+
+namespace {
+
+template <class QuestRow>
+void HuntFor(WorldMap_PC_Controller& hero, const QuestRow* quest) {
+  using enum QuestTitleType;
+  constexpr std::array hunts{BATTLE, MONSTER, SEALSTONE_PEACE, GATHERINGPOINT, GATHERING, GATHERINGLEVEL};
+  if (!quest || hero.IsAuto()) return;
+  const QuestTitleType type{quest->questType};
+  if (std::ranges::count(hunts, type)) hero.AutoStart(type, quest->exception_condition);
+}
+
+} // namespace
+
+Ref<WorldMap_PC_Controller> WorldMap_FieldManager::GetLocalPlayerController() const {
+  return playerMgr ? playerMgr->GetLocalPlayerController() : nullptr;
+}
+
+Vec3 WorldMap_FieldManager::GetLocalPlayerPosition() const {
+  return playerMgr ? playerMgr->LocalPlayerPosition() : Vec3(0);
+}
+
+std::int32_t WorldMap_FieldManager::GetLocalPlayerUnitID() const {
+  const auto hero = GetLocalPlayerController();
+  return hero && hero->unitData ? hero->unitData->unitId : 0;
+}
+
+bool WorldMap_FieldManager::GetLocalPlayerBattleState() const {
+  constexpr int cantUse = 2;
+  const auto hero = GetLocalPlayerController();
+  if (!hero || !hero->IsBattleState) return false;
+  hero->BattleStateMessage(cantUse);
+  return true;
+}
+
+bool WorldMap_FieldManager::GetLocalPlayerDie() const {
+  const auto hero = GetLocalPlayerController();
+  return hero && (hero->IsDead() || hero->IsDie || (hero->unitData && hero->unitData->hp == 0));
+}
+
+void WorldMap_FieldManager::NavStopAndAutoHunting() {
+  const auto hero = GetLocalPlayerController();
+  const auto guide = QuestGuideManager::instance;
+  const std::int32_t questID = UserInfo::instance().GetCurrentQuestID();
+  if (!hero || !guide || localPlayerAutoHunting || questID < 1) return;
+  if (const auto main = guide->FindQuest_ID(questID); main && main->qinfo) {
+    HuntFor(*hero, main->qinfo->QuestMMO);
+  } else if (const auto scroll = guide->FindScroll_ID(questID)) {
+    HuntFor(*hero, scroll->QuestScroll);
+  }
+}
+
+void WorldMap_FieldManager::SetSpeechBubble(const std::string& nick, const ChatMessage& message) {
+  const std::uint32_t id = nick.empty() || !playerMgr ? 0 : playerMgr->GetPlayerObjectId(nick);
+  const auto player = id == 0 ? nullptr : GetPlayerController(id);
+  if (player && player->Object().Active()) player->SetSpeechBubble(message);
+}
+
+void WorldMap_FieldManager::UpdateUserProfile(int hp, int maxHp) {
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(hp, maxHp, true);
+}
+
+void WorldMap_FieldManager::ShowPlayerVictoryAction() {
+  if (playerMgr) playerMgr->ShowPlayerVictoryAction();
+}

@@ -1,0 +1,43 @@
+// The people who stand in a field, and the quests that lead to them.
+#include "engine/scene/object.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
+#include "world/field/scene_setup.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/town/npc_lobby_controller.h"
+
+using Players = WorldMap_PlayerManager;
+
+// Hidden until the hero comes near.
+void Players::CreateNPCPlayer() {
+  npcs.Create(npcPool);
+  for (const auto& [id, npc] : npcs.dic_npcs) {
+    if (npc) npc->Object().SetActive(false);
+  }
+}
+
+int Players::GetNPCID_PlayerCloser() const {
+  return GetLocalPlayerController() ? npcs.NearestTo(LocalPlayerPosition(), DETECT_NPC_RADIUS) : -1;
+}
+
+void Players::DeleteAllNPC() {
+  for (const auto& [id, npc] : std::exchange(npcs.dic_npcs, {})) {
+    if (!npc) continue;
+    npc->Destroy();
+    npc->Object().Destroy();
+  }
+}
+
+void Players::CreateQuestManager(int localPlayer_Level) {
+  StartQuestGuide(localPlayer_Level);
+}
+
+Routine Players::AutoPilot_Player() {
+  if (!QuestGuideManager::instance) co_await NextFrame();
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) co_return;
+  co_await Seconds(guide->AutoPilot_DelayTime());
+  if (guide) guide->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  co_await NextFrame();
+}

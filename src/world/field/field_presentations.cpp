@@ -1,0 +1,161 @@
+// What a field stages: the entrance of a boss, a level-up, and the opening of a box.
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/shop/ui_world_map_inventory.h"
+#include "features/shop/unpacked_box.h"
+#include "hud/ui_panel_exp.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/items/inventory.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
+#include "world/windows/ui_monster_info_mmo.h"
+
+namespace {
+
+constexpr std::string_view levelUpEffect = "FX_CH_LevelUp";
+constexpr double boxOpeningSeconds = 2;
+
+void ShowBossFrame(const WorldMap_FieldManager& field, const WorldMap_Monster_Controller& boss) {
+  const auto frame = UI_MonsterInfo_MMO::instance;
+  if (!frame) return;
+  if (const auto plate = field.nickNameMgr ? field.nickNameMgr->GetNickInfo(boss.objectID) : nullptr)
+    frame->Activate(boss.monsterClass, plate->nickName, 0, boss.objectID, 0);
+  const UnitData& data = *boss.unitData;
+  frame->SetHP(data.hp, data.hp, data.maxHp, boss.monsterClass, boss.objectID, true, false);
+}
+
+void ShowShield(WorldMap_Monster_Controller& boss) {
+  const UnitData& data = *boss.unitData;
+  if (data.rechargeShieldHp > 0) boss.SetBuffEffect(EffectType::RAID_BOSS_SHIELD);
+  const auto windows = UI_DungeonManager::instance;
+  if (!windows) return;
+  if (data.rechargeShieldHp <= 0) return windows->ShowAddMission();
+  windows->InitShieldGauge(data.rechargeShieldHp, data.rechargeShieldMaxHp);
+  windows->ShowShieldGauge();
+}
+
+// By type or by name.
+void ShowEffectAt(const Ref<SceneObject>& anchor, const auto& effect) {
+  if (!anchor || !EffectManager::instance) return;
+  const Vec3 place = anchor->Position();
+  EffectManager::instance->Fetch(effect, Vec3(place.x, 1, place.z), anchor->Rotation(), true);
+}
+
+} // namespace
+
+void WorldMap_FieldManager::AppearBoss_UI(std::uint32_t bossId, int dungeonId) {
+  const auto boss = GetMonsterController(bossId);
+  if (boss) ShowBossFrame(*this, *boss);
+  if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId))
+    CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(texts->boss_appear));
+  if (boss) ShowShield(*boss);
+}
+
+Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int /*dungeonId*/,
+                                                   float appearTime) {
+  if (mon) {
+    ShowEffectAt(mon->skillEffectParent, EffectType::RAID_PIG_APPEAR_POINT);
+    mon->Object().SetActive(false);
+  }
+  co_await Seconds(appearTime);
+  if (!mon) co_return;
+  mon->Object().SetActive(true);
+  const auto* row =
+      TableManager::instance->tableDataWorldMonster.GetData(monsterMgr->GetMonsterID(mon->zenID));
+  if (!row || row->fx_appear_path.empty()) co_return;
+  const std::string_view path = row->fx_appear_path;
+  ShowEffectAt(mon->skillEffectParent, path.substr(path.rfind('/') + 1));
+}
+
+void WorldMap_FieldManager::ShowLevelUp(std::uint32_t /*objectID*/) {
+  if (const auto hero = GetLocalPlayerController()) CommonMethod::AttachEffect(hero->Object(), levelUpEffect);
+}
+
+void WorldMap_FieldManager::ShowLevelUp_LocalCharacter() {
+  if (GetLocalPlayerController()) StartRoutine(LocalPlayerLevelUp());
+}
+
+Routine WorldMap_FieldManager::LocalPlayerLevelUp() {
+  const auto hero = GetLocalPlayerController();
+  if (hero) co_await NextFrame();
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
+  const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
+  if (QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(level);
+  if (!hero) co_return;
+  ShowLevelUp(hero->objectID);
+  hero->SetLevel(level);
+}
+
+void WorldMap_FieldManager::ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> result) {
+  if (const auto hero = GetLocalPlayerController()) {
+    localPlayerAutoHunting = hero->IsAuto();
+    hero->AutoStop();
+  }
+  StartRoutine(_ShowOpenInventory(std::move(result)));
+}
+
+Routine WorldMap_FieldManager::_ShowOpenInventory(std::shared_ptr<RES_UNPACKAGE_GACHA> data) {
+  if (const auto window = UI_WorldMap_Inventory::instance) {
+    const Ref<SceneObject> effect = window->GetClearEffect();
+    if (effect) effect->SetActive(true);
+    SoundManager::Play(SoundDefine::FX::MMO_REWARD_BOX_OPEN);
+    co_await Seconds(boxOpeningSeconds);
+    if (effect) effect->SetActive(false);
+  } else {
+    co_await NextFrame();
+  }
+  ShowGetItemList(data);
+  if (data && data->Characters && UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(data->Characters->Exp, data->Characters->ID, data->Characters->Level);
+  if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->ClearItemBoxInventory();
+}
+
+void WorldMap_FieldManager::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data) {
+  if (!data || !data->Characters) return;
+  const int level = data->Characters->Level;
+  const bool hasGrown = level > UserInfo::instance().GetLevel();
+  UserInfo::instance().UpdateCharacter(data->Characters, false);
+  if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
+  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
+  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems,
+                                             [field = Ref<WorldMap_FieldManager>(*this), hasGrown] {
+                                               if (field)
+                                                 hasGrown ? field->ShowLevelUp_LocalCharacter()
+                                                          : field->CloseBlackCurtain();
+                                             });
+  if (hasGrown && QuestGuideManager::instance) QuestGuideManager::instance->Call_UnlockMessage(0, level);
+  SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
+}
+
+void WorldMap_FieldManager::CloseBlackCurtain() {
+  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+  const auto hero = GetLocalPlayerController();
+  if (hero && std::exchange(localPlayerAutoHunting, false)) hero->AutoRestart();
+}
+
+void WorldMap_FieldManager::CheatDungeonResult() {
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->ShowResultWindow();
+  const auto success = std::make_shared<Receive_Indun_Success>(WorldMap_SM_Protocol::FIELD_SM_INDUN_SUCCESS);
+  success->clearTime = 183;
+  success->countPlayer = 1;
+  CSPACKET_BOSSRAID_REWARD& reward = success->lst_itemInfo.emplace_back();
+  reward.objectID = playerMgr ? playerMgr->GetLocalPlayerObjId() : 0;
+  reward.normalReward.assign(4, {.itemType = ProductType{0}, .itemID = 12011001, .itemAmount = 1});
+  reward.addReward.assign(2, {.itemType = ProductType{12}, .itemID = 41001001, .itemAmount = 5});
+  PacketProcess(success);
+}

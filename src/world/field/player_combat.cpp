@@ -1,0 +1,207 @@
+// The attacks of heroes, and the hits on them. What an attacker out of sight does to monsters shows at once.
+#include "core/global_util.h"
+#include "core/sound/sound_manager.h"
+#include "engine/base/log.h"
+#include "hud/ui_combo.h"
+#include "protocol/field/combat.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_hit_info.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+namespace {
+
+using Players = WorldMap_PlayerManager;
+using Node = Ref<SceneObject>;
+using Struck = CSPACKET_NORMALSTRUCK;
+
+constexpr int skillShownAsAttack = 1409;
+constexpr float projectileReach = 2.5f;
+
+WorldMap_FieldManager& TheField() {
+  return *WorldMap_FieldManager::instance;
+}
+
+// An arrow's target, as a plain hit.
+Struck TargetOf(const auto& shot) {
+  return {shot.targetID, 0, {}, shot.damageType, shot.damage, shot.hp, shot.lstElementDamage};
+}
+
+void StrikeForce(const Struck& struck) {
+  const auto monster = TheField().GetMonsterController(struck.objectID);
+  if (!monster) return;
+  WorldMap_HitInfo_Detail hit;
+  hit.objectID = struck.objectID;
+  hit.actionType = struck.actionType;
+  hit.newPos = GlobalUtil::GetWorldPosition(struck.newPos.x, struck.newPos.z);
+  hit.damageType = struck.damageType;
+  hit.damage = struck.damage;
+  hit.hp = struck.hp;
+  hit.lst_ElementDamage.assign(struck.lstElementDamage.begin(), struck.lstElementDamage.end());
+  monster->NoneOwnerHitEvent(hit);
+}
+
+void StrikeForce(std::span<const Struck> strikes) {
+  for (const Struck& struck : strikes) StrikeForce(struck);
+}
+
+// Both are false when the target is no shown player.
+bool ShowHit(const Players& players, const Node& attacker, const Struck& hit, bool actionPass = false) {
+  const auto player = players.GetPlayerController(hit.objectID);
+  if (!player) return false;
+  const Vec3 destination(hit.newPos.x, player->Object().Position().y, hit.newPos.z);
+  player->BaseHit(attacker, hit.damageType, hit.damage, hit.hp, hit.actionType, destination,
+                  hit.lstElementDamage, actionPass);
+  return true;
+}
+
+bool ShowHit(const Players& players, const Node& attacker, const WorldMap_HitInfo_Detail& hit) {
+  const auto player = players.GetPlayerController(hit.objectID);
+  if (!player) return false;
+  player->BaseHit(attacker, hit.damageType, hit.damage, hit.hp, hit.actionType, hit.newPos,
+                  hit.lst_ElementDamage);
+  return true;
+}
+
+void CountCombo(std::uint32_t attackerID) {
+  if (UI_Combo::instance) UI_Combo::instance->AddCombo(attackerID);
+}
+
+void ShowRemainingHits(const Players& players, std::uint32_t attackerID, const auto& hits) {
+  const Node attacker = players.GetPlayerTransform(attackerID);
+  if (!attacker) return LogWarning("not Found Attacker");
+  for (const auto& hit : hits) {
+    if (ShowHit(players, attacker, hit)) CountCombo(attackerID);
+  }
+}
+
+// One of so many hits among which the damage is shared. False without the attacker.
+bool ShowPlayerKillHits(const Players& players, std::uint32_t attackerID, std::span<const Struck> hits,
+                        int maxHit, bool isHeard) {
+  const Node attacker = players.GetPlayerTransform(attackerID);
+  if (!attacker) return false;
+  bool hasHit = false;
+  for (Struck hit : hits) {
+    const Node target = players.GetPlayerTransform(hit.objectID);
+    if (!target || !target->Active()) continue;
+    if (maxHit > 0) hit.damage /= maxHit;
+    hasHit = ShowHit(players, attacker, hit);
+  }
+  if (hasHit && isHeard) SoundManager::PlayOneOf("Hit");
+  return true;
+}
+
+} // namespace
+
+void Players::SetAttack(const Receive_NormalAttack& attack) {
+  if (const Player attacker = GetPlayerController(attack.attack.objectID))
+    attacker->SetAttackPacket(attack.attack);
+}
+
+void Players::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& strike) {
+  const Player attacker = GetPlayerController(strike->attackerID);
+  attacker ? attacker->SetAttackStrike(strike) : StrikeForce(strike->lst_Hit);
+}
+
+void Players::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& shot) {
+  const Player attacker = GetPlayerController(shot->info.objectID);
+  attacker ? attacker->SetAttack_Long(shot) : StrikeForce(TargetOf(shot->info));
+}
+
+void Players::SetSkill(const std::shared_ptr<ReceivePacket>& message, std::uint32_t objectID, int skillID) {
+  if (const Player attacker = GetPlayerController(objectID)) return attacker->SetSkill(message, skillID);
+  const auto shot = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(message);
+  if (!shot) return;
+  StrikeForce(TargetOf(shot->info));
+  StrikeForce(shot->lst_targets);
+}
+
+void Players::SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike) {
+  const Player attacker = GetPlayerController(strike->attackerID);
+  if (!attacker) return StrikeForce(strike->lst_info);
+  if (strike->skillID != skillShownAsAttack) return attacker->SkillStrike(strike, strike->skillID);
+  const auto normal = std::make_shared<Receive_NormalStruck>(WorldMap_SM_Protocol::FIELD_SM_NORMALSTRUCK);
+  normal->attackerID = strike->attackerID;
+  normal->skillID = strike->skillID;
+  normal->count = strike->count;
+  normal->lst_Hit = strike->lst_info;
+  TheField().PacketProcess(normal);
+}
+
+void Players::GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) {
+  const Player attacker = GetPlayerController(grab->mainInfo.objectID);
+  if (attacker && TheField().GetMonster(grab->mainInfo.targetID)) attacker->GrabAttack(grab);
+}
+
+bool Players::PlayerNormalAttackHits(const Receive_NormalStruck& hit, int /*skillId*/, int /*curHit*/,
+                                     int /*maxHit*/) {
+  for (const Struck& struck : hit.lst_Hit) ShowHit(*this, TheField().GetMonster(hit.attackerID), struck);
+  return true;
+}
+
+bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillId*/, int /*curHit*/,
+                                    int /*maxHit*/) {
+  const Node attacker = TheField().GetMonster(hit.attackerID);
+  for (const Struck& struck : hit.lst_info) {
+    if (ShowHit(*this, attacker, struck) || !attacker) continue;
+    const auto monster = TheField().GetMonsterController(struck.objectID);
+    if (!monster) continue;
+    monster->Hit(attacker, struck.objectID, struck.damageType, struck.damage, struck.hp, 1,
+                 struck.lstElementDamage, true);
+    break; // a monster fights one other monster at a time
+  }
+  return true;
+}
+
+bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillId*/, int /*curHit*/,
+                                    int /*maxHit*/, bool _actionPass) {
+  for (const Struck& struck : hit.lst_info)
+    ShowHit(*this, TheField().GetMonster(hit.attackerID), struck, _actionPass);
+  return true;
+}
+
+bool Players::PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit) {
+  Struck struck = TargetOf(hit.info);
+  const Vec3 place = GetPlayerPosition(struck.objectID);
+  struck.newPos = {place.x, place.z};
+  ShowHit(*this, TheField().GetMonster(hit.info.objectID), struck);
+  return true;
+}
+
+void Players::PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo) {
+  const Node attacker = TheField().GetTarget(hitInfo.attackerID);
+  std::erase_if(hitInfo.lst_HitDetail, [&](const WorldMap_HitInfo_Detail& hit) {
+    const Node target = GetPlayerTransform(hit.objectID);
+    if (!target || glm::distance(target->Position(), t.Position()) > projectileReach) return false;
+    ShowHit(*this, attacker, hit);
+    CountCombo(hitInfo.attackerID);
+    return true;
+  });
+}
+
+void Players::ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo) {
+  ShowRemainingHits(*this, hitInfo.attackerID, hitInfo.lst_HitDetail);
+}
+
+void Players::ClearPlayerProjectileHits(const Receive_SkillStrike& hit) {
+  ShowRemainingHits(*this, hit.attackerID, hit.lst_info);
+}
+
+void Players::AddHit(const WorldMap_HitInfo_Detail& detail) {
+  if (const Player target = GetPlayerController(detail.objectID)) target->AddHit(detail);
+}
+
+void Players::Strike(std::uint32_t _target) {
+  if (const Player target = GetPlayerController(_target)) target->HitEvent();
+}
+
+bool Players::PlayerNormalHit_PK(const Receive_NormalStruck& hit, int /*skillID*/, int /*curHit*/,
+                                 int maxHit) {
+  return ShowPlayerKillHits(*this, hit.attackerID, hit.lst_Hit, maxHit, true);
+}
+
+bool Players::PlayerSkillHit_PK(const Receive_SkillStrike& hit, int /*skillID*/, int curHit, int maxHit,
+                                bool _isLocalPlayer) {
+  return ShowPlayerKillHits(*this, hit.attackerID, hit.lst_info, maxHit, _isLocalPlayer) && curHit >= maxHit;
+}

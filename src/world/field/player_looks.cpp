@@ -1,0 +1,87 @@
+// Which heroes stand in a field, and how they look.
+#include "combat/heroes/player_parts.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/windows/ui_world_mini_map.h"
+
+using Players = WorldMap_PlayerManager;
+
+Players::Player Players::GetPlayerController(std::uint32_t id) const {
+  const auto found = dic_Player.find(id);
+  return found == dic_Player.end() ? nullptr : found->second;
+}
+
+Ref<SceneObject> Players::GetPlayerTransform(std::uint32_t id) const {
+  const Player player = GetPlayerController(id);
+  return player ? Ref(player->Object()) : nullptr;
+}
+
+Vec3 Players::GetPlayerPosition(std::uint32_t id) const {
+  const Player player = GetPlayerController(id);
+  return player ? player->Object().Position() : Vec3(0);
+}
+
+std::uint32_t Players::GetPlayerObjectId(const std::string& nick) const {
+  const auto found = dic_players_nick.find(nick);
+  return found == dic_players_nick.end() ? 0 : found->second;
+}
+
+std::uint32_t Players::GetRandomPlayerObjectID() const {
+  std::uint32_t last = 0;
+  for (const auto& [id, player] : dic_Player) {
+    if (!CheckLocalPlayer(id)) last = id;
+  }
+  return last;
+}
+
+void Players::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
+  constexpr int PLAYER_OTHER = 98;
+  const auto minimap = UI_WorldMiniMap::instance;
+  for (const auto& [id, player] : dic_Player) {
+    if (!minimap || !player || CheckLocalPlayer(id)) continue;
+    const Vec3 position = player->Object().Position();
+    if (!minimap->UpdateIconUnit(id, position))
+      iconList.push_back({PLAYER_OTHER, position.x, position.y, position.z, static_cast<int>(id), 1});
+  }
+}
+
+void Players::PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips) {
+  const Ref<SceneObject> figure = GetPlayerTransform(id);
+  if (const auto parts = figure ? figure->Get<PlayerParts>() : nullptr) parts->ChangeParts(equips);
+}
+
+void Players::ShapeffectChange(std::uint32_t id, int weapon, int armor) {
+  if (const Player player = GetPlayerController(id)) player->SetEnchantEff(weapon, armor);
+}
+
+void Players::UpdatePlayersWing() {
+  for (const auto& [id, player] : dic_Player) {
+    if (player) player->UpdateWing();
+  }
+}
+
+void Players::SetPlayerGroup(std::uint32_t id, E_Player_Group group) {
+  if (const Player player = GetPlayerController(id)) player->SetGroup(group);
+}
+
+void Players::SetVehicle(std::uint32_t id, std::int32_t vehicleID) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) {
+    record->vehicleID = vehicleID;
+    record->vehicleOn = 1;
+  }
+  const Player player = GetPlayerController(id);
+  if (!player) return;
+  player->SetVehicleID(vehicleID);
+  player->SetVehicle(true);
+}
+
+void Players::ReleaseVehicle(std::uint32_t id) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->vehicleOn = 0;
+  if (const Player player = GetPlayerController(id)) player->ReleaseVehicle();
+}
+
+void Players::ShowPlayerVictoryAction() {
+  for (const auto& [id, player] : dic_Player) {
+    if (player && !player->IsDie) player->ShowVictoryAction();
+  }
+}

@@ -1,0 +1,125 @@
+// The last that was heard of each hero in the zone; who comes near again is made from it.
+#include "engine/base/log.h"
+#include "protocol/field/field_objects.h"
+#include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/windows/ui_castle_occupation.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+using Players = WorldMap_PlayerManager;
+
+CSPACKET_HEROINFO* Players::RecordOf(std::uint32_t id) {
+  const auto found = dic_userData.find(id);
+  return found == dic_userData.end() ? nullptr : &found->second;
+}
+
+void Players::RefreshCastleUserCount() const {
+  if (const auto hud = UI_WorldMap::instance; hud && hud->castleOccupationSc)
+    hud->castleOccupationSc->UpdateUserCount(static_cast<int>(dic_userData.size()));
+}
+
+void Players::SaveUserData(std::span<const CSPACKET_HEROINFO> heroes) {
+  for (const CSPACKET_HEROINFO& hero : heroes) dic_userData[hero.object_id] = hero;
+  RefreshCastleUserCount();
+}
+
+void Players::AddUserData(const CSPACKET_HEROINFO& hero) {
+  if (dic_userData.insert_or_assign(hero.object_id, hero).second) RefreshCastleUserCount();
+}
+
+void Players::UpdateUserData(const CSPACKET_HEROINFO& hero) {
+  if (dic_userData.insert_or_assign(hero.object_id, hero).second)
+    LogWarning("Add User Data = {}", hero.object_id);
+}
+
+void Players::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
+  CSPACKET_HEROINFO& record = dic_userData[hero.objectID];
+  record.hp = hero.hp;
+  record.maxHp = hero.maxHp;
+  record.state = static_cast<std::uint8_t>(hero.objectState);
+  record.pos = hero.pos;
+  record.dir = {};
+  record.moveSpeed = hero.moveSpeed;
+  record.attackSpeed = hero.attackSpeed;
+  record.title_id = hero.title_id;
+}
+
+void Players::ClearUserData(std::uint32_t id) {
+  dic_userData.erase(id);
+  RefreshCastleUserCount();
+}
+
+std::string Players::GetPlayerNickName(std::uint32_t id) const {
+  const auto found = dic_userData.find(id);
+  return found == dic_userData.end() ? "" : found->second.nickName;
+}
+
+void Players::UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips) {
+  CSPACKET_HEROINFO* record = RecordOf(id);
+  if (record) std::ranges::copy(equips | std::views::take(record->equip.size()), record->equip.begin());
+}
+
+void Players::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills) {
+  CSPACKET_HEROINFO* record = RecordOf(id);
+  if (record)
+    std::ranges::copy(Skills | std::views::take(record->selectSkills.size()), record->selectSkills.begin());
+}
+
+void Players::UpdateUserData_PKState(std::uint32_t id, std::uint8_t state) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkState = state;
+}
+
+void Players::UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkMode = mode;
+}
+
+void Players::UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->pkTime = time;
+}
+
+void Players::UpdateUserData_GuildCastle(std::uint32_t id, std::uint32_t castleID) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->guildOccupyCastleID = castleID;
+}
+
+void Players::UpdateUserData_GuildInfo(std::uint32_t id, const std::string& guild_name,
+                                       std::uint32_t guild_mark) {
+  CSPACKET_HEROINFO* record = RecordOf(id);
+  if (!record) return;
+  record->guild_name = guild_name;
+  record->guild_icon_id = guild_mark;
+  const Player player = GetPlayerController(id);
+  if (!player) return;
+  if (player->nickCom) player->nickCom->SetGuildInfo(guild_name, guild_mark);
+  player->guildName = guild_name;
+}
+
+void Players::UpdateUserData_OtherGuildInfo(const CSPACKET_HERO_GUILD_INFO_FOR_OTHER& info) {
+  const Player player = GetPlayerController(info.nObjectID);
+  if (!player) return;
+  player->SetGuildID(info.guildID);
+  player->RefreshPKState();
+}
+
+void Players::UpdateUserData_NickName(std::uint32_t id, const std::string& name) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) record->nickName = name;
+  const Player player = GetPlayerController(id);
+  if (!player) return;
+  dic_players_nick.erase(std::exchange(player->nickName, name));
+  dic_players_nick[name] = id;
+  if (player->nickCom) player->nickCom->SetNickName(name);
+}
+
+void Players::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
+  for (auto& [id, record] : dic_userData) {
+    if (record.guild_name == winner.guildName) {
+      record.guildOccupyCastleID = winner.castleID;
+    } else if (record.guildOccupyCastleID == winner.castleID) {
+      record.guildOccupyCastleID = 0;
+    }
+    if (const Player player = GetPlayerController(id); player && player->nickCom)
+      player->nickCom->SetCastleInfo(record.grade_in_guild, record.guildOccupyCastleID);
+  }
+}

@@ -1,0 +1,117 @@
+// The buffs of a field's heroes, the skills that they have chosen, and their gauges.
+#include "core/helpers/log_mgr.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/field_objects.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+using Players = WorldMap_PlayerManager;
+
+constexpr std::size_t slotCount = 5;
+
+Ref<WorldMap_BuffState> BuffsOf(const Players::Player& player) {
+  return player ? player->buffState : nullptr;
+}
+
+std::int32_t SpecialOf(std::int32_t skillID) {
+  const auto* row = skillID == 0 ? nullptr : TableManager::instance->tableDataSkillInfo.GetData(skillID);
+  return row ? row->max_skill_id : 0;
+}
+
+void ShowGauge(std::size_t slot, int charge, int most) {
+  if (!UI_Buttons::instance) return;
+  const auto button = static_cast<E_BUTTONS>(static_cast<std::size_t>(E_BUTTONS::SKILL1) + slot);
+  UI_Buttons::instance->AccumSkillSpecialCharge(button, static_cast<float>(charge), static_cast<float>(most),
+                                                false);
+}
+
+} // namespace
+
+void Players::ApplyBuff(const CSPACKET_BUFFINFO& buff) {
+  if (const auto buffs = BuffsOf(GetPlayerController(buff.objectID))) buffs->AddBuff(buff, true);
+}
+
+void Players::ApplyBuff(const Receive_ZoneMapBuff& zone) {
+  for (const auto& [id, player] : dic_Player) {
+    if (const auto buffs = BuffsOf(player))
+      zone.remainTime != 0 ? buffs->ApplyBuff(zone) : buffs->EndBuff(zone);
+  }
+}
+
+void Players::ApplyLocalPlayerBuffList(std::span<const CSPACKET_BUFFINFO> list) {
+  const auto buffs = BuffsOf(GetLocalPlayerController());
+  if (!buffs)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_PlayerManager : ApplyLocalPlayerBuffList] Not Found Local Player");
+  for (const CSPACKET_BUFFINFO& buff : list) buffs->AddBuff(buff, false);
+}
+
+void Players::BuffStruck(const Receive_UserBuffStruck& tick) {
+  if (const auto buffs = BuffsOf(GetPlayerController(tick.buffStruck.objectID)))
+    buffs->BuffStrike(tick.buffStruck);
+}
+
+void Players::EndBuff(const CSPACKET_BUFFENDINFO& end) {
+  if (const auto buffs = BuffsOf(GetPlayerController(end.objectID))) buffs->EndBuff(end);
+}
+
+void Players::CreateBuffZone(const Receive_SectorNewBuff& zone) {
+  const Player owner = GetPlayerController(zone.buffInfo.ownerID);
+  if (owner && owner->pcState->allSkill)
+    owner->pcState->allSkill->CreateZoneBuffObject(owner->unitData->currentUseSkillID, zone.buffInfo,
+                                                   zone.buffInfo.duration / 1000);
+}
+
+void Players::ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills) {
+  const Ref<SceneObject> figure = GetPlayerTransform(_playerID);
+  const auto data = figure ? figure->Get<WorldMap_UnitData>() : nullptr;
+  if (!data) return;
+  Skills = Skills.first(std::min(Skills.size(), slotCount));
+  const auto oldSkills = std::exchange(data->skillSlotIndex, {});
+  const auto oldSpecials = std::exchange(data->special_skillID, {});
+  for (std::size_t slot = 0; slot < Skills.size(); ++slot) {
+    data->skillSlotIndex[slot] = data->skill_ID[slot] = Skills[slot];
+    data->special_skillID[slot] = SpecialOf(Skills[slot]);
+  }
+  data->ChangeSkillPrefab(oldSkills, data->skillSlotIndex);
+  data->ChangeSkillPrefab(oldSpecials, data->special_skillID);
+  data->ChangeSkillSpecialCamera(oldSpecials, data->special_skillID);
+  data->SkillChange(Skills);
+  if (!CheckLocalPlayer(_playerID)) return;
+  for (int slot = 0; slot < std::ssize(Skills); ++slot) {
+    if (std::cmp_not_equal(oldSkills[slot], Skills[slot])) data->ClearSpecialSkillCharge(slot);
+  }
+}
+
+void Players::ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret) {
+  turret->SetActive(false);
+  dic_skillPool[_skillID].push_back(turret);
+}
+
+void Players::SetSkillGauge(const Receive_SkillGauge& gauges) {
+  for (std::size_t slot = 0; slot < std::min(gauges.lst_gauge.size(), slotCount); ++slot)
+    ShowGauge(slot, gauges.lst_gauge[slot].gauge, gauges.lst_gauge[slot].maxGauge);
+}
+
+void Players::CheatSkillGauge_Local() {
+  constexpr int full = 1000;
+  const Player hero = GetLocalPlayerController();
+  if (!hero) return;
+  hero->unitData->special_skillAmount.fill(full);
+  for (std::size_t slot = 0; slot < slotCount; ++slot)
+    ShowGauge(slot, full, hero->unitData->special_SkillMax[slot]);
+}
+
+void Players::CheatSkillGauge() {
+  CheatSkillGauge_Local();
+  if (UI_Shinmu::instance) UI_Shinmu::instance->AccumCharge(50);
+}

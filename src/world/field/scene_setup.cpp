@@ -1,0 +1,34 @@
+#include "world/field/scene_setup.h"
+
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_manager.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+
+Routine LoadSoundManager() {
+  const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
+  if (!SoundManager::instance) {
+    if (const auto sounds = LoadTemplate("Prefabs/ETC/SoundManager")) sounds->Copy();
+  }
+  co_await NextFrame();
+  if (Bgm_Name.empty()) {
+    LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);
+  } else if (SoundManager::instance) {
+    SoundManager::instance->PlayConnection(Bgm_Name, true, false);
+  }
+}
+
+void MakeFreeCamera() {
+  if (!GlobalUtil::GetUseFreeCamera() || FindObject("MainCameraManager")) return;
+  if (const auto camera = LoadTemplate("Prefabs/InGame/MainCameraManager")) camera->Copy(Vec3(0));
+}
+
+void StartQuestGuide(int level) {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  guide->Reset();
+  guide->Init_MMO(level, false);
+  guide->Request_QuestInfo(true, false);
+}

@@ -1,0 +1,138 @@
+#include "world/field/world_map_field_manager.h"
+
+#include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/kind.h"
+#include "engine/scene/scene.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/field/field_objects.h"
+#include "tables/rows/map_tables.h"
+#include "world/field/scene_setup.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/gadgets/world_map_gaget_manager.h"
+#include "world/gadgets/world_map_gimmick_manager.h"
+#include "world/monsters/world_map_monster_manager.h"
+#include "world/travel/vehicle_manager.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(WorldMap_FieldManager);
+
+namespace {
+
+constexpr const char* portalKey = WorldMap_PortalManager::portalKey;
+
+void StartPortals() {
+  if (!Store().Has(portalKey)) Store().SetInt(portalKey, 1);
+  const Ref<SceneObject> group = FindObject("PortalGroup");
+  if (!group) return;
+  const auto portals = group->Get<WorldMap_PortalManager>();
+  if (!portals) return LogWarning("NotFound Portal Manager Component");
+  portals->Initialize(Store().GetInt(portalKey));
+}
+
+// It outlasts the field, until the next scene brings its own.
+WorldMap_PacketManager::GamePacketProcess HandlerOf(Ref<WorldMap_FieldManager> field) {
+  return [field](const std::shared_ptr<ReceivePacket>& message) {
+    if (field) field->PacketProcess(message);
+  };
+}
+
+} // namespace
+
+void WorldMap_FieldManager::Describe(Kind<WorldMap_FieldManager>& kind) {
+  kind.Member("startPoint", &WorldMap_FieldManager::startPoint);
+  kind.Member("lst_FieldArea", &WorldMap_FieldManager::lst_FieldArea);
+  kind.Member("IsDungeon", &WorldMap_FieldManager::IsDungeon);
+  kind.Member("prefabs", &WorldMap_FieldManager::prefabs);
+  kind.Operation("OnClickFieldLeave", &WorldMap_FieldManager::OnClickFieldLeave);
+}
+
+void WorldMap_FieldManager::OnCreate() {
+  instance = *this;
+  obj_pool = NewObject("Unit_Pool");
+  obj_player = NewObject("", obj_pool);
+  obj_monster = NewObject("", obj_pool);
+}
+
+void WorldMap_FieldManager::OnEnable() {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
+  nickNamePrefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NickName");
+  StartPortals();
+  if (!startPoint) startPoint = FindObject("StartPoint");
+  if (!startPoint)
+    return LogMgr::LogError(LogEnum::Default, "[WorldMap_FieldManager : Awake] Not Found Start Point");
+  if (!playerMgr) CreateManagers();
+  IsLoadingDungeon = Ready_Dungeon = false;
+  IsExitDungeon = UserInfo::instance().exitDungeon;
+  // A lock says that the last scene has left its connection to this one.
+  if (const auto connection = WorldMap_PacketManager::instance;
+      connection && !connection->packetProcessLock) {
+    connection->SetPacketProcess(HandlerOf(*this));
+    connection->Connect();
+  }
+  MakeFreeCamera();
+}
+
+void WorldMap_FieldManager::CreateManagers() {
+  nickNameMgr = std::make_shared<WorldMap_NickNameManager>();
+  nickNameMgr->Initialize();
+  playerMgr = obj_player->Add<WorldMap_PlayerManager>();
+  playerMgr->Initialize(startPoint);
+  gimmickMgr = Object().Add<WorldMap_GimmickManager>();
+  gimmickMgr->Initialize();
+  vehicleManager = Object().Add<VehicleManager>();
+  vehicleManager->Initialize();
+
+  if (IsDungeon) {
+    if (const auto* portal = WorldMap_PortalManager::GetDeparturePortalData(Store().GetInt(portalKey)))
+      dungeonID = portal->dungeonID;
+  }
+  const bool isKnownDungeon = IsDungeon && dungeonID > 0;
+  monsterMgr = obj_monster->Add<WorldMap_MonsterManager>();
+  isKnownDungeon ? monsterMgr->InitializeDungeon(dungeonID) : monsterMgr->Initialize(0, -1);
+  gagetMgr = NewObject("").Add<WorldMap_GagetManager>();
+  if (isKnownDungeon) gagetMgr->Initialize(dungeonID);
+}
+
+void WorldMap_FieldManager::OnStart() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  if (IsDungeon && dungeonID > 0) IsLoadingDungeon = Ready_Dungeon = false;
+  if (IsExitDungeon) {
+    IsExitDungeon = Ready_Dungeon = UserInfo::instance().exitDungeon = false;
+    return ReleaseAll();
+  }
+  if (!connection->packetProcessLock) return connection->SetPacketProcess(HandlerOf(*this));
+  connection->SetPacketProcess_Force(HandlerOf(*this));
+  connection->SendPacket(Request_ReloadFieldInfo(WorldMap_CM_Protocol::FIELD_CM_ZONE_ALLINFO_RELOAD));
+}
+
+void WorldMap_FieldManager::OnFrame() {
+  if (nickNameMgr) nickNameMgr->Update();
+}
+
+void WorldMap_FieldManager::OnDestroy() {
+  nickNamePrefab = {};
+  StopAllRoutines();
+  if (const auto plates = std::exchange(nickNameMgr, nullptr)) plates->Destroy();
+}
+
+void WorldMap_FieldManager::ResetInstance() {
+  Object().SurviveSceneChanges();
+  if (instance) Object().Destroy();
+}
+
+void WorldMap_FieldManager::ReleaseAll() {
+  if (playerMgr) playerMgr->ReleaseAll();
+  if (monsterMgr) monsterMgr->MonsterAllClear();
+}
+
+void WorldMap_FieldManager::ShowLog(WorldMap_SM_Protocol p) {
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[WorldMap_FieldManager : Packet Info] Receive Packet Is NULL. Null Packet IS {}!",
+                     NameOf(p));
+}

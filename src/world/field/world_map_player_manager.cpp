@@ -1,0 +1,280 @@
+#include "world/field/world_map_player_manager.h"
+
+#include "core/cameras/camera_manager.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/physics/mover.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/kind.h"
+#include "engine/scene/scene.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_joystick.h"
+#include "hud/ui_user_info_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_network_controller.h"
+#include "world/hero/world_map_unit_detect_area.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_select_player_for_pk_scan.h"
+#include "world/windows/ui_world_map.h"
+#include "world/windows/ui_world_map_nick_name.h"
+
+namespace {
+
+struct PooledClass {
+  std::uint32_t id;
+  std::string_view name;
+};
+
+constexpr std::array<PooledClass, 4> pooledClasses{
+    {{10101001, "warrior"}, {10102001, "Macho"}, {10103001, "archer"}, {10104001, "sorcerer"}}};
+constexpr int figuresOfClass = 5, platesAtStart = 10;
+constexpr Vec3 parkedFigure{-1000, 0, -1000}, parkedPlate{1000, 0, 1000};
+constexpr float dropHeight = 100; // from which a figure is put onto the ground
+constexpr float playerSightBonus = 5; // players are seen from farther than NPCs
+
+// Past the last one for a class without a pool.
+std::size_t IndexOf(std::uint32_t heroClass) {
+  return std::ranges::find(pooledClasses, heroClass, &PooledClass::id) - pooledClasses.begin();
+}
+
+std::string TemplatePathOf(std::uint32_t heroClass) {
+  const auto* row =
+      TableManager::instance ? TableManager::instance->tableBaseCharacter.GetData(heroClass) : nullptr;
+  return row ? row->ingameprefabPath + "_Network" : "";
+}
+
+Ref<UI_WorldMapNickName> NewPlate() {
+  const auto field = WorldMap_FieldManager::instance;
+  if (!field || !field->nickNamePrefab || !UI_WorldMap::instance) return {};
+  const auto plate =
+      field->nickNamePrefab->CopyUnder(UI_WorldMap::instance->GetTranNickName(), SceneObject::Place::Zero);
+  plate->SetActive(false);
+  return plate->Get<UI_WorldMapNickName>();
+}
+
+// For a field that was started by itself, to try it.
+CSPACKET_HEROINFO OfflineHero() {
+  CSPACKET_HEROINFO hero;
+  hero.nickName = "Local";
+  hero.character = 10104001;
+  hero.hp = 500;
+  hero.maxHp = 1000;
+  hero.selectSkills = {3501, 3504, 3510, 3510, 3510};
+  hero.moveSpeed = 2.3f;
+  hero.attackSpeed = 1.2f;
+  return hero;
+}
+
+void AimCameraAt(SceneObject& hero) {
+  if (GlobalUtil::GetUseFreeCamera()) {
+    if (MainCameraManager::instance) MainCameraManager::instance->SetCameraTarget(hero);
+  } else if (const auto camera = CameraManager::instance) {
+    camera->Object().SetPosition(hero.Position());
+    camera->SetCameraTarget(hero);
+  }
+}
+
+void ShowOnHud(const WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
+  if (UserInfo::instance().Character) {
+    std::array<std::int32_t, 5> skills{};
+    std::ranges::copy(info.selectSkills, skills.begin());
+    UI_ButtonIcons::SetButtonIcon(info.character, skills);
+    UI_ButtonIcons::SetButtonIcon(E_BUTTONS::CHARGE, hero.unitData->chargetAttackID);
+    if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
+  }
+  if (UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->SetWorldUserInfo(info.character, info.hp, info.maxHp, info.level);
+}
+
+void LiftCovers() {
+  CommonMethod::CreateEventCloseLoading();
+  if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
+}
+
+} // namespace
+
+void WorldMap_PlayerManager::OnCreate() {
+  Object().name = "Players_Pool";
+  const Ref<SceneObject> pools = NewObject("Unit_Pool", Object());
+  for (const auto& [id, name] : pooledClasses) {
+    FigurePool& pool = dic_PlayerPool[id];
+    pool.node = NewObject(fmt::format("Unit_{}_Pool", name), pools);
+    if (const std::string path = TemplatePathOf(id); !path.empty()) pool.unitPrefab = LoadTemplate(path);
+    while (pool.unitPrefab && pool.idle.size() < figuresOfClass) pool.idle.push_back(pool.NewFigure());
+  }
+  for (int count = 0; count < platesAtStart; ++count) {
+    if (const auto plate = NewPlate()) que_nickName.push_back(plate);
+  }
+}
+
+Ref<SceneObject> WorldMap_PlayerManager::FigurePool::NewFigure() const {
+  const Ref<SceneObject> figure = unitPrefab->CopyUnder(node);
+  figure->SetPosition(parkedFigure);
+  figure->SetActive(true);
+  if (const auto body = figure->Get<Mover>()) body->SetEnabled(false);
+  return figure;
+}
+
+void WorldMap_PlayerManager::Initialize(Ref<SceneObject> startPoint) {
+  playerStartTransform = startPoint;
+  if (!WorldMap_PacketManager::instance) CreatePlayer(OfflineHero(), true);
+  npcPool = NewObject("NPC_Pool");
+  CreateNPCPlayer();
+}
+
+void WorldMap_PlayerManager::OnDestroy() {
+  if (npcPool) npcPool->Destroy();
+  // The plates lie in the HUD, which outlives the field.
+  for (const auto& [id, player] : dic_Player) {
+    if (player) que_nickName.push_back(player->nickCom);
+  }
+  for (const auto& plate : que_nickName) {
+    if (plate) plate->Object().Destroy();
+  }
+}
+
+void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*localPlayer*/) {
+  const auto field = WorldMap_FieldManager::instance;
+  if (!field || dic_Player.contains(info.object_id) || info.character == 0) return;
+  const std::size_t index = IndexOf(info.character);
+  const bool isListed = index < std::min(pooledClasses.size(), field->prefabs.size());
+  const auto figure =
+      GlobalUtil::CreateWorldMapUnit(isListed ? field->prefabs[index] : nullptr, info, Object(),
+                                     playerStartTransform, TemplatePathOf(info.character));
+  if (!figure) return;
+  figure->SetActive(true);
+  const auto remote = figure->Get<WorldMap_PC_NetworkController>();
+  if (!remote) return;
+  remote->SetEnabled(false); // or it would run until the frame ends
+  remote->Remove();
+  auto& hero = figure->Add<WorldMap_PC_Controller>();
+  AimCameraAt(*figure);
+
+  localHeroInfo = info;
+  hero.Initialize(info, Fetch_PlayerNickName());
+  hero.SetPkPoint(static_cast<int>(UserInfo::instance().GetGoods(WealthType::PKPoint)));
+  hero.SetPKTime(info.pkTime);
+  Register(hero, info);
+  ShowOnHud(hero, info);
+  if (!field->IsDungeon) CreateQuestManager(info.level);
+  LiftCovers();
+}
+
+void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& _userData) {
+  const std::uint32_t id = _userData.object_id;
+  if (CheckLocalPlayer(id)) return;
+  if (dic_Player.contains(id)) return LogWarning("Create Fail. already Player Unit");
+  if (_userData.character == 0) return;
+  const Ref<SceneObject> figure = FetchFigure(_userData.character);
+  const auto player = figure ? figure->Get<WorldMap_PC_NetworkController>() : nullptr;
+  if (!player) return;
+  figure->SetPosition(
+      GlobalUtil::GetWorldMapStartPosition({_userData.pos.x, 0, _userData.pos.z}, Vec3(0), dropHeight));
+  figure->SetActive(true); // its last owner may have left while he was too far to be seen
+  player->Initialize(_userData, Fetch_PlayerNickName());
+  Register(*player, _userData);
+  const Player hero = GetLocalPlayerController();
+  if (const auto body = figure->Get<Mover>(); body && hero && hero->targetDetectArea)
+    hero->targetDetectArea->AddInAllTarget(*body);
+  _userData.vehicleID != 0 && _userData.vehicleOn == 1 ? SetVehicle(id, _userData.vehicleID)
+                                                       : ReleaseVehicle(id);
+}
+
+void WorldMap_PlayerManager::CreatePlayer(std::uint32_t _objectID) {
+  if (const auto found = dic_userData.find(_objectID); found != dic_userData.end())
+    CreatePlayer(found->second);
+}
+
+void WorldMap_PlayerManager::Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info) {
+  dic_Player.try_emplace(info.object_id, player);
+  dic_players_nick.try_emplace(info.nickName, info.object_id);
+}
+
+Ref<SceneObject> WorldMap_PlayerManager::FetchFigure(std::uint32_t heroClass) {
+  const auto found = dic_PlayerPool.find(heroClass);
+  if (found == dic_PlayerPool.end() || !found->second.unitPrefab) {
+    LogWarning("FAIL");
+    return {};
+  }
+  FigurePool& pool = found->second;
+  if (pool.idle.empty()) return pool.NewFigure();
+  const Ref<SceneObject> figure = pool.idle.front();
+  pool.idle.pop_front();
+  return figure;
+}
+
+Ref<UI_WorldMapNickName> WorldMap_PlayerManager::Fetch_PlayerNickName() {
+  Ref<UI_WorldMapNickName> plate;
+  if (!que_nickName.empty()) {
+    plate = que_nickName.front();
+    que_nickName.pop_front();
+    if (!plate) LogWarning("Nick Name Is Null. Current Pos = Fetch_PlayerNickName.Dequeue()");
+  }
+  if (!plate) plate = NewPlate();
+  if (plate) plate->Object().SetLocalPosition(parkedPlate);
+  return plate;
+}
+
+void WorldMap_PlayerManager::LeaveOut(std::uint32_t _objectID) {
+  const Player player = GetPlayerController(_objectID);
+  if (!player || CheckLocalPlayer(_objectID)) return;
+  dic_players_nick.erase(player->nickName);
+  if (const auto plate = player->nickCom) {
+    plate->Object().SetActive(false);
+    que_nickName.push_back(plate);
+  }
+  const std::uint32_t heroClass = player->unitData->unitId;
+  player->ResetUnit();
+  dic_PlayerPool[heroClass].idle.emplace_back(player->Object());
+  if (const auto hero = GetLocalPlayerController(); hero && hero->targetDetectArea)
+    hero->targetDetectArea->RemoveInAllTarget(*player);
+  dic_Player.erase(_objectID);
+}
+
+bool WorldMap_PlayerManager::SectorRemovePlayer(std::uint32_t _objectID) {
+  if (!dic_Player.contains(_objectID)) return false;
+  LeaveOut(_objectID);
+  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
+    party->ui_SelectPlayerForPKScan->RemoveTarget(_objectID);
+  return true;
+}
+
+void WorldMap_PlayerManager::LocalPlayerWarp() {
+  for (const auto players = dic_Player; const auto& [id, player] : players) LeaveOut(id);
+}
+
+void WorldMap_PlayerManager::ReleaseAll() {
+  for (const auto& [id, player] : dic_Player) {
+    if (player) player->Deactivate();
+  }
+  dic_Player.clear();
+  dic_players_nick.clear();
+}
+
+void WorldMap_PlayerManager::OnFrame() {
+  const Player hero = GetLocalPlayerController();
+  if (!hero || !GameOption::instance) return;
+  const auto sight = static_cast<float>(GameOption::instance->maxEyesight);
+  const auto isWithin = [eye = hero->Object().Position()](const Component& unit, float range) {
+    return glm::distance(unit.Object().Position(), eye) < range;
+  };
+  for (const auto& [id, npc] : npcs.dic_npcs) {
+    if (npc) npc->Object().SetActive(isWithin(*npc, sight));
+  }
+  const auto party = UI_Party_mmo::instance;
+  for (const auto& [id, player] : dic_Player) {
+    if (player)
+      player->Object().SetActive(isWithin(*player, sight + playerSightBonus) ||
+                                 (party && party->CheckMyParty(id, player->nickName)));
+  }
+}

@@ -1,0 +1,37 @@
+// What towns and fields both hear of their map, each under an id of its own.
+#include "features/chat/ui_chatting.h"
+#include "net/packet_handlers.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
+#include "ui/hub/support_manager.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
+  if (!UI_Chatting::instance) return;
+  ChattingManager& chat = UI_Chatting::instance->chat_manager;
+  if (const auto line = chat.CreateChatData_SystemRandomBoss_Show(boss.BossID))
+    chat.RegisterQueueChatMessage(line);
+}
+
+const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Map_Hero_Info>({LOBBY_SM_MAP_HEROINFO, FIELD_SM_ZONE_HEROINFO}, [](const auto& other) {
+    if (UI_WorldMap::instance)
+      UI_WorldMap::instance->OpenPlayerInfo_Simple(other.heroInfo.objectID, other.heroInfo.power);
+  });
+  handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
+                                       AnnounceBoss);
+  handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO}, [](const auto& known) {
+    if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
+  });
+  handlers.On<Receive_WayPointArrive>({LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE},
+                                      [](const auto& found) {
+                                        if (SupportManager::instance)
+                                          SupportManager::instance->AddWayPointInfo(found.nWayPointIndex);
+                                      });
+});
+
+} // namespace

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/component.h"
+
+// The panel of a war for a castle.
+// Not built yet.
+class UI_CastleOccupation : public Component {
+ public:
+  void UpdateUserCount(int /*count*/) {}
+};
