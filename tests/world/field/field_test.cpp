@@ -1,0 +1,241 @@
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "kit/field_game.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/session.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
+#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
+#include "world/messages/receivers.h"
+#include "world/town/npc_lobby_controller.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using practice::Stride;
+using Fault = practice::Fault;
+
+namespace {
+
+class FieldTest : public FieldGame {
+ public:
+  static float DistanceTo(const Ref<WorldMap_PC_Controller>& hero, float x, float z) {
+    const Vec3 position = hero->Object().Position();
+    return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
+  }
+  void Put(practice::Player& player, vector2 position, Stride stride = Stride::Stands) {
+    server.world.Move(*Guest().place, player, position, {0, 1}, stride);
+    Frame(4);
+  }
+  void UsePortalAt(float x, float z) {
+    Guest().player->placing.position = {x, z};
+    SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
+  }
+  static bool IsTold() { return static_cast<bool>(SupportManager::instance->exitPopupCom); }
+  // His steps reach the server again.
+  bool Walks() {
+    if (!Hero() || Hero()->isWarp) return false;
+    SendRequest(Request_Move(FIELD_CM_MOVE_END));
+    const auto isHeard = [](const practice::WorldGuest& guest) {
+      return guest.place && guest.player->placing.position.x == 0;
+    };
+    Frame(2);
+    return std::ranges::any_of(server.world.Playing(), isHeard);
+  }
+};
+
+struct Cut {
+  const char* answer;
+  Fault::Kind kind;
+};
+
+class CutWarp : public FieldTest, public testing::WithParamInterface<Cut> {};
+
+} // namespace
+
+TEST_F(FieldTest, TheHeroArrivesAndSeesTheMillerOnlyFromNear) {
+  EXPECT_EQ(ActiveScene(), "Level_Mmo01_A");
+  EXPECT_EQ(Hero()->Object().name, fmt::format("{}_Veteran", Hero()->objectID));
+  EXPECT_LT(DistanceTo(Hero(), 100, 100), 0.1f);
+  EXPECT_EQ(Players().Dic_Player().size(), 1u);
+
+  const auto miller = Players().GetNPCController(9009);
+  const auto sight = static_cast<float>(GameOption::instance->maxEyesight);
+  for (const auto& [away, shown, nearest] :
+       {std::tuple{sight + 1, false, -1}, {5.5f, true, -1}, {4.f, true, 9009}}) {
+    Hero()->Object().SetPosition(miller->Object().Position() - forward * away);
+    Frame(2);
+    EXPECT_EQ(miller->Object().Active(), shown) << away;
+    EXPECT_EQ(Players().GetNPCID_PlayerCloser(), nearest) << away;
+  }
+}
+
+TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
+  const auto other = Stranger("Bori", {103, 100});
+  const std::uint32_t id = other->placing.objectId;
+  ASSERT_TRUE(Players().GetPlayerController(id));
+  Put(*other, {103, 100}, Stride::Starts);
+  Put(*other, {103, 102}, Stride::Stops);
+  EXPECT_TRUE(InTime([&] { return DistanceTo(Players().GetPlayerController(id), 103, 102) < 0.1f; }));
+
+  Frame(30);
+  Put(*other, {100, 100.f + static_cast<float>(GameOption::instance->maxEyesight) + 6});
+  EXPECT_FALSE(Players().GetPlayerTransform(id)->Active());
+  Put(*other, {10, 10});
+  EXPECT_FALSE(Players().GetPlayerController(id));
+  EXPECT_EQ(Owner().GetObjectIDType(id), FieldObjectType::PLAYER);
+
+  Players().UpdateUserData_GuildInfo(id, "Owls", 0);
+  Players().UpdateUserData_NickName(id, "Borin");
+  const auto figures = Players().Object().GetAllBelow<WorldMap_PC_Controller>(true).size();
+  for (int visit = 0; visit < 7; ++visit) {
+    Put(*other, {10, 10});
+    Put(*other, {98, 100});
+  }
+  const auto back = Players().GetPlayerController(id);
+  ASSERT_TRUE(back);
+  EXPECT_TRUE(back->Object().Active());
+  EXPECT_LT(DistanceTo(back, 98, 100), 0.1f);
+  EXPECT_EQ(back->guildName, "Owls");
+  EXPECT_EQ(Players().GetPlayerObjectId("Borin"), id);
+  EXPECT_EQ(Players().Object().GetAllBelow<WorldMap_PC_Controller>(true).size(), figures);
+}
+
+TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
+  const std::uint32_t own = Hero()->objectID, other = Stranger("Bori", {103, 100})->placing.objectId;
+  Players().UpdateUserData_NickName(other, "Borin");
+  EXPECT_EQ(Players().GetPlayerObjectId("Borin"), other);
+  EXPECT_EQ(Players().GetPlayerObjectId("Bori"), 0u);
+
+  Players().UpdateUserData_GuildInfo(own, "X", 0);
+  Players().UpdateUserData_GuildCastle(own, 3);
+  Players().UpdateUserData_GuildInfo(other, "Y", 0);
+  Receive_CastleOccupyWarWinnerInfo winner(SM_CASTLE_OCCUPY_WAR_WINNER_INFO);
+  winner.castleID = 3;
+  winner.guildName = "Y";
+  Players().UpdateCastleTitle(winner);
+  EXPECT_EQ(Players().dic_userData[own].guildOccupyCastleID, 0u);
+  EXPECT_EQ(Players().dic_userData[other].guildOccupyCastleID, 3u);
+
+  Receive_SectorNewHero unknown(FIELD_SM_SECTOR_NEWOBJECT_HERO);
+  unknown.heroInfo.objectID = 77;
+  Hear(unknown);
+  EXPECT_FALSE(Players().GetPlayerController(77));
+
+  Receive_SectorRemoveObject removal(FIELD_SM_SECTOR_REMOBJECT);
+  removal.objectID = own;
+  Hear(removal);
+  EXPECT_TRUE(Hero());
+}
+
+TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {
+  Receive_SkillAttack skill(FIELD_SM_SKILLATTACK);
+  skill.result = 1;
+  Receive_GrabAttack grab(FIELD_SM_GRABATTACK);
+  Receive_Error error(SM_ERROR);
+  error.packetID = static_cast<std::uint32_t>(FIELD_CM_NORMALATTACK);
+  error.errorCode = static_cast<std::uint16_t>(practice::Refusal::NotHere);
+  Hero()->sendSkillPacket = true;
+  Hear(skill);
+  EXPECT_FALSE(Hero()->sendSkillPacket);
+  Hero()->sendBackholdPacket = true;
+  Hear(grab);
+  EXPECT_FALSE(Hero()->sendBackholdPacket);
+  Hero()->sendNormalAttackPacket = true;
+  Hear(error);
+  EXPECT_FALSE(Hero()->sendNormalAttackPacket);
+}
+
+TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
+  const std::tuple<float, float, const char*> ways[] = {
+      {100, 190, "Level_Mmo02_A"}, {100, 10, "Level_Mmo01_A"},  {190, 100, "Level_Mmo01_B"},
+      {100, 10, "Level_Mmo02_B"},  {100, 190, "Level_Mmo01_B"}, {190, 100, "Level_Mmo01_C"},
+      {190, 100, "Castle_01"},     {10, 100, "Level_Mmo01_C"},  {100, 190, "BossRaid_Network"}};
+  for (const auto& [x, z, scene] : ways) {
+    UsePortalAt(x, z);
+    ASSERT_TRUE(Arrives()) << scene;
+    EXPECT_EQ(ActiveScene(), scene);
+    EXPECT_NEAR(Hero()->Object().Position().y, 0, 0.2f) << scene;
+  }
+  EXPECT_EQ(Owner().dungeonID, 301);
+  EXPECT_TRUE(Owner().Ready_Dungeon);
+
+  UsePortalAt(100, 190);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Store().GetInt("RegionCode"), hill);
+  EXPECT_FALSE(UserInfo::instance().exitDungeon);
+  EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->placing.objectId));
+}
+
+TEST_F(FieldTest, AZoneWarpShowsOnlyTheAreaWhereItEnds) {
+  ASSERT_TRUE(TravelTo(hill, {40, 40}));
+  const auto shown = [] {
+    return std::pair(Owner().lst_FieldArea[0]->Active(), Owner().lst_FieldArea[1]->Active());
+  };
+  EXPECT_EQ(shown(), std::pair(true, false));
+  const std::uint32_t gardener = Stranger("Bori", {252, 100})->placing.objectId;
+
+  Zone().Warp(Guest(), {250, 100});
+  ASSERT_TRUE(InTime([&] { return static_cast<bool>(Players().GetPlayerController(gardener)); }));
+  EXPECT_EQ(shown(), std::pair(false, true));
+  EXPECT_LT(DistanceTo(Hero(), 250, 100), 0.1f);
+  EXPECT_TRUE(Walks());
+}
+
+TEST_F(FieldTest, AWarpToAPlaceThatTheTablesLackKeepsTheHeroWhereHeIs) {
+  Receive_PortalWarp portal(FIELD_SM_PORTAL_WARP);
+  portal.portalIndex = 999;
+  Receive_RegionWarp region(FIELD_SM_REGION_WARP);
+  region.regionCode = 999;
+  for (ReceivePacket* warp : std::initializer_list<ReceivePacket*>{&portal, &region}) {
+    Hero()->SetIsWarp(true, static_cast<int>(FIELD_CM_POTAL_WARP));
+    Hear(*warp);
+    EXPECT_FALSE(WorldMap_PacketManager::instance->sendCheckout);
+    EXPECT_TRUE(Walks());
+  }
+}
+
+TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
+  const std::uint32_t other = Stranger("Bori", {103, 100})->placing.objectId;
+  const auto hero = Hero();
+  Guest().Close();
+  ASSERT_TRUE(InTime(IsTold));
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  ASSERT_TRUE(InTime([this] { return Walks(); }));
+  Put(*Guest().player, {100, 100});
+  EXPECT_EQ(Hero(), hero);
+  EXPECT_EQ(Players().Dic_Player().size(), 2u);
+  EXPECT_TRUE(Players().GetPlayerController(other));
+}
+
+TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
+  server.world.Misbehave({GetParam().kind, GetParam().answer});
+  UsePortalAt(190, 100);
+  ASSERT_TRUE(InTime(IsTold));
+  WorldMap_PacketManager::instance->DefaultReconnect();
+  EXPECT_TRUE(InTime([this] { return Walks(); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(AtEachStep, CutWarp,
+                         testing::Values(Cut{"FIELD_SM_PORTAL_WARP", Fault::Kind::dropped},
+                                         Cut{"LOBBY_SM_SERVER_READY", Fault::Kind::dropped},
+                                         Cut{"FIELD_SM_ACCOUNT_CHECKIN", Fault::Kind::cut},
+                                         Cut{"FIELD_SM_ACCOUNT_ENTER_ROOM", Fault::Kind::dropped},
+                                         Cut{"FIELD_SM_HERO_LOADINFO", Fault::Kind::cut},
+                                         Cut{"FIELD_SM_ZONE_INFO", Fault::Kind::dropped},
+                                         Cut{"FIELD_SM_SECTOR_NEWINFO", Fault::Kind::cut}),
+                         [](const auto& cut) { return cut.param.answer; });
+
+TEST_F(FieldTest, ACutWhileTheHeroVanishesDoesNotStopHisWarp) {
+  practice::WorldGuest& guest = Guest();
+  UsePortalAt(190, 100);
+  ASSERT_TRUE(InTime([] { return WorldMap_PacketManager::instance->sendCheckout; }));
+  Frame(3);
+  guest.Close();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+  EXPECT_TRUE(Walks());
+}
