@@ -23,6 +23,7 @@ class WorldMessages : public OnlineGame {
  protected:
   WorldMessages() {
     LoadTemplate("prefabs/dontdestroy/TableManager")->Copy();
+    field.playerMgr = {};
     Connect();
     NetworkManager::instance().session_entity.tokenId = 1;
   }

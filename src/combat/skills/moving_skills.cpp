@@ -13,6 +13,7 @@
 #include "protocol/field/combat.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_hit_info.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
@@ -149,7 +150,7 @@ class LineMoveProjectile_World : public MovingSkill {
   void OnDisable() override {
     const auto field = WorldMap_FieldManager::instance;
     if (const auto rest = std::exchange(hitInfo, {}); rest && field)
-      field->ClearProjectileHits(Object(), rest);
+      field->ClearProjectileHits(Object(), *rest);
     pass = false;
   }
 
@@ -165,7 +166,7 @@ class LineMoveProjectile_World : public MovingSkill {
     if (curTime >= aliveTime) return ReturnToPool();
     if (!pass && !hitInfo) TakeStrike();
     if (hitInfo && WorldMap_FieldManager::instance)
-      hitInfo = WorldMap_FieldManager::instance->ProjectileHits(Object(), hitInfo);
+      WorldMap_FieldManager::instance->ProjectileHits(Object(), *hitInfo);
   }
 
  private:

@@ -10,6 +10,8 @@
 #include "core/sound/sound_manager.h"
 #include "entry/pools/pool_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_hit_info.h"
 
 COMPONENT(Bow_SkillTurretObj);
@@ -215,12 +217,10 @@ void Bow_SkillTurretObj::Attack(const Receive_SkillStrike& strike) {
 }
 
 Ref<SceneObject> Bow_SkillTurretObj::StrikeTarget() const {
-  constexpr int player = 0, monster = 1;
   const auto field = WorldMap_FieldManager::instance;
   if (!field || que_attackPacket.empty() || que_attackPacket.front().lst_info.empty()) return {};
   const std::uint32_t id = que_attackPacket.front().lst_info.front().objectID;
-  const int type = field->GetObjectIDType(id);
-  return type == player || type == monster ? field->GetTarget(id, type) : nullptr;
+  return field->GetTarget(id);
 }
 
 bool Bow_SkillTurretObj::SetDirection() {
