@@ -212,6 +212,7 @@ TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
+  Put(*Guest().player, {190, 100}); // the sectors on his way are behind him
   server.world.Misbehave({GetParam().kind, GetParam().answer});
   UsePortalAt(190, 100);
   ASSERT_TRUE(InTime(IsTold));
