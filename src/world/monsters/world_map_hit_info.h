@@ -4,28 +4,55 @@
 
 #include "engine/base/math.h"
 
+struct CSPACKET_ARCHER_ATTACK;
+struct CSPACKET_ARCHER_SKILL_TARGET;
+struct CSPACKET_NORMALSTRUCK;
+struct Receive_Archer_NormalAttack;
+struct Receive_NormalStruck;
+struct Receive_SkillArcher_Target;
 struct Receive_SkillStrike;
 
-// One hit on one unit.
-// Not built yet.
+// One struck unit of a strike, cut to the damage of a single hit.
 struct WorldMap_HitInfo_Detail {
+  WorldMap_HitInfo_Detail() = default;
+  // The records of skills are of this type too.
+  WorldMap_HitInfo_Detail(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attackerID, bool isSound,
+                          bool isShowInfo, int hitCount);
+  WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_ATTACK& record, std::uint32_t attackerID, bool isSound,
+                          bool isShowInfo, int hitCount);
+  WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record, std::uint32_t attackerID, bool isSound,
+                          bool isShowInfo, int hitCount);
+
+  // Gives a player back what the hits after this one, counted from 0, will take.
+  void UpdateHP(int currentHitCount, int maxHitCount);
+
   std::uint32_t attackerID = 0;
   std::uint32_t objectID = 0;
-  std::int32_t actionType = 0;
+  std::int32_t actionType = 0; // 0 a plain hit, 1 to 3 knocks, 4 a pull
   Vec3 newPos{0};
   std::int32_t damageType = 0;
   std::int32_t damage = 0;
-  std::uint32_t hp = 0;
-  std::vector<std::int32_t> lst_ElementDamage;
-  bool isSound = false, isShowInfo = false;
+  std::uint32_t hp = 0; // after all hits of the strike; the shield's, for a hit on that
+  std::vector<int> lst_ElementDamage;
+  bool isSound = false;
+  bool isShowInfo = false; // opens the target frame for the player's own hero
 };
 
-// The hits of a strike that are still to be shown.
+// Carries a strike from the server's message to the moments at which its hits are shown.
 struct WorldMap_HitInfo {
-  WorldMap_HitInfo() = default;
-  WorldMap_HitInfo(const Receive_SkillStrike&, int /*hitCount*/, std::uint32_t /*targetObjectID*/) {}
+  // The target is that of the player's own hero.
+  WorldMap_HitInfo(const Receive_NormalStruck& message, int maxHitCount, std::uint32_t targetObjectID);
+  WorldMap_HitInfo(const Receive_SkillStrike& message, int maxHitCount, std::uint32_t targetObjectID);
+  WorldMap_HitInfo(const Receive_Archer_NormalAttack& message, int maxHitCount, std::uint32_t targetObjectID);
+  WorldMap_HitInfo(const Receive_SkillArcher_Target& message, int maxHitCount, std::uint32_t targetObjectID);
+
+  // A copy; the list stays as it is.
+  WorldMap_HitInfo_Detail ChangeShowInfo(std::size_t index, bool isShowInfo) const;
 
   std::uint32_t attackerID = 0;
   std::int32_t skillID = 0;
   std::vector<WorldMap_HitInfo_Detail> lst_HitDetail;
+
+ private:
+  void AddDetails(const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount, std::uint32_t target);
 };

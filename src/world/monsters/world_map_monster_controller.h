@@ -1,36 +1,226 @@
 #pragma once
-#include "combat/monsters/monster_state.h"
+#include <deque>
+#include <span>
+
 #include "combat/units/unit_controller.h"
+#include "world/monsters/world_map_hit_info.h"
+#include "world/monsters/world_map_monster_state.h"
 
-class BattleAttribute;
+class MonsterHashData;
+class WorldMap_BuffState;
+struct ClipEvent;
+struct CSPACKET_BUFFENDINFO;
+struct CSPACKET_BUFFINFO;
 struct Receive_GrabStruck;
-struct WorldMap_HitInfo_Detail;
+struct Receive_Monster_Reward_Info;
+struct Receive_SkillAttack;
+struct TableDataWorldMonster;
+struct vector2;
 
-// What a monster of a field does. Not built yet.
-class WorldMap_Monster_State : public Component {
- public:
-  E_MonsterState curState = E_MonsterState::NONE;
+enum class e_MonsterType : std::int32_t { NORMAL, GUARDIAN, BONGINSEOK, TRAP };
+
+enum e_MonsterClassType : std::int32_t {
+  TABLE_CLASS_NORMAL,
+  TABLE_CLASS_FIELD_BOSS_LOW,
+  TABLE_CLASS_FIELD_BOSS_MID,
+  TABLE_CLASS_FIELD_BOSS_HIGH,
+  TABLE_CLASS_RAID_BOSS
 };
 
-// A monster of a field. Not built yet.
+struct WorldMap_MonsterSkillInfo {
+  std::int32_t skill_id = 0; // 0 for an empty slot
+};
+
+// A monster, boss or trap of a field. The server decides all that it does and suffers; this only shows it.
 class WorldMap_Monster_Controller : public UnitController {
  public:
-  bool IsTrap() const { return false; }
+  using Elements = std::span<const int>; // the parts of a damage that the elements dealt
+
+  // Its life (world_map_monster_controller.cpp).
+
+  static void Describe(Kind<WorldMap_Monster_Controller>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDestroy() override;
+
+  virtual void Activate();
+  void Deactivate(bool stopRoutines);
+  void ClearAllPacket();
+  void ClearData();
+  void SetMonterNormalAttack(std::int32_t skillID) { normalAttackId = skillID; }
+  void SetMonsterSkill(std::int32_t id);
+  void UpdateMaxHP(int most);
+  void SetEnableBackHold(int movable);
+  void SetReturnMove(bool returns) { returnMove = returns; }
+  void SetDropItemInfo(std::shared_ptr<Receive_Monster_Reward_Info> info) { dropInfo = std::move(info); }
+  void UpdateHashData();
+  void SetShadow(bool /*shown*/) {}
+
+  bool IsDead() const override;
+  bool IsObjectDie() const override;
+  bool IsTrap() const { return isTrap; }
+  bool PossibleAttackState() const;
+  // Below the highest setting, only the hero's target shows effects.
+  bool IsEffectVisible() const override;
+  bool IsEffectVisible(std::uint32_t attackerID) const;
+  // It ends itself with a timed skill.
+  bool SkillToDie() const;
+
+  void SetMoveStateData(const WorldMap_MonsterState& record) { que_move_packet.push_back(record); }
+  void UpdateMoveStateData();
+
+  void AddStateAttribute(int buffID, float lifeTime, float value);
+  void AddStateAttribute(); // the oldest that waits
+  void DelStateAttribute(int buffID);
+  void DelStateAttribute(const CSPACKET_BUFFENDINFO& end);
+  void SetBuffEffect(EffectType type); // of a raid boss's shield
+  void ViewBead();
+
+  // Its attacks, and the events of its clips (monster_attacks.cpp).
+
+  void SetNormalArrowStrike(std::shared_ptr<Receive_Archer_NormalAttack> attack);
+  void NormalAttack(float angle);
+  void LongAttack(const std::shared_ptr<Receive_Archer_NormalAttack>& attack, float angle);
+  void LookAttackTarget(const SceneObject& target);
+  void AttackStrike(const Receive_SkillStrike& strike) { SkillStrike(strike); }
+  void SkillStrike(const Receive_SkillStrike& strike);
+  virtual void ActiveTrap(const TableDataWorldMonster& /*row*/) {}
+  virtual void TrapAttackStart(const Receive_SkillAttack& attack);
+  virtual void TrapAttack(std::shared_ptr<Receive_SkillStrike> strike);
+  void TrapHit() { HitEvent(); }
+
+  void AniMonsetSkill_ShortAttack(float angle);
+  void StartSkill();
+  void AniEventNormalAttack_Effect(int effectIndex);
+  void AniEventMonSound(const std::string& name);
+  void AniEventMonSoundGroup(const std::string& group);
+  void AniEventAnythingEffectPlay(const std::string& path);
+  void AniEventRaidSkillMove_Start() { isSkillMove = true; }
+  void AniEventRaidSkillMove_Stop() { isSkillMove = false; }
+  void AniEventRaidAttack_Start();
+  void AniEventRaidAttack_Hit();
+  void AniEventRaidAttack_Start_RandomRange(const ClipEvent& event);
+  void AniEventRaidAttack_Normal() {}
+
+  // Hits on it (monster_hits.cpp). A damage is that of all hits, `hp` what the server says is left.
+
   using UnitController::Hit;
-  void Hit(Ref<SceneObject> /*attacker*/, std::uint32_t /*attackerID*/, int /*damageType*/, int /*damage*/,
-           int /*hp*/, int /*hitCount*/, std::span<const int> /*elementDamages*/, bool /*isFirstHit*/) {}
+  using UnitController::KnockDownHit;
+  void Hit(Ref<SceneObject> attacker, std::uint32_t attackerID, int damageType, int damage, std::uint32_t hp,
+           int hitCount, Elements elements, bool firstCh);
+  void KnockDownHit(Ref<SceneObject> attacker, std::uint32_t attackerID, const vector2& newPos,
+                    int damageType, int damage, std::uint32_t hp, int hitCount, int actionType,
+                    Elements elements);
+  void AddHitInfo(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
+  void HitEvent(); // the oldest that waits
+  void NoneOwnerHitEvent(const WorldMap_HitInfo_Detail& hit);
+  // True only when a number was shown.
+  bool DotDamage(int hpType, int damage, E_PoolObjectType pool, E_DAMAGE_TPYE) override;
 
-  bool Grab(Ref<SceneObject> /*holder*/) { return false; }
+  bool Grab(Ref<SceneObject> holder);
+  void GrabHit(int damage1, int damage2, std::uint32_t hp, Elements elements1, Elements elements2,
+               std::uint32_t attackerID);
+  void GrabThrowHit(int damage, std::uint32_t hp, int elementDamage, std::uint32_t attackerID);
+  void KnockBack(const Vec3& start, float factor);
+  void KnockBackOut(float distance);
+  void KnockBackOut_LerpAnimTime(const Vec3& start, float t);
 
-  Ref<BattleAttribute> battleAttribute;
-  std::shared_ptr<Receive_GrabStruck> grabInfo;
+  // What the HUD shows of it (monster_displays.cpp).
+
+  void ShowShieldGauge() const;
+  void ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit);
+  void ShowMonsterInfo(int damageType, int damage, std::uint32_t attackerID, bool show);
+  // Empties the target frame, if that shows this monster.
+  void ShowNoHp() const;
+  void UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID);
+  using UnitController::UIRaceDamageMMO;
+  void UIRaceDamageMMO(int damage);
+
+  // Its death (monster_death.cpp).
+
+  void ReceiveDie();
+  void Killed();
+  void Die(bool isAlternate);
+  void DieForce();
+  // For one that is hidden, whose routines have ended: back into the pool at once.
+  void FinishDeath();
+
+  std::uint32_t zenID = 0, objectID = 0; // 0 in the pool
   Ref<WorldMap_Monster_State> state;
-  std::uint32_t objectID = 0;
-  bool ColliderCheck = false;
-  void NoneOwnerHitEvent(const WorldMap_HitInfo_Detail&) {}
-  void SetBuffEffect(EffectType) {}
-  std::int32_t zenID = 0;
-  std::int32_t monsterClass = 0;
+  Ref<MonsterHashData> hashData;
+  Ref<BattleAttribute> battleAttribute;
+  Ref<WorldMap_BuffState> buffState;
+  Ref<SceneObject> targetMark, skillEffectParent;
+
+  std::deque<WorldMap_MonsterState> que_move_packet;
+  std::deque<std::shared_ptr<CSPACKET_BUFFINFO>> que_stateAttribute;
+  std::deque<std::shared_ptr<Receive_SkillStrike>> que_HitPlayer; // of a trap
+  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_hitPlayerArrow;
+  std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
+  std::deque<int> que_newBead;
+  std::shared_ptr<Receive_GrabStruck> grabInfo;
+  std::shared_ptr<Receive_Monster_Reward_Info> dropInfo;
+  int lateMonsterBuff = 0;
+
+  e_MonsterType monsterType = e_MonsterType::NORMAL;
+  std::int32_t monsterClass = TABLE_CLASS_NORMAL;
+  EffectType projectileEffectType{};
+  std::vector<WorldMap_MonsterSkillInfo> m_MySkillList;
+  std::int32_t normalAttackId = 0;
+  bool immune = false; // a trap that can't be targeted
+  bool isTrap = false;
   bool isAlliance = false;
-  Ref<SceneObject> skillEffectParent;
+  bool noMove = false;
+  bool m_KnockBackIs = false, m_KnockOutIs = false, m_KnockAirIs = false;
+  int maxHp = 0;
+  float m_WalkSpeed = 0, animSpeed_walk = 1, animSpeed_attack = 1;
+  float grabDistance = 0;
+  float CHECKCOLLIDERRADIUS = 0;
+
+  Vec3 m_KnockBackNewPos{0}, m_KnockBackNormalPos{0};
+  std::uint32_t lookTargetID = 0; // the first hero who hit it
+  std::int32_t attackSkillID = 0;
+  int grabHitCount = 0;
+  bool ColliderCheck = false; // a hero stands inside it
+  bool isSkillMove = true;
+  bool returnMove = false;
+  bool receiveDie = false; // the server has announced its death
+
+ private:
+  enum class HitSource { Forced, Queued, Ownerless };
+
+  bool IsTargeted() const;
+  Ref<SceneObject> TargetMarker() const;
+  bool LoadSkill(std::int32_t id);
+  Ref<SceneObject> ShownSkillObject(std::int32_t skillID);
+  bool Cast(std::int32_t skillID);
+
+  bool IsRaidBossUnit() const;
+  bool IsBursting() const;
+  bool TakeDetail(const WorldMap_HitInfo_Detail& hit);
+  void React(HitSource source);
+  void DropCounteredStrike(Ref<SceneObject> attacker);
+  Vec3 AtOwnHeight(float x, float z) const;
+  void BePulled(Ref<SceneObject> puller, const Vec3& place);
+  void TakeGrabHit(int damage, int hpShown, std::uint32_t attackerID);
+  void SlideTo(const Vec3& place);
+
+  void ShowImpact(bool onShield, std::uint32_t attackerID);
+  void ShowNumbers(int damage, Elements elements, int damageType, std::uint32_t attackerID);
+  void ShowPlateHp(int hp) const;
+  void OpenInfoBar(std::uint32_t attackerID) const;
+  void ShowCritical(int damageType, std::uint32_t attackerID) const;
+  void ShowLoss(int damage) const;
+  bool CanShowNumbers() const;
+  Routine _HitShieldEffect();
+  Routine RaceDamage(int damage);
+
+  void RequestDeath();
+  void PayReward();
+  void ReturnToPool();
+  Routine DieMessage_Network();
+  Routine _Die(bool isAlternate);
+
+  RoutineHandle forcedDeath;
 };

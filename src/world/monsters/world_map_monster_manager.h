@@ -1,80 +1,145 @@
 #pragma once
+#include <deque>
+#include <map>
+#include <memory>
 #include <span>
 
-#include "engine/scene/component.h"
-#include "protocol/field/combat.h"
-#include "protocol/field/field_objects.h"
-#include "protocol/field/moves.h"
+#include "combat/monsters/monster_state.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/object.h"
+#include "protocol/wire/protocol_ids.h"
 
-template <class T>
-class Kind;
 class WorldMap_Monster_Controller;
+struct CSPACKET_ATTACK;
+struct CSPACKET_BUFFENDINFO;
+struct CSPACKET_BUFFINFO;
+struct CSPACKET_MONMOVE;
+struct CSPACKET_OBJ_ABILITY;
+struct CSPACKET_OBJINFO_MONSTER;
 struct IconInfo;
+struct Receive_Archer_NormalAttack;
+struct Receive_GrabStruck;
+struct Receive_Monster_Reward_Info;
+struct Receive_NormalStruck;
+struct Receive_SectorStateChange;
+struct Receive_Skill_AOE_Struck;
+struct Receive_SkillAttack;
+struct Receive_SkillException;
+struct Receive_SkillStrike;
+struct Receive_UserBuffStruck;
+struct TableDataSkillInfo;
+struct TableDataWorldMonster;
 struct WorldMap_HitInfo;
 struct WorldMap_HitInfo_Detail;
 
-// The monsters of a field.
-// Not built yet.
+// The monsters of a field: their pools, those that stand in the world, and what the server says of them. An
+// id that isn't active is answered with none, 0 or false, and a message about it is dropped.
 class WorldMap_MonsterManager : public Component {
  public:
+  using Monster = Ref<WorldMap_Monster_Controller>;
+  using Node = Ref<SceneObject>;
+
+  static constexpr float MAX_ANIMRATE = 2;
+
   static void Describe(Kind<WorldMap_MonsterManager>&) {}
-  void Initialize(int /*dungeonID*/, int /*zonenum*/) {}
-  void InitializeDungeon(int /*dungeonID*/) {}
-  void ResetZoneMonsters(int /*zone*/) {}
-  void ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER&, bool /*isDungeon*/) {}
-  void ReleaseMonsters(std::uint32_t /*id*/, bool /*stopsRoutines*/) {}
-  void ReleaseAllMonster() {}
-  void MonsterAllClear() {}
 
-  bool CheckMonster(std::uint32_t /*id*/) const { return false; }
-  int IsBossMonster(std::uint32_t /*id*/) const { return 0; } // its class
-  std::int32_t GetMonsterID(std::int32_t /*zenID*/) const { return 0; }
-  Ref<SceneObject> GetMonster() const { return {}; }
-  Ref<SceneObject> GetMonster(std::uint32_t /*id*/) const { return {}; }
-  Ref<WorldMap_Monster_Controller> GetMonsterController(std::uint32_t /*id*/) const { return {}; }
-  std::vector<Ref<SceneObject>> GetActivateMonster() const { return {}; }
-  void ActiveMonster_PosList(std::vector<IconInfo>&) const {}
+  // Pools (monster_pools.cpp). Zones count from 0; -1 is the current one.
 
-  void MonsterMove(const CSPACKET_MONMOVE&) {}
-  void ReceiveGardianState(const Receive_SectorStateChange&) {}
-  void HPChange(std::uint32_t /*id*/, std::uint8_t /*hpType*/, int /*hp*/, int /*maxHp*/) {}
-  void ClearAllPacket(std::uint32_t /*id*/) {}
-  void SetAbility(const CSPACKET_OBJ_ABILITY&) {}
-  void DieMonster(WorldMap_SM_Protocol, std::uint32_t /*id*/) {}
-  void SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>&) {}
-  void ApplyBuff(const CSPACKET_BUFFINFO&) {}
-  void EndBuff(const CSPACKET_BUFFENDINFO&) {}
-  void BuffStrike(const Receive_UserBuffStruck&) {}
+  void Initialize(std::int32_t dungeonID = 0, int zoneNumber = 0);
+  void InitializeDungeon(std::int32_t dungeonID);
+  void ResetZoneMonsters(int zoneIndex);
+  bool CreatePool_FieldMonster_Secter(const TableDataWorldMonster& row, int count);
+  void CreatePool_DungeonMonster(bool isDeparture, std::int32_t mapID, int zonenum);
+  void CreatePool_WaveDungeonMonster(std::int32_t group, std::int32_t mapID, int zonenum);
+  void CreatePool_FieldMonster(bool isDeparture, std::int32_t mapID, int zonenum);
+  bool CreateMonster(const TableDataWorldMonster& row, Node prefab = {});
+  void FirstLoadEffect_RaidBoss(std::int32_t monsterID) const;
+  void TestMMMMM(std::int32_t monsterID) { dic_MonstersPool[monsterID]; }
+  void CreateLine() {}
+  void DeleteGameobject() {}
 
-  void SetMonsterTransform(const Receive_SkillAttack&) {}
-  void SetMonsterTransform(const Receive_SkillException&) {}
-  void SetAttack_New(const Receive_SkillAttack&) {}
-  void SetAttack_New(const Receive_SkillException&) {}
-  void SetSkill_Event(const Receive_SkillException&) {}
-  void SetSkill_Event(const Receive_Skill_AOE_Struck&) {}
-  void SetSkillHit(const std::shared_ptr<Receive_SkillStrike>&) {}
-  void SetArrowAttack(const Receive_Archer_NormalAttack&) {}
-  void SetHitPlayers(const std::shared_ptr<Receive_Archer_NormalAttack>&) {}
+  // Those in the world (world_map_monster_manager.cpp).
 
-  void AddMonsterHit(const WorldMap_HitInfo_Detail&) {}
-  void Strike(std::uint32_t /*id*/) {}
-  void MonsterProjectileHits(Ref<SceneObject> /*projectile*/, WorldMap_HitInfo&) {}
-  void ClearMonsterProjectileHits(WorldMap_HitInfo&) {}
-  void ClearMonsterProjectileHits(Ref<SceneObject> /*projectile*/, const Receive_SkillStrike&) {}
-  bool MonstersNormalAttackHit(const Receive_NormalStruck&, int /*skillID*/, int /*curHit*/, int /*maxHit*/,
-                               bool /*isLocal*/) {
-    return false;
-  }
-  bool MonsterSkillAttackHits(const Receive_SkillStrike&, int /*skillID*/, int /*curHit*/, int /*maxHit*/,
-                              int /*sectionAngle*/, bool /*isLocal*/) {
-    return false;
-  }
-  bool MonsterTargetAttack(std::uint32_t /*attacker*/, std::uint32_t /*target*/, int /*skillID*/,
-                           int /*curHit*/, int /*maxHit*/, int /*damageType*/, int /*damage*/, int /*hp*/,
-                           bool /*isLocal*/, std::span<const std::int32_t> /*elementDamage*/) {
-    return false;
-  }
-  void GrabHit(const std::shared_ptr<Receive_GrabStruck>&) {}
-  void GrabThrowHit(const Receive_GrabStruck&) {}
-  void CleraGrabInfo(const Receive_GrabStruck&) {}
+  void OnFrame() override;
+  void ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER& record, bool isDungeon = false);
+  Monster Fetch(const CSPACKET_OBJINFO_MONSTER& record, const TableDataWorldMonster& row);
+  std::int32_t GetMonsterID(std::int32_t zenID) const;
+  // One that is dying stays; it asks for this itself when it is done.
+  void ReleaseMonsters(std::uint32_t objectID, bool stopRoutines);
+  void ReleaseAllMonster();
+  void MonsterAllClear();
+
+  bool CheckMonster(std::uint32_t objectID) const { return dic_ActivateMonsters.contains(objectID); }
+  Monster GetMonsterController(std::uint32_t objectID) const;
+  Node GetMonsterTransform(std::uint32_t objectID) const;
+  Node GetMonster(std::uint32_t objectID) const { return GetMonsterTransform(objectID); }
+  Node GetMonster() const; // the nearest that lives
+  Node GetQuestMonster(std::int32_t monsterID) const;
+  std::vector<Node> GetActivateMonster() const;
+  const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return dic_ActivateMonsters; }
+  std::int32_t IsBossMonster(std::uint32_t objectID) const; // its class
+  bool IsAnimStateChangeMonster(std::uint32_t objectID) const;
+  static bool IsEffectVisible();
+  void ActiveMonster_PosList(std::vector<IconInfo>& list) const;
+
+  // What the server says of their own doings (monster_messages.cpp).
+
+  void MonsterMove(const CSPACKET_MONMOVE& move);
+  void SetMonsterTransform(const Receive_SkillAttack& attack);
+  void SetMonsterTransform(const Receive_SkillException& attack);
+  void SetAttack_New(const Receive_SkillAttack& attack);
+  void SetAttack_New(const Receive_SkillException& attack);
+  static E_MonsterState GetNextMonsterState(const TableDataSkillInfo& skill);
+  void SetArrowAttack(const Receive_Archer_NormalAttack& attack);
+  void SetHitPlayers(const std::shared_ptr<Receive_Archer_NormalAttack>& attack);
+  void SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike);
+  void SetSkill_Event(const Receive_SkillException& attack);
+  void SetSkill_Event(const Receive_Skill_AOE_Struck& strike);
+  void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
+  void HPChange(std::uint32_t objectID, std::uint8_t hpType, int hp, int maxHp);
+  void HPChange_Max(std::uint32_t objectID, std::uint8_t hpType);
+  void ReceiveGardianState(const Receive_SectorStateChange& change);
+  void ClearAllPacket(std::uint32_t objectID);
+  void ApplyBuff(const CSPACKET_BUFFINFO& buff);
+  void EndBuff(const CSPACKET_BUFFENDINFO& end);
+  void BuffStrike(const Receive_UserBuffStruck& tick);
+  void DieMonster(WorldMap_SM_Protocol protocol, std::uint32_t objectID);
+  void SetMonsterDie(std::uint32_t objectID);
+  void SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>& reward);
+
+  // The heroes' hits on them (hits_on_monsters.cpp).
+
+  void AddMonsterHit(const WorldMap_HitInfo_Detail& hit);
+  void Strike(std::uint32_t targetID);
+  // These three show one hit of an attack that was cut short; true when it was the last.
+  bool MonstersNormalAttackHit(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
+                               bool isLocal);
+  bool MonsterSkillAttackHits(const Receive_SkillStrike& hit, int skillID, int curHit, int maxHit,
+                              int sectionAngle, bool isLocal);
+  bool MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int skillID, int curHit,
+                           int maxHit, int damageType, int damage, std::uint32_t hp, bool isLocal,
+                           std::span<const int> elements);
+  // What these show is taken out of the record.
+  void MonsterProjectileHits(Node projectile, WorldMap_HitInfo& hits);
+  void MonsterProjectileHits(Node projectile, Receive_SkillStrike& strike);
+  void ClearMonsterProjectileHits(const WorldMap_HitInfo& hits);
+  void ClearMonsterProjectileHits(Node projectile, const Receive_SkillStrike& strike);
+  // Hero and monster share the message; a monster that the throw has hit is taken out of it.
+  void GrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
+  void GrabThrowHit(Receive_GrabStruck& grab);
+  void CleraGrabInfo(Receive_GrabStruck& grab);
+
+  std::map<std::int32_t, std::deque<Monster>> dic_MonstersPool; // by monster id
+  bool isDungeon = false;
+
+ private:
+  Monster MakeInstance(const TableDataWorldMonster& row, Node prefab, std::size_t number,
+                       std::string_view caller);
+  Monster TakeFromPool(const TableDataWorldMonster& row);
+  const TableDataWorldMonster* RowOf(std::uint32_t objectID) const;
+  Monster ShownMonster(std::uint32_t objectID) const;
+  void ShowShield(WorldMap_Monster_Controller& boss) const;
+  void HitByThrow(Receive_GrabStruck& grab, Node thrown);
+
+  OrderedMap<std::uint32_t, Monster> dic_ActivateMonsters;
 };

@@ -1,0 +1,132 @@
+#include "practice/field/blows.h"
+
+#include "combat/units/damage_kinds.h"
+#include "practice/field/monsters.h"
+#include "practice/field/steering.h"
+#include "practice/player/hero_stats.h"
+
+namespace practice {
+namespace {
+
+constexpr float knockDistance = 2, pullDistance = 1.5f; // metres
+constexpr double knockSeconds = 2.4; // the client shows it a little later, and takes 1.8 to get up
+
+// Heroes whose death is still to be told, each with its killer.
+struct Fallen {
+  std::vector<std::pair<std::uint32_t, std::uint32_t>> heroes;
+};
+
+auto& Features() {
+  static std::vector<FightFeature::Hooks> features;
+  return features;
+}
+
+// The client takes off damage / hits at each hit, so it must divide evenly.
+std::int32_t DamageOf(const Blow& blow, float defence) {
+  const float through = blow.ignoresDefence ? blow.damage : blow.damage * 100 / (100 + defence);
+  const int hits = std::max(blow.hits, 1);
+  return through > 0 ? static_cast<std::int32_t>(std::ceil(through / static_cast<float>(hits))) * hits : 0;
+}
+
+std::uint32_t Less(std::uint32_t hp, std::int32_t damage) {
+  return hp - std::min(hp, static_cast<std::uint32_t>(damage));
+}
+
+CSPACKET_SKILLSTRUCK RecordOf(const Zone& zone, const ZoneObject& target, const Blow& blow, float defence) {
+  CSPACKET_SKILLSTRUCK record{.objectID = target.objectId,
+                              .actionType = static_cast<std::uint8_t>(blow.knock),
+                              .newPos = target.position,
+                              .damageType = static_cast<std::uint8_t>(blow.isCritical ? HpType::CRITICAL : HpType::HEALTH),
+                              .damage = DamageOf(blow, defence)};
+  const auto attacker = zone.Find(blow.attackerId);
+  if (!attacker) return record;
+  const vector2 away = Heading(attacker->position, target.position);
+  if (blow.knock == Knock::Back) record.newPos = Ahead(target.position, away, knockDistance);
+  if (blow.knock == Knock::Pull) record.newPos = Ahead(attacker->position, away, pullDistance);
+  return record;
+}
+
+CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow blow) {
+  if (!monster.CanBeKnocked() || monster.shieldHp > 0) blow.knock = Knock::None;
+  CSPACKET_SKILLSTRUCK record = RecordOf(zone, monster, blow, monster.defence);
+  if (monster.shieldHp > 0) {
+    record.damageType |= static_cast<std::uint8_t>(HpType::SHIELD);
+    record.hp = monster.shieldHp = Less(monster.shieldHp, record.damage);
+  } else {
+    record.hp = monster.hp = Less(monster.hp, record.damage);
+  }
+  monster.position = record.newPos;
+  if (blow.knock != Knock::None) monster.Hold(knockSeconds);
+  if (zone.Find<ZoneHero>(blow.attackerId)) {
+    monster.lastAttackerId = blow.attackerId;
+    if (monster.targetId == 0) monster.Provoke(blow.attackerId);
+  }
+  return record;
+}
+
+CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const Blow& blow) {
+  CSPACKET_SKILLSTRUCK record = RecordOf(zone, hero, blow, HeroStats(hero.player->Leader()).Defence());
+  record.hp = Less(hero.Hp(), record.damage);
+  hero.SetHp(record.hp);
+  if (blow.knock != Knock::None) zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, Stride::Silent);
+  if (record.hp == 0) zone.place.Of<Fallen>().heroes.emplace_back(hero.objectId, blow.attackerId);
+  return record;
+}
+
+void TellDeaths(Zone& zone, double) {
+  for (const auto& [heroId, killerId] : std::exchange(zone.place.Of<Fallen>().heroes, {})) {
+    const auto hero = zone.Find<ZoneHero>(heroId);
+    if (!hero) continue;
+    Receive_ObjectDie death(WorldMap_SM_Protocol::FIELD_SM_DIE);
+    death.objectID = heroId;
+    zone.TellWatchers(heroId, death);
+    for (const auto& feature : Features()) {
+      if (feature.heroDied) feature.heroDied(zone, *hero, killerId);
+    }
+  }
+}
+
+template <class Object, class Fit>
+std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach, const Fit& isFit) {
+  auto found = zone.All<Object>();
+  std::erase_if(found, [&](const auto& object) { return !reach.Covers(object->position) || !isFit(*object); });
+  std::ranges::sort(found, {}, [&](const auto& object) { return Distance(reach.from, object->position); });
+  return found;
+}
+
+const ZoneFeature deaths({.live = TellDeaths});
+
+} // namespace
+
+FightFeature::FightFeature(Hooks hooks) {
+  Features().push_back(hooks);
+}
+
+const std::vector<FightFeature::Hooks>& FightFeature::All() {
+  return Features();
+}
+
+std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow) {
+  const auto monster = zone.Find<ZoneMonster>(targetId);
+  const auto hero = zone.Find<ZoneHero>(targetId);
+  if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
+  for (const auto& feature : Features()) {
+    if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
+  }
+  return monster ? HurtMonster(zone, *monster, blow) : HurtHero(zone, *hero, blow);
+}
+
+bool Reach::Covers(vector2 point) const {
+  const Vec3 way{point.x - from.x, 0, point.z - from.z};
+  return glm::length(way) <= range && Angle(way, {direction.x, 0, direction.z}) <= angle / 2;
+}
+
+std::vector<std::shared_ptr<ZoneMonster>> MonstersIn(const Zone& zone, const Reach& reach) {
+  return Within<ZoneMonster>(zone, reach, [](const ZoneMonster& monster) { return monster.CanBeHurt(); });
+}
+
+std::vector<std::shared_ptr<ZoneHero>> HeroesIn(const Zone& zone, const Reach& reach) {
+  return Within<ZoneHero>(zone, reach, [](const ZoneHero& hero) { return hero.Hp() > 0; });
+}
+
+} // namespace practice

@@ -1,0 +1,52 @@
+#pragma once
+#include <optional>
+
+#include "practice/field/zone.h"
+#include "protocol/field/combat.h"
+
+namespace practice {
+
+class ZoneMonster;
+
+enum class Knock : std::uint8_t { None, Down, Back, Up, Pull };
+
+// All hits of one strike on one target.
+struct Blow {
+  std::uint32_t attackerId = 0;
+  float damage = 0; // before the target's defence
+  int hits = 1;
+  Knock knock = Knock::None;
+  bool isCritical = false; // only marks it: the damage is the caller's
+  bool ignoresDefence = false;
+};
+
+// The one way in which heroes and monsters lose health. It tells nobody: the caller sends the record in its
+// own message, and a death (FIELD_SM_DIE, for a monster the reward too) follows at the zone's next update.
+// None for what can't be hurt.
+std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
+
+// The heroes or monsters that can be hurt within the range, and within half the angle of the direction; the
+// nearest first.
+struct Reach {
+  vector2 from;
+  vector2 direction{0, 1};
+  float range = 0;
+  float angle = 360;
+
+  bool Covers(vector2 point) const;
+};
+std::vector<std::shared_ptr<ZoneMonster>> MonstersIn(const Zone& zone, const Reach& reach);
+std::vector<std::shared_ptr<ZoneHero>> HeroesIn(const Zone& zone, const Reach& reach);
+
+// A file takes part in every fight by having one of these.
+struct FightFeature {
+  struct Hooks {
+    void (*soften)(Zone&, ZoneObject& target, Blow&) = nullptr; // guards, shields, counters
+    void (*heroDied)(Zone&, ZoneHero&, std::uint32_t killerId) = nullptr; // after FIELD_SM_DIE
+    void (*monsterDied)(Zone&, ZoneMonster&, ZoneHero* killer) = nullptr; // after its reward
+  };
+  explicit FightFeature(Hooks hooks);
+  static const std::vector<Hooks>& All();
+};
+
+} // namespace practice

@@ -1,0 +1,151 @@
+// A monster's attack is told in two steps: its start, and at the strike point of its clip, whom it has hit.
+#include <charconv>
+
+#include "engine/base/game_time.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/field/steering.h"
+#include "practice/player/tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSkillInfo> skillTable("Kestrix/BaseInfo_Skill");
+const TwoKeyTable<TableDataSkillLevelUp> levelTable("Kestrix/LevelUpInfo_Skill");
+
+constexpr int attacksPerSkill = 4;
+constexpr double attackSeconds = 2.2; // longer than every clip: a client drops moves while one plays
+constexpr float leeway = 0.6f; // metres that a hero may have backed away and still be hit
+constexpr float backJump = 3; // metres
+
+const TableDataSkillInfo* SkillNamed(const std::string& id) {
+  std::int32_t number = 0;
+  std::from_chars(id.data(), id.data() + id.size(), number);
+  return skillTable->GetData(number);
+}
+
+const TableDataSkillLevelUp& LevelOf(const TableDataSkillInfo& skill) {
+  return *levelTable->GetData(skill.reference_id, 0);
+}
+
+bool IsPlain(const TableDataSkillInfo& skill) {
+  return skill.type == "normal_attack";
+}
+
+bool MarksGround(const TableDataSkillInfo& skill) {
+  return skill.type == "monster_targetaoe_chase";
+}
+
+bool IsBurst(const TableDataSkillInfo* skill) {
+  return skill && skill->type == "monster_timeattack";
+}
+
+double SecondsToStrike(const TableDataSkillInfo& skill) {
+  return IsPlain(skill) ? 0.35 : MarksGround(skill) || IsBurst(&skill) ? 1.1 : 0.6;
+}
+
+Blow BlowOf(const ZoneMonster& monster, const TableDataSkillInfo& skill) {
+  const TableDataSkillLevelUp& level = LevelOf(skill);
+  const float bonus = static_cast<float>(level.adddmg_per) / 10000;
+  const bool knocks = Random(0, 10000) < level.IsknockPer;
+  return {.attackerId = monster.objectId,
+          .damage = monster.damage * (1 + bonus) * Random(0.9f, 1.1f),
+          .knock = knocks ? static_cast<Knock>(level.Isknock) : Knock::None};
+}
+
+void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skill, std::uint32_t heroId) {
+  const auto hit = Hurt(zone, heroId, BlowOf(archer, skill));
+  if (!hit) return;
+  Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
+  shot.info = {.objectID = archer.objectId,
+               .curPos = archer.position,
+               .curDir = archer.direction,
+               .skillID = static_cast<std::uint16_t>(skill.reference_id),
+               .targetID = heroId,
+               .damageType = hit->damageType,
+               .damage = hit->damage,
+               .hp = hit->hp};
+  zone.TellWatchers(archer.objectId, shot);
+}
+
+} // namespace
+
+float ZoneMonster::AttackRange() const {
+  return LevelOf(*skillTable->GetData(row.normalattackid)).range;
+}
+
+bool ZoneMonster::IsBursting() const {
+  return IsBurst(skill);
+}
+
+// Every few attacks it is the turn of its next skill. One that ends itself does so when it is badly hurt.
+const TableDataSkillInfo& ZoneMonster::NextSkill() const {
+  const TableDataSkillInfo& plain = *skillTable->GetData(row.normalattackid);
+  std::vector skills{SkillNamed(row.skillid1), SkillNamed(row.skillid2), SkillNamed(row.skillid3)};
+  if (IsBurst(skills.front())) return hp <= maxHp / 2 ? *skills.front() : plain;
+  std::erase(skills, nullptr);
+  if (skills.empty() || attacksMade % attacksPerSkill != attacksPerSkill - 1) return plain;
+  return *skills[static_cast<std::size_t>(attacksMade / attacksPerSkill) % skills.size()];
+}
+
+void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
+  const TableDataSkillInfo& chosen = NextSkill();
+  ++attacksMade;
+  doing = Doing::Attacking;
+  direction = Heading(position, hero.position);
+  if (IsPlain(chosen) && chosen.rangeType == 1) {
+    wait = attackSeconds;
+    return Shoot(zone, *this, chosen, hero.objectId);
+  }
+  skill = &chosen;
+  wait = SecondsToStrike(chosen);
+  goal = MarksGround(chosen) ? hero.position : position;
+  if (IsBursting()) {
+    hp = 0; // by this the client knows that it is to swell
+    TellHp(zone, false);
+  }
+  const vector2 from = position;
+  if (chosen.type == "monster_back_jump") position = Ahead(position, direction, -backJump);
+  const CSPACKET_ATTACK attack{objectId, from, position, direction, static_cast<std::uint16_t>(chosen.reference_id)};
+  if (MarksGround(chosen)) {
+    Receive_SkillException start(FIELD_SM_SKILLATTACK_TARGETAOE_CHASE);
+    start.info = attack;
+    start.poslist = {goal};
+    return zone.TellWatchers(objectId, start);
+  }
+  Receive_SkillAttack start(FIELD_SM_SKILLATTACK);
+  start.info = attack;
+  zone.TellWatchers(objectId, start);
+}
+
+void ZoneMonster::LandAttack(Zone& zone) {
+  const TableDataSkillInfo& used = *std::exchange(skill, nullptr);
+  const TableDataSkillLevelUp& level = LevelOf(used);
+  wait = attackSeconds - SecondsToStrike(used);
+  std::vector<CSPACKET_SKILLSTRUCK> hits;
+  for (const auto& hero : HeroesIn(zone, {goal, direction, level.range + leeway, static_cast<float>(level.hitAngle[0])})) {
+    const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.GuestOf(hero->objectId));
+    if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt) hits.push_back(*hit);
+  }
+  const auto skillId = static_cast<std::uint16_t>(used.reference_id);
+  if (MarksGround(used)) {
+    Receive_Skill_AOE_Struck strike(SM_SKILL_AOE_STRUCK);
+    strike.attackerID = objectId;
+    strike.skillID = skillId;
+    strike.strikePos = goal;
+    strike.lst_targets = std::move(hits);
+    return zone.TellWatchers(objectId, strike);
+  }
+  Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
+  strike.attackerID = objectId;
+  strike.skillID = skillId;
+  strike.lst_info = std::move(hits);
+  zone.TellWatchers(objectId, strike);
+}
+
+} // namespace practice

@@ -1,0 +1,251 @@
+#include "practice/field/monsters.h"
+
+#include "engine/base/game_time.h"
+#include "practice/field/blows.h"
+#include "practice/field/dungeons.h"
+#include "practice/field/rewards.h"
+#include "practice/field/steering.h"
+#include "practice/player/tables.h"
+#include "protocol/field/moves.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
+const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
+
+// Metres. They are small, because a client drops the moves of a monster that is out of its sight.
+constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15;
+constexpr double chaseStep = 0.4; // seconds between two moves after a hero
+constexpr double corpseSeconds = 3, longestRespawn = 120;
+constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
+constexpr std::int32_t raidBoss = 4, guardian = 1, whollyImmune = 10000;
+constexpr std::uint8_t walkMove = 1, returnMove = 6;
+
+// A spawn whose monster is dead.
+struct Vacancy {
+  std::int32_t spawnId = 0;
+  double seconds = 0;
+};
+
+struct Vacancies {
+  std::vector<Vacancy> all;
+};
+
+void Fill(Zone& zone) {
+  for (const auto* spawn : spawnTable->GetDatas()) {
+    if (spawn->regionCode != zone.place.region) continue;
+    const auto monster = ZoneMonster::Make(spawn->reference_id);
+    if (monster && monster->row.immuneRate != whollyImmune) zone.Add(monster); // those are traps
+  }
+}
+
+void Refill(Zone& zone, double seconds) {
+  std::erase_if(zone.place.Of<Vacancies>().all, [&](Vacancy& vacancy) {
+    if ((vacancy.seconds -= seconds) > 0) return false;
+    zone.Add(ZoneMonster::Make(vacancy.spawnId));
+    return true;
+  });
+}
+
+const ZoneFeature spawns({.fill = Fill, .live = Refill});
+
+} // namespace
+
+std::shared_ptr<ZoneMonster> ZoneMonster::Make(std::int32_t spawnId) {
+  const auto* spawn = spawnTable->GetData(spawnId);
+  const auto* row = spawn ? monsterTable->GetData(spawn->monsterID) : nullptr;
+  return row ? std::make_shared<ZoneMonster>(*spawn, *row) : nullptr;
+}
+
+ZoneMonster::ZoneMonster(const TableDataWorldMapRP& spawnRow, const TableDataWorldMonster& monsterRow)
+    : spawn(spawnRow), row(monsterRow) {
+  const auto level = static_cast<float>(row.level);
+  position = home = {static_cast<float>(spawn.respawnX), static_cast<float>(spawn.respawnZ)};
+  hp = maxHp = static_cast<std::uint32_t>((90 + 40 * level) * toughnessOfClass.at(row.monsterclass));
+  damage = (14 + 5 * level) * (1 + 0.25f * static_cast<float>(row.monsterclass));
+  defence = level;
+  isAwake = !IsGuardian();
+  wait = Random(2.0f, 6.0f);
+}
+
+CSPACKET_OBJINFO_MONSTER ZoneMonster::Record() const {
+  return {.objectID = objectId,
+          .pos = position,
+          .dir = direction,
+          .zenID = static_cast<std::uint32_t>(spawn.reference_id),
+          .hp = hp,
+          .maxHp = maxHp,
+          .shieldHp = shieldHp,
+          .shieldMaxHp = shieldMaxHp,
+          .destnation = position,
+          .moveSpeed = row.movespeed * speedFactor,
+          .attackSpeed = row.attackspeed};
+}
+
+void ZoneMonster::ListIn(Receive_SectorNewInfo& sector) const {
+  if (hp > 0) sector.lst_monster.push_back(Record());
+}
+
+void ZoneMonster::ShowTo(WorldService& world, WorldGuest& guest) const {
+  Receive_SectorNewMonster coming(FIELD_SM_SECTOR_NEWOBJECT_MONSTER);
+  coming.monsterInfo = Record();
+  if (hp > 0) world.Send(guest, coming);
+}
+
+bool ZoneMonster::CanBeHurt() const {
+  return hp > 0 && doing != Doing::Returning && spawn.alliance != 1 && row.immuneRate != whollyImmune;
+}
+
+bool ZoneMonster::CanBeKnocked() const {
+  return row.resistRate_knockback == 0 && row.movable != 1;
+}
+
+bool ZoneMonster::IsGuardian() const {
+  return row.exceptionType == guardian;
+}
+
+float ZoneMonster::Speed() const {
+  return row.movespeed * speedFactor * (doing == Doing::Returning ? 2 : 1);
+}
+
+void ZoneMonster::Hold(double seconds) {
+  if (hp == 0) return;
+  wait = seconds > 0 && doing == Doing::Held ? std::max(wait, seconds) : seconds;
+  doing = Doing::Held;
+  skill = nullptr;
+}
+
+void ZoneMonster::Live(Zone& zone, double seconds) {
+  if (hp == 0 && doing != Doing::Lying && !IsBursting()) return Die(zone);
+  RaiseShield(zone);
+  const bool walks = doing == Doing::Wandering || doing == Doing::Chasing || doing == Doing::Returning;
+  if (walks && Walk(seconds) && doing == Doing::Returning) return Recover(zone);
+  const bool isAtPeace = doing == Doing::Resting || doing == Doing::Wandering;
+  if (isAtPeace && targetId == 0) LookAround(zone);
+  wait -= seconds;
+  if (wait <= 0 || (isAtPeace && targetId != 0)) Decide(zone);
+}
+
+void ZoneMonster::Decide(Zone& zone) {
+  if (doing == Doing::Lying) return zone.Remove(objectId);
+  if (skill) return LandAttack(zone);
+  if (doing == Doing::Returning) return SetOut(zone, Doing::Returning, home); // the client may have dropped it
+  if (targetId != 0 && row.normalattackid != 0) {
+    const auto hero = zone.Find<ZoneHero>(targetId);
+    const bool isLost = !hero || hero->Hp() == 0 || Distance(home, hero->position) > leash;
+    return isLost ? GiveUp(zone) : Fight(zone, *hero);
+  }
+  targetId = 0;
+  doing = Doing::Resting;
+  if (isAwake && row.movable != 1) {
+    SetOut(zone, Doing::Wandering,
+           {home.x + Random(-wanderRadius, wanderRadius), home.z + Random(-wanderRadius, wanderRadius)});
+  }
+  wait = Random(4.0f, 9.0f);
+}
+
+// Bots are left in peace.
+void ZoneMonster::LookAround(Zone& zone) {
+  if (row.normalattackid == 0 || spawn.alliance == 1) return;
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    const Placing& hero = guest.player->placing;
+    if (Distance(position, hero.position) < noticeRadius && zone.HeroOf(guest)->Hp() > 0) targetId = hero.objectId;
+  }
+}
+
+void ZoneMonster::Fight(Zone& zone, const ZoneHero& hero) {
+  if (!isAwake) return SetAwake(zone, true);
+  const float reach = AttackRange();
+  if (Distance(position, hero.position) <= reach) return BeginAttack(zone, hero);
+  if (row.movable == 1) return Hold(chaseStep);
+  // Each takes a side of its own, so that a pack doesn't stand in one place.
+  const vector2 back = Heading(hero.position, position);
+  const float side = (static_cast<float>(objectId % 3) - 1) * 0.3f * reach;
+  SetOut(zone, Doing::Chasing, Ahead(Ahead(hero.position, back, 0.7f * reach), {back.z, -back.x}, side));
+}
+
+void ZoneMonster::SetOut(Zone& zone, Doing errand, vector2 place) {
+  doing = errand;
+  goal = place;
+  direction = Heading(position, goal);
+  wait = chaseStep;
+  Receive_MonsterMove move(FIELD_SM_MONMOVE);
+  move.move = {objectId, errand == Doing::Returning ? returnMove : walkMove, position, goal};
+  zone.TellWatchers(objectId, move);
+}
+
+// True once it is there.
+bool ZoneMonster::Walk(double seconds) {
+  const float step = Speed() * static_cast<float>(seconds);
+  const bool arrives = Distance(position, goal) <= step;
+  position = arrives ? goal : Ahead(position, Heading(position, goal), step);
+  return arrives;
+}
+
+void ZoneMonster::GiveUp(Zone& zone) {
+  targetId = 0;
+  Receive_Object_Comeback comeback(FIELD_SM_SECTOR_OBJECT_COMBAK);
+  comeback.objectID = objectId;
+  zone.TellWatchers(objectId, comeback);
+  SetOut(zone, Doing::Returning, home);
+}
+
+void ZoneMonster::Recover(Zone& zone) {
+  doing = Doing::Resting;
+  targetId = 0;
+  wait = Random(4.0f, 9.0f);
+  hp = maxHp;
+  TellHp(zone, false);
+  if (IsGuardian()) SetAwake(zone, false);
+}
+
+void ZoneMonster::TellHp(Zone& zone, bool ofShield) const {
+  Receive_Object_HpChange change(FIELD_SM_SECTOR_OBJECT_HPCHANGE);
+  change.objectID = objectId;
+  change.hpType = ofShield;
+  change.Hp = ofShield ? shieldHp : hp;
+  change.maxHp = ofShield ? shieldMaxHp : maxHp;
+  zone.TellWatchers(objectId, change);
+}
+
+// A raid boss does so once, when it has lost half its health.
+void ZoneMonster::RaiseShield(Zone& zone) {
+  if (row.monsterclass != raidBoss || shieldMaxHp > 0 || hp == 0 || hp > maxHp / 2) return;
+  shieldHp = shieldMaxHp = maxHp / 10;
+  TellHp(zone, true);
+}
+
+void ZoneMonster::SetAwake(Zone& zone, bool awake) {
+  isAwake = awake;
+  Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
+  change.objectID = objectId;
+  change.stateNew = awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE;
+  zone.TellWatchers(objectId, change);
+  if (awake) Hold(1.2); // it gets up
+}
+
+void ZoneMonster::Die(Zone& zone) {
+  doing = Doing::Lying;
+  wait = corpseSeconds;
+  Receive_ObjectDie death(FIELD_SM_DIE);
+  death.objectID = objectId;
+  zone.TellWatchers(objectId, death);
+
+  const auto killer = zone.Find<ZoneHero>(lastAttackerId);
+  if (killer) Reward(zone, *killer, *this);
+  for (const auto& feature : FightFeature::All()) {
+    if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
+  }
+  if (row.monsterclass == raidBoss) ClearDungeon(zone);
+  if (!comesBack) return;
+  const double respawn = spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
+  zone.place.Of<Vacancies>().all.push_back({spawn.reference_id, respawn});
+}
+
+} // namespace practice

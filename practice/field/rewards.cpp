@@ -1,0 +1,74 @@
+#include "practice/field/rewards.h"
+
+#include "engine/base/game_time.h"
+#include "practice/field/monsters.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/monster_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
+const Table<TableDataDropItemGroup> groupTable("Kestrix/DropItem_Group");
+
+// One of the group, at random. What no bag holds is left lying.
+void Drop(std::int32_t group, Bag& bag, Receive_Monster_Reward_Info& reward) {
+  const auto choices = groupTable->GetDatas(group);
+  if (choices.empty() || bag.IsFull()) return;
+  const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
+  if (equipmentTable->GetData(id)) {
+    reward.lst_equip_item.push_back(bag.AddPiece(id));
+  } else if (skillBookTable->GetData(id)) {
+    reward.lst_skillbook_item.push_back(bag.AddBook(id));
+  } else if (materialTable->GetData(id) || upgradeItemTable->GetData(id)) {
+    reward.lst_count_item.push_back(bag.AddToStack(id, 1));
+  }
+}
+
+void DropLoot(const TableDataWorldMonster& monster, Bag& bag, Receive_Monster_Reward_Info& reward) {
+  const auto* loot = lootTable->GetData(monster.reference_id);
+  if (!loot) return;
+  for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
+    if (Random(0, 10000) < loot->DropItemsRate[index]) Drop(loot->DropItems[index], bag, reward);
+  }
+}
+
+} // namespace
+
+void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
+  Hero& hero = killer.player->Leader();
+  const int level = hero.Level();
+  const int rank = 1 + slain.row.monsterclass * slain.row.monsterclass;
+  const int worth = slain.row.level * rank;
+  const std::uint64_t gold = hero.purse.Amount(WealthType::GOLD);
+
+  Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
+  reward.targetObjectID = slain.objectId;
+  reward.addExp = 15 * rank + 15 * worth;
+  reward.finalExp = hero.totalExp += reward.addExp;
+  hero.purse.Add(WealthType::GOLD, Random(8 * worth, 12 * worth + 1));
+  reward.finalGold = hero.purse.Amount(WealthType::GOLD);
+  reward.addGold = reward.finalGold - gold;
+  reward.level = static_cast<std::uint16_t>(hero.Level());
+  reward.isLevelUp = reward.level > level;
+  DropLoot(slain.row, hero.bag, reward);
+  if (WorldGuest* guest = zone.GuestOf(killer.objectId)) zone.world.Send(*guest, reward);
+  if (!reward.isLevelUp) return;
+
+  Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
+  levelUp.objectID = killer.objectId;
+  zone.TellOtherWatchers(killer.objectId, levelUp);
+  if (killer.Hp() == 0) return;
+  killer.SetHp(killer.MaxHp());
+  Receive_Object_HpChange healing(FIELD_SM_SECTOR_OBJECT_HPCHANGE);
+  healing.objectID = killer.objectId;
+  healing.Hp = healing.maxHp = killer.MaxHp();
+  zone.TellWatchers(killer.objectId, healing);
+}
+
+} // namespace practice

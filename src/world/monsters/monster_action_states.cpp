@@ -1,0 +1,171 @@
+// The states that the server's moves, attacks and skills put a monster in.
+#include "combat/skills/skill_info.h"
+#include "combat/units/unit_target.h"
+#include "core/global_util.h"
+#include "engine/animation/animator.h"
+#include "engine/physics/agent.h"
+#include "tables/rows/skill_tables.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/skills/world_map_unit_data.h"
+
+using enum E_MonsterState;
+
+namespace {
+
+constexpr float unplacedHeight = 50; // where a unit stands that has found no ground
+constexpr int returnMoveType = 6;
+constexpr float returnSpeedUp = 2;
+constexpr std::int32_t alwaysLongSkill = 10133;
+
+int Centimetres(float metres) {
+  return static_cast<int>(metres * 100);
+}
+
+} // namespace
+
+void WorldMap_Monster_State::FindGround() {
+  const Vec3 place = Object().Position();
+  if (place.y == unplacedHeight) Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.z));
+}
+
+void WorldMap_Monster_State::Update_Idle() {
+  controller->UpdateMoveStateData();
+  FindGround();
+}
+
+void WorldMap_Monster_State::UpdateStateInfo_Idle(Record) {
+  controller->UpdateMoveStateData();
+}
+
+void WorldMap_Monster_State::ActiveState_Move(Record record) {
+  SetAnimatorState(2);
+  animSpeed = controller->animSpeed_walk;
+  moveSpeedNav = controller->m_WalkSpeed + moveSpeedExtra;
+  controller->navMeshAgent->speed = moveSpeedNav;
+  controller->navMeshAgent->acceleration = 20;
+  if (record) WalkTo(*record);
+  if (moveType == returnMoveType) controller->SetReturnMove(true);
+}
+
+void WorldMap_Monster_State::UpdateStateInfo_Move(Record record) {
+  FindGround();
+  WalkTo(*record);
+}
+
+void WorldMap_Monster_State::WalkTo(const WorldMap_MonsterState& record) {
+  Agent& agent = *controller->navMeshAgent;
+  agent.SetEnabled(true);
+  moveDestination = record.destnation;
+  moveType = record.moveType;
+  const bool returns = moveType == returnMoveType;
+  if (returns) agent.speed = returnSpeedUp * moveSpeedNav;
+  Clips().speed = returns ? returnSpeedUp : animSpeed;
+  if (Object().Position().y < unplacedHeight) agent.GoTo(moveDestination);
+}
+
+void WorldMap_Monster_State::Update_Move() {
+  FindGround();
+  Agent& agent = *controller->navMeshAgent;
+  const Vec3 place = Object().Position();
+  if (place.y >= unplacedHeight || !agent.Enabled() || agent.Pending()) return;
+  if (glm::length(OnGround(moveDestination - place)) >= 1) return;
+  if (Centimetres(agent.stoppingDistance) < Centimetres(agent.RemainingDistance())) return;
+  moveType = 0;
+  ChangeState(IDLE);
+}
+
+void WorldMap_Monster_State::DeactiveState_Move() {
+  Agent& agent = *controller->navMeshAgent;
+  agent.speed = moveSpeedNav;
+  agent.SetEnabled(false);
+  agent.stoppingDistance = 0;
+  Clips().speed = controller->animSpeed_walk;
+  moveDestination = Vec3(0);
+  controller->SetReturnMove(false);
+}
+
+void WorldMap_Monster_State::ActiveState_Attack(Record record) {
+  if (record) {
+    SetPositionData(*record);
+    const auto* skill = SkillRow(record->skillID);
+    if (!skill) return;
+    aniState = 10 + skill->rangeType;
+    aniName = skill->rangeType != 0 ? "Long_Attack" : "Short_Attack";
+  }
+  animSpeed = controller->animSpeed_attack;
+  PlayAttack();
+}
+
+void WorldMap_Monster_State::PlayAttack() {
+  if (!aniName.empty()) Play(aniState, aniName);
+  Clips().speed = animSpeed;
+}
+
+void WorldMap_Monster_State::Update_Attack() {
+  IdleAfter(aniName);
+  LerpPosition(ClipTime());
+}
+
+void WorldMap_Monster_State::UpdateStateInfo_Attack(Record) {
+  PlayAttack();
+  controller->HitEvent();
+}
+
+void WorldMap_Monster_State::ActiveState_Skill(Record record) {
+  int rangeType = 0;
+  if (record) {
+    SetPositionData(*record);
+    const auto* skill = SkillRow(record->skillID);
+    if (!skill) return;
+    rangeType = record->skillID == alwaysLongSkill ? 1 : skill->rangeType;
+  }
+  aniState = 12 + rangeType;
+  aniName = rangeType != 0 ? "Long_Skill" : "Short_Skill";
+  Play(aniState, aniName);
+  skillToDie = controller->SkillToDie() && unitData->hp < 1;
+}
+
+void WorldMap_Monster_State::Update_Skill() {
+  const float t = ClipTime();
+  const float end = skillToDie || controller->monsterClass == TABLE_CLASS_NORMAL ? 1 : 0.8f;
+  if (t >= end && (IsPlaying("Base Layer.Short_Skill") || IsPlaying("Base Layer.Long_Skill"))) {
+    unitData->currentUseSkillID = 0;
+    return ChangeState(skillToDie ? DIE : IDLE);
+  }
+  if (t <= 1 && controller->isSkillMove && !IsPlaying("Base Layer.Idle")) LerpPosition(t);
+  if (skillToDie) Swell();
+}
+
+void WorldMap_Monster_State::Swell() {
+  scaleFacter = std::min(scaleFacter + 0.75f * Time().delta, 0.7f);
+  colorFactor = std::min(colorFactor + 1.5f * Time().delta, 1.0f);
+  Object().SetLocalScale(Vec3(1 + scaleFacter));
+  controller->SetMaterialColor({colorFactor * 216 / 255, colorFactor * 76 / 255, 0, 1});
+}
+
+void WorldMap_Monster_State::DeactiveState_Skill() {
+  ResetPositionData();
+  if (!std::exchange(skillToDie, false)) return;
+  scaleFacter = colorFactor = 0;
+  Object().SetLocalScale(Vec3(1));
+  controller->RestoreConditionColor();
+}
+
+void WorldMap_Monster_State::ActiveState_ExpansionSkill(Record record) {
+  if (record) SetPositionData(*record);
+  delayMove = record && SkillIsOfType(record->skillID, "monster_back_jump");
+  isMoveStart = false;
+  aniState = 30;
+  aniName = "Expansion_Skill_1";
+  SetAnimatorState(aniState);
+}
+
+void WorldMap_Monster_State::Update_ExpansionSkill() {
+  const float t = ClipTime();
+  if (HasPlayed(aniName)) {
+    ChangeState(IDLE);
+  } else if (t <= 1 && !IsPlaying("Base Layer.Idle")) {
+    delayMove ? DelayMoveUpdate(t) : LerpPosition(t);
+  }
+  if (controller->receiveDie) ChangeState(controller->SkillToDie() ? DIE : IDLE);
+}

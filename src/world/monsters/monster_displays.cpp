@@ -1,0 +1,110 @@
+// What is seen of a hit on a field's monster: effects, numbers, its plate and the target frame.
+#include "core/cameras/hero_camera.h"
+#include "core/effects/effect_type.h"
+#include "core/global_util.h"
+#include "entry/pools/pool_manager.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/field/world_map_nick_name_manager.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/windows/ui_monster_info_mmo.h"
+
+namespace {
+
+bool Has(int damageType, HpType flag) {
+  return UnitController::ChangeDamageType(damageType, flag) == flag;
+}
+
+bool IsLocalHero(std::uint32_t objectID) {
+  return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->CheckLocalPlayer(objectID);
+}
+
+} // namespace
+
+void WorldMap_Monster_Controller::ShowImpact(bool onShield, std::uint32_t attackerID) {
+  if (!onShield) {
+    if (IsEffectVisible(attackerID)) ShowHitEffect();
+  } else if (Object().Shown() && m_EffectRechargeShieldHitObj && !m_EffectRechargeShieldHitObj->Active()) {
+    StartRoutine(_HitShieldEffect());
+  }
+}
+
+Routine WorldMap_Monster_Controller::_HitShieldEffect() {
+  SetHitEffect(EffectType::RAID_BOSS_SHIELD_HIT);
+  co_await Seconds(m_Hit03fSecond);
+  Release(EffectType::RAID_BOSS_SHIELD_HIT, m_EffectRechargeShieldHitObj);
+}
+
+void WorldMap_Monster_Controller::ShowCritical(int damageType, std::uint32_t attackerID) const {
+  if (!Has(damageType, HpType::CRITICAL) || !IsLocalHero(attackerID)) return;
+  if (const auto camera = HeroCamera::Current()) camera->CriticalCamera();
+}
+
+void WorldMap_Monster_Controller::ShowNumbers(int damage, Elements elements, int damageType, std::uint32_t attackerID) {
+  if (std::ranges::any_of(elements, [](int part) { return part > 0; }))
+    UIRaceDamageMMO(std::vector<int>(elements.begin(), elements.end()));
+  UpdateUIDamage(GetNormalDamage(damage, elements), damageType, attackerID);
+}
+
+bool WorldMap_Monster_Controller::CanShowNumbers() const {
+  return targetMark && !(SupportManager::instance && SupportManager::instance->IsSupport());
+}
+
+void WorldMap_Monster_Controller::UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID) {
+  using enum E_PoolObjectType;
+  if (!CanShowNumbers() || !IsEffectVisible(attackerID)) return;
+  const bool isCritical = Has(damageType, HpType::CRITICAL);
+  ShowNumber({.value = damage,
+              .pool = isCritical ? UI_CRITICALDAMAGE_MONSTER : UI_MONSTERDAMAGE,
+              .immune = !isCritical && (Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE))},
+             targetMark->Position());
+}
+
+void WorldMap_Monster_Controller::UIRaceDamageMMO(int damage) {
+  if (damage > 0 && Object().Shown()) StartRoutine(RaceDamage(damage));
+}
+
+Routine WorldMap_Monster_Controller::RaceDamage(int damage) {
+  co_await Seconds(raceNumberDelay);
+  if (targetMark && IsEffectVisible())
+    ShowNumber({damage, E_PoolObjectType::UI_RACE_MONSTER}, targetMark->Position() + raceNumberOffset);
+}
+
+void WorldMap_Monster_Controller::ShowPlateHp(int hp) const {
+  if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UpdateNickHP(objectID, hp, maxHp);
+}
+
+void WorldMap_Monster_Controller::ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit) {
+  if (IsLocalHero(hit.attackerID)) ShowMonsterInfo(hit.damageType, hit.damage, hit.attackerID, hit.isShowInfo);
+}
+
+void WorldMap_Monster_Controller::ShowMonsterInfo(int damageType, int damage, std::uint32_t attackerID, bool show) {
+  if (!show) return;
+  OpenInfoBar(attackerID);
+  if (Has(damageType, HpType::SHIELD)) return ShowShieldGauge();
+  if (unitData->hp > 0) ShowLoss(damage);
+}
+
+void WorldMap_Monster_Controller::OpenInfoBar(std::uint32_t attackerID) const {
+  const auto plates = GlobalUtil::GetNickNameManager();
+  const auto plate = plates ? plates->GetNickInfo(objectID) : nullptr;
+  if (const auto bar = UI_MonsterInfo_MMO::instance; bar && plate)
+    bar->Activate(monsterClass, plate->nickName, attackerID, objectID, plate->subClass);
+}
+
+// Before the damage is taken off.
+void WorldMap_Monster_Controller::ShowLoss(int damage) const {
+  if (const auto bar = UI_MonsterInfo_MMO::instance)
+    bar->SetHp(unitData->hp, unitData->hp - damage, maxHp, monsterClass, objectID, true, false);
+}
+
+void WorldMap_Monster_Controller::ShowNoHp() const {
+  if (const auto bar = UI_MonsterInfo_MMO::instance; bar && bar->CheckObjectID(objectID))
+    bar->SetHp(0, 0, maxHp, monsterClass, objectID, true, false);
+}
+
+void WorldMap_Monster_Controller::ShowShieldGauge() const {
+  if (const auto dungeon = UI_DungeonManager::instance)
+    dungeon->SetUI_ShieldHp(unitData->rechargeShieldHp, unitData->rechargeShieldMaxHp);
+}

@@ -1,0 +1,184 @@
+#include "world/monsters/world_map_monster_state.h"
+
+#include "combat/skills/skill_info.h"
+#include "combat/units/hash_data.h"
+#include "core/effects/effect_type.h"
+#include "core/global_util.h"
+#include "engine/animation/animator.h"
+#include "engine/physics/agent.h"
+#include "player/stats/battle_attribute.h"
+#include "tables/rows/skill_tables.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/skills/world_map_unit_data.h"
+
+using enum E_MonsterState;
+
+COMPONENT(WorldMap_Monster_State);
+
+std::string WorldMap_MonsterState::Log() const {
+  const auto text = [](const Vec3& point) { return fmt::format("({:.1f}, {:.1f}, {:.1f})", point.x, point.y, point.z); };
+  return fmt::format("ObjectID : {0}, targetObject : {1}, currentPosition : {2}, nextState : {3}, destination : {4}",
+                     objectID, targetObject ? targetObject->name : "", text(curPos), NameOf(nextState), text(destnation));
+}
+
+void WorldMap_Monster_State::Describe(Kind<WorldMap_Monster_State>& kind) {
+  kind.Operation("AttackEffect", &WorldMap_Monster_State::AttackEffect);
+  kind.Operation("PreEffect", &WorldMap_Monster_State::PreEffect);
+  kind.Operation("AfterEffect", &WorldMap_Monster_State::AfterEffect);
+}
+
+const WorldMap_Monster_State::Handlers* WorldMap_Monster_State::HandlersOf(E_MonsterState state) {
+  using S = WorldMap_Monster_State;
+  constexpr Handlers skill{&S::ActiveState_Skill, &S::Update_Skill, &S::DeactiveState_Skill};
+  constexpr Handlers expansion{&S::ActiveState_ExpansionSkill, &S::Update_ExpansionSkill, &S::ResetPositionData};
+  static const std::map<E_MonsterState, Handlers> table{
+      {IDLE, {&S::ActiveState_Idle, &S::Update_Idle, nullptr, &S::UpdateStateInfo_Idle}},
+      {CHASE, {&S::ActiveState_Move, &S::Update_Move, &S::DeactiveState_Move, &S::UpdateStateInfo_Move}},
+      {HIT, {&S::ActiveState_Hit, &S::Update_Hit, &S::ResetPositionData}},
+      {DIE, {&S::ActiveState_Die, &S::Update_Die, &S::DeactiveState_Die}},
+      {HIT_NOMOTION, {nullptr, &S::Update_HitNoMotion}},
+      {BATTLE_ATTACK, {&S::ActiveState_Attack, &S::Update_Attack, &S::ResetPositionData, &S::UpdateStateInfo_Attack}},
+      {BATTLE_LONG_SKILL, skill},
+      {BATTLE_SHORT_SKILL, skill},
+      {STUN, {&S::ActiveState_Stun}},
+      {KNOCKDOWN, {&S::ActiveState_KnockDown, &S::Update_KnockDown, &S::DeactiveState_Knock}},
+      {KNOCKFLOATAIR, {&S::ActiveState_KnockFloatair, &S::Update_KnockFloatair, &S::DeactiveState_Knock}},
+      {KNOCKOUT, {&S::ActiveState_KnockOut, &S::Update_KnockOut, &S::DeactiveState_Knock}},
+      {BACKHOLD, {&S::ActiveState_Grab, &S::Update_Grab, &S::DeactiveState_Grab}},
+      {PULLED, {&S::ActiveState_Pulled}},
+      {HOLD_START, {&S::ActiveState_HoldStart, &S::Update_HoldStart}},
+      {HOLD, {&S::ActiveState_Hold}},
+      {HOLD_END, {&S::ActiveState_HoldEnd, &S::Update_HoldEnd}},
+      {EXPANSION_SKILL_1, expansion},
+      {EXPANSION_SKILL_2, expansion},
+      {EXPANSION_SKILL_3, expansion},
+      {ANGRY, {&S::ActiveState_Angry, &S::Update_Angry}},
+      {APPEAR, {&S::ActiveState_Appear, &S::Update_Appear}},
+      {GROGGY, {&S::ActiveState_Groggy}},
+      {FREEZE, {&S::ActiveState_Freeze}},
+  };
+  const auto found = table.find(state);
+  return found == table.end() ? nullptr : &found->second;
+}
+
+void WorldMap_Monster_State::Initialize() {
+  const SceneObject& monster = Object();
+  controller = monster.Get<WorldMap_Monster_Controller>();
+  battleAttribute = monster.Get<BattleAttribute>();
+  unitData = monster.Get<WorldMap_UnitData>();
+  effectT = monster.Find("EffectPos/AttackEffect");
+  preEffectT = monster.Find("EffectPos/AttackPreEffect");
+  afterEffectT = monster.Find("EffectPos/AttackAfterEffect");
+  skillEffectT = monster.Find("SkillEffectParent");
+  // It may have gone into the pool in the middle of these.
+  DeactiveState_Skill();
+  if (curState == BACKHOLD) ShowColliders(true);
+  curState = IDLE;
+}
+
+// Its agent has forgotten the way while it was out of sight.
+void WorldMap_Monster_State::OnEnable() {
+  if (curState == CHASE) controller->navMeshAgent->GoTo(moveDestination);
+}
+
+void WorldMap_Monster_State::_Update() {
+  const Handlers* handlers = HandlersOf(curState);
+  if (handlers && handlers->update) (this->*handlers->update)();
+}
+
+// The handlers run while curState is still the old one.
+void WorldMap_Monster_State::Switch(E_MonsterState next, Record record) {
+  const E_MonsterState left = curState;
+  if (const Handlers* old = HandlersOf(left); old && old->deactivate) (this->*old->deactivate)();
+  if (const Handlers* fresh = HandlersOf(next); fresh && fresh->activate) (this->*fresh->activate)(record);
+  preState = left;
+  curState = next;
+}
+
+void WorldMap_Monster_State::ChangeState(const WorldMap_MonsterState& record) {
+  if (!HandlersOf(record.nextState)) return;
+  if (record.nextState == curState) return UpdateMonsterState(record);
+  preState = curState;
+  Switch(record.nextState, &record);
+}
+
+void WorldMap_Monster_State::ChangeState(E_MonsterState next) {
+  if (next == curState || !HandlersOf(next)) return;
+  preState = curState;
+  Switch(next, nullptr);
+}
+
+void WorldMap_Monster_State::ChangeStateForce(E_MonsterState next) {
+  if (next != NONE && Object().Shown()) Switch(next, nullptr);
+}
+
+void WorldMap_Monster_State::UpdateMonsterState(const WorldMap_MonsterState& record) {
+  const Handlers* handlers = HandlersOf(curState);
+  if (handlers && handlers->updateStateInfo) return (this->*handlers->updateStateInfo)(&record);
+  LogWarning("Not Found State.{}Next State = {}", NameOf(curState), NameOf(record.nextState));
+}
+
+void WorldMap_Monster_State::SetPositionData(const WorldMap_MonsterState& record) {
+  currentPos = record.curPos;
+  destination = record.destnation;
+}
+
+void WorldMap_Monster_State::LerpPosition(float t) {
+  if (currentPos == destination) return;
+  const Vec3 place = Blend(currentPos, destination, t);
+  Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.z));
+}
+
+// It starts when the clip allows it, and arrives at the clip's end.
+void WorldMap_Monster_State::DelayMoveUpdate(float t) {
+  if (!controller->isSkillMove) {
+    isMoveStart = false;
+    return;
+  }
+  if (!std::exchange(isMoveStart, true)) skillMoveRate = t;
+  LerpPosition(skillMoveRate < 1 ? (t - skillMoveRate) / (1 - skillMoveRate) : 1);
+}
+
+void WorldMap_Monster_State::NormalAttackEffects(int normalAtkId, int skillIndex) {
+  const auto index = static_cast<std::size_t>(skillIndex);
+  const auto* skill = SkillRow(normalAtkId);
+  if (!skill || index >= skill->prefabs.size() || skill->prefabs[index] <= 0) return;
+  const auto* row = SkillEffectRow(normalAtkId, index);
+  const auto effect = row ? controller->FetchEffect(SkillEffectName(normalAtkId, index)) : nullptr;
+  if (!effect) return;
+  effect->SetParent(skillEffectT);
+  effect->SetLocalPosition(row->position);
+  effect->SetLocalEuler(row->rotation);
+  effect->SetLocalScale(row->scale);
+  effect->name = std::to_string(normalAtkId);
+  effect->SetActive(true);
+}
+
+void WorldMap_Monster_State::ShowEffectAt(Ref<SceneObject> anchor, EffectType type) {
+  controller->FetchEffect(type, anchor->Position(), anchor->Rotation(), true);
+}
+
+Animator& WorldMap_Monster_State::Clips() const {
+  return *controller->animator;
+}
+
+void WorldMap_Monster_State::SetAnimatorState(int value) const {
+  Clips().Set(controller->hashData->paramMainState, value);
+}
+
+void WorldMap_Monster_State::Play(int value, std::string_view clip) const {
+  SetAnimatorState(value);
+  Clips().Play(clip);
+}
+
+float WorldMap_Monster_State::ClipTime() const {
+  return Clips().NormalizedTime();
+}
+
+bool WorldMap_Monster_State::IsPlaying(std::string_view clip) const {
+  return Clips().In(clip);
+}
+
+void WorldMap_Monster_State::IdleAfter(std::string_view clip) {
+  if (HasPlayed(clip)) ChangeState(IDLE);
+}

@@ -1,0 +1,157 @@
+#pragma once
+#include "combat/monsters/monster_state.h"
+#include "engine/scene/object.h"
+#include "world/field/world_map_object_state.h"
+
+class Animator;
+class BattleAttribute;
+class WorldMap_Monster_Controller;
+class WorldMap_UnitData;
+enum class EffectType : std::int32_t;
+
+constexpr bool IsSkillState(E_MonsterState state) {
+  using enum E_MonsterState;
+  return state == BATTLE_SHORT_SKILL || state == BATTLE_LONG_SKILL || (state >= EXPANSION_SKILL_1 && state <= EXPANSION_SKILL_3);
+}
+
+// A state that is asked of a monster, with what it needs.
+struct WorldMap_MonsterState : WorldMap_ObjectState {
+  std::string Log() const override;
+
+  E_MonsterState nextState = E_MonsterState::NONE;
+  Vec3 destnation{0};
+  std::uint8_t moveType = 0;
+  bool delay = false;
+};
+
+// Plays what the server has a monster of a field do, and returns it to IDLE when that has played through.
+class WorldMap_Monster_State : public Component {
+ public:
+  static void Describe(Kind<WorldMap_Monster_State>& kind);
+  void OnEnable() override;
+  void OnFrame() override { _Update(); }
+
+  // The machine (world_map_monster_state.cpp).
+
+  void Initialize();
+  void ChangeState(const WorldMap_MonsterState& record);
+  void ChangeState(E_MonsterState next);
+  // Also into the current state.
+  void ChangeStateForce(E_MonsterState next);
+  void UpdateMonsterState(const WorldMap_MonsterState& record);
+
+  void SetPositionData(const WorldMap_MonsterState& record);
+  void ResetPositionData() { currentPos = destination = Vec3(0); }
+  void LerpPosition(float t);
+  void NormalMoveUpdate(float t) { LerpPosition(t); }
+  void DelayMoveUpdate(float t);
+
+  void NormalAttackEffects(int normalAtkId, int skillIndex);
+  void AttackEffect(EffectType type) { ShowEffectAt(effectT, type); }
+  void PreEffect(EffectType type) { ShowEffectAt(preEffectT, type); }
+  void AfterEffect(EffectType type) { ShowEffectAt(afterEffectT, type); }
+  void BackHoldTarget(Ref<SceneObject> /*target*/) {}
+
+  Ref<WorldMap_Monster_Controller> controller;
+  Ref<WorldMap_UnitData> unitData;
+  Ref<BattleAttribute> battleAttribute;
+  Ref<SceneObject> effectT, preEffectT, afterEffectT, skillEffectT;
+  E_MonsterState curState = E_MonsterState::NONE, preState = E_MonsterState::NONE;
+
+ private:
+  using Record = const WorldMap_MonsterState*; // null for a request by value
+  struct Handlers {
+    void (WorldMap_Monster_State::*activate)(Record) = nullptr;
+    void (WorldMap_Monster_State::*update)() = nullptr;
+    void (WorldMap_Monster_State::*deactivate)() = nullptr;
+    void (WorldMap_Monster_State::*updateStateInfo)(Record) = nullptr;
+  };
+  static const Handlers* HandlersOf(E_MonsterState state);
+
+  void _Update();
+  void Switch(E_MonsterState next, Record record);
+  void ShowEffectAt(Ref<SceneObject> anchor, EffectType type);
+  Animator& Clips() const;
+  void SetAnimatorState(int value) const;
+  void Play(int value, std::string_view clip) const;
+  float ClipTime() const;
+  bool IsPlaying(std::string_view clip) const;
+  bool HasPlayed(std::string_view clip) const { return IsPlaying(clip) && ClipTime() >= 1; }
+  void IdleAfter(std::string_view clip);
+
+  // What the server orders (monster_action_states.cpp).
+
+  void ActiveState_Idle(Record) { SetAnimatorState(1); }
+  void Update_Idle();
+  void UpdateStateInfo_Idle(Record);
+  void ActiveState_Move(Record record);
+  void Update_Move();
+  void UpdateStateInfo_Move(Record record);
+  void DeactiveState_Move();
+  void WalkTo(const WorldMap_MonsterState& record);
+  void FindGround();
+  void ActiveState_Attack(Record record);
+  void Update_Attack();
+  void UpdateStateInfo_Attack(Record);
+  void PlayAttack();
+  void ActiveState_Skill(Record record);
+  void Update_Skill();
+  void DeactiveState_Skill();
+  void Swell();
+  void ActiveState_ExpansionSkill(Record record);
+  void Update_ExpansionSkill();
+
+  // How it reacts (monster_reaction_states.cpp).
+
+  void ActiveState_Hit(Record) { Play(3, "Base Layer.Hit"); }
+  void Update_Hit() { IdleAfter("Hit"); }
+  void Update_HitNoMotion();
+  void ActiveState_Die(Record);
+  void Update_Die();
+  void DeactiveState_Die();
+  void ActiveState_Stun(Record) { Play(14, "Base Layer.Stun"); }
+  void ActiveState_KnockDown(Record);
+  void Update_KnockDown();
+  void ActiveState_KnockFloatair(Record);
+  void Update_KnockFloatair();
+  void ActiveState_KnockOut(Record);
+  void Update_KnockOut();
+  void Fall(std::string_view clip);
+  void SetKnockDownState(int value);
+  void DeactiveState_Knock() { SetKnockDownState(0); }
+  void ActiveState_Grab(Record);
+  void Update_Grab();
+  void DeactiveState_Grab();
+  void ShowColliders(bool shown);
+  void RestoreGrab();
+  void ActiveState_Pulled(Record record);
+  void ActiveState_HoldStart(Record) { Play(20, "Base Layer.Hold_Start"); }
+  void Update_HoldStart();
+  void ActiveState_Hold(Record) { Play(21, "Base Layer.Hold"); }
+  void ActiveState_HoldEnd(Record) { Play(22, "Base Layer.Hold_End"); }
+  void Update_HoldEnd() { IdleAfter("Base Layer.Hold_End"); }
+  void ActiveState_Angry(Record) { Play(24, "Base Layer.Angry"); }
+  void Update_Angry() { IdleAfter("Base Layer.Angry"); }
+  void ActiveState_Appear(Record) { Play(19, "Base Layer.Appear"); }
+  void Update_Appear() { IdleAfter("Base Layer.Appear"); }
+  void ActiveState_Groggy(Record) { Play(16, "Base Layer.Groggy"); }
+  void ActiveState_Freeze(Record);
+
+  static constexpr float moveSpeedExtra = 0.07f; // it must arrive before the server's next move
+
+  int aniState = 0;
+  std::string aniName;
+  float animSpeed = 1;
+  Vec3 currentPos{0}, destination{0}; // of a slide
+  float moveSpeedNav = 1.5f;
+  Vec3 moveDestination{0};
+  int moveType = 0;
+  float dieShaderTime = 0;
+  float skillMoveRate = 0; // the time of the clip at which a slide began
+  bool isMoveStart = false;
+  bool delayMove = false;
+  bool skillToDie = false;
+  float scaleFacter = 0, colorFactor = 0; // of one that is about to burst
+  int knockDownState = 0;
+  Vec3 startPos{0};
+};
