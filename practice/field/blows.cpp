@@ -33,11 +33,12 @@ std::uint32_t Less(std::uint32_t hp, std::int32_t damage) {
 }
 
 CSPACKET_SKILLSTRUCK RecordOf(const Zone& zone, const ZoneObject& target, const Blow& blow, float defence) {
-  CSPACKET_SKILLSTRUCK record{.objectID = target.objectId,
-                              .actionType = static_cast<std::uint8_t>(blow.knock),
-                              .newPos = target.position,
-                              .damageType = static_cast<std::uint8_t>(blow.isCritical ? HpType::CRITICAL : HpType::HEALTH),
-                              .damage = DamageOf(blow, defence)};
+  CSPACKET_SKILLSTRUCK record{
+      .objectID = target.objectId,
+      .actionType = static_cast<std::uint8_t>(blow.knock),
+      .newPos = target.position,
+      .damageType = static_cast<std::uint8_t>(blow.isCritical ? HpType::CRITICAL : HpType::HEALTH),
+      .damage = DamageOf(blow, defence)};
   const auto attacker = zone.Find(blow.attackerId);
   if (!attacker) return record;
   const vector2 away = Heading(attacker->position, target.position);
@@ -68,7 +69,8 @@ CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const Blow& blow) {
   CSPACKET_SKILLSTRUCK record = RecordOf(zone, hero, blow, HeroStats(hero.player->Leader()).Defence());
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);
-  if (blow.knock != Knock::None) zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, Stride::Silent);
+  if (blow.knock != Knock::None)
+    zone.world.Move(zone.place, *hero.player, record.newPos, hero.direction, Stride::Silent);
   if (record.hp == 0) zone.place.Of<Fallen>().heroes.emplace_back(hero.objectId, blow.attackerId);
   return record;
 }
@@ -89,7 +91,8 @@ void TellDeaths(Zone& zone, double) {
 template <class Object, class Fit>
 std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach, const Fit& isFit) {
   auto found = zone.All<Object>();
-  std::erase_if(found, [&](const auto& object) { return !reach.Covers(object->position) || !isFit(*object); });
+  std::erase_if(found,
+                [&](const auto& object) { return !reach.Covers(object->position) || !isFit(*object); });
   std::ranges::sort(found, {}, [&](const auto& object) { return Distance(reach.from, object->position); });
   return found;
 }

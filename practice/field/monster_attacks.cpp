@@ -111,7 +111,8 @@ void ZoneMonster::BeginAttack(Zone& zone, const ZoneHero& hero) {
   }
   const vector2 from = position;
   if (chosen.type == "monster_back_jump") position = Ahead(position, direction, -backJump);
-  const CSPACKET_ATTACK attack{objectId, from, position, direction, static_cast<std::uint16_t>(chosen.reference_id)};
+  const CSPACKET_ATTACK attack{objectId, from, position, direction,
+                               static_cast<std::uint16_t>(chosen.reference_id)};
   if (MarksGround(chosen)) {
     Receive_SkillException start(FIELD_SM_SKILLATTACK_TARGETAOE_CHASE);
     start.info = attack;
@@ -128,9 +129,11 @@ void ZoneMonster::LandAttack(Zone& zone) {
   const TableDataSkillLevelUp& level = LevelOf(used);
   wait = attackSeconds - SecondsToStrike(used);
   std::vector<CSPACKET_SKILLSTRUCK> hits;
-  for (const auto& hero : HeroesIn(zone, {goal, direction, level.range + leeway, static_cast<float>(level.hitAngle[0])})) {
+  for (const auto& hero :
+       HeroesIn(zone, {goal, direction, level.range + leeway, static_cast<float>(level.hitAngle[0])})) {
     const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.GuestOf(hero->objectId));
-    if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt) hits.push_back(*hit);
+    if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
+      hits.push_back(*hit);
   }
   const auto skillId = static_cast<std::uint16_t>(used.reference_id);
   if (MarksGround(used)) {

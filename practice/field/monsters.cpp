@@ -135,7 +135,8 @@ void ZoneMonster::Live(Zone& zone, double seconds) {
 void ZoneMonster::Decide(Zone& zone) {
   if (doing == Doing::Lying) return zone.Remove(objectId);
   if (skill) return LandAttack(zone);
-  if (doing == Doing::Returning) return SetOut(zone, Doing::Returning, home); // the client may have dropped it
+  if (doing == Doing::Returning)
+    return SetOut(zone, Doing::Returning, home); // the client may have dropped it
   if (targetId != 0 && row.normalattackid != 0) {
     const auto hero = zone.Find<ZoneHero>(targetId);
     const bool isLost = !hero || hero->Hp() == 0 || Distance(home, hero->position) > leash;
@@ -155,7 +156,8 @@ void ZoneMonster::LookAround(Zone& zone) {
   if (row.normalattackid == 0 || spawn.alliance == 1) return;
   for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
     const Placing& hero = guest.player->placing;
-    if (Distance(position, hero.position) < noticeRadius && zone.HeroOf(guest)->Hp() > 0) targetId = hero.objectId;
+    if (Distance(position, hero.position) < noticeRadius && zone.HeroOf(guest)->Hp() > 0)
+      targetId = hero.objectId;
   }
 }
 
@@ -244,7 +246,8 @@ void ZoneMonster::Die(Zone& zone) {
   }
   if (row.monsterclass == raidBoss) ClearDungeon(zone);
   if (!comesBack) return;
-  const double respawn = spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
+  const double respawn =
+      spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
   zone.place.Of<Vacancies>().all.push_back({spawn.reference_id, respawn});
 }
 

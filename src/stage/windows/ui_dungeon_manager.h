@@ -8,6 +8,8 @@ class UI_DungeonManager : public Component {
   static inline Ref<UI_DungeonManager> instance;
 
   void SetDungeonDie(bool /*isDead*/) {}
+  void SetUI_ShieldHp(int /*hp*/, int /*maxHp*/) {}
+  void SwitchShieldGauge() {}
   void ActiveWatchMode(bool /*on*/) {}
   void InitContribution(int /*row*/, std::uint32_t /*objectID*/, std::uint32_t /*value*/) {}
   void InitShieldGauge(int /*hp*/, int /*maxHp*/) {}

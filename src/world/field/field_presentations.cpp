@@ -36,7 +36,7 @@ void ShowBossFrame(const WorldMap_FieldManager& field, const WorldMap_Monster_Co
   if (const auto plate = field.nickNameMgr ? field.nickNameMgr->GetNickInfo(boss.objectID) : nullptr)
     frame->Activate(boss.monsterClass, plate->nickName, 0, boss.objectID, 0);
   const UnitData& data = *boss.unitData;
-  frame->SetHP(data.hp, data.hp, data.maxHp, boss.monsterClass, boss.objectID, true, false);
+  frame->SetHp(data.hp, data.hp, data.maxHp, boss.monsterClass, boss.objectID, true, false);
 }
 
 void ShowShield(WorldMap_Monster_Controller& boss) {

@@ -11,6 +11,7 @@
 #include "player/items/game_item.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
+#include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"

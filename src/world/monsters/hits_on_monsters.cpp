@@ -31,14 +31,17 @@ void Notice(Controller& monster, std::uint32_t attackerID) {
   if (monster.lookTargetID == 0) monster.lookTargetID = attackerID;
 }
 
-void Hit(Controller& monster, Node attacker, std::uint32_t attackerID, const CSPACKET_NORMALSTRUCK& record, int hitCount, bool isFirst) {
-  monster.Hit(attacker, attackerID, record.damageType, record.damage, record.hp, hitCount, record.lstElementDamage, isFirst);
+void Hit(Controller& monster, Node attacker, std::uint32_t attackerID, const CSPACKET_NORMALSTRUCK& record,
+         int hitCount, bool isFirst) {
+  monster.Hit(attacker, attackerID, record.damageType, record.damage, record.hp, hitCount,
+              record.lstElementDamage, isFirst);
 }
 
 // A boss takes it as a plain hit.
-void Knock(Controller& monster, Node attacker, std::uint32_t attackerID, const CSPACKET_NORMALSTRUCK& record, int hitCount) {
-  monster.KnockDownHit(attacker, attackerID, record.newPos, record.damageType, record.damage, record.hp, hitCount,
-                       record.actionType, record.lstElementDamage);
+void KnockDown(Controller& monster, Node attacker, std::uint32_t attackerID,
+               const CSPACKET_NORMALSTRUCK& record, int hitCount) {
+  monster.KnockDownHit(attacker, attackerID, record.newPos, record.damageType, record.damage, record.hp,
+                       hitCount, record.actionType, record.lstElementDamage);
 }
 
 // True when it is to be heard: a monster has lived through it.
@@ -52,7 +55,7 @@ bool Force(const WorldMap_MonsterManager& monsters, std::uint32_t attackerID,
     const bool counts = knocksAreHeard || record.actionType == 0;
     if (counts && !monster->IsDead()) Notice(*monster, attackerID);
     if (record.actionType != 0) {
-      Knock(*monster, attacker, attackerID, record, hitCount);
+      KnockDown(*monster, attacker, attackerID, record, hitCount);
     } else {
       Hit(*monster, attacker, attackerID, record, hitCount, &record == &records.front());
     }
@@ -76,19 +79,21 @@ void WorldMap_MonsterManager::Strike(std::uint32_t targetID) {
   if (const Monster monster = GetMonsterController(targetID)) monster->HitEvent();
 }
 
-bool WorldMap_MonsterManager::MonstersNormalAttackHit(const Receive_NormalStruck& hit, int, int curHit, int maxHit, bool isLocal) {
+bool WorldMap_MonsterManager::MonstersNormalAttackHit(const Receive_NormalStruck& hit, int, int curHit,
+                                                      int maxHit, bool isLocal) {
   if (Force(*this, hit.attackerID, hit.lst_Hit, maxHit, true) && isLocal) SoundManager::PlayOneOf("Hit");
   return curHit >= maxHit;
 }
 
-bool WorldMap_MonsterManager::MonsterSkillAttackHits(const Receive_SkillStrike& hit, int, int curHit, int maxHit, int, bool isLocal) {
+bool WorldMap_MonsterManager::MonsterSkillAttackHits(const Receive_SkillStrike& hit, int, int curHit,
+                                                     int maxHit, int, bool isLocal) {
   if (Force(*this, hit.attackerID, hit.lst_info, maxHit, false) && isLocal) SoundManager::PlayOneOf("Hit");
   return curHit >= maxHit;
 }
 
-bool WorldMap_MonsterManager::MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int, int curHit,
-                                                  int maxHit, int damageType, int damage, std::uint32_t hp, bool,
-                                                  std::span<const int> elements) {
+bool WorldMap_MonsterManager::MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int,
+                                                  int curHit, int maxHit, int damageType, int damage,
+                                                  std::uint32_t hp, bool, std::span<const int> elements) {
   if (const Monster monster = ShownMonster(targetID); monster && !monster->IsDead()) {
     Notice(*monster, attackerID);
     monster->Hit(Hero(attackerID), attackerID, damageType, damage, hp, maxHit, elements, true);
@@ -119,9 +124,10 @@ void WorldMap_MonsterManager::MonsterProjectileHits(Node projectile, Receive_Ski
   if (!projectile) return LogMgr::LogWarning(LogEnum::Default, "Projectile Transform Is Null");
   std::erase_if(strike.lst_info, [&](const CSPACKET_SKILLSTRUCK& record) {
     const Monster monster = GetMonsterController(record.objectID);
-    if (!monster || glm::distance(monster->Object().Position(), projectile->Position()) >= missileReach) return false;
+    if (!monster || glm::distance(monster->Object().Position(), projectile->Position()) >= missileReach)
+      return false;
     CountCombo(strike.attackerID);
-    Knock(*monster, projectile, strike.attackerID, record, 1);
+    KnockDown(*monster, projectile, strike.attackerID, record, 1);
     return true;
   });
 }
@@ -131,12 +137,14 @@ void WorldMap_MonsterManager::ClearMonsterProjectileHits(Node projectile, const 
     const Monster monster = GetMonsterController(record.objectID);
     if (!monster) continue;
     CountCombo(strike.attackerID);
-    Knock(*monster, projectile, strike.attackerID, record, 1);
+    KnockDown(*monster, projectile, strike.attackerID, record, 1);
   }
 }
 
 void WorldMap_MonsterManager::GrabHit(const std::shared_ptr<Receive_GrabStruck>& grab) {
-  if (!grab) return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_MonsterManager : GrabHit] Receive Grab Data Is Null");
+  if (!grab)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_MonsterManager : GrabHit] Receive Grab Data Is Null");
   const CSPACKET_GRABATTACK& info = grab->mainInfo;
   const Monster monster = GetMonsterController(info.targetID);
   if (!monster) return;
@@ -145,13 +153,16 @@ void WorldMap_MonsterManager::GrabHit(const std::shared_ptr<Receive_GrabStruck>&
   monster->buffState->EndBuff(StateAttribute::STUN, 0);
   monster->grabInfo = grab;
   monster->m_KnockBackNewPos = {info.targetNewPos.x, height, info.targetNewPos.z};
-  monster->GrabHit(info.damage1, info.damage2, info.targetHP, info.lstElementDamage1, info.lstElementDamage2, info.objectID);
+  monster->GrabHit(info.damage1, info.damage2, info.targetHP, info.lstElementDamage1, info.lstElementDamage2,
+                   info.objectID);
   monster->Object().SetPosition({info.targetPos.x, height, info.targetPos.z});
 }
 
 void WorldMap_MonsterManager::GrabThrowHit(Receive_GrabStruck& grab) {
   const Monster thrown = GetMonsterController(grab.mainInfo.targetID);
-  if (!thrown) return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_MonsterManager : GrabThrowHit] Deactivate Monster");
+  if (!thrown)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_MonsterManager : GrabThrowHit] Deactivate Monster");
   if (thrown->unitData->hp > 0) return HitByThrow(grab, thrown->Object());
   thrown->state->ChangeState(E_MonsterState::DIE);
   LogMgr::LogWarning(LogEnum::Default, "Already Monster Die");
@@ -173,7 +184,7 @@ void WorldMap_MonsterManager::HitByThrow(Receive_GrabStruck& grab, Node thrown) 
       grab.lst_throwHit.push_back(record);
       continue;
     }
-    monster->KnockDownHit(hero, grab.mainInfo.objectID, record.newPos, record.damageType, record.damage, record.hp, 1,
-                          knockOut, record.lstElementDamage);
+    monster->KnockDownHit(hero, grab.mainInfo.objectID, record.newPos, record.damageType, record.damage,
+                          record.hp, 1, knockOut, record.lstElementDamage);
   }
 }

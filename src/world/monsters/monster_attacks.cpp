@@ -24,7 +24,8 @@ void WorldMap_Monster_Controller::NormalAttack(float angle) {
   LongAttack(attack, angle);
 }
 
-void WorldMap_Monster_Controller::LongAttack(const std::shared_ptr<Receive_Archer_NormalAttack>& attack, float) {
+void WorldMap_Monster_Controller::LongAttack(const std::shared_ptr<Receive_Archer_NormalAttack>& attack,
+                                             float) {
   const auto target = WorldMap_FieldManager::instance->GetPlayer(attack->info.targetID);
   if (battleAttribute->attackType != E_Monster_Attack_Type::Long || !target) return;
   const bool isTower = battleAttribute->monsterType == MonsterType::TOWER;
@@ -68,7 +69,8 @@ void WorldMap_Monster_Controller::AniMonsetSkill_ShortAttack(float angle) {
 }
 
 Ref<SceneObject> WorldMap_Monster_Controller::ShownSkillObject(std::int32_t skillID) {
-  return skillID != 0 && IsEffectVisible() ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
+  return skillID != 0 && IsEffectVisible() ? unitData->FetchPrefab(skillID, SkillManager::ofMonster)
+                                           : nullptr;
 }
 
 bool WorldMap_Monster_Controller::Cast(std::int32_t skillID) {

@@ -41,7 +41,8 @@ void WorldMap_Monster_Controller::ShowCritical(int damageType, std::uint32_t att
   if (const auto camera = HeroCamera::Current()) camera->CriticalCamera();
 }
 
-void WorldMap_Monster_Controller::ShowNumbers(int damage, Elements elements, int damageType, std::uint32_t attackerID) {
+void WorldMap_Monster_Controller::ShowNumbers(int damage, Elements elements, int damageType,
+                                              std::uint32_t attackerID) {
   if (std::ranges::any_of(elements, [](int part) { return part > 0; }))
     UIRaceDamageMMO(std::vector<int>(elements.begin(), elements.end()));
   UpdateUIDamage(GetNormalDamage(damage, elements), damageType, attackerID);
@@ -55,10 +56,11 @@ void WorldMap_Monster_Controller::UpdateUIDamage(int damage, int damageType, std
   using enum E_PoolObjectType;
   if (!CanShowNumbers() || !IsEffectVisible(attackerID)) return;
   const bool isCritical = Has(damageType, HpType::CRITICAL);
-  ShowNumber({.value = damage,
-              .pool = isCritical ? UI_CRITICALDAMAGE_MONSTER : UI_MONSTERDAMAGE,
-              .immune = !isCritical && (Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE))},
-             targetMark->Position());
+  ShowNumber(
+      {.value = damage,
+       .pool = isCritical ? UI_CRITICALDAMAGE_MONSTER : UI_MONSTERDAMAGE,
+       .immune = !isCritical && (Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE))},
+      targetMark->Position());
 }
 
 void WorldMap_Monster_Controller::UIRaceDamageMMO(int damage) {
@@ -76,10 +78,12 @@ void WorldMap_Monster_Controller::ShowPlateHp(int hp) const {
 }
 
 void WorldMap_Monster_Controller::ShowMonsterInfo(const WorldMap_HitInfo_Detail& hit) {
-  if (IsLocalHero(hit.attackerID)) ShowMonsterInfo(hit.damageType, hit.damage, hit.attackerID, hit.isShowInfo);
+  if (IsLocalHero(hit.attackerID))
+    ShowMonsterInfo(hit.damageType, hit.damage, hit.attackerID, hit.isShowInfo);
 }
 
-void WorldMap_Monster_Controller::ShowMonsterInfo(int damageType, int damage, std::uint32_t attackerID, bool show) {
+void WorldMap_Monster_Controller::ShowMonsterInfo(int damageType, int damage, std::uint32_t attackerID,
+                                                  bool show) {
   if (!show) return;
   OpenInfoBar(attackerID);
   if (Has(damageType, HpType::SHIELD)) return ShowShieldGauge();

@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
+#include "hud/ui_damage.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/combat.h"
 #include "world/field/world_map_field_manager.h"
@@ -37,8 +38,9 @@ bool WorldMap_Monster_Controller::IsBursting() const {
   return SkillToDie() && (IsSkillState(state->curState) || state->curState == HIT_NOMOTION);
 }
 
-void WorldMap_Monster_Controller::Hit(Ref<SceneObject> attacker, std::uint32_t attackerID, int damageType, int damage,
-                                      std::uint32_t hp, int hitCount, Elements elements, bool firstCh) {
+void WorldMap_Monster_Controller::Hit(Ref<SceneObject> attacker, std::uint32_t attackerID, int damageType,
+                                      int damage, std::uint32_t hp, int hitCount, Elements elements,
+                                      bool firstCh) {
   const bool onShield = IsOnShield(damageType);
   if (!IsDie) {
     UnitController::Hit();
@@ -58,8 +60,9 @@ void WorldMap_Monster_Controller::Hit(Ref<SceneObject> attacker, std::uint32_t a
   React(HitSource::Forced);
 }
 
-void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::uint32_t attackerID, const vector2& newPos,
-                                               int damageType, int damage, std::uint32_t hp, int hitCount, int actionType,
+void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::uint32_t attackerID,
+                                               const vector2& newPos, int damageType, int damage,
+                                               std::uint32_t hp, int hitCount, int actionType,
                                                Elements elements) {
   if (IsRaidBossUnit() || actionType < knockDown || actionType > pull)
     return Hit(attacker, attackerID, damageType, damage, hp, hitCount, elements, true);
@@ -209,7 +212,8 @@ void WorldMap_Monster_Controller::GrabHit(int damage1, int damage2, std::uint32_
   grabHitCount = 1 - grabHitCount;
 }
 
-void WorldMap_Monster_Controller::GrabThrowHit(int damage, std::uint32_t hp, int elementDamage, std::uint32_t attackerID) {
+void WorldMap_Monster_Controller::GrabThrowHit(int damage, std::uint32_t hp, int elementDamage,
+                                               std::uint32_t attackerID) {
   UIRaceDamageMMO(elementDamage);
   UpdateUIDamage(damage - elementDamage, 0, attackerID);
   TakeGrabHit(damage, static_cast<int>(hp), attackerID);

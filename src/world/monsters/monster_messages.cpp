@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
+#include "engine/base/unicode.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
@@ -41,11 +42,13 @@ void Turn(SceneObject& monster, vector2 direction) {
   monster.SetRotation(LookRotation({direction.x, 0, direction.z}, monster.Rotation()));
 }
 
-void BeginAttack(WorldMap_Monster_Controller& monster, const CSPACKET_ATTACK& attack, const TableDataSkillInfo& skill) {
+void BeginAttack(WorldMap_Monster_Controller& monster, const CSPACKET_ATTACK& attack,
+                 const TableDataSkillInfo& skill) {
   if (!monster.PossibleAttackState()) return;
   monster.battleAttribute->attackType = static_cast<E_Monster_Attack_Type>(skill.rangeType + 1);
   monster.attackSkillID = attack.skillID;
-  monster.state->ChangeState(Order(monster, WorldMap_MonsterManager::GetNextMonsterState(skill), attack.newPos, attack.skillID));
+  monster.state->ChangeState(
+      Order(monster, WorldMap_MonsterManager::GetNextMonsterState(skill), attack.newPos, attack.skillID));
 }
 
 bool IsNormalAttack(std::int32_t skillID) {
@@ -53,7 +56,8 @@ bool IsNormalAttack(std::int32_t skillID) {
 }
 
 // A skill's second effect is the one for the ground.
-void MarkGround(Ref<WorldMap_Monster_Controller> monster, std::int32_t skillID, vector2 place, bool isScattered) {
+void MarkGround(Ref<WorldMap_Monster_Controller> monster, std::int32_t skillID, vector2 place,
+                bool isScattered) {
   const auto* effect = SkillEffectRow(skillID, 1);
   const Vec3 point = GlobalUtil::GetWorldPosition(place.x, place.z);
   if (!monster || !effect || point == Vec3(0)) return;
@@ -68,10 +72,12 @@ void WorldMap_MonsterManager::MonsterMove(const CSPACKET_MONMOVE& move) {
   const Monster monster = ShownMonster(move.objectID);
   if (!monster) return;
   const E_MonsterState now = monster->state->curState;
-  if (!monster->PossibleAttackState() || now == DIE || now == BATTLE_ATTACK) return monster->state->ChangeState(IDLE);
+  if (!monster->PossibleAttackState() || now == DIE || now == BATTLE_ATTACK)
+    return monster->state->ChangeState(IDLE);
   if (IsSkillState(now))
-    return LogMgr::LogWarning(LogEnum::Default, "Monster ObjectID = {0} Impossible Move. Move Fail Time = {1} ",
-                              move.objectID, FormatDate(LocalNow(), "yyyy년 MM월 dd일 HH시 mm분 ss초"));
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "Monster ObjectID = {0} Impossible Move. Move Fail Time = {1} ", move.objectID,
+                              FormatDate(LocalNow(), "yyyy년 MM월 dd일 HH시 mm분 ss초"));
   WorldMap_MonsterState record = Order(*monster, CHASE, move.dest);
   record.curPos = {move.pos.x, record.curPos.y, move.pos.z};
   record.moveType = move.moveType;
@@ -91,25 +97,33 @@ void WorldMap_MonsterManager::SetMonsterTransform(const Receive_SkillException& 
 void WorldMap_MonsterManager::SetAttack_New(const Receive_SkillAttack& attack) {
   const Monster monster = GetMonsterController(attack.info.objectID);
   if (!monster)
-    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_MonsterManager : SetAttack_New] Owner Monster Nothing. ObjectID = {0}", attack.info.objectID);
+    return LogMgr::LogWarning(
+        LogEnum::Default, "[WorldMap_MonsterManager : SetAttack_New] Owner Monster Nothing. ObjectID = {0}",
+        attack.info.objectID);
   const auto* skill = SkillRow(attack.info.skillID);
   if (!skill)
-    return LogMgr::LogError(LogEnum::Default, "Table Data Is Null. Table Name : BaseInfo_Skill. ID = {0}", attack.info.skillID);
+    return LogMgr::LogError(LogEnum::Default, "Table Data Is Null. Table Name : BaseInfo_Skill. ID = {0}",
+                            attack.info.skillID);
   if (monster->monsterType == e_MonsterType::TRAP) return monster->TrapAttackStart(attack);
   BeginAttack(*monster, attack.info, *skill);
 }
 
 void WorldMap_MonsterManager::SetAttack_New(const Receive_SkillException& attack) {
   const Monster monster = GetMonsterController(attack.info.objectID);
-  if (!monster) return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_MonsterManager : SetAttack_New] Owner Monster Nothing");
+  if (!monster)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_MonsterManager : SetAttack_New] Owner Monster Nothing");
   if (const auto* skill = SkillRow(attack.info.skillID)) BeginAttack(*monster, attack.info, *skill);
 }
 
 E_MonsterState WorldMap_MonsterManager::GetNextMonsterState(const TableDataSkillInfo& skill) {
-  static const std::map<std::int32_t, E_MonsterState> byId{{10099, EXPANSION_SKILL_1}, {10133, BATTLE_LONG_SKILL},
-      {10136, BATTLE_SHORT_SKILL}, {10137, BATTLE_LONG_SKILL}, {10138, EXPANSION_SKILL_1}};
+  static const std::map<std::int32_t, E_MonsterState> byId{{10099, EXPANSION_SKILL_1},
+                                                           {10133, BATTLE_LONG_SKILL},
+                                                           {10136, BATTLE_SHORT_SKILL},
+                                                           {10137, BATTLE_LONG_SKILL},
+                                                           {10138, EXPANSION_SKILL_1}};
   constexpr std::array<std::string_view, 5> largeSkills{"monster_targetaoe_chase", "monster_aoe_straightline",
-      "monster_back_jump", "boom_rush", "three_projectile"};
+                                                        "monster_back_jump", "boom_rush", "three_projectile"};
   if (const auto found = byId.find(skill.reference_id); found != byId.end()) return found->second;
   const std::string type = LowerCase(skill.type);
   if (type == "normal_attack" || type == "normal_attack_straight") return BATTLE_ATTACK;
@@ -134,7 +148,8 @@ void WorldMap_MonsterManager::SetArrowAttack(const Receive_Archer_NormalAttack& 
 }
 
 void WorldMap_MonsterManager::SetHitPlayers(const std::shared_ptr<Receive_Archer_NormalAttack>& attack) {
-  if (const Monster monster = GetMonsterController(attack->info.objectID)) monster->SetNormalArrowStrike(attack);
+  if (const Monster monster = GetMonsterController(attack->info.objectID))
+    monster->SetNormalArrowStrike(attack);
 }
 
 void WorldMap_MonsterManager::SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike) {
@@ -146,7 +161,8 @@ void WorldMap_MonsterManager::SetSkillHit(const std::shared_ptr<Receive_SkillStr
 
 void WorldMap_MonsterManager::SetSkill_Event(const Receive_SkillException& attack) {
   if (attack.result != 0)
-    LogMgr::LogWarning(LogEnum::Default, "[Error] Skill Exception SetSkill_Event() - Code( {0} )", attack.result);
+    LogMgr::LogWarning(LogEnum::Default, "[Error] Skill Exception SetSkill_Event() - Code( {0} )",
+                       attack.result);
   const std::int32_t skillID = attack.info.skillID;
   for (const vector2 place : attack.poslist)
     MarkGround(GetMonsterController(attack.info.objectID), skillID, place, skillID == scatteredSkill);
@@ -188,7 +204,8 @@ void WorldMap_MonsterManager::HPChange_Max(std::uint32_t objectID, std::uint8_t 
   const Monster monster = GetMonsterController(objectID);
   if (!monster) return;
   UnitData& data = *monster->unitData;
-  if (static_cast<HpType>(hpType) == HpType::SHIELD) data.SetCurrentRechargeShieldHP(data.rechargeShieldMaxHp);
+  if (static_cast<HpType>(hpType) == HpType::SHIELD)
+    data.SetCurrentRechargeShieldHP(data.rechargeShieldMaxHp);
   if (static_cast<HpType>(hpType) == HpType::HEALTH) HPChange(objectID, hpType, data.maxHp, data.maxHp);
 }
 
@@ -215,7 +232,8 @@ void WorldMap_MonsterManager::EndBuff(const CSPACKET_BUFFENDINFO& end) {
 }
 
 void WorldMap_MonsterManager::BuffStrike(const Receive_UserBuffStruck& tick) {
-  if (const Monster monster = GetMonsterController(tick.buffStruck.objectID)) monster->buffState->BuffStrike(tick.buffStruck);
+  if (const Monster monster = GetMonsterController(tick.buffStruck.objectID))
+    monster->buffState->BuffStrike(tick.buffStruck);
 }
 
 void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t objectID) {
@@ -223,13 +241,15 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   if (!monster) return;
   monster->ShowNoHp();
   if (monster->receiveDie)
-    return LogMgr::LogWarning(LogEnum::Default,
+    return LogMgr::LogWarning(
+        LogEnum::Default,
         "[Packet DieMonster]] DieMonster() Func In - receiveDie = true / stateCur = {0} / HP = {1}",
         NameOf(monster->state->curState), monster->unitData->hp);
   const auto* row = RowOf(objectID);
   const Node anchor = monster->skillEffectParent;
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
-    monster->FetchEffect(row->fx_die_path.substr(row->fx_die_path.rfind('/') + 1), anchor->Position(), anchor->Rotation());
+    monster->FetchEffect(row->fx_die_path.substr(row->fx_die_path.rfind('/') + 1), anchor->Position(),
+                         anchor->Rotation());
   monster->ReceiveDie();
 }
 
@@ -244,5 +264,5 @@ void WorldMap_MonsterManager::SetMonsterDie(std::uint32_t objectID) {
 void WorldMap_MonsterManager::SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>& reward) {
   const Monster monster = GetMonsterController(reward->targetObjectID);
   if (monster && !monster->IsDead() && !monster->receiveDie) return monster->SetDropItemInfo(reward);
-  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(reward);
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(*reward);
 }

@@ -2,7 +2,6 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/base/number.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/visual.h"
 #include "entry/resources/resource_manager.h"
@@ -69,7 +68,7 @@ void ReplaceMaterial(const SceneObject& monster, const std::string& path) {
 void Prepare(WorldMap_Monster_Controller& monster, const TableDataWorldMonster& row) {
   monster.SetMonterNormalAttack(row.normalattackid);
   for (const std::string& skill : {row.skillid1, row.skillid2, row.skillid3})
-    monster.SetMonsterSkill(ParseNumber<std::int32_t>(skill).value_or(0));
+    monster.SetMonsterSkill(std::atoi(skill.c_str()));
   monster.grabDistance = row.grabDistance;
   monster.m_KnockBackIs = row.resistRate_knockback == 0;
   monster.m_KnockOutIs = row.resistRate_knockout == 0;
@@ -91,8 +90,11 @@ void WorldMap_MonsterManager::Initialize(std::int32_t, int) {
 }
 
 void WorldMap_MonsterManager::ResetZoneMonsters(int zoneIndex) {
-  const auto spawnIds = TableManager::instance->GetMonsterInScene(GlobalUtil::GetApplicationLoaded_SceneIndex());
-  const auto isInZone = [&](const TableDataWorldMapRP& spawn) { return spawn.worldMap_ZoneNumber == zoneIndex + 1; };
+  const auto spawnIds =
+      TableManager::instance->GetMonsterInScene(GlobalUtil::GetApplicationLoaded_SceneIndex());
+  const auto isInZone = [&](const TableDataWorldMapRP& spawn) {
+    return spawn.worldMap_ZoneNumber == zoneIndex + 1;
+  };
   OrderedMap<std::string, const TableDataWorldMonster*> monsterListInZone;
   for (const auto* row : MonstersOf(spawnIds, isInZone)) monsterListInZone[row->prefabName] = row;
   for (const auto& [name, row] : monsterListInZone) CreatePool_FieldMonster_Secter(*row, 1);
@@ -105,7 +107,8 @@ void WorldMap_MonsterManager::InitializeDungeon(std::int32_t dungeonID) {
   if (!dungeon) return;
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(dungeon->loadmapID);
   if (!scene)
-    return LogMgr::LogWarning(LogEnum::Default, "[Error] Scene_Total에 해당하는 Scene Index가 없습니다.{0}", dungeon->loadmapID);
+    return LogMgr::LogWarning(LogEnum::Default, "[Error] Scene_Total에 해당하는 Scene Index가 없습니다.{0}",
+                              dungeon->loadmapID);
   if (LowerCase(scene->sceneName) != LowerCase(ActiveScene())) return;
   CreatePool_DungeonMonster(false, scene->regionCode, -1);
   if (dungeon->boss_appear_type == appearsWithWaves)
@@ -117,12 +120,15 @@ void WorldMap_MonsterManager::CreatePool_DungeonMonster(bool isDeparture, std::i
   for (const auto* row : MonstersOfMap(SpawnsAtPortal(isDeparture), mapID, zonenum)) CreateMonster(*row);
 }
 
-void WorldMap_MonsterManager::CreatePool_WaveDungeonMonster(std::int32_t group, std::int32_t mapID, int zonenum) {
-  for (const auto* row : MonstersOfMap(TableManager::instance->GetRaidWave_MonRp(group), mapID, zonenum)) CreateMonster(*row);
+void WorldMap_MonsterManager::CreatePool_WaveDungeonMonster(std::int32_t group, std::int32_t mapID,
+                                                            int zonenum) {
+  for (const auto* row : MonstersOfMap(TableManager::instance->GetRaidWave_MonRp(group), mapID, zonenum))
+    CreateMonster(*row);
 }
 
 void WorldMap_MonsterManager::CreatePool_FieldMonster(bool isDeparture, std::int32_t mapID, int zonenum) {
-  for (const auto* row : MonstersOfMap(SpawnsAtPortal(isDeparture), mapID, zonenum)) CreatePool_FieldMonster_Secter(*row, 3);
+  for (const auto* row : MonstersOfMap(SpawnsAtPortal(isDeparture), mapID, zonenum))
+    CreatePool_FieldMonster_Secter(*row, 3);
 }
 
 bool WorldMap_MonsterManager::CreatePool_FieldMonster_Secter(const TableDataWorldMonster& row, int count) {
@@ -153,8 +159,9 @@ bool WorldMap_MonsterManager::CreateMonster(const TableDataWorldMonster& row, No
   return made != nullptr;
 }
 
-WorldMap_MonsterManager::Monster WorldMap_MonsterManager::MakeInstance(const TableDataWorldMonster& row, Node prefab,
-                                                                       std::size_t number, std::string_view caller) {
+WorldMap_MonsterManager::Monster WorldMap_MonsterManager::MakeInstance(const TableDataWorldMonster& row,
+                                                                       Node prefab, std::size_t number,
+                                                                       std::string_view caller) {
   const std::string holderName = "Pool_" + row.localizeName;
   Node holder = Object().Find(holderName);
   if (!holder) holder = NewObject(holderName, Object());
@@ -165,7 +172,8 @@ WorldMap_MonsterManager::Monster WorldMap_MonsterManager::MakeInstance(const Tab
   if (monster) {
     Prepare(*monster, row);
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[{0}] Not Found WorldMap_Monster_Controller. name : {1}", caller, row.prefabName);
+    LogMgr::LogWarning(LogEnum::Default, "[{0}] Not Found WorldMap_Monster_Controller. name : {1}", caller,
+                       row.prefabName);
   }
   object->SetActive(false);
   return monster;

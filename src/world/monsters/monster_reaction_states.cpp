@@ -22,8 +22,10 @@ constexpr float throwSpeed = 7;
 } // namespace
 
 void WorldMap_Monster_State::Update_HitNoMotion() {
-  const bool wasAttacking = preState == BATTLE_ATTACK || preState == BATTLE_SHORT_SKILL || preState == BATTLE_LONG_SKILL;
-  if (ClipTime() >= 1 && (wasAttacking || Clips().In(MonsterHashData::CheckNameHash(static_cast<int>(preState)))))
+  const bool wasAttacking =
+      preState == BATTLE_ATTACK || preState == BATTLE_SHORT_SKILL || preState == BATTLE_LONG_SKILL;
+  if (ClipTime() >= 1 &&
+      (wasAttacking || Clips().In(MonsterHashData::CheckNameHash(static_cast<int>(preState)))))
     ChangeState(IDLE);
 }
 
@@ -71,7 +73,8 @@ void WorldMap_Monster_State::ActiveState_KnockDown(Record) {
 }
 
 void WorldMap_Monster_State::Update_KnockDown() {
-  if (HasPlayed("Knock Down.KnockDown_Start") || HasPlayed("Knock Down.KnockDown_Hit")) return SetKnockDownState(2);
+  if (HasPlayed("Knock Down.KnockDown_Start") || HasPlayed("Knock Down.KnockDown_Hit"))
+    return SetKnockDownState(2);
   if (HasPlayed("Knock Down.KnockDown_Loop")) return SetKnockDownState(3);
   IdleAfter("Knock Down.KnockDown_End");
 }
@@ -142,7 +145,8 @@ void WorldMap_Monster_State::Update_Grab() {
 void WorldMap_Monster_State::RestoreGrab() {
   if (controller->throwHitArea) controller->throwHitArea->isThrow = false;
   ShowColliders(true);
-  if (const auto grab = std::exchange(controller->grabInfo, {})) WorldMap_FieldManager::instance->CleraGrabInfo(*grab);
+  if (const auto grab = std::exchange(controller->grabInfo, {}))
+    WorldMap_FieldManager::instance->CleraGrabInfo(*grab);
 }
 
 void WorldMap_Monster_State::DeactiveState_Grab() {
@@ -150,7 +154,8 @@ void WorldMap_Monster_State::DeactiveState_Grab() {
   ShowColliders(true);
   const auto field = WorldMap_FieldManager::instance;
   if (!controller->grabInfo || !field) return;
-  if (const auto hero = field->GetPlayerController(controller->grabInfo->mainInfo.objectID)) hero->grabInfo = nullptr;
+  if (const auto hero = field->GetPlayerController(controller->grabInfo->mainInfo.objectID))
+    hero->grabInfo = nullptr;
 }
 
 void WorldMap_Monster_State::ActiveState_Pulled(Record record) {

@@ -26,17 +26,21 @@ WorldMap_HitInfo_Detail Cut(const Record& record, std::uint32_t struckID, vector
 
 WorldMap_HitInfo_Detail::WorldMap_HitInfo_Detail(const CSPACKET_NORMALSTRUCK& record, std::uint32_t attacker,
                                                  bool sounds, bool showsInfo, int hitCount)
-    : WorldMap_HitInfo_Detail(Cut(record, record.objectID, record.newPos, attacker, sounds, showsInfo, hitCount)) {
+    : WorldMap_HitInfo_Detail(
+          Cut(record, record.objectID, record.newPos, attacker, sounds, showsInfo, hitCount)) {
   actionType = record.actionType;
 }
 
 WorldMap_HitInfo_Detail::WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_ATTACK& record, std::uint32_t attacker,
                                                  bool sounds, bool showsInfo, int hitCount)
-    : WorldMap_HitInfo_Detail(Cut(record, record.targetID, record.curPos, attacker, sounds, showsInfo, hitCount)) {}
+    : WorldMap_HitInfo_Detail(
+          Cut(record, record.targetID, record.curPos, attacker, sounds, showsInfo, hitCount)) {}
 
-WorldMap_HitInfo_Detail::WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record, std::uint32_t attacker,
-                                                 bool sounds, bool showsInfo, int hitCount)
-    : WorldMap_HitInfo_Detail(Cut(record, record.targetID, record.pos, attacker, sounds, showsInfo, hitCount)) {}
+WorldMap_HitInfo_Detail::WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record,
+                                                 std::uint32_t attacker, bool sounds, bool showsInfo,
+                                                 int hitCount)
+    : WorldMap_HitInfo_Detail(
+          Cut(record, record.targetID, record.pos, attacker, sounds, showsInfo, hitCount)) {}
 
 void WorldMap_HitInfo_Detail::UpdateHP(int currentHitCount, int maxHitCount) {
   const auto field = WorldMap_FieldManager::instance;
@@ -44,12 +48,14 @@ void WorldMap_HitInfo_Detail::UpdateHP(int currentHitCount, int maxHitCount) {
     hp += static_cast<std::uint32_t>(damage) * static_cast<std::uint32_t>(maxHitCount - currentHitCount - 1);
 }
 
-WorldMap_HitInfo::WorldMap_HitInfo(const Receive_NormalStruck& message, int maxHitCount, std::uint32_t targetObjectID)
+WorldMap_HitInfo::WorldMap_HitInfo(const Receive_NormalStruck& message, int maxHitCount,
+                                   std::uint32_t targetObjectID)
     : attackerID(message.attackerID), skillID(message.skillID) {
   AddDetails(message.lst_Hit, maxHitCount, targetObjectID);
 }
 
-WorldMap_HitInfo::WorldMap_HitInfo(const Receive_SkillStrike& message, int maxHitCount, std::uint32_t targetObjectID)
+WorldMap_HitInfo::WorldMap_HitInfo(const Receive_SkillStrike& message, int maxHitCount,
+                                   std::uint32_t targetObjectID)
     : attackerID(message.attackerID), skillID(message.skillID) {
   AddDetails(message.lst_info, maxHitCount, targetObjectID);
 }
@@ -66,7 +72,8 @@ WorldMap_HitInfo::WorldMap_HitInfo(const Receive_SkillArcher_Target& message, in
     lst_HitDetail.emplace_back(record, attackerID, false, false, maxHitCount);
 }
 
-void WorldMap_HitInfo::AddDetails(const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount, std::uint32_t target) {
+void WorldMap_HitInfo::AddDetails(const std::vector<CSPACKET_NORMALSTRUCK>& records, int hitCount,
+                                  std::uint32_t target) {
   for (const auto& record : records) {
     const bool isFirst = lst_HitDetail.empty();
     lst_HitDetail.emplace_back(record, attackerID, isFirst, record.objectID == target, hitCount);

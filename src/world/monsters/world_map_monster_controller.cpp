@@ -70,7 +70,8 @@ void WorldMap_Monster_Controller::OnCreate() {
 void WorldMap_Monster_Controller::OnStart() {
   UnitController::OnStart();
   if (targetMark) targetMark->SetActive(false);
-  if (navMeshAgent && battleAttribute) navMeshAgent->stoppingDistance = battleAttribute->attackDistance - 0.1f;
+  if (navMeshAgent && battleAttribute)
+    navMeshAgent->stoppingDistance = battleAttribute->attackDistance - 0.1f;
 }
 
 void WorldMap_Monster_Controller::OnEnable() {
@@ -157,7 +158,8 @@ bool WorldMap_Monster_Controller::LoadSkill(std::int32_t id) {
   if (const auto* level = FirstSkillLevelRow(id)) {
     skill->SetCommonSkillData(level->range, "Player");
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_Monster_Controller : SetMonsterSkill] Not Found Skill Data. ID {0}", id);
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_Monster_Controller : SetMonsterSkill] Not Found Skill Data. ID {0}", id);
   }
   return true;
 }
@@ -226,7 +228,8 @@ void WorldMap_Monster_Controller::DelStateAttribute(int buffID) {
 void WorldMap_Monster_Controller::AddStateAttribute() {
   if (IsDie || IsDead()) return que_stateAttribute.clear();
   if (!Object().Get<WorldMap_UnitData>())
-    return LogMgr::LogWarning(LogEnum::Default,
+    return LogMgr::LogWarning(
+        LogEnum::Default,
         "[WorldMap_Monster_Controller : AddStateAttribute] Apply Buff Fail. Not Found WorldMap_UnitData");
   if (que_stateAttribute.empty()) {
     ++lateMonsterBuff;

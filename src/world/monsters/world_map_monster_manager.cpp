@@ -8,6 +8,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -16,6 +17,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/windows/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_mini_map.h"
 
 using Monster = WorldMap_MonsterManager::Monster;
@@ -24,6 +26,9 @@ using Node = WorldMap_MonsterManager::Node;
 COMPONENT(WorldMap_MonsterManager);
 
 namespace {
+
+// The minimap's numbers.
+enum eICON_TYPE { NONE, MONSTER = 2, BOSS_MONSTER, RAIDBOSS_MONSTER, GUARDIAN, BONGINSECK };
 
 constexpr std::int32_t whollyImmune = 10000;
 
@@ -61,9 +66,9 @@ eICON_TYPE IconOf(const WorldMap_Monster_Controller& monster) {
 void RegisterPlate(const WorldMap_Monster_Controller& monster, const TableDataWorldMonster& row) {
   const auto plates = GlobalUtil::GetNickNameManager();
   if (!plates || row.immuneRate == whollyImmune) return;
-  const int heroLevel = UserInfo::instance().GetCurrentCharacterStatus().Character->level;
-  plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(), CommonMethod::GetLocalText(row.localizeName),
-                                  heroLevel - row.level, row);
+  const int heroLevel = UserInfo::instance().GetLevel();
+  plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(),
+                                  CommonMethod::GetLocalText(row.localizeName), heroLevel - row.level, row);
 }
 
 } // namespace
@@ -90,7 +95,9 @@ std::int32_t WorldMap_MonsterManager::GetMonsterID(std::int32_t zenID) const {
   const auto id = MonsterIdOfSpawn(zenID);
   if (!id) {
     LogMgr::LogWarning(LogEnum::Default,
-        "[WorldMap_MonsterManager : ActivateMonsters_Pool] Table Data Not Found. TableDataRandomBossRegion {0}", zenID);
+                       "[WorldMap_MonsterManager : ActivateMonsters_Pool] Table Data Not Found. "
+                       "TableDataRandomBossRegion {0}",
+                       zenID);
     return 0;
   }
   if (TableManager::instance->tableDataWorldMonster.GetData(*id)) return *id;
@@ -101,13 +108,17 @@ std::int32_t WorldMap_MonsterManager::GetMonsterID(std::int32_t zenID) const {
 void WorldMap_MonsterManager::ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER& record, bool) {
   const auto id = MonsterIdOfSpawn(static_cast<std::int32_t>(record.zenID));
   if (id == 0)
-    return LogMgr::LogWarning(LogEnum::Default, "[WorldMap_MonsterManager : ActivateMonsters_Pool] _monsterid == 0 ????? {0}", record.zenID);
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_MonsterManager : ActivateMonsters_Pool] _monsterid == 0 ????? {0}",
+                              record.zenID);
   const auto* row = id ? TableManager::instance->tableDataWorldMonster.GetData(*id) : nullptr;
   if (row && !CheckMonster(record.objectID) && !Fetch(record, *row))
-    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_FieldManager : Pool Fetch] Get Pool Monster Fail: {0}", row->prefabName);
+    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_FieldManager : Pool Fetch] Get Pool Monster Fail: {0}",
+                       row->prefabName);
 }
 
-Monster WorldMap_MonsterManager::Fetch(const CSPACKET_OBJINFO_MONSTER& record, const TableDataWorldMonster& row) {
+Monster WorldMap_MonsterManager::Fetch(const CSPACKET_OBJINFO_MONSTER& record,
+                                       const TableDataWorldMonster& row) {
   const Monster monster = TakeFromPool(row);
   if (!monster) return {};
   SceneObject& object = monster->Object();
@@ -121,7 +132,8 @@ Monster WorldMap_MonsterManager::Fetch(const CSPACKET_OBJINFO_MONSTER& record, c
   monster->monsterClass = monster->isTrap ? TABLE_CLASS_NORMAL : row.monsterclass;
 
   UnitData& data = *monster->unitData;
-  const bool isBoss = row.monsterclass == TABLE_CLASS_FIELD_BOSS_HIGH || row.monsterclass == TABLE_CLASS_RAID_BOSS;
+  const bool isBoss =
+      row.monsterclass == TABLE_CLASS_FIELD_BOSS_HIGH || row.monsterclass == TABLE_CLASS_RAID_BOSS;
   data.unitType = isBoss ? UnitDataType::BOSS : UnitDataType::MONSTER;
   data.SetUnitHP(static_cast<int>(record.hp), static_cast<int>(record.maxHp));
   data.SetUnitRechargeShieldHP(static_cast<int>(record.shieldHp), static_cast<int>(record.shieldMaxHp));
@@ -136,7 +148,8 @@ Monster WorldMap_MonsterManager::Fetch(const CSPACKET_OBJINFO_MONSTER& record, c
   } else if (const auto check = object.GetBelow<CheckCollider>()) {
     check->CheckCountReset(monster);
   }
-  if (monster->monsterType == e_MonsterType::GUARDIAN) monster->state->ChangeState(E_MonsterState::HOLD_START);
+  if (monster->monsterType == e_MonsterType::GUARDIAN)
+    monster->state->ChangeState(E_MonsterState::HOLD_START);
   dic_ActivateMonsters[record.objectID] = monster;
   return monster;
 }
@@ -155,7 +168,8 @@ void WorldMap_MonsterManager::ReleaseMonsters(std::uint32_t objectID, bool stopR
 }
 
 void WorldMap_MonsterManager::ReleaseAllMonster() {
-  for (const auto& [id, monster] : OrderedMap<std::uint32_t, Monster>(dic_ActivateMonsters)) ReleaseMonsters(id, false);
+  for (const auto& [id, monster] : OrderedMap<std::uint32_t, Monster>(dic_ActivateMonsters))
+    ReleaseMonsters(id, false);
   LogWarning("Release All Monster");
 }
 
@@ -184,12 +198,14 @@ Node WorldMap_MonsterManager::GetMonsterTransform(std::uint32_t objectID) const 
 }
 
 Node WorldMap_MonsterManager::GetMonster() const {
-  return Nearest(dic_ActivateMonsters, 999, [](const WorldMap_Monster_Controller& monster) { return !monster.IsDie; });
+  return Nearest(dic_ActivateMonsters, 999,
+                 [](const WorldMap_Monster_Controller& monster) { return !monster.IsDie; });
 }
 
 Node WorldMap_MonsterManager::GetQuestMonster(std::int32_t monsterID) const {
   return Nearest(dic_ActivateMonsters, 99999, [&](const WorldMap_Monster_Controller& monster) {
-    const auto* spawn = TableManager::instance->tableDataWorldMapRP.GetData(static_cast<std::int32_t>(monster.zenID));
+    const auto* spawn =
+        TableManager::instance->tableDataWorldMapRP.GetData(static_cast<std::int32_t>(monster.zenID));
     return spawn && spawn->monsterID == monsterID && !monster.IsObjectDie();
   });
 }
@@ -203,7 +219,8 @@ std::vector<Node> WorldMap_MonsterManager::GetActivateMonster() const {
 const TableDataWorldMonster* WorldMap_MonsterManager::RowOf(std::uint32_t objectID) const {
   const Monster monster = GetMonsterController(objectID);
   if (!monster) return nullptr;
-  return TableManager::instance->tableDataWorldMonster.GetData(GetMonsterID(static_cast<std::int32_t>(monster->zenID)));
+  return TableManager::instance->tableDataWorldMonster.GetData(
+      GetMonsterID(static_cast<std::int32_t>(monster->zenID)));
 }
 
 std::int32_t WorldMap_MonsterManager::IsBossMonster(std::uint32_t objectID) const {

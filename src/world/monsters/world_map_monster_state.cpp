@@ -16,9 +16,12 @@ using enum E_MonsterState;
 COMPONENT(WorldMap_Monster_State);
 
 std::string WorldMap_MonsterState::Log() const {
-  const auto text = [](const Vec3& point) { return fmt::format("({:.1f}, {:.1f}, {:.1f})", point.x, point.y, point.z); };
-  return fmt::format("ObjectID : {0}, targetObject : {1}, currentPosition : {2}, nextState : {3}, destination : {4}",
-                     objectID, targetObject ? targetObject->name : "", text(curPos), NameOf(nextState), text(destnation));
+  const auto text = [](const Vec3& point) {
+    return fmt::format("({:.1f}, {:.1f}, {:.1f})", point.x, point.y, point.z);
+  };
+  return fmt::format(
+      "ObjectID : {0}, targetObject : {1}, currentPosition : {2}, nextState : {3}, destination : {4}",
+      objectID, targetObject ? targetObject->name : "", text(curPos), NameOf(nextState), text(destnation));
 }
 
 void WorldMap_Monster_State::Describe(Kind<WorldMap_Monster_State>& kind) {
@@ -30,14 +33,16 @@ void WorldMap_Monster_State::Describe(Kind<WorldMap_Monster_State>& kind) {
 const WorldMap_Monster_State::Handlers* WorldMap_Monster_State::HandlersOf(E_MonsterState state) {
   using S = WorldMap_Monster_State;
   constexpr Handlers skill{&S::ActiveState_Skill, &S::Update_Skill, &S::DeactiveState_Skill};
-  constexpr Handlers expansion{&S::ActiveState_ExpansionSkill, &S::Update_ExpansionSkill, &S::ResetPositionData};
+  constexpr Handlers expansion{&S::ActiveState_ExpansionSkill, &S::Update_ExpansionSkill,
+                               &S::ResetPositionData};
   static const std::map<E_MonsterState, Handlers> table{
       {IDLE, {&S::ActiveState_Idle, &S::Update_Idle, nullptr, &S::UpdateStateInfo_Idle}},
       {CHASE, {&S::ActiveState_Move, &S::Update_Move, &S::DeactiveState_Move, &S::UpdateStateInfo_Move}},
       {HIT, {&S::ActiveState_Hit, &S::Update_Hit, &S::ResetPositionData}},
       {DIE, {&S::ActiveState_Die, &S::Update_Die, &S::DeactiveState_Die}},
       {HIT_NOMOTION, {nullptr, &S::Update_HitNoMotion}},
-      {BATTLE_ATTACK, {&S::ActiveState_Attack, &S::Update_Attack, &S::ResetPositionData, &S::UpdateStateInfo_Attack}},
+      {BATTLE_ATTACK,
+       {&S::ActiveState_Attack, &S::Update_Attack, &S::ResetPositionData, &S::UpdateStateInfo_Attack}},
       {BATTLE_LONG_SKILL, skill},
       {BATTLE_SHORT_SKILL, skill},
       {STUN, {&S::ActiveState_Stun}},

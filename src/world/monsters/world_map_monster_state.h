@@ -11,7 +11,8 @@ enum class EffectType : std::int32_t;
 
 constexpr bool IsSkillState(E_MonsterState state) {
   using enum E_MonsterState;
-  return state == BATTLE_SHORT_SKILL || state == BATTLE_LONG_SKILL || (state >= EXPANSION_SKILL_1 && state <= EXPANSION_SKILL_3);
+  return state == BATTLE_SHORT_SKILL || state == BATTLE_LONG_SKILL ||
+         (state >= EXPANSION_SKILL_1 && state <= EXPANSION_SKILL_3);
 }
 
 // A state that is asked of a monster, with what it needs.

@@ -1,0 +1,53 @@
+#pragma once
+#include "core/settings/game_option.h"
+#include "kit/field_game.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
+
+// The meadow's middle, where no monster lives until a test calls one up.
+class MonsterGame : public FieldGame {
+ public:
+  using Monster = Ref<WorldMap_Monster_Controller>;
+
+  // Spawn rows.
+  static constexpr std::int32_t slime = 1, boar = 5, wolf = 9, archer = 17, toad = 25, drake = 33, king = 40;
+  static constexpr std::int32_t guardian = 133, burstingSlime = 135;
+  static constexpr std::uint32_t puppetId = 900;
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(FieldGame::SetUp());
+    GameOption::instance->maxEyesight = 20;
+  }
+
+  static WorldMap_MonsterManager& Monsters() { return *Owner().monsterMgr; }
+  static std::uint32_t HeroId() { return Hero()->objectID; }
+
+  // One that only the client knows, with 300 HP: it does what the test tells it.
+  Monster Puppet(std::int32_t spawn, vector2 place = {103, 100}, std::uint32_t id = puppetId) {
+    CSPACKET_OBJINFO_MONSTER record;
+    record.objectID = id;
+    record.zenID = spawn;
+    record.pos = place;
+    record.hp = record.maxHp = 300;
+    record.moveSpeed = 3;
+    record.attackSpeed = 1;
+    Monsters().ActivateMonsters_Pool(record);
+    Frame(2);
+    return Monsters().GetMonsterController(id);
+  }
+
+  // One that the server plays.
+  std::shared_ptr<practice::ZoneMonster> CallUp(std::int32_t spawn, vector2 place = {103, 100}) {
+    const auto monster = practice::ZoneMonster::Make(spawn);
+    monster->position = monster->home = place;
+    Zone().Add(monster);
+    Frame(3);
+    return monster;
+  }
+
+  bool Reaches(const Monster& monster, E_MonsterState state) {
+    return InTime([&] { return monster->state->curState == state; });
+  }
+};

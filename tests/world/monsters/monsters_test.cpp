@@ -1,0 +1,242 @@
+#include "engine/animation/animator.h"
+#include "monster_game.h"
+#include "protocol/field/moves.h"
+
+using enum E_MonsterState;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+class FieldMonsters : public MonsterGame {
+ public:
+  static CSPACKET_NORMALSTRUCK Struck(std::uint32_t id, int damage, std::uint32_t hp,
+                                      std::uint8_t action = 0) {
+    return {.objectID = id, .actionType = action, .newPos = {106, 100}, .damage = damage, .hp = hp};
+  }
+  static Receive_NormalStruck HerosStrike(std::vector<CSPACKET_NORMALSTRUCK> records) {
+    Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
+    strike.attackerID = HeroId();
+    strike.lst_Hit = std::move(records);
+    return strike;
+  }
+  static void Force(std::vector<CSPACKET_NORMALSTRUCK> records) {
+    Monsters().MonstersNormalAttackHit(HerosStrike(std::move(records)), 0, 1, 1, true);
+  }
+  static void Cast(std::uint16_t skill, vector2 to = {103, 100}) {
+    Receive_SkillAttack attack(FIELD_SM_SKILLATTACK);
+    attack.info.objectID = puppetId;
+    attack.info.newPos = to;
+    attack.info.skillID = skill;
+    Monsters().SetAttack_New(attack);
+  }
+  static float X(const Monster& monster) { return monster->Object().Position().x; }
+};
+
+TEST_F(FieldMonsters, AStrikeIsCutIntoHitsThatWaitForTheirStrikePoints) {
+  const Monster monster = Puppet(slime);
+  const WorldMap_HitInfo hits(HerosStrike({Struck(HeroId(), 300, 700), Struck(puppetId, 100, 200)}), 3,
+                              puppetId);
+  auto onHero = hits.lst_HitDetail[0], onMonster = hits.lst_HitDetail[1];
+  EXPECT_TRUE(onHero.isSound && !onHero.isShowInfo && !onMonster.isSound && onMonster.isShowInfo);
+  onHero.UpdateHP(0, 3);
+  onMonster.UpdateHP(0, 3);
+  EXPECT_EQ(onHero.hp, 900u);
+  EXPECT_EQ(onMonster.hp, 200u);
+
+  Monsters().AddMonsterHit(onMonster);
+  Monsters().AddMonsterHit(onMonster);
+  for (const int left : {267, 234, 234}) {
+    Monsters().Strike(puppetId);
+    EXPECT_EQ(monster->unitData->hp, left);
+  }
+  EXPECT_EQ(monster->state->curState, HIT);
+  EXPECT_TRUE(Reaches(monster, IDLE));
+}
+
+TEST_F(FieldMonsters, EachKnockPlaysThroughAndOnlySomeMoveIt) {
+  struct Case {
+    std::uint8_t action;
+    E_MonsterState state;
+    float endsAt;
+  };
+  for (const auto [action, state, endsAt] :
+       {Case{1, KNOCKDOWN, 103}, {2, KNOCKOUT, 106}, {3, KNOCKFLOATAIR, 103}, {9, HIT, 103}}) {
+    const Monster monster = Puppet(slime);
+    Force({Struck(puppetId, 10, 290, action)});
+    EXPECT_EQ(monster->state->curState, state);
+    EXPECT_EQ(monster->unitData->hp, 290);
+    EXPECT_TRUE(Reaches(monster, IDLE));
+    Frame(2);
+    EXPECT_TRUE(monster->animator->In("Idle")) << NameOf(state);
+    EXPECT_NEAR(X(monster), endsAt, 0.2);
+    Monsters().ReleaseMonsters(puppetId, true);
+  }
+}
+
+TEST_F(FieldMonsters, ABossKeepsItsFeetAndThoseAfterItAreStillHit) {
+  const Monster boss = Puppet(drake), other = Puppet(slime, {103, 103}, 901);
+  Force({Struck(puppetId, 10, 290, 2), Struck(901, 10, 290, 4)});
+  EXPECT_EQ(boss->state->curState, HIT_NOMOTION);
+  EXPECT_EQ(other->state->curState, PULLED);
+  EXPECT_FLOAT_EQ(X(other), 106);
+  EXPECT_TRUE(Reaches(boss, IDLE));
+  EXPECT_FLOAT_EQ(X(boss), 103);
+}
+
+TEST_F(FieldMonsters, OnItsWayHomeItDoesNotFlinch) {
+  const Monster monster = Puppet(slime);
+  Monsters().MonsterMove({puppetId, 6, {103, 100}, {110, 100}});
+  Force({Struck(puppetId, 10, 290)});
+  EXPECT_EQ(monster->state->curState, CHASE);
+  EXPECT_TRUE(Reaches(monster, IDLE));
+  EXPECT_NEAR(X(monster), 110, 0.3);
+  EXPECT_FALSE(monster->returnMove);
+}
+
+TEST_F(FieldMonsters, ItComesBackFromThePoolClean) {
+  const Monster monster = Puppet(slime);
+  Monsters().MonsterMove({puppetId, 6, {103, 100}, {115, 100}});
+  Frame(3);
+  monster->AddHitInfo({});
+  monster->SetDropItemInfo(std::make_shared<Receive_Monster_Reward_Info>(SM_MONSTER_REWARD_INFO));
+  Monsters().ReleaseMonsters(puppetId, true);
+
+  ASSERT_EQ(Puppet(slime, {103, 100}, 901), monster);
+  EXPECT_TRUE(monster->animator->In("Idle"));
+  EXPECT_TRUE(monster->que_Hit.empty());
+  EXPECT_FALSE(monster->dropInfo || monster->returnMove);
+  EXPECT_FLOAT_EQ(X(monster), 103);
+}
+
+TEST_F(FieldMonsters, ADeathOutOfSightEndsAtOnce) {
+  EXPECT_FALSE(Puppet(slime, {121, 100})->Object().Active());
+  Monsters().DieMonster(FIELD_SM_DIE, puppetId);
+  EXPECT_FALSE(Monsters().CheckMonster(puppetId));
+
+  const Monster monster = Puppet(slime);
+  Monsters().DieMonster(FIELD_SM_DIE, puppetId);
+  Force({Struck(puppetId, 300, 0)});
+  Monsters().ReleaseMonsters(puppetId, true);
+  EXPECT_TRUE(Monsters().CheckMonster(puppetId));
+  monster->Object().SetPosition({125, 0, 100});
+  Frame(2);
+  EXPECT_FALSE(Monsters().CheckMonster(puppetId));
+}
+
+TEST_F(FieldMonsters, AThrowHitsEachBystanderOnce) {
+  const Monster thrown = Puppet(slime), near = Puppet(slime, {106, 100}, 901),
+                far = Puppet(slime, {106, 104}, 902);
+  const auto grab = std::make_shared<Receive_GrabStruck>(FIELD_SM_GRABSTRUCK);
+  grab->mainInfo.objectID = HeroId();
+  grab->mainInfo.targetID = puppetId;
+  grab->mainInfo.targetPos = {103, 100};
+  grab->mainInfo.targetNewPos = {106, 100};
+  for (const std::uint32_t id : {901, 902})
+    grab->lst_throwHit.push_back({.objectID = id, .newPos = {108, 102}, .damage = 20, .hp = 280});
+  thrown->Grab({});
+  Monsters().GrabHit(grab);
+  ASSERT_TRUE(Reaches(near, KNOCKOUT));
+  EXPECT_EQ(far->unitData->hp, 300);
+  Monsters().CleraGrabInfo(*grab);
+  EXPECT_TRUE(Reaches(thrown, IDLE));
+  EXPECT_EQ(near->unitData->hp, 280);
+  EXPECT_EQ(far->unitData->hp, 280);
+}
+
+TEST_F(FieldMonsters, AProjectileShowsItsHitWhenItComesNear) {
+  const Monster monster = Puppet(slime);
+  WorldMap_HitInfo hits(HerosStrike({Struck(puppetId, 10, 290), Struck(999, 10, 0)}), 1, 0);
+  SceneObject& arrow = NewObject("Arrow");
+  arrow.SetPosition({99, 0, 100});
+  Monsters().MonsterProjectileHits(arrow, hits);
+  EXPECT_EQ(hits.lst_HitDetail.size(), 1u);
+  arrow.SetPosition({100.5f, 9, 100});
+  Monsters().MonsterProjectileHits(arrow, hits);
+  EXPECT_TRUE(hits.lst_HitDetail.empty());
+  EXPECT_EQ(monster->unitData->hp, 290);
+}
+
+TEST_F(FieldMonsters, EachSkillHasItsStateAndSlidesToWhereTheServerSays) {
+  const Monster monster = Puppet(king);
+  float x = 103;
+  for (const auto& [skill, state] : std::map<std::uint16_t, E_MonsterState>{{10212, BATTLE_ATTACK},
+                                                                            {10133, BATTLE_LONG_SKILL},
+                                                                            {10136, BATTLE_SHORT_SKILL},
+                                                                            {10138, EXPANSION_SKILL_1},
+                                                                            {10401, BATTLE_SHORT_SKILL},
+                                                                            {10403, EXPANSION_SKILL_1}}) {
+    Cast(skill, {++x, 100});
+    EXPECT_EQ(monster->state->curState, state) << skill;
+    EXPECT_TRUE(Reaches(monster, IDLE)) << skill;
+    EXPECT_NEAR(X(monster), x, 0.3) << skill;
+    Frame(2);
+  }
+}
+
+TEST_F(FieldMonsters, OneThatBurstsSwellsAndItsSuccessorDoesNot) {
+  const Monster monster = Puppet(burstingSlime);
+  Monsters().HPChange(puppetId, 0, 0, 300);
+  Cast(10404);
+  EXPECT_TRUE(InTime([&] { return monster->Object().LocalScale().x > 1.69f; }));
+  EXPECT_TRUE(Reaches(monster, DIE));
+  EXPECT_TRUE(InTime([] { return !Monsters().CheckMonster(puppetId); }));
+
+  ASSERT_EQ(Puppet(burstingSlime), monster);
+  Cast(10404);
+  EXPECT_TRUE(Reaches(monster, IDLE));
+  EXPECT_EQ(monster->Object().LocalScale().x, 1);
+}
+
+TEST_F(FieldMonsters, EveryKindFightsTheHeroAsTheServerSays) {
+  for (const std::int32_t spawn : {slime, boar, wolf, archer, toad, king}) {
+    SCOPED_TRACE(spawn);
+    const auto hero = Zone().HeroOf(Guest());
+    const auto monster = CallUp(spawn, {hero->position.x + 3, hero->position.z});
+    monster->damage = 20;
+    for (int attack = 0; attack < 4; ++attack) {
+      const std::uint32_t before = hero->Hp();
+      ASSERT_TRUE(InTime([&] { return hero->Hp() < before; }));
+      ASSERT_TRUE(InTime([&] { return Hero()->unitData->hp == static_cast<int>(hero->Hp()); }));
+    }
+    Zone().Remove(monster->objectId);
+  }
+}
+
+TEST_F(FieldMonsters, AGuardianSleepsWakesAndGoesHomeHealed) {
+  const auto served = CallUp(guardian, {108, 100});
+  const Monster monster = Monsters().GetMonsterController(served->objectId);
+  ASSERT_TRUE(Reaches(monster, HOLD));
+  practice::Zone zone = Zone();
+  Force({*Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 50})});
+  monster->unitData->hp = static_cast<int>(served->hp);
+  EXPECT_TRUE(Reaches(monster, HOLD_END));
+  EXPECT_TRUE(Reaches(monster, BATTLE_ATTACK));
+
+  server.world.Move(zone.place, *Guest().player, {90, 100}, {0, 1}, practice::Stride::Silent);
+  EXPECT_TRUE(InTime([&] { return monster->returnMove; }));
+  EXPECT_FALSE(Hurt(zone, served->objectId, {.damage = 50}));
+  EXPECT_TRUE(Reaches(monster, HOLD));
+  EXPECT_EQ(monster->unitData->hp, monster->maxHp);
+}
+
+TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
+  const auto served = CallUp(slime, {108, 100});
+  const Monster monster = Monsters().GetMonsterController(served->objectId);
+  practice::Hero& hero = Guest().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(51) - 1;
+  const std::uint64_t gold = hero.purse.Amount(WealthType::Gold);
+  practice::Zone zone = Zone();
+  const std::size_t count = zone.All<practice::ZoneMonster>().size();
+
+  const auto record = Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1000, .hits = 3});
+  EXPECT_EQ(record->damage % 3, 0);
+  Force({*record});
+  EXPECT_EQ(monster->state->curState, DIE);
+  EXPECT_TRUE(InTime([&] { return !Monsters().CheckMonster(served->objectId); }));
+  EXPECT_EQ(hero.Level(), 51);
+  EXPECT_GT(hero.purse.Amount(WealthType::Gold), gold);
+  EXPECT_TRUE(InTime([&] { return !zone.Find(served->objectId); }));
+  EXPECT_TRUE(InTime([&] { return zone.All<practice::ZoneMonster>().size() == count; }));
+}
+
+} // namespace
