@@ -101,6 +101,7 @@ void WorldMap_Monster_Controller::Activate() {
   animator->speed = 1;
   state = Object().Get<WorldMap_Monster_State>();
   state->Initialize();
+  navMeshAgent->ForgetPath();
   unitData->targetTag = E_TagDefine::ENEMY;
   const auto* spawn = TableManager::instance->tableDataWorldMapRP.GetData(static_cast<std::int32_t>(zenID));
   isAlliance = spawn && spawn->alliance == 1;
