@@ -1,0 +1,54 @@
+#include "core/settings/game_option.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "world/travel/portal_trigger.h"
+
+namespace {
+
+class FieldPortals : public FieldGame {
+ public:
+  // Portal 103 leads to the shore.
+  void StandAt(float x) {
+    Guest().player->placing.position = {x, 100};
+    Hero()->Object().SetPosition({x, 0, 100});
+    Wait(0.4);
+  }
+};
+
+TEST_F(FieldPortals, AHeroWhoIsHitWhileHeIsAskedStaysFreeAndGoesLater) {
+  StandAt(189);
+  Hero()->SetBattleState(true);
+  Tap("ButtonOK");
+  Wait(0.4);
+  EXPECT_FALSE(Hero()->GetIsWarp());
+
+  for (const bool fights : {true, false}) {
+    StandAt(185);
+    Hero()->SetBattleState(fights);
+    StandAt(189);
+    ASSERT_EQ(IsShown("ButtonOK"), !fights);
+  }
+  Tap("ButtonOK");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+}
+
+TEST_F(FieldPortals, OneEditionDoesNotAsk) {
+  const auto edition = std::exchange(GameOption::instance->servermode, e_Server_Mode::KW);
+  StandAt(189);
+  GameOption::instance->servermode = edition;
+  EXPECT_TRUE(Hero()->GetIsWarp());
+}
+
+TEST_F(FieldPortals, NorDoesAPlainPortal) {
+  auto& plain = Template(R"(<template name="Plain" layer="Portal">
+      <sphereCollider trigger="1" radius="1"/> <PortalTrigger portalIndex="103"/>
+    </template>)")
+                    ->Copy({185, 0, 100})
+                    ->GetOrAdd<PortalTrigger>();
+  StandAt(185);
+  EXPECT_TRUE(plain.IsTriggerStay());
+  EXPECT_TRUE(Hero()->GetIsWarp());
+}
+
+} // namespace
