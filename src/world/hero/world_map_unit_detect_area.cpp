@@ -9,7 +9,8 @@ Ref<SceneObject> WorldMap_UnitDetectArea::GetWorldTarget(bool includePlayers) {
   const auto field = WorldMap_FieldManager::instance;
   std::erase_if(lst_target, [&](Ref<SceneObject> unit) {
     if (!unit || !unit->Shown()) return true;
-    return field && field->TargetObjectDie(unit) && field->TargetObjectAlliance(unit);
+    return field && field->GetTargetObjectID(unit) != 0 && field->TargetObjectDie(unit) &&
+           field->TargetObjectAlliance(unit);
   });
 
   Ref<SceneObject> nearest;
