@@ -11,6 +11,8 @@
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/messages/receivers.h"
+#include "world/monsters/world_map_hit_info.h"
+#include "world/skills/world_map_unit_data.h"
 #include "world/town/npc_lobby_controller.h"
 
 using enum WorldMap_CM_Protocol;
@@ -147,6 +149,28 @@ TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {
   Hero()->sendNormalAttackPacket = true;
   Hear(error);
   EXPECT_FALSE(Hero()->sendNormalAttackPacket);
+}
+
+TEST_F(FieldTest, AProjectileHitsPlayersWithinItsReachAndKeepsTheOthers) {
+  WorldMap_HitInfo hits;
+  for (const auto& [name, x] : {std::pair{"Near", 102.4f}, {"Far", 102.6f}})
+    hits.lst_HitDetail.emplace_back().objectID = Stranger(name, {x, 110})->placing.objectId;
+  const std::uint32_t far = hits.lst_HitDetail.back().objectID;
+  SceneObject& projectile = NewObject("Projectile");
+  projectile.SetPosition({100, 0, 110});
+  Players().PlayerProjectileHits(projectile, hits);
+  ASSERT_EQ(hits.lst_HitDetail.size(), 1u);
+  EXPECT_EQ(hits.lst_HitDetail.front().objectID, far);
+}
+
+TEST_F(FieldTest, AChangeOfSkillsEmptiesOnlyTheGaugesOfChangedSlots) {
+  WorldMap_UnitData& data = Hero()->WorldData();
+  data.special_skillAmount.fill(7);
+  const std::array skills{static_cast<std::uint32_t>(data.skillSlotIndex[0]), 0u, 0u, 0u, 0u};
+  Players().ChangePlayerSkill(Hero()->objectID, skills);
+  EXPECT_EQ(data.special_skillAmount[0], 7);
+  EXPECT_EQ(data.special_skillAmount[1], 0);
+  EXPECT_EQ(data.special_skillID[1], 0);
 }
 
 TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
