@@ -5,6 +5,7 @@
 #include "practice/player/tables.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
+#include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 
@@ -17,6 +18,9 @@ namespace {
 
 const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
 const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
+
+constexpr std::uint32_t openSeconds = 3600;
+constexpr std::uint8_t entriesADay = 3;
 
 struct Run {
   bool isOn = false;
@@ -46,6 +50,20 @@ Receive_Indun_Start StartMessage(const TableDataWorld_BossRaid& raid, const Run&
   return start;
 }
 
+// Dungeons are always open here, and entries aren't counted.
+void TellOfRaid(WorldService& world, WorldGuest& guest, Place& place, const Request_PortalWarp& request) {
+  const auto portals = portalTable->GetDatas();
+  const auto gate = std::ranges::find_if(portals, [&place](const TableDataPortal* portal) {
+    return portal->departure_region == place.region && portal->dungeonID != 0;
+  });
+  if (gate == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_Raid_Info info(SM_PORTAL_RAID_INFO);
+  info.raid_id = (*gate)->dungeonID;
+  info.remain_open_time = openSeconds;
+  info.nPlayMax = entriesADay;
+  world.Send(guest, info);
+}
+
 void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Ready& request) {
   const auto* raid = RaidOf(place);
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
@@ -64,6 +82,7 @@ void Leave(WorldService& world, WorldGuest& guest, Place& place, const Request_I
 }
 
 const WorldFeature dungeons([](WorldService& world) {
+  world.On(CM_PORTAL_RAID_INFO, TellOfRaid);
   world.On(FIELD_CM_INDUN_READY, Begin);
   world.On(FIELD_CM_INDUN_LEAVE, Leave);
 });

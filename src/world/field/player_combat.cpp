@@ -1,5 +1,4 @@
 // The attacks of heroes, and the hits on them. What an attacker out of sight does to monsters shows at once.
-#include "core/global_util.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
 #include "hud/ui_combo.h"
@@ -30,16 +29,7 @@ Struck TargetOf(const auto& shot) {
 
 void StrikeForce(const Struck& struck) {
   const auto monster = TheField().GetMonsterController(struck.objectID);
-  if (!monster) return;
-  WorldMap_HitInfo_Detail hit;
-  hit.objectID = struck.objectID;
-  hit.actionType = struck.actionType;
-  hit.newPos = GlobalUtil::GetWorldPosition(struck.newPos.x, struck.newPos.z);
-  hit.damageType = struck.damageType;
-  hit.damage = struck.damage;
-  hit.hp = struck.hp;
-  hit.lst_ElementDamage.assign(struck.lstElementDamage.begin(), struck.lstElementDamage.end());
-  monster->NoneOwnerHitEvent(hit);
+  if (monster) monster->NoneOwnerHitEvent(WorldMap_HitInfo_Detail(struck, 0, false, false, 1));
 }
 
 void StrikeForce(std::span<const Struck> strikes) {

@@ -152,7 +152,7 @@ TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {
 }
 
 TEST_F(FieldTest, AProjectileHitsPlayersWithinItsReachAndKeepsTheOthers) {
-  WorldMap_HitInfo hits;
+  WorldMap_HitInfo hits(Receive_SkillStrike(FIELD_SM_SKILLSTRUCK), 1, 0);
   for (const auto& [name, x] : {std::pair{"Near", 102.4f}, {"Far", 102.6f}})
     hits.lst_HitDetail.emplace_back().objectID = Stranger(name, {x, 110})->placing.objectId;
   const std::uint32_t far = hits.lst_HitDetail.back().objectID;
@@ -163,12 +163,13 @@ TEST_F(FieldTest, AProjectileHitsPlayersWithinItsReachAndKeepsTheOthers) {
   EXPECT_EQ(hits.lst_HitDetail.front().objectID, far);
 }
 
-TEST_F(FieldTest, AChangeOfSkillsEmptiesOnlyTheGaugesOfChangedSlots) {
+TEST_F(FieldTest, ASlotThatAChangeOfSkillsEmptiesLosesItsSpecialSkill) {
   WorldMap_UnitData& data = Hero()->WorldData();
   data.special_skillAmount.fill(7);
   const std::array skills{static_cast<std::uint32_t>(data.skillSlotIndex[0]), 0u, 0u, 0u, 0u};
   Players().ChangePlayerSkill(Hero()->objectID, skills);
-  EXPECT_EQ(data.special_skillAmount[0], 7);
+  EXPECT_EQ(data.skillSlotIndex[0], 3106);
+  EXPECT_EQ(data.skillSlotIndex[1], 0);
   EXPECT_EQ(data.special_skillAmount[1], 0);
   EXPECT_EQ(data.special_skillID[1], 0);
 }
