@@ -9,6 +9,15 @@
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
 
+namespace {
+
+// The manager's own look-up warns of a hero on foot.
+Ref<SceneObject> MountBelow(const SceneObject& rider) {
+  return rider.Find(VehicleManager::vehicleName);
+}
+
+} // namespace
+
 void WorldMap_PC_Controller::SetVehicle(bool riding) {
   if (!riding || loadedVehicleID != vehicleID) DropVehicle();
   pcState->IsRide = riding;
@@ -49,13 +58,12 @@ void WorldMap_PC_Controller::ReleaseVehicle() {
 
 void WorldMap_PC_Controller::DropVehicle() {
   if (pcState) pcState->IsRide = false;
-  if (UpdateVehicle())
-    GlobalUtil::GetVehicleManager()->ReleaseVehicle(VehicleManager::FindVehicle(Object()), loadedVehicleID);
+  if (UpdateVehicle()) GlobalUtil::GetVehicleManager()->ReleaseVehicle(MountBelow(Object()), loadedVehicleID);
 }
 
 bool WorldMap_PC_Controller::UpdateVehicle() {
   const bool riding = IsRiding();
-  const auto vehicle = riding ? GetVehicle() : VehicleManager::FindVehicle(Object());
+  const auto vehicle = riding ? GetVehicle() : MountBelow(Object());
   const auto vehicles = vehicle ? GlobalUtil::GetVehicleManager() : nullptr;
   if (!vehicles) return false;
   controller->center = riding ? VehicleManager::GetPlayerCenter(vehicleID) : Vec3(0, 0.5f, 0);
@@ -72,7 +80,7 @@ bool WorldMap_PC_Controller::UpdateVehicle() {
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetVehicle() {
-  if (const auto vehicle = VehicleManager::FindVehicle(Object())) return vehicle;
+  if (const auto vehicle = MountBelow(Object())) return vehicle;
   const auto vehicles = GlobalUtil::GetVehicleManager();
   const auto vehicle = vehicles ? vehicles->LoadVehicle(Object(), vehicleID) : nullptr;
   if (!vehicle) return {};
@@ -89,7 +97,7 @@ Ref<Animator> WorldMap_PC_Controller::GetVehicleAnimator(Ref<SceneObject> vehicl
 
 // Loads none: in a warp he counts as riding while his mount is away.
 void WorldMap_PC_Controller::UpdateVehicleAnimation(bool isMove) {
-  const auto vehicle = VehicleManager::FindVehicle(Object());
+  const auto vehicle = MountBelow(Object());
   if (const auto gait = vehicle ? GetVehicleAnimator(vehicle) : nullptr) gait->Set("State", isMove ? 1 : 0);
 }
 
