@@ -6,10 +6,14 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "net/packet_encoder.h"
+#include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/field/moves.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
+#include "world/monsters/world_map_monster_manager.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -78,5 +82,106 @@ void FieldChurn(benchmark::State& state) {
   ForgetAssets();
 }
 BENCHMARK(FieldChurn)->Unit(benchmark::kMillisecond);
+
+// What a server says of players who fight monsters all around the hero, within his sight.
+class Melee {
+ public:
+  Melee(WorldMap_FieldManager& owner, std::uint32_t playerCount)
+      : field(owner), players(playerCount), monsters(playerCount * 3 / 2) {
+    field.playerMgr->CreatePlayer(Look(players), true);
+    Receive_SectorNewInfo sector(FIELD_SM_SECTOR_NEWINFO);
+    for (std::uint32_t i = 0; i < players; ++i) {
+      const CSPACKET_HEROINFO hero = Look(i);
+      field.playerMgr->AddUserData(hero);
+      sector.lst_hero.push_back({.objectID = hero.object_id,
+                                 .pos = hero.pos,
+                                 .dir = {0, 1},
+                                 .hp = health,
+                                 .maxHp = health,
+                                 .moveSpeed = 5,
+                                 .attackSpeed = 1});
+    }
+    for (std::uint32_t i = 0; i < monsters; ++i)
+      sector.lst_monster.push_back({.objectID = firstMonster + i,
+                                    .pos = Somewhere(),
+                                    .dir = {},
+                                    .zenID = 1 + i % 16,
+                                    .hp = health,
+                                    .maxHp = health,
+                                    .destnation = {},
+                                    .moveSpeed = 3,
+                                    .attackSpeed = 1});
+    Hear(sector);
+  }
+
+  // Each player strikes every other second, and each monster sets out every five.
+  void PlayFrame() {
+    for (strikesDue += players / 2.0 * frame; strikesDue >= 1; --strikesDue) Strike(strikes++);
+    for (movesDue += monsters / 5.0 * frame; movesDue >= 1; --movesDue) {
+      Receive_MonsterMove step(FIELD_SM_MONMOVE);
+      step.move = {firstMonster + moves++ % monsters, 1, {}, Somewhere()};
+      Hear(step);
+    }
+    RunFrame(frame);
+  }
+
+  bool IsComplete() const {
+    return field.monsterMgr->Dic_ActivateMonsters().size() == monsters &&
+           field.CheckPlayer(firstPlayer + players - 1);
+  }
+
+ private:
+  static constexpr std::uint32_t firstMonster = 30000, health = 100'000'000;
+  static constexpr std::uint16_t firstBlow = 1001;
+
+  static vector2 Somewhere() { return {Random(88.0f, 112.0f), Random(88.0f, 112.0f)}; }
+
+  static CSPACKET_HEROINFO Look(std::uint32_t index) {
+    CSPACKET_HEROINFO hero;
+    hero.object_id = firstPlayer + index;
+    hero.nickName = fmt::format("Hunter{}", index);
+    hero.character = 10101001;
+    hero.level = 10;
+    hero.hp = hero.maxHp = health;
+    hero.moveSpeed = 5;
+    hero.attackSpeed = 1;
+    hero.pos = {100 + static_cast<float>(index % 15) - 7, 100 + static_cast<float>(index / 15) - 7};
+    return hero;
+  }
+
+  void Hear(ReceivePacket& message) {
+    field.PacketProcess(Packet_Encoder::GetPackets(Encode(message).value()));
+  }
+
+  void Strike(std::uint32_t number) {
+    const CSPACKET_HEROINFO hero = Look(number % players);
+    Receive_NormalAttack swing(FIELD_SM_NORMALATTACK);
+    swing.attack = {hero.object_id, hero.pos, hero.pos, {0, 1}, firstBlow};
+    Hear(swing);
+    Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
+    strike.attackerID = hero.object_id;
+    strike.skillID = firstBlow;
+    strike.lst_Hit.push_back(
+        {.objectID = firstMonster + number % monsters, .newPos = {}, .damage = 10, .hp = health / 2});
+    Hear(strike);
+  }
+
+  WorldMap_FieldManager& field;
+  std::uint32_t players, monsters;
+  std::uint32_t strikes = 0, moves = 0;
+  double strikesDue = 0, movesDue = 0;
+};
+
+// A frame of 200 players, 300 monsters and 100 hits a second, without drawing: below 4 ms, and at most 2.5
+// times that of half the crowd.
+void CrowdedField(benchmark::State& state) {
+  Melee melee(Meadow(), static_cast<std::uint32_t>(state.range(0)));
+  for (int warming = 0; warming < 120; ++warming) melee.PlayFrame();
+  if (!melee.IsComplete()) state.SkipWithError("Some of the crowd are missing");
+  for (auto _ : state) melee.PlayFrame();
+  Lifecycle::EndAll();
+  ForgetAssets();
+}
+BENCHMARK(CrowdedField)->Arg(100)->Arg(200)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 } // namespace
