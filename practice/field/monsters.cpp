@@ -20,16 +20,16 @@ const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
 const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 
 // Metres. They are small, because a client drops the moves of a monster that is out of its sight.
-constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15;
+constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 9;
 constexpr double chaseStep = 0.4; // seconds between two moves after a hero
-constexpr double corpseSeconds = 3, longestRespawn = 120;
+constexpr double corpseSeconds = 3, entranceSeconds = 5, longestRespawn = 120;
 constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
 constexpr std::int32_t raidBoss = 4, guardian = 1, whollyImmune = 10000;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;
 
-// A spawn whose monster is dead.
+// A monster that is still to come.
 struct Vacancy {
-  std::int32_t spawnId = 0;
+  std::shared_ptr<ZoneMonster> next;
   double seconds = 0;
 };
 
@@ -37,19 +37,32 @@ struct Vacancies {
   std::vector<Vacancy> all;
 };
 
+// A raid boss makes its entrance before a player's eyes.
+bool TryToEnter(Zone& zone, const std::shared_ptr<ZoneMonster>& monster) {
+  if (monster->row.monsterclass == raidBoss) {
+    const auto isNear = [&](const WorldGuest& guest) {
+      return Distance(guest.player->placing.position, monster->home) < entranceRadius;
+    };
+    if (std::ranges::none_of(zone.world.GuestsIn(zone.place), isNear)) return false;
+    monster->direction = Heading(monster->home, StartOf(zone.place.region));
+    monster->Hold(entranceSeconds);
+  }
+  zone.Add(monster);
+  return true;
+}
+
 void Fill(Zone& zone) {
   for (const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode != zone.place.region) continue;
     const auto monster = ZoneMonster::Make(spawn->reference_id);
-    if (monster && monster->row.immuneRate != whollyImmune) zone.Add(monster); // those are traps
+    if (!monster || monster->row.immuneRate == whollyImmune) continue; // those are traps
+    if (!TryToEnter(zone, monster)) zone.place.Of<Vacancies>().all.push_back({monster});
   }
 }
 
 void Refill(Zone& zone, double seconds) {
   std::erase_if(zone.place.Of<Vacancies>().all, [&](Vacancy& vacancy) {
-    if ((vacancy.seconds -= seconds) > 0) return false;
-    zone.Add(ZoneMonster::Make(vacancy.spawnId));
-    return true;
+    return (vacancy.seconds -= seconds) <= 0 && TryToEnter(zone, vacancy.next);
   });
 }
 
@@ -248,7 +261,7 @@ void ZoneMonster::Die(Zone& zone) {
   if (!comesBack) return;
   const double respawn =
       spawn.respawnTime > 0 ? std::min<double>(spawn.respawnTime, longestRespawn) : longestRespawn;
-  zone.place.Of<Vacancies>().all.push_back({spawn.reference_id, respawn});
+  zone.place.Of<Vacancies>().all.push_back({Make(spawn.reference_id), respawn});
 }
 
 } // namespace practice

@@ -1,8 +1,11 @@
 #include "engine/animation/animator.h"
 #include "monster_game.h"
 #include "protocol/field/moves.h"
+#include "protocol/field/travel.h"
+#include "world/messages/receivers.h"
 
 using enum E_MonsterState;
+using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
@@ -236,6 +239,41 @@ TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
   EXPECT_GT(hero.purse.Amount(WealthType::Gold), gold);
   EXPECT_TRUE(InTime([&] { return !zone.Find(served->objectId); }));
   EXPECT_TRUE(InTime([&] { return zone.All<practice::ZoneMonster>().size() == count; }));
+}
+
+TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
+  ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
+  ASSERT_TRUE(Arrives());
+  const std::size_t pooled = Monsters().dic_MonstersPool.at(20010012).size();
+  Monsters().InitializeDungeon(303); // that one has waves
+  EXPECT_EQ(Monsters().dic_MonstersPool.at(20010012).size(), pooled + 2);
+
+  practice::Zone zone = Zone();
+  Hero()->Object().SetPosition({100, 0, 143});
+  server.world.Move(zone.place, *Guest().player, {100, 143}, {0, 1}, practice::Stride::Silent);
+  Frame(3);
+  const auto served = MonstersIn(zone, {{100, 150}, {0, 1}, 1}).at(0);
+  const Monster boss = Monsters().GetMonsterController(served->objectId);
+  EXPECT_TRUE(Reaches(boss, APPEAR));
+  EXPECT_TRUE(Reaches(boss, IDLE));
+
+  const auto strike = [&](std::uint32_t damage) {
+    Force({*Hurt(zone, served->objectId,
+                 {.attackerId = HeroId(), .damage = static_cast<float>(damage), .ignoresDefence = true})});
+    Frame(3);
+  };
+  strike(served->maxHp / 2);
+  const int hp = boss->unitData->hp;
+  ASSERT_GT(boss->unitData->rechargeShieldHp, 0);
+  strike(served->maxHp);
+  EXPECT_EQ(boss->unitData->rechargeShieldHp, 0);
+  EXPECT_EQ(boss->unitData->hp, hp);
+
+  const double killedAt = Time().time;
+  strike(served->maxHp);
+  EXPECT_TRUE(InTime([&] { return !Monsters().CheckMonster(served->objectId); }));
+  EXPECT_NEAR(Time().time - killedAt, 10, 0.2);
 }
 
 } // namespace
