@@ -22,7 +22,7 @@ const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 // Metres. They are small, because a client drops the moves of a monster that is out of its sight.
 constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 9;
 constexpr double chaseStep = 0.4; // seconds between two moves after a hero
-constexpr double corpseSeconds = 3, entranceSeconds = 5, longestRespawn = 120;
+constexpr double corpseSeconds = 3, entranceSeconds = 3, longestRespawn = 120;
 constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
 constexpr std::int32_t raidBoss = 4, guardian = 1, whollyImmune = 10000;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;

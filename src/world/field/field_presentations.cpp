@@ -70,10 +70,11 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
                                                    float appearTime) {
   if (mon) {
     ShowEffectAt(mon->skillEffectParent, EffectType::RAID_PIG_APPEAR_POINT);
+    mon->awaitsEntrance = true;
     mon->Object().SetActive(false);
   }
   co_await Seconds(appearTime);
-  if (!mon) co_return;
+  if (!mon || !std::exchange(mon->awaitsEntrance, false)) co_return;
   mon->Object().SetActive(true);
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(monsterMgr->GetMonsterID(mon->zenID));

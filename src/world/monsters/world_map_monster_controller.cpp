@@ -130,7 +130,7 @@ void WorldMap_Monster_Controller::ClearData() {
   zenID = objectID = lookTargetID = 0;
   Object().SetPosition(Vec3(0));
   m_WalkSpeed = 0;
-  receiveDie = IsDie = false;
+  receiveDie = IsDie = awaitsEntrance = false;
   grabInfo = nullptr;
   grabHitCount = 0;
   buffState->AllBuffClear();

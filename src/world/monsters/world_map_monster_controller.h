@@ -185,6 +185,7 @@ class WorldMap_Monster_Controller : public UnitController {
   bool ColliderCheck = false; // a hero stands inside it
   bool isSkillMove = true;
   bool returnMove = false;
+  bool awaitsEntrance = false; // it stays hidden, also within sight
   bool receiveDie = false; // the server has announced its death
 
  private:

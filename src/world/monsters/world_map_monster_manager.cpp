@@ -82,7 +82,7 @@ void WorldMap_MonsterManager::OnFrame() {
   std::vector<Monster> dying;
   for (const auto& [id, monster] : dic_ActivateMonsters) {
     SceneObject& object = monster->Object();
-    const bool isInSight = glm::distance(eye, object.Position()) < sight;
+    const bool isInSight = !monster->awaitsEntrance && glm::distance(eye, object.Position()) < sight;
     if (isInSight == object.Active()) continue;
     object.SetActive(isInSight);
     if (!isInSight && (monster->receiveDie || monster->IsDie)) dying.push_back(monster);

@@ -255,8 +255,9 @@ TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   Frame(3);
   const auto served = MonstersIn(zone, {{100, 150}, {0, 1}, 1}).at(0);
   const Monster boss = Monsters().GetMonsterController(served->objectId);
-  EXPECT_TRUE(Reaches(boss, APPEAR));
-  EXPECT_TRUE(Reaches(boss, IDLE));
+  EXPECT_FALSE(boss->Object().Active());
+  EXPECT_TRUE(InTime([&] { return boss->Object().Active(); }));
+  Frame(2);
 
   const auto strike = [&](std::uint32_t damage) {
     Force({*Hurt(zone, served->objectId,
