@@ -250,9 +250,11 @@ TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   EXPECT_EQ(Monsters().dic_MonstersPool.at(20010012).size(), pooled + 2);
 
   practice::Zone zone = Zone();
-  Hero()->Object().SetPosition({100, 0, 143});
-  server.world.Move(zone.place, *Guest().player, {100, 143}, {0, 1}, practice::Stride::Silent);
-  Frame(3);
+  for (const float z : {135.0f, 143.0f}) {
+    Hero()->Object().SetPosition({100, 0, z});
+    server.world.Move(zone.place, *Guest().player, {100, z}, {0, 1}, practice::Stride::Silent);
+    Frame(3);
+  }
   const auto served = MonstersIn(zone, {{100, 150}, {0, 1}, 1}).at(0);
   const Monster boss = Monsters().GetMonsterController(served->objectId);
   EXPECT_FALSE(boss->Object().Active());
