@@ -10,6 +10,7 @@ class UI_Shortcut_MMO : public Component {
   void Enable_SceneChange() {}
   void OnClickPvpNotice() {}
   void SetParticipation(bool /*leadsGuild*/) {}
+  bool GetUp_Equipment() const { return false; } // it marks a better piece already
   void SetInvenSize(int /*percent*/) {}
   void SetDirty_Gagha(bool /*visible*/) {}
 

@@ -39,6 +39,7 @@ class QuestGuideManager : public Component {
   void Call_Display_Episode(int /*questId*/) {}
   void LevelUP_FX(int /*level*/) {}
   void Call_UnlockMessage(int /*questId*/, int /*level*/) {}
+  void UpdateSortQuest(bool /*redraws*/) {}
   void Refresh_LocalPlayerLevel(int /*level*/) {}
   void ResetQuestWarpAfter_AutoStart() {}
   void FuncQuestWarpAfter_AutoStart(bool /*start*/) {}

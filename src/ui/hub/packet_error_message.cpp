@@ -17,6 +17,8 @@
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/gadgets/world_map_gaget_manager.h"
+#include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -142,9 +144,18 @@ void CastleOccupationInit(std::uint32_t request) {
     UI_WorldMap::instance->SetCastleOccupation(false);
 }
 
+void ResetGadgetAction(std::uint32_t request) {
+  using enum WorldMap_CM_Protocol;
+  const WorldMap_CM_Protocol id{request};
+  if (id != FIELD_CM_USEOBJECT_READY && id != FIELD_CM_USEOBJECT && id != CM_USEOBJECT_CANCEL) return;
+  WorldMap_GagetManager::AddErrorGadgets();
+  if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->TakeRefusal();
+}
+
 void Refuse(std::uint32_t request, int error) {
   Log(request, error);
   CastleOccupationInit(request);
+  ResetGadgetAction(request);
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{request}, error);
 }
@@ -183,6 +194,7 @@ void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error)
 void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
   Log(error.packetID, error.errorCode);
   CastleOccupationInit(error.packetID);
+  ResetGadgetAction(error.packetID);
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{error.packetID}, error.errorCode);
   const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
   switch (error.errorType) {

@@ -1,15 +1,66 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <cstdint>
+#include <string>
+#include <vector>
 
-// What a gadget of a field does when it is used.
-// Not built yet.
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class WorldMap_Gaget_Controller;
+class WorldMap_PC_Controller;
+enum class e_StateWorldGadget : std::int32_t;
+
+// Something in a field that the server places and heroes use. Each template has one, mostly of a kind that
+// derives from it (gadget_kinds.cpp).
 class WorldMap_Gadget : public Component {
  public:
-  void GadgetRun(Ref<SceneObject> /*user*/) {}
-  void GadgetCancel() {}
+  static void Describe(Kind<WorldMap_Gadget>& kind);
+  void OnTriggerEnter(Collider& other) final;
+  void OnTriggerExit(Collider& other) final;
 
+  virtual void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count);
+  // The server lets a hero begin; the time is in seconds.
+  virtual void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID);
+  virtual void GadgetRun(Ref<SceneObject> /*_target*/) {}
+  virtual void GadgetComplete();
+  virtual void GadgetCancel();
+  // It leaves for the pool.
+  virtual void Release() {}
+  virtual bool IsGadgetComplete() const { return isComplete; }
+
+  void UpdateRemainCount(int _count) { remainCount = _count; }
+  void Clear_TriggerObject();
+  void CreateInteractionButton() const;
+  void RemoveInteractionButton() const;
+  Ref<WorldMap_Gaget_Controller> GetGadgetController() const;
+  static std::string GetEffectType(std::uint32_t _id);
+
+  std::uint32_t gimmickID = 0;
   std::uint32_t objectID = 0;
-  void GadgetReady(Ref<SceneObject> /*user*/, float /*holdTime*/, std::uint32_t /*userID*/) {}
-  void GadgetComplete() {}
-  int remainCount = 0;
+  float holdTime = 0; // seconds
+  bool isComplete = false;
+  int remainCount = 0; // uses, as the server last said
+  std::string TargetName = "Player";
+  std::vector<Ref<WorldMap_PC_Controller>> lsTriggerEnter, lsTriggerExit;
+
+ protected:
+  // A player, the local one or another, comes into its reach or leaves it.
+  virtual void Enter(WorldMap_PC_Controller& player);
+  virtual void Exit(WorldMap_PC_Controller& player);
+
+  // Both are false when the list of those in reach had it so already.
+  bool NoteEntry(WorldMap_PC_Controller& player);
+  bool NoteExit(WorldMap_PC_Controller& player);
+  // Links the player to the gadget, or cuts the link. Only the local one gets or loses the button.
+  void Offer(WorldMap_PC_Controller& player) const;
+  void Withdraw(WorldMap_PC_Controller& player) const;
+  void StartGaugeForLocalUser(float seconds) const;
+  bool IsUserLocal() const;
+  void ChangeState(e_StateWorldGadget state) const;
+
+  std::uint32_t userObjectID = 0; // whom the server let begin last
+
+ private:
+  Ref<WorldMap_PC_Controller> PlayerOf(const Collider& other) const;
 };

@@ -1,8 +1,14 @@
 #pragma once
+#include <deque>
+#include <map>
+#include <vector>
+
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 
 template <class T>
 class Kind;
+class WorldMap_ActivateGuardianObject;
 class WorldMap_Gadget;
 class WorldMap_Gaget_Controller;
 struct CSPACKET_OBJINFO_GIMMICK;
@@ -10,29 +16,67 @@ struct IconInfo;
 struct Receive_CollectReward;
 struct Receive_GimmickCountChanged;
 struct Receive_SectorStateChange;
+struct Receive_SkillStrike;
 
-// The gadgets of a field.
-// Not built yet.
+// The gadgets of a field, by the server's object id. Those that leave wait in a pool for the next of their
+// gimmick row. A message for an id that isn't there is ignored.
 class WorldMap_GagetManager : public Component {
  public:
+  using Gadget = Ref<WorldMap_Gaget_Controller>;
+
   static void Describe(Kind<WorldMap_GagetManager>&) {}
-  void Initialize(int /*dungeonID*/) {}
-  void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK&) {}
-  void ReceivedObjectChange(const Receive_SectorStateChange&) {}
-  void UpdateGadgetCount(const Receive_GimmickCountChanged&) {}
-  void ShowCollectReward(const Receive_CollectReward&) {}
-  void Release_Gaget(std::uint32_t /*id*/) {}
-  void GadgetAllClear() {}
-  Ref<WorldMap_Gaget_Controller> GetGaget_ObjectID(std::uint32_t /*id*/) const { return {}; }
-  bool Check_ActivateGadgetObject(std::uint32_t /*id*/) const { return false; }
-  void TriggerOnGadget(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
-  void TriggerOffGadget(std::uint32_t /*gadget*/, std::uint32_t /*user*/) {}
-  Ref<WorldMap_Gadget> GetTriggerOnGadget(std::uint32_t /*user*/) const { return {}; }
-  Ref<WorldMap_Gaget_Controller> GetTriggerOnGagetController(std::uint32_t /*user*/) const { return {}; }
-  bool CheckGadgetComplete(Ref<SceneObject> /*target*/) const { return false; }
-  Ref<SceneObject> GetAutoCollectTarget(int /*gimmickID*/) const { return {}; }
-  Ref<WorldMap_Gaget_Controller> GetActiveGadget(bool /*bLocalPlayer*/) const { return {}; }
-  void ActiveGadget_PosList(std::vector<IconInfo>&) const {}
-  void GetGadgetPos(std::vector<IconInfo>&) const {}
-  static void RemoveErrorGadgets(std::uint32_t /*id*/) {}
+  void OnCreate() override { Initialize(0); }
+  void OnPhysicsStep() override;
+  void Initialize(int _dungeonID);
+
+  // What the server says.
+  void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick);
+  void ReceivedObjectChange(const Receive_SectorStateChange& _objChange);
+  void UpdateGadgetCount(const Receive_GimmickCountChanged& _count);
+  static void ShowCollectReward(const Receive_CollectReward& _reward);
+  void GadgetAttack(const Receive_SkillStrike& _strike);
+  void Release_Gaget(std::uint32_t _objectID);
+  void GadgetAllClear();
+
+  Gadget GetGaget_ObjectID(std::uint32_t _objectID) const;
+  float GetGaget_HoldTime(std::uint32_t _objectID) const;
+  bool Check_ActivateGadgetObject(std::uint32_t _objectID) const;
+  static bool CheckGadgetComplete(Ref<SceneObject> _target);
+  // The nearest that can be used; -1 takes any row.
+  Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;
+  // The seal stone at which the player stands.
+  Gadget GetActiveGadget(bool bLocalPlayer) const;
+  // Both add what the minimap has no icon for yet.
+  void ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const;
+  void GetGadgetPos(std::vector<IconInfo>& _iconList) const;
+
+  // Which player uses which gadget.
+  void TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
+  void TriggerOffGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
+  bool CheckGadget(std::uint32_t _userObjectID) const { return dic_TriggerGadgets.contains(_userObjectID); }
+  Ref<WorldMap_Gadget> GetTriggerOnGadget(std::uint32_t _userObjectID) const;
+  Gadget GetTriggerOnGagetController(std::uint32_t _userObjectID) const;
+
+  // A gadget whose use the server has refused is left out of collecting for a minute (error_gadgets.cpp).
+  static void AddErrorGadgets(); // the local hero's
+  static bool IsErrorGadgets(std::uint32_t gadgetID);
+  static void RemoveErrorGadgets(std::uint32_t gadgetID);
+  static void ClearErrorGadgets();
+
+ private:
+  struct ErrorGadget {
+    std::uint32_t objectID;
+    double time; // since the start
+  };
+
+  Gadget GetGagetObject(std::uint32_t gimmickID);
+  Routine DeactivateLater(Gadget gadget, Ref<WorldMap_ActivateGuardianObject> guardian);
+  static void ExpireErrorGadgets();
+
+  static inline std::vector<ErrorGadget> errorGadgets;
+
+  OrderedMap<std::uint32_t, Gadget> dic_ActivateGagets;
+  std::map<std::uint32_t, Gadget> dic_TriggerGadgets; // by the player's id
+  std::map<std::uint32_t, std::deque<Gadget>> dic_pools; // by gimmick id
+  std::uint32_t fixedUpdateCount = 0;
 };

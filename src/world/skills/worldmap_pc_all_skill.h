@@ -12,6 +12,7 @@ struct CSPACKET_OBJINFO_BUFF;
 // Not built yet.
 class Worldmap_PC_AllSkill : public Component {
  public:
+  void FetchSkillObject(std::uint32_t /*gimmickID*/) {}
   static void Describe(Kind<Worldmap_PC_AllSkill>&) {}
 
   void Initialize(std::int32_t /*unitId*/) {}

@@ -1,21 +1,82 @@
 #pragma once
+#include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
 
-// Works the gadget that the hero stands at.
-// Not built yet.
+class Label;
+class ProgressBar;
+class Sprite;
+class WorldMap_Gaget_Controller;
+enum class E_GADGET_INTERACT_TYPE : std::int32_t;
+enum class E_GimmickType : std::uint8_t;
+
+// Floats over the gadget in the hero's reach. A tap asks the server to use it; a gauge shows the work.
 class UI_Gadget_ActionButton : public Component {
  public:
   static inline Ref<UI_Gadget_ActionButton> instance;
 
-  void Enable_SceneChange() {}
-  void UpdateGadgetAction() {}
-  void GadgetInteractionStop() {}
-  void Release(std::uint32_t /*objectID*/) {}
+  static void Describe(Kind<UI_Gadget_ActionButton>& kind);
+  void OnCreate() override;
+  void OnDisable() override;
+  void Enable_SceneChange();
 
-  std::uint32_t gimmickID = 0;
-  bool gadgetActionStart = false;
-  bool ContinueGadget() { return false; }
-  void ReleaseController(std::uint32_t /*objectID*/) {}
-  bool NeedResetCollect() const { return false; }
-  void Reset() {}
+  // The gadgets in reach. It serves one of them.
+  void AddGadgetController(Ref<WorldMap_Gaget_Controller> con);
+  void ReleaseController(std::uint32_t id);
+
+  void OnClickGadget();
+  void OnClickGadgetAutoCollect(Ref<SceneObject> target);
+
+  // The gauge; times are in seconds.
+  void GadgetInteractionStart(float seconds);
+  void GadgetInteractionStart();
+  void UpdateGadgetAction();
+  void GadgetInteractionStop();
+  // The server has said no: the hero stops, and may try again.
+  void TakeRefusal();
+  // After a catch: true when it has asked for the next one.
+  bool ContinueGadget();
+  // The work is long overdue.
+  bool NeedResetCollect() const;
+  float GetCollectOverTime() const;
+
+  // Of that gadget; 0 means any. Nothing between a stop and the next gadget.
+  void Release(std::uint32_t id);
+  // Lets go of its gadget, and turns to another one in reach.
+  void Reset();
+
+  E_GADGET_INTERACT_TYPE CheckGadgetInteractType() const { return interactType; }
+  bool GadgetActionComplete() const { return gadgetActionComplete; }
+  bool IsActivate() const { return isActivate; }
+  static E_GimmickType GetGimmickType(std::string_view name);
+
+  std::uint32_t gimmickID = 0, gimmickObjectID = 0;
+  bool gadgetActionStart = false; // the gauge runs
+  bool sendGadgetComplete = false; // for this catch
+
+ private:
+  void Initialize(const WorldMap_Gaget_Controller& gadget);
+  void Forget();
+  void ReleaseUI();
+  bool TakesTime() const;
+  void UpdateInteractionGauge();
+  void UpdateSlideSetting(bool cancelled);
+  void SetTotalCountLabel(bool visible);
+  void SetActionButton_Active(bool shown);
+  void SetActive_Slider(bool shown);
+  Routine UpdateActionButtonPosition();
+  Routine _InteractionStop();
+
+  Ref<Sprite> button, slide;
+  Ref<ProgressBar> actionButtonSlider;
+  Ref<Label> text, totalCountLabel;
+
+  OrderedMap<std::uint32_t, Ref<WorldMap_Gaget_Controller>> dic_trigger;
+  E_GADGET_INTERACT_TYPE interactType{};
+  float holdTime = 0;
+  double gadgetActionStartTime = 0; // 0 while no gauge has begun
+  int totalCount = 0, catchCount = 0;
+  bool gadgetActionComplete = false;
+  bool isActivate = false;
+  bool interactCancel = false; // stopped since it turned to a gadget
+  bool stopDirection = false; // the stop is being shown
 };

@@ -1,17 +1,52 @@
 #pragma once
 #include "engine/scene/object.h"
 
-// The frame of the hero's target.
-// Not built yet.
+class Label;
+class Sprite;
+
+// The frame of whom the hero fights: name, grade, weaknesses, and a gauge whose back layer trails the front.
+// A monster's class is an e_MonsterClassType.
 class UI_MonsterInfo_MMO : public Component {
  public:
   static inline Ref<UI_MonsterInfo_MMO> instance;
 
-  void Enable_SceneChange() {}
-  void Deactivate(int /*monsterClass*/) {}
-  bool CheckObjectID(std::uint32_t /*objectID*/) const { return false; }
-  void Activate(int /*monsterClass*/, const std::string& /*name*/, std::uint32_t /*attacker*/,
-                std::uint32_t /*objectID*/, int /*subClass*/) {}
-  void SetHp(int /*hp*/, int /*nextHp*/, int /*maxHp*/, int /*monsterClass*/, std::uint32_t /*objectID*/,
-             bool /*isAttack*/, bool /*isUser*/) {}
+  static void Describe(Kind<UI_MonsterInfo_MMO>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnEnable() override;
+  void Enable_SceneChange() { AllDeactivate(); }
+
+  // For the hero's own hits, or those of attacker 0. In a dungeon only for its boss.
+  void Activate(int monsterClass, std::string_view name, std::uint32_t attackerID,
+                std::uint32_t monsterObjectID, int subClass);
+  void ActivateUserInfo(std::string_view name, const Color& color, std::uint32_t objectID);
+  // Another monster than the one on show is ignored, and so is an attack that heals.
+  void SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::uint32_t objectID, bool isattack,
+             bool user);
+  bool CheckObjectID(std::uint32_t objectID) const { return objectID == monsterId; }
+  void SetHpBar_Image(bool frozen);
+  void Deactivate(int /*monsterClass*/) { AllDeactivate(); }
+  void AllDeactivate();
+
+ private:
+  static bool CheckRaid(int monsterClass, std::uint32_t attackerID);
+  void UpdateMonsterInfo(std::string_view name, int subClass);
+  void ShowLook(Ref<SceneObject> look);
+  void SetName(std::string_view name, const Color& color, bool isRaidBoss = false);
+  void SetGrade(int subClass);
+  static std::string GetWeakAttribute(std::uint32_t objectID);
+  void RunGauge(const SceneObject& look, bool shown, float from, float to);
+  Routine ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target);
+  void UpdateShow(float seconds);
+  Routine HpOff(float seconds);
+
+  Ref<SceneObject> body, common, field, raid, player, decoLeft, decoRight;
+  Ref<Label> nameLabel, hpLabel, weaknessLabel, gradeLabel;
+  Ref<Sprite> gradePlate, flash;
+  Color raidNameColorTop, raidNameColorBottom;
+  float EffectDuration = 0.2f, GaugeDelay = 0.25f; // seconds
+
+  std::uint32_t monsterId = 0;
+  int monster_type = 0;
+  RoutineHandle hpOffEvent, gaugeRun;
+  std::optional<double> hidesAt; // game time; none for a raid boss
 };

@@ -1,16 +1,34 @@
 #pragma once
-#include "engine/scene/object.h"
-#include "player/account/wealth_type.h"
+#include <memory>
 
+#include "world/windows/drop_panel.h"
+
+struct Receive_CollectReward;
 struct Receive_Monster_Reward_Info;
+struct Receive_PK_DropItem_Get;
+struct Receive_PK_Item_Reward;
 
-// Tells what monsters have dropped.
-// Not built yet.
-class UI_WorldMap_FieldDrop : public Component {
+// Shows and books what the hero wins in a field.
+class UI_WorldMap_FieldDrop : public DropPanel {
  public:
   static inline Ref<UI_WorldMap_FieldDrop> instance;
 
-  void ReleaseAllReward() {}
-  void DropWealth(WealthType /*type*/, std::int64_t /*gain*/) {}
-  void AddReward(const Receive_Monster_Reward_Info&) {}
+  static void Describe(Kind<UI_WorldMap_FieldDrop>& kind);
+  void OnCreate() override;
+
+  // A hidden panel books it all the same.
+  void AddReward(const std::shared_ptr<Receive_Monster_Reward_Info>& reward);
+  void AddReward(const Receive_CollectReward& reward);
+  void AddReward(const Receive_Hero_RestGame_Reward& reward);
+  void AddItem(const Receive_PK_DropItem_Get& loot);
+  void AddRewardPkItem(const Receive_PK_Item_Reward& reward);
+  void CloseBlackCurtain();
+
+ private:
+  void ShowReward(const Receive_Monster_Reward_Info& reward);
+  void ShowLoot(const Receive_Monster_Reward_Info& reward);
+  void DontDirection(const Receive_Monster_Reward_Info& reward);
+  static void ForceDropExp(std::int64_t total, int level, bool isLevelUp);
+  // Where the monster is, or beside the hero.
+  void DropFrom(Ref<SceneObject> monster, std::uint32_t itemID);
 };

@@ -1,14 +1,15 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "world/windows/drop_panel.h"
 
-struct Receive_Hero_RestGame_Reward;
-
-// Shows what a resting hero gathers.
-// Not built yet.
-class UI_WorldMap_LobbyDrop : public Component {
+// Shows and books what a resting hero gathers.
+class UI_WorldMap_LobbyDrop : public DropPanel {
  public:
   static inline Ref<UI_WorldMap_LobbyDrop> instance;
 
-  void AddReward(const Receive_Hero_RestGame_Reward&) {}
+  static void Describe(Kind<UI_WorldMap_LobbyDrop>&) {}
+  void OnCreate() override;
+
+  void AddReward(const Receive_Hero_RestGame_Reward& reward);
+
   std::int64_t reward_exp = 0; // during this rest
 };

@@ -1,0 +1,81 @@
+#include "world/gadgets/world_map_activate_guardian_object.h"
+
+#include "engine/physics/collider.h"
+#include "engine/widgets/progress_bar.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/world_map_pc_controller.h"
+
+using Guardian = WorldMap_ActivateGuardianObject;
+
+COMPONENT(WorldMap_ActivateGuardianObject);
+
+void Guardian::Describe(Kind<Guardian>& kind) {
+  kind.Extends<WorldMap_Gadget>();
+  kind.Member("slider", &Guardian::slider);
+  kind.Member("activateEffect", &Guardian::activateEffect);
+  kind.Member("completeEffect", &Guardian::completeEffect);
+}
+
+void Guardian::OnCreate() {
+  col = Object().Get<CapsuleCollider>();
+}
+
+void Guardian::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) {
+  Deactivate(); // it may have gone to the pool while it was on
+  WorldMap_Gadget::Activate(_gimmickID, _objectID, _count);
+}
+
+void Guardian::Enter(WorldMap_PC_Controller& player) {
+  NoteEntry(player);
+  if (player.IsLocalPlayer()) Offer(player);
+}
+
+void Guardian::Exit(WorldMap_PC_Controller& player) {
+  NoteExit(player);
+  if (player.IsLocalPlayer()) Withdraw(player);
+}
+
+void Guardian::GadgetReady(Ref<SceneObject>, float _holdTime, std::uint32_t _userObjectID) {
+  userObjectID = _userObjectID;
+  SetShown(activateEffect, true);
+  IsActive = true;
+  StartGaugeForLocalUser(_holdTime);
+}
+
+void Guardian::GadgetComplete() {
+  WorldMap_Gadget::GadgetComplete();
+  ChangeState(e_StateWorldGadget::ON);
+  SetShown(activateEffect, false);
+  SetShown(completeEffect, true);
+  IsActive = false;
+  // A collider that is switched off raises no exits.
+  if (col) col->SetEnabled(false);
+  lsTriggerEnter.clear();
+  RemoveInteractionButton();
+}
+
+void Guardian::GadgetCancel() {
+  WorldMap_Gadget::GadgetCancel();
+  SetShown(slider, false);
+  HideEffects();
+}
+
+void Guardian::Deactivate() {
+  HideEffects();
+  if (col) col->SetEnabled(true);
+}
+
+void Guardian::HideEffects() {
+  SetShown(activateEffect, false);
+  SetShown(completeEffect, false);
+  IsActive = false;
+}
+
+Ref<WorldMap_PC_Controller> Guardian::GetWorldPCController(bool bLocalPlayer) {
+  std::erase_if(lsTriggerEnter, [](const auto& player) { return !player; });
+  for (const auto& player : lsTriggerEnter | std::views::reverse) {
+    if (player->IsLocalPlayer() == bLocalPlayer) return player;
+  }
+  return {};
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "world/gadgets/world_map_gadget.h"
+
+class ProgressBar;
+
+// The seal stone of a field dungeon. It stays where it is; the server switches it on and off.
+class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
+ public:
+  static void Describe(Kind<WorldMap_ActivateGuardianObject>& kind);
+  void OnCreate() override;
+
+  void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) override;
+  void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID) override;
+  void GadgetComplete() override;
+  void GadgetCancel() override;
+  void Deactivate();
+  // The local player, or else another one, if such a one is in reach.
+  Ref<WorldMap_PC_Controller> GetWorldPCController(bool bLocalPlayer);
+
+  bool IsActive = false; // somebody is switching it on
+
+ private:
+  void Enter(WorldMap_PC_Controller& player) override;
+  void Exit(WorldMap_PC_Controller& player) override;
+  void HideEffects();
+
+  Ref<Collider> col;
+  Ref<ProgressBar> slider;
+  Ref<SceneObject> activateEffect, completeEffect;
+};

@@ -1,0 +1,279 @@
+#include "world/gadgets/world_map_gaget_manager.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "entry/resources/resource_manager.h"
+#include "player/items/item_rows.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/field_objects.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_activate_guardian_object.h"
+#include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map_field_drop.h"
+#include "world/windows/ui_world_mini_map.h"
+
+namespace {
+
+using Manager = WorldMap_GagetManager;
+
+constexpr double guardianOffSeconds = 5;
+constexpr float farthestTarget = 999;
+constexpr std::uint32_t stepsBetweenExpiries = 20;
+
+bool NamesTurret(std::string_view name) {
+  return name == "archer_catapult" || name == "archer_supportarrow" || name == "sorcerer_flashdecoy";
+}
+
+bool IsInDungeon() {
+  return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->IsDungeon;
+}
+
+Ref<UI_DungeonManager> DungeonWindow() {
+  return IsInDungeon() ? UI_DungeonManager::instance : nullptr;
+}
+
+Quat PlacementRotation(std::uint32_t zenID) {
+  const auto* row = TableManager::instance->tableDataWorldGimmickRP.GetData(static_cast<std::int32_t>(zenID));
+  return row ? FromEuler(row->rotation) : noRotation;
+}
+
+void AnnounceSealStone() {
+  const auto* texts =
+      TableManager::instance->tableDataWorldRaidLocal.GetData(WorldMap_FieldManager::instance->dungeonID);
+  if (texts) CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText(texts->gimmick_on));
+}
+
+// An icon that the minimap has is only moved.
+void AddIcon(std::vector<IconInfo>& icons, const WorldMap_Gaget_Controller& gadget, int iconType) {
+  const Vec3 place = gadget.Object().Position();
+  const auto id = static_cast<int>(gadget.objectID);
+  if (UI_WorldMiniMap::instance && UI_WorldMiniMap::instance->UpdateIconUnit(id, place)) return;
+  icons.push_back({iconType, place.x, place.y, place.z, id, true});
+}
+
+} // namespace
+
+COMPONENT(WorldMap_GagetManager);
+
+void Manager::Initialize(int) {
+  Object().name = "Gimmick_Pool";
+  fixedUpdateCount = 0;
+}
+
+void Manager::OnPhysicsStep() {
+  if (++fixedUpdateCount % stepsBetweenExpiries == 0) ExpireErrorGadgets();
+}
+
+void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
+  if (_gimmick.objectState == E_ObjectState::DISAPPEAR) return;
+  if (Check_ActivateGadgetObject(_gimmick.objectID)) {
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[WorldMap_GagetManager : ActivateGagetObject] Already Gadget Object ID");
+  }
+  const Gadget gadget = GetGagetObject(_gimmick.gimmickID);
+  if (!gadget || !gadget->gadgetWorldObject) return;
+  gadget->used = false;
+  gadget->objectID = _gimmick.objectID;
+  gadget->gimmickID = _gimmick.gimmickID;
+  gadget->gimmickType = E_GimmickType{_gimmick.gimmickType};
+  gadget->gagetWorldType = e_GagetWorldType::ONANDOFF;
+  gadget->Object().SetPosition(GlobalUtil::GetWorldPosition(_gimmick.pos.x, _gimmick.pos.z));
+  gadget->Object().SetRotation(PlacementRotation(_gimmick.zenID));
+  gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(_gimmick.count));
+  dic_ActivateGagets[gadget->objectID] = gadget;
+  if (const auto window = DungeonWindow())
+    window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID, gadget->gimmickID);
+}
+
+Manager::Gadget Manager::GetGagetObject(std::uint32_t gimmickID) {
+  if (auto& pool = dic_pools[gimmickID]; !pool.empty()) {
+    const Gadget oldest = pool.front();
+    pool.pop_front();
+    return oldest;
+  }
+  const auto* row = GimmickRow(gimmickID);
+  if (!row) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_GagetManager : GetGagetObject] Not Found Gimmick Data. Gimmick ID = {0}",
+                       gimmickID);
+    return {};
+  }
+  if (NamesTurret(row->gimmick_type) || NamesTurret(row->gimmick_name)) return {};
+  const Ref<SceneObject> prefab = ResourceManager::instance().ResourceLoad(
+      E_PoolType::TYPE_GADGET, static_cast<std::int32_t>(gimmickID), row->prefab_path);
+  if (!prefab) return {};
+
+  const std::string folderName = Format("Pool_{0}", row->gimmick_name);
+  Ref<SceneObject> folder = Object().Find(folderName);
+  if (!folder) folder = NewObject(folderName, Object());
+  const Gadget gadget = prefab->CopyUnder(folder, SceneObject::Place::Zero)->Get<WorldMap_Gaget_Controller>();
+  if (gadget) gadget->TakeRow(*row);
+  return gadget;
+}
+
+void Manager::Release_Gaget(std::uint32_t _objectID) {
+  const Gadget gadget = GetGaget_ObjectID(_objectID);
+  if (!gadget) return;
+  gadget->Release();
+  dic_pools[gadget->gimmickID].push_back(gadget);
+  dic_ActivateGagets.erase(_objectID);
+  gadget->Object().SetActive(false);
+
+  // Hiding it raises no exits, and its object will soon stand for another gadget.
+  gadget->gadgetWorldObject->Clear_TriggerObject();
+  gadget->gadgetWorldObject->RemoveInteractionButton();
+  std::erase_if(dic_TriggerGadgets, [&](const auto& use) { return use.second == gadget; });
+  if (const auto hero = FieldHero(); hero && hero->gadgetController == gadget) hero->GadgetComplete();
+}
+
+void Manager::GadgetAllClear() {
+  while (!dic_ActivateGagets.empty()) Release_Gaget(dic_ActivateGagets.front().first);
+  dic_TriggerGadgets.clear();
+  ClearErrorGadgets();
+}
+
+void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) {
+  using enum E_ObjectState;
+  const Gadget gadget = GetGaget_ObjectID(_objChange.objectID);
+  const bool isOn = _objChange.stateNew == ACTIVE;
+  if (!gadget || !(isOn || _objChange.stateNew == NONE || _objChange.stateNew == INACTIVE)) return;
+  if (isOn) {
+    gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
+    gadget->stateInfo = e_StateWorldGadget_Object::ACTIVE;
+  }
+  if (!IsInDungeon()) return;
+
+  if (isOn) {
+    AnnounceSealStone();
+  } else if (const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>()) {
+    StartRoutine(DeactivateLater(gadget, guardian));
+  }
+  if (const auto window = DungeonWindow()) window->SetActivateSealStone(gadget->objectID, isOn);
+}
+
+Routine Manager::DeactivateLater(Gadget gadget, Ref<WorldMap_ActivateGuardianObject> guardian) {
+  co_await Seconds(guardianOffSeconds);
+  gadget->stateMgr->ChangeState(e_StateWorldGadget::IDLE);
+  guardian->Deactivate();
+  gadget->stateInfo = e_StateWorldGadget_Object::NONE;
+}
+
+void Manager::UpdateGadgetCount(const Receive_GimmickCountChanged& _count) {
+  if (const Gadget gadget = GetGaget_ObjectID(_count.objectID))
+    gadget->gadgetWorldObject->UpdateRemainCount(static_cast<int>(_count.count));
+}
+
+void Manager::GadgetAttack(const Receive_SkillStrike& _strike) {
+  if (const Gadget gadget = GetGaget_ObjectID(_strike.attackerID))
+    gadget->gadgetWorldObject->GadgetRun(gadget->Object());
+}
+
+void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(_reward);
+  const auto hero = FieldHero();
+  if (!hero || hero->objectID != _reward.objectID) return;
+  for (const CSPACKET_INVEN_COUNT_INFO& item : _reward.lst_ItemList) {
+    const auto* row = MaterialRow(static_cast<std::int32_t>(item.item_id));
+    if (!row) {
+      return LogMgr::LogWarning(
+          LogEnum::Default,
+          "[WorldMap_GagetManager : ShowCollectReward] Not Found Table Data. Material Item ID = {0}",
+          item.item_id);
+    }
+    const std::string values[] = {CommonMethod::GetLocalText(row->name_kor), std::to_string(item.item_qty)};
+    SoundManager::Play(SoundDefine::FX::GATHER_SUCCESS);
+    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_MMO_Collect_005", values));
+  }
+}
+
+Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t _objectID) const {
+  const auto found = dic_ActivateGagets.find(_objectID);
+  return found == dic_ActivateGagets.end() ? nullptr : found->second;
+}
+
+float Manager::GetGaget_HoldTime(std::uint32_t _objectID) const {
+  const Gadget gadget = GetGaget_ObjectID(_objectID);
+  return gadget ? gadget->holdTime : 0;
+}
+
+bool Manager::Check_ActivateGadgetObject(std::uint32_t _objectID) const {
+  return dic_ActivateGagets.contains(_objectID);
+}
+
+bool Manager::CheckGadgetComplete(Ref<SceneObject> _target) {
+  const Gadget gadget = _target ? _target->Get<WorldMap_Gaget_Controller>() : nullptr;
+  return gadget && gadget->gadgetWorldObject->IsGadgetComplete();
+}
+
+Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
+  Ref<SceneObject> nearest;
+  float least = farthestTarget;
+  const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
+  for (const auto& [id, gadget] : dic_ActivateGagets) {
+    if (gimmickID != -1 && std::cmp_not_equal(gadget->gimmickID, gimmickID)) continue;
+    if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(id)) continue;
+    const float distance = glm::distance(hero, gadget->Object().Position());
+    if (distance >= least) continue;
+    least = distance;
+    nearest = gadget->Object();
+  }
+  return nearest;
+}
+
+Manager::Gadget Manager::GetActiveGadget(bool bLocalPlayer) const {
+  for (const auto& [id, gadget] : dic_ActivateGagets) {
+    const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>();
+    const auto player = guardian ? guardian->GetWorldPCController(bLocalPlayer) : nullptr;
+    if (!player) continue;
+    if (const auto* row = GimmickRow(gadget->gimmickID)) gadget->TakeRow(*row);
+    player->gadgetController = gadget;
+    return gadget;
+  }
+  return {};
+}
+
+void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
+  constexpr int raidGadgetIcon = 11;
+  const bool isRaid = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
+  for (const auto& [id, gadget] : dic_ActivateGagets) {
+    const bool isSwitch = gadget->gagetWorldType == e_GagetWorldType::ONANDOFF;
+    if (gadget->Object().Active()) AddIcon(_iconList, *gadget, isRaid && isSwitch ? raidGadgetIcon : 0);
+  }
+}
+
+void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
+  using enum E_Gimmick_MapIcon;
+  static const std::map<E_Gimmick_MapIcon, int> iconTypes = {{MINE, 17}, {GRASS, 18}, {SKULL, 19}, {QEUST, 20}};
+  for (const auto& [id, gadget] : dic_ActivateGagets) {
+    const auto type = iconTypes.find(gadget->eMapIcon);
+    if (type != iconTypes.end()) AddIcon(_iconList, *gadget, type->second);
+  }
+}
+
+void Manager::TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID) {
+  if (const Gadget gadget = GetGaget_ObjectID(_gimmickObjectID)) dic_TriggerGadgets.emplace(_userObjectID, gadget);
+}
+
+void Manager::TriggerOffGadget(std::uint32_t, std::uint32_t _userObjectID) {
+  dic_TriggerGadgets.erase(_userObjectID);
+}
+
+Manager::Gadget Manager::GetTriggerOnGagetController(std::uint32_t _userObjectID) const {
+  const auto found = dic_TriggerGadgets.find(_userObjectID);
+  return found == dic_TriggerGadgets.end() ? nullptr : found->second;
+}
+
+Ref<WorldMap_Gadget> Manager::GetTriggerOnGadget(std::uint32_t _userObjectID) const {
+  const Gadget gadget = GetTriggerOnGagetController(_userObjectID);
+  return gadget ? gadget->gadgetWorldObject : nullptr;
+}

@@ -1,0 +1,183 @@
+#include "world/windows/drop_entries.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/camera.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "player/items/game_item.h"
+
+using ItemEntry = UI_WorldMap_FieldDrop_Item;
+using GainLine = UI_WorldMap_FieldDrop_Exp;
+
+COMPONENT(UI_WorldMap_FieldDrop_Item);
+COMPONENT(UI_WorldMap_FieldDrop_Exp);
+
+namespace {
+
+constexpr double lineSeconds = 3;
+
+template <class T>
+void PlayTween(const SceneObject& object, const decltype(T::to)& from, const decltype(T::to)& to) {
+  T& tween = *object.Get<T>();
+  tween.from = from;
+  tween.to = to;
+  tween.Restart();
+}
+
+// Hidden, they would go on when the entry is next shown.
+void StopTweens(const SceneObject& object) {
+  for (const auto& tween : object.GetAll<Tween>()) tween->SetEnabled(false);
+}
+
+} // namespace
+
+void ItemEntry::Describe(Kind<ItemEntry>& kind) {
+  kind.Widget("lbl_ItemName", &ItemEntry::lbl_ItemName);
+  kind.Widget("spt_ItemBG", &ItemEntry::spt_itemBG);
+  kind.Widget("spt_ItemIcon", &ItemEntry::spt_itemIcon);
+  kind.Member("firstSlot", &ItemEntry::firstSlot);
+  kind.Member("slotStep", &ItemEntry::slotStep);
+  kind.Member("rise", &ItemEntry::rise);
+  kind.Operation("ActionStart", &ItemEntry::ActionStart);
+  kind.Operation("ActionEnd", &ItemEntry::ActionEnd);
+}
+
+std::string ItemEntry::GetItemGradeText(int grade) {
+  return CommonMethod::GetLocalText(Format("IDS_Item_Grade_{0}", grade));
+}
+
+void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
+  isAction = true;
+  itemID = item.itemID;
+  showTime = seconds;
+  const ProductType type = item.itemType;
+  const std::string name = GameItem::GetItemIconPath(type, itemID, Item::IconProperty::ItemName);
+  const std::string grade = GameItem::GetItemIconPath(type, itemID, Item::IconProperty::GradeName);
+  const bool isPlain = type == ProductType::MaterialItem || grade.empty();
+  lbl_ItemName->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}]{1}", grade, name));
+  lbl_ItemName->color = GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, itemID) - 1);
+  CommonMethod::SetSprite(spt_itemBG, GameItem::GetIconBGSpritePath(type, itemID, 0));
+  CommonMethod::SetSprite(spt_itemIcon, GameItem::GetIconSpritePath(type, itemID));
+  Place(item);
+}
+
+// The items of one monster take a slot each too, or they would cover one another.
+void ItemEntry::Place(const WorldMap_DropItem& item) {
+  const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(Object());
+  if (!item.isMyPosition && world && interface) {
+    Object().SetPosition(interface->FromScreen(world->ToScreen(item.monsterPosition)));
+  } else {
+    Object().SetLocalPosition(firstSlot);
+  }
+  Object().SetLocalPosition(Object().LocalPosition() + slotStep * static_cast<float>(showIndex));
+}
+
+void ItemEntry::ShowDropItem() {
+  Object().SetActive(true);
+  ActiveItemInfo(true);
+  if (const auto zoom = Object().Get<ScaleTween>()) zoom->Restart();
+  CancelCalls("ActionStart");
+  CallLater("ActionStart", showTime);
+}
+
+void ItemEntry::ActionStart() {
+  PlayTween<PositionTween>(Object(), Object().LocalPosition(), Object().LocalPosition() + rise);
+  Object().Get<AlphaTween>()->Restart();
+}
+
+void ItemEntry::ActionEnd() {
+  StopTweens(Object());
+  ActiveItemInfo(false);
+  isAction = false;
+  Object().SetActive(false);
+}
+
+void ItemEntry::ActiveItemInfo(bool shown) {
+  for (const auto& sprite : Object().GetAllBelow<Sprite>(true)) sprite->SetAlpha(shown ? 1 : 0);
+}
+
+void ItemEntry::DeactiveItemInfo() {
+  CancelCalls("ActionStart");
+  ActionEnd();
+}
+
+void GainLine::Describe(Kind<GainLine>& kind) {
+  kind.Member("firstRow", &GainLine::firstRow);
+  kind.Member("rowStep", &GainLine::rowStep);
+  kind.Operation("EndSequence", &GainLine::EndSequence);
+}
+
+void GainLine::SetWealthPoint(const WorldMap_DropWealth& gain) {
+  if (gain.wealth_type == WealthType::PKGold) SetPKGold(gain.value);
+  if (gain.wealth_type == WealthType::EXP) SetExpPoint(gain.value);
+}
+
+void GainLine::SetExpPoint(std::int64_t value) {
+  Write("[7AFF87FF]EXP +" + ToText(value, "#,###"));
+}
+
+void GainLine::SetPKGold(std::int64_t value) {
+  Write(Format("[FF4B4BFF]{0} {1}{2:#,###}", CommonMethod::GetLocalText("IDS_PkGold_Gain"),
+               value >= 1 ? "+" : "", value));
+}
+
+void GainLine::Write(std::string_view text) {
+  Object().SetActive(true);
+  Object().Get<Label>()->SetText(text);
+  setExpData = true;
+}
+
+void GainLine::ActionStart() {
+  if (animationSequence == 1) return Second_Exp_Line();
+  if (animationSequence == 2) return Third_Exp_Line();
+  if (std::exchange(setExpData, false)) First_Exp_Line();
+}
+
+void GainLine::First_Exp_Line() {
+  StopTweens(Object());
+  Object().SetLocalPosition(firstRow);
+  Fade(0, 1);
+  animationSequence = 1;
+  StartRoutine(EndShowTime());
+}
+
+void GainLine::Second_Exp_Line() {
+  Climb(0);
+  animationSequence = 2;
+}
+
+void GainLine::Third_Exp_Line() {
+  StopAllRoutines();
+  Climb(1);
+  Fade(1, 0);
+  animationSequence = 3;
+  CallLater("EndSequence", Object().Get<AlphaTween>()->duration);
+}
+
+Routine GainLine::EndShowTime() {
+  co_await Seconds(lineSeconds);
+  Fade(1, 0);
+  co_await Seconds(Object().Get<AlphaTween>()->duration);
+  EndSequence();
+}
+
+void GainLine::EndSequence() {
+  animationSequence = 0;
+  setExpData = false;
+  Object().SetActive(false);
+}
+
+void GainLine::DeacitiveInfo() {
+  Object().Get<Label>()->SetText("");
+  CancelCalls();
+  EndSequence();
+}
+
+void GainLine::Climb(float fromRow) const {
+  PlayTween<PositionTween>(Object(), firstRow + rowStep * fromRow, firstRow + rowStep * (fromRow + 1));
+}
+
+void GainLine::Fade(float from, float to) const {
+  PlayTween<AlphaTween>(Object(), from, to);
+}

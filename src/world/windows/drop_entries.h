@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "player/account/wealth_type.h"
+
+class Label;
+class Sprite;
+enum class ProductType : std::int32_t;
+
+struct WorldMap_DropItem {
+  ProductType itemType;
+  std::int32_t itemID;
+  Vec3 monsterPosition;
+  bool isMyPosition; // it shows beside the hero instead
+};
+
+struct WorldMap_DropWealth {
+  WealthType wealth_type;
+  std::int64_t value;
+};
+
+// An item that has dropped: it pops up, stays a while, and rises away.
+class UI_WorldMap_FieldDrop_Item : public Component {
+ public:
+  static constexpr int slotCount = 6;
+
+  static void Describe(Kind<UI_WorldMap_FieldDrop_Item>& kind);
+  static std::string GetItemGradeText(int grade);
+
+  void SetIndex(int index) { showIndex = index; }
+  void SetItemData(const WorldMap_DropItem& item, float seconds);
+  void ShowDropItem();
+  void DeactiveItemInfo();
+
+  bool isAction = false; // in use
+  std::int32_t itemID = 0;
+
+ private:
+  void Place(const WorldMap_DropItem& item);
+  void ActionStart();
+  void ActionEnd();
+  void ActiveItemInfo(bool shown);
+
+  Ref<Label> lbl_ItemName;
+  Ref<Sprite> spt_itemBG, spt_itemIcon;
+  Vec3 firstSlot{0}, slotStep{0}, rise{0};
+  float showTime = 3;
+  int showIndex = 0;
+};
+
+// A gain. It shows on the lowest of three rows; each later one pushes it up, and on the third it fades.
+class UI_WorldMap_FieldDrop_Exp : public Component {
+ public:
+  static void Describe(Kind<UI_WorldMap_FieldDrop_Exp>& kind);
+
+  bool IsFree() const { return animationSequence == 0; }
+  void SetWealthPoint(const WorldMap_DropWealth& gain);
+  // A line with a new text comes in, one that shows moves up; others stay as they are.
+  void ActionStart();
+  void DeacitiveInfo();
+
+ private:
+  void SetExpPoint(std::int64_t value);
+  void SetPKGold(std::int64_t value);
+  void Write(std::string_view text);
+  void First_Exp_Line();
+  void Second_Exp_Line();
+  void Third_Exp_Line();
+  void EndSequence();
+  Routine EndShowTime();
+  void Climb(float fromRow) const;
+  void Fade(float from, float to) const;
+
+  Vec3 firstRow{0}, rowStep{0};
+  int animationSequence = 0; // its row, from 1
+  bool setExpData = false; // written, but not begun
+};

@@ -1,0 +1,145 @@
+#include "world/windows/drop_panel.h"
+
+#include "core/common_method.h"
+#include "hud/ui_panel_exp.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+void Notify(std::string_view key, std::int32_t amount) {
+  if (amount == 0) return;
+  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key, std::to_string(amount)));
+}
+
+// What a total holds beyond the start of the level; none for a level that the table lacks.
+std::optional<std::int64_t> ExpWithin(int level, std::int64_t total) {
+  const auto tables = TableManager::instance;
+  if (!tables || level < 1 || level > std::ssize(tables->lst_levelExp)) return {};
+  return total - tables->lst_levelExp[level - 1];
+}
+
+} // namespace
+
+void DropPanel::OnCreate() {
+  lst_poolDropExp = Object().GetAllBelow<UI_WorldMap_FieldDrop_Exp>(true);
+  lst_poolDropItem = Object().GetAllBelow<UI_WorldMap_FieldDrop_Item>(true);
+}
+
+void DropPanel::DropWealth(WealthType type, std::int64_t value) {
+  if (value == 0) return;
+  que_getWealth.push_back({type, value});
+  if (!showExp && Object().Shown()) StartRoutine(_DropExp());
+}
+
+Routine DropPanel::_DropExp() {
+  showExp = true;
+  while (!que_getWealth.empty()) {
+    if (const auto free = GetExpUI()) {
+      free->SetWealthPoint(que_getWealth.front());
+      que_getWealth.pop_front();
+      for (const auto& line : lst_poolDropExp) line->ActionStart();
+    }
+    co_await NextFrame();
+  }
+  showExp = false;
+}
+
+void DropPanel::DropItem(std::int32_t itemID, ProductType itemType, const Vec3& position, bool isMyPosition) {
+  if (!Object().Shown()) return;
+  que_dropItem.push_back({itemType, itemID, position, isMyPosition});
+  if (!showItem) StartRoutine(_DropItem());
+}
+
+Routine DropPanel::_DropItem() {
+  showItem = true;
+  for (int shown = 0; !que_dropItem.empty();) {
+    if (const auto entry = GetDropItemUI()) {
+      entry->SetIndex(shown++ % UI_WorldMap_FieldDrop_Item::slotCount);
+      entry->SetItemData(que_dropItem.front(), showItemTime);
+      que_dropItem.pop_front();
+      entry->ShowDropItem();
+    }
+    co_await NextFrame();
+  }
+  showItem = false;
+}
+
+Ref<UI_WorldMap_FieldDrop_Exp> DropPanel::GetExpUI() const {
+  const auto free = std::ranges::find_if(lst_poolDropExp, [](const auto& line) { return line->IsFree(); });
+  return free == lst_poolDropExp.end() ? nullptr : *free;
+}
+
+Ref<UI_WorldMap_FieldDrop_Item> DropPanel::GetDropItemUI() const {
+  const auto free = std::ranges::find_if(lst_poolDropItem, [](const auto& entry) { return !entry->isAction; });
+  return free == lst_poolDropItem.end() ? nullptr : *free;
+}
+
+void DropPanel::DropGold(std::int32_t amount) {
+  Notify("IDS_Notice2_GetGold", amount);
+}
+
+void DropPanel::DropRedRuby(std::int32_t amount) {
+  Notify("IDS_Drop_RedRuby", amount);
+}
+
+void DropPanel::DropGreenruby(std::int32_t amount) {
+  Notify("IDS_Drop_GreenRuby_Ch", amount);
+}
+
+void DropPanel::ReleaseAllReward() {
+  StopAllRoutines();
+  showItem = showExp = false;
+  ForgetWaiting();
+  for (const auto& line : lst_poolDropExp) line->DeacitiveInfo();
+  for (const auto& entry : lst_poolDropItem) entry->DeactiveItemInfo();
+}
+
+void DropPanel::ForgetWaiting() {
+  que_dropItem.clear();
+  que_getWealth.clear();
+}
+
+void DropPanel::ShowExp(int level, std::int64_t total) {
+  if (const auto exp = ExpWithin(level, total); exp && UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(*exp, CommonMethod::GetLoclaPlayerCharacterID(), level);
+}
+
+void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
+  const auto exp = static_cast<std::int64_t>(reward.nExp);
+  UserInfo::instance().AddGoods(WealthType::Gold, static_cast<std::int64_t>(reward.nGold));
+  DropWealth(WealthType::EXP, exp);
+  CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
+  status.Exp += exp;
+  status.TotalExp += exp;
+  ShowExp(status.Level, status.TotalExp);
+}
+
+void DropPanel::SaveCharacterLevelInfo(int level, std::int64_t total) {
+  const auto exp = ExpWithin(level, total);
+  if (!exp) return;
+  CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
+  const auto* steps = TableManager::instance->tableLevelExp.GetData(0);
+  if (steps && level <= std::ssize(steps->levelList)) status.NextLevelExp = steps->levelList[level - 1];
+  status.Exp = *exp;
+  status.Level = level;
+  status.TotalExp = total;
+  if (const auto hero = FieldHero()) hero->SetLevel(level);
+}
+
+void DropPanel::TakeLevel(int level, std::int64_t total) {
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
+  SaveCharacterLevelInfo(level, total);
+}
+
+void DropPanel::CelebrateLevel(int level, std::int64_t total) {
+  TakeLevel(level, total);
+  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME);
+}

@@ -1,0 +1,214 @@
+#include "world/windows/ui_monster_info_mmo.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "hud/hud_widgets.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+namespace {
+
+using Frame = UI_MonsterInfo_MMO;
+
+constexpr float shownSeconds = 3, shownSecondsElsewhere = 10;
+constexpr std::int32_t showsRaidHealth = 61, showsPlayerHealth = 62; // client commands
+constexpr std::string_view frontLayer = "SpriteHpGauge1", backLayer = "SpriteHpGauge2";
+
+bool IsCommanded(std::int32_t id) {
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(id);
+  return command && command->listParams[0] != 0;
+}
+
+std::int32_t MonsterOfSpawn(std::int32_t zenID) {
+  const TableManager& tables = *TableManager::instance;
+  if (const auto* spawn = tables.tableDataWorldMapRP.GetData(zenID)) return spawn->monsterID;
+  const auto* region = tables.tableDataRandomBossRegion.GetData(zenID);
+  return region ? region->boss_id : 0;
+}
+
+std::string WeaknessText(const std::string& key) {
+  const std::string text = key.empty() || key == "0" ? "" : CommonMethod::GetLocalText(key);
+  return text == "0" ? "" : text;
+}
+
+} // namespace
+
+COMPONENT(UI_MonsterInfo_MMO);
+
+void Frame::Describe(Kind<Frame>& kind) {
+  kind.Widget("Body", &Frame::body);
+  kind.Widget("Body/Common", &Frame::common);
+  kind.Widget("Body/Common/LabelName", &Frame::nameLabel);
+  kind.Widget("Body/Common/LabelHP", &Frame::hpLabel);
+  kind.Widget("Body/Common/HpEffect", &Frame::flash);
+  kind.Widget("Body/Common/lbl_WeaknessAttribute", &Frame::weaknessLabel);
+  kind.Widget("Body/Field", &Frame::field);
+  kind.Widget("Body/Field/SpriteGrade", &Frame::gradePlate);
+  kind.Widget("Body/Field/SpriteGrade/Label", &Frame::gradeLabel);
+  kind.Widget("Body/Field/FieldBossDeco_Left", &Frame::decoLeft);
+  kind.Widget("Body/Field/FieldBossDeco_Right", &Frame::decoRight);
+  kind.Widget("Body/Raid", &Frame::raid);
+  kind.Widget("Body/Player", &Frame::player);
+  kind.Member("raidNameColorTop", &Frame::raidNameColorTop);
+  kind.Member("raidNameColorBottom", &Frame::raidNameColorBottom);
+  kind.Member("EffectDuration", &Frame::EffectDuration);
+  kind.Member("GaugeDelay", &Frame::GaugeDelay);
+}
+
+// Hiding has ended the timer.
+void Frame::OnEnable() {
+  if (!hidesAt) return;
+  const auto left = static_cast<float>(*hidesAt - Time().time);
+  left > 0 ? UpdateShow(left) : AllDeactivate();
+}
+
+void Frame::Activate(int monsterClass, std::string_view name, std::uint32_t attackerID,
+                     std::uint32_t monsterObjectID, int subClass) {
+  if (!Object().Shown()) return AllDeactivate();
+  if (CheckRaid(monsterClass, attackerID)) return;
+  const auto owner = WorldMap_FieldManager::instance;
+  if (attackerID != 0 && owner && !owner->CheckLocalPlayer(attackerID)) return;
+  const bool isRaidBoss = monsterClass == TABLE_CLASS_RAID_BOSS;
+  if (IsKwHud() && !(isRaidBoss && owner && owner->IsDungeon)) return;
+
+  body->SetActive(true);
+  monsterId = monsterObjectID;
+  monster_type = monsterClass;
+  hpOffEvent.Stop();
+  hidesAt.reset();
+  const bool isWorld = GlobalUtil::GetCheckWorldmap();
+  if (!isRaidBoss) UpdateShow(isWorld ? shownSeconds : shownSecondsElsewhere);
+  if (isWorld) UpdateMonsterInfo(name, subClass);
+}
+
+bool Frame::CheckRaid(int monsterClass, std::uint32_t attackerID) {
+  if (WorldMap_FieldManager::instance && !WorldMap_FieldManager::instance->IsDungeon) return false;
+  const auto dungeon = UI_DungeonManager::instance;
+  if (dungeon && dungeon->isWatch && dungeon->WatchedID() != attackerID) return true;
+  return monsterClass != TABLE_CLASS_RAID_BOSS;
+}
+
+void Frame::UpdateMonsterInfo(std::string_view name, int subClass) {
+  const bool isRaidBoss = monster_type == TABLE_CLASS_RAID_BOSS;
+  SetName(name, Color{}, isRaidBoss);
+  weaknessLabel->SetText(GetWeakAttribute(monsterId));
+  ShowLook(isRaidBoss ? raid : field);
+  if (isRaidBoss) return;
+  SetGrade(subClass);
+  for (const auto& deco : {decoLeft, decoRight}) deco->SetActive(monster_type != TABLE_CLASS_NORMAL);
+}
+
+void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uint32_t objectID) {
+  if (IsKwHud() || !Object().Shown()) return;
+  monsterId = objectID;
+  SetName(name, color);
+  weaknessLabel->SetText("");
+  UpdateShow(shownSeconds);
+  ShowLook(player);
+}
+
+// One look at a time, since their gauges lie in the same place; none hides the frame.
+void Frame::ShowLook(Ref<SceneObject> look) {
+  for (const auto& group : {field, raid, player}) group->SetActive(group == look);
+  for (const auto& shared : {common, body}) shared->SetActive(look != nullptr);
+}
+
+void Frame::AllDeactivate() {
+  if (GlobalUtil::GetCheckWorldmap()) ShowLook({});
+}
+
+void Frame::SetName(std::string_view name, const Color& color, bool isRaidBoss) {
+  nameLabel->SetText(name);
+  nameLabel->color = color;
+  nameLabel->style.gradientTop = isRaidBoss ? raidNameColorTop : Color{};
+  nameLabel->style.gradientBottom = isRaidBoss ? raidNameColorBottom : Color{};
+}
+
+void Frame::SetGrade(int subClass) {
+  const int grade = subClass >= 2 && subClass <= 4 ? subClass : 1;
+  gradePlate->SetName(Format("bg_monster_grade_0{0}", grade));
+  gradeLabel->SetText(CommonMethod::GetLocalText(Format("IDS_Title_MobClass_{0}", grade)));
+}
+
+std::string Frame::GetWeakAttribute(std::uint32_t objectID) {
+  const auto owner = WorldMap_FieldManager::instance;
+  const auto monster = owner ? owner->GetMonsterController(objectID) : nullptr;
+  if (!monster) return "";
+  const std::int32_t id = MonsterOfSpawn(static_cast<std::int32_t>(monster->zenID));
+  if (const auto* row = TableManager::instance->tableDataWorldMonster.GetData(id))
+    return Format("{0}\t{1}", WeaknessText(row->weakAttribute[0]), WeaknessText(row->weakAttribute[1]));
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[UI_MonsterInfo_MMO : GetWeakAttribute] Not Found Monster Info. Monster ID = {0}", id);
+  return "";
+}
+
+void Frame::SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::uint32_t objectID,
+                  bool isattack, bool user) {
+  if (!Object().Shown()) return AllDeactivate();
+  if (!user && (monsterClass != monster_type || objectID != monsterId)) return;
+  if (nextHp < 1) UpdateShow(shownSeconds);
+  nextHp = std::max(nextHp, 0);
+  const float from = Share(currentHp, hpMax), to = Share(nextHp, hpMax);
+  if (isattack && to > from) return;
+
+  const bool isRaidBoss = monsterClass == TABLE_CLASS_RAID_BOSS;
+  const bool showsGauge = isRaidBoss ? IsCommanded(showsRaidHealth) : !user || IsCommanded(showsPlayerHealth);
+  hpLabel->SetText(Format("{0}/{1}", CommonMethod::GetCommaText(nextHp), CommonMethod::GetCommaText(hpMax)));
+  SetShown(hpLabel, showsGauge && (isRaidBoss || !user) && !IsKwHud());
+  RunGauge(*(isRaidBoss ? raid : user ? player : field), showsGauge, from, to);
+}
+
+void Frame::RunGauge(const SceneObject& look, bool shown, float from, float to) {
+  gaugeRun.Stop();
+  const auto front = FindWidget<Sprite>(look, frontLayer), back = FindWidget<Sprite>(look, backLayer);
+  const auto fade = flash ? flash->Object().Get<AlphaTween>() : nullptr;
+  if (!front || !back || !fade) return;
+  for (const auto& layer : {front, back, flash}) {
+    SetShown(layer, shown);
+    layer->SetFill(from);
+  }
+  fade->duration = EffectDuration;
+  fade->Restart();
+  gaugeRun = StartRoutine(ReduceHpGage(front, back, to));
+}
+
+// Each layer gathers speed as it runs down.
+Routine Frame::ReduceHpGage(Ref<Sprite> front, Ref<Sprite> back, float target) {
+  for (float GaugePivot = 0; front->Fill() > target; GaugePivot += 0.001f) {
+    front->SetFill(std::max(target, front->Fill() - 4 * Time().delta - GaugePivot));
+    co_await NextFrame();
+  }
+  co_await Seconds(GaugeDelay);
+  for (float GaugePivot = 0; back->Fill() > front->Fill(); GaugePivot += 0.0005f) {
+    back->SetFill(std::max(front->Fill(), back->Fill() - 2 * Time().delta - GaugePivot));
+    flash->SetFill(back->Fill());
+    co_await NextFrame();
+  }
+}
+
+void Frame::UpdateShow(float seconds) {
+  hpOffEvent.Stop();
+  hidesAt = Time().time + seconds;
+  hpOffEvent = StartRoutine(HpOff(seconds));
+}
+
+Routine Frame::HpOff(float seconds) {
+  co_await Seconds(seconds);
+  AllDeactivate();
+}
+
+void Frame::SetHpBar_Image(bool frozen) {
+  const auto front = FindWidget<Sprite>(*raid, frontLayer);
+  if (front && monster_type == TABLE_CLASS_RAID_BOSS)
+    front->SetName(frozen ? "target_info_hp_7" : "target_info_hp_1");
+}

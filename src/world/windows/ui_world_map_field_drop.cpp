@@ -1,0 +1,136 @@
+#include "world/windows/ui_world_map_field_drop.h"
+
+#include "core/common_method.h"
+#include "features/items/ui_char_management.h"
+#include "features/items/ui_inventory.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "player/items/base_items.h"
+#include "player/items/game_item.h"
+#include "protocol/field/field_objects.h"
+#include "protocol/field/player_kills.h"
+#include "ui/hub/notice_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+using FieldDrop = UI_WorldMap_FieldDrop;
+
+void RefreshOpenInventory() {
+  const auto window = UI_CharManagement::instance;
+  if (window && window->IsInventory && window->invenPanel)
+    window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+}
+
+bool BeatsWhatIsWorn(const CSPACKET_EQUIPITEMINFO& piece) {
+  const auto id = static_cast<std::int32_t>(piece.itemID);
+  if (GameItem::GetItemType_ProductType(id) != ProductType::Equip) return false;
+  BaseEquipItem item(0, id, 0, 0, static_cast<std::int32_t>(GameItem::GetItemKind(ProductType::Equip, id)));
+  return CommonMethod::CheckAbilityUP(item);
+}
+
+void MarkBetterEquipment(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {
+  const bool isMarked = UI_Shortcut_MMO::instance && UI_Shortcut_MMO::instance->GetUp_Equipment();
+  if (!isMarked && NoticeManager::instance && std::ranges::any_of(pieces, BeatsWhatIsWorn))
+    NoticeManager::instance->RefreshUpNotice(NoticeType::ITEM, true);
+}
+
+} // namespace
+
+COMPONENT(UI_WorldMap_FieldDrop);
+
+void FieldDrop::Describe(Kind<FieldDrop>& kind) {
+  kind.Operation("CloseBlackCurtain", &FieldDrop::CloseBlackCurtain);
+}
+
+void FieldDrop::OnCreate() {
+  DropPanel::OnCreate();
+  instance = *this;
+}
+
+void FieldDrop::AddReward(const std::shared_ptr<Receive_Monster_Reward_Info>& reward) {
+  if (const auto inventory = GameItem::instance) {
+    inventory->AddInventoryItemData(reward->lst_equip_item);
+    inventory->AddInventoryItemData(reward->lst_skillbook_item);
+  }
+  if (!reward->lst_equip_item.empty() || !reward->lst_skillbook_item.empty()) RefreshOpenInventory();
+  UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward->finalGold));
+  Object().Shown() ? ShowReward(*reward) : DontDirection(*reward);
+}
+
+void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
+  const auto total = static_cast<std::int64_t>(reward.finalExp);
+  ShowLoot(reward);
+  DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
+  DropGold(static_cast<std::int32_t>(reward.addGold));
+  DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
+  ShowExp(reward.level, total);
+  if (!reward.isLevelUp) return;
+
+  CelebrateLevel(reward.level, total);
+  if (const auto guide = QuestGuideManager::instance) {
+    guide->GuestPalyer_LevelUP(reward.level);
+    guide->Call_UnlockMessage(0, reward.level);
+    guide->Refresh_LocalPlayerLevel(reward.level);
+  }
+}
+
+void FieldDrop::ShowLoot(const Receive_Monster_Reward_Info& reward) {
+  const auto field = WorldMap_FieldManager::instance;
+  const Ref<SceneObject> monster = field ? field->GetMonster(reward.targetObjectID) : nullptr;
+  for (const auto& piece : reward.lst_equip_item) DropFrom(monster, piece.itemID);
+  for (const auto& stack : reward.lst_count_item) DropFrom(monster, stack.item_id);
+  for (const auto& book : reward.lst_skillbook_item) DropFrom(monster, book.nID);
+  MarkBetterEquipment(reward.lst_equip_item);
+}
+
+void FieldDrop::DropFrom(Ref<SceneObject> monster, std::uint32_t itemID) {
+  const auto id = static_cast<std::int32_t>(itemID);
+  DropItem(id, GameItem::GetItemType_ProductType(id), monster ? monster->Position() : Vec3(0), !monster);
+}
+
+void FieldDrop::DontDirection(const Receive_Monster_Reward_Info& reward) {
+  ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level, reward.isLevelUp);
+  DropGold(static_cast<std::int32_t>(reward.addGold));
+  ForgetWaiting();
+}
+
+void FieldDrop::ForceDropExp(std::int64_t total, int level, bool isLevelUp) {
+  ShowExp(level, total);
+  if (isLevelUp) TakeLevel(level, total);
+}
+
+void FieldDrop::AddReward(const Receive_CollectReward& reward) {
+  if (!FieldHero()) return;
+  for (const auto& stack : reward.lst_ItemList) DropFrom({}, stack.item_id);
+  DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
+  const auto dropGems = [this](WealthType gem, std::uint32_t amount, void (*notify)(std::int32_t)) {
+    if (amount != 0) DropItem(static_cast<std::int32_t>(gem), ProductType::Goods, Vec3(0), true);
+    notify(static_cast<std::int32_t>(amount));
+  };
+  dropGems(WealthType::Cash, reward.addCashB, DropRedRuby);
+  dropGems(WealthType::Crystal, reward.addCashA, DropGreenruby);
+  ShowExp(reward.level, static_cast<std::int64_t>(reward.totalExp));
+}
+
+void FieldDrop::AddReward(const Receive_Hero_RestGame_Reward& reward) {
+  if (TownHero()) TakeRest(reward);
+}
+
+void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {
+  const CSPACKET_EQUIPITEMINFO& piece = loot.info.equipiteminfo;
+  if (piece.itemID == 0) return;
+  DropFrom({}, piece.itemID);
+  if (GameItem::instance) GameItem::instance->AddInventoryItemData(std::vector{piece});
+}
+
+void FieldDrop::AddRewardPkItem(const Receive_PK_Item_Reward& reward) {
+  if (reward.rInfo_item_id != 0) DropFrom({}, reward.rInfo_item_id);
+  RefreshOpenInventory();
+}
+
+void FieldDrop::CloseBlackCurtain() {
+  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+}

@@ -1,0 +1,43 @@
+#include "world/windows/ui_world_map_lobby_drop.h"
+
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero.h"
+#include "tables/table_manager.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+// A total that only meets a threshold doesn't pass it.
+int LevelReached(const CharacterStatus& status) {
+  const std::vector<std::int64_t>& thresholds = TableManager::instance->lst_levelExp;
+  int level = std::max(status.Level, 0);
+  while (level < std::ssize(thresholds) && thresholds[level] < status.TotalExp) ++level;
+  return level;
+}
+
+} // namespace
+
+COMPONENT(UI_WorldMap_LobbyDrop);
+
+void UI_WorldMap_LobbyDrop::OnCreate() {
+  DropPanel::OnCreate();
+  instance = *this;
+}
+
+void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward) {
+  if (!TownHero()) return;
+  TakeRest(reward);
+  reward_exp += static_cast<std::int64_t>(reward.nExp);
+
+  const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
+  const int level = LevelReached(status);
+  if (level <= status.Level) return;
+  CelebrateLevel(level, status.TotalExp);
+  if (const auto guide = QuestGuideManager::instance) {
+    guide->GuestPalyer_LevelUP(level);
+    guide->Call_UnlockMessage(0, level);
+    guide->UpdateSortQuest(true);
+  }
+  ShowExp(level, status.TotalExp);
+}

@@ -1,0 +1,152 @@
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero.h"
+#include "tables/table_manager.h"
+#include "world/windows/ui_monster_info_mmo.h"
+#include "world/windows/ui_world_map_field_drop.h"
+#include "world/windows/ui_world_map_lobby_drop.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using Texts = std::vector<std::string>;
+
+Texts ShownTexts(const Component& panel, std::string_view pool) {
+  Texts texts;
+  for (const auto& label : panel.Object().Find(pool)->GetAllBelow<Label>()) texts.push_back(label->Text());
+  return texts;
+}
+
+CharacterStatus& Status() {
+  return UserInfo::instance().GetCurrentCharacterStatus();
+}
+
+bool TouchesAreBlocked() {
+  return FindObject("CURTAIN") != nullptr;
+}
+
+class Drops : public FieldGame {
+ protected:
+  static UI_WorldMap_FieldDrop& Panel() { return *UI_WorldMap_FieldDrop::instance; }
+
+  static auto Reward(std::size_t items, int levelsGained = 0) {
+    const auto reward = std::make_shared<Receive_Monster_Reward_Info>(SM_MONSTER_REWARD_INFO);
+    reward->lst_count_item.assign(items, {52001003, 1});
+    reward->level = Status().Level + levelsGained;
+    reward->isLevelUp = levelsGained != 0;
+    reward->addExp = 1200;
+    reward->finalExp = Status().TotalExp + reward->addExp;
+    reward->addGold = 7;
+    reward->finalGold = 4321;
+    return reward;
+  }
+};
+
+TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
+  Panel().AddReward(Reward(7));
+  Panel().DropWealth(WealthType::PKGold, -1500);
+  Panel().DropWealth(WealthType::EXP, 0);
+  Wait(0.5);
+  EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
+  EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 6);
+  const Texts lines = ShownTexts(Panel(), "Drop_Exp");
+  ASSERT_EQ(lines.size(), 2);
+  EXPECT_EQ(lines[0], "[7AFF87FF]EXP +1,200");
+  EXPECT_TRUE(lines[1].ends_with(" -1,500")) << lines[1];
+  ExpectGoodLooks(Panel().Object().Path());
+
+  Wait(3.5);
+  EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
+  EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp"), Texts{});
+}
+
+TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
+  const int level = Status().Level;
+  Panel().AddReward(Reward(7));
+  Panel().Object().SetActive(false);
+  Panel().AddReward(Reward(1, 1));
+  EXPECT_EQ(Hero()->level, level + 1);
+  Panel().AddReward(Reward(1, 5000));
+  EXPECT_EQ(Status().Level, level + 1) << "a level beyond the table is not taken";
+
+  Panel().Object().SetActive(true);
+  Panel().AddReward(Reward(1));
+  Wait(0.5);
+  EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
+  EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp").size(), 1);
+}
+
+TEST_F(Drops, ANewLevelBlocksTouchesOnlyForItsAlarm) {
+  Panel().AddReward(Reward(0, 1));
+  Wait(0.3);
+  EXPECT_TRUE(TouchesAreBlocked());
+  Wait(8);
+  EXPECT_FALSE(TouchesAreBlocked());
+}
+
+using RestDrops = TownGame;
+
+TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {
+  const int level = Status().Level;
+  Receive_Hero_RestGame_Reward reward(SM_HERO_RESTGAME_REWARD);
+  reward.nExp = TableManager::instance->lst_levelExp.at(level) - Status().TotalExp;
+  const std::int64_t first = reward.nExp;
+  Hear(reward);
+  EXPECT_EQ(Status().Level, level);
+  reward.nExp = 1;
+  Hear(reward);
+  EXPECT_EQ(Status().Level, level + 1);
+  EXPECT_EQ(Status().Exp, 1);
+  EXPECT_EQ(UI_WorldMap_LobbyDrop::instance->reward_exp, first + 1);
+  EXPECT_EQ(ShownTexts(*UI_WorldMap_LobbyDrop::instance, "Drop_Exp").size(), 2);
+}
+
+class TargetFrame : public FieldGame {
+ protected:
+  static constexpr std::uint32_t target = 77;
+  static constexpr int ordinary = 0, raidBoss = 4;
+
+  static UI_MonsterInfo_MMO& Target() { return *UI_MonsterInfo_MMO::instance; }
+  static SceneObject& Part(const std::string& path) { return *Target().Object().Find("Body/" + path); }
+  static float Layer(int number) { return Part(Format("Field/SpriteHpGauge{0}", number)).Get<Sprite>()->Fill(); }
+  static std::string Number() { return Part("Common/LabelHP").Get<Label>()->Text(); }
+};
+
+TEST_F(TargetFrame, FollowsTheHerosOwnHitsAndHidesAfterThem) {
+  Target().Activate(ordinary, "Slime", Hero()->objectID + 1, target, 0);
+  EXPECT_FALSE(Part("Common").Shown());
+  Target().Activate(ordinary, "Slime", Hero()->objectID, target, 2);
+  Target().SetHp(1000, 400, 1000, ordinary, target, true, false);
+  Target().SetHp(400, 900, 1000, ordinary, target, true, false);
+  Target().SetHp(400, 100, 1000, ordinary, target + 1, true, false);
+  Wait(0.3);
+  EXPECT_EQ(Number(), "400/1,000");
+  EXPECT_FLOAT_EQ(Layer(1), 0.4f);
+  EXPECT_FLOAT_EQ(Layer(2), 1);
+  ExpectGoodLooks(Target().Object().Path());
+  Wait(1);
+  EXPECT_FLOAT_EQ(Layer(2), 0.4f);
+
+  Target().SetHp(400, -50, 0, ordinary, target, true, false);
+  EXPECT_EQ(Number(), "0/0");
+  Wait(2.8);
+  EXPECT_TRUE(Part("Field").Shown());
+  Wait(0.4);
+  EXPECT_FALSE(Part("Common").Shown());
+}
+
+TEST_F(TargetFrame, InADungeonShowsOnlyTheBossAndStays) {
+  Owner().IsDungeon = true;
+  Target().Activate(ordinary, "Slime", 0, target, 0);
+  EXPECT_FALSE(Part("Common").Shown());
+  Target().ActivateUserInfo("Rival", {}, target + 1);
+  Target().Activate(raidBoss, "King", 0, target, 0);
+  Wait(11);
+  EXPECT_TRUE(Part("Raid").Shown());
+  EXPECT_FALSE(Part("Player").Shown());
+}
+
+} // namespace
