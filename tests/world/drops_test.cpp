@@ -25,7 +25,7 @@ CharacterStatus& Status() {
 }
 
 bool TouchesAreBlocked() {
-  return FindObject("CURTAIN") != nullptr;
+  return FindComponent<UI_ControllInputLimitation>() != nullptr;
 }
 
 class Drops : public FieldGame {

@@ -17,9 +17,9 @@ class UI_DungeonManager : public Component {
   void AddActivateSealStone(std::uint32_t /*objectID*/, std::int32_t /*dungeonID*/, std::uint32_t /*gimmickID*/) {}
   void SetActivateSealStone(std::uint32_t /*objectID*/, bool /*isOn*/) {}
   std::uint32_t WatchedID() const { return 0; } // the player whom a dead hero watches
-  bool isWatch = false;
   void ShowAddMission() {}
   void ShowResultWindow() {}
   void DestroyDungeonManager() {}
   std::uint32_t boss_object_id = 0;
+  bool isWatch = false;
 };

@@ -189,7 +189,7 @@ TEST_F(Gadgets, TrapsAttackAndOnlySomeDie) {
   for (const std::int32_t gimmick : {rustySpikes, spikes}) {
     const Gadget trap = Show(gimmick, gimmick, 110);
     Frame(2);
-    Receive_SkillStrike strike(FIELD_SM_SKILLSTRIKE);
+    Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
     strike.attackerID = gimmick;
     Hear(strike);
     EXPECT_TRUE(trap->animator->In("Attack"));

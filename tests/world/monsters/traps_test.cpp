@@ -1,0 +1,38 @@
+#include "core/effects/effect_manager.h"
+#include "monster_game.h"
+
+namespace {
+
+class Traps : public MonsterGame {
+ protected:
+  static constexpr std::int32_t mine = 100001;
+
+  static std::size_t Shown(std::string_view effect) {
+    return std::ranges::count_if(EffectManager::instance->GetActiveEffectList(effect),
+                                 [](const auto& object) { return object->Shown(); });
+  }
+  std::uint32_t Hp() { return Zone().HeroOf(Guest())->Hp(); }
+};
+
+TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
+  ASSERT_TRUE(TravelTo(mine, {130, 103}));
+  ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
+  const std::uint32_t before = Hp();
+  ASSERT_TRUE(InTime([] { return Shown("TrapLightning") == 1; }));
+  EXPECT_LT(Hp(), before);
+  EXPECT_EQ(Shown("TrapWarning"), 0);
+
+  ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
+  for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
+  Wait(0.5);
+  EXPECT_TRUE(EffectManager::instance->GetActiveEffectList("TrapWarning").empty());
+}
+
+TEST_F(Traps, SpikesHurtWhoStandsOnThem) {
+  const std::uint32_t before = Hp();
+  ASSERT_TRUE(TravelTo(hill, {60, 104}));
+  Wait(3.5);
+  EXPECT_LT(Hp(), before);
+}
+
+} // namespace
