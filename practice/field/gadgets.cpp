@@ -36,7 +36,143 @@ struct Regrowth {
 
 class Gadget : public ZoneGimmick {
  public:
-  using ZoneGimmick::ZoneGimmick(std::int32_t gimmickId, vector2 place)
+  using ZoneGimmick::ZoneGimmick;
+
+  double HoldSeconds() const { return row.interactType == usedAtOnce ? 0 : row.holdtime / 1000.0; }
+  bool IsSwitch() const { return row.switchactive_time > 0; }
+
+  bool IsOpenTo(const Zone& zone, const WorldGuest& guest) const {
+    const auto hero = zone.HeroOf(guest);
+    const bool isTaken = userId != 0 && seconds < HoldSeconds() + patience;
+    return hero && hero->Hp() > 0 && usesLeft > 0 && (!isTaken || userId == hero->objectId) &&
+           Distance(hero->position, position) <= reach;
+  }
+
+  void Live(Zone& zone, double passed) override {
+    seconds += passed;
+    if (usesLeft > 0 || seconds < (IsSwitch() ? row.switchactive_time : lingerSeconds)) return;
+    if (IsSwitch()) {
+      SetUses(zone, 1);
+      return Switch(zone, E_ObjectState::INACTIVE);
+    }
+    if (const auto* placement = placementTable->GetData(placementId))
+      zone.place.Of<Regrowth>().waits[placementId] = placement->respwanTime;
+    zone.Remove(objectId);
+  }
+
+  void SetUses(Zone& zone, std::uint32_t uses) {
+    Receive_GimmickCountChanged change(SM_GIMMICK_COUNT_CHANGED);
+    change.objectID = objectId;
+    change.count = usesLeft = uses;
+    zone.TellWatchers(objectId, change);
+  }
+
+  void Switch(Zone& zone, E_ObjectState state) const {
+    Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
+    change.objectID = objectId;
+    change.stateNew = state;
+    zone.TellWatchers(objectId, change);
+  }
+
+  std::uint32_t userId = 0;
+  double seconds = 0; // since a hero began or finished
+};
+
+void GiveItem(Zone& zone, WorldGuest& guest, std::uint32_t itemId) {
+  Receive_ItemCountChanged change(FIELD_SM_ITEM_COUNTCHANGED);
+  change.objectID = guest.player->placing.objectId;
+  change.itemID = itemId;
+  change.value = 1;
+  change.itemCount = guest.player->Leader().bag.AddToStack(itemId, 1).item_qty;
+  zone.world.Send(guest, change);
+}
+
+void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
+  Hero& hero = guest.player->Leader();
+  Receive_CollectReward reward(FIELD_SM_HERO_REWARD_COLLECT);
+  reward.objectID = guest.player->placing.objectId;
+  reward.targetObjectID = gadget.objectId;
+  for (std::size_t i = 0; i < gadget.row.trigger.size(); ++i) {
+    const std::string& gift = gadget.row.trigger[i];
+    const auto value = static_cast<std::uint32_t>(gadget.row.triggerValue[i]);
+    if (gift == "item") {
+      GiveItem(zone, guest, value);
+      reward.lst_ItemList.push_back({value, 1});
+    }
+    // This message can't tell of a new level.
+    if (gift == "exp" && hero.totalExp + value < ExpOfLevel(hero.Level() + 1)) reward.addExp = value;
+  }
+  reward.totalExp = hero.totalExp += reward.addExp;
+  reward.level = hero.Level();
+  zone.world.Send(guest, reward);
+}
+
+void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Ready& request) {
+  Zone zone(world, place);
+  const auto gadget = zone.Find<Gadget>(request.objectID);
+  if (!gadget || !gadget->IsOpenTo(zone, guest)) return world.Refuse(guest, request, Refusal::NotHere);
+  gadget->seconds = 0;
+  Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
+  ready.objectID = ready.userObjectID = gadget->userId = guest.player->placing.objectId;
+  ready.useObjectID = gadget->objectId;
+  ready.objectHoldTime = gadget->row.holdtime;
+  zone.TellWatchers(gadget->objectId, ready);
+}
+
+void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object& request) {
+  Zone zone(world, place);
+  const std::uint32_t heroId = guest.player->placing.objectId;
+  const auto gadget = zone.Find<Gadget>(request.objectID);
+  const auto hasWorked = [&] {
+    return gadget->HoldSeconds() == 0 ||
+           (gadget->userId == heroId && gadget->seconds >= gadget->HoldSeconds() - leeway);
+  };
+  if (!gadget || !gadget->IsOpenTo(zone, guest) || !hasWorked())
+    return world.Refuse(guest, request, Refusal::NotHere);
+  gadget->userId = 0;
+  gadget->seconds = 0;
+  gadget->SetUses(zone, gadget->usesLeft - 1); // first: by the count, the others know that he has finished
+  Receive_Use_Object use(FIELD_SM_USEOBJECT);
+  use.objectID = use.userObjectID = heroId;
+  use.useObjectID = gadget->objectId;
+  zone.TellWatchers(gadget->objectId, use);
+  gadget->IsSwitch() ? gadget->Switch(zone, E_ObjectState::ACTIVE) : Yield(zone, guest, *gadget);
+}
+
+void Cancel(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Cancel& request) {
+  Zone zone(world, place);
+  Receive_Use_Object_Cancel cancel(SM_USEOBJECT_CANCEL);
+  cancel.objectID = cancel.userObjectID = guest.player->placing.objectId;
+  cancel.gimmickObjectID = request.objectID;
+  const auto gadget = zone.Find<Gadget>(request.objectID);
+  if (gadget && gadget->userId == cancel.userObjectID) gadget->userId = 0;
+  zone.TellWatchers(cancel.userObjectID, cancel);
+}
+
+void FillAll(Zone& zone) {
+  for (const auto* placement : PlacementsIn(zone)) {
+    if (GimmickRowOf(placement->gimmickID).interactType != 0) zone.Add(std::make_shared<Gadget>(*placement));
+  }
+}
+
+void Regrow(Zone& zone, double seconds) {
+  auto& waits = zone.place.Of<Regrowth>().waits;
+  for (auto& [placementId, wait] : waits) {
+    if ((wait -= seconds) <= 0) zone.Add(std::make_shared<Gadget>(*placementTable->GetData(placementId)));
+  }
+  std::erase_if(waits, [](const auto& entry) { return entry.second <= 0; });
+}
+
+const WorldFeature requests([](WorldService& world) {
+  world.On(FIELD_CM_USEOBJECT_READY, Begin);
+  world.On(FIELD_CM_USEOBJECT, Use);
+  world.On(CM_USEOBJECT_CANCEL, Cancel);
+});
+const ZoneFeature gadgets({.fill = FillAll, .live = Regrow});
+
+} // namespace
+
+ZoneGimmick::ZoneGimmick(std::int32_t gimmickId, vector2 place)
     : row(GimmickRowOf(gimmickId)), usesLeft(row.totalCount) {
   position = place;
 }

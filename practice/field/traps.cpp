@@ -1,4 +1,5 @@
-// Traps can't be hurt and never move. Spikes are gimmicks and strike at once; a pillar is a monster, and warns.
+// Traps can't be hurt and never move. Spikes are gimmicks and strike at once; a pillar is a monster, and
+// warns.
 #include "practice/field/blows.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
@@ -70,11 +71,14 @@ class Pillar : public ZoneMonster {
 
 void SetTraps(Zone& zone) {
   for (const auto* placement : PlacementsIn(zone)) {
-    if (GimmickRowOf(placement->gimmickID).gimmick_type == "trap") zone.Add(std::make_shared<Spikes>(*placement));
+    if (GimmickRowOf(placement->gimmickID).gimmick_type == "trap")
+      zone.Add(std::make_shared<Spikes>(*placement));
   }
   for (const auto* spawn : spawnTable->GetDatas()) {
-    const auto monster = spawn->regionCode == zone.place.region ? ZoneMonster::Make(spawn->reference_id) : nullptr;
-    if (monster && monster->row.immuneRate == whollyImmune) zone.Add(std::make_shared<Pillar>(*spawn, monster->row));
+    const auto monster =
+        spawn->regionCode == zone.place.region ? ZoneMonster::Make(spawn->reference_id) : nullptr;
+    if (monster && monster->row.immuneRate == whollyImmune)
+      zone.Add(std::make_shared<Pillar>(*spawn, monster->row));
   }
 }
 

@@ -2,6 +2,7 @@
 #include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
+#include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/table_manager.h"
@@ -25,7 +26,7 @@ CharacterStatus& Status() {
 }
 
 bool TouchesAreBlocked() {
-  return FindComponent<UI_ControllInputLimitation>() != nullptr;
+  return IsShown("UI_ControllInputLimitation");
 }
 
 class Drops : public FieldGame {
@@ -33,14 +34,14 @@ class Drops : public FieldGame {
   static UI_WorldMap_FieldDrop& Panel() { return *UI_WorldMap_FieldDrop::instance; }
 
   static auto Reward(std::size_t items, int levelsGained = 0) {
-    const auto reward = std::make_shared<Receive_Monster_Reward_Info>(SM_MONSTER_REWARD_INFO);
-    reward->lst_count_item.assign(items, {52001003, 1});
-    reward->level = Status().Level + levelsGained;
-    reward->isLevelUp = levelsGained != 0;
-    reward->addExp = 1200;
-    reward->finalExp = Status().TotalExp + reward->addExp;
-    reward->addGold = 7;
-    reward->finalGold = 4321;
+    Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
+    reward.lst_count_item.assign(items, {52001003, 1});
+    reward.level = Status().Level + levelsGained;
+    reward.isLevelUp = levelsGained != 0;
+    reward.addExp = 1200;
+    reward.finalExp = Status().TotalExp + reward.addExp;
+    reward.addGold = 7;
+    reward.finalGold = 4321;
     return reward;
   }
 };
@@ -111,7 +112,9 @@ class TargetFrame : public FieldGame {
 
   static UI_MonsterInfo_MMO& Target() { return *UI_MonsterInfo_MMO::instance; }
   static SceneObject& Part(const std::string& path) { return *Target().Object().Find("Body/" + path); }
-  static float Layer(int number) { return Part(Format("Field/SpriteHpGauge{0}", number)).Get<Sprite>()->Fill(); }
+  static float Layer(int number) {
+    return Part(Format("Field/SpriteHpGauge{0}", number)).Get<Sprite>()->Fill();
+  }
   static std::string Number() { return Part("Common/LabelHP").Get<Label>()->Text(); }
 };
 

@@ -14,7 +14,8 @@ class UI_DungeonManager : public Component {
   void InitContribution(int /*row*/, std::uint32_t /*objectID*/, std::uint32_t /*value*/) {}
   void InitShieldGauge(int /*hp*/, int /*maxHp*/) {}
   void ShowShieldGauge() {}
-  void AddActivateSealStone(std::uint32_t /*objectID*/, std::int32_t /*dungeonID*/, std::uint32_t /*gimmickID*/) {}
+  void AddActivateSealStone(std::uint32_t /*objectID*/, std::int32_t /*dungeonID*/,
+                            std::uint32_t /*gimmickID*/) {}
   void SetActivateSealStone(std::uint32_t /*objectID*/, bool /*isOn*/) {}
   std::uint32_t WatchedID() const { return 0; } // the player whom a dead hero watches
   void ShowAddMission() {}

@@ -109,6 +109,7 @@ void ShowLevelUp(const AlarmUnit& alarm) {
 
 void CloseLevelUp(AlarmUnit& alarm) {
   CM::CreateEventClosePopupLevelUpSimple();
+  AlarmMessageManager::EndPopup_LevelUp(); // Not built yet: the popup, which does this as it closes.
   LogMgr::LogWarning(LogEnum::Default, "close alarm ===== {}",
                      static_cast<int>(GlobalUtil::GetApplicationLoaded_SceneType()));
   if (const VoidVoidDelegate callback = std::exchange(alarm.delegateFunc, {})) callback();

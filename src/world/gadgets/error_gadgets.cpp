@@ -29,7 +29,8 @@ bool WorldMap_GagetManager::IsErrorGadgets(std::uint32_t gadgetID) {
 }
 
 void WorldMap_GagetManager::RemoveErrorGadgets(std::uint32_t gadgetID) {
-  const auto removed = std::erase_if(errorGadgets, [=](const auto& error) { return error.objectID == gadgetID; });
+  const auto removed =
+      std::erase_if(errorGadgets, [=](const auto& error) { return error.objectID == gadgetID; });
   if (removed > 0 && GameOption::instance) GameOption::instance->RemoveScreenLog(LogKey(gadgetID));
 }
 

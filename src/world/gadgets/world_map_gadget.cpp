@@ -25,8 +25,8 @@ void WorldMap_Gadget::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID
     isComplete = false;
     remainCount = _count;
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[WorldMap_Gadget : Activate] Not Found Table Data. Gimmick ID = {0}",
-                       gimmickID);
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_Gadget : Activate] Not Found Table Data. Gimmick ID = {0}", gimmickID);
   }
   Object().SetActive(true);
 }
@@ -123,8 +123,9 @@ void WorldMap_Gadget::ChangeState(e_StateWorldGadget state) const {
 Ref<WorldMap_Gaget_Controller> WorldMap_Gadget::GetGadgetController() const {
   const auto controller = Object().Get<WorldMap_Gaget_Controller>();
   if (!controller) {
-    LogMgr::LogWarning(LogEnum::Default,
-                       "[WorldMap_Gaget : GetGadgetController] Not Found WorldMap_Gaget_Controller Component");
+    LogMgr::LogWarning(
+        LogEnum::Default,
+        "[WorldMap_Gaget : GetGadgetController] Not Found WorldMap_Gaget_Controller Component");
   }
   return controller;
 }

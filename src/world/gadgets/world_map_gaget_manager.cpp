@@ -9,6 +9,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/items/inventory.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/item_tables.h"
@@ -92,7 +93,8 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
   gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(_gimmick.count));
   dic_ActivateGagets[gadget->objectID] = gadget;
   if (const auto window = DungeonWindow())
-    window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID, gadget->gimmickID);
+    window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID,
+                                 gadget->gimmickID);
 }
 
 Manager::Gadget Manager::GetGagetObject(std::uint32_t gimmickID) {
@@ -253,7 +255,8 @@ void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
 
 void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
   using enum E_Gimmick_MapIcon;
-  static const std::map<E_Gimmick_MapIcon, int> iconTypes = {{MINE, 17}, {GRASS, 18}, {SKULL, 19}, {QEUST, 20}};
+  static const std::map<E_Gimmick_MapIcon, int> iconTypes = {
+      {MINE, 17}, {GRASS, 18}, {SKULL, 19}, {QEUST, 20}};
   for (const auto& [id, gadget] : dic_ActivateGagets) {
     const auto type = iconTypes.find(gadget->eMapIcon);
     if (type != iconTypes.end()) AddIcon(_iconList, *gadget, type->second);
@@ -261,7 +264,8 @@ void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
 }
 
 void Manager::TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID) {
-  if (const Gadget gadget = GetGaget_ObjectID(_gimmickObjectID)) dic_TriggerGadgets.emplace(_userObjectID, gadget);
+  if (const Gadget gadget = GetGaget_ObjectID(_gimmickObjectID))
+    dic_TriggerGadgets.emplace(_userObjectID, gadget);
 }
 
 void Manager::TriggerOffGadget(std::uint32_t, std::uint32_t _userObjectID) {

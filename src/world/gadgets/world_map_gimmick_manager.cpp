@@ -19,7 +19,8 @@ void HitFirstTarget(const WorldMap_FieldManager& field, const Receive_SkillStrik
     player->BaseHit(attacker, hit.damageType, hit.damage, static_cast<int>(hit.hp), hit.actionType,
                     {hit.newPos.x, 0, hit.newPos.z}, hit.lstElementDamage);
   } else if (const auto monster = field.GetMonsterController(hit.objectID)) {
-    monster->Hit(attacker, strike.attackerID, hit.damageType, hit.damage, hit.hp, 1, hit.lstElementDamage, true);
+    monster->Hit(attacker, strike.attackerID, hit.damageType, hit.damage, hit.hp, 1, hit.lstElementDamage,
+                 true);
   }
 }
 
@@ -32,7 +33,8 @@ void WorldMap_GimmickManager::AddGimmickInfo(const Receive_SectorNewGimmick& _gi
   if (CheckGimmickObject(info.objectID) || E_GimmickType{info.gimmickType} != E_GimmickType::CATAPULT) return;
   const auto field = WorldMap_FieldManager::instance;
   const auto owner = field ? field->GetPlayerController(info.ownerId) : nullptr;
-  if (owner && dic_ownerSkillId.contains(info.ownerId)) owner->pcState->allSkill->FetchSkillObject(info.objectID);
+  if (owner && dic_ownerSkillId.contains(info.ownerId))
+    owner->pcState->allSkill->FetchSkillObject(info.objectID);
 }
 
 void WorldMap_GimmickManager::AddGimmickObject(std::uint32_t, Ref<Bow_SkillTurretObj> _obj) {

@@ -45,7 +45,8 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   void OnDisable() override {
     WorldMap_Monster_Controller::OnDisable();
     StopAllRoutines();
-    if (readyEffect && EffectManager::instance) EffectManager::instance->Release(readyEffectPath, readyEffect);
+    if (readyEffect && EffectManager::instance)
+      EffectManager::instance->Release(readyEffectPath, readyEffect);
     readyEffect = {};
   }
 
@@ -75,7 +76,8 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
     hasStruck = true;
     for (const CSPACKET_SKILLSTRUCK& hit : strike->lst_info) {
       if (const auto player = WorldMap_FieldManager::instance->GetPlayerController(hit.objectID))
-        player->BaseHit(Object(), hit.damageType, hit.damage, static_cast<int>(hit.hp), 0, Vec3(0), hit.lstElementDamage);
+        player->BaseHit(Object(), hit.damageType, hit.damage, static_cast<int>(hit.hp), 0, Vec3(0),
+                        hit.lstElementDamage);
     }
   }
 
@@ -107,7 +109,8 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   }
 
   Ref<SceneObject> GetReadyEffect() const {
-    return readyEffectPath.empty() ? nullptr : FetchEffect(readyEffectPath, Object().Position(), noRotation, false);
+    return readyEffectPath.empty() ? nullptr
+                                   : FetchEffect(readyEffectPath, Object().Position(), noRotation, false);
   }
 
   Ref<SceneObject> GetAttackEffect(std::int32_t skillID) const {

@@ -51,9 +51,10 @@ void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
   isAction = true;
   itemID = item.itemID;
   showTime = seconds;
+  using enum CommonClass::ItemInfo::IconProperty;
   const ProductType type = item.itemType;
-  const std::string name = GameItem::GetItemIconPath(type, itemID, Item::IconProperty::ItemName);
-  const std::string grade = GameItem::GetItemIconPath(type, itemID, Item::IconProperty::GradeName);
+  const std::string name = GameItem::GetItemIconPath(type, itemID, ItemName);
+  const std::string grade = GameItem::GetItemIconPath(type, itemID, GradeName);
   const bool isPlain = type == ProductType::MaterialItem || grade.empty();
   lbl_ItemName->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}]{1}", grade, name));
   lbl_ItemName->color = GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, itemID) - 1);

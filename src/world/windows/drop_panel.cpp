@@ -77,7 +77,8 @@ Ref<UI_WorldMap_FieldDrop_Exp> DropPanel::GetExpUI() const {
 }
 
 Ref<UI_WorldMap_FieldDrop_Item> DropPanel::GetDropItemUI() const {
-  const auto free = std::ranges::find_if(lst_poolDropItem, [](const auto& entry) { return !entry->isAction; });
+  const auto free =
+      std::ranges::find_if(lst_poolDropItem, [](const auto& entry) { return !entry->isAction; });
   return free == lst_poolDropItem.end() ? nullptr : *free;
 }
 

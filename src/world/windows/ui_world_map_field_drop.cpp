@@ -10,9 +10,12 @@
 #include "player/items/game_item.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/items/inventory.h"
 #include "ui/hub/notice_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 
@@ -50,14 +53,14 @@ void FieldDrop::OnCreate() {
   instance = *this;
 }
 
-void FieldDrop::AddReward(const std::shared_ptr<Receive_Monster_Reward_Info>& reward) {
+void FieldDrop::AddReward(const Receive_Monster_Reward_Info& reward) {
   if (const auto inventory = GameItem::instance) {
-    inventory->AddInventoryItemData(reward->lst_equip_item);
-    inventory->AddInventoryItemData(reward->lst_skillbook_item);
+    inventory->AddInventoryItemData(reward.lst_equip_item);
+    inventory->AddInventoryItemData(reward.lst_skillbook_item);
   }
-  if (!reward->lst_equip_item.empty() || !reward->lst_skillbook_item.empty()) RefreshOpenInventory();
-  UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward->finalGold));
-  Object().Shown() ? ShowReward(*reward) : DontDirection(*reward);
+  if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshOpenInventory();
+  UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
+  Object().Shown() ? ShowReward(reward) : DontDirection(reward);
 }
 
 void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {

@@ -1,6 +1,4 @@
 #pragma once
-#include <memory>
-
 #include "world/windows/drop_panel.h"
 
 struct Receive_CollectReward;
@@ -17,7 +15,7 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   void OnCreate() override;
 
   // A hidden panel books it all the same.
-  void AddReward(const std::shared_ptr<Receive_Monster_Reward_Info>& reward);
+  void AddReward(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);
   void AddReward(const Receive_Hero_RestGame_Reward& reward);
   void AddItem(const Receive_PK_DropItem_Get& loot);

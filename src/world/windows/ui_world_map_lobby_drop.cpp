@@ -5,6 +5,7 @@
 #include "protocol/hero/hero.h"
 #include "tables/table_manager.h"
 #include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 

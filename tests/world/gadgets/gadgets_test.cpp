@@ -19,11 +19,12 @@ using enum e_StateWorldGadget;
 using enum WorldMap_SM_Protocol;
 using Gadget = Ref<WorldMap_Gaget_Controller>;
 
-constexpr std::int32_t herb = 1001, ore = 1002, chest = 1003, sealStone = 1004, signalFire = 1005, cage = 1006,
-                       bones = 1007, crystals = 1008, rustySpikes = 1009, spikes = 1010, catapult = 1101;
+constexpr std::int32_t herb = 1001, ore = 1002, chest = 1003, sealStone = 1004, signalFire = 1005,
+                       cage = 1006, bones = 1007, crystals = 1008, rustySpikes = 1009, spikes = 1010,
+                       catapult = 1101;
 constexpr std::int32_t ironItem = 52001001, herbItem = 52001003;
 
-class Gadgets : public FieldGame {
+class FieldGadgets : public FieldGame {
  protected:
   static WorldMap_GagetManager& Manager() { return *Owner().gagetMgr; }
   static UI_Gadget_ActionButton& Button() { return *UI_Gadget_ActionButton::instance; }
@@ -54,7 +55,7 @@ class Gadgets : public FieldGame {
   }
 };
 
-TEST_F(Gadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
+TEST_F(FieldGadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
   const int before = Owned(herbItem);
   const Gadget first = Place(herb);
   ASSERT_TRUE(Offers());
@@ -76,7 +77,7 @@ TEST_F(Gadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
   EXPECT_TRUE(Offers());
 }
 
-TEST_F(Gadgets, AVeinCountsItsCatches) {
+TEST_F(FieldGadgets, AVeinCountsItsCatches) {
   const int before = Owned(ironItem);
   const Gadget vein = Place(ore);
   Begin();
@@ -89,7 +90,7 @@ TEST_F(Gadgets, AVeinCountsItsCatches) {
   EXPECT_EQ(Owned(ironItem), before + 3);
 }
 
-TEST_F(Gadgets, WithSeveralInReachTheButtonServesEachInTurn) {
+TEST_F(FieldGadgets, WithSeveralInReachTheButtonServesEachInTurn) {
   const std::vector<Gadget> all = {Place(bones), Place(crystals, -1), Place(signalFire, 0.5f)};
   for (std::size_t i = 0; i < all.size(); ++i) {
     ASSERT_TRUE(Offers()) << i;
@@ -103,7 +104,7 @@ TEST_F(Gadgets, WithSeveralInReachTheButtonServesEachInTurn) {
   for (const Gadget& gadget : all) EXPECT_FALSE(gadget->Object().Shown());
 }
 
-TEST_F(Gadgets, LeavingTheWorkShowsTheStopAndFreesTheGadget) {
+TEST_F(FieldGadgets, LeavingTheWorkShowsTheStopAndFreesTheGadget) {
   const Gadget plant = Place(herb);
   Begin();
   Hero()->pcState->ChangeState(E_PC_State::IDLE);
@@ -119,7 +120,7 @@ TEST_F(Gadgets, LeavingTheWorkShowsTheStopAndFreesTheGadget) {
   EXPECT_TRUE(Works());
 }
 
-TEST_F(Gadgets, ARefusedOneKeepsItsButtonButIsNotCollectedForAMinute) {
+TEST_F(FieldGadgets, ARefusedOneKeepsItsButtonButIsNotCollectedForAMinute) {
   const Gadget unknownToTheServer = Show(7, herb, 101);
   const Gadget near = Show(8, ore, 110);
   Show(9, ore, 110);
@@ -134,7 +135,7 @@ TEST_F(Gadgets, ARefusedOneKeepsItsButtonButIsNotCollectedForAMinute) {
   EXPECT_EQ(Manager().GetAutoCollectTarget(ore), Ref(near->Object()));
 }
 
-TEST_F(Gadgets, AChestOpensAtOnceAndACagesPrisonerSpeaks) {
+TEST_F(FieldGadgets, AChestOpensAtOnceAndACagesPrisonerSpeaks) {
   for (const std::int32_t gimmick : {chest, cage}) {
     const Gadget box = Place(gimmick);
     Begin();
@@ -148,7 +149,7 @@ TEST_F(Gadgets, AChestOpensAtOnceAndACagesPrisonerSpeaks) {
   }
 }
 
-TEST_F(Gadgets, OtherPlayersLeaveTheButtonAlone) {
+TEST_F(FieldGadgets, OtherPlayersLeaveTheButtonAlone) {
   const Gadget fire = Place(signalFire, 6);
   const auto stranger = Stranger("Stranger", {106, 101});
   Frame(5);
@@ -168,7 +169,7 @@ TEST_F(Gadgets, OtherPlayersLeaveTheButtonAlone) {
   EXPECT_FALSE(Hero()->gadgetController);
 }
 
-TEST_F(Gadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
+TEST_F(FieldGadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
   ASSERT_TRUE(TravelTo(3001, {107, 100}));
   ASSERT_TRUE(InTime(Offers));
   const Gadget stone = Manager().GetActiveGadget(true);
@@ -185,7 +186,7 @@ TEST_F(Gadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
   EXPECT_TRUE(Offers());
 }
 
-TEST_F(Gadgets, TrapsAttackAndOnlySomeDie) {
+TEST_F(FieldGadgets, TrapsAttackAndOnlySomeDie) {
   for (const std::int32_t gimmick : {rustySpikes, spikes}) {
     const Gadget trap = Show(gimmick, gimmick, 110);
     Frame(2);
@@ -200,7 +201,7 @@ TEST_F(Gadgets, TrapsAttackAndOnlySomeDie) {
   }
 }
 
-TEST_F(Gadgets, OnlyWhatIsAGadgetIsPlacedAndMapped) {
+TEST_F(FieldGadgets, OnlyWhatIsAGadgetIsPlacedAndMapped) {
   Manager().GadgetAllClear();
   EXPECT_FALSE(Show(1, catapult, 110));
   EXPECT_FALSE(Show(2, 999, 110));
