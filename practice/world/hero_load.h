@@ -15,6 +15,8 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
 void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
+// Takes them from the bag and tells the client; false, and nothing taken, when there are too few.
+bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest);
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp

@@ -51,6 +51,19 @@ void SendInventory(WorldService& world, WorldGuest& guest) {
   world.Send(guest, books);
 }
 
+bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
+  Bag& bag = guest.player->Leader().bag;
+  if (bag.Count(item) < amount) return false;
+  bag.AddToStack(item, -amount);
+  Receive_ItemCountChanged left(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_ITEM_COUNTCHANGED
+                                                                       : FIELD_SM_ITEM_COUNTCHANGED);
+  left.itemID = item;
+  left.value = -amount;
+  left.itemCount = bag.Count(item);
+  world.Send(guest, left);
+  return true;
+}
+
 void SendQuickSlots(WorldService& world, WorldGuest& guest) {
   Receive_Hero_Quickslot_Infos slots(SM_HERO_QUICKSLOT_INFOS);
   for (const auto& [slot, item] : guest.player->Leader().bag.quickSlots)

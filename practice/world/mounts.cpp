@@ -1,9 +1,9 @@
 // The mounts that a hero owns: summoned, fed, upgraded and chosen. Riding them is in looks.cpp.
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/looks.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
-#include "protocol/items/inventory.h"
 #include "tables/rows/status_tables.h"
 
 namespace practice {
@@ -39,19 +39,6 @@ CSPACKET_VEHICLE* Owned(WorldGuest& guest, std::uint64_t index) {
   return found == stable.end() ? nullptr : &found->second;
 }
 
-bool Spend(WorldService& world, WorldGuest& guest, const Place& place, std::uint32_t material, int amount) {
-  Bag& bag = guest.player->Leader().bag;
-  if (bag.Count(material) < amount) return false;
-  bag.AddToStack(material, -amount);
-  Receive_ItemCountChanged left(place.Kind() == PlaceKind::Town ? LOBBY_SM_ITEM_COUNTCHANGED
-                                                                : FIELD_SM_ITEM_COUNTCHANGED);
-  left.itemID = material;
-  left.value = -amount;
-  left.itemCount = bag.Count(material);
-  world.Send(guest, left);
-  return true;
-}
-
 template <class Answer>
 void Tell(WorldService& world, WorldGuest& guest, WorldMap_SM_Protocol id, std::uint64_t index) {
   Answer answer(id);
@@ -65,12 +52,12 @@ void List(WorldService& world, WorldGuest& guest, const Request_VehiclInfo&) {
   world.Send(guest, list);
 }
 
-void Summon(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_Summon& request) {
+void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_Summon& request) {
   Hero& hero = guest.player->Leader();
   const auto* row = vehicleTable->GetData(request.vehicleIndex);
   if (!row || row->grade != 1 || Owned(guest, row->groupID))
     return world.Refuse(guest, request, Refusal::NotOwned);
-  if (hero.Level() < row->unlockLevel || !Spend(world, guest, place, row->unlockItemID, row->unlockItemCount))
+  if (hero.Level() < row->unlockLevel || !SpendItems(world, guest, row->unlockItemID, row->unlockItemCount))
     return world.Refuse(guest, request, Refusal::NotAffordable);
   Stable& stable = StableOf(hero);
   if (stable.empty()) hero.mount = row->id;
@@ -78,12 +65,12 @@ void Summon(WorldService& world, WorldGuest& guest, Place& place, const Request_
   Tell<Receive_Vehicle_Summon>(world, guest, SM_VEHICLE_SUMMON, row->groupID);
 }
 
-void Feed(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_LevelUp& request) {
+void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_LevelUp& request) {
   auto* mount = Owned(guest, request.vehicleIndex);
   if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
     return world.Refuse(guest, request, Refusal::NotOwned);
   const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
-  if (!Spend(world, guest, place, level.levelupItemID, level.levelupItemCount))
+  if (!SpendItems(world, guest, level.levelupItemID, level.levelupItemCount))
     return world.Refuse(guest, request, Refusal::NotAffordable);
   ++mount->level;
   Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
@@ -100,7 +87,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   const auto* row = mount ? vehicleTable->GetData(mount->id) : nullptr;
   if (!row || row->nextGradeID == 0 || mount->level < row->levelLimite)
     return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!Spend(world, guest, place, row->upgradeItemID, row->upgradeItemCount))
+  if (!SpendItems(world, guest, row->upgradeItemID, row->upgradeItemCount))
     return world.Refuse(guest, request, Refusal::NotAffordable);
   mount->id = row->nextGradeID;
   mount->level = 1;

@@ -3,8 +3,10 @@
 #include <set>
 
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {
@@ -16,7 +18,10 @@ namespace {
 
 const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
+const TwoKeyTable<TableDataBaseMapObject> mapPointTable("Kestrix/BaseMapObject");
+const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");
 
+constexpr std::uint32_t teleportTicket = 57001001;
 constexpr float portalReach = 8; // the last report of a running hero is some metres old
 
 struct KnownWayPoints {
@@ -30,6 +35,11 @@ WorldMap_SM_Protocol Either(const WorldGuest& guest, WorldMap_SM_Protocol inTown
 
 vector2 OnGround(const Vec3& point) {
   return {point.x, point.z};
+}
+
+void WarpToEndOf(WorldService& world, WorldGuest& guest, std::int32_t portalId) {
+  const TableDataPortal& portal = *portalTable->GetData(portalId);
+  SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
 }
 
 // Requests name no portal: it is the one at which the hero stands.
@@ -70,8 +80,24 @@ void GoToWayPoint(WorldService& world, WorldGuest& guest, Place&, const Request_
   left.wealth_id = point.wealth_type;
   left.final_value = purse.Amount(currency);
   world.Send(guest, left);
-  const TableDataPortal& portal = *portalTable->GetData(point.world_potal_id);
-  SendRegionWarp(world, guest, portal.arrival_region, OnGround(portal.endPos));
+  WarpToEndOf(world, guest, point.world_potal_id);
+}
+
+void GoToMapPoint(WorldService& world, WorldGuest& guest, Place&, const Request_DirectMove& request) {
+  const auto* point = mapPointTable->GetDataTwoKey(request.baseMapObjIndex);
+  if (!point) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!SpendItems(world, guest, point->material_type, point->material_type_count))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  WarpToEndOf(world, guest, point->world_potal_id);
+}
+
+// To the way point that lies nearest to the boss.
+void GoToBoss(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
+  const auto* region = bossRegionTable->GetData(request.nRandomBossIndex);
+  if (!region) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!SpendItems(world, guest, teleportTicket, 1))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  WarpToEndOf(world, guest, wayPointTable->GetData(region->wp_id)->world_potal_id);
 }
 
 const WorldFeature travel([](WorldService& world) {
@@ -79,6 +105,8 @@ const WorldFeature travel([](WorldService& world) {
   world.On(FIELD_CM_POTAL_WARP, UsePortal<Request_PortalWarp>);
   for (const auto id : {LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE}) world.On(id, LearnWayPoint);
   for (const auto id : {LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE}) world.On(id, GoToWayPoint);
+  for (const auto id : {LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE}) world.On(id, GoToMapPoint);
+  for (const auto id : {LOBBY_CM_MAP_RANDOMBOSS_MOVE, FIELD_CM_RANDOMBOSS_MOVE}) world.On(id, GoToBoss);
 });
 
 } // namespace

@@ -1,0 +1,46 @@
+#include "core/common_method.h"
+#include "features/chat/chat_records.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+class Tickets : public FieldGame {
+ public:
+  static int Left() { return SupportManager::instance->GetTicketCount(57001001); }
+
+  void FollowBoss(std::int32_t region) {
+    CommonMethod::CreateEventOpenRandomBossShow({.m_message = "Boss",
+                                                 .m_randomBossRegionId = region,
+                                                 .m_monsterthumbnail_path = "icon/monster_20010011"});
+    Frame(30);
+    Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
+    Frame(2);
+    Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  }
+};
+
+TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
+  const int owned = Left();
+  FollowBoss(1002);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Guest().place->region, shore);
+
+  for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
+    SupportManager::instance->OpenWarpMovePopup("To this place of the town?", point, 0);
+    Tap("UI_CommonMovePopup/Frame/Warp");
+    const auto isThere = [goal = place] {
+      return TownGame::Hero() && glm::distance(TownGame::Hero()->Object().Position(), goal) < 3;
+    };
+    ASSERT_TRUE(InTime(isThere));
+    Frame(30);
+  }
+
+  FollowBoss(1001);
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Guest().place->region, meadow);
+  EXPECT_EQ(Left(), owned - 4);
+}
+
+} // namespace
