@@ -160,6 +160,7 @@ void UI_ItemObjectSlot::SetSlotData(SharedItem item, ItemSlotSize size) {
 
 void UI_ItemObjectSlot::DrawEquipment(ItemInfo& item) {
   SetGrade(item);
+  SetGradeDeco(GameItem::GetItemGrade(item.GetProductType(), item.GetTableID()));
   SetJobIcon(item.equip_job);
   SetLevelText(item.GetLevel(), item.grade, !item.isCostume);
   if (!item.equip_item) return;
@@ -203,7 +204,6 @@ void UI_ItemObjectSlot::DrawNames(const ItemInfo& item) {
 }
 
 void UI_ItemObjectSlot::SetGrade(const ItemInfo& item) {
-  SetGradeDeco(GameItem::GetItemGrade(item.GetProductType(), item.GetTableID()));
   SetShown(obj_grade, true);
   if (!icon_grade_rank) return;
   CommonMethod::SetSprite(icon_grade_rank, SpriteOf(item, ItemInfo::IconProperty::GradeRankPath, slotSize));

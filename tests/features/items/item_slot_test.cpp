@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
@@ -52,15 +53,28 @@ TEST_F(ItemSlotTest, CountsHaveAUnitButForGoods) {
 }
 
 TEST_F(ItemSlotTest, GradesFourToSevenAreDecorated) {
-  for (int grade = 1; grade <= 8; ++grade) {
+  for (int grade = 1; grade <= 9; ++grade) {
     slot->SetSlotData(Sword(grade), ItemSlotSize::Big);
     const bool decorated = grade >= 4 && grade <= 7;
     EXPECT_EQ(IsShown("GradeDeco"), decorated);
     EXPECT_EQ(std::ranges::count(Seen(*slot), fmt::format("item_deco_grade_0{}", grade - 3)),
               decorated ? 4 : 0);
+    EXPECT_EQ(IsShown("LB_Level"), grade < 9);
   }
-  slot->SetLevelText(5, 9, true);
-  EXPECT_FALSE(IsShown("LB_Level"));
+}
+
+TEST_F(ItemSlotTest, TheKwEditionShowsNoLevelAndRanksOnlyGems) {
+  NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
+  slot->Object().Destroy();
+  for (const ItemSlotSize size : {ItemSlotSize::Small, ItemSlotSize::Big}) {
+    slot = UI_ItemObjectSlot::MakeUnder(*ui, size);
+    const Ref<SceneObject> rank = slot->Object().Find("Grade/Icon_Grade");
+    slot->SetSlotData(Sword(5), size);
+    EXPECT_FALSE(IsShown("LB_Level"));
+    EXPECT_EQ(rank->LocalScale(), Vec3(0));
+    slot->SetSlotData(Many(ProductType::UpgradeItem, 42001002), size);
+    EXPECT_EQ(rank->LocalScale(), Vec3(1));
+  }
 }
 
 TEST_F(ItemSlotTest, AReusedSlotShowsNothingOfItsLastItem) {
