@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Conversation);
 
@@ -25,6 +26,7 @@ void UI_Conversation::Describe(Kind<UI_Conversation>& kind) {
 
 void UI_Conversation::OnCreate() {
   instance = *this;
+  HideSpeakers();
   CommonPopup::OnCreate();
 }
 
@@ -57,7 +59,15 @@ void UI_Conversation::Advance() {
   lst_conversationData.pop_front();
 }
 
+// This box narrates: portraits and name plates that its template may bring stay out of sight.
+void UI_Conversation::HideSpeakers() {
+  for (const auto path : {"Characters", "Text/lbl_NameR_Text", "Text/lbl_NameL_Text",
+                          "spt_Main_Frame/spt_Name_Frame_Right", "spt_Main_Frame/spt_Name_Frame_Left"})
+    SetShown(Object().Find(path), false);
+}
+
 void UI_Conversation::SetConversationData(const TableDataConversation& row) {
+  HideSpeakers();
   desc = ToUtf16(row.text);
   ShowText(0);
 }

@@ -33,6 +33,7 @@ class UI_Conversation : public CommonPopup {
   void EventCloseConversation() { CloseAndRun(std::exchange(finish_conversation, {})); }
   void ButtonSkip();
   void Advance();
+  void HideSpeakers();
   void SetConversationData(const TableDataConversation& row);
   bool IsTyping() const { return textWidth < desc.size(); }
   void ShowText(std::size_t letters);
