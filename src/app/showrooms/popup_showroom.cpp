@@ -8,6 +8,7 @@
 #include "features/chat/chat_records.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/items/item_info.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 
@@ -87,6 +88,15 @@ void AnnounceMonsters() {
       {.m_message = name, .m_randomBossRegionId = 1001, .m_monsterthumbnail_path = icon});
 }
 
+// The guest's notice cuts the unlock short, which then begins anew.
+Routine RaiseAlarms() {
+  AlarmMessageManager& alarms = AlarmMessageManager::instance();
+  alarms.Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME,
+                     CM::GetLocalText("IDS_Showroom_Unlock"), {}, {}, 0, 0);
+  co_await Seconds(4);
+  alarms.Start_Alarm(eAlarmGroup::ALARM_GUEST_LEVELUP, eDialogType::ONLY_TIME, "", {}, {}, 0, 0);
+}
+
 Routine LoadForAWhile() {
   CM::CreateEventOpenLoading();
   co_await Seconds(2);
@@ -147,6 +157,7 @@ constexpr Exhibit exhibits[] = {
     {"TipHilight", [] { CM::CreateEventOpenTooltip_Hilight(Line()); }},
     {"TipBoss", [] { CM::CreateEventOpenRandomBoss(Message()); }},
     {"Unlock", [] { CM::CreateEventOpenUnLock(CM::GetLocalText("IDS_Showroom_Unlock")); }},
+    {"Alarms", [] { UI_Common::instance->StartRoutine(RaiseAlarms()); }},
     {"Notices", PostNotices},
     {"GuildWar", [] { CM::CreateEventOpenGuildWarNotice(10, "", "Rowan"); }},
     {"Monsters", AnnounceMonsters},

@@ -6,11 +6,14 @@
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
+#include "features/chat/ui_chatting.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
+#include "protocol/social/friends.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_log.h"
 #include "ui/popups/ui_status.h"
@@ -149,6 +152,43 @@ TEST_F(CommonPopups, ACouponGoesOutInCapitalsAndAnEmptyOneNotAtAll) {
   }));
   EXPECT_EQ(sent->Coupon, "ABC");
   EXPECT_THAT(Answers(), ElementsAre("two"));
+}
+
+TEST_F(CommonPopups, AReferrerAnAddressAndAReportGoToTheServer) {
+  using enum WorldMap_CM_Protocol;
+  const auto answer = [this](eTitlePopupTwoBtn_Type kind, std::string_view text) {
+    Ask(kind);
+    Tap(question + frame + "Input");
+    Type(text);
+    Strike(Key::Return);
+    Frame();
+  };
+  const auto sent = [this]<class Request>(std::shared_ptr<Request>& request, WorldMap_CM_Protocol id) {
+    return Soon([&] { return (request = server.Received<Request>(id)) != nullptr; });
+  };
+  Connect();
+  if (!GameOption::instance) NewObject("GameOption").Add<GameOption>();
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  UI_Chatting& chat = NewObject("Chat").Add<UI_Chatting>();
+  UI_Chatting::instance = chat;
+  chat.selectUserData.user_nick = "Bori";
+  chat.ReportChatting = "What he said";
+
+  answer(INPUTREFERRER, "ab12");
+  std::shared_ptr<Request_Supporter_Set> referrer;
+  ASSERT_TRUE(sent(referrer, CM_SUPPORTER_SET));
+  EXPECT_EQ(referrer->input, "AB12");
+
+  answer(INPUTEMAIL, "me@example.com");
+  std::shared_ptr<Request_Account_Email_Register> address;
+  ASSERT_TRUE(sent(address, CM_ACCOUNT_EMAIL_REGISTER));
+  EXPECT_EQ(address->strEmail, "me@example.com");
+
+  answer(INPUTREPORT, "rude");
+  std::shared_ptr<Request_User_Report> report;
+  ASSERT_TRUE(sent(report, CM_MANAGE_COMPLAINT));
+  EXPECT_THAT((std::array{report->strUsername, report->strMsg, report->strChat}),
+              ElementsAre("Bori", "rude", "What he said"));
 }
 
 TEST_F(CommonPopups, APriceShowsWhatItIsPaidWith) {

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/items/ui_item_object_slot.h"
 #include "kit/look.h"
@@ -8,7 +9,9 @@
 #include "protocol/items/equipment_wearing.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/rewards/reward_widgets.h"
 #include "ui/rewards/ui_common_item_info.h"
+#include "ui/widgets/ui_utility.h"
 
 namespace {
 
@@ -96,4 +99,17 @@ TEST_F(RewardsTest, ABetterSwordOffersToBeWorn) {
   EXPECT_EQ(sent->info.equip_type, row->item_type);
   EXPECT_FALSE(IsShown("UI_CommonItemInfo"));
   EXPECT_FALSE(hub.IsAnimation);
+}
+
+TEST_F(RewardsTest, ACurrencySlotAndARewardCardShowWhatTheyAreGiven) {
+  const auto ui = Interface(R"(<sprite at="Gold/Icon"/><sprite at="Gold/Bg_Grade"/><label at="Gold/Name"/>
+    <label at="Gold/Amount"/><UI_WealthItemSlot at="Gold" lb_name="Gold/Name" lb_amount="Gold/Amount"/>
+    <sprite at="Card/Icon"/><sprite at="Card/ItemBG"/><label at="Card/ItemName"/>
+    <label at="Card/ItemExplain"/><UI_SelectReward at="Card"/>)");
+  ui->GetBelow<UI_WealthItemSlot>()->InitWealthItemSlot(50000001, 1500);
+  EXPECT_EQ(TextAt("Gold/Amount"), "1500");
+  EXPECT_EQ(TextAt("Gold/Name"), CommonMethod::GetLocalText("IDS_Goods_50000001"));
+  ui->GetBelow<UI_SelectReward>()->SetItemInfo("icon/goods_gold", "Gold", "It shines", "icon/bg_small_2");
+  EXPECT_EQ(TextAt("Card/ItemExplain"), "It shines");
+  EXPECT_EQ(FindWidget<Sprite>(*ui, "Card/Icon")->Name(), FindWidget<Sprite>(*ui, "Gold/Icon")->Name());
 }

@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "core/common_method.h"
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
 #include "stage/run/in_game_manager.h"
@@ -91,4 +94,16 @@ TEST_F(ResultSequenceTest, AGroupWithoutAValueShowsNothing) {
   step->SetData(UI_SequenceManager::GetData(step->sequenceType, result, true), true);
   step->Activate();
   EXPECT_FALSE(IsShown("G/Only"));
+}
+
+TEST_F(ResultSequenceTest, AnArenaResultShowsItsTitleAndTheBonusesOfTheTier) {
+  const auto ui = Interface(R"(<label at="Win" text="W"/><label at="Lose" text="L"/><label at="Tier"/>
+    <label at="Bonus"/><UI_Sequence_PVE_ResultInfo at="Step" title_win="Win" title_lose="Lose"
+    lb_tierName="Tier" lb_option_2="Bonus"/>)");
+  UI_Sequence& step = *ui->GetBelow<UI_Sequence>();
+  step.SetData(std::int64_t{2}, 1, 0);
+  step.Activate();
+  EXPECT_EQ(TextAt("Win") + TextAt("Lose"), "L");
+  EXPECT_EQ(TextAt("Tier"), CommonMethod::GetLocalText("IDS_Tier_2"));
+  EXPECT_THAT(TextAt("Bonus"), testing::HasSubstr("4%"));
 }

@@ -3,6 +3,8 @@
 #include "engine/widgets/sprite.h"
 #include "kit/window_game.h"
 #include "stage/run/in_game_manager.h"
+#include "ui/popups/tooltips.h"
+#include "ui/widgets/ui_direct_tween_scale.h"
 #include "ui/widgets/ui_effect_manager.h"
 #include "ui/widgets/ui_gaugebar.h"
 #include "ui/widgets/ui_hpbar.h"
@@ -124,4 +126,31 @@ TEST_F(SmallWidgetsTest, AnEffectCallsBackWhenItsLongestPartIsOver) {
   EXPECT_EQ(finished, 0);
   Wait(0.2);
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(SmallWidgetsTest, AWindowGrowsEachTimeItsEffectIsEnabled) {
+  const auto ui = Interface(R"(<UI_DirectTweenScale at="W" duration="1"/>)");
+  UI_DirectTweenScale& effect = *ui->GetBelow<UI_DirectTweenScale>();
+  effect.InitTween();
+  for (int turn = 0; turn < 2; ++turn) {
+    effect.SetEnabled(true);
+    Wait(0.5);
+    EXPECT_NEAR(effect.Object().LocalScale().x, 0.5f, 0.1f);
+    Wait(0.6);
+    EXPECT_EQ(effect.Object().LocalScale(), Vec3(1));
+    effect.SetEnabled(false);
+  }
+}
+
+TEST_F(SmallWidgetsTest, ARisenStatFadesInUntilItIsReset) {
+  const auto ui = Interface(R"(<label at="Up/Name"/><label at="Up/Value"/><widget at="Up"/>
+    <alphaTween at="Up" from="0" to="1" duration="1" enabled="0"/>
+    <UI_TooltipStatUp at="Up" lb_name="Up/Name" lb_value="Up/Value" tweenAlpha="Up"/>)");
+  UI_TooltipStatUp& tooltip = *ui->GetBelow<UI_TooltipStatUp>();
+  tooltip.InitTooltip_StatUp("Attack", 1500);
+  Wait(1.1);
+  EXPECT_EQ(TextAt("Up/Name") + TextAt("Up/Value"), "Attack1500");
+  tooltip.ResetTween();
+  Wait(0.5);
+  EXPECT_EQ(tooltip.Object().Get<Widget>()->color.a, 0);
 }
