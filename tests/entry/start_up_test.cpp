@@ -82,6 +82,7 @@ class Patching : public TemporaryFolder, public PracticeGame {
   }
   static void Confirm(std::string_view panel) {
     ASSERT_TRUE(Reaches(panel));
+    Frame(2); // the loading indicator goes by an event
     Tap(fmt::format("UI Root/PanelAssetbundle/{}/DownloadButton", panel));
   }
   static std::vector<std::string> Offered() {

@@ -40,6 +40,12 @@ void Announce(std::string_view key) {
   EntryAssetBunddle::SetDownloadingLabel(EntryManager::GetLocalize(key));
 }
 
+// The loading indicator, where there is one already, would lie over the question's buttons.
+void Ask(std::string_view panel) {
+  CommonMethod::CreateEventCloseLoading();
+  EntryManager::instance->Show(panel, true);
+}
+
 } // namespace
 
 void EntryAssetBunddle::Activate(EntryManager& manager) {
@@ -99,7 +105,7 @@ Routine EntryAssetBunddle::CheckAndDownloadAssetBundle() {
 void EntryAssetBunddle::OfferDownload() {
   availableDiskSize = static_cast<std::int64_t>(ThisDevice().FreeDiskSpace());
   EntryManager& title = *entry_manager;
-  title.Show("ConfirmDownloading", true);
+  Ask("ConfirmDownloading");
   title.Show("labelNoDataCommunicationCost", false);
   title.SetText("labelNoDataCommunicationCost", EntryManager::GetLocalize("IDS_System_InstallGame_Desc"));
 
@@ -200,7 +206,7 @@ Routine EntryAssetBunddle::CreateDontDestory() {
 
 void EntryAssetBunddle::CallbackDownloadException() {
   LogMgr::Log(LogEnum::Default, "CallbackDownloadException");
-  entry_manager->Show("ConfirmReDownloading", true);
+  Ask("ConfirmReDownloading");
 }
 
 void EntryAssetBunddle::onConfirmReDownloading() {
