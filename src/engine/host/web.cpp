@@ -9,6 +9,7 @@
 #include <thread>
 #include <utility>
 
+#include "engine/base/log.h"
 #include "engine/base/main_queue.h"
 #include "engine/host/traffic.h"
 
@@ -145,7 +146,8 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
   long status = 0;
   curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
   answer.status = static_cast<int>(status);
-  if (written > request.mostBytes) {
+  const bool isTooLong = written > request.mostBytes;
+  if (isTooLong) {
     answer.error = "the answer is longer than " + std::to_string(request.mostBytes) + " bytes";
   } else if (result != CURLE_OK) {
     answer.error = detail[0] != 0 ? detail.data() : curl_easy_strerror(result);
@@ -154,6 +156,9 @@ WebAnswer WebTransfer::Finish(CURLcode result) {
   } else if (status != 0 && !hasWholeHead) {
     answer.error = "the answer breaks off in its head";
   }
+  // Without the query, which may hold a key.
+  if (isTooLong || result == CURLE_UNSUPPORTED_PROTOCOL)
+    LogWarning("{} is refused: {}", request.url.substr(0, request.url.find('?')), answer.error);
   if (!request.file.empty()) CloseFile();
   return std::move(answer);
 }

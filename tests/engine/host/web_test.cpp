@@ -1,5 +1,6 @@
 #include "engine/host/web.h"
 
+#include "engine/base/log.h"
 #include "engine/scene/assets.h"
 #include "kit/temporary_folder.h"
 #include "kit/wait_until.h"
@@ -61,6 +62,17 @@ TEST_F(Web, SaysWhyItFailed) {
   EXPECT_THAT(Fetch({.url = "file:///dev/zero"}).error, testing::HasSubstr("\"file\""));
   EXPECT_EQ(Fetch({.url = server.Url("/"), .mostBytes = 5}).error, "the answer is longer than 5 bytes");
   EXPECT_NE(Fetch({.url = server.Url("/"), .file = "/dev/null/x"}).error, "");
+}
+
+TEST_F(Web, LogsWhatItRefusesOnceAndWithoutTheQuery) {
+  std::vector<std::string> lines;
+  const LogSink before = SetLogSink([&](LogLevel, std::string_view line) { lines.emplace_back(line); });
+  SendWebAndWait({.url = "file:///dev/zero"});
+  Fetch({.url = server.Url("/long?key=secret"), .mostBytes = 5});
+  Fetch({.url = server.Url("/missing")});
+  SetLogSink(before);
+  EXPECT_THAT(lines, testing::ElementsAre(testing::StartsWith("file:///dev/zero is refused"),
+                                          testing::HasSubstr("/long is refused")));
 }
 
 TEST_F(Web, DownloadsAFileWholeOrNotAtAll) {
