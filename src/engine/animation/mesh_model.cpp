@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/xml_file.h"
 #include "engine/drawing/quality.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/asset_faults.h"
 
 COMPONENT(MeshModel);
@@ -15,6 +16,8 @@ namespace {
 
 // How much further than at rest a pose may take a piece.
 constexpr float poseReach = 1.5f;
+// A shadow falls so far, from so high above the feet: they may stand a little in the ground.
+constexpr float shadowReach = 10, shadowStart = 0.5f;
 
 MeshPiece Placed(MeshPiece piece) {
   // A capsule of size 1 is 2 high.
@@ -110,6 +113,7 @@ void MeshModel::Describe(Kind<MeshModel>& kind) {
   kind.Property("meshes", &MeshModel::Meshes, &MeshModel::SetMeshes);
   kind.Member("palette", &MeshModel::palette);
   kind.Member("skeleton", &MeshModel::skeleton);
+  kind.Member("ground", &MeshModel::ground);
 }
 
 void MeshModel::SetMeshes(std::vector<std::string> names) {
@@ -159,6 +163,15 @@ MeshModel::Bound MeshModel::Bind() const {
   return made;
 }
 
+// Who keeps his height costs no ray.
+Vec3 MeshModel::GroundBelow(const Vec3& position) const {
+  if (ground != LayerMask() && std::exchange(bound->lastHeight, position.y) != position.y) {
+    const auto hit = CastRay({position + up * shadowStart, -up, shadowReach}, ground);
+    bound->aboveGround = hit ? position.y - hit->point.y : 0;
+  }
+  return position - up * bound->aboveGround;
+}
+
 void MeshModel::Draw(WorldPicture& picture) const {
   if (!bound) bound = Bind();
   const Vec3 position = Object().Position(), scale = glm::abs(Object().Scale());
@@ -177,5 +190,6 @@ void MeshModel::Draw(WorldPicture& picture) const {
     }
   }
   const float left = whole.color.a * (1 - whole.dissolved);
-  if (shadow && quality.HasShadows()) AddShadow(picture.flat, position, size.x / 2 * scale.x, left);
+  if (shadow && quality.HasShadows())
+    AddShadow(picture.flat, GroundBelow(position), size.x / 2 * scale.x, left);
 }

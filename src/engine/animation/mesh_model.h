@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/drawing/visual.h"
+#include "engine/scene/layer_mask.h"
 
 class Animator;
 
@@ -56,6 +57,7 @@ class MeshModel : public Model {
   std::shared_ptr<MeshLibrary> library;
   Palette palette;
   Ref<SceneObject> skeleton; // the bones are found below it; without one, below the model
+  LayerMask ground; // its shadow falls on these; without any, it lies at the model's foot
 
  private:
   struct BoundPiece {
@@ -72,9 +74,12 @@ class MeshModel : public Model {
     std::vector<Bone> bones;
     Ref<Animator> animator;
     float reach = 0; // from the model's object, in its own measure
+    std::optional<float> lastHeight{}; // at which the ground was looked for
+    float aboveGround = 0;
   };
 
   Bound Bind() const;
+  Vec3 GroundBelow(const Vec3& position) const;
   Color ColorOf(const MeshPiece& piece) const;
 
   std::vector<std::string> meshes;

@@ -61,3 +61,18 @@ TEST_F(FigureTest, JointsRestUnlessTheyAreSeenOrCarrySomething) {
   Frame(20, 0.1);
   EXPECT_TRUE(PropIsAt({0, 4, 0}));
 }
+
+TEST_F(FigureTest, ItsShadowStaysOnTheGroundInAJump) {
+  Template(R"(<template><boxCollider at="Floor" y="-0.5"/></template>)")->Copy({0, 0, 10});
+  MeshModel& body = *figure->Find("Body")->Get<MeshModel>();
+  body.shadow = true;
+  body.ground = LayerMask::All();
+  const auto shadowAt = [&](float height) {
+    figure->SetPosition({0, height, 10});
+    Frame();
+    WorldPicture picture;
+    LookAtWorld(*eye, picture);
+    return picture.flat.Vertices().empty() ? NAN : picture.flat.Vertices().front().position.y;
+  };
+  EXPECT_NEAR(shadowAt(0), shadowAt(2), 0.01f);
+}
