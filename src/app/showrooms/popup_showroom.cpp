@@ -8,6 +8,8 @@
 #include "features/chat/chat_records.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/items/item_info.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
@@ -109,6 +111,10 @@ void Narrate() {
   UI_Conversation::instance->SetConversation(101);
 }
 
+void Advertise() {
+  SupportManager::instance->OpenNoticeEvent(TableManager::instance->tableDataProductNotice.GetData(2));
+}
+
 struct Exhibit {
   std::string_view name;
   void (*open)();
@@ -141,6 +147,8 @@ constexpr Exhibit exhibits[] = {
     {"CostRestore", AskPrice<CostType::RESTORE_ITEM, teleportTicket, 5>},
     {"Move", [] { SupportManager::instance->OpenWarpMovePopup(Message(), mapPoint, 30); }},
     {"Captcha", [] { UI_Common::instance->OpenCaptcha({}, "none"); }},
+    {"Picture", [] { CM::CreateEventOpenEvent("shop/notice_1", Title(), 0); }},
+    {"Product", Advertise},
     {"Exit", AskToLeave<EXIT_POPUP_TYPE::EXIT>},
     {"Reconnect", AskToLeave<EXIT_POPUP_TYPE::RECONNECT>},
     {"Maintenance", AskToLeave<EXIT_POPUP_TYPE::UNDER_CHECKING_EXIT>},

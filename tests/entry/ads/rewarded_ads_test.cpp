@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/settings/game_option.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "hud/ui_server_time.h"
 #include "kit/road_game.h"
@@ -47,6 +48,14 @@ TEST_F(RewardedAds, OnlyAnAdThatWasAskedForAndWatchedIsRewarded) {
   EXPECT_EQ(answers, 1);
   EXPECT_TRUE(ads.IsRewarded(row, UI_ServerTime::ServerToday()));
   EXPECT_EQ(server.world.Playing().front().player->Leader().purse.Amount(WealthType::Crystal), 105u);
+}
+
+TEST_F(RewardedAds, InTheKwEditionOnlyThePressedSlotClaims) {
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  Show(1, Watches); // no slot is there
+  EXPECT_EQ(ads.GetAdRewardTime(1), 0u);
+  EXPECT_FALSE(IsShown("UI_PanelLoading"));
 }
 
 TEST_F(RewardedAds, ARewardCountsUntilItsPeriodBeginsAnew) {
