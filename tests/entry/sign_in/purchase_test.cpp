@@ -1,0 +1,26 @@
+#include <gmock/gmock.h>
+
+#include "engine/host/host.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/shop/app_store_purchases.h"
+
+using Purchase = TownGame;
+
+TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
+  Request_Shop_InApp_Reserve order(WorldMap_CM_Protocol::CM_SHOP_INAPP_RESERVE);
+  order.info.wstrProductID = "rubies";
+  WorldMap_PacketManager::instance->SendPacket(order);
+  SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); });
+  QuickSDKEventHandler::instance->BuyProduct("order-1", "rubies", {.title = "IDS_Goods_50000001", .cost = 5});
+  Wait(1);
+  EXPECT_FALSE(IsShown("UI_Tooltip"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("complete"));
+  EXPECT_FALSE(PacketProcessResult::RecvResult(
+      std::make_shared<Receive_Shop_InApp_Complete>(WorldMap_SM_Protocol::SM_SHOP_INAPP_COMPLETE)))
+      << "the handler still waits";
+}
