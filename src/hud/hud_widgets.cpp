@@ -2,7 +2,7 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 
@@ -45,5 +45,5 @@ Ref<SceneObject> StageHero() {
 }
 
 bool IsKwHud() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  return IsKwEdition();
 }

@@ -12,5 +12,6 @@ class UI_PanelEXP : public Component {
   // Experience counts from where the level begins.
   void SetEXPGauge(std::int64_t /*exp*/, int /*heroClass*/, int /*level*/) {}
   void SetLostExp(const Receive_Hero_LostExp_Info&) {}
+  std::int64_t GetLostExp() const { return 0; }
   void SetRestoreExp(std::int64_t /*exp*/, int /*level*/, std::int64_t /*restored*/) {}
 };

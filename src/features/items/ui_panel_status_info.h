@@ -6,4 +6,5 @@
 class UI_PanelStatusInfo : public Component {
  public:
   void UpdateBuff() {}
+  void EnableDemonform(bool /*on*/) {}
 };

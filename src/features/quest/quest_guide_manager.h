@@ -7,6 +7,7 @@
 
 template <class T>
 class Kind;
+class UI_UseSkillTutorial;
 struct Receive_Item_Use;
 
 struct PathGoTo;
@@ -56,6 +57,7 @@ class QuestGuideManager : public Component {
   void Request_QuestComplete(std::int32_t /*questId*/, QuestType /*type*/, std::int32_t /*npcId*/) {}
 
   bool isCheatWorking = false;
+  Ref<UI_UseSkillTutorial> useSkillTutorial; // while it runs
   void Reset() {}
   void Init_MMO(int /*level*/, bool /*isField*/) {}
   void Request_QuestInfo(bool, bool) {}

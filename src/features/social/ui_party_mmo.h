@@ -25,6 +25,10 @@ class UI_Party_mmo : public Component {
   void OnCreate() override { instance = *this; }
 
   void SearchStop() {}
+  void AttackFirstPlayer() {}
+  void ScanTargets(bool /*on*/) {}
+  void OnClickBtn_ScanResult() {}
+  void SetMemberHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {} // if it lists him
   void Enable_SceneChange() {}
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }

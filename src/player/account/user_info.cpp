@@ -8,6 +8,7 @@
 #include "hud/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
+#include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/social/rankings.h"
 #include "stage/run/single_dungeon_data.h"

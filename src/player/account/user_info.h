@@ -31,6 +31,7 @@ enum class SingleDungeonType : std::int32_t;
 enum class UI_LOBBY_TYPE : std::int32_t;
 struct AttributeData;
 struct CSPACKET_CNPKRANK_BASIC;
+struct CSPACKET_PK_HISTROY;
 struct Receive_BalanceOf_Info;
 struct Receive_Hero_StatWindow_AllInfos;
 struct Receive_Skills_Info;
@@ -288,6 +289,7 @@ class UserInfo : public Component {
   std::string beforeLobbyName; // the lobby to return to
   std::string Party_HostNickName;
   std::int32_t partyMemberCount = 0; // on entering a dungeon
+  std::vector<CSPACKET_PK_HISTROY> lst_pkHistory;
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
   std::string revengTargetNickName;
   bool autoPilot = false;

@@ -121,6 +121,7 @@ class SupportManager : public Component {
   // Whether a window has the player's attention, so that hero and camera take no input.
   bool IsSupport() const;
   bool IsCaptcha() const;
+  static bool CheckUsePotion(bool showDontUseMessage); // in this region
   // Whether the place forbids leaving for other content; the player is told why.
   bool IsContent() { return false; } // Not built yet.
   void CloseCommonItemInfo() {} // Not built yet.
@@ -273,7 +274,6 @@ class SupportManager : public Component {
   void OpenMakeItem(int /*npcID*/) {}
   void BossInfoOpen(int /*npcID*/) {}
   void OpenStorage() {}
-  bool CheckUsePotion(bool /*tellsWhyNot*/) { return false; }
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenPopupStore(int /*index*/) {}
   void SetAdCoolTime(float /*cooltime*/) {}

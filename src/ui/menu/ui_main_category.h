@@ -9,6 +9,7 @@ class UI_MainCategory : public Component {
   static inline Ref<UI_MainCategory> instance;
 
   void Enable_SceneChange() {}
+  void CloseEvent() {}
   // Closes, and then opens the window of that action.
   void ClosePanel(eEventDelegate /*action*/) {}
   void ExecuteEvent(eEventDelegate /*action*/) {}

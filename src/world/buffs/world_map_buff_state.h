@@ -13,6 +13,7 @@
 template <class T>
 class Kind;
 class WorldMap_UnitData;
+enum class E_BUTTONS : std::int32_t;
 enum class EffectType : std::int32_t;
 struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
@@ -84,6 +85,7 @@ class WorldMap_BuffState : public Component {
   // The states' handlers. Not built yet.
 
   bool CheckTarlismanBuff() const { return false; }
+  bool CheckTarlismanBuff(E_BUTTONS /*quickSlotID*/) const { return false; } // Not built yet.
   void InitBuffList() { dic_buffList.clear(); }
   void ApplyDefaultBuff(const BuffInfo& /*info*/) {}
   void ReleaseDefaultBuff(StateAttribute /*state*/) {}

@@ -10,6 +10,10 @@ inline vector2 OnMap(const Vec3& point) {
   return {point.x, point.z};
 }
 
+inline vector2 OnMap(Vec2 pair) {
+  return {pair.x, pair.y};
+}
+
 // Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
 // A player who rode in the scene before mounts again, where that is allowed.

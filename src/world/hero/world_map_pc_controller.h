@@ -3,9 +3,13 @@
 #include <memory>
 
 #include "combat/heroes/player_unit_controller2.h"
+#include "player/account/hero_class.h"
+#include "world/field/world_map_dungeon_info.h"
 #include "world/hero/autopilot_status.h"
 #include "world/hero/player_kill.h"
+#include "world/hero/quick_slot_owner.h"
 #include "world/hero/worldmap_pc_state.h"
+#include "world/monsters/world_map_hit_info.h"
 
 class CheckCollider;
 class NavController;
@@ -14,20 +18,16 @@ class WorldMap_BuffState;
 class WorldMap_Gaget_Controller;
 class WorldMap_PC_AutoHunting;
 class WorldMap_UnitDetectArea;
+struct CSPACKET_BUFFENDINFO;
+struct CSPACKET_BUFFINFO;
 struct CSPACKET_HEROINFO;
 struct CSPACKET_HEROMOVE;
 struct CSPACKET_OBJ_ABILITY;
-struct CSPACKET_QUICKSLOT_INFO;
 struct PointInfo;
-struct Receive_ItemCountChanged;
-struct Receive_QuickSlotInfo;
-struct Receive_QuickSlot_Change;
 struct Receive_GrabStruck;
 struct Receive_MoveStart;
 struct Receive_Use_Object;
 struct vector2;
-struct WorldMap_DungeonInfo;
-struct WorldMap_HitInfo;
 struct ChatMessage;
 struct CSPACKET_ATTACK;
 struct Receive_Archer_NormalAttack;
@@ -35,7 +35,6 @@ struct Receive_BeadInfo;
 struct Receive_NormalStruck;
 struct Receive_Party_IndunInfo;
 struct Receive_SkillStrike;
-struct WorldMap_HitInfo_Detail;
 enum class QuestTitleType : std::int32_t;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
@@ -44,9 +43,9 @@ enum class E_Player_Group : std::int32_t { NONE, PRIVATE, PARTY, GUILD };
 
 // A hero in a field: the player's own, who asks the server for all that he does, and the base of the others,
 // who replay what it says. Each topic has a source file of its own.
-class WorldMap_PC_Controller : public PlayerUnitController2 {
+class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwner {
  public:
-  static constexpr double BATTLE_STATE_END_TIME = 3;
+  static constexpr double BATTLE_STATE_END_TIME = 3, PKSTATE_AUTO_CHANGE = 30; // seconds
   static constexpr int noWarp = -1, warpWithoutRequest = 0; // in warpPacketCode
 
   static void Describe(Kind<WorldMap_PC_Controller>& kind);
@@ -61,6 +60,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   // He leaves for the pool.
   void ResetUnit();
 
+  E_CHARACTER HeroClass() const { return E_CHARACTER{unitData->unitId}; }
   bool IsLocalPlayer() const { return isLocalPlayer; }
   E_PC_State GetState() const { return pcState ? pcState->curState : E_PC_State::NONE; }
   bool IsIdleOrMoveState() const { return GetState() == E_PC_State::IDLE || GetState() == E_PC_State::MOVE; }
@@ -187,92 +187,181 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   void InBox(int index) { boxIndex = index; }
   void OutBox() { boxIndex = -1; }
 
-  // Buttons and targets. Not built yet.
-  void RegisterBtnEvent() {}
-  void UpdatePicking() { AdjustAboveGround(); }
-  void BtnEventVehicle() {}
-  Routine EtcActionCoolTime(E_BUTTONS /*button*/, float /*seconds*/) { co_return; }
-  void SetPlayerKillModeEnable(bool /*on*/) {}
-  Ref<SceneObject> GetTargetMonster() const { return {}; }
-  bool IsInWeaponArea(Ref<SceneObject> /*unit*/) const { return false; }
-  void UpdateTargetEffect(Ref<SceneObject> /*marked*/) {}
-  void ClearPickingTarget() {}
+  // Buttons (fighting/field_hero_buttons.cpp).
+  void RegisterBtnEvent();
+  void BtnEventAttack() override;
+  void BtnEventAttackPress(bool isPress) override;
+  void BtnEventDodge() override;
+  void BtnEventPressDodge(bool isPress);
+  void BtnEventGuard(bool isPress) override;
+  void BtnEventSkill(int slot) override;
+  void BtnEventPressSkill(int slot, bool isPress) override;
+  using PlayerUnitController2::BtnEventCharge;
+  void BtnEventCharge() override;
+  void BtnEventPressCharge(bool isPress) override;
+  void BtnEventDash(bool isPress) override;
+  void BtnEventDodgeForMacho(bool isPress) override;
+  void BtnEventSwap() override {}
+  bool BtnEventGadget();
+  void BtnEventScan();
+  void BtnEventTarget();
+  void BtnEventVehicle();
+  // Counts down on the button only.
+  static Routine EtcActionCoolTime(E_BUTTONS button, float seconds);
+  using PlayerUnitController2::SetSkillCooltime;
+  void SetSkillCooltime(E_BUTTONS button, int index, float seconds) const;
+  static bool CoolTimeException(std::int32_t /*skillID*/) { return false; }
   void AttackReset() { pcState->ResetAttack(true); }
+
+  // Targets (fighting/field_hero_targets.cpp).
+  void UpdatePicking();
+  Ref<SceneObject> GetTargetMonster();
+  Ref<SceneObject> GetTarget(Ref<SceneObject> candidate) const;
+  Ref<SceneObject> GetAutoTarget() const;
+  bool IsInWeaponArea(Ref<SceneObject> unit) const;
+  bool IsInWeaponArea(float distance) const;
+  void UpdateTargetEffect(Ref<SceneObject> marked); // none removes the marker
+  void ClearPickingTarget();
+  // True when he has asked to grab a stunned monster.
+  bool BattleCatch();
+  Ref<SceneObject> GetBackHoldTarget(float distance) const; // 0: the monster's own
+  void SetPlayerKillModeEnable(bool on);
+  void SetPlayerKillModeEnableNonHunting(bool on);
+  void ShowPKTargetMode();
+  void HidePKTargetMode();
+  // The living players around him, the nearest first.
+  std::vector<Ref<SceneObject>> FilterDeadTargets(std::uint32_t objectID) const;
+  int CompareDistance(const SceneObject& a, const SceneObject& b) const;
 
   // What a tap must pass to pick a target (field_hero_moves.cpp).
   static bool CheckUI(int layer);
   static bool CheckPickingArea(Vec2 screenPos);
 
-  // Quick slots. Not built yet.
-  bool GetQuickSlotCheck(int /*slot*/) const { return false; }
-  void SetQuickSlot(const Receive_QuickSlotInfo&) {}
-  void SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>&) {}
-  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO&) {}
-  void ChangeConsumItemSlot(const Receive_QuickSlot_Change&) {}
-  void SetConsumItemInfo(const Receive_ItemCountChanged&) {}
-  void SetAutoQuickSlot() {}
-  void StopQuickSlotAuto() {}
-  void AutoUseTalismanSetting(bool /*on*/) {}
-  void ResetQuickSlotPacket() {}
+  // Quick slots (fighting/field_hero_quick_slots.cpp).
+  using QuickSlotOwner::SetQuickSlot;
+  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) override;
+  void SetQuickSlot(const Receive_QuickSlotInfo& slots) override;
+  void SetConsumItemInfo(const Receive_ItemCountChanged& change) override;
+  void BtnEventUsePotion();
+  void BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot);
+  void SetAutoQuickSlot();
+  void StopQuickSlotAuto();
+  void AutoUseTalismanSetting(bool on);
+  void ResetQuickSlotPacket() { sendQuickSlotPacket.fill(false); }
+  void ResetPotionQuickSlotPacket() { sendQuickSlotPacket[0] = false; }
 
-  // Attacks, strikes and hits. Not built yet.
-  void NormalAttackStrike() {}
-  // Queues the server's blows, and shows the next of them.
-  void TargetStrike(const WorldMap_HitInfo& /*info*/) {}
-  void ObjectHit(bool /*isSkill*/) {}
-  void BaseHit(Ref<SceneObject> /*attacker*/, int /*damageType*/, int /*damage*/, int /*hp*/,
-               int /*actionType*/, const Vec3& /*destination*/, std::span<const int> /*elementDamages*/,
-               bool /*actionPass*/ = false) {}
-  void ObjectHitForce() {}
-  void BattleStateMessage(int /*index*/) {}
-  void KnockOut(const Vec3& /*startPos*/, const Vec3& /*endPos*/, float /*aniTime*/) {}
-  void ClearStrikeQueues() {} // que_normalAttack and que_skillHitMonster
-  void ClearHitQueues() {} // que_longAttackNormal and que_Hit
+  // His blows (fighting/field_hero_strikes.cpp).
+  void SetAttackPacket(const CSPACKET_ATTACK& attack);
+  void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack);
+  void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack);
+  void SetSkill(const std::shared_ptr<ReceivePacket>& skillAttack, int skillID);
+  void SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID);
+  // Queues the hits of the current section on those who are struck.
+  void TargetStrike(const WorldMap_HitInfo& info);
+  void SaveHitTarget(const WorldMap_HitInfo& info);
+  // Shows the hits of the next strike point, or of all that are left.
+  void ObjectHit(bool isSkill);
+  void NormalAttackStrike() { ObjectHit(false); }
+  void ObjectHitForce();
+  int GetObjectHitCount() const { return static_cast<int>(que_HitTargetList.size()); }
+  // These show at once what has not been queued on its targets yet.
+  void NormalAttackStrike_Force();
+  void SetAttack_Long_Strike_Force();
+  void FlushHeldStrikes();
+  void AniEventNormalAttack() override { ArcherNormalAttack(); }
+  void ArcherNormalAttack();
+  void FireArrows(std::size_t kept); // all but the newest
+  Vec3 ArrowStart();
+  Ref<SceneObject> GetLongAttackTarget();
+  void UpdateLongAttackTarget();
+  std::uint32_t GetTargetObjectID(bool isLong) const;
+  std::uint32_t CurrentTargetID();
+  static std::span<const std::int32_t> GetSkillHitCount(std::int32_t skillID); // by section
+  static int GetSkillHitCountAllSum(std::int32_t skillID);
+  int GetRemainAttackCount() const;
+  void RemoveMovePacket() {}
+  void ClearStrikeQueues() { que_normalAttack.clear(); }
+  void ClearHitQueues() { que_longAttackNormal.clear(), que_Hit.clear(); }
   void ShowVictoryAction() override { pcState->ChangeState(E_PC_State::VICTORY); }
-  void AniEventNormalAttack() override {}
 
-  // Guard, numbers and buffs. Not built yet.
-  bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) override { return false; }
-  Routine StartGuard() { co_return; }
-  void SetSpecialActionGuard(const Vec3& /*pos*/, Vec2 /*dir*/) {}
-  void SetSpecialActionGuardEnd() {}
+  // What he suffers, and his guard (fighting/field_hero_hits.cpp). `hp` is what the hit leaves him.
+  using Elements = std::span<const int>;
+  void AddHit(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
+  void HitEvent(); // the oldest that waits
+  void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, Elements elementDamage);
+  // With `actionPass` he doesn't react.
+  void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, int knockType,
+               const Vec3& destPos, Elements elementDamage, bool actionPass = false);
+  // True when his guard has taken it.
+  bool SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
+                        Elements elementDamage);
+  void KnockOut(const Vec3& startPos, const Vec3& endPos, float aniTime);
+  bool DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) override;
+  void Heal(int healValue);
+  void UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const;
+  using UnitController::UIRaceDamageMMO;
+  void UIRaceDamageMMO(int damage);
+  void SetBuff(const CSPACKET_BUFFINFO& info);
+  void EndBuff(const CSPACKET_BUFFENDINFO& info);
+  void SetSpecialActionRoll(const vector2& pos, const vector2& newPos, const vector2& dir);
+  // Begins another player's guard, or ends it.
+  void SetSpecialActionGuard(const Vec3& pos, Vec2 dir);
+  void SetSpecialActionGuard(const vector2& pos, const vector2& dir);
+  Routine StartGuard();
+  void SetSpecialActionGuardEnd();
+  void BattleStateMessage(int index) const;
+  bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
+  bool IsDieState() const { return IsDead(); }
+  bool IsCanMove() const { return pcState->CanMove(); }
+  bool IsEffectVisible() const override;
   void SetGroup(E_Player_Group group) { playerGroup = group; }
 
-  // Player kills and the demon form. Not built yet.
-  void RefreshPKTime() {}
-  Routine UpdatePKZone() { co_return; }
-  void SendHeroTransform() {}
-  const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t /*dungeonID*/) const { return nullptr; }
-  void SetHeroJobUpgradeUI(int /*jobStep*/) {}
-  void AniEventDemonForm_Roar() override {}
+  // Player kills (fighting/field_hero_player_kills.cpp).
+  void SetPKState(std::int32_t state);
+  void RefreshPKState();
+  Color GetPKStateColor() const;
+  void SetPKMode(std::int32_t mode);
+  void UpdateWeaponArea();
+  void SetPkPoint(std::int32_t point);
+  void RefreshPKTime();
+  void OnRevengeOk();
+  void OnRevengeCancel() { autoRevengeTarget = {}; }
+  // False for one whom that mode spares. With `attack` he hunts the target.
+  bool SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack);
+  bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);
+  bool SetRevengeTargetNonAttack(Ref<SceneObject> attacker, std::int32_t playerKillMode);
+  Routine UpdatePKZone();
+  void ChangeSafetyZone(bool isSafe);
+
+  // The demon form (fighting/field_hero_demon_form.cpp).
+  void SendHeroTransform();
+  void ApplyDemonForm();
+  void ReleaseDemonForm();
+  void ApplyDemonForm_Aura(bool on) { EnableDemonFormAura(on); }
+  void ApplyDemonForm_Effect(bool on) { EnableChangeStartEffect(on); }
+  void ReleaseDemonForm_Effect(bool on) { EnableChangeEndEffect(on); }
+  void ApplyDemonForm_Roar();
+  void AniEventDemonForm_Roar() override { ApplyDemonForm_Roar(); }
+
+  // Beads, dungeons, and what shows over him (field_hero_tidings.cpp).
+  void UpdateBeadInfo(const Receive_BeadInfo& beads);
+  void LastGetBead(int grade, const vector2& pos, std::uint32_t targetObjectID);
+  int GetNewBeadType(const Receive_BeadInfo& beads) const;
+  void Add_DungeonInfo(std::int32_t id);
+  const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t id) const;
+  void Set_DungeonInfo(const Receive_Party_IndunInfo& message);
+  void Reset_DungeonInfo(std::int32_t id);
+  bool IsActiveDungeon(std::int32_t id) const;
+  void SetGuildInfo(const std::string& name, std::uint32_t mark);
+  void SetSpeechBubble(const ChatMessage& message);
+  void LevelUp();
+  void SetHeroJobUpgradeUI(int jobStep);
 
   // Skills. Not built yet.
   SkillClipEvents* GetSkillClipEvents() override { return nullptr; }
   void AniEventSkill_ActiveSpecialCamera() override {}
   void SetSpecialSkillCamera(std::int32_t /*skillID*/) {}
   void ReleaseSpecialSkillCamera(std::int32_t /*skillID*/) {}
-
-  // What the server says of his fights. Not built yet.
-  bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
-  void SetAttackPacket(const CSPACKET_ATTACK&) {}
-  void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>&) {}
-  void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>&) {}
-  void SetSkill(const std::shared_ptr<ReceivePacket>&, int /*skillID*/) {}
-  void SkillStrike(const std::shared_ptr<Receive_SkillStrike>&, int /*skillID*/) {}
-  void AddHit(const WorldMap_HitInfo_Detail&) {}
-  void HitEvent() {}
-  void Heal(int /*value*/) {}
-  void LevelUp() {}
-  void SetSpecialActionRoll(const vector2& /*pos*/, const vector2& /*newPos*/, const vector2& /*dir*/) {}
-  void UpdateBeadInfo(const Receive_BeadInfo&) {}
-  void LastGetBead(int /*grade*/, const vector2& /*pos*/, std::uint32_t /*targetObjectID*/) {}
-  void SetPKState(int) {}
-  void RefreshPKState() {}
-  void SetPKMode(int) {}
-  void SetPkPoint(int) {}
-  void SetSpeechBubble(const ChatMessage&) {}
-  void Set_DungeonInfo(const Receive_Party_IndunInfo&) {}
-  void Reset_DungeonInfo(std::int32_t /*dungeonID*/) {}
 
   // Who he is.
   std::uint32_t objectID = 0;
@@ -310,6 +399,10 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   bool autoTalisman = false;
   std::int32_t vehicleID = 0;
   int cashRevivalCount = 0;
+  float guardTime = 0; // seconds left
+  bool isInSafeZone = false;
+  bool grabSkillPressed = false; // a skill button was held, so its click casts nothing
+  std::deque<WorldMap_HitInfo_Detail> que_Hit; // they wait for their attackers' strike points
 
   // Requests that wait for their answer.
   bool sendSkillPacket = false, sendNormalAttackPacket = false;
@@ -359,6 +452,61 @@ class WorldMap_PC_Controller : public PlayerUnitController2 {
   void DropVehicle();
   void ShowVehicleEffect();
   Routine _ShowVehicleEffect();
+
+  bool CanAct() const;
+  bool MayAskFor(E_PC_State state) const;
+  bool CanTurnTo(E_PC_State state) const;
+  void StopNavigating();
+  void TakeOver(); // from navigation and hunt
+  bool AskForChargeAttack();
+  Routine _BtnAttackPress();
+  void PressSkills(bool start, std::int32_t skillID, E_BUTTONS button);
+  Routine HoldSkill(std::int32_t skillID, E_BUTTONS button);
+
+  void Pick(Ref<SceneObject> unit);
+  void SetPickingTarget(Ref<SceneObject> unit);
+  void HuntPickingTarget();
+  bool Spares(const WorldMap_PC_Controller& player) const;
+  Ref<SceneObject> NearestTarget() const;
+  void SwitchPKTargetMode(bool on);
+
+  bool UseQuickSlot(std::uint32_t slot);
+  bool NeedsPotion() const;
+  float HealingIsBlocked();
+  bool RenewTalisman(std::uint32_t slot);
+  Routine _AutoUsePotion();
+  Routine _AutoUseTalisman();
+
+  int SectionHitCount(std::int32_t skillID) const;
+  WorldMap_PlayerState ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,
+                                    std::int32_t skillID = 0) const;
+  void PlayAttack(const WorldMap_PlayerState& record);
+  bool IsKnocked() const;
+  void React(Ref<SceneObject> attacker, int knockType, const Vec3& destPos);
+  void PlayHitSound() const;
+  void ShowHealth(bool isAttack) const;
+  void ShowHitNumbers(int damageType, int damage, Elements elementDamage, bool isBlock);
+  void ShowOverhead(int value, E_PoolObjectType pool) const;
+  Routine RaceDamage(int damage);
+  void PKShortCut(Ref<SceneObject> attacker);
+  void ShowPvpUserInfo(Ref<SceneObject> attacker, int damage, int damageType, int hp,
+                       const std::string& name) const;
+  void ShowBead(int grade, const vector2& pos, std::uint32_t monsterID);
+
+  RoutineHandle attackHold, autoPotion, autoTalismans;
+  std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
+  Ref<SceneObject> effectTarget; // the marker
+  WorldMap_PlayerState normalAttack; // announced; its hits come next
+  std::deque<std::shared_ptr<Receive_NormalStruck>> que_normalAttack; // that came while he lay
+  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_longAttackNormal; // not fired yet
+  std::deque<std::vector<std::uint32_t>> que_HitTargetList; // for each strike point to come
+  std::shared_ptr<Receive_SkillStrike> demonformRoar;
+  Vec3 knockOutPos{0};
+  int guardsBegun = 0;
+  double pkStateAutoChangeTime = -PKSTATE_AUTO_CHANGE; // since when no revenge is offered
+  Ref<SceneObject> autoRevengeTarget;
+  std::array<std::uint8_t, 5> beadInfo{};
+  std::map<std::int32_t, WorldMap_DungeonInfo> partyDungeonInfo;
 
   Ref<SceneObject> navigationFX, changeEquipFX;
   Ref<SceneObject> EnChantNode_Parent, EnChantNode, Armor_EnChantNode_Parent, Armor_EnChantNode;

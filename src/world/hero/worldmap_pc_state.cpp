@@ -47,6 +47,7 @@ Worldmap_PC_State::~Worldmap_PC_State() = default;
 void Worldmap_PC_State::Describe(Kind<Worldmap_PC_State>& kind) {
   // Before the controller, which forgets where the hero stood: a walk along a route is measured from there.
   kind.Order(-1);
+  DescribeAttacks(kind);
   kind.Operation("BackHoldHit", &Worldmap_PC_State::BackHoldHit);
   kind.Operation("ChangeDemonForm", &Worldmap_PC_State::ChangeDemonForm);
   kind.Operation("ReleaseDemonForm", &Worldmap_PC_State::ReleaseDemonForm);

@@ -14,6 +14,7 @@ class WorldMap_Monster_Controller;
 class WorldMap_PC_Controller;
 class WorldMap_UnitData;
 class Worldmap_PC_AllSkill;
+struct ComboStep;
 struct ReceivePacket;
 enum class EffectType : std::int32_t;
 
@@ -62,9 +63,42 @@ class Worldmap_PC_State : public Component {
   void GuardMoveUpdate(const ReceivePacket& message);
   void GuardHitEffect(float hitCount);
 
-  // Attacks and their requests. Not built yet.
-  void AddEffectCollider(EffectType /*type*/, const Vec3& /*pos*/, const Quat& /*rot*/, float /*delay*/,
-                         int /*knock*/) {}
+  // Requests (fighting/attack_requests.cpp). Another player's machine sends nothing.
+  void SendAttackPacket(std::int32_t comboID);
+  void SendLongAttackPacket(std::int32_t attackID, std::uint32_t targetObjectID);
+  void SendGrabAttackPacket(std::uint32_t targetID);
+  void SendSkillAttackPacket(std::int32_t id);
+  void SendSkillStrikePacket(std::int32_t id);
+  void SendTargetSkillStrikePacket(std::int32_t id);
+  void SendSkill_Target(std::int32_t id, std::uint32_t targetObjectID);
+  void SendSkill_NoneTarget(std::int32_t id);
+  E_PC_State GetAttackState(std::int32_t id) const;
+
+  // Presses (fighting/attack_presses.cpp).
+  static constexpr std::string_view chargeClip = "Skill.ChargeAttack";
+  void BtnAttack();
+  void BtnLongAttack();
+  void BtnBTypeAttack();
+  bool PossibleBTypeAttack() const;
+  static std::uint32_t GetTargetObjectID(Ref<SceneObject> target); // 0 for one who is dead
+  ComboStep CurrentStep() const;
+  void StartChargeAttack(double time);
+  void Charging(double time);
+  void StopCharging();
+  void DropChargeEffects();
+  void SetChargeCoolTime() const;
+
+  // Events of the attacks' clips (fighting/attack_clip_events.cpp).
+  void AttackEnemys();
+  void AttackEffects(int combo);
+  void AddEffect(int combo);
+  void PlaySoundFx();
+  void BTypeAttackEnemys();
+  void ChargeAttack();
+  void ChargeAttack_Effect();
+  void AniEventArcherChargeAttack();
+  // An effect that has the hero strike after the delay.
+  void AddEffectCollider(EffectType type, const Vec3& pos, const Quat& rot, float delay, int knock);
 
   Ref<WorldMap_PC_Controller> controller;
   Ref<WorldMap_UnitData> unitData;
@@ -94,6 +128,16 @@ class Worldmap_PC_State : public Component {
   bool Change(E_PC_State next, const WorldMap_PlayerState* record);
   void Force(E_PC_State next, const WorldMap_PlayerState* record);
 
+  static void DescribeAttacks(Kind<Worldmap_PC_State>& kind);
+  void SendStrikeAt(std::int32_t id, const Vec3& place);
+  bool StepIsPast(float time) const;
+  bool TakeAttackPress();
+  void HoldChargeEffect(Ref<SceneObject>& effect, EffectType type);
+  void PlaceEffect(SceneObject& effect, int sub) const;
+
+  double startChargeTime = 0;
+  Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
+  bool isSFX = false; // the sound of this press has begun
   std::map<E_PC_State, std::unique_ptr<PlayerState>> states;
   E_PC_State prevState = E_PC_State::NONE; // as the animator was told last
 };

@@ -8,6 +8,8 @@ class SceneObject;
 class WorldMap_PC_Controller;
 enum class QuestTitleType : std::int32_t;
 
+enum class E_AutoHuntingMode : std::int32_t { NONE, NORMAL, USE_SKILL, GATHER };
+
 // Lets the player's hero hunt and gather by himself.
 // Not built yet.
 class WorldMap_PC_AutoHunting {
@@ -29,5 +31,10 @@ class WorldMap_PC_AutoHunting {
   bool IsAutoHuntingMode() const { return false; }
   bool IsAutoMode() const { return false; }
 
+  Ref<SceneObject> GetTarget() const { return {}; }
+  void ShortAttack() {}
+  void LongAttack() {}
+
   bool isAuto = false, isPause = false;
+  E_AutoHuntingMode huntingMode = E_AutoHuntingMode::NONE;
 };

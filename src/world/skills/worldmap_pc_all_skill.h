@@ -18,6 +18,10 @@ class Worldmap_PC_AllSkill : public Component {
   void Initialize(std::int32_t /*unitId*/) {}
   void SkillStart(std::int32_t /*skillID*/, bool /*special*/) {}
   void SkillUpdate() {}
+  void SendSkillPacket(std::int32_t /*skillID*/) {}
+  void SkillAttack(const std::shared_ptr<ReceivePacket>& /*message*/, int /*skillID*/) {}
+  void SkillStrike(const std::shared_ptr<ReceivePacket>& /*message*/, int /*skillID*/) {}
+  void CounterAttackHit(Ref<SceneObject> /*attacker*/) {}
   void SkillDeactive(const WorldMap_PlayerState* /*record*/) {}
   void CounterAttackMoveUpdate(const ReceivePacket& /*message*/) {}
   // Shows one hit of the running skill.

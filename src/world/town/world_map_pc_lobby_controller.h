@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "ui/menu/pc_lobby_controller.h"
+#include "world/hero/quick_slot_owner.h"
 
 class Camera;
 class Camera_Test;
@@ -21,16 +22,12 @@ enum class StateAttribute : std::int32_t;
 struct ChatMessage;
 struct CSPACKET_BUFFINFO;
 struct CSPACKET_LOBBY_HEROINFO;
-struct CSPACKET_QUICKSLOT_INFO;
 struct ReceivePacket;
-struct Receive_ItemCountChanged;
 struct Receive_Move;
-struct Receive_QuickSlot_Change;
-struct Receive_QuickSlotInfo;
 
 // A hero in a town: the player's own, who reports where he goes, or another one, who replays such reports.
 // The functions of a topic stand in a source file of their own.
-class WorldMap_PC_LobbyController : public PC_LobbyController {
+class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotOwner {
  public:
   static void Describe(Kind<WorldMap_PC_LobbyController>& kind);
   void OnCreate() override;
@@ -123,16 +120,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
   void RegisterSkillBtnClickEvent(E_BUTTONS button);
   void ClearSpecialSkillGauge(std::span<const std::uint32_t> newSkills);
 
-  // Quick slots (town_hero_quick_slots.cpp).
-
-  void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot);
-  void SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>& slots); // none empties all
-  void SetQuickSlot(const Receive_QuickSlotInfo& slots);
-  void ChangeConsumItemSlot(const Receive_QuickSlot_Change& change);
-  void SetConsumItemInfo(const Receive_ItemCountChanged& change);
-  bool GetQuickSlotCheck(int slot) const; // whether it holds an item
-  static int GetItemCount(std::uint32_t itemID); // -1 for what isn't held
-
   std::uint32_t objectID = 0;
   std::string nickName;
   std::int32_t characterID = 0;
@@ -151,8 +138,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
   Ref<WorldMap_BuffState> buffState;
 
  private:
-  static constexpr std::uint32_t quickSlots = 4;
-
   using UpdateMoveInput = void (WorldMap_PC_LobbyController::*)();
   struct NetworkMove {
     Vec2 pos, dir;
@@ -184,10 +169,6 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
   void PressSkills(bool pressed, std::int32_t skillID, E_BUTTONS button);
   static Routine LongPress(std::int32_t skillID, E_BUTTONS button);
 
-  static E_BUTTONS ButtonOfQuickSlot(std::uint32_t slot);
-  bool PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID);
-  void SetAutoEquipQuickSlot(std::uint32_t itemID) const;
-
   UpdateMoveInput updateInput = nullptr;
   Ref<WorldMap_UnitData> unitData;
 
@@ -208,6 +189,5 @@ class WorldMap_PC_LobbyController : public PC_LobbyController {
   int speech_bubbleKey = -1;
   Ref<SceneObject> EnChantNode_Parent, EnChantNode, Armor_EnChantNode_Parent, Armor_EnChantNode;
 
-  std::map<std::uint32_t, std::uint32_t> dic_quickSlotItem; // 0 for an empty slot
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
 };

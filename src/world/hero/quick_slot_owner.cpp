@@ -1,5 +1,9 @@
+#include "world/hero/quick_slot_owner.h"
+
+#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "engine/host/store.h"
 #include "features/items/ui_char_management.h"
 #include "features/items/ui_inventory.h"
 #include "hud/ui_buttons.h"
@@ -8,10 +12,10 @@
 #include "player/items/item_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 
@@ -25,13 +29,6 @@ SharedItem HeldItem(std::uint32_t itemID) {
 Ref<UI_CharManagement> OpenInventory() {
   const auto window = UI_CharManagement::instance;
   return window && window->IsInventory ? window : nullptr;
-}
-
-void TellInventory(std::uint32_t slotItem) {
-  const auto window = OpenInventory();
-  if (!window) return;
-  slotItem == 0 ? window->Complete_UnEquipPotion()
-                : window->Complete_EquipPotion(static_cast<std::int32_t>(slotItem));
 }
 
 // A count of 0 or less shows an empty slot.
@@ -59,22 +56,34 @@ void KeepCount(std::int32_t itemID, std::int32_t count) {
 
 } // namespace
 
-E_BUTTONS WorldMap_PC_LobbyController::ButtonOfQuickSlot(std::uint32_t slot) {
+void QuickSlotOwner::TellInventory(std::uint32_t slotItem) {
+  const auto window = OpenInventory();
+  if (!window) return;
+  slotItem == 0 ? window->Complete_UnEquipPotion()
+                : window->Complete_EquipPotion(static_cast<std::int32_t>(slotItem));
+}
+
+void QuickSlotOwner::RefreshInventory() {
+  const auto window = OpenInventory();
+  if (window && window->invenPanel) window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+}
+
+E_BUTTONS QuickSlotOwner::ButtonOfQuickSlot(std::uint32_t slot) {
   return static_cast<E_BUTTONS>(static_cast<std::uint32_t>(E_BUTTONS::ITEM_QUICK_SLOT1) + slot);
 }
 
-int WorldMap_PC_LobbyController::GetItemCount(std::uint32_t itemID) {
+int QuickSlotOwner::GetItemCount(std::uint32_t itemID) {
   const SharedItem item = HeldItem(itemID);
   return item ? item->GetAmount() : -1;
 }
 
-bool WorldMap_PC_LobbyController::GetQuickSlotCheck(int slot) const {
+std::uint32_t QuickSlotOwner::ItemInSlot(std::uint32_t slot) const {
   const auto held = dic_quickSlotItem.find(slot);
-  return held != dic_quickSlotItem.end() && held->second != 0;
+  return held == dic_quickSlotItem.end() ? 0 : held->second;
 }
 
 // False for a slot that there isn't.
-bool WorldMap_PC_LobbyController::PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID) {
+bool QuickSlotOwner::PutIntoQuickSlot(std::uint32_t slot, std::uint32_t itemID) {
   if (slot >= quickSlots) return false;
   dic_quickSlotItem[slot] = itemID;
   ShowQuickSlot(ButtonOfQuickSlot(slot), itemID, GetItemCount(itemID));
@@ -84,7 +93,7 @@ bool WorldMap_PC_LobbyController::PutIntoQuickSlot(std::uint32_t slot, std::uint
   return true;
 }
 
-void WorldMap_PC_LobbyController::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
+void QuickSlotOwner::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
   if (!PutIntoQuickSlot(slot.slotIndex, slot.itemID)) return;
   TellInventory(slot.itemID);
   const auto coolTime = static_cast<float>(slot.coolTime);
@@ -92,35 +101,34 @@ void WorldMap_PC_LobbyController::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& sl
                                               static_cast<float>(Time().time));
 }
 
-void WorldMap_PC_LobbyController::SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>& slots) {
+void QuickSlotOwner::SetQuickSlot(const std::vector<CSPACKET_QUICKSLOT_INFO>& slots) {
   for (const CSPACKET_QUICKSLOT_INFO& slot : slots) SetQuickSlot(slot);
   if (!slots.empty()) return;
   for (std::uint16_t slot = 0; slot < quickSlots; ++slot)
     SetQuickSlot(CSPACKET_QUICKSLOT_INFO{.slotIndex = slot});
 }
 
-void WorldMap_PC_LobbyController::SetQuickSlot(const Receive_QuickSlotInfo& slots) {
+void QuickSlotOwner::SetQuickSlot(const Receive_QuickSlotInfo& slots) {
   UserInfo::instance().ClearEquipPotion();
   const std::size_t pairs = std::min(slots.slotID.size(), slots.itemID.size());
   for (std::size_t pair = 0; pair < pairs; ++pair) PutIntoQuickSlot(slots.slotID[pair], slots.itemID[pair]);
   if (pairs > 0) TellInventory(slots.itemID[pairs - 1]);
 }
 
-void WorldMap_PC_LobbyController::ChangeConsumItemSlot(const Receive_QuickSlot_Change& change) {
+void QuickSlotOwner::ChangeConsumItemSlot(const Receive_QuickSlot_Change& change) {
   if (!PutIntoQuickSlot(change.slotID, change.itemID)) return;
   TellInventory(change.itemID);
   if (const auto window = OpenInventory()) window->CloseEtcItemPopup();
 }
 
-void WorldMap_PC_LobbyController::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
+void QuickSlotOwner::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
   const auto itemID = static_cast<std::int32_t>(change.itemID),
              count = static_cast<std::int32_t>(change.itemCount);
   KeepCount(itemID, count);
   SetAutoEquipQuickSlot(change.itemID);
 
   if (count != 0) {
-    const auto window = OpenInventory();
-    if (window && window->invenPanel) window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+    RefreshInventory();
   } else if (const int use = UserInfo::instance().GetEquipPotion_UseType(itemID); use != -1) {
     UserInfo::instance().UnEquipPotion(static_cast<std::int16_t>(use));
     TellInventory(0);
@@ -133,11 +141,19 @@ void WorldMap_PC_LobbyController::SetConsumItemInfo(const Receive_ItemCountChang
   }
 }
 
-void WorldMap_PC_LobbyController::SetAutoEquipQuickSlot(std::uint32_t itemID) const {
+void QuickSlotOwner::SetAutoEquipQuickSlot(std::uint32_t itemID) const {
   const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(autoQuickSlotCommand);
   if (!command) return;
   const auto& items = command->listParams;
   const auto slot =
       static_cast<std::uint16_t>(std::ranges::find(items, static_cast<std::int32_t>(itemID)) - items.begin());
   if (slot < quickSlots && !GetQuickSlotCheck(slot)) UI_CharManagement::SendQuckSlotChange(slot, itemID);
+}
+
+bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  if (!region || region->usePotion == 1) return true;
+  if (showDontUseMessage)
+    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_TakePotion_Msg"));
+  return false;
 }

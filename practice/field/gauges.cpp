@@ -1,0 +1,107 @@
+// Kills fill the gauges of the special skills and of the demon form.
+#include "practice/field/buffs.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
+#include "practice/player/tables.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSkillInfo> gaugedSkills("Kestrix/BaseInfo_Skill");
+
+constexpr int skillGain = 50, demonGain = 100; // for each kill
+constexpr std::uint16_t demonFormBuff = 1;
+constexpr double demonFormSeconds = 30;
+
+struct Gauges {
+  std::array<int, 5> skills{};
+  int demonForm = 0;
+};
+
+std::array<int, 5> SkillGaugeSizes(const Hero& hero) {
+  const TableDataBaseCharacter& row = hero.Class();
+  return {row.skillslot1_power_gauge, row.skillslot2_power_gauge, row.skillslot3_power_gauge,
+          row.skillslot4_power_gauge, row.skillslot5_power_gauge};
+}
+
+// Orbs fly from the source, if there is one.
+void SendGauges(Zone& zone, WorldGuest& guest, std::uint32_t sourceId) {
+  Hero& hero = guest.player->Leader();
+  const Gauges& gauges = hero.Of<Gauges>();
+  Receive_SkillGauge skills(FIELD_SM_HERO_SKILLGAUGE);
+  Receive_HeroTransformGauge demonForm(FIELD_SM_HERO_TRANSFORMGAUGE);
+  skills.objectID = demonForm.objectID = sourceId;
+  demonForm.type = sourceId != 0;
+  for (std::size_t slot = 0; slot < gauges.skills.size(); ++slot)
+    skills.lst_gauge.push_back(
+        {std::uint16_t(SkillGaugeSizes(hero)[slot]), std::uint16_t(gauges.skills[slot])});
+  demonForm.maxGauge = static_cast<std::uint16_t>(hero.Class().transform_gauge);
+  demonForm.currentGauge = static_cast<std::uint16_t>(gauges.demonForm);
+  zone.world.Send(guest, skills);
+  zone.world.Send(guest, demonForm);
+}
+
+void Fill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+  if (!guest) return;
+  Hero& hero = killer->player->Leader();
+  Gauges& gauges = hero.Of<Gauges>();
+  for (std::size_t slot = 0; slot < gauges.skills.size(); ++slot) {
+    if (hero.skills.Chosen()[slot] != 0)
+      gauges.skills[slot] = std::min(gauges.skills[slot] + skillGain, SkillGaugeSizes(hero)[slot]);
+  }
+  if (!HasBuff(zone, killer->objectId, demonFormBuff))
+    gauges.demonForm = std::min(gauges.demonForm + demonGain, hero.Class().transform_gauge);
+  SendGauges(zone, *guest, slain.objectId);
+}
+
+// The roar comes first: the client keeps it for the clip that the buff starts.
+void Transform(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroTransform& request) {
+  Zone zone(world, place);
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  Hero& leader = guest.player->Leader();
+  int& gauge = leader.Of<Gauges>().demonForm;
+  if (!hero || gauge < leader.Class().transform_gauge)
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  gauge = 0;
+  if (const auto* row = HeroAttack::RowOf(*hero, leader.Class().demonformID)) {
+    const HeroAttack roar{zone, *hero, *row, request.pos, request.dir};
+    std::vector<CSPACKET_SKILLSTRUCK> hits;
+    for (const auto& monster : MonstersIn(zone, {request.pos, request.dir, row->range})) {
+      if (const auto hit = roar.Strike(monster->objectId, 0)) hits.push_back(*hit);
+    }
+    roar.Show(std::move(hits));
+  }
+  GiveBuff(zone, hero->objectId, {.id = demonFormBuff, .seconds = demonFormSeconds});
+}
+
+const FightFeature kills({.monsterDied = Fill});
+const ZoneFeature gauges({.greet = [](Zone& zone, WorldGuest& guest) { SendGauges(zone, guest, 0); }});
+const WorldFeature demonForm([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM, Transform);
+});
+
+} // namespace
+
+bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId) {
+  const auto* special = gaugedSkills->GetData(skillId);
+  if (!special || special->skill_grade != 0) return true;
+  Hero& leader = hero.player->Leader();
+  auto& gauges = leader.Of<Gauges>().skills;
+  for (std::size_t slot = 0; slot < gauges.size(); ++slot) {
+    const auto* chosen = gaugedSkills->GetData(static_cast<std::int32_t>(leader.skills.Chosen()[slot]));
+    if (!chosen || chosen->skill_group != special->skill_group) continue;
+    if (gauges[slot] < SkillGaugeSizes(leader)[slot]) return false;
+    gauges[slot] = 0;
+    if (WorldGuest* guest = zone.GuestOf(hero.objectId)) SendGauges(zone, *guest, 0);
+    return true;
+  }
+  return false;
+}
+
+} // namespace practice

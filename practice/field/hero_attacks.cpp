@@ -1,0 +1,168 @@
+// The heroes' plain attacks, grabs and guards.
+#include "practice/field/hero_attacks.h"
+
+#include "engine/base/game_time.h"
+#include "practice/field/buffs.h"
+#include "practice/field/monsters.h"
+#include "practice/player/hero_stats.h"
+#include "practice/player/tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataSkillLevelUp> attackRows("Kestrix/LevelUpInfo_Skill");
+
+constexpr float criticalChance = 0.1f, criticalFactor = 1.5f;
+constexpr float arrowRange = 20, grabRange = 4, throwDistance = 3, throwReach = 1.5f; // metres
+constexpr std::uint16_t guardBuff = 2001, mostCombo = 999;
+constexpr float guardedShare = 0.2f;
+
+float RollDamage(const ZoneHero& hero) {
+  const HeroStats stats(hero.player->Leader());
+  return Random(stats.MinDamage(), stats.MaxDamage());
+}
+
+// The struck record is sent even when it is empty: only that starts the attack.
+void Attack(WorldService& world, WorldGuest& guest, Place& place, const Request_NormalAttack& request) {
+  Zone zone(world, place);
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  if (!row) return;
+  Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
+  attack.attack = {hero->objectId, request.pos, request.newPos, request.dir, request.skillID};
+  zone.TellWatchers(hero->objectId, attack);
+
+  Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
+  struck.attackerID = hero->objectId;
+  struck.skillID = request.skillID;
+  struck.lst_Hit = HeroAttack{zone, *hero, *row, request.pos, request.dir}.StrikeAround(0);
+  zone.TellWatchers(hero->objectId, struck);
+}
+
+void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_Archer_NormalAttack& request) {
+  Zone zone(world, place);
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  if (!row) return;
+  const HeroAttack attack{zone, *hero, *row, request.pos, request.dir};
+  const bool reaches =
+      std::ranges::count(attack.EnemiesIn({request.pos, {0, 1}, arrowRange}), request.targetID);
+  const auto hit =
+      (reaches ? attack.Strike(request.targetID, 0) : std::nullopt).value_or(CSPACKET_SKILLSTRUCK{});
+  Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
+  shot.info = {hero->objectId, request.pos,    request.dir, request.skillID,
+               hit.objectID,   hit.damageType, hit.damage,  hit.hp};
+  zone.TellWatchers(hero->objectId, shot);
+}
+
+// He strikes it twice, and throws it at those behind it.
+void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_GrabAttack& request) {
+  Zone zone(world, place);
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto held = hero ? zone.Find<ZoneMonster>(request.targetID) : nullptr;
+  const bool reaches = held && held->CanBeKnocked() && Distance(held->position, request.pos) <= grabRange;
+  const auto hit =
+      reaches ? Hurt(zone, held->objectId, {hero->objectId, 2 * RollDamage(*hero), 2}) : std::nullopt;
+  if (!hit) {
+    Receive_GrabAttack failure(FIELD_SM_GRABATTACK);
+    failure.errorCode = 1;
+    return world.Send(guest, failure);
+  }
+  const vector2 from = held->position;
+  held->position = {from.x + request.dir.x * throwDistance, from.z + request.dir.z * throwDistance};
+  held->Hold(3);
+  Receive_GrabStruck grab(FIELD_SM_GRABSTRUCK);
+  grab.mainInfo = {hero->objectId, request.pos,    request.newPos,  request.skillID, held->objectId,
+                   from,           held->position, hit->damage / 2, hit->damage / 2, hit->hp};
+  for (const auto& other : MonstersIn(zone, {held->position, {0, 1}, throwReach})) {
+    if (other == held) continue;
+    if (const auto bump = Hurt(zone, other->objectId, {hero->objectId, RollDamage(*hero), 1, Knock::Down}))
+      grab.lst_throwHit.push_back({bump->objectID, bump->newPos, bump->damageType, bump->damage, bump->hp});
+  }
+  zone.TellWatchers(hero->objectId, grab);
+}
+
+// It has no answer: the buff tells the others.
+void Guard(WorldService& world, WorldGuest& guest, Place& place, const Request_Defence& request) {
+  Zone zone(world, place);
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  if (row && request.defenceOn)
+    GiveBuff(zone, hero->objectId, {.id = guardBuff, .seconds = double(row->status_lifeTime)});
+}
+
+void SoftenByGuard(Zone& zone, ZoneObject& target, Blow& blow) {
+  if (!HasBuff(zone, target.objectId, guardBuff)) return;
+  blow.damage *= guardedShare;
+  blow.knock = Knock::None;
+}
+
+void AllowCombos(Zone& zone, WorldGuest& guest) {
+  Receive_ComboHitInfo combo(SM_HERO_COMBOHIT_INFO);
+  combo.comboCount = mostCombo;
+  zone.world.Send(guest, combo);
+}
+
+const FightFeature guards({.soften = SoftenByGuard});
+const ZoneFeature combos({.greet = AllowCombos});
+const WorldFeature attacks([](WorldService& world) {
+  world.On(FIELD_CM_NORMALATTACK, Attack);
+  world.On(FIELD_CM_ARCHER_NORMALATTACK, Shoot);
+  world.On(FIELD_CM_GRABATTACK, Grab);
+  world.On(FIELD_CM_SKILL_DEFENCE, Guard);
+});
+
+} // namespace
+
+std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction) {
+  const auto hero = zone.HeroOf(guest);
+  if (!hero || hero->Hp() == 0) return nullptr;
+  zone.world.Move(zone.place, *guest.player, position, direction, Stride::Silent);
+  return hero;
+}
+
+const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_t skillId) {
+  for (const CSPACKET_SKILLINFO& known : hero.player->Leader().skills.known) {
+    if (std::cmp_not_equal(known.skillID, skillId)) continue;
+    if (const auto* row = attackRows->GetData(skillId, known.skillLevel)) return row;
+  }
+  const auto levels = attackRows->GetGroupData(skillId);
+  return levels.empty() ? nullptr : levels.front();
+}
+
+std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
+  std::vector<std::uint32_t> enemies;
+  for (const auto& monster : MonstersIn(zone, reach)) enemies.push_back(monster->objectId);
+  for (const auto& other : HeroesIn(zone, reach)) {
+    if (MayAttack(zone, hero, *other)) enemies.push_back(other->objectId);
+  }
+  return enemies;
+}
+
+std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, std::size_t section) const {
+  const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
+  if (hits <= 0) return {};
+  // Each further hit of a section adds half a blow.
+  Blow blow{hero.objectId, RollDamage(hero) * (1 + float(row.adddmg_per) / 10000) * float(hits + 1) / 2,
+            hits};
+  blow.isCritical = Random(0.0f, 1.0f) < criticalChance;
+  if (blow.isCritical) blow.damage *= criticalFactor;
+  if (Random(0, 10000) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
+  return Hurt(zone, targetId, blow);
+}
+
+std::vector<CSPACKET_SKILLSTRUCK> HeroAttack::StrikeAround(std::size_t section) const {
+  std::vector<CSPACKET_SKILLSTRUCK> hits;
+  if (section >= row.hitAngle.size()) return hits;
+  for (const std::uint32_t enemy : EnemiesIn({from, direction, row.range, float(row.hitAngle[section])})) {
+    if (const auto hit = Strike(enemy, section)) hits.push_back(*hit);
+  }
+  return hits;
+}
+
+} // namespace practice

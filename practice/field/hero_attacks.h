@@ -1,0 +1,46 @@
+#pragma once
+#include <span>
+
+#include "practice/field/blows.h"
+
+struct TableDataSkillLevelUp;
+
+namespace practice {
+
+// One attack or skill of a hero, from where he says that he stands.
+struct HeroAttack {
+  // Null for what the tables lack. It is the row of the level at which he knows it.
+  static const TableDataSkillLevelUp* RowOf(const ZoneHero& hero, std::int32_t skillId);
+
+  // Hurt those in its range and angle, or one of them. A section without hits hurts nobody.
+  std::vector<CSPACKET_SKILLSTRUCK> StrikeAround(std::size_t section) const;
+  std::optional<CSPACKET_SKILLSTRUCK> Strike(std::uint32_t targetId, std::size_t section) const;
+  // Monsters, and the heroes whom he is willing to attack; the nearest of each first.
+  std::vector<std::uint32_t> EnemiesIn(const Reach& reach) const;
+  // Sends the hits as a skill's to all who see him.
+  void Show(std::vector<CSPACKET_SKILLSTRUCK> hits) const;
+
+  Zone& zone;
+  ZoneHero& hero;
+  const TableDataSkillLevelUp& row;
+  vector2 from, direction;
+};
+
+// A file takes part in the heroes' skills by having one of these.
+struct SkillFeature {
+  struct Hooks {
+    void (*cast)(const HeroAttack&) = nullptr; // after all have been told that it begins
+    void (*struck)(const HeroAttack&, std::span<const CSPACKET_SKILLSTRUCK>) = nullptr; // after each section
+  };
+  explicit SkillFeature(Hooks hooks);
+};
+
+// The hero of that client, if he lives; he now stands where his request says.
+std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction);
+
+// player_kills.cpp
+bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
+// gauges.cpp. False when the skill needs a gauge that isn't full.
+bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId);
+
+} // namespace practice

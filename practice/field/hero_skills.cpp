@@ -1,0 +1,232 @@
+// The heroes' skills. The first section strikes unasked; the client asks for each further one. What a skill
+// does besides hurting is a SkillFeature's.
+#include "practice/field/hero_attacks.h"
+#include "practice/player/tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSkillInfo> skillRows("Kestrix/BaseInfo_Skill");
+
+// Groups of skills.
+constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
+                       judgment = 3513;
+constexpr float arrowRange = 20, arrowSpeed = 10, volleyRange = 10;
+constexpr double stanceSeconds = 3;
+
+// Seconds to the first section and between the others, where the server times them.
+struct Timing {
+  double first = 0, gap = 0;
+};
+constexpr Timing blasts{1, 1}, volleys{0.9, 0.3}, thunder{1, 0.3};
+constexpr std::size_t mostChainLinks = 4;
+
+std::vector<SkillFeature::Hooks>& Features() {
+  static std::vector<SkillFeature::Hooks> features;
+  return features;
+}
+
+// The skill that a client has cast last.
+struct Casting {
+  std::uint16_t skillId = 0;
+  std::size_t section = 0; // that has struck last
+  double countersUntil = 0; // by the seconds that the guest has played
+};
+
+struct LateStrike {
+  double wait = 0;
+  std::uint32_t heroId = 0;
+  std::uint16_t skillId = 0;
+  std::size_t section = 0;
+  Reach reach;
+};
+struct LateStrikes : std::vector<LateStrike> {};
+
+std::int32_t GroupOf(std::int32_t skillId) {
+  const auto* skill = skillRows->GetData(skillId);
+  return skill ? skill->skill_group : 0;
+}
+
+std::uint32_t Tenths(const TableDataSkillLevelUp& row) {
+  return static_cast<std::uint32_t>(row.coolTime * 10);
+}
+
+void TellCast(const HeroAttack& attack) {
+  for (const auto& feature : Features()) {
+    if (feature.cast) feature.cast(attack);
+  }
+}
+
+void TellStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> hits) {
+  for (const auto& feature : Features()) {
+    if (feature.struck) feature.struck(attack, hits);
+  }
+}
+
+std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(const HeroAttack& attack, std::span<const std::uint32_t> enemies,
+                                            std::size_t section) {
+  std::vector<CSPACKET_SKILLSTRUCK> hits;
+  for (const std::uint32_t enemy : enemies) {
+    if (const auto hit = attack.Strike(enemy, section)) hits.push_back(*hit);
+  }
+  return hits;
+}
+
+void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach) {
+  const auto skillId = static_cast<std::uint16_t>(attack.row.reference_id);
+  for (std::size_t section = 0; section < attack.row.hitCount.size(); ++section) {
+    if (attack.row.hitCount[section] == 0) return;
+    attack.zone.place.Of<LateStrikes>().push_back(
+        {timing.first + double(section) * timing.gap, attack.hero.objectId, skillId, section, reach});
+  }
+}
+
+// None for a dead hero, and for a skill that he can't cast.
+template <class Request>
+std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& request) {
+  const auto hero = Fighter(zone, guest, request.pos, request.dir);
+  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  if (!row || !SpendGauge(zone, *hero, request.skillID)) {
+    Receive_SkillAttack refusal(FIELD_SM_SKILLATTACK);
+    refusal.info = {guest.player->placing.objectId, request.pos, request.pos, request.dir, request.skillID};
+    refusal.result = 1;
+    zone.world.Send(guest, refusal);
+    return {};
+  }
+  guest.Of<Casting>() = {request.skillID};
+  return HeroAttack{zone, *hero, *row, request.pos, request.dir};
+}
+
+void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillAttack& request) {
+  Zone zone(world, place);
+  const auto attack = Begin(zone, guest, request);
+  if (!attack) return;
+  Receive_SkillAttack cast(FIELD_SM_SKILLATTACK);
+  cast.info = {attack->hero.objectId, request.pos,     request.newPos,
+               request.dir,           request.skillID, Tenths(attack->row)};
+  zone.TellWatchers(attack->hero.objectId, cast);
+  TellCast(*attack);
+  const std::int32_t group = GroupOf(request.skillID);
+  if (group == counterAttack) {
+    guest.Of<Casting>().countersUntil = guest.played + stanceSeconds;
+  } else if (group == judgment) {
+    StrikeLater(*attack, thunder,
+                {request.pos, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
+  } else {
+    attack->Show(attack->StrikeAround(0));
+  }
+}
+
+// The first blow that meets his stance is answered.
+void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
+  WorldGuest* guest = zone.GuestOf(target.objectId);
+  if (!guest || guest->played >= guest->Of<Casting>().countersUntil) return;
+  Casting& stance = guest->Of<Casting>();
+  stance.countersUntil = 0;
+  blow.knock = Knock::None;
+  const float range = HeroAttack::RowOf(*zone.HeroOf(*guest), stance.skillId)->range;
+  zone.place.Of<LateStrikes>().push_back(
+      {0, target.objectId, stance.skillId, 0, {target.position, target.direction, range}});
+}
+
+// Its place is where it strikes, which for a rain of arrows isn't where the hero stands.
+void StrikeOn(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillStrike& request) {
+  Zone zone(world, place);
+  Casting& casting = guest.Of<Casting>();
+  const auto hero = zone.HeroOf(guest);
+  if (!hero || hero->Hp() == 0 || casting.skillId != request.skillID) return;
+  const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, request.skillID), request.pos, request.dir};
+  attack.Show(attack.StrikeAround(++casting.section));
+}
+
+void LandLateStrikes(Zone& zone, double seconds) {
+  auto& waiting = zone.place.Of<LateStrikes>();
+  for (LateStrike& strike : std::exchange(waiting, {})) {
+    if ((strike.wait -= seconds) > 0) waiting.push_back(strike);
+    const auto hero = strike.wait <= 0 ? zone.Find<ZoneHero>(strike.heroId) : nullptr;
+    if (!hero) continue;
+    const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
+                            strike.reach.direction};
+    attack.Show(StrikeAll(attack, attack.EnemiesIn(strike.reach), strike.section));
+  }
+}
+
+// Rain and chain carry their first hits along; the explosion strikes when its arrow has flown.
+void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_SkillArcher_Target& request) {
+  Zone zone(world, place);
+  const auto attack = Begin(zone, guest, request);
+  if (!attack) return;
+  const bool reaches =
+      std::ranges::count(attack->EnemiesIn({request.pos, {0, 1}, arrowRange}), request.targetID);
+  const Reach around{reaches ? zone.Find(request.targetID)->position : request.pos, request.dir,
+                     attack->row.range};
+  const std::int32_t group = GroupOf(request.skillID);
+
+  Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
+  cast.info = {attack->hero.objectId, request.pos,         request.dir,
+               request.skillID,       Tenths(attack->row), reaches ? request.targetID : 0};
+  std::vector<CSPACKET_SKILLSTRUCK> hits;
+  if (group == explosionArrow) {
+    const double flight = Distance(request.pos, around.from) / arrowSpeed;
+    if (reaches) StrikeLater(*attack, {blasts.first + flight, blasts.gap}, around);
+  } else if (reaches || group != chainArrow) {
+    auto enemies = attack->EnemiesIn(around);
+    if (group == chainArrow) enemies.resize(std::min(enemies.size(), mostChainLinks));
+    hits = StrikeAll(*attack, enemies, 0);
+  }
+  for (const CSPACKET_SKILLSTRUCK& hit : hits) {
+    if (hit.objectID != request.targetID) {
+      cast.lst_targets.push_back(hit);
+    } else {
+      std::tie(cast.info.damageType, cast.info.damage, cast.info.hp) =
+          std::tie(hit.damageType, hit.damage, hit.hp);
+    }
+  }
+  zone.TellWatchers(attack->hero.objectId, cast);
+  TellCast(*attack);
+  TellStruck(*attack, hits);
+}
+
+void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
+               const Request_SkillArcher_NonTarget& request) {
+  Zone zone(world, place);
+  const auto attack = Begin(zone, guest, request);
+  if (!attack) return;
+  Receive_SkillArcher cast(FIELD_SM_SKILL_ARCHER);
+  cast.info = {attack->hero.objectId, request.pos, request.dir, request.skillID, Tenths(attack->row)};
+  zone.TellWatchers(attack->hero.objectId, cast);
+  TellCast(*attack);
+  if (GroupOf(request.skillID) == supportingFire)
+    StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
+}
+
+const FightFeature counters({.soften = Counter});
+const ZoneFeature lateStrikes({.live = LandLateStrikes});
+const WorldFeature skills([](WorldService& world) {
+  world.On(FIELD_CM_SKILLATTACK, Cast);
+  world.On(FIELD_CM_SKILLSTRIKE, StrikeOn);
+  world.On(FIELD_CM_SKILL_ARCHER_TARGET, CastAt);
+  world.On(FIELD_CM_SKILL_ARCHER, CastAhead);
+});
+
+} // namespace
+
+SkillFeature::SkillFeature(Hooks hooks) {
+  Features().push_back(hooks);
+}
+
+void HeroAttack::Show(std::vector<CSPACKET_SKILLSTRUCK> hits) const {
+  Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
+  strike.attackerID = hero.objectId;
+  strike.skillID = static_cast<std::uint16_t>(row.reference_id);
+  strike.lst_info = std::move(hits);
+  zone.TellWatchers(hero.objectId, strike);
+  TellStruck(*this, strike.lst_info);
+}
+
+} // namespace practice

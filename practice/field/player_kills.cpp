@@ -1,0 +1,128 @@
+// Who may attack whom among the heroes, and what that makes of him. There are no parties or guilds to spare.
+#include "protocol/field/player_kills.h"
+
+#include "practice/field/hero_attacks.h"
+#include "practice/player/tables.h"
+#include "tables/rows/field_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSafeZone> safeZones("Kestrix/SafeZone2");
+
+enum Mode : std::uint8_t { peaceful, againstOutlaws, modes = 5 };
+enum State : std::uint8_t { innocent, attacker, murderer };
+
+constexpr double attackerSeconds = 30, murdererSeconds = 300;
+
+struct Standing {
+  std::uint8_t mode = peaceful;
+  State state = innocent;
+  double secondsLeft = 0; // until he is innocent again
+};
+
+Standing& StandingOf(const ZoneHero& hero) {
+  return hero.player->Leader().Of<Standing>();
+}
+
+// Its polygons are all boxes.
+bool Covers(const TableDataSafeZone& zone, vector2 place) {
+  if (zone.lstPoint.empty()) return Distance({zone.circle.x, zone.circle.y}, place) <= zone.circleDistance;
+  const auto [left, right] = std::ranges::minmax(zone.lstPoint, {}, [](Vec2 corner) { return corner.x; });
+  const auto [front, back] = std::ranges::minmax(zone.lstPoint, {}, [](Vec2 corner) { return corner.y; });
+  return place.x >= left.x && place.x <= right.x && place.z >= front.y && place.z <= back.y;
+}
+
+// A region without safe zones is safe everywhere.
+bool IsSafe(const Zone& zone, const ZoneHero& hero) {
+  auto rows = safeZones->GetDatas();
+  std::erase_if(rows, [&zone](const auto* row) { return row->regionCode != zone.place.region; });
+  return rows.empty() ||
+         std::ranges::any_of(rows, [&hero](const auto* row) { return Covers(*row, hero.position); });
+}
+
+template <class Message>
+Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
+  Message message(id);
+  message.objectID = hero.objectId;
+  return message;
+}
+
+void TellStanding(Zone& zone, const ZoneHero& hero) {
+  auto change = About<Receive_Hero_PKState_Changed>(hero, FIELD_SM_PKSTATE_CHANGED);
+  change.pkState = StandingOf(hero).state;
+  zone.TellAll(change);
+}
+
+void TellMode(Zone& zone, const ZoneHero& hero) {
+  auto change = About<Receive_Hero_PkMode>(hero, FIELD_SM_HERO_PKMODE);
+  change.pkMode = StandingOf(hero).mode;
+  zone.TellAll(change);
+}
+
+void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
+  Standing& standing = StandingOf(hero);
+  if (state < standing.state) return;
+  standing.secondsLeft = seconds;
+  if (std::exchange(standing.state, state) != state) TellStanding(zone, hero);
+}
+
+void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
+  const auto from = zone.Find<ZoneHero>(blow.attackerId), to = zone.Find<ZoneHero>(target.objectId);
+  if (from && to && StandingOf(*to).state == innocent) Blame(zone, *from, attacker, attackerSeconds);
+}
+
+void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+  const auto killer = zone.Find<ZoneHero>(killerId);
+  if (!killer) return;
+  if (StandingOf(victim).state == innocent) Blame(zone, *killer, murderer, murdererSeconds);
+  Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
+  result.info = {killerId, victim.objectId};
+  for (const std::uint32_t id : {killerId, victim.objectId}) {
+    if (WorldGuest* guest = zone.GuestOf(id)) zone.world.Send(*guest, result);
+  }
+}
+
+void Forgive(Zone& zone, double seconds) {
+  for (const WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    Standing& standing = guest.player->Leader().Of<Standing>();
+    if (standing.state == innocent || (standing.secondsLeft -= seconds) > 0) continue;
+    standing.state = innocent;
+    if (const auto hero = zone.HeroOf(guest)) TellStanding(zone, *hero);
+  }
+}
+
+// The heroes' records don't say it.
+void TellStandings(Zone& zone, WorldGuest&) {
+  for (const auto& hero : zone.All<ZoneHero>()) {
+    if (StandingOf(*hero).mode != peaceful) TellMode(zone, *hero);
+    if (StandingOf(*hero).state != innocent) TellStanding(zone, *hero);
+  }
+}
+
+void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Request_Hero_PKMode& request) {
+  Zone zone(world, place);
+  const auto hero = zone.HeroOf(guest);
+  if (!hero || request.pkMode >= modes) return world.Refuse(guest, request, Refusal::NotHere);
+  StandingOf(*hero).mode = request.pkMode;
+  TellMode(zone, *hero);
+}
+
+const FightFeature blame({.soften = NoteAttack, .heroDied = NoteKill});
+const ZoneFeature standings({.greet = TellStandings, .live = Forgive});
+const WorldFeature playerKills([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE, ChooseMode);
+});
+
+} // namespace
+
+bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
+  const std::uint8_t mode = StandingOf(hero).mode;
+  if (mode == peaceful || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
+  return mode != againstOutlaws || StandingOf(target).state != innocent;
+}
+
+} // namespace practice

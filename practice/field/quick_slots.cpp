@@ -1,0 +1,93 @@
+// Potions and talismans: chosen anywhere, used in a field.
+#include "practice/field/buffs.h"
+#include "practice/field/zone.h"
+#include "protocol/field/combat.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/inventory.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint16_t slots = 4;
+constexpr std::int32_t slowPotion = 15, instantPotion = 16; // kinds of items
+constexpr std::uint16_t healingBuff = 4, healingBlock = 106;
+
+enum SlotRefusal { noSuchSlot = 9409, nothingLeft, stillCooling, cannotBeUsed };
+
+struct Cooling {
+  std::array<double, slots> until{}; // by the seconds that the guest has played
+};
+
+void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {
+  const std::uint32_t before = hero.Hp();
+  hero.SetHp(before + amount);
+  Receive_RecoveryHP recovery(FIELD_SM_HERO_RECOVERHP);
+  recovery.objectID = hero.objectId;
+  recovery.finalHP = hero.Hp();
+  recovery.recoveryValue = recovery.finalHP - before;
+  zone.TellWatchers(hero.objectId, recovery);
+}
+
+void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
+  if (item.type == instantPotion) return Heal(zone, hero, item.consum_value);
+  const auto buff = static_cast<std::uint16_t>(item.type == slowPotion ? healingBuff : item.consum_statusID);
+  GiveBuff(zone, hero.objectId,
+           {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});
+}
+
+void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_QuickSlot& request) {
+  Zone zone(world, place);
+  Bag& bag = guest.player->Leader().bag;
+  if (!bag.quickSlots.contains(request.slotID)) return world.Refuse(guest, request, noSuchSlot);
+  const std::uint32_t itemId = bag.quickSlots.at(request.slotID);
+  const auto* item = materialTable->GetData(static_cast<std::int32_t>(itemId));
+  double& ready = guest.Of<Cooling>().until.at(request.slotID);
+  if (!item || bag.Count(itemId) < 1) return world.Refuse(guest, request, nothingLeft);
+  if (guest.played < ready) return world.Refuse(guest, request, stillCooling);
+  const auto hero = zone.HeroOf(guest);
+  const bool heals = item->type == slowPotion || item->type == instantPotion;
+  if (!hero || hero->Hp() == 0 || (heals && HasBuff(zone, hero->objectId, healingBlock)))
+    return world.Refuse(guest, request, cannotBeUsed);
+
+  ready = guest.played + item->consum_coolTime;
+  bag.AddToStack(itemId, -1);
+  Receive_ItemCountChanged count(FIELD_SM_ITEM_COUNTCHANGED);
+  count.itemID = itemId;
+  count.value = -1;
+  count.itemCount = bag.Count(itemId);
+  if (count.itemCount == 0) bag.quickSlots.erase(request.slotID);
+  world.Send(guest, count);
+  Apply(zone, *hero, *item);
+  Receive_Hero_Quickslot_Info slot(SM_HERO_QUICKSLOT_INFO);
+  slot.quickSlotInfo = {request.slotID, count.itemCount > 0 ? itemId : 0,
+                        std::uint32_t(item->consum_coolTime)};
+  world.Send(guest, slot);
+}
+
+void Change(WorldService& world, WorldGuest& guest, const Request_QuickSlot_Change& request) {
+  Bag& bag = guest.player->Leader().bag;
+  if (request.slotID >= slots) return world.Refuse(guest, request, noSuchSlot);
+  if (request.itemID != 0 && bag.Count(request.itemID) < 1) return world.Refuse(guest, request, nothingLeft);
+  bag.quickSlots.erase(request.slotID);
+  if (request.itemID != 0) bag.quickSlots[request.slotID] = request.itemID;
+  const bool inField = request.protocol == FIELD_CM_HERO_QUICKSLOTCHANGE;
+  Receive_QuickSlot_Change change(inField ? FIELD_SM_HERO_QUICKSLOTCHANGE : LOBBY_SM_HERO_QUICKSLOTCHANGE);
+  change.slotID = request.slotID;
+  change.itemID = request.itemID;
+  world.Send(guest, change);
+}
+
+const WorldFeature quickSlots([](WorldService& world) {
+  world.On(FIELD_CM_HERO_USE_QUICKSLOT, Use);
+  world.On(FIELD_CM_HERO_QUICKSLOTCHANGE, Change);
+  world.On(LOBBY_CM_HERO_QUICKSLOTCHANGE, Change);
+});
+
+} // namespace
+
+} // namespace practice

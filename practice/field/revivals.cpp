@@ -1,0 +1,56 @@
+// A dead hero rises where he lies for a price, or for nothing where the region begins.
+#include "practice/field/zone.h"
+#include "practice/player/tables.h"
+#include "protocol/field/combat.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataRevival> prices("Kestrix/Revival_Table");
+
+constexpr int notEnoughCrystals = 11002;
+
+// The client, too, counts them anew in each scene.
+struct PaidRevivals {
+  std::int32_t count = 0;
+};
+
+bool Pay(WorldService& world, WorldGuest& guest) {
+  std::int32_t& paid = guest.Of<PaidRevivals>().count;
+  const TableDataRevival& price = *prices->GetData(std::min(paid + 1, prices->GetCount()));
+  Purse& purse = guest.player->Leader().purse;
+  if (!purse.Spend(WealthType{price.wealthID}, price.value)) return false;
+  ++paid;
+  Receive_Hero_Wealth_Info left(SM_HERO_WEALTH_INFO);
+  left.wealth_id = price.wealthID;
+  left.final_value = purse.Amount(WealthType{price.wealthID});
+  world.Send(guest, left);
+  return true;
+}
+
+void Revive(WorldService& world, WorldGuest& guest, Place& place, const Request_HeroResurrection& request) {
+  Zone zone(world, place);
+  const auto hero = zone.HeroOf(guest);
+  if (!hero || hero->Hp() > 0) return;
+  const bool stays = request.resurrectionType == 1;
+  if (stays && !Pay(world, guest)) return world.Refuse(guest, request, notEnoughCrystals);
+  hero->SetHp(hero->MaxHp());
+  Receive_HeroResurrection revival(FIELD_SM_HERO_RESURRECTION);
+  revival.objectID = hero->objectId;
+  revival.pos = hero->position;
+  zone.TellWatchers(hero->objectId, revival);
+  if (!stays) zone.Warp(guest, StartOf(place.region));
+}
+
+const WorldFeature revivals([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION, Revive);
+});
+
+} // namespace
+
+} // namespace practice

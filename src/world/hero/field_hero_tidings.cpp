@@ -1,0 +1,132 @@
+// What else the server tells of a hero: his beads, his party's dungeons, and what shows over his head.
+#include "core/common_method.h"
+#include "core/effects/effect_type.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/chat/ui_chatting.h"
+#include "features/skills/ui_upgrade_class.h"
+#include "protocol/items/inventory.h"
+#include "protocol/social/party.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/windows/ui_speech_bubble.h"
+#include "world/windows/ui_world_map_nick_name.h"
+#include "world/windows/ui_world_map_seal_stone.h"
+
+namespace {
+
+constexpr int openedBySealStones = 1; // a type of dungeon
+
+void StartSealStoneTimer(std::uint32_t remainTime) {
+  const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
+  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
+  const auto* condition = TableManager::instance->GetRaidOpenCondition(region);
+  if (!condition) return;
+  if (const auto window = UI_WorldMap_SealStone::instance)
+    window->SetTimer(static_cast<float>(remainTime), condition->openTime);
+  SoundManager::Play(SoundDefine::FX::INDUN_SEAL_OPEN);
+}
+
+} // namespace
+
+int WorldMap_PC_Controller::GetNewBeadType(const Receive_BeadInfo& beads) const {
+  for (std::size_t slot = 0; slot < beadInfo.size(); ++slot) {
+    if (beads.Bead[slot] != 0 && beads.Bead[slot] != beadInfo[slot]) return beads.Bead[slot];
+  }
+  return 0;
+}
+
+void WorldMap_PC_Controller::UpdateBeadInfo(const Receive_BeadInfo& beads) {
+  ShowBead(GetNewBeadType(beads), beads.pos, beads.objectID);
+  beadInfo = beads.Bead;
+}
+
+void WorldMap_PC_Controller::LastGetBead(int grade, const vector2& pos, std::uint32_t targetObjectID) {
+  ShowBead(grade, pos, targetObjectID);
+  beadInfo = {};
+}
+
+// A monster that still stands drops it when it falls.
+void WorldMap_PC_Controller::ShowBead(int grade, const vector2& pos, std::uint32_t monsterID) {
+  const auto monster = WorldMap_FieldManager::instance->GetMonsterController(monsterID);
+  const bool stands = monster && monster->unitData->hp != 0 &&
+                      monster->state->curState != E_MonsterState::DIE &&
+                      monster->state->curState != E_MonsterState::DIE2;
+  if (stands) return monster->que_newBead.push_back(grade);
+  if (grade <= 0) return;
+  const EffectType stone{static_cast<int>(EffectType::MONSTER_QUESTSTONEYELLOW) + grade - 1};
+  FetchEffect(stone, AtOwnHeight(pos), noRotation, true);
+  SoundManager::Play(SoundDefine::FX::MMO_BEAD_DROP);
+}
+
+void WorldMap_PC_Controller::Add_DungeonInfo(std::int32_t id) {
+  const auto* row = TableManager::instance->tableDataWorldRaidDungeon.GetData(id);
+  partyDungeonInfo.try_emplace(id, id, row ? row->dungeon_type : 0, false);
+}
+
+const WorldMap_DungeonInfo* WorldMap_PC_Controller::Get_DungeonInfo(std::int32_t id) const {
+  const auto found = partyDungeonInfo.find(id);
+  return found == partyDungeonInfo.end() ? nullptr : &found->second;
+}
+
+void WorldMap_PC_Controller::Set_DungeonInfo(const Receive_Party_IndunInfo& message) {
+  const CSPACKET_PARTYINDUNINFO& told = message.partyIndunInfo;
+  Add_DungeonInfo(told.indunID);
+  WorldMap_DungeonInfo& dungeon = partyDungeonInfo.at(told.indunID);
+  if (told.isOpen) {
+    dungeon.isOpen = true;
+    if (told.indunType == openedBySealStones) StartSealStoneTimer(told.remainTime);
+    return;
+  }
+  dungeon = {told.indunID, told.indunType, false};
+  if (told.indunType != openedBySealStones) return;
+  for (std::size_t stone = 0; stone < std::min(dungeon.Bonginseok.size(), told.lst_condition.size());
+       ++stone) {
+    const auto& condition = told.lst_condition[stone];
+    dungeon.Bonginseok[stone] = {condition.monZenID, static_cast<bool>(condition.terminated)};
+    if (condition.terminated && UI_WorldMap_SealStone::instance)
+      UI_WorldMap_SealStone::instance->KillSealStone(dungeon.dungeonID, static_cast<int>(stone));
+  }
+}
+
+void WorldMap_PC_Controller::Reset_DungeonInfo(std::int32_t id) {
+  const auto found = partyDungeonInfo.find(id);
+  if (found == partyDungeonInfo.end()) return;
+  if (found->second.dungeonType == openedBySealStones && UI_WorldMap_SealStone::instance)
+    UI_WorldMap_SealStone::instance->ResetKillSealStone();
+  found->second.Reset();
+}
+
+bool WorldMap_PC_Controller::IsActiveDungeon(std::int32_t id) const {
+  const WorldMap_DungeonInfo* dungeon = Get_DungeonInfo(id);
+  if (!dungeon || dungeon->dungeonID != id) return false;
+  return dungeon->isOpen ||
+         std::ranges::all_of(dungeon->Bonginseok, &WorldMap_DungeonInfo::_Condition::terminated);
+}
+
+void WorldMap_PC_Controller::SetGuildInfo(const std::string& name, std::uint32_t mark) {
+  if (nickCom) nickCom->SetGuildInfo(name, mark);
+}
+
+void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (!UI_Chatting::instance || !bubbles) return;
+  if (speech_bubbleKey == -1) speech_bubbleKey = bubbles->AssignSpeechBubble();
+  bubbles->RegistUseBubble(speech_bubbleKey, Object(), ui_nickName, message.m_message,
+                           CommonMethod::GetChatTextColor(message.m_chat_type));
+}
+
+void WorldMap_PC_Controller::LevelUp() {
+  CommonMethod::AttachEffect(Object(), "FX_CH_LevelUp");
+}
+
+void WorldMap_PC_Controller::SetHeroJobUpgradeUI(int jobStep) {
+  SetJobStep(jobStep);
+  if (const auto window = UI_UpgradeClass::instance; window && window->Object().Shown())
+    window->UpdateAllUI();
+}

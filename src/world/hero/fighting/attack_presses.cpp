@@ -1,0 +1,127 @@
+// A press asks the server for the next step of a chain; holding the charge button fills its gauge.
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "hud/ui_buttons.h"
+#include "player/account/user_info.h"
+#include "world/hero/fighting/combo_step.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/skills/world_map_unit_data.h"
+
+namespace {
+
+// Times of a clip.
+constexpr float lastPress = 0.7f, lastFollowUpPress = 0.5f, followUpWindow = 0.7f;
+
+} // namespace
+
+ComboStep Worldmap_PC_State::CurrentStep() const {
+  return {controller->HeroClass(), isBTypeAttack, currentCombo};
+}
+
+bool Worldmap_PC_State::StepIsPast(float time) const {
+  const std::string_view clip = CurrentStep().GetCurrentComboName();
+  return !clip.empty() && controller->animator->In(clip) && controller->animator->NormalizedTime() > time;
+}
+
+// A late press ends the chain.
+bool Worldmap_PC_State::TakeAttackPress() {
+  if (watingAttackPacket || controller->sendChargePacket) return false;
+  if (isNext || currentCombo >= unitData->GetNormalAttackMaxCount()) return false;
+  if (StepIsPast(lastPress)) {
+    ResetAttack(true);
+    return false;
+  }
+  isNext = watingAttackPacket = true;
+  nextCombo = currentCombo + 1;
+  if (IsLocalPlayer()) UpdateAttackDirection();
+  return true;
+}
+
+void Worldmap_PC_State::BtnAttack() {
+  if (TakeAttackPress()) SendAttackPacket(unitData->attackStartID + currentCombo);
+}
+
+void Worldmap_PC_State::BtnLongAttack() {
+  if (!TakeAttackPress()) return;
+  controller->target = controller->GetTargetMonster();
+  SendLongAttackPacket(unitData->attackStartID + currentCombo, GetTargetObjectID(controller->target));
+}
+
+std::uint32_t Worldmap_PC_State::GetTargetObjectID(Ref<SceneObject> target) {
+  if (!target) return 0;
+  if (const auto monster = target->GetAbove<WorldMap_Monster_Controller>())
+    return monster->state->curState == E_MonsterState::DIE ? 0 : monster->objectID;
+  const auto player = target->Get<WorldMap_PC_Controller>();
+  return player && !player->IsDead() ? player->objectID : 0;
+}
+
+bool Worldmap_PC_State::PossibleBTypeAttack() const {
+  if (!CanCancel(E_PC_State::BTYPEATTACK)) return false;
+  const Animator& clips = *controller->animator;
+  return (clips.In(chargeClip) && clips.NormalizedTime() >= followUpWindow) || StepIsPast(followUpWindow);
+}
+
+void Worldmap_PC_State::BtnBTypeAttack() {
+  if (watingAttackPacket || isNext || currentCombo + 1 >= unitData->GetBTypeComboMaxCount()) return;
+  if (StepIsPast(lastFollowUpPress)) return ResetAttack(true);
+  SendAttackPacket(unitData->btypeAttackStartID + currentCombo);
+  isNext = watingAttackPacket = isBTypeAttack = true;
+}
+
+void Worldmap_PC_State::SetChargeCoolTime() const {
+  UserInfo& player = UserInfo::instance();
+  if (!IsLocalPlayer() || player.dic_buttonCoolInfo.contains(E_BUTTONS::CHARGE)) return;
+  player.SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, unitData->GetChargeCoolTime(),
+                                static_cast<float>(Time().time));
+}
+
+void Worldmap_PC_State::StartChargeAttack(double time) {
+  startChargeTime = time;
+  isSFX = false;
+}
+
+void Worldmap_PC_State::Charging(double time) {
+  const auto held = static_cast<float>(time - startChargeTime);
+  if (held <= GlobalDefine::Time::BUTTON_CLICK) return;
+  if (const auto pad = UI_Buttons::instance) {
+    pad->StartChargeTime();
+    pad->AccumChargeTime(held, unitData->chargeAttackTime);
+  }
+  if (!std::exchange(isSFX, true)) SoundManager::Play(SoundDefine::FX::CHARGE);
+  HoldChargeEffect(fx_charge, EffectType::CHARGE);
+  if (held < unitData->chargeAttackTime - 0.01f) return;
+
+  chargeLevel = 1;
+  if (fx_chargeNotify) return;
+  HoldChargeEffect(fx_chargeNotify, EffectType::CHARGE_NOTIFY);
+  if (fx_charge) fx_charge->SetActive(false);
+  HoldChargeEffect(fx_chargeLoop, EffectType::CHARGE_LOOP);
+  SoundManager::Play(SoundDefine::FX::CHARGE_NOTIFY);
+}
+
+void Worldmap_PC_State::HoldChargeEffect(Ref<SceneObject>& effect, EffectType type) {
+  if (effect) return;
+  effect = controller->FetchEffect(type, controller->effectPos->Position(), Object().Rotation(), false);
+  if (effect) effect->SetParent(Object());
+}
+
+void Worldmap_PC_State::DropChargeEffects() {
+  if (SoundManager::instance && std::exchange(isSFX, false))
+    SoundManager::instance->StopSFX(SoundDefine::FX::CHARGE);
+  const auto pool = EffectManager::instance;
+  if (!pool) return;
+  pool->Release(EffectType::CHARGE, std::exchange(fx_charge, {}));
+  pool->Release(EffectType::CHARGE_LOOP, std::exchange(fx_chargeLoop, {}));
+  pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(fx_chargeNotify, {}));
+}
+
+void Worldmap_PC_State::StopCharging() {
+  if (controller) controller->ResetCharge();
+  DropChargeEffects();
+  if (IsLocalPlayer() && UI_Buttons::instance) UI_Buttons::instance->EndChargeTime();
+  chargeLevel = 0;
+}

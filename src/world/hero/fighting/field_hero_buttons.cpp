@@ -1,0 +1,314 @@
+// The pad in a field. A button asks the server, or the state machine, which then asks the server.
+#include "combat/skills/skill_info.h"
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "engine/animation/animator.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/tutorial/ui_use_skill_tutorial.h"
+#include "hud/ui_buttons.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "protocol/hero/hero_look.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_activate_guardian_object.h"
+#include "world/gadgets/world_map_gaget_controller.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/messages/receivers.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+using enum E_PC_State;
+using enum WorldMap_CM_Protocol;
+
+constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
+constexpr std::int32_t buttonCoolTimeCommand = 26, chargeLessonQuest = 30507;
+
+float ButtonCoolTime(std::size_t parameter, float otherwise) {
+  const auto* row = TableManager::instance->tableDataSystemClientCommand.GetData(buttonCoolTimeCommand);
+  return row && parameter < row->listParams.size() ? static_cast<float>(row->listParams[parameter]) / 1000
+                                                   : otherwise;
+}
+
+void ShowRefusal(bool blamesSkill) {
+  if (!UI_Buttons::instance) return;
+  UI_Buttons::instance->SetButtonMessage(
+      CommonMethod::GetLocalText(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
+}
+
+// Only one edition has it.
+Ref<UI_UseSkillTutorial> SkillLesson() {
+  const auto guide = QuestGuideManager::instance;
+  return guide && IsKwEdition() ? guide->useSkillTutorial : nullptr;
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::RegisterBtnEvent() {
+  using Button = E_BUTTONS;
+  const auto attach = [this](Button button, std::function<void()> click,
+                             std::function<void(bool)> press = {}) {
+    const auto area = UI_Buttons::GetEventListener(button);
+    if (!area) return;
+    for (Handlers<>* earlier : {&area->click, &area->press, &area->release}) earlier->Clear();
+    OnClick(button, std::move(click));
+    if (press) OnPress(button, std::move(press));
+  };
+  attach(
+      Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
+  attach(
+      Button::DODGE, [this] { BtnEventDodge(); }, [this](bool down) { BtnEventPressDodge(down); });
+  attach(
+      Button::CHARGE, [this] { BtnEventCharge(); }, [this](bool down) { BtnEventPressCharge(down); });
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    attach(
+        ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); },
+        [this, slot](bool down) { BtnEventPressSkill(slot, down); });
+  }
+  attach(Button::ITEM_QUICK_SLOT1, [this] { BtnEventUsePotion(); });
+  for (std::uint32_t slot = 1; slot < quickSlots; ++slot)
+    attach(ButtonOfQuickSlot(slot), [this, slot] { BtnEventUseTalisman(ButtonOfQuickSlot(slot), slot); });
+  attach(Button::AUTO, [this] { BtnEventAutoHunting(); });
+  attach(Button::VEHICLE, [this] { BtnEventVehicle(); });
+  attach(Button::TARGET, [this] { BtnEventTarget(); });
+  attach(Button::SCAN, [this] { BtnEventScan(); });
+}
+
+bool WorldMap_PC_Controller::CanAct() const {
+  return Object().Shown() && !isWarp && !IsDead();
+}
+
+bool WorldMap_PC_Controller::MayAskFor(E_PC_State state) const {
+  return WorldMap_PacketManager::CheckSendPacketState(GetState(), state);
+}
+
+// Tells the player when he can't.
+bool WorldMap_PC_Controller::CanTurnTo(E_PC_State state) const {
+  if (pcState->CanCancel(state)) return true;
+  ShowRefusal(IsSlotState(GetState()));
+  return false;
+}
+
+void WorldMap_PC_Controller::StopNavigating() {
+  if (IsNavigation()) Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_ATTACK, true);
+}
+
+void WorldMap_PC_Controller::TakeOver() {
+  StopNavigating();
+  if (IsAuto()) hunting->Pause();
+}
+
+void WorldMap_PC_Controller::BtnEventAttack() {
+  if (!CanAct() || sendBackholdPacket || sendChargePacket || unitData->isChargeOn) return;
+  StopNavigating();
+  if (BattleCatch()) return;
+  TakeOver();
+  if (!CanTurnTo(ATTACK)) return;
+  // Within a chain, its state hears the button itself.
+  if (MayAskFor(ATTACK) && pcState->nextCombo == 0) {
+    HeroClass() == E_CHARACTER::BOW ? pcState->BtnLongAttack() : pcState->BtnAttack();
+    SetBattleState(true);
+  }
+  StartRoutine(EtcActionCoolTime(E_BUTTONS::ATTACK, ButtonCoolTime(0, 0.2f)));
+}
+
+void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
+  attackHold.Stop();
+  if (isPress && Object().Shown() && hunting) attackHold = StartRoutine(_BtnAttackPress());
+}
+
+Routine WorldMap_PC_Controller::_BtnAttackPress() {
+  for (;;) {
+    co_await Seconds(attackRepeatTime);
+    HeroClass() == E_CHARACTER::BOW ? hunting->LongAttack() : hunting->ShortAttack();
+  }
+}
+
+void WorldMap_PC_Controller::BtnEventDodge() {
+  if (!CanAct() || !CanTurnTo(ROLL) || !MayAskFor(ROLL)) return;
+  if (const Vec2 stick = GetInputDirection(); stick != Vec2(0)) Object().SetRotation(LookDirection(stick));
+  TakeOver();
+  const std::int32_t skillID = unitData->specialActionID;
+  if (const TableDataSkillLevelUp* row = FirstSkillLevelRow(skillID)) {
+    StartRoutine(EtcActionCoolTime(E_BUTTONS::DODGE, row->coolTime));
+  } else {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_PC_Controller : BtnEventDodge] Not Found Skill Data. ID {0}", skillID);
+  }
+  Request_ActionRoll roll(FIELD_CM_SKILL_ROLLING);
+  roll.skillID = static_cast<std::uint16_t>(skillID);
+  roll.curPos = OnMap(Object().Position());
+  roll.newPos = OnMap(pcState->GetSkillNextPosition(skillID, 0));
+  roll.dir = OnMap(Object().Forward());
+  SendRequest(std::move(roll));
+  SetBattleState(true);
+}
+
+void WorldMap_PC_Controller::BtnEventPressDodge(bool isPress) {
+  if (HeroClass() == E_CHARACTER::Macho) BtnEventGuard(isPress);
+  PressSkills(isPress, unitData->specialActionID, E_BUTTONS::DODGE);
+}
+
+void WorldMap_PC_Controller::BtnEventGuard(bool isPress) {
+  if (!CanAct() || !MayAskFor(ROLL) || !CanTurnTo(ROLL)) return;
+  if (isPress && !pcState->ChangeState(ROLL)) return;
+  TakeOver();
+  SetBattleState(true);
+  if (!isPress) return;
+  Request_Defence guard(FIELD_CM_SKILL_DEFENCE);
+  guard.skillID = static_cast<std::uint16_t>(unitData->specialActionID);
+  guard.pos = OnMap(Object().Position());
+  guard.dir = OnMap(Object().Forward());
+  guard.defenceOn = 1;
+  SendRequest(std::move(guard));
+}
+
+void WorldMap_PC_Controller::BtnEventSkill(int slot) {
+  if (!CanAct() || grabSkillPressed) return;
+  if (const auto lesson = SkillLesson(); lesson && lesson->tutorialstep == UI_UseSkillTutorial::STEP_PRESS)
+    return;
+  const E_PC_State state = slotStates[slot];
+  if (!pcState->CanCancel(state)) return ShowRefusal(GetState() != GUARD && GetState() != ROLL);
+  if (!MayAskFor(state) || sendSkillPacket) return;
+
+  if (const std::int32_t skillID = unitData->GetUserSkillID(slot); skillID > 0) {
+    TakeOver();
+    pcState->allSkill->SendSkillPacket(skillID);
+    SetBattleState(true);
+  } else if (!WorldMap_FieldManager::instance->IsDungeon && UI_SkillManagement::instance) {
+    UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
+  }
+}
+
+void WorldMap_PC_Controller::BtnEventPressSkill(int slot, bool isPress) {
+  PressSkills(isPress, unitData->skill_ID.at(slot), ButtonOfSlot(slot));
+}
+
+void WorldMap_PC_Controller::BtnEventPressCharge(bool isPress) {
+  PressSkills(isPress, unitData->chargetAttackID, E_BUTTONS::CHARGE);
+}
+
+void WorldMap_PC_Controller::PressSkills(bool start, std::int32_t skillID, E_BUTTONS button) {
+  RoutineHandle& held = listPressSkillCoroutine[skillID];
+  held.Stop();
+  if (start && Object().Shown()) held = StartRoutine(HoldSkill(skillID, button));
+}
+
+Routine WorldMap_PC_Controller::HoldSkill(std::int32_t skillID, E_BUTTONS button) {
+  grabSkillPressed = false;
+  co_await Seconds(longPressTime);
+  if (skillID == 0 || IsLockInput) co_return;
+  if (IsKwEdition() || hunting->huntingMode != E_AutoHuntingMode::USE_SKILL) {
+    grabSkillPressed = true;
+    if (const auto lesson = SkillLesson()) {
+      lesson->tutorialstep = UI_UseSkillTutorial::STEP_CLICK;
+      lesson->ShowNextStep();
+    }
+    UI_Buttons::instance->ToggleManualSkill(button);
+  }
+  co_await Seconds(longPressTime);
+  grabSkillPressed = true;
+  UI_Buttons::instance->SetTooltipBalloon(button, FindSkillDesc(skillID));
+}
+
+void WorldMap_PC_Controller::BtnEventCharge() {
+  if (!CanAct()) return;
+  if (sendBackholdPacket || sendSkillPacket) return ShowRefusal(IsSlotState(GetState()));
+  TakeOver();
+  if (sendChargePacket) return;
+  if (pcState->PossibleBTypeAttack()) {
+    pcState->BtnBTypeAttack();
+  } else if (!AskForChargeAttack()) {
+    return;
+  }
+  SetBattleState(true);
+  if (QuestGuideManager::instance)
+    QuestGuideManager::instance->Exception_ShowGuideUI(false, chargeLessonQuest);
+}
+
+bool WorldMap_PC_Controller::AskForChargeAttack() {
+  if (GetState() == CHARGE_ATTACK || !pcState->CanCancel(CHARGE_ATTACK)) return false;
+  if (GetState() == ATTACK && animator->NormalizedTime() <= 0.5f) {
+    LogMgr::LogWarning(LogEnum::Default, "Normalize Time = {0}, Current State = {1}",
+                       animator->NormalizedTime(), NameOf(GetState()));
+    return false;
+  }
+  pcState->SendAttackPacket(unitData->chargetAttackID);
+  sendChargePacket = true;
+  if (const float coolTime = unitData->GetChargeCoolTime(); unitData->GetBTypeComboMaxCount() == 1)
+    UserInfo::instance().SaveButtonCoolTimeInfo(E_BUTTONS::CHARGE, coolTime, coolTime);
+  return true;
+}
+
+void WorldMap_PC_Controller::BtnEventDash(bool isPress) {
+  if (!CanAct()) return;
+  TakeOver();
+  (isPress ? btnPressStartTime : btnPressEndTime) = Time().time;
+}
+
+void WorldMap_PC_Controller::BtnEventDodgeForMacho(bool /*isPress*/) {
+  if (!Object().Shown()) return;
+  Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::NONE, false);
+  if (IsAuto()) hunting->Pause();
+}
+
+bool WorldMap_PC_Controller::BtnEventGadget() {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto gadget = field && !IsDead() ? field->ActivateGadgetAdnTriggerOn(true) : nullptr;
+  const auto guardian = gadget ? gadget->Object().Get<WorldMap_ActivateGuardianObject>() : nullptr;
+  if (!guardian || guardian->IsActive) return false;
+  TakeOver();
+  return true;
+}
+
+void WorldMap_PC_Controller::BtnEventScan() {
+  FetchEffect("FX_Shock_Wave", Object().Position(), Object().Rotation());
+  const auto party = UI_Party_mmo::instance;
+  if (party) party->OnClickBtn_ScanResult();
+  SetPlayerKillModeEnable(true);
+  if (party) party->ScanTargets(true);
+  StartRoutine(EtcActionCoolTime(E_BUTTONS::SCAN, 1));
+}
+
+void WorldMap_PC_Controller::BtnEventTarget() {
+  if (CanAct() && !IsDie && UI_Party_mmo::instance) UI_Party_mmo::instance->AttackFirstPlayer();
+}
+
+void WorldMap_PC_Controller::BtnEventVehicle() {
+  const E_PC_State state = GetState();
+  if (!CanAct() || IsDie || IsSlotState(state)) return;
+  if (vehicleID == 0) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Vehicle_Notic_01"));
+    if (SupportManager::instance) SupportManager::instance->OpenVehicle();
+    return;
+  }
+  if (IsKnocked() || state == STUN || state == ATTACK || state == CHARGE_ATTACK || state == BTYPEATTACK)
+    return;
+  IsRiding() ? SendRequest(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF))
+             : SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
+  StartRoutine(EtcActionCoolTime(E_BUTTONS::VEHICLE, ButtonCoolTime(1, 1)));
+  if (IsAuto()) AutoStop();
+}
+
+Routine WorldMap_PC_Controller::EtcActionCoolTime(E_BUTTONS button, float seconds) {
+  for (float left = seconds; left >= 0 && UI_Buttons::instance;) {
+    left -= Time().delta;
+    UI_Buttons::instance->SetCoolTime(button, left, seconds);
+    co_await NextFrame();
+  }
+}
+
+void WorldMap_PC_Controller::SetSkillCooltime(E_BUTTONS button, int index, float seconds) const {
+  if (isCool.at(index) && UI_Buttons::instance)
+    UI_Buttons::instance->SetCoolTimeForce(button, std::nearbyint(seconds), true);
+}

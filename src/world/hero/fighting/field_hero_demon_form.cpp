@@ -1,0 +1,57 @@
+// The demon form lasts as long as the server's buff.
+#include "features/items/ui_char_management.h"
+#include "features/items/ui_panel_status_info.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_data.h"
+#include "protocol/field/combat.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+namespace {
+
+void CountDemonStats(bool on) {
+  UserInfo::instance().GetCurrentCharacterStatusData().demonformStatus.EnableAddStatus(on);
+  const auto window = UI_CharManagement::instance;
+  if (window && window->IsInventory && window->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO &&
+      window->statusPanel)
+    window->statusPanel->EnableDemonform(on);
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::SendHeroTransform() {
+  if (!pcState->CheckPossibleDemonform()) return;
+  Request_HeroTransform request(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM);
+  request.pos = OnMap(Object().Position());
+  request.dir = OnMap(Object().Forward());
+  SendRequest(std::move(request));
+}
+
+void WorldMap_PC_Controller::ApplyDemonForm() {
+  isDemonForm = true;
+  pcState->ChangeState(E_PC_State::DEMONFORM_START);
+  if (isLocalPlayer) CountDemonStats(true);
+  pcState->ChangeDemonForm();
+}
+
+void WorldMap_PC_Controller::ReleaseDemonForm() {
+  isDemonForm = false;
+  unitData->demonformGauge_amount = 0;
+  pcState->ChangeState(E_PC_State::DEMONFORM_END);
+  if (isLocalPlayer) CountDemonStats(false);
+  pcState->ReleaseDemonForm();
+}
+
+void WorldMap_PC_Controller::ApplyDemonForm_Roar() {
+  const auto roar = std::exchange(demonformRoar, {});
+  if (!roar) return;
+  for (const CSPACKET_SKILLSTRUCK& hit : roar->lst_info) {
+    if (const auto monster = WorldMap_FieldManager::instance->GetMonsterController(hit.objectID)) {
+      monster->KnockDownHit(Object(), objectID, hit.newPos, hit.damageType, hit.damage, hit.hp, 1,
+                            hit.actionType, hit.lstElementDamage);
+    }
+  }
+}

@@ -1,0 +1,249 @@
+// How a hero shows what he suffers: numbers, health, reactions, and his guard.
+#include "combat/skills/skill_info.h"
+#include "combat/units/unit_target.h"
+#include "core/cameras/hero_camera.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/physics/agent.h"
+#include "entry/pools/pool_manager.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_user_info_mmo.h"
+#include "tables/rows/skill_tables.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+using enum E_PC_State;
+using enum E_PoolObjectType;
+
+// By the knock type of a hit.
+constexpr E_PC_State reactions[] = {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED};
+constexpr float guardButtonScale = 0.8f, usualTurnSpeed = 120;
+
+bool Has(int damageType, HpType flag) {
+  return UnitController::ChangeDamageType(damageType, flag) == flag;
+}
+
+} // namespace
+
+bool WorldMap_PC_Controller::IsKnocked() const {
+  return GetState() == KNOCKDOWN || GetState() == KNOCKOUT || GetState() == KNOCKFLOATAIR;
+}
+
+bool WorldMap_PC_Controller::IsEffectVisible() const {
+  if (isLocalPlayer || !GameOption::instance) return true;
+  switch (GameOption::instance->GetEffectDrawType()) {
+    case EffectDrawType::PARTY:
+      return playerGroup == E_Player_Group::PARTY;
+    case EffectDrawType::GUILD:
+      return playerGroup == E_Player_Group::GUILD;
+    case EffectDrawType::ALL:
+      return true;
+    default:
+      return false;
+  }
+}
+
+void WorldMap_PC_Controller::HitEvent() {
+  if (que_Hit.empty()) return;
+  const WorldMap_HitInfo_Detail hit = std::move(que_Hit.front());
+  que_Hit.pop_front();
+  BaseHit(WorldMap_FieldManager::instance->GetPlayer(hit.attackerID), hit.damageType, hit.damage,
+          static_cast<int>(hit.hp), hit.actionType, hit.newPos, hit.lst_ElementDamage);
+}
+
+void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
+                                     Elements elementDamage) {
+  BaseHit(attacker, damageType, damage, hp, 0, Object().Position(), elementDamage);
+}
+
+void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
+                                     int knockType, const Vec3& destPos, Elements elementDamage,
+                                     bool actionPass) {
+  if (!Object().Shown()) return;
+  if (IsEffectVisible()) ShowHitEffect(m_Hit10fSecond);
+  PKShortCut(attacker);
+  UnitController::Hit();
+  if (SpecialActionHit(attacker, damageType, damage, hp, elementDamage)) return;
+  ShowHitNumbers(damageType, damage, elementDamage, false);
+
+  if (!Has(damageType, HpType::SHIELD)) {
+    if (unitData->hp > 0) unitData->SetHP(hp);
+    if (isLocalPlayer) SetBattleState(true);
+    ShowHealth(true);
+    ShowPvpUserInfo(attacker, damage, damageType, unitData->hp, nickName);
+    if (hp < 1) return; // his death has a message of its own
+  }
+  if (!sendSkillPacket && !actionPass) React(attacker, knockType, destPos);
+  if (!isLocalPlayer) return;
+  PlayHitSound();
+  if (const auto camera = Has(damageType, HpType::CRITICAL) ? HeroCamera::Current() : nullptr)
+    camera->CriticalCamera();
+}
+
+void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, const Vec3& destPos) {
+  const bool knocks = !IsKnocked() && knockType > 0 && knockType < std::ssize(reactions);
+  const E_PC_State next = knocks ? reactions[knockType] : HIT;
+  if (knocks && isCharge) pcState->StopCharging();
+  if (next == PULLED) {
+    Object().SetPosition(AtOwnHeight(OnMap(destPos)));
+  } else if (knocks) {
+    que_State.clear();
+    FlushHeldStrikes();
+  }
+  if (next == KNOCKOUT) {
+    knockOutPos = destPos;
+    if (attacker) FaceOnGround(Object(), attacker->Position());
+  }
+  pcState->ChangeState(next);
+}
+
+// The slide ends half way through the clip.
+void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime) {
+  Object().SetPosition(Blend(startPos, Vec3(knockOutPos.x, startPos.y, knockOutPos.z), 2 * aniTime));
+  if (!nav) return;
+  nav->SetEnabled(true);
+  nav->turnSpeed = aniTime >= 1 ? usualTurnSpeed : 0;
+  ChangeNavMesh_DestPosition(Object().Position());
+}
+
+void WorldMap_PC_Controller::PlayHitSound() const {
+  using Group = SoundDefine::FX_GROUP;
+  static const std::map<E_CHARACTER, std::string_view> voices{
+      {E_CHARACTER::LONG_SWARD, Group::WARRIOR_HIT_VOICE},
+      {E_CHARACTER::Macho, Group::MACHO_HIT_VOICE},
+      {E_CHARACTER::BOW, Group::BOW_HIT_VOICE},
+      {E_CHARACTER::SORCERER, Group::SORCERER_HIT_VOICE}};
+  if (const auto voice = voices.find(HeroClass()); voice != voices.end())
+    SoundManager::PlayOneOf(voice->second);
+}
+
+void WorldMap_PC_Controller::BattleStateMessage(int index) const {
+  const char* key = index == 1 ? "IDS_PK_BattleIng_CantMove" : "IDS_PK_BattleIng_CantUse";
+  CommonMethod::CreateEventOpenTooltip(index == 1 || index == 2 ? CommonMethod::GetLocalText(key) : "");
+}
+
+void WorldMap_PC_Controller::ShowHealth(bool isAttack) const {
+  if (isLocalPlayer && UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->SetHp(unitData->hp, unitData->maxHp, isAttack);
+  ShowDungeonHP(!isLocalPlayer);
+}
+
+void WorldMap_PC_Controller::ShowHitNumbers(int damageType, int damage, Elements elementDamage,
+                                            bool isBlock) {
+  if (std::ranges::any_of(elementDamage, [](int value) { return value > 0; }))
+    UIRaceDamageMMO(std::vector(elementDamage.begin(), elementDamage.end()));
+  UpdateUIDamage_Temp(GetNormalDamage(damage, elementDamage), damageType, isBlock);
+}
+
+void WorldMap_PC_Controller::UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const {
+  if (!Object().Shown() || !IsEffectVisible()) return;
+  Number number{.value = damage, .pool = UI_DAMAGE, .isUser = isLocalPlayer};
+  if (isBlock) {
+    number.pool = UI_GUARD;
+  } else if (damage >= 1 && Has(damageType, HpType::CRITICAL)) {
+    number.pool = UI_CRITICALDAMAGE;
+  } else if (damage >= 1) {
+    number.immune = Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE);
+  }
+  ShowNumber(number, Object().Position());
+}
+
+void WorldMap_PC_Controller::UIRaceDamageMMO(int damage) {
+  if (damage > 0 && Object().Shown()) StartRoutine(RaceDamage(damage));
+}
+
+Routine WorldMap_PC_Controller::RaceDamage(int damage) {
+  co_await Seconds(raceNumberDelay);
+  if (IsEffectVisible()) ShowNumber({damage, UI_RACE}, Object().Position() + raceNumberOffset);
+}
+
+void WorldMap_PC_Controller::ShowOverhead(int value, E_PoolObjectType pool) const {
+  if (IsEffectVisible())
+    ShowNumber({value, pool}, damageUITransform ? damageUITransform->Position() : Object().Position());
+}
+
+bool WorldMap_PC_Controller::DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) {
+  UnitController::Hit();
+  if (HpType{hpType} != HpType::SHIELD) {
+    unitData->HitDamage(damage);
+    if (!isLocalPlayer || unitData->hp > 0) ShowHealth(true);
+  }
+  ShowOverhead(damage, type);
+  return true;
+}
+
+void WorldMap_PC_Controller::Heal(int healValue) {
+  unitData->AddHP(healValue);
+  ShowHealth(false);
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->SetMemberHP(objectID, unitData->hp, unitData->maxHp);
+  ShowOverhead(healValue, UI_SKILLHPUP);
+}
+
+void WorldMap_PC_Controller::SetBuff(const CSPACKET_BUFFINFO& info) {
+  if (buffState) buffState->AddBuff(info, true);
+}
+
+void WorldMap_PC_Controller::EndBuff(const CSPACKET_BUFFENDINFO& info) {
+  if (buffState) buffState->EndBuff(info);
+}
+
+bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
+                                              Elements elementDamage) {
+  SetRevengeTarget(attacker, pkMode);
+  if (!isGuard) {
+    if (isCounterGuard) pcState->allSkill->CounterAttackHit(attacker);
+    return false;
+  }
+  ShowHitNumbers(damageType, damage, elementDamage, true);
+  if (!Has(damageType, HpType::SHIELD) && isLocalPlayer && unitData->hp > 0 && UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->SetHp(hp, unitData->maxHp, true);
+  pcState->GuardHitEffect(guardTime);
+  if (guardTime <= 0) SetSpecialActionGuardEnd();
+  return true;
+}
+
+void WorldMap_PC_Controller::SetSpecialActionRoll(const vector2& pos, const vector2& /*newPos*/,
+                                                  const vector2& dir) {
+  pcState->ChangeState(ActionRecord(ROLL, AtOwnHeight(pos), {dir.x, dir.z}));
+}
+
+void WorldMap_PC_Controller::SetSpecialActionGuard(const Vec3& pos, Vec2 dir) {
+  if (isLocalPlayer) return;
+  GetState() == ROLL ? pcState->ChangeState(IDLE) : pcState->ChangeState(ActionRecord(ROLL, pos, dir));
+}
+
+void WorldMap_PC_Controller::SetSpecialActionGuard(const vector2& pos, const vector2& dir) {
+  SetSpecialActionGuard(AtOwnHeight(pos), Vec2(dir.x, dir.z));
+}
+
+Routine WorldMap_PC_Controller::StartGuard() {
+  const TableDataSkillLevelUp* row = SkillLevelRow(unitData->specialActionID, 1);
+  if (!row) co_return;
+  const int guard = ++guardsBegun;
+  isGuard = true;
+  guardTime = static_cast<float>(row->status_lifeTime);
+  if (isLocalPlayer && UI_Buttons::instance)
+    UI_Buttons::instance->SetButtonScale(E_BUTTONS::DODGE, Vec3(guardButtonScale), false);
+  while (guardTime > 0) {
+    guardTime -= 1;
+    co_await Seconds(1);
+    if (guard != guardsBegun) co_return; // a later guard counts for itself
+  }
+  SetSpecialActionGuardEnd();
+}
+
+void WorldMap_PC_Controller::SetSpecialActionGuardEnd() {
+  isGuard = false;
+  guardTime = 0;
+  if (isLocalPlayer && UI_Buttons::instance)
+    UI_Buttons::instance->SetButtonScale(E_BUTTONS::DODGE, Vec3(1), true);
+  if (GetState() == ROLL) pcState->ChangeState(IDLE);
+}

@@ -1,0 +1,152 @@
+// Heroes against heroes: how they stand to one another, revenge, and the places where nobody may fight.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "features/guild/guild_data.h"
+#include "hud/ui_button_icons.h"
+#include "hud/ui_user_info_mmo.h"
+#include "protocol/field/player_kills.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/field_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/world_map_unit_detect_area.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_monster_info_mmo.h"
+#include "world/windows/ui_world_map_nick_name.h"
+#include "world/windows/ui_world_mini_map.h"
+
+namespace {
+
+constexpr double safeZoneInterval = 0.5; // seconds
+
+bool IsPlayer(Ref<SceneObject> unit) {
+  return WorldMap_FieldManager::instance->CheckPlayer(unit);
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::SetPKState(std::int32_t state) {
+  pkState = state;
+  RefreshPKState();
+}
+
+void WorldMap_PC_Controller::RefreshPKState() {
+  if (pkState == PKS_NORMAL && GuildData::IsHostileGuild(guildID)) pkState = PKS_HOSTILE_GUILD;
+  if (nickCom) nickCom->SetPKState(pkState);
+}
+
+Color WorldMap_PC_Controller::GetPKStateColor() const {
+  if (pkState == PKS_ATTACKER) return CommonData::color_player_state_pvp;
+  if (pkState == PKS_MURDERER) return CommonData::color_player_state_murderer;
+  return pkState == PKS_HOSTILE_GUILD ? CommonData::color_player_state_hostile_guild
+                                      : CommonData::color_player_state_normal;
+}
+
+void WorldMap_PC_Controller::SetPKMode(std::int32_t mode) {
+  pkMode = mode;
+  if (nickCom) nickCom->SetPKMode(mode);
+  UpdateWeaponArea();
+  if (!isLocalPlayer) return;
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ReceivePKModeChange(mode);
+  UI_ButtonIcons::SetPKModeIcon(mode);
+  SetPlayerKillModeEnable(GameOption::instance && GameOption::instance->isPKTargetMode);
+}
+
+void WorldMap_PC_Controller::UpdateWeaponArea() {
+  for (const auto& area : Object().GetAllBelow<WorldMap_UnitweaponArea>()) area->SetAttackMode(pkMode);
+  const auto picked = pickingTarget ? pickingTarget->Get<WorldMap_PC_Controller>() : nullptr;
+  if (picked && Spares(*picked)) SetPickingTarget({});
+}
+
+void WorldMap_PC_Controller::SetPkPoint(std::int32_t point) {
+  pkPoint = pkTime = point;
+  RefreshPKTime();
+}
+
+void WorldMap_PC_Controller::RefreshPKTime() {
+  if (nickCom) nickCom->SetPKTime(pkTime);
+}
+
+void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
+  if (Time().time - pkStateAutoChangeTime <= PKSTATE_AUTO_CHANGE) return;
+  pkStateAutoChangeTime = Time().time;
+  if (pkMode != PKM_NORMAL || !isLocalPlayer || !IsPlayer(attacker)) return;
+  autoRevengeTarget = attacker;
+  if (GameOption::instance && GameOption::instance->isAutoRevenge) return OnRevengeOk();
+  const auto player = attacker->Get<WorldMap_PC_Controller>();
+  if (!player) return;
+  CommonMethod::CreateEventOpenTooltip_TwoBtn(
+      CommonMethod::GetLocalText("IDS_Pk_WarningDesc", player->nickName),
+      [hero = Ref<WorldMap_PC_Controller>(*this)] {
+        if (hero) hero->OnRevengeOk();
+      },
+      [hero = Ref<WorldMap_PC_Controller>(*this)] {
+        if (hero) hero->OnRevengeCancel();
+      });
+}
+
+void WorldMap_PC_Controller::OnRevengeOk() {
+  if (!autoRevengeTarget) return;
+  if (pkMode == PKM_NORMAL) {
+    Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
+    request.pkMode = PKM_BROWNRED;
+    SendRequest(std::move(request));
+  }
+  SetRevengeTarget(std::exchange(autoRevengeTarget, {}), pkMode == PKM_NORMAL ? PKM_BROWNRED : pkMode);
+}
+
+bool WorldMap_PC_Controller::SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode) {
+  return IsPlayer(attacker) && SetTarget(attacker, playerKillMode, true);
+}
+
+bool WorldMap_PC_Controller::SetRevengeTargetNonAttack(Ref<SceneObject> attacker,
+                                                       std::int32_t playerKillMode) {
+  return IsPlayer(attacker) && SetTarget(attacker, playerKillMode, false);
+}
+
+bool WorldMap_PC_Controller::SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack) {
+  const bool isMonster =
+      WorldMap_FieldManager::instance->CheckMonster(WorldMap_FieldManager::GetTargetObjectID(attacker));
+  if (!isMonster && (playerKillMode == PKM_NORMAL || !IsPlayer(attacker))) return false;
+  SetPickingTarget(attacker);
+  if (attack) HuntPickingTarget();
+  return true;
+}
+
+void WorldMap_PC_Controller::ShowPvpUserInfo(Ref<SceneObject> attacker, int damage, int damageType, int hp,
+                                             const std::string& name) const {
+  const auto frame = UI_MonsterInfo_MMO::instance;
+  const auto own = attacker ? attacker->Get<WorldMap_PC_Controller>() : nullptr;
+  if (isLocalPlayer || !frame || !own || !own->isLocalPlayer) return;
+  const std::uint32_t aimedAt = own->CurrentTargetID();
+  if (aimedAt != 0 && aimedAt != objectID && !frame->CheckObjectID(0)) return;
+
+  if (ui_nickName) frame->ActivateUserInfo(name, GetPKStateColor(), aimedAt == 0 ? objectID : aimedAt);
+  if (ChangeDamageType(damageType, HpType::SHIELD) != HpType::SHIELD) {
+    frame->SetHp(damage + hp, hp, unitData->maxHp, 0, objectID, true, true);
+  } else if (UI_DungeonManager::instance) {
+    UI_DungeonManager::instance->SetUI_ShieldHp(unitData->rechargeShieldHp, unitData->rechargeShieldMaxHp);
+  }
+}
+
+Routine WorldMap_PC_Controller::UpdatePKZone() {
+  auto zones = TableManager::instance->tableDataSafeZone.GetDatas();
+  std::erase_if(zones,
+                [region = Store().GetInt("RegionCode")](auto zone) { return zone->regionCode != region; });
+  ChangeSafetyZone(GlobalUtil::IsSafeZone(zones, Object().Position()));
+  for (;;) {
+    co_await Seconds(safeZoneInterval);
+    if (GlobalUtil::IsSafeZone(zones, Object().Position()) == isInSafeZone) continue;
+    ChangeSafetyZone(!isInSafeZone);
+    CommonMethod::CreateEventOpenTooltip(
+        CommonMethod::GetLocalText(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK"));
+  }
+}
+
+void WorldMap_PC_Controller::ChangeSafetyZone(bool isSafe) {
+  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->UpdateSafeZone(isSafe);
+  isInSafeZone = isSafe;
+}

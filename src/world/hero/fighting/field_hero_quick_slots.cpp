@@ -1,0 +1,191 @@
+// The potion in the first quick slot and the talismans in the others, used by a tap or by themselves.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "features/items/ui_char_management.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+#include "player/items/game_item.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/inventory.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+constexpr std::uint32_t potionSlot = 0;
+constexpr std::int32_t healingBlock = 106; // a buff
+constexpr std::int32_t potionShopCommand = 42, talismanShopCommand = 43;
+constexpr int usualPotionThreshold = 50; // percent
+
+void Notify(std::string_view key) {
+  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key));
+}
+
+bool Cools(E_BUTTONS button) {
+  return UI_Buttons::instance && UI_Buttons::instance->CheckCoolTime(button);
+}
+
+bool Owns(ItemCategory category, ItemKind kind) {
+  return GameItem::instance && !GameItem::instance->GetFindItems_Kind(category, kind).empty();
+}
+
+bool IsInDungeon() {
+  return WorldMap_FieldManager::instance->IsDungeon;
+}
+
+void OpenBag(ItemCategory tab) {
+  if (SupportManager::instance && !IsInDungeon())
+    SupportManager::instance->OpenCharManagement(tab, ItemSortType::NONE);
+}
+
+void OpenShopAt(const TableDataSystemClientCommand* command) {
+  if (!command || !SupportManager::instance || IsInDungeon()) return;
+  CommonMethod::showshopcategory = command->listParams.at(0);
+  SupportManager::instance->OpenShop(false);
+}
+
+const TableDataSystemClientCommand* Command(std::int32_t id) {
+  return TableManager::instance->tableDataSystemClientCommand.GetData(id);
+}
+
+void OfferPotions() {
+  const ItemCategory tab = IsKwEdition() ? ItemCategory::STONE : ItemCategory::CONSUM;
+  if (Owns(tab, ItemKind::POTION_DOT) || Owns(tab, ItemKind::POTION_INSTANT)) return OpenBag(tab);
+  const auto* shop = Command(potionShopCommand);
+  if (!shop || !IsKwEdition()) return OpenShopAt(shop);
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_ClickPotion_Button_Msg"));
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
+  // A second more, so that the server is sure to be ready.
+  QuickSlotOwner::SetQuickSlot(CSPACKET_QUICKSLOT_INFO{slot.slotIndex, slot.itemID, slot.coolTime + 1});
+  if (slot.slotIndex < quickSlots) sendQuickSlotPacket[slot.slotIndex] = false;
+}
+
+void WorldMap_PC_Controller::SetQuickSlot(const Receive_QuickSlotInfo& slots) {
+  QuickSlotOwner::SetQuickSlot(slots);
+  if (slots.slotID.empty()) TellInventory(0);
+}
+
+void WorldMap_PC_Controller::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
+  QuickSlotOwner::SetConsumItemInfo(change);
+  if (change.itemCount != 0) return;
+  RefreshInventory();
+  for (std::uint32_t slot = quickSlots; slot-- > 0;) {
+    if (ItemInSlot(slot) == change.itemID && dic_quickSlotItem.erase(slot) > 0) return;
+  }
+}
+
+// False for what the table doesn't know.
+bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
+  if (!TableManager::instance->tableMaterialItem.GetData(static_cast<std::int32_t>(ItemInSlot(slot))))
+    return false;
+  Request_Use_QuickSlot request(WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT);
+  request.slotID = static_cast<std::uint16_t>(slot);
+  SendRequest(std::move(request));
+  return sendQuickSlotPacket.at(slot) = true;
+}
+
+// For how many seconds; the player is told.
+float WorldMap_PC_Controller::HealingIsBlocked() {
+  const float seconds = WorldMap_BuffState::GetBuffTime(healingBlock);
+  if (seconds <= 0) return 0;
+  Notify("IDS_Condition_HealErr");
+  ResetPotionQuickSlotPacket();
+  return seconds;
+}
+
+void WorldMap_PC_Controller::BtnEventUsePotion() {
+  if (!CanAct() || IsDie) return;
+  if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1)) return Notify("IDS_Item_CoolTime");
+  if (SupportManager::instance && !SupportManager::instance->CheckUsePotion(true)) return;
+  if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
+  if (!IsInDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
+  if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemCategory::CONSUM);
+  if (unitData->hp >= unitData->maxHp) return Notify("IDS_Notice2_HPFull");
+  UseQuickSlot(potionSlot);
+}
+
+void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot) {
+  if (!CanAct() || IsDie) return;
+  if (TutorialManager::instance) TutorialManager::instance->TouchTutorialNextStep();
+  if (Cools(button)) return Notify("IDS_Item_CoolTime");
+  if (sendQuickSlotPacket.at(slot)) return;
+  if (ItemInSlot(slot) == 0 && !Owns(ItemCategory::CONSUM, ItemKind::TALISMAN))
+    return OpenShopAt(Command(talismanShopCommand));
+
+  const int count = GetItemCount(ItemInSlot(slot));
+  if (count < 0) return OpenBag(ItemCategory::CONSUM);
+  if (count == 0) return Notify("IDS_Notice2_TalismanEmpty");
+  if (buffState->CheckBuff(StateAttribute::BLEEDING)) return CommonMethod::CreateEventOpenSystemNotice("");
+  UseQuickSlot(slot);
+}
+
+void WorldMap_PC_Controller::SetAutoQuickSlot() {
+  if (!isLocalPlayer) return;
+  StopQuickSlotAuto();
+  autoPotion = StartRoutine(_AutoUsePotion());
+  for (std::uint32_t slot = 1; slot < quickSlots && UI_Buttons::instance; ++slot)
+    UI_Buttons::instance->SetActiveGameObject(ButtonOfQuickSlot(slot), "lbl_AutoText", false);
+  if (autoTalisman) autoTalismans = StartRoutine(_AutoUseTalisman());
+}
+
+void WorldMap_PC_Controller::StopQuickSlotAuto() {
+  autoPotion.Stop();
+  autoTalismans.Stop();
+}
+
+void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
+  LogMgr::LogWarning(LogEnum::Default, "Auto Use Talisman = {0}", on ? "True" : "False");
+  if (std::exchange(autoTalisman, on) == on) return;
+  autoTalismans.Stop();
+  if (on) autoTalismans = StartRoutine(_AutoUseTalisman());
+}
+
+bool WorldMap_PC_Controller::NeedsPotion() const {
+  const int threshold = GameOption::instance ? GameOption::instance->autoPotionUse : usualPotionThreshold;
+  return static_cast<float>(threshold) >=
+         static_cast<float>(unitData->hp) * 100 / static_cast<float>(std::max(unitData->maxHp, 1));
+}
+
+Routine WorldMap_PC_Controller::_AutoUsePotion() {
+  const bool isAllowed = SupportManager::instance && SupportManager::instance->CheckUsePotion(false);
+  while (isAllowed && !IsDie) {
+    if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1) || !NeedsPotion()) {
+      co_await Seconds(1);
+    } else if (const float blocked = HealingIsBlocked(); blocked > 0) {
+      co_await Seconds(blocked + 1);
+    } else {
+      const bool drinks = !sendQuickSlotPacket[potionSlot] && GetItemCount(ItemInSlot(potionSlot)) >= 1 &&
+                          UseQuickSlot(potionSlot);
+      co_await Seconds(drinks ? 1 : 0);
+    }
+  }
+}
+
+bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
+  if (sendQuickSlotPacket[slot]) return false;
+  const int count = GetItemCount(ItemInSlot(slot));
+  if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
+  return count > 0 && !buffState->CheckTarlismanBuff(ButtonOfQuickSlot(slot)) &&
+         !TutorialManager::IsRunning() && UseQuickSlot(slot);
+}
+
+Routine WorldMap_PC_Controller::_AutoUseTalisman() {
+  while (autoTalisman && !IsDie) {
+    for (std::uint32_t slot = 1; slot < quickSlots; ++slot) {
+      if (!Cools(ButtonOfQuickSlot(slot)) && !RenewTalisman(slot)) co_await NextFrame();
+    }
+    co_await Seconds(1);
+  }
+}

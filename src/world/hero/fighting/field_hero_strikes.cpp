@@ -1,0 +1,216 @@
+// A hero's blows, from the server's word to the moment at which his clip shows them. The hits wait on the
+// struck units; he keeps, for each strike point, whom to tell.
+#include <numeric>
+
+#include "combat/skills/archer/arrow_launchers.h"
+#include "combat/skills/skill_info.h"
+#include "core/effects/effect_type.h"
+#include "core/helpers/log_mgr.h"
+#include "hud/ui_combo.h"
+#include "protocol/field/combat.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/field_receivers.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+template <class Item>
+Item TakeFirst(std::deque<Item>& queue) {
+  Item first = std::move(queue.front());
+  queue.pop_front();
+  return first;
+}
+
+} // namespace
+
+int WorldMap_PC_Controller::SectionHitCount(std::int32_t skillID) const {
+  return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
+}
+
+std::span<const std::int32_t> WorldMap_PC_Controller::GetSkillHitCount(std::int32_t skillID) {
+  for (const int skillLevel : {1, 6, 0}) {
+    if (const auto* row = SkillLevelRow(skillID, skillLevel)) return row->hitCount;
+  }
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[WorldMap_PC_State_Attack : AttackEnemys] Not Found Skill Attack Data. ID {0}",
+                     skillID);
+  return {};
+}
+
+int WorldMap_PC_Controller::GetSkillHitCountAllSum(std::int32_t skillID) {
+  const auto counts = GetSkillHitCount(skillID);
+  return std::reduce(counts.begin(), counts.end());
+}
+
+int WorldMap_PC_Controller::GetRemainAttackCount() const {
+  if (unitData->currentUseSkillID == 0) return 0;
+  return GetSkillHitCountAllSum(unitData->currentUseSkillID) - unitData->currentHitCount;
+}
+
+// The target frame is only for the player's own.
+std::uint32_t WorldMap_PC_Controller::CurrentTargetID() {
+  return isLocalPlayer ? WorldMap_FieldManager::GetTargetObjectID(GetTargetMonster()) : 0;
+}
+
+WorldMap_PlayerState WorldMap_PC_Controller::ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,
+                                                          std::int32_t skillID) const {
+  WorldMap_PlayerState record;
+  record.objectID = objectID;
+  record.nextState = state;
+  record.curPos = pos;
+  record.dir = dir;
+  record.skillID = skillID;
+  return record;
+}
+
+void WorldMap_PC_Controller::PlayAttack(const WorldMap_PlayerState& record) {
+  if (!IsKnocked()) pcState->ChangeState(record);
+  if (GetState() == record.nextState) return;
+  // A step that can't be played must not keep the next press waiting.
+  pcState->nextCombo = 0;
+  pcState->isNext = pcState->watingAttackPacket = false;
+}
+
+void WorldMap_PC_Controller::SetAttackPacket(const CSPACKET_ATTACK& attack) {
+  normalAttack =
+      ActionRecord(E_PC_State::NONE, AtOwnHeight(attack.pos), {attack.dir.x, attack.dir.z}, attack.skillID);
+  unitData->currentSkillHitCount = unitData->currentSkillSection = 0;
+}
+
+void WorldMap_PC_Controller::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack) {
+  normalAttack.nextState = pcState->GetAttackState(attack->skillID);
+  if (IsKnocked()) {
+    que_normalAttack.push_back(attack);
+    NormalAttackStrike_Force();
+  } else if (GetState() != E_PC_State::ACTIVATE_GADGET) {
+    TargetStrike({*attack, SectionHitCount(attack->skillID), CurrentTargetID()});
+    if (normalAttack.nextState == E_PC_State::ROLL) return;
+  }
+  PlayAttack(normalAttack);
+}
+
+void WorldMap_PC_Controller::TargetStrike(const WorldMap_HitInfo& info) {
+  const int hits = SectionHitCount(info.skillID);
+  for (const WorldMap_HitInfo_Detail& detail : info.lst_HitDetail) {
+    for (int hit = 0; hit < hits; ++hit) {
+      WorldMap_HitInfo_Detail shown = detail;
+      shown.UpdateHP(hit, hits);
+      TheField().AddHit(shown);
+    }
+  }
+  SaveHitTarget(info);
+}
+
+void WorldMap_PC_Controller::SaveHitTarget(const WorldMap_HitInfo& info) {
+  std::vector<std::uint32_t> targets;
+  for (const WorldMap_HitInfo_Detail& detail : info.lst_HitDetail) {
+    if (TheField().CheckMonster(detail.objectID) || TheField().CheckPlayer(detail.objectID))
+      targets.push_back(detail.objectID);
+  }
+  if (!targets.empty())
+    que_HitTargetList.insert(que_HitTargetList.end(), SectionHitCount(info.skillID), targets);
+}
+
+void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
+  if (que_HitTargetList.empty()) return;
+  for (const std::uint32_t struck : TakeFirst(que_HitTargetList)) {
+    TheField().Strike(struck);
+    if (UI_Combo::instance) UI_Combo::instance->AddCombo(objectID);
+  }
+}
+
+void WorldMap_PC_Controller::ObjectHitForce() {
+  if (!WorldMap_FieldManager::instance) return; // the scene is ending
+  while (!que_longAttackNormal.empty())
+    TargetStrike({*TakeFirst(que_longAttackNormal), 1, CurrentTargetID()});
+  for (int left = GetObjectHitCount(); left > 0; --left) ObjectHit(false);
+}
+
+void WorldMap_PC_Controller::NormalAttackStrike_Force() {
+  for (const auto& attack : std::exchange(que_normalAttack, {})) {
+    const int hits = GetSkillHitCountAllSum(attack->skillID);
+    if (hits == 0) {
+      LogMgr::LogWarning(LogEnum::Default,
+                         "[WorldMap_PC_Controller : NormalAttackStrike] Not Found Skill Hit Information");
+    }
+    for (int hit = 1; hit <= hits && !attack->lst_Hit.empty(); ++hit) {
+      TheField().MonsterNormalAttackHits(*attack, attack->skillID, hit, hits, isLocalPlayer);
+      TheField().PlayerNormalHit_PK(*attack, attack->skillID, hit, hits, isLocalPlayer);
+    }
+  }
+}
+
+void WorldMap_PC_Controller::FlushHeldStrikes() {
+  que_normalAttack.empty() ? SetAttack_Long_Strike_Force() : NormalAttackStrike_Force();
+}
+
+void WorldMap_PC_Controller::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack) {
+  const CSPACKET_ARCHER_ATTACK& shot = longAttack->info;
+  que_longAttackNormal.push_back(longAttack);
+  unitData->currentSkillSection = 0;
+  if (IsKnocked()) SetAttack_Long_Strike_Force();
+  PlayAttack(ActionRecord(pcState->GetAttackState(shot.skillID), AtOwnHeight(shot.curPos),
+                          {shot.curDir.x, shot.curDir.z}, shot.skillID));
+}
+
+std::uint32_t WorldMap_PC_Controller::GetTargetObjectID(bool isLong) const {
+  return isLong && !que_longAttackNormal.empty() ? que_longAttackNormal.front()->info.targetID : 0;
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::GetLongAttackTarget() {
+  if (que_longAttackNormal.empty()) return {};
+  const auto monster = TheField().GetMonster(GetTargetObjectID(true));
+  return target = monster ? monster : TheField().GetPlayer(GetTargetObjectID(true));
+}
+
+void WorldMap_PC_Controller::UpdateLongAttackTarget() {
+  if (!IsAuto() && !que_longAttackNormal.empty()) target = TheField().GetMonster(GetTargetObjectID(true));
+}
+
+Vec3 WorldMap_PC_Controller::ArrowStart() {
+  if (!arrowStartPos) arrowStartPos = Object().Find("EffectPos/AttackArrow");
+  return (arrowStartPos ? arrowStartPos : effectPos)->Position();
+}
+
+void WorldMap_PC_Controller::ArcherNormalAttack() {
+  const auto flash = FetchEffectOptionIgnore(EffectType::ARCHER_NORMAL_ARROW_LAUNCHER, ArrowStart(),
+                                             Object().Rotation(), true);
+  const auto launcher = flash ? flash->Get<ArrowLauncher>() : nullptr;
+  if (!launcher) return;
+  // The arrow only has to arrive: its hit waits on the target.
+  launcher->SetTargetInfo({.targetObjectID = GetTargetObjectID(true)});
+  if (!que_longAttackNormal.empty()) TargetStrike({*TakeFirst(que_longAttackNormal), 1, CurrentTargetID()});
+  launcher->SetPower(unitData);
+  launcher->Fire();
+}
+
+void WorldMap_PC_Controller::FireArrows(std::size_t kept) {
+  for (std::size_t queued = que_longAttackNormal.size(); queued > kept; --queued) ArcherNormalAttack();
+}
+
+void WorldMap_PC_Controller::SetAttack_Long_Strike_Force() {
+  for (const auto& shot : std::exchange(que_longAttackNormal, {})) {
+    const int hits = shot->info.targetID == 0 ? 0 : GetSkillHitCountAllSum(shot->info.skillID);
+    for (int hit = 1; hit <= hits; ++hit) {
+      if (TheField().MonsterNormalAttackLong(*shot, shot->info.skillID, hit, hits, isLocalPlayer)) break;
+    }
+    unitData->currentHitCount = unitData->currentUseSkillID = 0;
+  }
+}
+
+void WorldMap_PC_Controller::SetSkill(const std::shared_ptr<ReceivePacket>& skillAttack, int skillID) {
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(unitData->unitId);
+  if (row && skillID != row->demonformID) pcState->allSkill->SkillAttack(skillAttack, skillID);
+}
+
+void WorldMap_PC_Controller::SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID) {
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(unitData->unitId);
+  if (!row) return;
+  if (skillID != row->demonformID) return pcState->allSkill->SkillStrike(skillStrike, skillID);
+  if (auto roar = std::dynamic_pointer_cast<Receive_SkillStrike>(skillStrike))
+    demonformRoar = std::move(roar);
+}

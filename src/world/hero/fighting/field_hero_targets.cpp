@@ -1,0 +1,216 @@
+// Whom a hero aims at: what the player has touched, or else the nearest.
+#include "combat/units/state_attribute.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/input.h"
+#include "engine/host/store.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "engine/widgets/touch_area.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/ui_button_icons.h"
+#include "player/stats/battle_attribute.h"
+#include "ui/hub/support_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/world_map_unit_detect_area.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/monsters/world_map_monster_controller.h"
+
+namespace {
+
+constexpr std::size_t mostFingers = 3;
+constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
+
+// The last that came down in this frame beside the interface.
+std::optional<Vec2> NewTouch() {
+  if (Touches().size() > mostFingers) return {};
+  std::optional<Vec2> pixel;
+  for (const Touch& touch : Touches()) {
+    const bool onInterface = touch.over && WorldMap_PC_Controller::CheckUI(touch.over->Object().layer);
+    if (touch.phase == TouchPhase::Began && !onInterface) pixel = touch.position;
+  }
+  return pixel;
+}
+
+bool CannotBeAttacked(Ref<SceneObject> unit) {
+  const auto field = WorldMap_FieldManager::instance;
+  return field->TargetObjectDie(unit) || field->TargetObjectAlliance(unit);
+}
+
+bool StandsSafe(const SceneObject& hero) {
+  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), hero.Position());
+}
+
+} // namespace
+
+void WorldMap_PC_Controller::UpdatePicking() {
+  AdjustAboveGround();
+  const auto pixel = NewTouch();
+  const auto camera = pixel ? Camera::Main() : nullptr;
+  if (!camera || CheckPickingArea(*pixel)) return;
+  if (SupportManager::instance && SupportManager::instance->IsSupport()) return;
+
+  const auto hit = CastRay(ScreenRay(*camera, *pixel, pickingRange), LayerMask::Of("Enemy, Player"));
+  if (!hit) return ClearPickingTarget();
+  const SceneObject& touched = hit->collider->Object();
+  if (const auto monster = touched.GetAbove<WorldMap_Monster_Controller>())
+    return Pick(monster->isTrap && monster->immune ? nullptr : Ref<SceneObject>(monster->Object()));
+
+  const auto player = touched.GetAbove<WorldMap_PC_Controller>();
+  if (pkMode == PKM_NORMAL || !player || player->isLocalPlayer || StandsSafe(Object())) return;
+  Spares(*player) ? SetPickingTarget({}) : Pick(player->Object());
+}
+
+// A second touch on the same one starts the hunt.
+void WorldMap_PC_Controller::Pick(Ref<SceneObject> unit) {
+  const bool again = unit == pickingTarget;
+  SetPickingTarget(unit);
+  if (again || IsAuto()) HuntPickingTarget();
+}
+
+void WorldMap_PC_Controller::SetPickingTarget(Ref<SceneObject> unit) {
+  pickingTarget = unit;
+  if (isLocalPlayer) UpdateTargetEffect(unit);
+}
+
+void WorldMap_PC_Controller::HuntPickingTarget() {
+  IsAuto() ? hunting->ChangeTarget(pickingTarget) : BtnEventAutoHunting();
+}
+
+bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const {
+  const auto party = UI_Party_mmo::instance;
+  return (pkMode == PKM_PARTY || pkMode == PKM_GUILDPARTY) && party &&
+         party->CheckMyParty(player.objectID, player.nickName);
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
+  if (pickingTarget && CannotBeAttacked(pickingTarget)) pickingTarget = {};
+  if (pickingTarget && (IsAuto() || (targetDetectArea && targetDetectArea->FindTarget(pickingTarget))))
+    return pickingTarget;
+  if (!target) return GetTarget(target = GetAutoTarget());
+  return CannotBeAttacked(target) ? GetTarget(target = {}) : target;
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::GetAutoTarget() const {
+  return hunting ? hunting->GetTarget() : nullptr;
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::NearestTarget() const {
+  if (!targetDetectArea) return {};
+  return targetDetectArea->GetShortDistanceTargetTransform_World(Object().Position(), 360,
+                                                                 AutoHuntingFindTarget::NEAR);
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::GetTarget(Ref<SceneObject> candidate) const {
+  if (!candidate || !targetDetectArea || !targetDetectArea->FindTarget(candidate)) return NearestTarget();
+  if (const auto player = candidate->GetAbove<WorldMap_PC_Controller>())
+    return pkMode != PKM_NORMAL && !StandsSafe(player->Object()) ? Ref<SceneObject>(player->Object())
+                                                                 : candidate;
+  const auto monster = candidate->GetAbove<WorldMap_Monster_Controller>(true);
+  return monster && (monster->IsDie || !monster->Object().Shown()) ? NearestTarget() : candidate;
+}
+
+bool WorldMap_PC_Controller::IsInWeaponArea(Ref<SceneObject> unit) const {
+  return unit && IsInWeaponArea(glm::distance(unit->Position(), Object().Position()));
+}
+
+bool WorldMap_PC_Controller::IsInWeaponArea(float distance) const {
+  return weaponArea && distance < weaponArea->GetTargetDetectAreaRadius();
+}
+
+void WorldMap_PC_Controller::UpdateTargetEffect(Ref<SceneObject> marked) {
+  const auto pool = EffectManager::instance;
+  if (!pool) return;
+  if (!marked) return pool->Release(EffectType::MONSTER_TARGET, std::exchange(effectTarget, {}));
+  if (!effectTarget) effectTarget = pool->Fetch(EffectType::MONSTER_TARGET, false);
+  if (!effectTarget) return;
+
+  effectTarget->SetActive(true);
+  const auto feet = marked->Find("SkillEffectParent/ButtEffect");
+  if (!feet) return LogMgr::LogWarning(LogEnum::Default, "Not Found Path = SkillEffectParent/ButtEffect");
+  effectTarget->name = "FX_Marker001";
+  effectTarget->SetParent(feet);
+  effectTarget->SetLocalPosition(up * markerHeight);
+  effectTarget->SetLocalRotation(noRotation);
+  effectTarget->SetLocalScale(Vec3(markerScale));
+}
+
+void WorldMap_PC_Controller::ClearPickingTarget() {
+  target = pickingTarget = {};
+  UpdateTargetEffect({});
+  if (hunting) hunting->ChangeTarget({});
+}
+
+bool WorldMap_PC_Controller::BattleCatch() {
+  if (!GameOption::instance || !GameOption::instance->isBattleCatch) return false;
+  if (backHoldTarget || sendChargePacket || sendBackholdPacket || !IsIdleOrMoveState()) return false;
+  backHoldTarget = GetBackHoldTarget(0);
+  const auto monster = backHoldTarget ? backHoldTarget->GetAbove<WorldMap_Monster_Controller>() : nullptr;
+  if (!monster || !monster->buffState->CheckBuff(StateAttribute::STUN) ||
+      !monster->battleAttribute->canBackHold)
+    return false;
+  pcState->SendGrabAttackPacket(monster->objectID);
+  return sendBackholdPacket = true;
+}
+
+Ref<SceneObject> WorldMap_PC_Controller::GetBackHoldTarget(float distance) const {
+  if (!targetDetectArea) return {};
+  const auto candidate = target ? target : NearestTarget();
+  const auto monster = candidate ? candidate->GetAbove<WorldMap_Monster_Controller>() : nullptr;
+  if (!monster) return {};
+  const float reach = distance == 0 ? monster->grabDistance : distance;
+  return glm::distance(candidate->Position(), Object().Position()) <= reach ? candidate : nullptr;
+}
+
+void WorldMap_PC_Controller::SetPlayerKillModeEnableNonHunting(bool on) {
+  if (isLocalPlayer && targetDetectArea) targetDetectArea->SetPlayerKillModeEnable(on);
+}
+
+void WorldMap_PC_Controller::SetPlayerKillModeEnable(bool on) {
+  SetPlayerKillModeEnableNonHunting(on);
+  if (!hunting) return;
+  hunting->ChangeTarget({});
+  UpdateTargetEffect({});
+}
+
+void WorldMap_PC_Controller::SwitchPKTargetMode(bool on) {
+  GameOption::instance->SetPKTargetMode(on);
+  UI_ButtonIcons::SetTargetModeIcon(on);
+  SetPlayerKillModeEnable(on);
+}
+
+void WorldMap_PC_Controller::ShowPKTargetMode() {
+  SwitchPKTargetMode(true);
+  CommonMethod::CreateEventOpenPopup_SelectPlayerForPK();
+}
+
+void WorldMap_PC_Controller::HidePKTargetMode() {
+  SwitchPKTargetMode(false);
+  CommonMethod::CreateEventClosePopup_SelectPlayerForPK();
+  SetAutoHuntingMode(0);
+  ClearPickingTarget();
+}
+
+std::vector<Ref<SceneObject>> WorldMap_PC_Controller::FilterDeadTargets(std::uint32_t /*objectID*/) const {
+  std::vector<Ref<SceneObject>> players;
+  if (!targetDetectArea) return players;
+  for (const auto& unit : targetDetectArea->GetTargets(360)) {
+    const auto player = unit->Get<WorldMap_PC_Controller>();
+    if (player && !(player->IsDie && player->IsDead()) && std::ranges::count(players, unit) == 0)
+      players.push_back(unit);
+  }
+  std::ranges::stable_sort(players,
+                           [this](const auto& a, const auto& b) { return CompareDistance(*a, *b) < 0; });
+  return players;
+}
+
+int WorldMap_PC_Controller::CompareDistance(const SceneObject& a, const SceneObject& b) const {
+  const Vec3 here = Object().Position();
+  return glm::distance(a.Position(), here) < glm::distance(b.Position(), here) ? -1 : 1;
+}

@@ -1,0 +1,136 @@
+// Heroes against heroes: modes, points and records, and what the loser leaves to the winner. One region has
+// messages of its own for that, with "CNPK" in their names.
+#include "core/common_method.h"
+#include "features/chat/system_notice.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/field/player_kills.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map_field_drop.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void Tell(std::string_view key, const auto&... values) {
+  const std::array<std::string, sizeof...(values)> texts{fmt::to_string(values)...};
+  const std::string text = CommonMethod::GetLocalText(key, texts);
+  if (!text.empty()) PostSystemNotice(text);
+}
+
+void TellLostCash(const CSPACKET_CNPK_ITEM_DROPINFO& loss) {
+  if (loss.nDropCashB != 0) Tell("IDS_RePK_UserDie_Msg04", loss.nDropCashB);
+}
+
+void ShowSpoils(const Receive_PK_DropItem_Get& gain) {
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddItem(gain);
+}
+
+void Lose(const Receive_PK_Item_Drop& loss) {
+  Tell("IDS_RePK_UserDie_Msg01", loss.info.nickName);
+  const auto item = GameItem::instance->GetPkDropItemInfo(loss);
+  if (item) Tell("IDS_RePK_UserDie_Msg03", item->itemName, item->itemCount);
+  if (!item && loss.info.nDropCashB == 0) Tell("IDS_RePK_UserDie_Msg02");
+  TellLostCash(loss.info);
+}
+
+void Gain(const Receive_PK_DropItem_Get& gain) {
+  Tell("IDS_RePK_UserKill_Msg01", gain.info.nickName);
+  const auto item = GameItem::GetPkDropItemInfo(gain);
+  if (!item) return Tell("IDS_RePK_UserKill_Msg02");
+  ShowSpoils(gain);
+  Tell("IDS_RePK_UserKill_Msg03", item->itemName, item->itemCount);
+}
+
+void TellResult(const Receive_PK_Result_Info& message) {
+  const auto players = FieldPlayers();
+  if (!players) return;
+  const CSPACKET_PK_RESULT_INFO& result = message.info;
+  const bool won = players->CheckLocalPlayer(result.attacker_object_id);
+  const std::string other =
+      players->GetPlayerNickName(won ? result.target_object_id : result.attacker_object_id);
+  if (result.pk_gold == 0) return Tell(won ? "IDS_PK_Record_KillDesc" : "IDS_PK_Record_DeadDesc", other);
+  Tell(won ? "IDS_PK_UserKill_Msg01" : "IDS_PK_KillMe_Msg01", other, result.pk_gold);
+}
+
+// It can be bought back.
+void LoseToRestoreBox(std::int64_t uniqueId) {
+  const std::string name = GameItem::instance->RemoveInventoryItemData_GetName(uniqueId);
+  if (!name.empty()) Tell("IDS_PKSystem_Inchina_Desc03", name);
+  if (!SupportManager::instance) return;
+  SupportManager::instance->checkRestoreList = true;
+  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
+void LoseForGood(std::int64_t uniqueId) {
+  const SharedItem item = GameItem::instance->RemoveInventoryItemData_GetItemClass(uniqueId);
+  if (!item) return;
+  const std::int32_t id = item->GetTableID();
+  Tell("IDS_PK_KillMe_Msg04", GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id), 1);
+}
+
+void LoseRegionally(const Receive_PK_Item_Drop& message) {
+  const CSPACKET_CNPK_ITEM_DROPINFO& loss = message.info;
+  Tell("IDS_RePK_UserDie_Msg01", loss.nickName);
+  if (loss.nItemDropType > 1) return;
+  if (loss.nDropCashB == 0 && loss.nDropEquipItemDBIdx == 0) return Tell("IDS_RePK_UserDie_Msg02");
+  (loss.nItemDropType == 0 ? LoseToRestoreBox
+                           : LoseForGood)(static_cast<std::int64_t>(loss.nDropEquipItemDBIdx));
+  TellLostCash(loss);
+}
+
+void GainRegionally(const Receive_PK_DropItem_Get& gain) {
+  const auto item = GameItem::GetPkDropItemInfo(gain);
+  const std::uint32_t cash = gain.info.nGetCashB;
+  if (!item && cash == 0) return Gain(gain);
+  ShowSpoils(gain);
+  if (item) Tell("IDS_PK_UserKill_Msg02", gain.info.nickName, item->itemName, item->itemCount);
+  if (cash == 0) return;
+  Tell("IDS_RePK_UserKill_Msg04", cash);
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->DropRedRuby(cash);
+}
+
+void AddTown(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_PK_State_Changed>({SM_HERO_PKSTATE_CHAGED}, [](const auto& change) {
+    if (const auto hero = TownHero(change.objectID)) hero->SetPkState(change.pkState);
+  });
+}
+
+void AddField(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_PkMode>({FIELD_SM_HERO_PKMODE}, [](const auto& change) {
+    const auto players = FieldPlayers();
+    if (!players) return;
+    players->UpdateUserData_PKMode(change.objectID, change.pkMode);
+    players->SetPKMode(change.objectID, change.pkMode);
+  });
+  handlers.On<Receive_Hero_CNPkTime_Changed>({SM_HERO_CNPKTIME_CHANGED}, [](const auto& change) {
+    const auto players = FieldPlayers();
+    if (!players) return;
+    players->UpdateUserdata_PKTime(change.nObjectID, change.nPKTime);
+    players->SetPKTime(change.nObjectID, change.nPKTime);
+  });
+  handlers.On<Receive_PKPoint_Change>({SM_HERO_PKPOINT_CHANGED}, [](const auto& change) {
+    if (const auto hero = FieldHero()) hero->SetPkPoint(static_cast<std::int32_t>(change.pkPoint));
+  });
+  handlers.On<Receive_PK_History>({SM_HERO_PK_HISTORY}, [](const auto& history) {
+    UserInfo::instance().lst_pkHistory = history.lstHistory;
+  });
+  handlers.On<Receive_Hero_CNPK_Rank>(
+      {SM_HERO_CNPK_RANK}, [](const auto& ranking) { UserInfo::instance().listpkRank = ranking.listRank; });
+  handlers.On<Receive_PK_Result_Info>({SM_HERO_PK_RESULT}, TellResult);
+  handlers.On<Receive_PK_Item_Drop>({SM_HERO_PK_ITEM_DROP}, Lose);
+  handlers.On<Receive_PK_DropItem_Get>({SM_HERO_PK_DROPITEM_GET}, Gain);
+  handlers.On<Receive_PK_Item_Drop>({SM_HERO_CNPK_ITEM_DROP}, LoseRegionally);
+  handlers.On<Receive_PK_DropItem_Get>({SM_HERO_CNPK_DROPITEM_GET}, GainRegionally);
+}
+
+const PacketFamily town(PacketFamily::Town, AddTown);
+const PacketFamily field(PacketFamily::Field, AddField);
+
+} // namespace

@@ -1,0 +1,201 @@
+#include "world/windows/ui_world_die.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "engine/host/store.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "hud/ui_panel_exp.h"
+#include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_WorldDie);
+
+namespace {
+
+using enum WorldMap_UI_DIE_STATE;
+
+constexpr int lastPriceRow = 10;
+enum Resurrection : std::uint16_t { byLeaving, inPlace };
+
+void AskFor(Resurrection kind) {
+  Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
+  request.resurrectionType = kind;
+  SendRequest(std::move(request));
+}
+
+bool IsInDungeon() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
+}
+
+bool RegionAllowsRevival() {
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  return !region || region->rebirth_allow == 1;
+}
+
+std::optional<float> Variable(std::int32_t id) {
+  const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id);
+  return row ? std::optional(static_cast<float>(row->value)) : std::nullopt;
+}
+
+} // namespace
+
+void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
+  kind.Widget("spt_Background", &UI_WorldDie::obj_selection);
+  kind.Widget("spt_Background/btn_Revival", &UI_WorldDie::btn_Revival);
+  kind.Widget("Revival", &UI_WorldDie::obj_revival);
+  kind.Widget("Revival/lbl_money", &UI_WorldDie::lbl_money);
+  kind.Widget("Exit", &UI_WorldDie::obj_exit);
+  kind.Widget("Timer", &UI_WorldDie::countdowns);
+  kind.Widget("Timer/lbl_timer", &UI_WorldDie::lbl_timer);
+  kind.Widget("Timer/lbl_autorevive", &UI_WorldDie::lbl_autorevive);
+  kind.Operation("OnClickButtonRevival", &UI_WorldDie::OnClickButtonRevival);
+  kind.Operation("OnClickButtonExit", &UI_WorldDie::OnClickButtonExit);
+}
+
+void UI_WorldDie::OnCreate() {
+  instance = *this;
+  Object().SetActive(false);
+  LocalTextSettting();
+}
+
+void UI_WorldDie::LocalTextSettting() {
+  LabelSetting("spt_Background/btn_Revival/spt_ButtonBackground/Text", "IDS_System_Title_ImmediatelyRevival");
+  LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
+  if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");
+  lbl_timer->SetText(CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg01", "0"));
+  lbl_autorevive->SetText(CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg02"));
+}
+
+void UI_WorldDie::LabelSetting(std::string_view path, std::string_view key) const {
+  CommonMethod::UpdateUILabel(Object(), path, CommonMethod::GetLocalText(key));
+}
+
+void UI_WorldDie::OnStart() {
+  instantlyRevive = Variable(5181).value_or(instantlyRevive);
+  autoExitTime = Variable(5182).value_or(autoExitTime);
+}
+
+void UI_WorldDie::OnFrame() {
+  if (IsInDungeon()) return;
+  const double dead = Time().time - curTime;
+  const int remaining = static_cast<int>(instantlyRevive - dead);
+  if (remaining < 0) SetRevivalButton();
+  lbl_timer->SetText(
+      CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
+  if (dead > autoExitTime && !std::exchange(hasAskedToLeave, true)) OnClickButtonExit();
+}
+
+void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, bool isGoodsEnough) {
+  if (const auto menu = UI_MainCategory::instance; menu && menu->IsUIMainCategory) menu->CloseEvent();
+  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+  Object().SetActive(true);
+  SetDieWindowState(state);
+  LabelSetting("spt_Background/Head/lbl_HeadText", "IDS_System_Title_Revival");
+  SetinstantReviveButton(false);
+  hasAskedToLeave = false;
+  if (isGoodsEnough) curTime = Time().time;
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::PVP && !IsInDungeon())
+    UserInfo::instance().revival = true;
+}
+
+void UI_WorldDie::Deactivate() {
+  LogMgr::LogWarning(LogEnum::Default, "Close Die Window");
+  Object().SetActive(false);
+}
+
+void UI_WorldDie::SetDieWindowState(WorldMap_UI_DIE_STATE state) {
+  obj_selection->SetActive(state == DEFAULT);
+  countdowns->SetActive(state == DEFAULT);
+  obj_revival->SetActive(false);
+  obj_exit->SetActive(state == EXIT);
+  if (state == DEFAULT) SetRevivalButton();
+  if (state == REVIVAL) Revival();
+}
+
+void UI_WorldDie::SetRevivalButton() {
+  SetinstantReviveButton(RegionAllowsRevival());
+}
+
+void UI_WorldDie::SetinstantReviveButton(bool enabled) {
+  btn_Revival->SetTouchable(enabled);
+}
+
+void UI_WorldDie::OnClickButtonRevival() {
+  SetDieWindowState(REVIVAL);
+  UpdateUIInfo();
+}
+
+void UI_WorldDie::UpdateUIInfo() {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  const auto* price = TableManager::instance->tableDataRevival.GetData(hero->cashRevivalCount);
+  price ? lbl_money->SetText(std::to_string(price->value)) : SetDieWindowState(DEFAULT);
+}
+
+void UI_WorldDie::Revival() {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  if (IsKwEdition()) return OnClickResurrectionCancel();
+  const auto* price =
+      TableManager::instance->tableDataRevival.GetData(std::min(hero->cashRevivalCount + 1, lastPriceRow));
+  if (!price) return;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      CommonMethod::GetLocalText("IDS_System_Msg_ChaDeath"),
+      CommonMethod::GetLocalText(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun"
+                                               : "IDS_System_Msg_ChaDeathNotice"),
+      price->value + GetLostExpGreenRubyCost(), price->wealthID,
+      CommonMethod::GetLocalText("IDS_System_Msg_Revival"),
+      [] {
+        if (instance) instance->OnClickResurrectionOK();
+      },
+      [] {
+        if (instance) instance->OnClickResurrectionCancel();
+      },
+      CostType::WEALTH, false, false);
+}
+
+void UI_WorldDie::OnClickButtonExit() {
+  AskFor(byLeaving);
+}
+
+void UI_WorldDie::OnClickResurrectionOK() {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  hero->AddCashRevivalCount(1);
+  AskFor(inPlace);
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+}
+
+void UI_WorldDie::OnClickResurrectionCancel() {
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+  if (!IsInDungeon()) return SetDieWindowState(DEFAULT);
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->ActiveWatchMode(true);
+  Deactivate();
+}
+
+std::int32_t UI_WorldDie::GetLostExpGreenRubyCost() {
+  const auto divisor = Variable(5040), rate = Variable(5038), fromLevel = Variable(5054),
+             factor = Variable(5055);
+  const auto lost = static_cast<float>(UI_PanelEXP::instance ? UI_PanelEXP::instance->GetLostExp() : 0);
+  if (!divisor || !rate || !fromLevel || !factor || lost <= 0) return 0;
+  const int level = UserInfo::instance().GetLevel();
+  if (static_cast<float>(level) < *fromLevel) return static_cast<std::int32_t>(std::ceil(lost / *divisor));
+  const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
+  if (!levels || level < 1 || level > std::ssize(levels->levelList)) return 0;
+  const float share = *rate * 0.0001f * static_cast<float>(levels->levelList[level - 1]);
+  return share > 0 ? static_cast<std::int32_t>(std::ceil(lost / share * *factor)) : 0;
+}
