@@ -85,6 +85,7 @@ void EntryLoginBase::SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worl
     network.lst_account_world.push_back({.worldIdx = world.nWorldID, .nickname = world.wstrWorldName});
     entry_manager->lastServerinfo = network.lst_account_world.back();
   }
+  entry_manager->Show("PanelReady", false); // who has connected anew stands in no queue
   OnServerList();
   CommonMethod::CreateEventCloseLoading();
 }

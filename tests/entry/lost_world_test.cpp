@@ -1,0 +1,54 @@
+#include "core/common_method.h"
+#include "kit/road_game.h"
+#include "kit/window_game.h"
+#include "ui/hub/support_manager.h"
+#include "ui/hub/ui_popup_exit.h"
+
+namespace {
+
+class LosingTheWorld : public RoadGame {
+ public:
+  void DropInPlaceOf(const char* answer) {
+    server.signIn.Misbehave({practice::Fault::Kind::dropped, answer});
+    server.world.Misbehave({practice::Fault::Kind::dropped, answer});
+  }
+  // Takes the offer to connect again, and must be able to go on at that widget.
+  static void ReconnectTo(std::string_view widget) {
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    Wait(0.5);
+    Tap(SupportManager::instance->exitPopupCom->Object().FindNamed("Left")->Path());
+    Wait(1);
+    EXPECT_TRUE(InTime([=] { return IsShown(widget) && !IsShown("UI_PanelLoading"); }));
+    EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
+  }
+};
+
+// The answer that is lost, and where the player goes on.
+using Station = std::pair<const char*, const char*>;
+class LosingTheWayIn : public LosingTheWorld, public testing::WithParamInterface<Station> {};
+
+} // namespace
+
+TEST_P(LosingTheWayIn, EndsInAnOfferToConnectAgain) {
+  SignIn(Who::Veteran);
+  DropInPlaceOf(GetParam().first);
+  CommonMethod::SendServerSelect(2, "Cedar");
+  ReconnectTo(GetParam().second);
+  EXPECT_FALSE(IsShown("PanelReady")) << "the place in the queue is lost";
+}
+INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheWayIn,
+                         testing::Values(Station{"SM_WAITQUEUE_INFO", "ButtonServerList"},
+                                         Station{"SM_WORLD_CONNECT_INFO", "ButtonServerList"},
+                                         Station{"LOBBY_SM_SERVER_READY", "Btn_Select"},
+                                         Station{"LOBBY_SM_ACCOUNT_CHECKIN", "Btn_Select"},
+                                         Station{"SM_ACCOUNT_CHARACTER_LIST", "Btn_Select"}),
+                         [](const auto& station) { return std::string(station.param.first); });
+
+TEST_F(LosingTheWorld, AtTheCreationTheNewHeroStillComesToTown) {
+  SignIn(Who::Newcomer);
+  ChooseWorld();
+  DropInPlaceOf("SM_MAP_WEB_ENTER");
+  MakeHero("Newbie");
+  ReconnectTo("UI_MMOCN");
+  AwaitTown();
+}
