@@ -5,7 +5,6 @@
 #include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
-#include "player/items/game_item.h"
 #include "protocol/field/combat.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
@@ -31,9 +30,7 @@ class FieldGadgets : public FieldGame {
   static SceneObject& Part(std::string_view path) { return *Button().Object().Find(path); }
   static bool Offers() { return Part("btn_Gadget").Shown(); }
   static bool Works() { return Hero()->GetState() == E_PC_State::ACTIVATE_GADGET; }
-  static int Owned(std::int32_t item) {
-    return GameItem::instance->GetItemCount(ProductType::MaterialItem, item, false, false);
-  }
+  int Owned(std::int32_t item) { return Guest().player->Leader().bag.Count(item); }
 
   // So far east of the hero.
   Gadget Place(std::int32_t gimmick, float distance = 1) {
