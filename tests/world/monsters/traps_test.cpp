@@ -1,3 +1,4 @@
+#include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "monster_game.h"
 
@@ -5,8 +6,6 @@ namespace {
 
 class Traps : public MonsterGame {
  protected:
-  static constexpr std::int32_t mine = 100001;
-
   static std::size_t Shown(std::string_view effect) {
     return std::ranges::count_if(EffectManager::instance->GetActiveEffectList(effect),
                                  [](const auto& object) { return object->Shown(); });
@@ -15,8 +14,7 @@ class Traps : public MonsterGame {
 };
 
 TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
-  ASSERT_TRUE(TravelTo(mine, {130, 103}));
-  GameOption::instance->effectDrawType = EffectDrawType::ALL;
+  ASSERT_TRUE(TravelTo(hill, {72, 103}));
   ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
   const std::uint32_t before = Hp();
   ASSERT_TRUE(InTime([] { return Shown("TrapLightning") == 1; }));
@@ -34,6 +32,22 @@ TEST_F(Traps, SpikesHurtWhoStandsOnThem) {
   ASSERT_TRUE(TravelTo(hill, {60, 104}));
   Wait(3.5);
   EXPECT_LT(Hp(), before);
+}
+
+TEST_F(Traps, AStrikeOfWhatIsNoTurretShowsOnItsFirstTargetOnly) {
+  const Monster first = Puppet(slime), second = Puppet(slime, {104, 100}, puppetId + 1);
+  Receive_SkillStrike strike(WorldMap_SM_Protocol::FIELD_SM_SKILLSTRUCK);
+  strike.attackerID = 5;
+  Hear(strike);
+  for (const Monster& monster : {first, second}) {
+    CSPACKET_SKILLSTRUCK& hit = strike.lst_info.emplace_back();
+    hit.objectID = monster->objectID;
+    hit.damage = 100;
+    hit.hp = 200;
+  }
+  Hear(strike);
+  EXPECT_EQ(first->unitData->hp, 200);
+  EXPECT_EQ(second->unitData->hp, 300);
 }
 
 } // namespace
