@@ -15,6 +15,7 @@ class Traps : public MonsterGame {
 
 TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
   ASSERT_TRUE(TravelTo(hill, {72, 103}));
+  GameOption::instance->effectDrawType = EffectDrawType::ALL;
   ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
   const std::uint32_t before = Hp();
   ASSERT_TRUE(InTime([] { return Shown("TrapLightning") == 1; }));
