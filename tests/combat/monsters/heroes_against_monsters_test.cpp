@@ -4,6 +4,8 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "stage/run/main.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -56,6 +58,15 @@ TEST_F(HeroesAgainstMonsters, ANewcomerBeatsTheFirstMonsterInAFewBlows) {
     EXPECT_GE(blows, 2);
     EXPECT_LE(blows, 4);
     EXPECT_GT(newcomer.hp, newcomer.maxHp * 3 / 4);
+  }
+}
+
+// A blow that doesn't pass the defence costs up to 50: armour would make it hurt more.
+TEST_F(HeroesAgainstMonsters, EveryMonstersBlowPassesANewcomersArmour) {
+  for (const E_CHARACTER heroClass : classes) {
+    const float defence = CallNewcomer(heroClass).GetDefence();
+    for (const auto* row : TableManager::instance->tableMonsterInfo.GetDatas())
+      ASSERT_GT(row->minAttackDamage, defence) << row->reference_id;
   }
 }
 
