@@ -35,13 +35,6 @@ SceneObject& ChildNamed(SceneObject& parent, std::string_view name) {
   return child ? *child : CommonMethod::CreateGameObject(std::string(name), parent);
 }
 
-void Dye(MeshModel& part, const std::string& materialName) {
-  const auto material = materialName.empty() ? nullptr : LoadTemplate(materialName);
-  const auto dye = material ? material->Get<MeshModel>() : nullptr;
-  if (!dye) return;
-  for (const auto& [name, color] : dye->palette.colors) part.palette.colors[name] = color;
-}
-
 } // namespace
 
 void PlayerParts::Describe(Kind<PlayerParts>& kind) {
@@ -105,7 +98,7 @@ void PlayerParts::MakePartGameObject(PartType part, const PartInfo& info) {
     auto& model = node.GetOrAdd<MeshModel>();
     model.skeleton = Object().Find("root_bone");
     model.DressAs(*pattern);
-    Dye(model, info.materialName);
+    if (!info.materialName.empty()) model.Dye(info.materialName);
   }
   lent->Used();
 }

@@ -9,6 +9,7 @@
 #include "engine/drawing/quality.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/asset_faults.h"
+#include "engine/scene/assets.h"
 
 COMPONENT(MeshModel);
 
@@ -128,6 +129,13 @@ void MeshModel::DressAs(const MeshModel& other) {
   library = other.library;
   palette = other.palette;
   SetMeshes(other.meshes);
+}
+
+void MeshModel::Dye(std::string_view materialTemplate) {
+  const auto material = LoadTemplate(materialTemplate);
+  const auto dye = material ? material->Get<MeshModel>() : nullptr;
+  if (!dye) return;
+  for (const auto& [name, color] : dye->palette.colors) palette.colors[name] = color;
 }
 
 Color MeshModel::ColorOf(const MeshPiece& piece) const {

@@ -51,6 +51,8 @@ class MeshModel : public Model {
   void SetMeshes(std::vector<std::string> names);
   // Takes library, meshes and palette of another one, and keeps its own skeleton and material.
   void DressAs(const MeshModel& other);
+  // Takes the colours that the model of that template names, and keeps its others.
+  void Dye(std::string_view materialTemplate);
 
   void Draw(WorldPicture& picture) const override;
 

@@ -2,7 +2,7 @@
 
 #include "combat/monsters/monster_state_manager.h"
 #include "core/common_method.h"
-#include "engine/drawing/visual.h"
+#include "engine/animation/mesh_model.h"
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_monster_info.h"
@@ -62,8 +62,8 @@ Ref<SceneObject> SpawnManager::Pool::Make() const {
   made->SetActive(false);
   made->name = monster.name_kor;
   made->SetLocalScale(made->LocalScale() * row->size);
-  if (const auto body = made->GetBelow<Model>(true); body && monster.material_name != "0")
-    body->material.name = monster.material_name;
+  if (const auto body = made->GetBelow<MeshModel>(true); body && monster.material_name != "0")
+    body->Dye(monster.material_name);
   return made;
 }
 
