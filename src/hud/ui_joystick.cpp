@@ -1,6 +1,7 @@
 #include "hud/ui_joystick.h"
 
 #include "core/settings/game_option.h"
+#include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
@@ -31,6 +32,7 @@ void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
   kind.Widget("_VAVeriviza/VAREdodiz", &UI_Joystick::obj_joystick);
   kind.Member("obj_joystick_bg", &UI_Joystick::obj_joystick_bg);
   kind.Member("bgCanvas", &UI_Joystick::bgCanvas);
+  kind.Operation("EventStartDirection", &UI_Joystick::EventStartDirection);
 }
 
 void UI_Joystick::OnStart() {
@@ -42,6 +44,10 @@ void UI_Joystick::OnStart() {
 
 void UI_Joystick::ResetJostickPosition() {
   if (obj_joystick) obj_joystick->Reset();
+}
+
+void UI_Joystick::EventStartDirection() {
+  if (obj_joystick) obj_joystick->Object().Get<AlphaTween>()->Restart();
 }
 
 void UI_Joystick::SetVisible(bool visible) {

@@ -18,6 +18,8 @@ class UI_Joystick : public Component {
   Ref<Joystick> GetJoystick() const { return obj_joystick; }
   void ResetJostickPosition();
   void SetVisible(bool visible);
+  // Fades the stick out. No layout binds it.
+  void EventStartDirection();
 
   // While the cover is up, the back key closes nothing.
   void SetVisible_BG(bool visible);

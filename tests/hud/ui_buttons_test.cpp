@@ -201,6 +201,10 @@ TEST_F(PadTest, TheCoverBlocksTheBackKeyUntilItIsTakenAway) {
   wrapper.ResetJostickPosition();
   EXPECT_FALSE(wrapper.GetJoystick()->Held());
   Release();
+
+  wrapper.EventStartDirection();
+  Wait(0.6);
+  EXPECT_EQ(wrapper.GetJoystick()->Object().Get<Sprite>()->Alpha(), 0);
 }
 
 } // namespace
