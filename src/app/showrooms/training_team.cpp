@@ -2,6 +2,8 @@
 
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
+#include "core/common_method.h"
+#include "engine/scene/scene.h"
 #include "features/arena/pve_data.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
@@ -54,6 +56,7 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
 CharacterManager& TrainingTeam::Create() const {
   DismissTeam();
   Main::stageType = stageType;
+  CommonMethod::sceneName = ActiveScene(); // or the stage would pass for the field that was loaded last
   UserInfo& user = UserInfo::instance();
   RES_INIT& account = user.Account();
   account.NickName = "Trainee";
