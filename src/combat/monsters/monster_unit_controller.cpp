@@ -7,6 +7,7 @@
 #include "entry/pools/pool_manager.h"
 #include "ui/widgets/ui_hpbar.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/skills/world_map_unit_data.h"
 
 COMPONENT(MonsterUnitController);
 COMPONENT(MonsterEffectTest);
@@ -56,7 +57,8 @@ void MonsterEffectTest::Describe(Kind<MonsterEffectTest>& kind) {
 void MonsterEffectTest::OnStart() {
   if (!EffectObject) return;
   const SceneObject& monster = Object();
-  const Ref<Component> ofField[] = {monster.Get<UnitData>(), monster.Get<WorldMap_Monster_Controller>(),
+  const Ref<Component> ofField[] = {monster.Get<WorldMap_UnitData>(),
+                                    monster.Get<WorldMap_Monster_Controller>(),
                                     monster.Get<WorldMap_Monster_State>()};
   for (const auto& component : ofField) {
     if (component) component->SetEnabled(false);

@@ -32,7 +32,8 @@ class AutoBattle : public TeamGame {
 TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   stage.destMoveTarget = Point({0, 0, -8});
   auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
-  for (const float x : {-3.0f, 0.0f, 3.0f}) Spawn({x, 0, 9}).unitData->SetUnitHP(300, 300); // more than one skill takes
+  for (const float x : {-3.0f, 0.0f, 3.0f})
+    Spawn({x, 0, 9}).unitData->SetUnitHP(300, 300); // more than one skill takes
   team.ActiveCharacter();
   ASSERT_TRUE(Within(60, [&] { return team.GetMonsterKillCount() == 3; }));
   for (const E_CHARACTER heroClass : {LONG_SWARD, SORCERER})
@@ -80,7 +81,7 @@ TEST_F(AutoBattle, TheArenaIsFoughtToTheLastDeathOfASide) {
     Point({-4, 0, place * 3}).name = fmt::format("PlayerPoint_{}", place);
     Point({4, 0, place * 3}).name = fmt::format("EnemyPoint_{}", place);
   }
-  auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::PVE, {Macho, LONG_SWARD}});
+  auto& team = Field({{BOW, SORCERER}, E_StageEventType::PVE, {Macho, LONG_SWARD}});
   team.ActiveCharacter_PVE();
   team.PlayPVECharacter();
   const auto hasFallen = [&](bool own) {
@@ -89,6 +90,7 @@ TEST_F(AutoBattle, TheArenaIsFoughtToTheLastDeathOfASide) {
     });
   };
   EXPECT_TRUE(Within(120, [&] { return hasFallen(true) || hasFallen(false); }));
+  EXPECT_GT(team.dicLogData[static_cast<int>(BOW)].total_attack_damege, 0);
   EXPECT_GT(team.dicEnemyLogData[static_cast<int>(Macho)].total_attack_damege, 0);
 }
 

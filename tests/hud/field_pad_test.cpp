@@ -1,0 +1,38 @@
+#include "engine/widgets/label.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_user_info.h"
+#include "kit/field_game.h"
+#include "kit/field_hero_game.h"
+#include "player/account/user_info.h"
+#include "protocol/field/player_kills.h"
+
+namespace {
+
+using enum E_BUTTONS;
+using FieldFrame = FieldHeroGame;
+using FieldPad = FieldGame;
+
+TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
+  UI_Buttons& pad = *UI_Buttons::instance;
+  UI_Buttons::GetEventListener(REST)->click.Add(pad, [] {});
+  for (const E_BUTTONS button : {SKILL1, ITEM_QUICK_SLOT1})
+    UserInfo::instance().dic_buttonCoolInfo[button] = {.maxCoolTime = 600, .curTime = LocalNow()};
+  Frame();
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(pad.CheckCoolTime(SKILL1));
+  EXPECT_FALSE(pad.CheckCoolTime(ITEM_QUICK_SLOT1));
+  EXPECT_TRUE(UI_Buttons::GetEventListener(REST)->click.Empty());
+}
+
+TEST_F(FieldFrame, AsksForAPkModeAndShowsTheAnswer) {
+  LoadTemplate("Prefabs/HUD/PlayerFrame")->CopyUnder(FindObject("UI"));
+  UI_UserInfo& frame = *UI_UserInfo::instance;
+  frame.Object().Send("OnClickPKModeMurdererMode");
+  const auto sent = Sent<Request_Hero_PKMode>(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
+  ASSERT_EQ(sent.size(), 1);
+  EXPECT_EQ(sent[0].pkMode, 3);
+  frame.ReceivePKModeChange(sent[0].pkMode);
+  EXPECT_EQ(frame.Object().Find("PK_Mode/btn_ModeChange/lbl_Mode")->Get<Label>()->Text(), "살의");
+}
+
+} // namespace
