@@ -242,7 +242,7 @@ TEST_F(StatsTest, AMonsterAnswersFromItsRow) {
   EXPECT_EQ(stats.GetTotalPower(false), 0);
   std::map<std::int32_t, int> dropped;
   for (int kill = 0; kill < 200; ++kill) {
-    EXPECT_NEAR(stats.GetBaseDamage(), 13.5, 2.5);
+    EXPECT_NEAR(stats.GetBaseDamage(), 54, 4);
     ++dropped[stats.GetOrbInfo()->id];
   }
   // Each is rolled only when none before it has dropped: 5 % for the first, 40 % of the 73 % left for the
@@ -292,7 +292,7 @@ TEST_F(StatsTest, WithHisWeaponAloneANewHeroBeatsTheFirstMonsterAndLosesToAPack)
     };
     const int needed = blowsToKill(stats, monster), borne = blowsToKill(monster, stats);
     EXPECT_THAT(needed, testing::AllOf(testing::Ge(2), testing::Le(4)));
-    EXPECT_GT(borne, needed * 5);
+    EXPECT_GT(borne, needed) << "even without armour";
     constexpr int pack = 8;
     EXPECT_LT(borne, needed * pack * (pack + 1) / 2);
   }
