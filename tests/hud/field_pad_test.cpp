@@ -1,9 +1,11 @@
 #include "engine/widgets/label.h"
 #include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
 #include "kit/field_game.h"
 #include "kit/field_hero_game.h"
 #include "player/account/user_info.h"
+#include "protocol/field/combat.h"
 #include "protocol/field/player_kills.h"
 
 namespace {
@@ -22,6 +24,16 @@ TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
   EXPECT_TRUE(pad.CheckCoolTime(SKILL1));
   EXPECT_FALSE(pad.CheckCoolTime(ITEM_QUICK_SLOT4));
   EXPECT_TRUE(UI_Buttons::GetEventListener(REST)->click.Empty());
+}
+
+TEST_F(FieldFrame, OnlyAFullGaugeAsksForTheDemonForm) {
+  UI_Shinmu& demon = *UI_Shinmu::instance;
+  for (const float charge : {99, 100}) {
+    demon.AccumCharge(100, charge);
+    Tap(demon.Object().Path() + "/btn_Shinmu");
+    EXPECT_EQ(Sent<Request_HeroTransform>(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM).size(),
+              charge == 100 ? 1 : 0);
+  }
 }
 
 TEST_F(FieldFrame, AsksForAPkModeAndShowsTheAnswer) {
