@@ -8,7 +8,8 @@ namespace {
 
 constexpr int plentyOfHealth = 100'000;
 
-PlayerUnitController2& Make(E_CHARACTER heroClass, int jobStep, const Vec3& position) {
+PlayerUnitController2& Make(E_CHARACTER heroClass, int jobStep, const Vec3& position,
+                            Ref<SceneObject> pattern = {}) {
   const auto id = static_cast<std::int32_t>(heroClass);
   CharacterStatus record(id);
   record.Level = 1;
@@ -16,8 +17,8 @@ PlayerUnitController2& Make(E_CHARACTER heroClass, int jobStep, const Vec3& posi
   const auto status = std::make_shared<StatusData>();
   status->Activate(record, UnitDataType::PLAYER, "Ann", id);
 
-  auto& hero =
-      *LoadTemplate(fmt::format("Prefabs/Character/{}", id))->Copy(position)->Get<PlayerUnitController2>();
+  if (!pattern) pattern = LoadTemplate(fmt::format("Prefabs/Character/{}", id));
+  auto& hero = *pattern->Copy(position)->Get<PlayerUnitController2>();
   hero.unitData->Initialize(id, 1, "", nullptr, status);
   hero.unitData->SetUnitHP(plentyOfHealth, plentyOfHealth);
   return hero;
@@ -47,8 +48,8 @@ HeroGame::~HeroGame() {
   Time().scale = 1;
 }
 
-PlayerUnitController2& HeroGame::Hero(E_CHARACTER heroClass, int jobStep) {
-  return Enter(Make(heroClass, jobStep, Vec3(0)));
+PlayerUnitController2& HeroGame::Hero(E_CHARACTER heroClass, int jobStep, Ref<SceneObject> pattern) {
+  return Enter(Make(heroClass, jobStep, Vec3(0), pattern));
 }
 
 PlayerUnitController2& HeroGame::Opponent(const Vec3& position) {

@@ -8,8 +8,8 @@ class HeroGame : public HeadlessGame {
   HeroGame();
   ~HeroGame() override;
 
-  // He has entered, stands idle and looks along z.
-  static PlayerUnitController2& Hero(E_CHARACTER heroClass, int jobStep = 1);
+  // He has entered, stands idle and looks along z. Without a pattern he is made from that of his class.
+  static PlayerUnitController2& Hero(E_CHARACTER heroClass, int jobStep = 1, Ref<SceneObject> pattern = {});
   // One of the other team who does nothing, and whom the player's hero looks at.
   static PlayerUnitController2& Opponent(const Vec3& position = {0, 0, 1.2f});
 

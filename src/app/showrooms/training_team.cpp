@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "engine/scene/scene.h"
 #include "features/arena/pve_data.h"
+#include "hud/ui_user_info.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_war_records.h"
@@ -81,5 +82,7 @@ CharacterManager& TrainingTeam::Create() const {
 
   auto& team = NewObject("CharacterManager").Add<CharacterManager>();
   if (SoulManager::instance) SoulManager::instance->Swap(team.GetCurrentCharacter());
+  // In a stage the frame starts with its team, and only then takes both portraits.
+  if (UI_UserInfo::instance) UI_UserInfo::instance->OnStart();
   return team;
 }

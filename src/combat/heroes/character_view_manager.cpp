@@ -1,5 +1,6 @@
 #include "combat/heroes/character_view_manager.h"
 
+#include "combat/heroes/class_names.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
@@ -23,10 +24,6 @@ COMPONENT(PC_SelectCharacterEvent);
 namespace {
 
 constexpr int leastGlowingLevel = 10;
-constexpr std::pair<E_CHARACTER, std::string_view> classNames[]{{E_CHARACTER::LONG_SWARD, "Warrior"},
-                                                                {E_CHARACTER::Macho, "Macho"},
-                                                                {E_CHARACTER::BOW, "Archer"},
-                                                                {E_CHARACTER::SORCERER, "Sorcerer"}};
 
 bool FailLink(std::string_view what) {
   LogMgr::LogError(LogEnum::Default, "CharacterViewManager - InitObjectLink - Group_UserInfo{} Fail", what);

@@ -1,5 +1,6 @@
 #include "combat/heroes/player_unit_controller2.h"
 
+#include "combat/heroes/class_names.h"
 #include "combat/heroes/demon_form.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_parts.h"
@@ -28,22 +29,6 @@ COMPONENT(PlayerUnitController2);
 namespace {
 
 constexpr double stickReleaseTime = 0.2; // seconds until the AI takes over again
-
-// As the assets are named; none for the spirit.
-std::string_view ClassName(E_CHARACTER heroClass) {
-  switch (heroClass) {
-    case E_CHARACTER::LONG_SWARD:
-      return "Warrior";
-    case E_CHARACTER::Macho:
-      return "Macho";
-    case E_CHARACTER::BOW:
-      return "Archer";
-    case E_CHARACTER::SORCERER:
-      return "Sorcerer";
-    default:
-      return {};
-  }
-}
 
 } // namespace
 
@@ -112,6 +97,9 @@ void PlayerUnitController2::OnEnable() {
   if (UI_UserInfo::instance) UI_UserInfo::instance->SetCurrentUnitInfoData(Object());
   PostInGameEvent(InGameEvent::SetCurrentUnitInfoData).param = Ref(Object());
   ResumeCoolTimes();
+  // While he was hidden he heard of no release, for which the AI would wait for ever.
+  list_userInputBtns.clear();
+  isUserUserInputBtn = isInputAction = false;
 }
 
 void PlayerUnitController2::OnFrame() {
@@ -226,10 +214,11 @@ void PlayerUnitController2::EnableChangeEndEffect(bool isEnabled) {
 void PlayerUnitController2::ShowVictoryAction() {
   isVictoryAction = true;
   stateMgr->SetState(E_PC_State::VICTORY);
-  const std::string_view name = ClassName(E_CHARACTER{unitData->unitId});
-  if (name.empty()) return;
-  const auto cut =
-      LoadTemplate(fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", name));
+  const auto named =
+      std::ranges::find(classNames, E_CHARACTER{unitData->unitId}, [](const auto& row) { return row.first; });
+  if (named == std::end(classNames)) return;
+  const auto cut = LoadTemplate(
+      fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", named->second));
   if (!cut) return;
   if (const auto camera = cut->CopyUnder(Object(), SceneObject::Place::Zero)->Get<SpacialDirectCamera>()) {
     camera->InitCamera(SpecialCameraType::VICTORY);

@@ -56,9 +56,10 @@ Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomi
   co_await Seconds(handOverSeconds);
 
   incoming->SetActive(true);
+  // First, since a hero who is handed to the player stands idle, which would cut off his arrival.
+  incoming->Send("SetControll", IsControll_AI);
   incoming->Send("Swap", outgoing);
   LetCameraAndSoulsFollow(incoming);
-  incoming->Send("SetControll", IsControll_AI);
   ClearButtonCoolTimes();
   ShowSkillIcons(incomingKey);
 }

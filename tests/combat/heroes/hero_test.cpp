@@ -73,7 +73,6 @@ TEST_F(HeroTest, EveryStateOfEveryClassPlaysAndEndsOrCanBeLeft) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER, SHINMU}) {
     auto& hero = Hero(heroClass);
     for (const E_PC_State state : hero.stateMgr->lst_RegisterState) {
-      if (IsSlotState(state) && !hero.stateMgr->GetState(state)) continue; // Not built yet.
       SCOPED_TRACE(NameOf(heroClass) + " " + NameOf(state));
       ASSERT_TRUE(hero.stateMgr->GetState(state));
       hero.Object().SetPosition(Vec3(0));
@@ -231,6 +230,29 @@ TEST_F(HeroTest, IsHurtButNotStoppedWhileAttackingAndUnhurtAsADemon) {
   Blow(enemy, hero);
   EXPECT_EQ(hero.stateMgr->state, ATTACK);
   EXPECT_LT(hero.unitData->hp, hero.unitData->maxHp);
+}
+
+TEST_F(HeroTest, WithTheBowsControllerHeFlinchesButIgnoresKnocks) {
+  const auto archer = Template(R"(<template name="Archer">
+    <include template="Figures/Heroes/Archer"> <animator states="Machines/Heroes/Archer"/> </include>
+    <object at="Arrow"/>
+    <PC_BowController obj_arrow="Arrow"/>
+    <include template="Prefabs/Character/StageHero"> <PC_StateManager characterType="BOW"/> </include>
+  </template>)");
+  auto& hero = Hero(BOW, 1, archer);
+  const auto& enemy = Opponent({0, 0, 5});
+  Blow(enemy, hero, Knock::down);
+  EXPECT_EQ(hero.stateMgr->state, IDLE);
+  EXPECT_EQ(hero.unitData->hp, hero.unitData->maxHp);
+  Blow(enemy, hero);
+  EXPECT_EQ(hero.stateMgr->state, HIT);
+  EXPECT_LT(hero.unitData->hp, hero.unitData->maxHp);
+
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_FALSE(hero.Object().Find("Arrow")->Active());
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_TRUE(hero.Object().Find("Arrow")->Active());
 }
 
 TEST_F(HeroTest, IceTakesAllBlowsAndHurtsOnceWhenItBreaks) {

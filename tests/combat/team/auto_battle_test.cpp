@@ -1,6 +1,7 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/team/pc_ai.h"
 #include "combat/team/team_game.h"
+#include "combat/units/state_attribute.h"
 #include "engine/physics/agent.h"
 #include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
@@ -41,6 +42,51 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(LONG_SWARD), *stage.destMoveTarget); }));
 }
 
+TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
+  for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
+    Field({{heroClass}}).ActiveCharacter();
+    auto& hero = Member(heroClass);
+    hero.unitData->SetUnitHP(99'999, 99'999);
+    auto& monster = Spawn({0, 0, 9});
+    monster.unitData->SetUnitHP(99'999, 99'999);
+    std::set unseen{ATTACK, SKILL_A, SKILL_B, SKILL_C, SKILL_D, SKILL_E};
+    Within(40, [&] {
+      unseen.erase(hero.stateMgr->state);
+      return unseen.empty();
+    });
+    EXPECT_EQ(unseen, std::set<E_PC_State>()) << NameOf(heroClass);
+    EXPECT_LT(monster.unitData->hp, monster.unitData->maxHp) << NameOf(heroClass);
+    monster.Object().SetActive(false);
+  }
+}
+
+TEST_F(AutoBattle, HeGrabsAStunnedMonsterWhenThePlayerWantsThat) {
+  GameOption::instance->isBattleCatch = true;
+  Field({{LONG_SWARD}}).ActiveCharacter();
+  auto& hero = Member(LONG_SWARD);
+  UnitData& monster = *Spawn({0, 0, 4}).unitData;
+  monster.SetUnitHP(99'999, 99'999);
+  Frame(3);
+  monster.AddStateAttribute(monster, 1, static_cast<int>(StateAttribute::STUN), 9, 0);
+  ASSERT_TRUE(Reaches(hero, BACKHOLD));
+  const int before = monster.hp;
+  ASSERT_TRUE(Within(2, [&] { return hero.stateMgr->state != BACKHOLD; }));
+  EXPECT_LT(monster.hp, before);
+}
+
+TEST_F(AutoBattle, AHeroWhoFallsOffTheArenaIsPutBack) {
+  auto& start = Point({-4, 0, 0});
+  start.name = "PlayerPoint_0";
+  Field({{LONG_SWARD}, E_StageEventType::PVE, {Macho}}).ActiveCharacter_PVE();
+  auto& hero = Member(LONG_SWARD);
+  hero.Object().SetPosition({50, -5, 0});
+  hero.Move({1, 0});
+  Wait(0.9);
+  EXPECT_FALSE(StandsAt(hero, start));
+  Wait(0.3);
+  EXPECT_TRUE(StandsAt(hero, start));
+}
+
 TEST_F(AutoBattle, ThePlayersHandAndTheStagesEventsHoldHim) {
   stage.destMoveTarget = Point({0, 0, 25});
   Field({{Macho}}).ActiveCharacter();
@@ -65,13 +111,15 @@ TEST_F(AutoBattle, AForcedTargetGoesBeforeEnemies) {
   EXPECT_TRUE(Within(5, [&] { return hero.ai_con->isArrive && StandsAt(hero, goal); }));
 }
 
-TEST_F(AutoBattle, HeStillFightsAfterHeWasHiddenInMidBlow) {
+TEST_F(AutoBattle, HeStillFightsAfterHeWasHiddenInMidBlowWithAButtonHeld) {
   Field({{LONG_SWARD}}).ActiveCharacter();
   auto& hero = Member(LONG_SWARD);
   hero.SetUseSkill_AI(false);
   Spawn({0, 0, 2}).unitData->SetUnitHP(99'999, 99'999);
   ASSERT_TRUE(Reaches(hero, ATTACK));
+  Hold(E_BUTTONS::DODGE, true);
   hero.Object().SetActive(false);
+  Hold(E_BUTTONS::DODGE, false);
   hero.Object().SetActive(true);
   EXPECT_TRUE(Reaches(hero, ATTACK));
 }

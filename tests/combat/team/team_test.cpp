@@ -1,3 +1,4 @@
+#include "combat/heroes/demon_form.h"
 #include "combat/team/move_effect.h"
 #include "combat/team/soul_manager.h"
 #include "combat/team/team_game.h"
@@ -48,7 +49,9 @@ TEST_F(TeamTest, ThePartnerArrivesASecondAfterTheHeroHasLeft) {
     EXPECT_EQ(team.GetCurrentCharacterInfo()->e_character, to);
     Wait(0.9);
     EXPECT_FALSE(Member(to).Object().Shown());
-    Wait(2);
+    Wait(0.5);
+    EXPECT_EQ(Member(to).stateMgr->state, SWAP); // long enough for the blow of his landing
+    Wait(1.5);
     EXPECT_TRUE(Member(to).Object().Shown());
     EXPECT_EQ(Member(to).stateMgr->state, IDLE);
     EXPECT_NEAR(Member(to).Object().Position().x, leaving.Position().x, 0.01);
@@ -61,6 +64,23 @@ TEST_F(TeamTest, AHeroWithoutPartnerStays) {
   EXPECT_EQ(Member(Macho).stateMgr->state, SWAP);
   EXPECT_TRUE(Reaches(Member(Macho), IDLE));
   EXPECT_TRUE(team.GetCurrentCharacter()->Shown());
+}
+
+TEST_F(TeamTest, TheDemonFormShowsItsEffectsInTurnAndEndsByItsTimer) {
+  auto& team = Enter({{LONG_SWARD}});
+  auto& hero = Member(LONG_SWARD);
+  const DemonForm& form = *hero.demonformSc;
+  const auto shows = [](const DemonFormEffect& effect) { return effect.cloneObj->Shown(); };
+  UI_Shinmu::instance->coolTime = 3;
+  team.ActivateDemonForm();
+  Frame(3);
+  EXPECT_TRUE(shows(form.changeStartEffectInfo) && !shows(form.auraEffectInfo));
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_TRUE(!shows(form.changeStartEffectInfo) && shows(form.auraEffectInfo) &&
+              shows(form.listEffectInfo.at(0)));
+  ASSERT_TRUE(Within(3, [&] { return shows(form.changeEndEffectInfo); }));
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_FALSE(shows(form.changeEndEffectInfo) || shows(form.auraEffectInfo) || hero.isDemonForm);
 }
 
 TEST_F(TeamTest, TheShinmuTakesTheHerosPlaceUntilItIsCalledOff) {
