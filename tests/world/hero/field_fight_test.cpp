@@ -1,0 +1,256 @@
+#include "../monsters/monster_game.h"
+#include "core/common_method.h"
+#include "engine/animation/animator.h"
+#include "engine/widgets/button.h"
+#include "features/chat/ui_chatting.h"
+#include "hud/ui_buttons.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "protocol/field/player_kills.h"
+#include "protocol/hero/skills.h"
+#include "protocol/social/party.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/windows/ui_world_die.h"
+
+namespace {
+
+using enum E_PC_State;
+using enum WorldMap_SM_Protocol;
+
+class FieldFight : public MonsterGame {
+ public:
+  static constexpr std::uint32_t potion = 54001001;
+
+  static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->click.Run(); }
+  static bool Enters(E_PC_State state) {
+    return InTime([state] { return Hero()->GetState() == state; });
+  }
+
+  // It outlasts the test, and doesn't strike back.
+  std::shared_ptr<practice::ZoneMonster> Dummy(vector2 place = {102, 100}) {
+    const auto dummy = practice::ZoneMonster::Make(slime);
+    dummy->position = dummy->home = place;
+    dummy->hp = dummy->maxHp = 1'000'000;
+    dummy->Hold(1000);
+    Zone().Add(dummy);
+    Wait(1);
+    return dummy;
+  }
+  static std::uint32_t ShownHp(const practice::ZoneMonster& monster) {
+    return Monsters().GetMonsterController(monster.objectId)->unitData->hp;
+  }
+
+  void Become(E_CHARACTER heroClass) {
+    Guest().player->leader = static_cast<std::uint32_t>(heroClass);
+    ASSERT_TRUE(TravelTo(Guest().place->region == meadow ? shore : meadow, {100, 100}));
+  }
+
+  // On the server, and as the client hears of it.
+  void Wound(std::uint32_t left, int knock = 0) {
+    Zone().HeroOf(Guest())->SetHp(left);
+    Hero()->BaseHit({}, 0, 1, static_cast<int>(left), knock, {101, 0, 100}, {});
+  }
+  void Die() {
+    practice::Zone zone = Zone();
+    practice::Hurt(zone, HeroId(), {.damage = 1e7f});
+    ASSERT_TRUE(InTime([] { return UI_WorldDie::instance->Object().Shown(); }));
+    Frame(2);
+  }
+};
+
+TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
+  const auto dummy = Dummy();
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_EQ(Hero()->GetState(), IDLE);
+  ASSERT_TRUE(Enters(ATTACK));
+  EXPECT_LT(dummy->hp, dummy->maxHp);
+  EXPECT_EQ(ShownHp(*dummy), dummy->maxHp);
+  EXPECT_TRUE(Monsters().GetMonster(dummy->objectId)->FindNamed("FX_Marker001"));
+  for (const int step : {2, 3}) {
+    Click(E_BUTTONS::ATTACK);
+    ASSERT_TRUE(InTime([step] { return Hero()->pcState->currentCombo == step; }));
+    EXPECT_GT(ShownHp(*dummy), dummy->hp);
+  }
+
+  // A late press ends the chain.
+  ASSERT_TRUE(InTime([] { return Hero()->animator->NormalizedTime() > 0.75f; }));
+  const std::uint32_t left = dummy->hp;
+  Click(E_BUTTONS::ATTACK);
+  ASSERT_TRUE(Enters(IDLE));
+  EXPECT_EQ(dummy->hp, left);
+  EXPECT_EQ(ShownHp(*dummy), left);
+}
+
+TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    SCOPED_TRACE(static_cast<int>(heroClass));
+    ASSERT_NO_FATAL_FAILURE(Become(heroClass));
+    UserInfo::instance().ResetCoolTime();
+    const auto dummy = Dummy();
+    Click(E_BUTTONS::ATTACK);
+    ASSERT_TRUE(InTime([&] { return ShownHp(*dummy) < dummy->maxHp; }));
+    ASSERT_TRUE(Enters(IDLE));
+
+    const std::uint32_t before = dummy->hp;
+    Click(E_BUTTONS::CHARGE);
+    ASSERT_TRUE(Enters(CHARGE_ATTACK));
+    ASSERT_TRUE(InTime([] { return Hero()->pcState->PossibleBTypeAttack(); }));
+    Click(E_BUTTONS::CHARGE);
+    ASSERT_TRUE(Enters(BTYPEATTACK));
+    ASSERT_TRUE(Enters(IDLE));
+    EXPECT_TRUE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
+    EXPECT_LT(dummy->hp, before);
+    EXPECT_EQ(ShownHp(*dummy), dummy->hp);
+    Zone().Remove(dummy->objectId);
+  }
+}
+
+TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
+  int knock = 0;
+  for (const E_PC_State reaction : {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED}) {
+    if (reaction != HIT) Click(E_BUTTONS::ATTACK); // its answer finds him lying
+    Wound(Hero()->unitData->maxHp - 1, knock++);
+    EXPECT_EQ(Hero()->GetState(), reaction);
+    ASSERT_TRUE(Enters(IDLE));
+    Click(E_BUTTONS::ATTACK);
+    ASSERT_TRUE(Enters(ATTACK));
+    ASSERT_TRUE(Enters(IDLE));
+  }
+}
+
+TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
+  ASSERT_NO_FATAL_FAILURE(Become(E_CHARACTER::Macho));
+  UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->press.Run();
+  UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->release.Run();
+  Wait(1);
+  Hero()->BaseHit({}, 0, 10, 5, 1, Vec3(0), {});
+  EXPECT_EQ(Hero()->GetState(), ROLL);
+  EXPECT_EQ(Hero()->unitData->hp, Hero()->unitData->maxHp);
+  EXPECT_TRUE(Enters(IDLE));
+}
+
+TEST_F(FieldFight, AnotherPlayersFollowUpLeavesOwnButtonsAlone) {
+  const auto other = Players().GetPlayerController(Stranger("Bo", {102, 100})->placing.objectId);
+  Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
+  attack.attack = {other->objectID, {102, 100}, {102, 100}, {0, 1}, 1021};
+  Hear(attack);
+  Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
+  struck.attackerID = other->objectID;
+  struck.skillID = 1021;
+  Hear(struck);
+  EXPECT_EQ(other->GetState(), BTYPEATTACK);
+  ASSERT_TRUE(InTime([&] { return other->GetState() == IDLE; }));
+  EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
+}
+
+TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot) {
+  practice::Bag& bag = Guest().player->Leader().bag;
+  bag.AddToStack(potion, 2 - bag.Count(potion));
+  Wait(2);
+  const int most = Hero()->unitData->maxHp;
+  Wound(most - 1);
+  Click(E_BUTTONS::ITEM_QUICK_SLOT1);
+  ASSERT_TRUE(InTime([most] { return Hero()->unitData->hp == most; }));
+  EXPECT_EQ(Hero()->GetItemCount(potion), 1);
+
+  Wound(most / 2);
+  ASSERT_TRUE(InTime([most] { return Hero()->unitData->hp > most / 2; }));
+  EXPECT_FALSE(Hero()->GetQuickSlotCheck(0));
+
+  Receive_Hero_Quickslot_Info beyond(SM_HERO_QUICKSLOT_INFO);
+  beyond.quickSlotInfo = {700, potion};
+  Hear(beyond);
+  EXPECT_FALSE(Hero()->GetQuickSlotCheck(700));
+}
+
+TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
+  Zone().Warp(Guest(), {120, 100});
+  Wait(3);
+  const auto player = Stranger("Bo", {122, 100});
+  const auto other = Players().GetPlayerTransform(player->placing.objectId);
+  const auto hit = [&] {
+    Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, {});
+    Frame(30);
+  };
+  hit();
+  ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));
+  Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(InTime([] { return Hero()->pkMode == PKM_BROWNRED; }));
+  hit();
+  EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
+  EXPECT_EQ(Hero()->pickingTarget, other);
+}
+
+TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
+  const struct {
+    WorldMap_SM_Protocol id;
+    std::uint32_t cash;
+    std::uint8_t type;
+    std::vector<std::string> keys; // after the one that names the killer
+  } cases[] = {{SM_HERO_PK_ITEM_DROP, 0, 0, {"IDS_RePK_UserDie_Msg02"}},
+               {SM_HERO_PK_ITEM_DROP, 7, 0, {"IDS_RePK_UserDie_Msg04"}},
+               {SM_HERO_CNPK_ITEM_DROP, 0, 1, {"IDS_RePK_UserDie_Msg02"}},
+               {SM_HERO_CNPK_ITEM_DROP, 7, 1, {"IDS_RePK_UserDie_Msg04"}},
+               {SM_HERO_CNPK_ITEM_DROP, 7, 2, {}}};
+  if (!UI_Chatting::instance) UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
+  auto& lines = UI_Chatting::instance->chat_manager.queue;
+  for (const auto& [id, cash, type, keys] : cases) {
+    lines.clear();
+    Receive_PK_Item_Drop loss(id);
+    loss.info = {"Bo", cash, 0, type};
+    Hear(loss);
+    ASSERT_EQ(lines.size(), keys.size() + 1);
+    EXPECT_EQ(lines[0]->m_message, CommonMethod::GetLocalText("IDS_RePK_UserDie_Msg01", "Bo"));
+    if (!keys.empty()) EXPECT_EQ(lines[1]->m_message, CommonMethod::GetLocalText(keys[0], "7"));
+  }
+}
+
+TEST_F(FieldFight, ADungeonOpensWithItsLastSealStone) {
+  Receive_Party_IndunInfo news(FIELD_SM_PARTY_INDUNINFO);
+  news.partyIndunInfo.indunID = 301;
+  news.partyIndunInfo.indunType = 1;
+  for (std::size_t stone = 0; stone < 4; ++stone) {
+    news.partyIndunInfo.lst_condition[stone] = {1, true};
+    Hero()->Set_DungeonInfo(news);
+    EXPECT_EQ(Hero()->IsActiveDungeon(301), stone == 3);
+  }
+  Hero()->Reset_DungeonInfo(301);
+  EXPECT_FALSE(Hero()->IsActiveDungeon(301));
+}
+
+TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
+  practice::Purse& purse = Guest().player->Leader().purse;
+  constexpr WealthType crystals{50000002};
+  purse.Spend(crystals, purse.Amount(crystals));
+  ASSERT_NO_FATAL_FAILURE(Die());
+  ExpectGoodLooks("Death");
+  const auto button = UI_WorldDie::instance->Object().GetBelow<Button>();
+  EXPECT_FALSE(button->Touchable());
+  Frame(12, 1);
+  EXPECT_TRUE(button->Touchable());
+
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  Frame(5);
+  EXPECT_TRUE(Hero()->IsDead());
+  EXPECT_EQ(Hero()->cashRevivalCount, 0);
+
+  purse.Add(crystals, 7);
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  ASSERT_TRUE(Enters(IDLE));
+  EXPECT_EQ(purse.Amount(crystals), 2u);
+  EXPECT_FALSE(IsShown("Death"));
+  EXPECT_FALSE(Hero()->isWarp);
+}
+
+TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {
+  Zone().Warp(Guest(), {120, 100});
+  Wait(3);
+  ASSERT_NO_FATAL_FAILURE(Die());
+  Frame(299, 1);
+  Frame(3, 1);
+  ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && !Hero()->isWarp; }));
+  EXPECT_NEAR(Hero()->Object().Position().x, 100, 1);
+}
+
+} // namespace
