@@ -88,6 +88,12 @@ const WorldFeature demonForm([](WorldService& world) {
 
 } // namespace
 
+void FillSkillGauges(Hero& hero) {
+  const auto sizes = SkillGaugeSizes(hero);
+  auto& gauges = hero.Of<Gauges>().skills;
+  std::copy_n(sizes.begin(), gauges.size(), gauges.begin());
+}
+
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId) {
   const auto* special = gaugedSkills->GetData(skillId);
   if (!special || special->skill_grade != 0) return true;

@@ -42,5 +42,7 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 positio
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
 // gauges.cpp. False when the skill needs a gauge that isn't full.
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId);
+// It tells nobody.
+void FillSkillGauges(Hero& hero);
 
 } // namespace practice

@@ -17,7 +17,6 @@ const Table<TableDataSkillInfo> skillRows("Kestrix/BaseInfo_Skill");
 constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
                        judgment = 3513;
 constexpr float arrowRange = 20, arrowSpeed = 10, volleyRange = 10;
-constexpr double stanceSeconds = 3;
 
 // Seconds to the first section and between the others, where the server times them.
 struct Timing {
@@ -113,7 +112,7 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
   TellCast(*attack);
   const std::int32_t group = GroupOf(request.skillID);
   if (group == counterAttack) {
-    guest.Of<Casting>().countersUntil = guest.played + stanceSeconds;
+    guest.Of<Casting>().countersUntil = guest.played + attack->row.status_lifeTime;
   } else if (group == judgment) {
     StrikeLater(*attack, thunder,
                 {request.pos, request.dir, attack->row.range, float(attack->row.hitAngle[0])});

@@ -1,5 +1,6 @@
 #include "combat/skills/skill_manager.h"
 
+#include "combat/skills/archer/bow_skill_turret_obj.h"
 #include "combat/skills/common_skill.h"
 #include "combat/skills/skill_info.h"
 #include "core/helpers/log_mgr.h"
@@ -15,12 +16,17 @@ Ref<WorldMap_PlayerManager> FieldPlayers() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
 }
 
-Ref<SceneObject> TakePooled(std::int32_t skillId) {
+// A catapult's effect and its turrets wait under the same id.
+Ref<SceneObject> TakePooled(std::int32_t skillId, bool isTurret) {
   const auto players = FieldPlayers();
   if (!players) return {};
   auto& idle = players->dic_skillPool[skillId];
-  Ref<SceneObject> taken;
-  for (; !taken && !idle.empty(); idle.pop_front()) taken = idle.front();
+  const auto found = std::ranges::find_if(idle, [&](Ref<SceneObject> object) {
+    return object && static_cast<bool>(object->Get<Bow_SkillTurretObj>()) == isTurret;
+  });
+  if (found == idle.end()) return {};
+  const Ref<SceneObject> taken = *found;
+  idle.erase(found);
   return taken;
 }
 
@@ -84,7 +90,7 @@ Ref<SceneObject> SkillManager::EffectParent() const {
 }
 
 Ref<SceneObject> SkillManager::LoadSkillPrefabs_Character(std::int32_t id, bool isWorld) {
-  const auto pooled = isWorld ? TakePooled(id) : nullptr;
+  const auto pooled = isWorld ? TakePooled(id, false) : nullptr;
   return pooled ? pooled : CreateSkillObject_Character(id, isWorld);
 }
 
@@ -150,7 +156,7 @@ Ref<SceneObject> SkillManager::CreateSkillObject(std::int32_t skillId) {
 }
 
 Ref<SceneObject> SkillManager::LoadSkillPrefabs_Turret(std::int32_t _id, SceneObject& _prefab) {
-  auto turret = TakePooled(_id);
+  auto turret = TakePooled(_id, true);
   if (!turret) turret = CreateTurretObject(_id, _prefab);
   turret->SetActive(true);
   return turret;

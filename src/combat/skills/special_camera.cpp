@@ -6,18 +6,22 @@
 #include "player/account/hero_class.h"
 #include "tables/rows/skill_tables.h"
 
-Ref<SpacialDirectCamera> MakeSpecialCamera(std::int32_t skillId, SceneObject& hero) {
+std::string_view GetSpecialSkillCameraPath(std::int32_t jobType) {
   static const std::map<E_CHARACTER, std::string_view> folders{
       {E_CHARACTER::LONG_SWARD, "Model/DirectCamera/Player/Warrior_SkillCamera_Ani/"},
       {E_CHARACTER::Macho, "Model/DirectCamera/Player/Macho_SkillCamera_Ani/"},
       {E_CHARACTER::BOW, "Model/DirectCamera/Player/Archer_SkillCamera_Ani/"},
       {E_CHARACTER::SORCERER, "Model/DirectCamera/Player/Sorcerer_SkillCamera_Ani/"},
   };
+  const auto folder = folders.find(static_cast<E_CHARACTER>(jobType));
+  return folder == folders.end() ? "" : folder->second;
+}
+
+Ref<SpacialDirectCamera> MakeSpecialCamera(std::int32_t skillId, SceneObject& hero) {
   const auto* skill = SkillRow(skillId);
   if (!skill) return {};
-  const auto folder = folders.find(static_cast<E_CHARACTER>(skill->skill_job));
   const std::string path =
-      fmt::format("{}{}_Camera", folder == folders.end() ? "" : folder->second, skill->animationParamater);
+      fmt::format("{}{}_Camera", GetSpecialSkillCameraPath(skill->skill_job), skill->animationParamater);
   if (!FindAssetFile(path, ".template")) return {};
   const auto camera =
       LoadTemplate(path)->CopyUnder(hero, SceneObject::Place::Zero)->Get<SpacialDirectCamera>();

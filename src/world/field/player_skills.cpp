@@ -67,8 +67,8 @@ void Players::EndBuff(const CSPACKET_BUFFENDINFO& end) {
 void Players::CreateBuffZone(const Receive_SectorNewBuff& zone) {
   const Player owner = GetPlayerController(zone.buffInfo.ownerID);
   if (owner && owner->pcState->allSkill)
-    owner->pcState->allSkill->CreateZoneBuffObject(owner->unitData->currentUseSkillID, zone.buffInfo,
-                                                   zone.buffInfo.duration / 1000);
+    owner->pcState->allSkill->CreateZoneBuffObject(
+        owner->unitData->currentUseSkillID, std::floor(static_cast<float>(zone.buffInfo.duration) / 1000));
 }
 
 void Players::ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills) {

@@ -357,11 +357,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void LevelUp();
   void SetHeroJobUpgradeUI(int jobStep);
 
-  // Skills. Not built yet.
-  SkillClipEvents* GetSkillClipEvents() override { return nullptr; }
-  void AniEventSkill_ActiveSpecialCamera() override {}
-  void SetSpecialSkillCamera(std::int32_t /*skillID*/) {}
-  void ReleaseSpecialSkillCamera(std::int32_t /*skillID*/) {}
+  // What he hands on to his skill runner (skills/skill_effects.cpp).
+  SkillClipEvents* GetSkillClipEvents() override;
+  void AniEventSkill_ActiveSpecialCamera() override;
+  void AniEventSkillStrike() override;
+  void SetSpecialSkillCamera(std::int32_t skillID);
+  void ReleaseSpecialSkillCamera(std::int32_t skillID);
 
   // Who he is.
   std::uint32_t objectID = 0;

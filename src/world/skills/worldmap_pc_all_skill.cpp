@@ -1,5 +1,263 @@
 #include "world/skills/worldmap_pc_all_skill.h"
 
-#include "engine/scene/kind.h"
+#include "combat/heroes/pc_skill.h"
+#include "combat/skills/skill_object.h"
+#include "combat/units/chance.h"
+#include "engine/animation/animator.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/hero_class.h"
+#include "protocol/field/combat.h"
+#include "tables/rows/skill_tables.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/world_map_unit_data.h"
 
 COMPONENT(Worldmap_PC_AllSkill);
+
+using Runner = Worldmap_PC_AllSkill;
+
+namespace {
+
+using enum E_PC_State;
+
+struct Family {
+  E_PC_State state;
+  int mainID;
+  std::string_view animation;
+};
+constexpr Family families[] = {
+    {SKILL_HUNDREDLONGCUT, 3106, "Hundredlongcut"},
+    {SKILL_ONESWORDCUT, 3109, "Oneswordcut"},
+    {SKILL_SWAYINGATTACK, 3112, "Swayingattack"},
+    {SKILL_SPIRITTORNADO, 3115, "Spirittornado"},
+    {SKILL_BLOODLUST, 3118, "Bloodlust"},
+    {SKILL_MACHO_SHIELDCHARGE, 3301, "ShieldCharge"},
+    {SKILL_MACHO_BATTLESHOUT, 3304, "BattleShout"},
+    {SKILL_MACHO_SHIELDSTAMP, 3307, "ShieldStamp"},
+    {SKILL_MACHO_COUNTERATTACK, 3310, "CounterAttack"},
+    {SKILL_MACHO_PULLING, 3313, "Pulling"},
+    {SKILL_ARCHER_ARROWRAIN, 3401, "ArrowRain"},
+    {SKILL_ARCHER_EXPLOSIONARROW, 3404, "ExplosionArrow"},
+    {SKILL_ARCHER_SUPPORTINGFIRE, 3407, "SupportingFire"},
+    {SKILL_ARCHER_CHAINARROW, 3410, "ChainArrow"},
+    {SKILL_ARCHER_CATAPULT, 3413, "Catapult"},
+    {SKILL_SORCERER_HEAL, 3501, "Heal"},
+    {SKILL_SORCERER_INCREASEPOWER, 3504, "IncreasePower"},
+    {SKILL_SORCERER_ICEFOG, 3507, "IceFog"},
+    {SKILL_SORCERER_RETURNEDSOUL, 3510, "RetunedSoul"},
+    {SKILL_SORCERER_JUDGMENT, 3513, "Judgment"},
+};
+constexpr std::int32_t skillLesson = 30204, specialSkillLesson = 30208; // quests
+
+const Family* FamilyOf(int skillID) {
+  const auto found = std::ranges::find(families, Runner::GetSkillState(skillID), &Family::state);
+  return found == std::end(families) ? nullptr : found;
+}
+
+// Null when the skill's family has none.
+template <class Handler>
+Handler HandlerOf(const std::map<int, Handler>& handlers, int skillID) {
+  const auto found = handlers.find(Runner::GetMainSkillID(skillID));
+  return found == handlers.end() ? nullptr : found->second;
+}
+
+CSPACKET_ARCHER_SKILL_NONTARGET CastOf(const CSPACKET_ATTACK& attack) {
+  return {attack.objectID, attack.pos, attack.dir, attack.skillID, attack.coolTime};
+}
+
+} // namespace
+
+void Runner::Describe(Kind<Runner>& kind) {
+  kind.Operation("AniEventAttackStart", &Runner::AniEventAttackStart);
+  kind.Operation("AniEvetnAttackEnd", &Runner::AniEvetnAttackEnd);
+  kind.Operation("Skill_RotateFollowChar_Start", &Runner::Skill_RotateFollowChar_Start);
+  kind.Operation("Skill_RotateFollowChar_End", &Runner::Skill_RotateFollowChar_End);
+}
+
+void Runner::Initialize(std::int32_t _jobID) {
+  ResetRegist();
+  const auto job = static_cast<E_CHARACTER>(_jobID);
+  if (job == E_CHARACTER::LONG_SWARD) RegistSkillWarrior();
+  if (job == E_CHARACTER::Macho) RegistSkillMacho();
+  if (job == E_CHARACTER::BOW) RegistSkillArcher();
+  if (job == E_CHARACTER::SORCERER) RegistSkillSorcerer();
+  controller = Object().Get<WorldMap_PC_Controller>();
+  unitData = Object().Get<WorldMap_UnitData>();
+  skillEffectParent = Object().Find("SkillEffectParent");
+  UpdateSpecialSkillCamera();
+}
+
+void Runner::ResetRegist() {
+  dic_Active.clear();
+  dic_Deactive.clear();
+  dic_Update.clear();
+  dic_SendPacket.clear();
+  dic_SkillAttack.clear();
+  dic_SkillStrike.clear();
+  dic_SpecialCamera.clear();
+}
+
+bool Runner::IsLocalPlayer() const {
+  return controller && controller->IsLocalPlayer();
+}
+
+Animator& Runner::animator() const {
+  return *controller->animator;
+}
+
+// Families and slots.
+
+E_PC_State Runner::GetSkillState(int _skillID) {
+  const auto family = SkillFamily::Of(_skillID);
+  return family ? family->animation : NONE;
+}
+
+int Runner::GetMainSkillID(int _skillID) {
+  const Family* family = FamilyOf(_skillID);
+  return family ? family->mainID : _skillID;
+}
+
+std::string_view Runner::GetSkillAnimationName() const {
+  const Family* family = FamilyOf(skillID);
+  return family ? family->animation : "";
+}
+
+E_PC_State Runner::GetSkillSlotState(int slot) {
+  return slot >= 0 && slot < std::ssize(slotStates) ? slotStates[slot] : NONE;
+}
+
+int Runner::GetSkillSlotIndex(int _skillID) const {
+  for (int slot = 0; slot < std::ssize(slotStates); ++slot) {
+    if (unitData->skill_ID[slot] == _skillID || unitData->special_skillID[slot] == _skillID) return slot;
+  }
+  return -1;
+}
+
+// The request and its answers.
+
+void Runner::SendSkillPacket(int _skillID) {
+  LookTarget();
+  if (const auto send = HandlerOf(dic_SendPacket, _skillID)) return (this->*send)(_skillID);
+  controller->pcState->SendSkillAttackPacket(_skillID);
+}
+
+void Runner::SkillAttack(const Packet& _packet, int _skillID) {
+  const auto handler = HandlerOf(dic_SkillAttack, _skillID);
+  handler ? (this->*handler)(_packet) : DefaultSkillAttack(_packet, _skillID);
+}
+
+void Runner::SkillStrike(const Packet& _packet, int _skillID) {
+  const auto handler = HandlerOf(dic_SkillStrike, _skillID);
+  handler ? (this->*handler)(_packet) : DefaultSkillStrike(_packet);
+}
+
+void Runner::DefaultSkillAttack(const Packet& _packet, int _skillID) {
+  auto step = ChangePlayerState(*_packet);
+  if (!step) return;
+  skillID = _skillID;
+  step->nextState = GetSkillSlotState(GetSkillSlotIndex(_skillID));
+  unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
+  FaceAlong(step->dir);
+  controller->pcState->ChangeState(*step);
+}
+
+WorldMap_PlayerState Runner::StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const {
+  WorldMap_PlayerState step;
+  step.objectID = cast.objectID;
+  step.curPos = controller->AtOwnHeight(cast.pos);
+  step.skillID = cast.skillID;
+  step.nextState = GetSkillSlotState(GetSkillSlotIndex(cast.skillID));
+  step.dir = {cast.dir.x, cast.dir.z};
+  step.coolTime = static_cast<float>(cast.coolTime) * 0.1f;
+  return step;
+}
+
+std::optional<WorldMap_PlayerState> Runner::ChangePlayerState(const ReceivePacket& _packet) const {
+  const auto* answer = dynamic_cast<const Receive_SkillAttack*>(&_packet);
+  if (!answer) return {};
+  auto step = StepOf(CastOf(answer->info));
+  step.nextState = SKILL_A;
+  return step;
+}
+
+std::optional<WorldMap_PlayerState> Runner::ChangeNonTargetPlayerState(const ReceivePacket& _packet) const {
+  const auto* answer = dynamic_cast<const Receive_SkillArcher*>(&_packet);
+  if (!answer) return {};
+  auto step = StepOf(answer->info);
+  step.nextState = SKILL_A;
+  return step;
+}
+
+void Runner::FaceAlong(Vec2 direction) {
+  if (direction != Vec2(0)) Object().SetRotation(LookRotation({direction.x, 0, direction.y}));
+}
+
+void Runner::LookTarget(Ref<SceneObject> _target) {
+  if (!_target) _target = controller->GetTargetMonster();
+  if (_target && !controller->IsInWeaponArea(_target)) _target = nullptr;
+  const Vec3 way = _target ? _target->Position() - Object().Position() : Object().Forward();
+  FaceAlong({way.x, way.z});
+  if (IsLocalPlayer()) controller->UpdateTargetEffect(_target);
+}
+
+// The life of a skill.
+
+void Runner::SkillStart(int _skillID, bool _isSpecial) {
+  const auto* skill = SkillRow(_skillID);
+  if (!skill) return;
+  skillID = unitData->currentUseSkillID = _skillID;
+  if (unitData->dic_skillInfo.contains(skillID)) range = unitData->dic_skillInfo[skillID].range;
+  skillGrade = skill->skill_grade != 0 ? skill->skill_grade : 3;
+  stateName = skill->name_eng.substr(0, skill->name_eng.find('_'));
+  const auto effects = std::ranges::count_if(skill->prefabs, [](std::int32_t id) { return id != 0; });
+  lastIndex = std::max(static_cast<int>(effects) - 1, 0);
+  isSpecial = _isSpecial;
+  skillState = GetSkillState(skillID);
+
+  if (GetMainSkillID(skillID) != counterAttack) PlaySkillClip();
+  if (IsLocalPlayer() && QuestGuideManager::instance)
+    QuestGuideManager::instance->Exception_ShowGuideUI(false, isSpecial ? specialSkillLesson : skillLesson);
+  if (const auto start = HandlerOf(dic_Active, skillID)) (this->*start)(nullptr);
+}
+
+bool Runner::PlaySkillClip() {
+  const auto* skill = SkillRow(skillID);
+  if (!skill) return false;
+  animator().Set("SkillState", static_cast<float>(skill->animationParamater) * perTenThousand);
+  animator().Set("State", static_cast<int>(skillState));
+  animator().Play(stateName);
+  return true;
+}
+
+bool Runner::HasPlayedSkillClip() const {
+  return animator().In(stateName) && animator().NormalizedTime() >= 1;
+}
+
+void Runner::SkillUpdate() {
+  const auto update = HandlerOf(dic_Update, skillID);
+  update ? (this->*update)() : DefaultUpdate();
+}
+
+void Runner::DefaultUpdate() {
+  if (HasPlayedSkillClip()) controller->pcState->ChangeStateForce(IDLE, true);
+  if (!skillEffectTransform) return;
+  if (isUpdatePos) skillEffectTransform->SetLocalPosition(Object().LocalPosition());
+  if (isUpdateRot) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
+}
+
+void Runner::SkillDeactive(Record _state) {
+  if (std::exchange(isSpecial, false)) DeactiveSpecialCamera();
+  const auto end = HandlerOf(dic_Deactive, skillID);
+  end ? (this->*end)(_state) : DeactiveDefault(_state);
+}
+
+void Runner::ActiveDefault(Record _state) {
+  if (_state) FaceAlong(_state->dir);
+}
+
+void Runner::DeactiveDefault(Record) {
+  Worldmap_PC_State& machine = *controller->pcState;
+  machine.InitSkillPartIndex();
+  machine.SendUpdatePosition();
+  machine.ResetAttack(true);
+  HitEventForce();
+}

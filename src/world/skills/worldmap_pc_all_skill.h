@@ -1,32 +1,259 @@
 #pragma once
+#include <array>
+#include <deque>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "combat/heroes/pc_state.h"
+#include "combat/heroes/skill_clip_events.h"
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
 
 template <class T>
 class Kind;
-struct Receive_SkillStrike;
+class Animator;
+class CommonSkill;
+class SpacialDirectCamera;
+class WorldMap_PC_Controller;
+class WorldMap_UnitData;
+struct CSPACKET_ARCHER_SKILL_NONTARGET;
+struct CSPACKET_ARCHER_SKILL_TARGET;
+struct CSPACKET_NORMALSTRUCK;
 struct ReceivePacket;
+struct Receive_SkillArcher_Target;
+struct Receive_SkillStrike;
 struct WorldMap_PlayerState;
-struct CSPACKET_OBJINFO_BUFF;
 
-// Runs the skills of a hero in a field.
-// Not built yet.
-class Worldmap_PC_AllSkill : public Component {
+// Runs the skills of a hero in a field, the player's or another's. It asks the server, plays the clip that
+// the answer starts, and holds the server's strikes until the clip reaches its hits. A family of skills that
+// does something otherwise has handlers under its main id.
+class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
  public:
-  void FetchSkillObject(std::uint32_t /*gimmickID*/) {}
-  static void Describe(Kind<Worldmap_PC_AllSkill>&) {}
+  using Packet = std::shared_ptr<ReceivePacket>;
+  using Record = const WorldMap_PlayerState*;
+  using Sections = std::array<std::int32_t, 5>;
 
-  void Initialize(std::int32_t /*unitId*/) {}
-  void SkillStart(std::int32_t /*skillID*/, bool /*special*/) {}
-  void SkillUpdate() {}
-  void SendSkillPacket(std::int32_t /*skillID*/) {}
-  void SkillAttack(const std::shared_ptr<ReceivePacket>& /*message*/, int /*skillID*/) {}
-  void SkillStrike(const std::shared_ptr<ReceivePacket>& /*message*/, int /*skillID*/) {}
-  void CounterAttackHit(Ref<SceneObject> /*attacker*/) {}
-  void SkillDeactive(const WorldMap_PlayerState* /*record*/) {}
-  void CounterAttackMoveUpdate(const ReceivePacket& /*message*/) {}
-  // Shows one hit of the running skill.
-  void SkillStrike() {}
-  // Takes the oldest strike that waits for a projectile.
-  std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket() { return {}; }
-  void CreateZoneBuffObject(int /*skillID*/, const CSPACKET_OBJINFO_BUFF&, int /*seconds*/) {}
+  // Requests, answers and the life of a skill (worldmap_pc_all_skill.cpp).
+
+  static void Describe(Kind<Worldmap_PC_AllSkill>& kind);
+  void Initialize(std::int32_t _jobID);
+  void ResetRegist();
+
+  void SendSkillPacket(int _skillID);
+  void SkillAttack(const Packet& _packet, int _skillID);
+  void SkillStrike(const Packet& _packet, int _skillID);
+  // Without one, at the hero's own target. One beyond his reach counts as none.
+  void LookTarget(Ref<SceneObject> _target = {});
+
+  void SkillStart(int _skillID, bool _isSpecial);
+  void SkillUpdate();
+  void SkillDeactive(Record _state);
+  void ActiveDefault(Record _state);
+  void UpdateDefault() { DefaultUpdate(); }
+  void DeactiveDefault(Record _state);
+
+  // The step that such an answer orders, as if its skill stood in the first slot; none for another message.
+  virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& _packet) const;
+  std::optional<WorldMap_PlayerState> ChangeNonTargetPlayerState(const ReceivePacket& _packet) const;
+
+  static int GetMainSkillID(int _skillID);
+  static E_PC_State GetSkillState(int _skillID);
+  static E_PC_State GetSkillSlotState(int slot);
+  std::string_view GetSkillAnimationName() const;
+  int GetSkillSlotIndex(int _skillID) const; // -1 for none
+  bool IsLocalPlayer() const;
+
+  // Strikes, in sections of some hits each (skill_sections.cpp).
+
+  void Strike(const Receive_SkillStrike& strike);
+  virtual void SetSkillStrike(const Packet& _packet);
+  // Shows one hit. After the last of a section it asks for the next.
+  void SkillStrike();
+  void SkillArrowRainSecondPacket();
+  virtual void SkillHit(bool) { SkillStrike(); }
+  void Skill_OneAttack(float /*angle*/) override { SkillStrike(); }
+  void HitEventForce();
+
+  int GetSkillPacketCount() const { return static_cast<int>(que_Packet.size()); }
+  int GetPacketCount() const { return GetSkillPacketCount(); }
+  // For a projectile, which shows it. The next section is asked for at once.
+  std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
+  void SkillStrike_Force() { ReplayStrikes(true); }
+  void SkillStrike_Force_NoSendPacket() { ReplayStrikes(false); }
+  // Counts a hit that met nobody. True when it was the last of its section.
+  bool UpdateNoHit(int _skillID, bool _isSendPacket);
+
+  // Null, with a warning, for a skill without a level row.
+  static const Sections* GetSkillHitCount(int _skillID);
+  static const Sections* GetSkillHitAngle(int _skillID);
+  static int GetSkillHitCountAllSum(int _skillID);
+  int GetRemainAttackCount() const;
+
+  // What is seen of a skill (skill_effects.cpp).
+
+  void Skill_Effect_Setting(int skillIndex) override;
+  void FetchSkillObject(int effect_index_) override;
+  // For the turret that the server has named so.
+  void FetchSkillObject(std::uint32_t _objectID);
+  void CreateZoneBuffObject(int _skillID, float _duration);
+  void AttachProjectileAttack(EffectType type) override;
+  void Skill_ContinuousAttack(int hitCount) override;
+  void Skill_FxRelease(int childIndex) override;
+  void Skill_FollowChar_Start() override { isUpdatePos = true; }
+  void Skill_FollowChar_End() override { isUpdatePos = false; }
+  void Skill_RotateFollowChar_Start() { isUpdateRot = true; }
+  void Skill_RotateFollowChar_End() { isUpdateRot = false; }
+  void EffectTransform(SceneObject& obj, int count) const;
+  void EffectTransformForFetch(SceneObject& obj, int count) const;
+  void SetKnockData(int _knock, int per);
+
+  // Only the player's own hero has special cameras.
+  void UpdateSpecialSkillCamera();
+  void SetSpecialSkillCamera(int _special_skill_id);
+  void ReleaseSpecialSkillCamera(int _special_skill_id);
+  void AcitveSpecialCamera();
+  void DeactiveSpecialCamera();
+
+  // The warrior and the shield class (melee_skills.cpp).
+
+  void AniEventAttackStart() { attack = true; }
+  void AniEvetnAttackEnd() { attack = false; }
+  void CounterAttackHit(Ref<SceneObject> attacker);
+  void CounterAttackMoveUpdate(const ReceivePacket& _packet);
+
+  // The archer and the sorcerer (ranged_skills.cpp).
+
+  Packet GetSkillPacketArcherTarget(); // the oldest; null for none
+  static int GetCatapultSkillID(int _skillID);
+  void InitCool();
+
+  int skillID = 0; // of the running or the last skill
+  int skillGrade = 0;
+  std::shared_ptr<Receive_SkillArcher_Target> explosionTargetPacket;
+  std::uint32_t chainArrowTargetObjectID = 0;
+
+ private:
+  using Step = void (Worldmap_PC_AllSkill::*)();
+  using SkillState = void (Worldmap_PC_AllSkill::*)(Record);
+  using SkillStrikeFun = void (Worldmap_PC_AllSkill::*)(const Packet&);
+  using SendSkill = void (Worldmap_PC_AllSkill::*)(int);
+
+  enum MainSkill {
+    spiritTornado = 3115,
+    shieldCharge = 3301,
+    battleShout = 3304,
+    counterAttack = 3310,
+    arrowRain = 3401,
+    explosionArrow = 3404,
+    supportingArrow = 3407,
+    chainArrow = 3410,
+    catapult = 3413,
+    judgment = 3513,
+  };
+
+  Animator& animator() const;
+  void DefaultSkillAttack(const Packet& _packet, int _skillID);
+  void DefaultUpdate();
+  WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const;
+  void FaceAlong(Vec2 direction);
+  // False for a skill without a row.
+  bool PlaySkillClip();
+  bool HasPlayedSkillClip() const;
+
+  void DefaultSkillStrike(const Packet& _packet);
+  int SectionHits(int _skillID) const;
+  bool CountHit();
+  bool EnterNextSection(const Sections& hits, int _skillID, bool ask);
+  void ReplayStrikes(bool ask);
+  void ReplayOldestStrike(bool ask);
+
+  Ref<CommonSkill> HitArea() const;
+  template <class Prepare>
+  Ref<SceneObject> PlaceSkillObject(int _skillID, int index, Prepare prepare);
+  bool AddSpecialCamera(int id);
+
+  void RegistSkillWarrior();
+  void RegistSkillMacho();
+  void SendSkillSpiritTornado(int _skillID);
+  void Strike_SpiritTornado(const Packet& _packet);
+  void DeactiveSpiritTornado(Record);
+  void ActiveCounterAttack(Record);
+  void UpdateCounterAttack();
+  void CounterAttackUpdateReady();
+  void CounterAttackNormalUpdate();
+  void CounterAttackUpdate();
+  void DeactiveCounterAttack(Record);
+  void ResetStanceTime();
+  void ReportStanceMove(bool moved);
+  void EaseRollState(double towards);
+  void ActiveShieldCharge(Record);
+  void UpdateShieldCharge();
+  void DeactiveShieldCharge(Record _state) { DeactiveDefault(_state); }
+  void ActiveBattleShout(Record);
+  void DeactiveBattleShout(Record) { animationEventSkip = false; }
+
+  void RegistSkillArcher();
+  void RegistSkillSorcerer();
+  std::uint32_t TargetID() const;
+  void BeginSections(int _skillID);
+  WorldMap_PlayerState AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast);
+  void StartAimedSkill(const WorldMap_PlayerState& step);
+  void SendSkillArrowRain(int _skillID);
+  void SkillAttack_ArrowRain(const Packet& _packet);
+  void SendSkillCatapult(int _skillID);
+  void SkillAttackCatapult(const Packet& _packet);
+  void SkillStrikeCatapult(const Packet& _packet) { que_Packet.push_back(_packet); }
+  void ActiveCatapult(Record);
+  void DeactiveCatapult(Record) { animationEventSkip = false; }
+  void SendSkillSupportingArrow(int _skillID);
+  void SkillAttackSupportingArrow(const Packet& _packet);
+  void SkillStrikeSupportingArrow(const Packet& _packet);
+  void SendSkillExplosionArrow(int _skillID);
+  void SkillAttackExplosionArrow(const Packet& _packet);
+  void SkillStrikeExplosionArrow(const Packet& _packet);
+  void Explosion(const Receive_SkillStrike& strike, std::uint32_t mainTargetID, int stepCount);
+  bool AttackHit(const CSPACKET_NORMALSTRUCK& record);
+  void PutSecondMarker(std::uint32_t objectID);
+  void SendSkillChainArrow(int _skillID);
+  void SkillAttackChainArrow(const Packet& _packet);
+  void DeactiveChainArrow(Record);
+  void SkillStrikeJudgement(const Packet& _packet);
+
+  std::map<int, SkillState> dic_Active, dic_Deactive;
+  std::map<int, Step> dic_Update;
+  std::map<int, SendSkill> dic_SendPacket;
+  std::map<int, SkillStrikeFun> dic_SkillAttack, dic_SkillStrike;
+
+  Ref<WorldMap_PC_Controller> controller;
+  Ref<WorldMap_UnitData> unitData;
+  E_PC_State skillState = E_PC_State::NONE; // of its family
+  std::string stateName; // of its clip
+  bool isSpecial = false;
+  float range = 0;
+  std::deque<Packet> que_Packet; // strikes that wait for a projectile, or for the skill's end
+
+  Ref<SceneObject> skillEffectParent, skillEffectTransform;
+  int lastIndex = 0, effectCount = 0;
+  bool isUpdatePos = false, isUpdateRot = false; // the effect follows him
+  bool animationEventSkip = false; // the clip places no skill objects
+  std::map<int, Ref<SpacialDirectCamera>> dic_SpecialCamera;
+  Ref<SpacialDirectCamera> shownCamera;
+  std::optional<bool> beforeDof; // while a special skill has switched it off
+
+  Step counterAttackUpdate = nullptr;
+  bool isCounterAttackStart = false, isCounterAttackMove = false;
+  float counterAttackMoveValue = 0; // 1 when he moved in the last frame
+  float counterAttakcSendMoveUpdate = 0; // seconds since the last report
+  Vec2 counterAttackMoveDirection{0}; // of another player
+  float remainTime = 0;
+  bool attack = false; // between two events of the clip
+  bool shieldChargeException = false; // it steers
+
+  std::map<int, double> dic_catapultActiveTime;
+  double catapultCoolTime = 0; // when he last asked for one
+  int pressSkillIndex = 0;
+  int explosionArrowStepCount = 0;
+  std::deque<Packet> que_archerTargetPacket; // answers that wait for their chain arrow
 };

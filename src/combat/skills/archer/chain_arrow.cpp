@@ -1,26 +1,11 @@
 // The chain arrow: whom it strikes it links to a further enemy, and each link throws the next.
 #include "combat/skills/archer/archer_projectile.h"
+#include "combat/skills/archer/chain_grades.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
-#include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 
 namespace {
-
-struct ChainGrade {
-  EffectType firstLink;
-  std::string_view sound;
-};
-constexpr ChainGrade chainGrades[] = {
-    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_1, SoundDefine::FX::CHAINARROW_1ST},
-    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_2, SoundDefine::FX::CHAINARROW_2ND},
-    {EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_3, SoundDefine::FX::CHAINARROW_3RD},
-};
-
-// None for a skill of no grade.
-const ChainGrade* ChainOf(int grade) {
-  return grade >= 1 && grade <= std::ssize(chainGrades) ? &chainGrades[grade - 1] : nullptr;
-}
 
 // All whom one chain has struck; its links share the list.
 using Chained = std::shared_ptr<std::vector<Ref<SceneObject>>>;

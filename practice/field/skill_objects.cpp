@@ -1,0 +1,73 @@
+// What a hero's skill leaves standing in a field: the archer's catapult, and the circle of a battle shout.
+#include "practice/field/gadgets.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/player/tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+const Table<TableDataSkillInfo> skillRows("Kestrix/BaseInfo_Skill");
+
+constexpr std::int32_t catapultGroup = 3413, catapultGimmick = 1101;
+constexpr std::int32_t shoutsWithCircle[] = {3304, 3305}; // the higher ones bring their own look
+
+// Shoots at the nearest enemy of its owner, until its time is over or he has left.
+class Catapult : public ZoneGimmick {
+ public:
+  explicit Catapult(const HeroAttack& attack)
+      : ZoneGimmick(catapultGimmick, attack.from), skill(attack.row), life(skill.status_lifeTime) {
+    ownerId = attack.hero.objectId;
+    direction = attack.direction;
+  }
+
+  void Live(Zone& zone, double seconds) override {
+    const auto owner = zone.Find<ZoneHero>(ownerId);
+    if ((life -= seconds) <= 0 || !owner) return zone.Remove(objectId);
+    if ((reload -= seconds) > 0) return;
+    reload = reloadSeconds;
+    Shoot({zone, *owner, skill, position, direction});
+  }
+
+ private:
+  static constexpr double reloadSeconds = 1.2;
+
+  void Shoot(const HeroAttack& attack) const {
+    const auto enemies = attack.EnemiesIn({position, direction, skill.range});
+    const auto hit = enemies.empty() ? std::nullopt : attack.Strike(enemies.front(), 0);
+    if (!hit) return;
+    Receive_SkillStrike shot(FIELD_SM_SKILLSTRUCK);
+    shot.attackerID = objectId;
+    shot.skillID = static_cast<std::uint16_t>(skill.reference_id);
+    shot.lst_info = {*hit};
+    attack.zone.TellWatchers(objectId, shot);
+  }
+
+  const TableDataSkillLevelUp& skill;
+  double life, reload = reloadSeconds;
+};
+
+// Clients take it away by themselves.
+void ShowCircle(const HeroAttack& attack) {
+  Receive_SectorNewBuff circle(FIELD_SM_SECTOR_NEWOBJECT_BUFF);
+  circle.buffInfo.pos = attack.from;
+  circle.buffInfo.ownerID = attack.hero.objectId;
+  circle.buffInfo.range = attack.row.range;
+  circle.buffInfo.duration = static_cast<std::uint32_t>(attack.row.status_lifeTime) * 1000;
+  attack.zone.TellWatchers(attack.hero.objectId, circle);
+}
+
+void Leave(const HeroAttack& attack) {
+  const auto* skill = skillRows->GetData(attack.row.reference_id);
+  if (skill && skill->skill_group == catapultGroup) attack.zone.Add(std::make_shared<Catapult>(attack));
+  if (std::ranges::count(shoutsWithCircle, attack.row.reference_id)) ShowCircle(attack);
+}
+
+const SkillFeature skillObjects({.cast = Leave});
+
+} // namespace
+
+} // namespace practice

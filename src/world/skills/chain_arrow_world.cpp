@@ -1,0 +1,119 @@
+// The chain arrow in a field. The server's answer lists all whom it strikes; links show them in turn.
+#include "combat/skills/archer/chain_grades.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/field_projectile.h"
+#include "world/skills/struck_records.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+// Those who are still to be shown; the links of one chain share the list.
+using Unshown = std::shared_ptr<std::deque<CSPACKET_SKILLSTRUCK>>;
+
+class WorldMap_ChainArrow_Chain : public FieldProjectile {
+ public:
+  static void Describe(Kind<WorldMap_ChainArrow_Chain>& kind) { kind.Extends<FieldProjectile>(); }
+
+  // Spans a link from that object to the target. None when no effect can be had.
+  static Ref<WorldMap_ChainArrow_Chain> Throw(EffectType type, const SkillObject& from, const Vec3& start,
+                                              const SceneObject& target, int grade) {
+    const Vec3 way = target.Position() - from.Object().Position();
+    const auto effect =
+        UnitController::FetchEffectOptionIgnore(type, start + way / 2.0f, LookRotation(way), false);
+    const auto link = effect ? effect->Get<WorldMap_ChainArrow_Chain>() : nullptr;
+    if (!link) return {};
+    effect->SetLocalScale({1, 1, glm::length(way)});
+    from.PassOn(*link, grade);
+    link->SetCommonSkillData(link->Range(), "Enemy");
+    return link;
+  }
+
+  void Fire(int grade) override {
+    aliveTime = 1;
+    skill_grade = grade;
+    attack_remained_time = attack_time;
+    lst_hitTargets = nullptr;
+  }
+
+  void HitTargets(Unshown targets, int count) {
+    lst_hitTargets = std::move(targets);
+    remained_attack_count = count;
+  }
+
+  void OnFrame() override {
+    FieldProjectile::OnFrame();
+    attack_remained_time -= Time().delta;
+    if (attack_remained_time <= 0 && lst_hitTargets && !lst_hitTargets->empty() && Owner()) HitNext();
+  }
+
+ private:
+  static constexpr float attack_time = 0.5f;
+
+  void HitNext() {
+    const CSPACKET_SKILLSTRUCK record = lst_hitTargets->front();
+    lst_hitTargets->pop_front();
+    target_transform = WorldMap_FieldManager::instance->GetTarget(record.objectID);
+    if (!target_transform)
+      return LogMgr::LogWarning(LogEnum::Default, "Target Hit Fail. Not Found Target Object");
+    Striker{.attackerID = Owner()->objectID, .source = Owner()->Object(), .countsCombo = false}.Hit(record);
+    if (const ChainGrade* chain = ChainOf(skill_grade)) SoundManager::Play(chain->sound);
+    if (--remained_attack_count <= 0) return;
+    const auto next = Throw(EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_1, *this,
+                            Object().Position() + up * 0.5f, *target_transform, skill_grade);
+    if (next) next->HitTargets(lst_hitTargets, remained_attack_count);
+  }
+
+  Unshown lst_hitTargets;
+  float attack_remained_time = 0;
+  int remained_attack_count = 0;
+  int skill_grade = 0;
+};
+
+class WorldMap_ChainArrow : public HomingArrow {
+ public:
+  static void Describe(Kind<WorldMap_ChainArrow>& kind) { kind.Extends<HomingArrow>(); }
+
+  void Fire(int) override {
+    Aim(Owner() ? Runner()->chainArrowTargetObjectID : 0);
+    if (!Owner()) {
+      return LogMgr::LogWarning(LogEnum::Default,
+                                "[WorldMap_ChainArrow : Fire] Not Found WorldMap_PC_Controller Script");
+    }
+    skillPacket = TakeAnswer();
+  }
+
+ private:
+  std::shared_ptr<Receive_SkillArcher_Target> TakeAnswer() const {
+    return std::dynamic_pointer_cast<Receive_SkillArcher_Target>(Runner()->GetSkillPacketArcherTarget());
+  }
+
+  void Impact(SceneObject& target) override {
+    constexpr int links = 5;
+    if (!table_data_skill_info || !Owner()) return;
+    ClaimSkill();
+    if (!skillPacket) {
+      LogMgr::LogWarning(LogEnum::Default, "AAAA");
+      skillPacket = TakeAnswer();
+    }
+    if (skillPacket) Striker{Owner()->objectID, Owner()->Object()}.Hit(MainHitOf(skillPacket->info));
+
+    const int grade = (ReferenceId() % 100 - 1) % 3 + 1;
+    const ChainGrade& chain = *ChainOf(grade);
+    SoundManager::Play(chain.sound);
+    const auto link =
+        WorldMap_ChainArrow_Chain::Throw(chain.firstLink, *this, Object().Position(), target, grade);
+    if (!link || !skillPacket) return;
+    const auto& struck = skillPacket->lst_targets;
+    link->HitTargets(std::make_shared<Unshown::element_type>(struck.begin(), struck.end()), links);
+  }
+
+  std::shared_ptr<Receive_SkillArcher_Target> skillPacket;
+};
+
+} // namespace
+
+COMPONENT(WorldMap_ChainArrow);
+COMPONENT(WorldMap_ChainArrow_Chain);

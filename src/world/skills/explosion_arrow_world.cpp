@@ -1,0 +1,105 @@
+// The explosion arrow in a field: the arrow, its marker and the blast.
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "protocol/field/combat.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/explosion_marker.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+namespace {
+
+class WorldMap_ExplosionArrow : public HomingArrow {
+ public:
+  static void Describe(Kind<WorldMap_ExplosionArrow>& kind) { kind.Extends<HomingArrow>(); }
+
+  void Fire(int grade) override {
+    moveSpeed = 10;
+    skill_grade = std::max(grade, 0);
+    const auto answer = Runner() ? Runner()->explosionTargetPacket : nullptr;
+    Aim(answer ? answer->info.targetID : 0);
+    if (!Owner())
+      LogMgr::LogWarning(LogEnum::Default,
+                         "[WorldMap_ExplosionArrow : Fire] Not Found WorldMap_PC_Controller");
+  }
+
+ private:
+  void Impact(SceneObject& target) override {
+    const auto effect = UnitController::FetchEffectOptionIgnore(EffectType::SKILL_ARCHER_EXPLOSION_MARKER,
+                                                                target.Position(), noRotation, false);
+    const auto marker = effect ? effect->Get<WorldMap_ExplosionArrow_Marker>() : nullptr;
+    if (!marker) return;
+    marker->SetMarker(target, targetObjectID);
+    PassOn(*marker, skill_grade);
+  }
+
+  int skill_grade = 0;
+};
+
+// Stays on its target. Its fetcher lets it return by itself.
+class WorldMap_ExplosionArrow_Blast : public FieldProjectile {
+ public:
+  static void Describe(Kind<WorldMap_ExplosionArrow_Blast>& kind) { kind.Extends<FieldProjectile>(); }
+  void OnCreate() override {
+    const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+    SetEnabled(scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON);
+  }
+
+  void Fire(int) override {
+    aliveTime = GlobalUtil::GetParticleSystemDuration(Object());
+    ClaimSkill();
+  }
+
+  void OnFrame() override {
+    if (target_transform) Object().SetPosition(target_transform->Position());
+  }
+};
+
+} // namespace
+
+COMPONENT(WorldMap_ExplosionArrow);
+COMPONENT(WorldMap_ExplosionArrow_Marker);
+COMPONENT(WorldMap_ExplosionArrow_Blast);
+
+using Marker = WorldMap_ExplosionArrow_Marker;
+
+void Marker::SetMarker(Ref<SceneObject> target, std::uint32_t objectID) {
+  target_transform = target;
+  targetObjectID = objectID;
+}
+
+void Marker::Arm(int grade, int step, float seconds, float shareOfRange) {
+  lst_targets.clear();
+  ClaimSkill();
+  skill_grade = grade;
+  stepCount = step;
+  aliveTime = seconds;
+  if (table_data_skill_level_up) SetCommonSkillData(Range() * shareOfRange, "Enemy");
+}
+
+// It counts down without a target too, or it would never return to its pool.
+void Marker::OnFrame() {
+  if (target_transform) Object().SetPosition(target_transform->Position() + up * 0.5f);
+  aliveTime -= Time().delta;
+  if (aliveTime > 0) return;
+  Burst();
+  Release();
+}
+
+// Only a look: the blast isn't fired, which would take the count of hits from the skill that runs by now.
+void Marker::Burst() const {
+  if (!Owner()) return;
+  const int grade = std::clamp(skill_grade - 1, 0, 2);
+  const auto type = EffectType{static_cast<int>(EffectType::SKILL_ARCHER_EXPLOSION_BLAST_1ST) + grade};
+  const auto blast = Owner()->FetchEffect(type, Object().Position() - up * 0.5f, noRotation, true);
+  for (const auto& part : SkillObjectsOf(blast)) part->target_transform = target_transform;
+  if (blast) PlaySound(grade, stepCount);
+}
+
+void Marker::PlaySound(int grade, int step) {
+  using FX = SoundDefine::FX;
+  if (grade == 0) SoundManager::Play(FX::EXPLOSION_BOOM1ST);
+  if (grade == 1) SoundManager::Play(step == 0 ? FX::EXPLOSION_BOOM2ND : FX::EXPLOSION_BOOMSMALL2ND);
+  if (grade == 2) SoundManager::Play(step == 0 ? FX::EXPLOSION_BOOM3RD : FX::EXPLOSION_BOOMSMALL3RD);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "world/skills/field_projectile.h"
+
+// Ticks on one whom an explosion arrow has met, and bursts there. The server says whom that hurts.
+class WorldMap_ExplosionArrow_Marker : public FieldProjectile {
+ public:
+  static void Describe(Kind<WorldMap_ExplosionArrow_Marker>& kind) { kind.Extends<FieldProjectile>(); }
+  void OnFrame() override;
+
+  void SetMarker(Ref<SceneObject> target, std::uint32_t objectID);
+  void Fire(int grade) override { Arm(grade, 0, 0.5f, 1); }
+  // On a bystander of the first blast.
+  void SecondFire(int grade, int step) { Arm(grade, step, 1, 0.5f); }
+  // The grade counts from 0.
+  static void PlaySound(int grade, int step);
+
+ private:
+  void Arm(int grade, int step, float seconds, float shareOfRange);
+  void Burst() const;
+
+  int skill_grade = 0, stepCount = 0;
+};

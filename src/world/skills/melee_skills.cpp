@@ -1,0 +1,171 @@
+// The skills of the warrior and the shield class that don't run as the others do.
+#include "combat/heroes/pc_skill.h"
+#include "combat/skills/skill_info.h"
+#include "engine/animation/animator.h"
+#include "protocol/field/combat.h"
+#include "protocol/field/moves.h"
+#include "tables/rows/skill_tables.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+using Runner = Worldmap_PC_AllSkill;
+
+namespace {
+
+// The third grade of a family, or one of its special forms.
+bool IsHighestForm(int skillID) {
+  const auto family = SkillFamily::Of(skillID);
+  return family && (family->isSpecial || family->level == 3);
+}
+
+} // namespace
+
+void Runner::RegistSkillWarrior() {
+  dic_SendPacket[spiritTornado] = &Runner::SendSkillSpiritTornado;
+  dic_SkillStrike[spiritTornado] = &Runner::Strike_SpiritTornado;
+  dic_Deactive[spiritTornado] = &Runner::DeactiveSpiritTornado;
+}
+
+void Runner::RegistSkillMacho() {
+  dic_Active[counterAttack] = &Runner::ActiveCounterAttack;
+  dic_Update[counterAttack] = &Runner::UpdateCounterAttack;
+  dic_Deactive[counterAttack] = &Runner::DeactiveCounterAttack;
+
+  dic_Active[shieldCharge] = &Runner::ActiveShieldCharge;
+  dic_Update[shieldCharge] = &Runner::UpdateShieldCharge;
+  dic_Deactive[shieldCharge] = &Runner::DeactiveShieldCharge;
+
+  dic_Active[battleShout] = &Runner::ActiveBattleShout;
+  dic_Deactive[battleShout] = &Runner::DeactiveBattleShout;
+}
+
+// Spirit tornado: the strikes that its whirl hasn't taken are shown at its end.
+
+void Runner::SendSkillSpiritTornado(int _skillID) {
+  LookTarget();
+  controller->pcState->SendSkillAttackPacket(_skillID);
+}
+
+void Runner::Strike_SpiritTornado(const Packet& _packet) {
+  if (std::dynamic_pointer_cast<Receive_SkillStrike>(_packet)) SetSkillStrike(_packet);
+}
+
+void Runner::DeactiveSpiritTornado(Record) {
+  if (que_Packet.empty()) return;
+  for (const Packet& strike : std::exchange(que_Packet, {})) DefaultSkillStrike(strike);
+  HitEventForce();
+}
+
+// Counter attack: a stance in which he may walk, until he is struck or its time is over.
+
+void Runner::ActiveCounterAttack(Record) {
+  animator().Set("State", static_cast<int>(E_PC_State::ROLL));
+  animator().Set("RollState", 0);
+  counterAttackUpdate =
+      IsLocalPlayer() ? &Runner::CounterAttackUpdateReady : &Runner::CounterAttackNormalUpdate;
+  controller->isCounterGuard = true;
+  isCounterAttackStart = isCounterAttackMove = false;
+  counterAttackMoveValue = 0;
+  ResetStanceTime();
+}
+
+void Runner::DeactiveCounterAttack(Record) {
+  ResetStanceTime();
+  controller->isCounterGuard = false;
+  HitEventForce();
+}
+
+void Runner::ResetStanceTime() {
+  if (const auto* level = SkillLevelRow(skillID, 1)) remainTime = static_cast<float>(level->status_lifeTime);
+}
+
+void Runner::UpdateCounterAttack() {
+  if (!IsLocalPlayer() && isCounterAttackMove)
+    isCounterAttackMove = controller->MoveInputForMachoRoll(counterAttackMoveDirection);
+  if (counterAttackUpdate) (this->*counterAttackUpdate)();
+}
+
+void Runner::CounterAttackUpdateReady() {
+  const bool moved = controller->MoveInputForMachoRoll();
+  EaseRollState(moved ? 1 : 0);
+  CounterAttackNormalUpdate();
+  ReportStanceMove(moved);
+}
+
+void Runner::CounterAttackNormalUpdate() {
+  remainTime -= Time().delta;
+  if (remainTime <= 0) controller->pcState->ChangeState(E_PC_State::IDLE);
+}
+
+void Runner::ReportStanceMove(bool moved) {
+  using enum WorldMap_CM_Protocol;
+  constexpr float reportInterval = 0.2f;
+  const bool hadMoved = std::exchange(counterAttackMoveValue, moved ? 1.0f : 0.0f) > 0;
+  if (moved && !hadMoved && !isCounterAttackMove) {
+    isCounterAttackMove = true;
+    controller->SendMove(FIELD_CM_MOVE_START, controller->GetInputDirection());
+  } else if (moved && hadMoved && isCounterAttackMove) {
+    counterAttakcSendMoveUpdate += Time().delta;
+    if (counterAttakcSendMoveUpdate <= reportInterval) return;
+    counterAttakcSendMoveUpdate = 0;
+    controller->SendMove(FIELD_CM_UPDATE_POSITION, controller->GetInputDirection());
+  } else if (!moved && hadMoved && isCounterAttackMove) {
+    isCounterAttackMove = false;
+    controller->SendMove(FIELD_CM_MOVE_END, Vec2(0));
+  }
+}
+
+void Runner::CounterAttackMoveUpdate(const ReceivePacket& _packet) {
+  using enum WorldMap_SM_Protocol;
+  const auto* report = dynamic_cast<const Receive_MoveStart*>(&_packet); // the base of all three
+  if (!report) return;
+  const Vec2 direction{report->move.dir.x, report->move.dir.z};
+  if (report->protocol == FIELD_SM_MOVE_START) {
+    isCounterAttackMove = true;
+    animator().Set("RollState", 1);
+    counterAttackMoveDirection = direction;
+  } else if (report->protocol == FIELD_SM_UPDATE_POSITION) {
+    counterAttackMoveDirection = direction;
+  } else if (report->protocol == FIELD_SM_MOVE_END) {
+    animator().Set("RollState", 0);
+    counterAttackMoveDirection = Vec2(0);
+  }
+}
+
+void Runner::CounterAttackHit(Ref<SceneObject> attacker) {
+  if (!attacker || isCounterAttackStart) return;
+  const Vec3 way = attacker->Position() - Object().Position();
+  FaceAlong({way.x, way.z});
+  counterAttackUpdate = &Runner::CounterAttackUpdate;
+  isCounterAttackStart = PlaySkillClip();
+}
+
+void Runner::CounterAttackUpdate() {
+  if (HasPlayedSkillClip()) controller->pcState->ChangeState(E_PC_State::IDLE);
+}
+
+void Runner::EaseRollState(double towards) {
+  const double share = std::min(10.0 * Time().delta, 1.0);
+  animator().Set("RollState", std::lerp(animator().Get("RollState"), towards, share));
+}
+
+// Shield charge and battle shout, which do more in their highest forms.
+
+void Runner::ActiveShieldCharge(Record) {
+  remainTime = 5;
+  attack = false;
+  shieldChargeException = IsHighestForm(unitData->currentUseSkillID);
+}
+
+void Runner::UpdateShieldCharge() {
+  if (shieldChargeException && attack) {
+    controller->MoveInputForMachoShildCharge_World(controller->GetTargetMonster());
+    EaseRollState(0);
+  }
+  DefaultUpdate();
+}
+
+void Runner::ActiveBattleShout(Record) {
+  if (!IsHighestForm(skillID)) animationEventSkip = true;
+}

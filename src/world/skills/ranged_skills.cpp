@@ -1,0 +1,233 @@
+// The archer's five skills, each with a request and an answer of its own, and the sorcerer's judgment.
+#include "combat/heroes/pc_skill.h"
+#include "combat/units/unit_weapon_area.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_gimmick_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_hit_info.h"
+#include "world/skills/explosion_marker.h"
+#include "world/skills/struck_records.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+using Runner = Worldmap_PC_AllSkill;
+
+void Runner::RegistSkillArcher() {
+  dic_SendPacket[arrowRain] = &Runner::SendSkillArrowRain;
+  dic_SkillAttack[arrowRain] = &Runner::SkillAttack_ArrowRain;
+
+  dic_SendPacket[catapult] = &Runner::SendSkillCatapult;
+  dic_SkillAttack[catapult] = &Runner::SkillAttackCatapult;
+  dic_SkillStrike[catapult] = &Runner::SkillStrikeCatapult;
+  dic_Active[catapult] = &Runner::ActiveCatapult;
+  dic_Deactive[catapult] = &Runner::DeactiveCatapult;
+  dic_catapultActiveTime = {{catapult, 0}, {catapult + 1, 0}, {catapult + 2, 0}};
+
+  dic_SendPacket[supportingArrow] = &Runner::SendSkillSupportingArrow;
+  dic_SkillAttack[supportingArrow] = &Runner::SkillAttackSupportingArrow;
+  dic_SkillStrike[supportingArrow] = &Runner::SkillStrikeSupportingArrow;
+
+  dic_SendPacket[explosionArrow] = &Runner::SendSkillExplosionArrow;
+  dic_SkillAttack[explosionArrow] = &Runner::SkillAttackExplosionArrow;
+  dic_SkillStrike[explosionArrow] = &Runner::SkillStrikeExplosionArrow;
+
+  dic_SendPacket[chainArrow] = &Runner::SendSkillChainArrow;
+  dic_SkillAttack[chainArrow] = &Runner::SkillAttackChainArrow;
+  dic_Deactive[chainArrow] = &Runner::DeactiveChainArrow;
+}
+
+void Runner::RegistSkillSorcerer() {
+  dic_SkillStrike[judgment] = &Runner::SkillStrikeJudgement;
+}
+
+// What the archer's skills share.
+
+std::uint32_t Runner::TargetID() const {
+  return WorldMap_FieldManager::GetTargetObjectID(controller->GetTargetMonster());
+}
+
+void Runner::BeginSections(int _skillID) {
+  unitData->currentUseSkillID = _skillID;
+  unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
+  unitData->maxHitCount = SectionHits(_skillID);
+}
+
+// The hero takes its target for his own.
+WorldMap_PlayerState Runner::AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast) {
+  auto step = StepOf({cast.objectID, cast.pos, cast.dir, cast.skillID, cast.coolTime});
+  controller->target = step.targetObject = WorldMap_FieldManager::instance->GetTarget(cast.targetID);
+  return step;
+}
+
+void Runner::StartAimedSkill(const WorldMap_PlayerState& step) {
+  if (!IsLocalPlayer()) step.targetObject ? LookTarget(step.targetObject) : FaceAlong(step.dir);
+  controller->pcState->ChangeState(step);
+}
+
+void Runner::InitCool() {
+  controller->isCool[pressSkillIndex] = true;
+}
+
+// Arrow rain: the answer carries the hits of its first fall.
+
+void Runner::SendSkillArrowRain(int _skillID) {
+  const auto target = controller->GetTargetMonster();
+  const bool inReach = target && glm::distance(target->Position(), Object().Position()) <
+                                     controller->weaponArea->GetTargetDetectAreaRadius();
+  controller->pcState->SendSkill_Target(_skillID, inReach ? TargetID() : 0);
+}
+
+void Runner::SkillAttack_ArrowRain(const Packet& _packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+  if (!answer) return;
+  const auto step = AimedStepOf(answer->info);
+  BeginSections(step.skillID);
+  controller->TargetStrike({*answer, 1, answer->info.targetID});
+  StartAimedSkill(step);
+}
+
+// Catapult: not the clip builds it, but the server's word that it stands.
+
+void Runner::SendSkillCatapult(int _skillID) {
+  constexpr double leastPause = 1.5;
+  if (Time().time - catapultCoolTime < leastPause) {
+    controller->sendSkillPacket = false;
+    return;
+  }
+  controller->pcState->SendSkill_NoneTarget(_skillID);
+  catapultCoolTime = Time().time;
+}
+
+void Runner::SkillAttackCatapult(const Packet& _packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(_packet);
+  if (!answer) return;
+  animationEventSkip = true;
+  WorldMap_FieldManager::instance->gimmickMgr->AddOwnerInfo(controller->objectID, answer->info.skillID);
+  // A skill that doesn't begin has no end either, which would let his clips place objects again.
+  if (!controller->pcState->ChangeState(StepOf(answer->info))) animationEventSkip = false;
+}
+
+void Runner::ActiveCatapult(Record) {
+  dic_catapultActiveTime[GetCatapultSkillID(skillID)] = Time().time;
+}
+
+int Runner::GetCatapultSkillID(int _skillID) {
+  return GetMainSkillID(_skillID) == catapult ? catapult + SkillFamily::Of(_skillID)->level - 1 : 0;
+}
+
+// Supporting arrow: the server times its volleys.
+
+void Runner::SendSkillSupportingArrow(int _skillID) {
+  controller->pcState->SendSkill_NoneTarget(_skillID);
+}
+
+void Runner::SkillAttackSupportingArrow(const Packet& _packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(_packet);
+  if (!answer) return;
+  const auto step = StepOf(answer->info);
+  BeginSections(step.skillID);
+  FaceAlong(step.dir);
+  controller->pcState->ChangeState(step);
+}
+
+void Runner::SkillStrikeSupportingArrow(const Packet& _packet) {
+  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet))
+    Striker{controller->objectID, Object()}.Volley(*strike);
+}
+
+// Explosion arrow: the server times its blasts, and the first marks the bystanders for the next.
+
+void Runner::SendSkillExplosionArrow(int _skillID) {
+  controller->target_transform = controller->GetTargetMonster();
+  controller->pcState->SendSkill_Target(_skillID, TargetID());
+}
+
+void Runner::SkillAttackExplosionArrow(const Packet& _packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+  if (!answer) return;
+  explosionTargetPacket = answer;
+  explosionArrowStepCount = 0;
+  que_Packet.clear();
+  skillGrade = answer->info.skillID - explosionArrow;
+  StartAimedSkill(AimedStepOf(answer->info));
+}
+
+void Runner::SkillStrikeExplosionArrow(const Packet& _packet) {
+  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet);
+  if (!strike) return;
+  if (!explosionTargetPacket) {
+    for (const CSPACKET_SKILLSTRUCK& record : strike->lst_info) AttackHit(record);
+    return;
+  }
+  Explosion(*strike, explosionTargetPacket->info.targetID, explosionArrowStepCount);
+  explosionArrowStepCount = 1;
+}
+
+void Runner::Explosion(const Receive_SkillStrike& strike, std::uint32_t mainTargetID, int stepCount) {
+  const auto named = std::ranges::find(strike.lst_info, mainTargetID, &CSPACKET_SKILLSTRUCK::objectID);
+  if (!AttackHit(named != strike.lst_info.end() ? *named : MainHitOf(explosionTargetPacket->info))) return;
+  for (const CSPACKET_SKILLSTRUCK& record : strike.lst_info) {
+    if (record.objectID == mainTargetID || !AttackHit(record)) continue;
+    if (stepCount == 0 && skillGrade >= 1) PutSecondMarker(record.objectID);
+  }
+}
+
+bool Runner::AttackHit(const CSPACKET_SKILLSTRUCK& record) {
+  return Striker{controller->objectID, Object()}.Hit(record);
+}
+
+void Runner::PutSecondMarker(std::uint32_t objectID) {
+  const auto target = WorldMap_FieldManager::instance->GetTarget(objectID);
+  if (!target) return;
+  const auto effect = controller->FetchEffect(EffectType::SKILL_ARCHER_EXPLOSION_MARKER, target->Position(),
+                                              noRotation, false);
+  const auto marker = effect ? effect->Get<WorldMap_ExplosionArrow_Marker>() : nullptr;
+  if (!marker) return;
+  marker->Activate(*unitData);
+  marker->SetData(Object().Forward());
+  marker->SetSkillInfo(skillID);
+  marker->SetMarker(target, objectID);
+  marker->SecondFire(skillGrade, explosionArrowStepCount + 1);
+  SoundManager::Play(SoundDefine::FX::EXPLOSION_READY);
+}
+
+// Chain arrow: the answer carries all its hits, and waits for the arrow.
+
+void Runner::SendSkillChainArrow(int _skillID) {
+  controller->pcState->SendSkill_Target(_skillID, TargetID());
+}
+
+void Runner::SkillAttackChainArrow(const Packet& _packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+  if (!answer) return;
+  chainArrowTargetObjectID = answer->info.targetID;
+  que_archerTargetPacket.push_back(answer);
+  StartAimedSkill(AimedStepOf(answer->info));
+}
+
+Runner::Packet Runner::GetSkillPacketArcherTarget() {
+  if (que_archerTargetPacket.empty()) return {};
+  Packet oldest = std::move(que_archerTargetPacket.front());
+  que_archerTargetPacket.pop_front();
+  return oldest;
+}
+
+void Runner::DeactiveChainArrow(Record) {
+  const auto unshot = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(GetSkillPacketArcherTarget());
+  if (!unshot) return;
+  // An earlier skill may have left a section that this one lacks.
+  unitData->currentSkillSection = 0;
+  const int hits = SectionHits(unshot->info.skillID);
+  if (hits == 0) return;
+  controller->TargetStrike({*unshot, hits, unshot->info.targetID});
+  HitEventForce();
+}
+
+// Judgment hits when the server says that its orb has burst.
+
+void Runner::SkillStrikeJudgement(const Packet& _packet) {
+  DefaultSkillStrike(_packet);
+  controller->ObjectHit(true);
+}

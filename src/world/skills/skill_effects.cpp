@@ -1,0 +1,208 @@
+// What is seen of a skill in a field: its effects, its skill objects, and the camera of a special one.
+#include "combat/skills/common_skill.h"
+#include "combat/skills/special_camera.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/cameras/spacial_direct_camera.h"
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "core/global_util.h"
+#include "tables/rows/skill_tables.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+using Runner = Worldmap_PC_AllSkill;
+
+namespace {
+
+constexpr float curtainTime = 0.1f;
+
+// Nothing else would ever give it back.
+void ReleaseIfInert(Ref<SceneObject> effect, std::string_view name) {
+  if (effect && !effect->Get<SkillObject>() && EffectManager::instance)
+    EffectManager::instance->Release(name, effect);
+}
+
+} // namespace
+
+// Effects that belong to the hero.
+
+Ref<CommonSkill> Runner::HitArea() const {
+  return skillEffectTransform ? skillEffectTransform->Get<CommonSkill>() : nullptr;
+}
+
+void Runner::Skill_Effect_Setting(int skillIndex) {
+  if (!controller || !controller->IsEffectVisible()) return;
+  const auto effects = unitData->FetchPrefab(skillID, SkillManager::ofHero);
+  if (!effects) return;
+  if (skillEffectParent) {
+    unitData->SetActiveSkill_Character(skillID, skillEffectParent->Position(), Object().Rotation(), true,
+                                       skillIndex, skillIndex == lastIndex, true);
+  }
+  skillEffectTransform = effects;
+  const auto area = HitArea();
+  const auto index = static_cast<std::size_t>(skillIndex);
+  if (!area || index >= effects->ChildCount() || !SkillRow(skillID)) return;
+  if (index == 0) {
+    area->Activate(*unitData);
+    area->SetCommonSkillData(range, "Enemy");
+  }
+  EffectTransform(effects->Child(index), skillIndex);
+  effectCount = skillIndex == lastIndex ? 0 : effectCount + 1;
+  if (const auto* row = SkillEffectRow(skillID, index)) {
+    isUpdatePos = row->body_follow;
+    isUpdateRot = row->rotation_follow;
+  }
+}
+
+void Runner::EffectTransform(SceneObject& obj, int count) const {
+  if (const auto* row = SkillEffectRow(skillID, count)) ::EffectTransform(obj, *row);
+}
+
+void Runner::EffectTransformForFetch(SceneObject& obj, int count) const {
+  const auto* row = SkillEffectRow(skillID, count);
+  if (!row) return;
+  obj.SetLocalPosition(obj.LocalPosition() + row->position);
+  obj.SetLocalRotation(obj.LocalRotation() * FromEuler(row->rotation));
+  obj.SetLocalScale(row->scale);
+}
+
+void Runner::Skill_ContinuousAttack(int hitCount) {
+  if (const auto area = HitArea()) area->PlayContinuousAttack(hitCount);
+}
+
+void Runner::Skill_FxRelease(int childIndex) {
+  unitData->NowReleaseSkill(skillID, childIndex);
+}
+
+void Runner::SetKnockData(int _knock, int per) {
+  const auto area = HitArea();
+  if (!area) return;
+  area->isknock = _knock;
+  area->isknockper = per;
+}
+
+// Skill objects from the pool.
+
+// Launches that effect of a skill. `prepare` sees each of its objects just before it is fired.
+template <class Prepare>
+Ref<SceneObject> Runner::PlaceSkillObject(int _skillID, int index, Prepare prepare) {
+  const auto* row = SkillEffectRow(_skillID, index);
+  if (!row || !skillEffectParent) return {};
+  const auto effect = controller->FetchEffect(SkillEffectName(_skillID, index), skillEffectParent->Position(),
+                                              Object().Rotation(), false);
+  if (!effect) {
+    HitEventForce();
+    return {};
+  }
+  for (const auto& part : SkillObjectsOf(effect)) {
+    part->Activate(*unitData);
+    part->SetData(Object().Forward());
+    part->SetSkillInfo(_skillID);
+    prepare(*part);
+    part->Fire(0);
+  }
+  effect->SetPosition(effect->Position() + Object().Rotation() * row->position);
+  return effect;
+}
+
+void Runner::FetchSkillObject(int effect_index_) {
+  if (animationEventSkip) return;
+  const auto effect = PlaceSkillObject(skillID, effect_index_, [](SkillObject&) {});
+  ReleaseIfInert(effect, SkillEffectName(skillID, effect_index_));
+}
+
+void Runner::FetchSkillObject(std::uint32_t _objectID) {
+  PlaceSkillObject(skillID, 0, [&](SkillObject& part) { part.SetObjectID(_objectID); });
+}
+
+void Runner::CreateZoneBuffObject(int _skillID, float _duration) {
+  constexpr int zone = 1;
+  const auto effect =
+      PlaceSkillObject(_skillID, zone, [&](SkillObject& part) { part.SetLifeTime(_duration); });
+  ReleaseIfInert(effect, SkillEffectName(_skillID, zone));
+}
+
+void Runner::AttachProjectileAttack(EffectType type) {
+  if (!skillEffectParent) return;
+  const auto effect = controller->FetchEffect(type, skillEffectParent->Position(), Object().Rotation(), true);
+  if (!effect) return HitEventForce();
+  for (const auto& part : SkillObjectsOf(effect)) {
+    part->InitProjectile(type, -1);
+    part->Launch(*unitData, Object().Forward(), skillID);
+  }
+}
+
+// The special camera.
+
+void Runner::UpdateSpecialSkillCamera() {
+  for (const std::int32_t id : unitData->special_skillID) {
+    if (!AddSpecialCamera(id)) return;
+  }
+}
+
+void Runner::SetSpecialSkillCamera(int _special_skill_id) {
+  AddSpecialCamera(_special_skill_id);
+}
+
+// False when the skill should have one that can't be made.
+bool Runner::AddSpecialCamera(int id) {
+  if (!IsLocalPlayer() || dic_SpecialCamera.contains(id)) return true;
+  const auto* skill = SkillRow(id);
+  if (!skill || GetSpecialSkillCameraPath(skill->skill_job).empty()) return true;
+  const auto camera = MakeSpecialCamera(id, Object());
+  if (camera) dic_SpecialCamera[id] = camera;
+  return static_cast<bool>(camera);
+}
+
+void Runner::ReleaseSpecialSkillCamera(int _special_skill_id) {
+  const auto entry = dic_SpecialCamera.extract(_special_skill_id);
+  if (!entry || !entry.mapped()) return;
+  if (entry.mapped() == shownCamera) DeactiveSpecialCamera();
+  entry.mapped()->Object().Destroy();
+}
+
+void Runner::AcitveSpecialCamera() {
+  if (!IsLocalPlayer() || !controller->isUseDirect_SpecialSkill) return;
+  if (const auto found = dic_SpecialCamera.find(skillID); found != dic_SpecialCamera.end() && found->second) {
+    shownCamera = found->second;
+    shownCamera->ShowCamera();
+    CommonMethod::CreateEventControllInputLimitation(true, curtainTime);
+  }
+  const auto cameras = MainCameraManager::instance;
+  if (!GlobalUtil::GetUseFreeCamera() || !cameras || beforeDof) return;
+  beforeDof = cameras->GetCurrentDepthOfField();
+  cameras->EnableDepthOfField(false);
+}
+
+// Undoes only what was done: the skill may have ended before its clip reached the camera.
+void Runner::DeactiveSpecialCamera() {
+  if (const auto camera = std::exchange(shownCamera, {})) {
+    camera->EndCamera();
+    CommonMethod::CreateEventControllInputLimitation(false, curtainTime);
+  }
+  if (const auto depthOfField = std::exchange(beforeDof, {}); depthOfField && MainCameraManager::instance)
+    MainCameraManager::instance->EnableDepthOfField(*depthOfField);
+}
+
+// The hero hands what concerns a skill on to its runner.
+
+SkillClipEvents* WorldMap_PC_Controller::GetSkillClipEvents() {
+  return pcState ? pcState->allSkill.Get() : nullptr;
+}
+
+void WorldMap_PC_Controller::AniEventSkill_ActiveSpecialCamera() {
+  pcState->allSkill->AcitveSpecialCamera();
+}
+
+void WorldMap_PC_Controller::AniEventSkillStrike() {
+  pcState->SendSkillStrikePacket(unitData->currentUseSkillID);
+}
+
+void WorldMap_PC_Controller::SetSpecialSkillCamera(std::int32_t skillID) {
+  pcState->allSkill->SetSpecialSkillCamera(skillID);
+}
+
+void WorldMap_PC_Controller::ReleaseSpecialSkillCamera(std::int32_t skillID) {
+  pcState->allSkill->ReleaseSpecialSkillCamera(skillID);
+}

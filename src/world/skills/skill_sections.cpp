@@ -1,0 +1,160 @@
+// A skill strikes in up to five sections. The server sends one strike for each, and the next when asked.
+#include <numeric>
+
+#include "combat/skills/skill_info.h"
+#include "core/helpers/log_mgr.h"
+#include "protocol/field/combat.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_hit_info.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+
+using Runner = Worldmap_PC_AllSkill;
+
+namespace {
+
+const TableDataSkillLevelUp* AttackData(int skillID) {
+  for (const int level : {1, 6, 0}) {
+    if (const auto* row = SkillLevelRow(skillID, level)) return row;
+  }
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[WorldMap_PC_State_Attack : AttackEnemys] Not Found Skill Attack Data. ID {0}",
+                     skillID);
+  return nullptr;
+}
+
+// 0 past the last section.
+int HitsOf(const Runner::Sections& hits, int section) {
+  return section < std::ssize(hits) ? hits[section] : 0;
+}
+
+} // namespace
+
+const Runner::Sections* Runner::GetSkillHitCount(int _skillID) {
+  const auto* row = AttackData(_skillID);
+  return row ? &row->hitCount : nullptr;
+}
+
+const Runner::Sections* Runner::GetSkillHitAngle(int _skillID) {
+  const auto* row = AttackData(_skillID);
+  return row ? &row->hitAngle : nullptr;
+}
+
+int Runner::GetSkillHitCountAllSum(int _skillID) {
+  const Sections* hits = GetSkillHitCount(_skillID);
+  return hits ? std::reduce(hits->begin(), hits->end()) : 0;
+}
+
+int Runner::GetRemainAttackCount() const {
+  const int counted = unitData->currentUseSkillID;
+  return counted == 0 ? 0 : GetSkillHitCountAllSum(counted) - unitData->currentSkillHitCount;
+}
+
+int Runner::SectionHits(int _skillID) const {
+  return TableManager::instance->GetCurSectionHitCount(_skillID, unitData->currentSkillSection);
+}
+
+// Strikes that the clip shows.
+
+void Runner::DefaultSkillStrike(const Packet& _packet) {
+  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet)) Strike(*strike);
+}
+
+void Runner::Strike(const Receive_SkillStrike& strike) {
+  const int hits = SectionHits(strike.skillID);
+  if (hits == 0) return;
+  controller->TargetStrike({strike, hits, WorldMap_FieldManager::GetTargetObjectID(controller->target)});
+}
+
+// True when that hit has led into a further section.
+bool Runner::CountHit() {
+  ++unitData->currentSkillHitCount;
+  controller->ObjectHit(false);
+  const int counted = unitData->currentUseSkillID, next = unitData->currentSkillSection + 1;
+  if (unitData->currentSkillHitCount < SectionHits(counted)) return false;
+  if (TableManager::instance->GetCurSectionHitCount(counted, next) < 1) return false;
+  unitData->currentSkillSection = next;
+  unitData->currentSkillHitCount = 0;
+  return true;
+}
+
+void Runner::SkillStrike() {
+  if (CountHit()) controller->pcState->SendSkillStrikePacket(skillID);
+}
+
+void Runner::SkillArrowRainSecondPacket() {
+  if (CountHit()) controller->pcState->SendTargetSkillStrikePacket(skillID);
+}
+
+void Runner::HitEventForce() {
+  controller->ObjectHitForce();
+}
+
+// Strikes that wait in the queue.
+
+void Runner::SetSkillStrike(const Packet& _packet) {
+  if (Object().Shown()) que_Packet.push_back(_packet);
+}
+
+// False, and the counters stay, when there is none.
+bool Runner::EnterNextSection(const Sections& hits, int _skillID, bool ask) {
+  const int next = unitData->currentSkillSection + 1;
+  if (HitsOf(hits, next) < 1) return false;
+  if (ask) controller->pcState->SendSkillStrikePacket(_skillID);
+  unitData->maxHitCount = hits[next];
+  unitData->currentSkillSection = next;
+  unitData->currentSkillHitCount = 0;
+  return true;
+}
+
+std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
+  if (que_Packet.empty()) return {};
+  auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(que_Packet.front());
+  if (!strike) return {};
+  que_Packet.pop_front();
+  const Sections* hits = GetSkillHitCount(strike->skillID);
+  if (!hits) return {};
+  ++unitData->currentSkillHitCount;
+  EnterNextSection(*hits, strike->skillID, true);
+  return strike;
+}
+
+bool Runner::UpdateNoHit(int _skillID, bool _isSendPacket) {
+  const Sections* hits = GetSkillHitCount(_skillID);
+  if (!hits || unitData->currentSkillSection >= std::ssize(*hits)) return false;
+  if (++unitData->currentSkillHitCount != HitsOf(*hits, unitData->currentSkillSection)) return false;
+  if (!EnterNextSection(*hits, _skillID, _isSendPacket)) ++unitData->currentSkillSection;
+  return true;
+}
+
+void Runner::ReplayStrikes(bool ask) {
+  for (int left = GetSkillPacketCount(); left > 0; --left) ReplayOldestStrike(ask);
+}
+
+void Runner::ReplayOldestStrike(bool ask) {
+  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(que_Packet.front());
+  const Sections* hits = strike ? GetSkillHitCount(skillID) : nullptr;
+  if (!hits) return;
+  unitData->currentUseSkillID = skillID;
+  const int total = HitsOf(*hits, unitData->currentSkillSection);
+  int& shown = unitData->currentSkillHitCount;
+  if (shown >= total) return que_Packet.pop_front();
+
+  if (strike->lst_info.empty()) {
+    for (int owed = total - shown; owed > 0; --owed) {
+      if (UpdateNoHit(strike->skillID, ask)) return que_Packet.pop_front();
+    }
+    return;
+  }
+  WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+  while (shown < total) {
+    field.MonsterSkillAttackHits(*strike, skillID, ++shown, total, 0, IsLocalPlayer());
+    field.PlayerSkillAttackHits(*strike, skillID, shown, total);
+  }
+  que_Packet.pop_front();
+  if (!EnterNextSection(*hits, skillID, ask) && unitData->currentSkillSection + 1 == std::ssize(*hits))
+    unitData->maxHitCount = unitData->currentSkillSection = shown = 0;
+}
