@@ -1,18 +1,29 @@
 #pragma once
 #include "practice/field/zone.h"
+#include "protocol/hero/buffs.h"
 
-// Not built yet: nobody has a buff.
+struct TableDataSkillLevelUp;
+
 namespace practice {
 
+// A row of the buff table, for a while.
 struct Buff {
   std::uint16_t id = 0;
   double seconds = 0;
-  float value = 0;
+  float value = 0; // of each of its statuses; for what hurts or heals, a second's amount
+  std::uint32_t giverId = 0;
 };
 
-inline void GiveBuff(Zone&, std::uint32_t /*objectId*/, Buff) {}
-inline bool HasBuff(const Zone&, std::uint32_t /*objectId*/, std::uint16_t /*buffId*/) {
-  return false;
-}
+// To a hero or a monster that lives; one that runs begins anew. All end at death. Both tell who sees it.
+void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
+void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
+bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
+
+// The condition that a skill's row names, by its chance. What hurts takes its share of the blow's damage.
+void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
+             float damage);
+
+// For a client that enters a town or a field. Only long buffs come along.
+void SendBuffs(WorldService& world, WorldGuest& guest);
 
 } // namespace practice

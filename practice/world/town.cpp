@@ -1,4 +1,5 @@
 // Towns and guild lobbies: all in one see all the others.
+#include "practice/field/buffs.h"
 #include "practice/field/zone.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
@@ -17,7 +18,7 @@ namespace {
 
 void Welcome(WorldService& world, WorldGuest& guest) {
   SendTownLoad(world, guest, guest.player->placing);
-  world.Send(guest, Receive_Hero_Buff_Info(SM_HERO_BUFF_INFO));
+  SendBuffs(world, guest);
   Receive_LobbyInfo list(LOBBY_SM_INFO);
   list.channel_id = guest.place->channel;
   for (const auto& player : guest.place->present)

@@ -2,17 +2,46 @@
 #include "core/helpers/scene_type.h"
 #include "engine/scene/component.h"
 
+template <class T>
+class Kind;
+class Label;
 class NavController;
+class Tween;
 
-// Tells that the hero hunts or walks by himself, and how far he has still to go.
-// Not built yet.
+// Tells that the hero hunts or walks by himself and how far he has still to go, and offers a warp instead.
 class UI_AutoHunting : public Component {
  public:
   enum class eUIAutoHunting : std::int32_t { NONE, AUTOHUNTING, REMAINDISTANCE };
 
   static inline Ref<UI_AutoHunting> instance;
 
-  void Display(bool /*visible*/, eUIAutoHunting /*face*/, Ref<NavController> /*walk*/ = {},
-               int /*questId*/ = 0, E_FIELDSCENE_SUBTYPE /*destination*/ = {},
-               bool /*goOverHunting*/ = false) {}
+  static void Describe(Kind<UI_AutoHunting>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void Display(bool _visible, eUIAutoHunting _eType, Ref<NavController> _navCon = {}, int _quest_id = 0,
+               E_FIELDSCENE_SUBTYPE _sub_type = {}, bool _goOverHunting = false);
+  void SetVisible(bool _visible) { Object().SetActive(_visible); }
+  void DisplayRemainDistance(bool _visible);
+  void DisplayBtnDirectWarp(bool _visible, int _quest_id);
+  // A long walk for a quest offers the warp by itself, once.
+  void OpenPopupDirectWarp();
+  void OnClickDirectWarp();
+  void Request_DirectMove();
+  void QuestDirectMove();
+
+ private:
+  void DisplayHunt(bool visible);
+  Routine Offer(int seconds);
+  void AskForTicket(std::int32_t ticketID, std::int32_t fee);
+
+  Ref<Label> lbl_text, lbl_text_distance;
+  Ref<Tween> tween_frame;
+  Ref<SceneObject> obj_autohunt, obj_distance, btn_directWarp;
+  eUIAutoHunting eUIType = eUIAutoHunting::NONE;
+  Ref<NavController> ref_navController;
+  int direct_warp_quest_id = 0; // below 1 for a warp to a way point
+  int openPopupDirectWarpQuestId = 0; // offered last
+  bool goOverHunting = false;
+  RoutineHandle offer;
 };

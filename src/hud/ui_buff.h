@@ -1,29 +1,69 @@
 #pragma once
 #include <span>
 #include <string_view>
+#include <vector>
 
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
 
 template <class T>
 class Kind;
+class ChildLayout;
+class Label;
+class ScrollView;
+class UI_BuffIcon;
+struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
 struct TableDataWorldBuff;
 
-// The icons of a hero's buffs.
-// Not built yet.
+// The icons of a hero's buffs: the regular ones in a frame that opens, the special ones in a row that is
+// always seen. An icon that ends is hidden, and used again.
 class UI_Buff : public Component {
  public:
-  static void Describe(Kind<UI_Buff>&) {}
+  static void Describe(Kind<UI_Buff>& kind);
+  void OnStart() override;
 
-  void RegisterBuffIcon(int /*_id*/, float /*_lifeTime*/, float /*value*/,
-                        std::string_view /*_buffMessage*/) {}
-  void UnRegisterBuffIcon(int /*_id*/) {}
-  void RegisterBuff(const TableDataWorldBuff&, float /*_lifeTime*/, std::span<const float> /*_buffValue*/) {}
-  void RegisterSpecialBuff(int /*_id*/, float /*_lifeTime*/, float /*value*/) {}
-  void UnRegisterSpecialBuff(int /*_id*/) {}
-  void RegisterPartyBuff(int /*_partyMemberCount*/) {}
-  void UnRegisterPartyBuff() {}
-  void SetMapBuff(const TableDataWorldBuff&, std::span<const float> /*_values*/) {}
-  void EndMapBuff(const TableDataWorldBuff&) {}
-  float GetBuffTime(int /*_buffID*/) const { return 0; }
-  float GetBuffRemainTime(int /*_id*/) const { return 0; }
+  // Regular icons, by status id or by buff id.
+  void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
+  void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
+  void UnRegisterBuffIcon(int _id);
+  // Below 0 once it has run out; 0 for an id that never came.
+  float GetBuffTime(int _buffID) const;
+  float GetBuffRemainTime(int _statusID) const { return GetBuffTime(_statusID); }
+  void FrameOnOff();
+
+  // Special icons.
+  void RegisterSpecialBuff(int _id, float _lifeTime, float value);
+  void UnRegisterSpecialBuff(int _id);
+  bool IsSpecialBuffActive(int _id) const; // or has been
+  void RegisterPartyBuff(int _partyMemberCount);
+  void UnRegisterPartyBuff();
+  void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);
+  void UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);
+  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values);
+  void EndMapBuff(const TableDataWorldBuff& _buff);
+  static int GetSortingNumber(int statusID);
+
+  // For the icons: one description of each group is shown at a time.
+  void SetActiveBuffInfo(bool isVisible, int statusId);
+  void SetTextBuffInfo(std::string_view message);
+  void BuffInfoChange(int id);
+  void SpecialBuffInfoAllVisible(int _id);
+
+ private:
+  using Icon = Ref<UI_BuffIcon>;
+
+  Icon AddIcon(std::vector<Icon>& group);
+  Icon FindRegular(int id) const;
+  void SetIconPosition();
+  void HideSpecial(Icon icon);
+  void UpdateSpecialBuffPosition();
+
+  std::vector<Icon> list_buff_icons, lst_speicalBuff;
+  std::vector<Ref<SceneObject>> IconPositions;
+  Ref<SceneObject> buffObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj, specialRow;
+  Ref<Label> BuffCountlb, BuffInfoText;
+  Ref<ScrollView> IconScrollView;
+  Ref<ChildLayout> IconTable;
+  Vec3 firstSpecial{0}, specialStep{0};
+  bool FrameChecker = false; // it is open
 };

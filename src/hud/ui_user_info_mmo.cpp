@@ -186,6 +186,10 @@ void UI_UserInfo_mmo::UnRegisterPartyBuff() {
   if (buffCon) buffCon->UnRegisterPartyBuff();
 }
 
+void UI_UserInfo_mmo::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
+  if (buffCon) buffCon->RegisterHotTimeBuff(info);
+}
+
 void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse) {
   if (buffCon) buffCon->SetMapBuff(_buff, _valuse);
 }

@@ -3,6 +3,7 @@
 
 #include "hud/ui_hero_frame.h"
 
+struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
 struct Receive_BeadInfo;
 struct Receive_HeroDetailInfo;
 struct TableDataWorldBuff;
@@ -53,6 +54,7 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void EndSpecialBuff(int _id) { UnRegisterSpecialBuff(_id); }
   void RegisterPartyBuff(int _partyMemberCount);
   void UnRegisterPartyBuff();
+  void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 

@@ -11,6 +11,7 @@ class UI_UseSkillTutorial;
 struct Receive_Item_Use;
 
 struct PathGoTo;
+enum class QuestTitleType : std::int32_t;
 
 // Not built yet.
 struct QuestNodeInfo {
@@ -30,8 +31,13 @@ class QuestGuideManager : public Component {
   bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}
-  bool Call_PathFind(const PathGoTo& /*goal*/) { return false; } // Not built yet.
-  void Call_PathFind_Auto(int /*questId*/) {}
+  // True when he sets out (quest_walks.cpp).
+  bool Call_PathFind(const PathGoTo& goal);
+  void Call_PathFind_Auto(int questId);
+  void FuncPortalEnterAfter_AutoStart();
+  Routine AutoPilot_Player();
+  static QuestTitleType GetQuestTitleType(std::int32_t _questID);
+  void Request_Quest_DirectMove(std::int32_t /*questId*/) {}
   // The quest that an NPC offers or rewards now, if any.
   std::shared_ptr<QuestInfo> NPCPossible_QuestID(std::int32_t /*npcId*/) const { return {}; }
   void UpdateFirstNPC_Alarm() {}
@@ -60,9 +66,9 @@ class QuestGuideManager : public Component {
   Ref<UI_UseSkillTutorial> useSkillTutorial; // while it runs
   void Reset() {}
   void Init_MMO(int /*level*/, bool /*isField*/) {}
-  void Request_QuestInfo(bool, bool) {}
+  void Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool);
   void SetWaitResponseServer(bool /*waits*/) {}
   void ReceivedQuest_ScrollItem(const Receive_Item_Use&) {}
   std::shared_ptr<QuestInfo> FindScroll_ID(std::int32_t /*questId*/) const { return {}; }
-  float AutoPilot_DelayTime() const { return 0; }
+  float AutoPilot_DelayTime() const { return 0.3f; }
 };

@@ -40,6 +40,7 @@ class UI_Party_mmo : public Component {
 
   std::vector<PartyMemberInfo> memberInfo;
   Ref<SceneObject> obj_popupscansetting;
+  int GetSameJobCount() const { return 0; }
   int GetPartyMemberCount() const { return 0; }
   bool CheckMyParty(std::uint32_t /*objectID*/, const std::string& /*nickName*/) const { return false; }
   Ref<UI_SelectPlayerForPKScan> ui_SelectPlayerForPKScan;

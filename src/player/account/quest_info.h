@@ -12,6 +12,7 @@ struct QuestInfo {
   QuestType eQuestType = QuestType::NONE;
   bool Proceeding = false;
   bool Complete = false; // what it asks for is done
+  bool bFullCount = false; // hunting on brings no more
   bool Reward = false; // it has been received
   const TableDataQuestMMO* QuestMMO = nullptr; // of a main quest
   const TableDataQuestScroll* QuestScroll = nullptr;

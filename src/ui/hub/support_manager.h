@@ -204,6 +204,7 @@ class SupportManager : public Component {
   void CloseAniEnd() {} // Not built yet.
   void ClearWorldMapBody() {} // Not built yet: its rows, nodes and the players' icons.
   void SelectPanelInfo(std::int32_t /*node*/) {} // Not built yet.
+  void DirectWarp() {} // Not built yet.
   void MoveButtonClick(std::int32_t /*baseMapObjID*/) {} // Not built yet.
   int GetTicketCount(std::int32_t itemID) const;
   // The buttons of the information panel.

@@ -1,7 +1,11 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/drawing/visual.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/travel/scene_kinds.h"
 
 void WorldMap_BuffState::SetEffect(EffectType type, std::string_view node, std::string_view positionNode,
                                    bool show, int scaleRate) {
@@ -29,5 +33,14 @@ void WorldMap_BuffState::SkinnedMeshColorChange(const Color& color) {
 }
 
 void WorldMap_BuffState::SetTarlismanEffect(bool show) {
-  if (tarlismanEffect) tarlismanEffect->SetActive(show);
+  if (!isLocalPlayer || !EffectManager::instance || IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  SoundManager::Play(SoundDefine::FX::IMPACT_USE_CHARM);
+  if (!tarlismanEffect) tarlismanEffect = EffectManager::instance->Fetch(EffectType::TARLISMAN, false);
+  const auto place = Object().Find("EffectPos");
+  if (!place) return LogMgr::LogWarning(LogEnum::Default, "Not Found Transform. Path = EffectPos");
+  if (!tarlismanEffect) return;
+  tarlismanEffect->SetParent(place);
+  tarlismanEffect->SetLocalPosition(Vec3(0));
+  tarlismanEffect->SetLocalRotation(noRotation);
+  tarlismanEffect->SetActive(show);
 }

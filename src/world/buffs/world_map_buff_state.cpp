@@ -78,6 +78,11 @@ void Announce(const CSPACKET_BUFFINFO& buff) {
 
 } // namespace
 
+void WorldMap_BuffState::Describe(Kind<WorldMap_BuffState>& kind) {
+  kind.Operation("HealDot", &WorldMap_BuffState::HealDot);
+  kind.Operation("Aggro", &WorldMap_BuffState::Aggro);
+}
+
 void WorldMap_BuffState::OnCreate() {
   skillEffectParent = Object().Find("SkillEffectParent");
 }

@@ -12,8 +12,13 @@
 
 template <class T>
 class Kind;
+class UnitController;
+class WorldMap_Monster_State;
+class WorldMap_PC_Controller;
 class WorldMap_UnitData;
 enum class E_BUTTONS : std::int32_t;
+enum class E_DAMAGE_TPYE : std::int32_t;
+enum class E_PoolObjectType : std::int32_t;
 enum class EffectType : std::int32_t;
 struct CSPACKET_BUFFENDINFO;
 struct CSPACKET_BUFFINFO;
@@ -25,7 +30,7 @@ struct TableDataWorldBuff;
 // buff bar and his stats in step.
 class WorldMap_BuffState : public Component {
  public:
-  static void Describe(Kind<WorldMap_BuffState>&) {}
+  static void Describe(Kind<WorldMap_BuffState>& kind);
   void OnCreate() override;
 
   // Starts and ends (world_map_buff_state.cpp).
@@ -82,14 +87,9 @@ class WorldMap_BuffState : public Component {
   void SkinnedMeshColorChange(const Color& color);
   void SetTarlismanEffect(bool show);
 
-  // The states' handlers. Not built yet.
-
-  bool CheckTarlismanBuff() const { return false; }
-  bool CheckTarlismanBuff(E_BUTTONS /*quickSlotID*/) const { return false; } // Not built yet.
-  void InitBuffList() { dic_buffList.clear(); }
-  void ApplyDefaultBuff(const BuffInfo& /*info*/) {}
-  void ReleaseDefaultBuff(StateAttribute /*state*/) {}
-  void UpdateDefaultBuff(const BuffInfo& /*info*/) {}
+  // Whether any talisman acts, or one of those that belong in that quick slot.
+  bool CheckTarlismanBuff() const;
+  bool CheckTarlismanBuff(E_BUTTONS quickSlotID) const;
 
   std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_buffList;
   std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_ActiveBuff; // those of the list that act now
@@ -107,6 +107,63 @@ class WorldMap_BuffState : public Component {
   std::shared_ptr<BuffFunction> FindActive(StateAttribute state) const;
   void EndStatesOf(const TableDataWorldBuff& row);
   Routine _LobbyRelease();
+
+  // Which state has which handlers, and whom they act on (buff_handlers.cpp).
+  void InitBuffList();
+  Ref<WorldMap_PC_Controller> Hero() const;
+  Ref<WorldMap_Monster_State> MonsterState() const;
+  Ref<UnitController> Fighter() const; // the hero or the monster
+  bool IsPlayer() const;
+  bool IsBoss() const;
+  bool IsLocalHero() const { return isLocalPlayer && IsPlayer(); }
+
+  // Icons, talismans, gains and forms (buff_handlers.cpp). The default is an icon for the player's hero.
+  void ApplyDefaultBuff(const BuffInfo& info);
+  void ReleaseDefaultBuff(StateAttribute state);
+  void UpdateDefaultBuff(const BuffInfo& info) { ApplyDefaultBuff(info); }
+  void ReleaseIconAtOnce(StateAttribute state) const;
+  void ApplyTarisman(const BuffInfo& info);
+  void ReleaseTarisman(StateAttribute state);
+  void ApplyAddEXP(const BuffInfo& info); // and gold
+  void ReleaseAddExp(StateAttribute state);
+  void UpdateAddExp(const BuffInfo& info);
+  void ApplyMineSpeed(const BuffInfo& info);
+  void ReleaseMineSpeed(StateAttribute state);
+  void ApplyAllDamageReduce(const BuffInfo& info);
+  void ReleaseAllDamageReduce(StateAttribute);
+  void ApplyDemonForm(const BuffInfo& info);
+  void ReleaseDemonForm(StateAttribute);
+
+  // What harms and heals (buff_conditions.cpp). A condition is slow, poison, bleeding, freeze or shock.
+  void ApplyCondition(const BuffInfo& info);
+  void ReleaseCondition(StateAttribute state);
+  void UpdateCondition(const BuffInfo& info);
+  void ApplyFreeze(const BuffInfo& info);
+  void ReleaseFreeze(StateAttribute state);
+  void UpdateElectric(const BuffInfo& info); // and freeze
+  void DotDamage(E_PoolObjectType objectType, E_DAMAGE_TPYE damageType, int damage);
+  void ApplyStun(const BuffInfo&);
+  void ReleaseStun(StateAttribute);
+  void ApplyAggro(const BuffInfo&);
+  void ReleaseAggro(StateAttribute);
+  void Aggro();
+  void ApplyHeal(const BuffInfo& info);
+  void ReleaseHeal(StateAttribute state);
+  void ApplyHealDot(const BuffInfo& info);
+  void ReleaseHealDot(StateAttribute state);
+  void UpdateHealDot(const BuffInfo& info);
+  void HealDot();
+  void HealHero(float value, StateAttribute kind);
+  Routine SetHealDotEffect(float wait, StateAttribute kind);
+  void ApplyReturnSoul(const BuffInfo& info);
+  void ReleaseReturnSoul(StateAttribute state);
+
+  // The phases of a raid's boss (buff_boss_phases.cpp).
+  void ApplyGroggy(const BuffInfo&);
+  void ApplyAngry(const BuffInfo&);
+  void ReleaseBossPhase(StateAttribute state);
+  void ApplyShield(const BuffInfo& info);
+  void ReleaseShield(StateAttribute);
 
   std::map<std::int32_t, double> dic_lobbyRelease; // when the hero's buffs end in a town, by his own clock
   RoutineHandle lobbyRelease;

@@ -1,40 +1,135 @@
 #pragma once
 #include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
+#include "engine/base/math.h"
 #include "engine/base/ref.h"
 
 class NavController;
 class SceneObject;
 class WorldMap_PC_Controller;
+enum class AutoHuntingFindTarget : std::int32_t;
 enum class QuestTitleType : std::int32_t;
 
+// What the AUTO button shows. NORMAL leaves out the skills that the player has marked as manual.
 enum class E_AutoHuntingMode : std::int32_t { NONE, NORMAL, USE_SKILL, GATHER };
+enum class E_AutoHuntingBehavior : std::int32_t {
+  NONE, FINDTARGET, MOVE, ATTACK, SKILLA, SKILLB, SKILLC, SKILLD, SKILLE, GOTO_AUTO_HUNTING_START_POSITION
+};
+enum class E_AutoCollect : std::int32_t { NONE, FINDTARGET, MOVE, COLLECT };
+// In QUESTMODE a quest's hunt takes no other monsters.
+enum class E_FindMode : std::int32_t { NONE, NORMALMODE, QUESTMODE };
+enum class E_AutoMode : std::int32_t { HUNTING, COLLECT };
 
-// Lets the player's hero hunt and gather by himself.
-// Not built yet.
+// Lets the player's hero hunt or gather by himself. Each frame it chooses anew, and forces nothing.
 class WorldMap_PC_AutoHunting {
  public:
-  void Initialize(WorldMap_PC_Controller& /*hero*/, Ref<NavController> /*navigation*/) {}
-  void Update() {}
-  void Start(QuestTitleType /*questType*/, std::int32_t /*targetID*/) {}
-  void Stop() {}
-  void Pause() {}
-  void AutoRestart() {}
-  void Reset(bool /*all*/) {}
-  void DestroyEffect() {}
-  void ChangeTarget(Ref<SceneObject> /*target*/) {}
-  void UpdateTargetList() {}
-  void UpdateAutoHuntingMode() {}
-  void UpdateAutoCollect() {}
-  void UpdateFindMode(bool /*questMonsters*/) {}
-  void SetHuntingMode(int /*battleType*/) {}
-  bool IsAutoHuntingMode() const { return false; }
-  bool IsAutoMode() const { return false; }
+  using Target = Ref<SceneObject>;
 
-  Ref<SceneObject> GetTarget() const { return {}; }
-  void ShortAttack() {}
-  void LongAttack() {}
+  // Modes and the button (world_map_pc_auto_hunting.cpp).
+  void Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation);
+  void Update();
+  void SetHuntingMode(int battleType);
+  void UpdateFindMode(bool questFind) { findMode = questFind ? E_FindMode::QUESTMODE : E_FindMode::NORMALMODE; }
+  void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
+  bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
+  bool IsAutoMode() const { return isAuto; }
+  std::int32_t getQuestTargetID() const { return questTargetID; }
+  // The button's next step: off, two ways to hunt, gathering.
+  void UpdateAutoHuntingMode();
+  void SetAutoHuntingMode(int index);
+  void Start(QuestTitleType questType, std::int32_t targetID);
+  void Stop();
+  void Pause();
+  void Restart();
+  void AutoRestart();
+  void Reset(bool visible); // of the banner
+  void UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const;
+  static std::string GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode);
+  void DestroyEffect();
 
-  bool isAuto = false, isPause = false;
+  // auto_hunt.cpp
+  void HuntingStart();
+  void HuntingStart(std::int32_t monsterID);
+  void HuntingPause();
+  Target GetTarget() const { return target; }
+  void ChangeTarget(Target newTarget) { target = newTarget; }
+  void SetExcludedTarget(Target excluded) const;
+  void UpdateTargetList() const;
+  Target GetHuntingTarget();
+  Target RefindHuntingTarget();
+  bool CheckTargetInSafeArea(Target unit = {}) const;
+  void NormalAttack();
+  void LongAttack() { Attack(true); }
+  void ShortAttack() { Attack(false); }
+  void SkillAttack();
+
+  // auto_collect.cpp
+  void UpdateAutoCollect(); // the mine button
+  void AutoCollectStart();
+  void AutoCollectStart(std::int32_t id);
+  void AutoCollectPause();
+
   E_AutoHuntingMode huntingMode = E_AutoHuntingMode::NONE;
+  bool isAuto = false, isPause = false;
+
+ private:
+  static constexpr int gatherStep = 3;
+  static constexpr float resumeSeconds = 0.2f;
+
+  void RegistHuntingStep();
+  void PlaceEffect();
+  void UpdateCollectButtonUI(bool gather, bool showEffect);
+  static void ShowBanner(bool visible);
+  void EndLoop();
+  // Counts the time for which a paused hero has nothing to do.
+  bool Idles();
+  float DistanceTo(const Vec3& place) const;
+  void WalkTo(const Vec3& place, float stoppingDistance) const;
+  void StopWalking() const;
+
+  void HuntingStop();
+  void AutoHuntingUpdate();
+  bool NextBehavior();
+  E_AutoHuntingBehavior GetNextBehavior();
+  E_AutoHuntingBehavior ChooseAttack() const;
+  void UpdateBehavior();
+  void FindTarget();
+  void WalkBack();
+  bool NeedApproachToTarget_Hunting();
+  bool NeedApproachToAutoHuntingStartPosition();
+  float WeaponRadius() const;
+  void Attack(bool fromAfar) const;
+  bool Grab(float reach) const;
+
+  void AutoCollectStop();
+  void AutoCollectUpdate();
+  bool NextCollectBehavior();
+  E_AutoCollect GetNextBehaviorCollect();
+  void UpdateCollectBehavior();
+  void Collect();
+  bool CheckUsed() const;
+  bool IsSpent() const;
+  Target GetCollectTarget() const;
+  bool WaitCollect(float seconds);
+
+  Ref<WorldMap_PC_Controller> controller;
+  Ref<NavController> navController;
+  Target target; // a unit or a gadget
+  E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
+  E_AutoCollect autoCollect = E_AutoCollect::NONE;
+  E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that is stopped, paused and restarted
+  E_FindMode findMode = E_FindMode::NONE;
+  float returnAutoTime = 0;
+  std::vector<E_AutoHuntingMode> lst_huntingStep;
+  int huntingModeIndex = 0;
+  void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
+  Ref<SceneObject> huntingEffect;
+  std::int32_t questTargetID = 0; // a monster's or gadget's row; 0 for any
+  float collectWaitTime = 0;
+  Vec3 huntingStartPosition{0}; // to which he is leashed, unless it is zero
+  bool isGoingToStartPosition = false;
+  AutoHuntingFindTarget findTargetType{};
 };

@@ -287,7 +287,7 @@ bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
 
 bool NavController::LeadToCrossing(const Vec3& pathEnd, const Vec3& destination, NavigationPath& path) const {
   if (pathEnd == Vec3(0)) return false;
-  const Vec3 crossing = PathGuideManager::Modify_Destination(ActiveScene(), pathEnd, destination);
+  const Vec3 crossing = PathGuideManager::instance().Modify_Destination(ActiveScene(), pathEnd, destination);
   if (crossing == Vec3(0)) return false;
   CalculatePath(crossing, path);
   return true;

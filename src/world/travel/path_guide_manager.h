@@ -1,16 +1,79 @@
 #pragma once
+#include <functional>
+#include <map>
 #include <string_view>
+#include <vector>
 
-#include "engine/base/math.h"
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
+#include "world/travel/path_node_info.h"
 
-// Finds the way to a destination through several scenes.
-// Not built yet.
+template <class T>
+class Kind;
+struct PathGoTo;
+struct QuestInfo;
+struct TableDataFieldArea;
+
+// Turns a destination, which may lie in another scene, into the next point of this one. A zero position, a
+// null node and -1 all mean that nothing was found.
 class PathGuideManager : public Component {
  public:
-  // The gate or crossing by which a path that ends too soon goes on; zero for none.
-  static Vec3 Modify_Destination(std::string_view /*scene*/, const Vec3& /*pathEnd*/,
-                                 const Vec3& /*destination*/) {
-    return Vec3(0);
-  }
+  // SINGLE walks along one chain of scenes, MULTIPLE by a table of routes.
+  enum class eMODE_PATHWAY : std::int32_t { SINGLE, MULTIPLE };
+  using Node = const PathNodeInfo*;
+
+  static PathGuideManager& instance();
+  static void Describe(Kind<PathGuideManager>&) {}
+  void OnCreate() override;
+  void Init();
+  void Destroy() { Object().Destroy(); }
+
+  // Where to go (path_guide_manager.cpp).
+  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const;
+  PointInfo NextPathPoint(const PathGoTo& order) const;
+  Node DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const;
+  static PointInfo GoTo_Place(const PathNodeInfo& node);
+  Node GetPathNode_Portal(std::int32_t portalID) const;
+  Node GetPathNode_Portal(std::string_view scene) const;
+  Node GetPathNode(std::string_view scene, PathType type) const;
+  Node GetPathNode_NextTarget(std::string_view scene, PathType type) const; // a portal by where it leads
+  Vec3 GoTo_Portal(const PathNodeInfo& node) const;
+
+  // Ways out of a scene (path_guide_routes.cpp).
+  PointInfo Decision_WayOut(std::string_view destSceneName) const;
+  void GetMapPathWayMultiple_Index(std::string_view current, std::string_view dest, PointInfo& result) const;
+  std::vector<std::int32_t> GetPathList_Multiple(std::int32_t start, std::int32_t end) const;
+  std::int32_t GetPathPoint_Portal_Multiple(std::int32_t start, std::int32_t next) const;
+  static std::int32_t ChoiceNextScene_index(std::string_view current, std::string_view dest);
+  static std::int32_t GetMapPathWay_Index(std::string_view scene);
+  static std::int32_t GetMapPathWay_PreIndex(std::int32_t index);
+  static std::int32_t GetMapPathWay_NextIndex(std::int32_t index);
+
+  // The hero's walk (path_guide_walks.cpp).
+  static void PathFind_Start(const PointInfo& point);
+  static bool IsDestination(const PointInfo& point); // he stands by its NPC
+  static bool IsInnerLimitBound(const Vec3& position, float limit);
+  // The gate or crossing by which a path that ends too soon goes on.
+  Vec3 Modify_Destination(std::string_view scene, const Vec3& pathEnd, const Vec3& destination) const;
+  Vec3 Destination_WarpGate(const Vec3& pathEnd, std::string_view scene, PathType type) const;
+  Vec3 Search_CloseWarpGate(std::string_view scene, const Vec3& destination) const;
+  static const TableDataFieldArea* GetCurrentPositionFieldAreaData();
+
+  eMODE_PATHWAY eCurrentMode_PathWay = eMODE_PATHWAY::MULTIPLE;
+
+ private:
+  using Scenes = std::pair<std::int32_t, std::int32_t>; // from, to
+  using NodeTest = std::function<bool(const PathNodeInfo&)>;
+
+  static inline Ref<PathGuideManager> instance_;
+
+  static Vec3 OnMesh(const Vec3& position);
+  PointInfo PointTowards(const PathNodeInfo& node) const;
+  Node First(const NodeTest& test) const;
+  Node Nearest(std::string_view scene, const Vec3& to, const NodeTest& test) const;
+
+  OrderedMap<std::int32_t, PathNodeInfo> listPath; // by portal id
+  // Of several rows between two scenes, the first counts.
+  std::map<Scenes, std::vector<std::int32_t>> mapMultiPath;
+  std::map<Scenes, std::int32_t> mapMultiPortal;
 };

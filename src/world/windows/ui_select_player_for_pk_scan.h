@@ -8,6 +8,7 @@ struct Receive_SkillStrike;
 // Not built yet.
 class UI_SelectPlayerForPKScan : public Component {
  public:
+  Ref<SceneObject> GetTargetTransform() const { return {}; }
   void RemoveTarget(std::uint32_t /*objectID*/) {}
   void TryAddFightUser(const Receive_NormalStruck&) {}
   void TryAddFightUser(const Receive_SkillStrike&) {}

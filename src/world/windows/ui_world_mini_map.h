@@ -17,6 +17,7 @@ class UI_WorldMiniMap : public Component {
 
   void Enable_SceneChange() {}
   void ClearUI() {}
+  bool IsAreaContain(const Vec3& /*position*/) const { return false; }
   void SetZoneNumber(int /*zone*/) {}
   void SetAreaName(const std::string& /*name*/, int /*icon*/) {}
   void UpdateSafeZone(bool /*isSafe*/) {}

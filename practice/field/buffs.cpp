@@ -1,0 +1,205 @@
+// Buffs run here: they hold, slow, hurt and heal, and change the blows that their bearers give and take.
+#include "practice/field/buffs.h"
+
+#include "combat/units/state_attribute.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/table.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/status_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+using enum StateAttribute;
+
+namespace {
+
+const Table<TableDataWorldBuff> buffRows("Common/MMO_Buff");
+
+using States = std::initializer_list<StateAttribute>;
+constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
+constexpr States running{TARISMAN_INCREASE_MOVESPEED}, striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
+constexpr float whole = 10000; // of a rate
+constexpr double longBuffSeconds = 60;
+
+struct RunningBuff : Buff {
+  bool Has(States states) const {
+    return std::ranges::any_of(states, [this](StateAttribute state) {
+      return std::ranges::count(buffRows->GetData(id)->statusID, static_cast<std::int32_t>(state)) > 0;
+    });
+  }
+
+  double age = 0;
+};
+using RunningBuffs = std::map<std::uint16_t, RunningBuff>;
+using MonstersBuffs = std::map<std::uint32_t, RunningBuffs>;
+
+// A hero's go with him from place to place.
+RunningBuffs* BuffsOf(const Zone& zone, std::uint32_t objectId) {
+  if (const auto hero = zone.Find<ZoneHero>(objectId)) return &hero->player->Leader().Of<RunningBuffs>();
+  auto& monsters = zone.place.Of<MonstersBuffs>();
+  return monsters.contains(objectId) ? &monsters[objectId] : nullptr;
+}
+
+RunningBuffs CopyOfBuffs(const Zone& zone, std::uint32_t objectId) {
+  const RunningBuffs* buffs = BuffsOf(zone, objectId);
+  return buffs ? *buffs : RunningBuffs();
+}
+
+float Sum(const Zone& zone, std::uint32_t objectId, States states) {
+  float sum = 0;
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) sum += buff.Has(states) ? buff.value : 0;
+  return sum;
+}
+
+CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const RunningBuff& buff) {
+  const auto& statuses = buffRows->GetData(buff.id)->statusID;
+  const auto count = std::ranges::count_if(statuses, [](std::int32_t status) { return status != 0; });
+  return {.objectID = objectId,
+          .pos = position,
+          .dir = {0, 1},
+          .buffID = buff.id,
+          .durationTime = static_cast<std::uint32_t>(std::ceil(buff.seconds - buff.age)),
+          .value = std::vector(std::max<std::size_t>(count, 1), buff.value),
+          .attackerID = buff.giverId};
+}
+
+// No buff changes a speed in the client: it is told.
+void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
+  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW});
+  const float factor = std::max(1 + gain / whole, 0.1f);
+  if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
+  const auto hero = zone.Find<ZoneHero>(objectId);
+  if (!hero) return;
+  const TableDataBaseCharacter& plain = hero->player->Leader().Class();
+  Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
+  change.ability = {objectId, plain.base_move_speed * factor,
+                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(), hero->MaxHp()};
+  zone.TellWatchers(objectId, change);
+}
+
+// After that buff has come or gone.
+void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
+  if (changed.Has({SLOW}) || changed.Has(running) || changed.Has(striking)) SettleSpeeds(zone, objectId);
+  const auto monster = zone.Find<ZoneMonster>(objectId);
+  if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
+  double held = 0;
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
+    if (buff.Has(holding)) held = std::max(held, buff.seconds - buff.age);
+  }
+  monster->Hold(held);
+}
+
+// The client paces the healing itself.
+void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
+  if (const auto hero = zone.Find<ZoneHero>(objectId); hero && hero->Hp() > 0 && buff.Has({HEAL_DOT}))
+    hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
+  if (!buff.Has(hurting)) return;
+  const auto hit = Hurt(zone, objectId, {.attackerId = buff.giverId, .damage = buff.value, .ignoresDefence = true});
+  if (!hit) return;
+  Receive_UserBuffStruck tick(FIELD_SM_USERBUFF_STRUCK);
+  tick.buffStruck = {objectId, buff.id, 0, static_cast<std::int32_t>(hit->damage), hit->hp, buff.giverId};
+  zone.TellWatchers(objectId, tick);
+}
+
+void Age(Zone& zone, std::uint32_t objectId, double seconds) {
+  for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
+    const double age = (*BuffsOf(zone, objectId))[id].age += seconds;
+    if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
+    if (age >= before.seconds) EndBuff(zone, objectId, id);
+  }
+}
+
+void Live(Zone& zone, double seconds) {
+  auto& monsters = zone.place.Of<MonstersBuffs>();
+  std::erase_if(monsters, [&zone](const auto& entry) { return entry.second.empty() || !zone.Find(entry.first); });
+  for (const auto& [objectId, buffs] : monsters) Age(zone, objectId, seconds);
+  for (const auto& hero : zone.All<ZoneHero>()) Age(zone, hero->objectId, seconds);
+}
+
+// In a town the client ends them unasked.
+void AgeInTown(WorldService&, WorldGuest& guest, double seconds) {
+  if (!guest.place || guest.place->kind == PlaceKind::Field) return;
+  auto& buffs = guest.player->Leader().Of<RunningBuffs>();
+  for (auto& [id, buff] : buffs) buff.age += seconds;
+  std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; });
+}
+
+void EndAll(Zone& zone, std::uint32_t objectId) {
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) EndBuff(zone, objectId, id);
+}
+
+void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
+  if (blow.ignoresDefence) return;
+  const auto own = [&](States states) { return Sum(zone, blow.attackerId, states); };
+  const auto his = [&](States states) { return Sum(zone, target.objectId, states); };
+  blow.damage += own({ATTACK_DAMAGE_VALUE}) - his({DEFENCE_VALUE});
+  blow.damage *= 1 + own({ATTACKDAMAGE, ATK_DAM_BUFF, TARISMAN_INCREASE_DAMAGE}) / whole;
+  blow.damage /= 1 + his({DEFENCE, INCREASE_DEF, TARISMAN_INCREASE_DEF}) / whole;
+  blow.damage = std::max(blow.damage, 1.0f);
+}
+
+void Greet(Zone& zone, WorldGuest& guest) {
+  const std::uint32_t objectId = guest.player->placing.objectId;
+  SendBuffs(zone.world, guest);
+  if (Sum(zone, objectId, running) + Sum(zone, objectId, striking) > 0) SettleSpeeds(zone, objectId);
+}
+
+const ZoneFeature buffs({.greet = Greet, .live = Live});
+const FightFeature fights(
+    {.soften = Weigh,
+     .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAll(zone, hero.objectId); },
+     .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAll(zone, monster.objectId); }});
+const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); });
+
+} // namespace
+
+void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
+  const auto hero = zone.Find<ZoneHero>(targetId);
+  const auto monster = zone.Find<ZoneMonster>(targetId);
+  if (!buffRows->GetData(buff.id) || !(hero ? hero->Hp() > 0 : monster && monster->CanBeHurt())) return;
+  if (monster) zone.place.Of<MonstersBuffs>().try_emplace(targetId);
+  const RunningBuff started = (*BuffsOf(zone, targetId))[buff.id] = {buff};
+  Receive_Buff start(FIELD_SM_USERBUFF);
+  start.buffInfo = Record(targetId, zone.Find(targetId)->position, started);
+  zone.TellWatchers(targetId, start);
+  Settle(zone, targetId, started);
+}
+
+void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
+  if (!HasBuff(zone, targetId, buffId)) return;
+  const RunningBuff ended = BuffsOf(zone, targetId)->extract(buffId).mapped();
+  Receive_BuffEnd end(FIELD_SM_USERBUFF_END);
+  end.endInfo = {targetId, buffId, ended.giverId};
+  zone.TellWatchers(targetId, end);
+  Settle(zone, targetId, ended);
+}
+
+bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
+  const RunningBuffs* buffs = BuffsOf(zone, targetId);
+  return buffs && buffs->contains(buffId);
+}
+
+void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
+             float damage) {
+  if (skill.status_id == 0 || Random(0.0f, whole) > static_cast<float>(skill.status_per)) return;
+  for (const std::int32_t id : buffRows->GetIDList()) {
+    if (buffRows->GetData(id)->statusID[0] != skill.status_id) continue;
+    RunningBuff buff{{static_cast<std::uint16_t>(id), double(skill.status_lifeTime), skill.status_value, attackerId}};
+    if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
+    return GiveBuff(zone, targetId, buff);
+  }
+}
+
+void SendBuffs(WorldService& world, WorldGuest& guest) {
+  auto& buffs = guest.player->Leader().Of<RunningBuffs>();
+  std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
+  const auto& placing = guest.player->placing;
+  Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);
+  for (const auto& [id, buff] : buffs) list.lst_buffInfo.push_back(Record(placing.objectId, placing.position, buff));
+  world.Send(guest, list);
+}
+
+} // namespace practice

@@ -1,0 +1,144 @@
+#include "hud/ui_auto_hunting.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_title_type.h"
+#include "hud/hud_widgets.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/nav_controller.h"
+
+COMPONENT(UI_AutoHunting);
+
+namespace {
+
+constexpr std::int32_t offerCommand = 56; // its parameter is the offer's seconds
+
+std::string DistanceText(const NavController& route) {
+  const int scenes = route.GetRemainPathWayCount();
+  if (scenes < 0)
+    return CommonMethod::GetLocalText("IDS_Navigation_Distance0", fmt::to_string(std::trunc(route.remainDistance)));
+  if (scenes == 1) return "";
+  return CommonMethod::GetLocalText(scenes == 0   ? "IDS_Navigation_Distance1"
+                                    : scenes == 2 ? "IDS_Navigation_Distance2"
+                                    : scenes <= 4 ? "IDS_Navigation_Distance3"
+                                                  : "IDS_Navigation_Distance4");
+}
+
+bool HeroHunts() {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  return hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+}
+
+} // namespace
+
+void UI_AutoHunting::Describe(Kind<UI_AutoHunting>& kind) {
+  kind.Widget("Frame/Border", &UI_AutoHunting::obj_autohunt);
+  kind.Widget("Frame/Border", &UI_AutoHunting::tween_frame);
+  kind.Widget("Frame/Border/lbl_text", &UI_AutoHunting::lbl_text);
+  kind.Widget("Frame/Distance", &UI_AutoHunting::obj_distance);
+  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::lbl_text_distance);
+  kind.Widget("Frame/btn_Warp", &UI_AutoHunting::btn_directWarp);
+  kind.Operation("OnClickDirectWarp", &UI_AutoHunting::OnClickDirectWarp);
+}
+
+void UI_AutoHunting::OnCreate() {
+  instance = *this;
+  SetVisible(false);
+}
+
+void UI_AutoHunting::Display(bool _visible, eUIAutoHunting _eType, Ref<NavController> _navCon, int _quest_id,
+                             E_FIELDSCENE_SUBTYPE _sub_type, bool _goOverHunting) {
+  if (_visible) SetVisible(true);
+  eUIType = _eType;
+  goOverHunting = _goOverHunting;
+  if (_eType == eUIAutoHunting::AUTOHUNTING) return DisplayHunt(_visible);
+  if (_eType == eUIAutoHunting::NONE || HeroHunts()) return;
+
+  ref_navController = _navCon;
+  obj_autohunt->SetActive(false);
+  DisplayRemainDistance(_visible);
+  const bool canWarpThere = _sub_type == E_FIELDSCENE_SUBTYPE::NONE;
+  DisplayBtnDirectWarp(_visible && canWarpThere, canWarpThere ? _quest_id : 0);
+  OpenPopupDirectWarp();
+}
+
+void UI_AutoHunting::DisplayHunt(bool visible) {
+  if (visible && !obj_autohunt->Active()) tween_frame->Restart();
+  obj_autohunt->SetActive(visible);
+  DisplayRemainDistance(false);
+  DisplayBtnDirectWarp(false, 0);
+}
+
+void UI_AutoHunting::DisplayRemainDistance(bool _visible) {
+  obj_distance->SetActive(_visible);
+  if (!_visible) eUIType = eUIAutoHunting::NONE;
+}
+
+void UI_AutoHunting::DisplayBtnDirectWarp(bool _visible, int _quest_id) {
+  btn_directWarp->SetActive(_visible);
+  // Only its own: every step of the hero comes here, and others ask for a price too.
+  if (std::exchange(direct_warp_quest_id, _quest_id) != 0 && _quest_id == 0)
+    CommonMethod::CreateEventClosePopupTwoButtonCost();
+}
+
+void UI_AutoHunting::OnFrame() {
+  if (eUIType != eUIAutoHunting::REMAINDISTANCE) return;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) return DisplayRemainDistance(false);
+  if (ref_navController && ref_navController->isMoving) SetText(lbl_text_distance, DistanceText(*ref_navController));
+}
+
+void UI_AutoHunting::OpenPopupDirectWarp() {
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(offerCommand);
+  if (command && command->listParams[0] > 0 && Object().Shown()) offer = StartRoutine(Offer(command->listParams[0]));
+}
+
+Routine UI_AutoHunting::Offer(int seconds) {
+  using enum QuestTitleType;
+  co_await NextFrame();
+  if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
+  const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
+  if (type != BATTLE && type != MONSTER && type != MEET) co_return;
+  if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
+  Request_DirectMove();
+  co_await Seconds(seconds);
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+}
+
+void UI_AutoHunting::OnClickDirectWarp() {
+  offer.Stop();
+  Request_DirectMove();
+}
+
+void UI_AutoHunting::Request_DirectMove() {
+  const auto hub = SupportManager::instance;
+  if (direct_warp_quest_id < 1) return hub->DirectWarp();
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id)) {
+    if (!goOverHunting || quest->OverRefID <= 0) return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee);
+    hub->MoveButtonClick(quest->WorldMapTargetID);
+    hub->DirectWarp();
+  } else if (const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(direct_warp_quest_id)) {
+    AskForTicket(scroll->directMoveTicketID, scroll->directMoveTicketFee);
+  }
+}
+
+void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee) {
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee,
+      ticketID, CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), {this, &UI_AutoHunting::QuestDirectMove}, {},
+      CostType::MATERIALITEM);
+}
+
+void UI_AutoHunting::QuestDirectMove() {
+  if (direct_warp_quest_id >= 0 && QuestGuideManager::instance)
+    QuestGuideManager::instance->Request_Quest_DirectMove(direct_warp_quest_id);
+}

@@ -1,0 +1,263 @@
+#include "hud/ui_buff_icon.h"
+
+#include "combat/units/state_attribute.h"
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_buff.h"
+#include "hud/ui_user_info.h"
+#include "hud/ui_user_info_mmo.h"
+#include "protocol/content/events.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_BuffIcon);
+COMPONENT(UI_BuffSpeicalIcon);
+
+using enum StateAttribute;
+
+namespace {
+
+constexpr float blinkPeriods[] = {0.2f, 0.3f, 0.5f}; // in the last second, and in the two before
+constexpr float blinkSeconds = 0.1f;
+
+std::string Text(std::string_view key, std::vector<std::string> values) {
+  return CommonMethod::GetLocalText(key, values);
+}
+
+std::string Percent(float rate) {
+  return fmt::to_string(rate / 100);
+}
+
+const TableDataStatusID* StatusRow(int id) {
+  return TableManager::instance->tableDataStatusID.GetData(id);
+}
+
+bool IsReward(int id) {
+  return StateAttribute{id} == ADD_EXP || StateAttribute{id} == ADD_GOLD;
+}
+
+std::string RewardText(int id, float time, float value) {
+  return Text(UI_BuffSpeicalIcon::GetSpecialBuffName(id), {Percent(value), UI_BuffIcon::GetTimeText(time)});
+}
+
+Routine HideBriefly(Ref<Sprite> picture) {
+  SetDrawn(picture, false);
+  co_await Seconds(blinkSeconds);
+  SetDrawn(picture, true);
+}
+
+} // namespace
+
+void UI_BuffIcon::Describe(Kind<UI_BuffIcon>& kind) {
+  kind.Widget("Picture", &UI_BuffIcon::img_icon);
+  kind.Widget("Time", &UI_BuffIcon::Time_label);
+  kind.Widget("Info", &UI_BuffIcon::BuffInfoText);
+  kind.Operation("BuffIconActive", &UI_BuffIcon::BuffIconActive);
+}
+
+void UI_BuffIcon::SettingBuffManager(Ref<UI_Buff> com) {
+  if (!buffManager) buffManager = com;
+}
+
+void UI_BuffIcon::ClearIcon() {
+  isUpdate = false;
+  waitTime = destWaitTime = 0;
+}
+
+void UI_BuffIcon::Begin(Sort newSort, int id, std::string_view picture) {
+  sort = newSort;
+  statusId = id;
+  ClearIcon();
+  StopAllRoutines();
+  Object().SetActive(true);
+  if (!picture.empty()) CommonMethod::SetSprite(img_icon, picture);
+  SetDrawn(img_icon, true);
+  Time_label->Object().SetActive(sort == Sort::Regular);
+  BuffInfoOff();
+}
+
+void UI_BuffIcon::CountDownFrom(float lifeTime) {
+  startTime = Time().time;
+  org_lifetime = lifeTime;
+  isUpdate = true;
+}
+
+void UI_BuffIcon::InitIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
+  const auto* row = StatusRow(_id);
+  Begin(Sort::Regular, _id, row ? row->sprite_name : "");
+  if (row) SetText(BuffInfoText, _buffMessage);
+  buffValue = value;
+  CountDownFrom(_lifeTime);
+}
+
+void UI_BuffIcon::SetBuff(const TableDataWorldBuff& row, float lifeTime, std::span<const float> values) {
+  Begin(Sort::Regular, row.reference_id, row.spriteName);
+  SetText(BuffInfoText, CommonMethod::GetBuffMessage(row.reference_id, values));
+  CountDownFrom(lifeTime);
+}
+
+void UI_BuffIcon::InitRewardBuff(int id, float lifeTime, float value) {
+  InitIcon(id, lifeTime, value, "");
+  sort = Sort::Reward;
+  SetBuffName(lifeTime);
+}
+
+void UI_BuffIcon::SetBuffName(float time) {
+  Time_label->Object().SetActive(false);
+  if (IsReward(statusId)) SetText(BuffInfoText, RewardText(statusId, time, buffValue));
+}
+
+void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
+  const auto* row = TableManager::instance->tableDataPartyBonus.GetData(0);
+  const bool isExp = kind == ADD_EXP;
+  Begin(Sort::Party, static_cast<int>(kind), !row ? "" : isExp ? row->expSprite : row->goldSprite);
+  if (!row || count < 1 || count > std::ssize(row->lst_PartyBonus)) return;
+  const int alike = UI_Party_mmo::instance ? std::max(UI_Party_mmo::instance->GetSameJobCount(), 0) : 0;
+  const float penalty = alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
+  SetText(BuffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",
+                             {Percent(row->lst_PartyBonus[count - 1] - penalty)}));
+}
+
+void UI_BuffIcon::InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
+  Begin(Sort::HotTime, info.index, "UI/prefab/lobby_icon/lobby_icon_Eventbuff_Event");
+  const auto twoDigits = [](std::uint32_t number) { return fmt::format("{:02}", number); };
+  std::vector<std::string> rates;
+  if (info.addExpRate >= 100) rates.push_back(Text("IDS_EventBuff_ExpBonus", {fmt::to_string(info.addExpRate / 100)}));
+  if (info.addGoldRate >= 100) rates.push_back(Text("IDS_EventBuff_GoldBonus", {fmt::to_string(info.addGoldRate / 100)}));
+  const std::string hours = Text("IDS_EventBuff_Time", {twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
+                                                        twoDigits(info.endTime / 100), twoDigits(info.endTime % 100)});
+  SetText(BuffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
+}
+
+void UI_BuffIcon::InitMapBuff(const TableDataWorldBuff& row, std::span<const float> values) {
+  Begin(Sort::Map, row.reference_id, row.spriteName);
+  std::vector<std::string> shown;
+  for (const float value : values) {
+    const bool isRate = shown.size() < row.messageValue.size() && row.messageValue[shown.size()] == "rate";
+    shown.push_back(isRate ? Percent(value) : fmt::to_string(std::trunc(value)));
+  }
+  if (!shown.empty()) SetText(BuffInfoText, Text(row.messageLocalize, shown));
+}
+
+float UI_BuffIcon::GetRemainTime() const {
+  return org_lifetime - static_cast<float>(Time().time - startTime);
+}
+
+void UI_BuffIcon::OnFrame() {
+  if (!isUpdate) return;
+  const float remainTime = std::max(GetRemainTime() - Time().delta, 0.0f);
+  SetText(Time_label, fmt::to_string(std::trunc(remainTime)));
+  if (IsReward(statusId)) SetBuffName(remainTime);
+  remainTime > 0 ? Blink(remainTime) : Expire();
+}
+
+void UI_BuffIcon::Blink(float remainTime) {
+  if (remainTime > std::size(blinkPeriods)) return;
+  const float period = blinkPeriods[static_cast<int>(std::ceil(remainTime)) - 1];
+  waitTime = std::exchange(destWaitTime, period) == period ? waitTime + Time().delta : 0;
+  if (waitTime < period) return;
+  waitTime = 0;
+  StartRoutine(HideBriefly(img_icon));
+}
+
+// The frames take it away, each by its id.
+void UI_BuffIcon::Expire() {
+  isUpdate = false;
+  if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(statusId);
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UnRegisterBuffIcon(statusId);
+  PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(statusId, 0, 0);
+}
+
+std::string UI_BuffIcon::GetTimeText(float _time) {
+  constexpr std::pair<std::string_view, int> units[] = {
+      {"IDS_Time_Day", 86400}, {"IDS_Time_Hour", 3600}, {"IDS_Time_Minute", 60}, {"IDS_Time_Second", 1}};
+  int left = static_cast<int>(_time);
+  std::vector<std::string> parts;
+  for (const auto& [key, seconds] : units) {
+    if (left >= seconds || !parts.empty() || seconds == 1) parts.push_back(Text(key, {fmt::to_string(left / seconds)}));
+    left %= seconds;
+  }
+  return fmt::to_string(fmt::join(parts, " "));
+}
+
+void UI_BuffIcon::ShowInfo(bool shown) {
+  IsActive = shown;
+  BuffInfoText->Object().SetActive(shown);
+}
+
+// A regular icon's own would be clipped by the frame.
+void UI_BuffIcon::BuffIconActive() {
+  if (IsActive) {
+    BuffInfoOff();
+    if (buffManager) buffManager->SetActiveBuffInfo(false, statusId);
+    return;
+  }
+  IsActive = true;
+  if (!buffManager) return;
+  if (sort != Sort::Regular || IsReward(statusId)) {
+    buffManager->SpecialBuffInfoAllVisible(statusId);
+    return BuffInfoOn();
+  }
+  buffManager->BuffInfoChange(statusId);
+  buffManager->SetTextBuffInfo(BuffInfoText->Text());
+  buffManager->SetActiveBuffInfo(true, statusId);
+}
+
+void UI_BuffSpeicalIcon::Describe(Kind<UI_BuffSpeicalIcon>& kind) {
+  kind.Widget("Picture", &UI_BuffSpeicalIcon::img_icon);
+  kind.Widget("spt_RemainTime", &UI_BuffSpeicalIcon::spt_RemainTime);
+  kind.Widget("Info", &UI_BuffSpeicalIcon::BuffInfoText);
+  kind.Operation("BuffIconActive", &UI_BuffSpeicalIcon::BuffIconActive);
+}
+
+void UI_BuffSpeicalIcon::OnCreate() {
+  SetFill(spt_RemainTime, 0);
+}
+
+void UI_BuffSpeicalIcon::Init(int _id, float _lifeTime, float _value) {
+  statusID = _id;
+  buffValue = static_cast<int>(_value);
+  startTime = Time().time;
+  fullTime = _lifeTime;
+  const auto* row = StatusRow(_id);
+  if (!row) return;
+  CommonMethod::SetSprite(img_icon, row->sprite_name);
+  remainTime = _lifeTime;
+  SetBuffInfoVisible(false);
+  SetName(_lifeTime);
+}
+
+void UI_BuffSpeicalIcon::OnFrame() {
+  if (remainTime < 0) return;
+  const auto age = static_cast<float>(Time().time - startTime);
+  remainTime = fullTime - age;
+  SetName(remainTime);
+  SetFill(spt_RemainTime, Share(age, fullTime));
+}
+
+void UI_BuffSpeicalIcon::SetName(float time) {
+  if (IsReward(statusID)) return SetText(BuffInfoText, RewardText(statusID, time, static_cast<float>(buffValue)));
+  const std::string_view key = GetSpecialBuffName(statusID);
+  SetText(BuffInfoText, key.empty() ? "" : Text(key, {fmt::to_string(buffValue)}));
+}
+
+std::string_view UI_BuffSpeicalIcon::GetSpecialBuffName(int id) {
+  constexpr int firstPartyExp = 3024, firstPartyGold = 3027, lastPartyGold = 3029;
+  if (IsReward(id)) return StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold";
+  if (id < firstPartyExp || id > lastPartyGold) return "";
+  return id < firstPartyGold ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus";
+}
+
+void UI_BuffSpeicalIcon::SetBuffInfoVisible(bool visible) {
+  BuffInfoText->Object().SetActive(visible);
+}
+
+void UI_BuffSpeicalIcon::BuffIconActive() {
+  IsActive = !IsActive;
+  if (IsActive && buffManager) buffManager->SpecialBuffInfoAllVisible(statusID);
+  SetBuffInfoVisible(IsActive && buffManager);
+}

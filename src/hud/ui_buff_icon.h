@@ -1,0 +1,89 @@
+#pragma once
+#include <span>
+#include <string>
+
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+class UI_Buff;
+enum class StateAttribute : std::int32_t;
+struct CSPACKET_EVENT_HOTTIME_INFO_RLT;
+struct TableDataWorldBuff;
+
+// One icon of the buff bar. Regular and reward icons count down, and blink in their last three seconds. Each
+// way to set it up also shows it.
+class UI_BuffIcon : public Component {
+ public:
+  enum class Sort { Regular, Reward, Party, HotTime, Map };
+
+  static void Describe(Kind<UI_BuffIcon>& kind);
+  void OnFrame() override;
+
+  void InitIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
+  void SetBuff(const TableDataWorldBuff& row, float lifeTime, std::span<const float> values);
+  void InitRewardBuff(int id, float lifeTime, float value);
+  void InitPartyBuff(int count, StateAttribute kind);
+  void InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
+  void InitMapBuff(const TableDataWorldBuff& row, std::span<const float> values);
+  void SettingBuffManager(Ref<UI_Buff> com);
+  void ClearIcon();
+
+  bool IsOn() const { return Object().Active(); }
+  float GetRemainTime() const;
+  static std::string GetTimeText(float _time);
+
+  // Its description.
+  void BuffInfoOn() { ShowInfo(true); }
+  void BuffInfoOff() { ShowInfo(false); }
+  void BuffIconActive();
+
+  Sort sort = Sort::Regular;
+  int statusId = 0; // or the id of a buff, or the index of an event
+
+ private:
+  void Begin(Sort newSort, int id, std::string_view picture);
+  void CountDownFrom(float lifeTime);
+  void SetBuffName(float time);
+  void ShowInfo(bool shown);
+  void Blink(float remainTime);
+  void Expire();
+
+  Ref<Sprite> img_icon;
+  Ref<Label> Time_label, BuffInfoText;
+  Ref<UI_Buff> buffManager;
+  bool isUpdate = false; // it counts down
+  bool IsActive = false; // its description is shown
+  float org_lifetime = 0, buffValue = 0;
+  double startTime = 0;
+  float waitTime = 0, destWaitTime = 0; // since the last blink, and between two; 0 before the first
+};
+
+// A special icon by itself, whose gauge fills as its time passes.
+class UI_BuffSpeicalIcon : public Component {
+ public:
+  static void Describe(Kind<UI_BuffSpeicalIcon>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void Init(int _id, float _lifeTime, float _value);
+  static std::string_view GetSpecialBuffName(int id); // a key
+  void SetBuffManager(Ref<UI_Buff> _manager) { buffManager = _manager; }
+  void SetBuffInfoVisible(bool visible);
+  void BuffIconActive();
+
+  int statusID = 0;
+
+ private:
+  void SetName(float time);
+
+  Ref<Sprite> img_icon, spt_RemainTime;
+  Ref<Label> BuffInfoText;
+  Ref<UI_Buff> buffManager;
+  float fullTime = 0, remainTime = -1;
+  double startTime = 0;
+  int buffValue = 0;
+  bool IsActive = false;
+};

@@ -1,0 +1,78 @@
+// The phases of a raid's boss: groggy, angry, and without his shield. Other units ignore them.
+#include "core/common_method.h"
+#include "core/effects/effect_manager.h"
+#include "features/dungeon/ui_dungeon_manager.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/world_map_monster_state.h"
+
+using enum EffectType;
+using Buffs = WorldMap_BuffState;
+using RaidTexts = TableDataWorld_BossRaidLocalize;
+
+namespace {
+
+std::int32_t DungeonID() {
+  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->dungeonID : 0;
+}
+
+void Announce(std::string RaidTexts::*text) {
+  const auto* row = DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
+  if (row) CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(row->*text));
+}
+
+void ShowPhase(Buffs& buffs, StateAttribute phase, bool show) {
+  if (phase == StateAttribute::GROGGY) return buffs.SetEffect(RAID_PIG_GROGGY, "Groggy", "TopEffect", show, 1);
+  buffs.SetEffect(RAID_PIG_ANGRY, "Angry", "", show, 2);
+}
+
+void ShowBrokenShield(Buffs& buffs, bool crashed, bool ended) {
+  buffs.SetEffect(RAID_BOSS_SHIELD_CRASH, "Shield_Crash", "", crashed, 1);
+  buffs.SetEffect(RAID_BOSS_SHIELD_END, "Shield_End", "", ended, 1);
+  buffs.SetEffect(RAID_BOSS_SHIELD, "Shield_Idle", "", false, 1);
+}
+
+} // namespace
+
+void Buffs::ApplyGroggy(const BuffInfo& info) {
+  if (!IsBoss()) return;
+  ShowPhase(*this, info.buffType, true);
+  const auto boss = MonsterState();
+  if (!boss) return;
+  boss->ChangeState(E_MonsterState::GROGGY);
+  Announce(&RaidTexts::boss_grrogy);
+}
+
+void Buffs::ApplyAngry(const BuffInfo& info) {
+  if (!IsBoss()) return;
+  ShowPhase(*this, info.buffType, true);
+  const auto boss = MonsterState();
+  if (!boss) return;
+  Announce(&RaidTexts::boss_angry);
+  boss->ChangeState(E_MonsterState::ANGRY);
+}
+
+void Buffs::ReleaseBossPhase(StateAttribute state) {
+  if (!IsBoss()) return;
+  ShowPhase(*this, state, false);
+  if (const auto boss = MonsterState(); boss && boss->curState != E_MonsterState::DIE) boss->ChangeState(E_MonsterState::IDLE);
+}
+
+// Its value says how the shield went: 0 broken, 1 by itself.
+void Buffs::ApplyShield(const BuffInfo& info) {
+  if (DungeonID() <= 0 || !WorldMap_FieldManager::instance->IsDungeon || !IsBoss()) return;
+  Announce(&RaidTexts::shield_disable_msg);
+  ShowBrokenShield(*this, info.value == 0, info.value == 1);
+  const auto hud = UI_DungeonManager::instance;
+  if (!hud) return;
+  hud->SwitchAddMission();
+  hud->OpenShieldTimer(info.durationTime);
+}
+
+void Buffs::ReleaseShield(StateAttribute) {
+  if (!IsBoss()) return;
+  ShowBrokenShield(*this, false, false);
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->CloseShieldTimer();
+}

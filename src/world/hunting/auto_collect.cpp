@@ -1,0 +1,134 @@
+// The gathering loop: find a gadget, walk there, and press its button.
+#include "core/settings/game_option.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/gadgets/world_map_gaget_controller.h"
+#include "world/gadgets/world_map_gaget_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/travel/nav_controller.h"
+#include "world/windows/ui_gadget_action_button.h"
+
+using enum E_AutoCollect;
+using Hunting = WorldMap_PC_AutoHunting;
+
+namespace {
+
+constexpr float stepSeconds = 0.1f, gadgetReach = 0.7f;
+
+bool IsWorking() {
+  return UI_Gadget_ActionButton::instance && UI_Gadget_ActionButton::instance->gadgetActionStart;
+}
+
+} // namespace
+
+void Hunting::UpdateAutoCollect() {
+  autoMode = E_AutoMode::COLLECT;
+  autoCollect == NONE ? AutoCollectStart() : AutoCollectStop();
+}
+
+void Hunting::AutoCollectStart(std::int32_t id) {
+  questTargetID = id;
+  autoMode = E_AutoMode::COLLECT;
+  target = {};
+  AutoCollectStart();
+}
+
+void Hunting::AutoCollectStart() {
+  isAuto = true;
+  autoUpdate = &Hunting::AutoCollectUpdate;
+  autoCollect = NONE;
+  UpdateCollectButtonUI(true, true);
+}
+
+void Hunting::AutoCollectStop() {
+  EndLoop();
+  autoMode = E_AutoMode::HUNTING;
+  questTargetID = 0;
+  autoCollect = NONE;
+  UpdateCollectButtonUI(false, false);
+  if (controller->GetState() == E_PC_State::ACTIVATE_GADGET && !controller->IsDie)
+    controller->pcState->ChangeState(E_PC_State::IDLE);
+  if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->Release(0);
+}
+
+void Hunting::AutoCollectPause() {
+  target = {};
+  isPause = true;
+  returnAutoTime = 0;
+}
+
+void Hunting::AutoCollectUpdate() {
+  if (isPause) {
+    if (Idles() && returnAutoTime >= resumeSeconds) isPause = false;
+  } else if (controller->IsDead()) {
+    Stop();
+  } else if (NextCollectBehavior()) {
+    UpdateCollectBehavior();
+  }
+}
+
+bool Hunting::NextCollectBehavior() {
+  autoCollect = GetNextBehaviorCollect();
+  return !IsWorking();
+}
+
+E_AutoCollect Hunting::GetNextBehaviorCollect() {
+  if (!target) return FINDTARGET;
+  if (CheckUsed()) {
+    target = {};
+    StopWalking();
+    return FINDTARGET;
+  }
+  if (autoCollect == COLLECT) return COLLECT;
+  if (DistanceTo(target->Position()) > gadgetReach) return MOVE;
+  StopWalking();
+  controller->ChangeStateForceIdle();
+  return COLLECT;
+}
+
+void Hunting::UpdateCollectBehavior() {
+  if (autoCollect == COLLECT) return Collect();
+  if (autoCollect == MOVE && !navController->isMoving) return WalkTo(target->Position(), 0);
+  if (!WaitCollect(stepSeconds)) return;
+  if (autoCollect == FINDTARGET) {
+    target = GetCollectTarget();
+  } else if (IsSpent()) {
+    target = {};
+  }
+}
+
+void Hunting::Collect() {
+  if (IsSpent()) {
+    target = {};
+    return;
+  }
+  if (!target->Get<WorldMap_Gaget_Controller>() || !WaitCollect(stepSeconds)) return;
+  if (GameOption::instance)
+    GameOption::instance->AddScreenLog("UpdateCollectBehavior.E_AutoCollect.COLLECT.collectWaitTime", fmt::to_string(collectWaitTime));
+  if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->OnClickGadgetAutoCollect(target);
+}
+
+bool Hunting::CheckUsed() const {
+  const auto gadget = target ? target->Get<WorldMap_Gaget_Controller>() : nullptr;
+  return !target || (gadget && gadget->used);
+}
+
+// Somebody works at it, it has nothing left, or the server has refused it.
+bool Hunting::IsSpent() const {
+  const auto gadget = target->Get<WorldMap_Gaget_Controller>();
+  return gadget && (gadget->used || WorldMap_GagetManager::CheckGadgetComplete(target) ||
+                    WorldMap_GagetManager::IsErrorGadgets(gadget->objectID));
+}
+
+Hunting::Target Hunting::GetCollectTarget() const {
+  constexpr std::int32_t anyGadget = -1;
+  if (target) return target;
+  return WorldMap_FieldManager::instance->GetCollectTarget(questTargetID != 0 ? questTargetID : anyGadget);
+}
+
+bool Hunting::WaitCollect(float seconds) {
+  collectWaitTime += Time().delta;
+  if (collectWaitTime < seconds) return false;
+  collectWaitTime = 0;
+  return true;
+}

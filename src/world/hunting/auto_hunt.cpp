@@ -1,0 +1,279 @@
+// The hunting loop: find, approach, attack, and walk back when he has strayed.
+#include "combat/units/battle_attribute.h"
+#include "combat/units/unit_data.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "features/social/ui_party_mmo.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buttons.h"
+#include "net/world_map_packet_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/world_map_unit_detect_area.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
+#include "world/skills/worldmap_pc_all_skill.h"
+#include "world/travel/nav_controller.h"
+#include "world/windows/ui_select_player_for_pk_scan.h"
+
+using enum E_AutoHuntingBehavior;
+using Hunting = WorldMap_PC_AutoHunting;
+using Field = WorldMap_FieldManager;
+
+namespace {
+
+constexpr float homeRadius = 0.5f;
+constexpr float approachShare = 0.8f; // of the weapon's reach
+constexpr float archersGrabReach = 2, monstersGrabReach = 0;
+
+struct SkillSlot {
+  E_AutoHuntingBehavior behavior;
+  E_BUTTONS button;
+  E_PC_State state;
+};
+constexpr std::array<SkillSlot, 5> skillSlots{{{SKILLA, E_BUTTONS::SKILL1, E_PC_State::SKILL_A},
+                                               {SKILLB, E_BUTTONS::SKILL2, E_PC_State::SKILL_B},
+                                               {SKILLC, E_BUTTONS::SKILL3, E_PC_State::SKILL_C},
+                                               {SKILLD, E_BUTTONS::SKILL4, E_PC_State::SKILL_D},
+                                               {SKILLE, E_BUTTONS::SKILL5, E_PC_State::SKILL_E}}};
+
+bool IsSkill(E_AutoHuntingBehavior behavior) {
+  return behavior >= SKILLA && behavior <= SKILLE;
+}
+
+bool Cools(E_BUTTONS button) {
+  return UI_Buttons::instance && UI_Buttons::instance->CheckCoolTime(button);
+}
+
+bool IsHelpless(E_PC_State state) {
+  return state == E_PC_State::KNOCKDOWN || state == E_PC_State::KNOCKOUT || state == E_PC_State::KNOCKFLOATAIR ||
+         state == E_PC_State::STUN;
+}
+
+Hunting::Target FirstScannedPlayer() {
+  const auto scan = UI_Party_mmo::instance ? UI_Party_mmo::instance->ui_SelectPlayerForPKScan : nullptr;
+  return scan ? scan->GetTargetTransform() : nullptr;
+}
+
+} // namespace
+
+void Hunting::HuntingStart(std::int32_t monsterID) {
+  questTargetID = monsterID;
+  HuntingStart();
+}
+
+void Hunting::HuntingStart() {
+  huntingStartPosition = controller->Object().Position();
+  isGoingToStartPosition = false;
+  if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
+  isAuto = true;
+  isPause = false;
+  const Target picked = controller->pickingTarget;
+  if (!picked || !Field::CheckTargetObject(Field::GetTargetObjectID(picked), picked)) controller->ClearPickingTarget();
+  target = RefindHuntingTarget();
+  huntingModeIndex = 1;
+  huntingBehavior = NONE;
+  if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
+  UpdateButtonUI(huntingMode, true);
+  autoUpdate = &Hunting::AutoHuntingUpdate;
+  ShowBanner(true);
+}
+
+void Hunting::HuntingStop() {
+  EndLoop();
+  huntingStartPosition = Vec3(0);
+  isGoingToStartPosition = false;
+  huntingModeIndex = 0;
+  target = {};
+  huntingBehavior = NONE;
+  huntingMode = E_AutoHuntingMode::NONE;
+  UpdateButtonUI(huntingMode, false);
+}
+
+void Hunting::HuntingPause() {
+  isPause = true;
+  target = RefindHuntingTarget();
+  if (navController->isMoving) navController->NavStop(eSTATUSPLAYER_AUTOPILOT::PLAYER_HIT);
+  returnAutoTime = 0;
+  UpdateButtonUI(huntingMode, true);
+}
+
+void Hunting::AutoHuntingUpdate() {
+  if (isPause) {
+    huntingStartPosition = controller->Object().Position();
+    if (Idles() && returnAutoTime > resumeSeconds) isPause = false;
+  } else if (controller->MoveInputCheck()) {
+    isPause = true;
+  } else if (NextBehavior()) {
+    UpdateBehavior();
+  }
+}
+
+bool Hunting::NextBehavior() {
+  if (controller->sendSkillPacket || IsHelpless(controller->GetState())) return false;
+  huntingBehavior = GetNextBehavior();
+  return controller->GetState() != E_PC_State::ATTACK || !IsSkill(huntingBehavior);
+}
+
+E_AutoHuntingBehavior Hunting::GetNextBehavior() {
+  if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
+  if (!target) return FINDTARGET;
+  if (Field::instance->TargetObjectDie(target) || Field::instance->TargetObjectAlliance(target)) {
+    controller->ClearPickingTarget();
+    return FINDTARGET;
+  }
+  return NeedApproachToTarget_Hunting() ? MOVE : ChooseAttack();
+}
+
+E_AutoHuntingBehavior Hunting::ChooseAttack() const {
+  const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL, usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
+  if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
+  const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwHud()));
+  for (std::size_t index = 0; index < skillSlots.size(); ++index) {
+    const SkillSlot& slot = skillSlots[index];
+    if (controller->unitData->skill_ID[index] == 0 || Cools(slot.button)) continue;
+    if (!sparesManual || !UI_Buttons::instance->IsManualSkillButton(slot.button)) return slot.behavior;
+  }
+  return ATTACK;
+}
+
+void Hunting::UpdateBehavior() {
+  switch (huntingBehavior) {
+    case FINDTARGET:
+      return FindTarget();
+    case MOVE:
+      if (target && NeedApproachToTarget_Hunting() && !navController->isMoving)
+        WalkTo(target->Position(), approachShare * WeaponRadius());
+      return;
+    case ATTACK:
+      return NormalAttack();
+    case GOTO_AUTO_HUNTING_START_POSITION:
+      return WalkBack();
+    default:
+      return SkillAttack();
+  }
+}
+
+void Hunting::FindTarget() {
+  if (target) return;
+  controller->target_transform = controller->target = target = GetHuntingTarget();
+  if (target || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
+  controller->ChangeStateForceIdle();
+  StopWalking();
+}
+
+void Hunting::WalkBack() {
+  if (isGoingToStartPosition && DistanceTo(huntingStartPosition) < homeRadius) {
+    target = {};
+    isGoingToStartPosition = false;
+    return StopWalking();
+  }
+  if (!isGoingToStartPosition || !navController->isMoving) WalkTo(huntingStartPosition, 0);
+  isGoingToStartPosition = true;
+}
+
+Hunting::Target Hunting::GetHuntingTarget() {
+  const bool huntsForQuest = questTargetID >= 1;
+  Target found = huntsForQuest ? Field::instance->monsterMgr->GetQuestMonster(questTargetID) : nullptr;
+  if (const Target picked = controller->pickingTarget; !found && picked) {
+    if (picked->Shown()) return picked;
+    controller->ClearPickingTarget();
+  }
+  if (found || (huntsForQuest && findMode == E_FindMode::QUESTMODE)) return found;
+  if (const auto area = controller->targetDetectArea) {
+    found = area->GetShortDistanceTargetTransform_World(controller->Object(), findTargetType);
+    if (!found) found = area->GetWorldTarget(false);
+  }
+  return found ? found : FirstScannedPlayer();
+}
+
+Hunting::Target Hunting::RefindHuntingTarget() {
+  const auto area = controller->targetDetectArea;
+  if (!target || !area || DistanceTo(target->Position()) > area->GetTargetDetectAreaRadius()) return GetHuntingTarget();
+  return controller->target_transform = controller->target = target;
+}
+
+void Hunting::SetExcludedTarget(Target excluded) const {
+  if (controller->targetDetectArea) controller->targetDetectArea->SetExcludedTarget(excluded);
+}
+
+void Hunting::UpdateTargetList() const {
+  if (controller->targetDetectArea) controller->targetDetectArea->SetPlayerKillModeEnable(false);
+}
+
+bool Hunting::CheckTargetInSafeArea(Target unit) const {
+  if (!unit) unit = target;
+  return unit && GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), unit->Position());
+}
+
+float Hunting::WeaponRadius() const {
+  return controller->weaponArea ? controller->weaponArea->GetTargetDetectAreaRadius() : 0;
+}
+
+// A unit that the player has picked goes first.
+bool Hunting::NeedApproachToTarget_Hunting() {
+  if (const Target picked = controller->pickingTarget; picked && picked != target) {
+    if (!picked->Shown()) {
+      controller->pickingTarget = target;
+      return true;
+    }
+    target = picked;
+  }
+  if (!target->Shown()) {
+    controller->ClearPickingTarget();
+    target = {};
+    LogMgr::LogWarning(LogEnum::Default, "Deactive Monster. Find New Target Monster");
+    return false;
+  }
+  if (DistanceTo(target->Position()) > WeaponRadius()) return true;
+  if (navController->isMoving) StopWalking();
+  return false;
+}
+
+// The chase of a player isn't leashed.
+bool Hunting::NeedApproachToAutoHuntingStartPosition() {
+  if (controller->pickingTarget && Field::instance->CheckPlayer(controller->pickingTarget))
+    huntingStartPosition = controller->Object().Position();
+  if (isGoingToStartPosition) return true;
+  const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
+  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > std::max({2 * range, WeaponRadius(), 1.0f});
+}
+
+void Hunting::NormalAttack() {
+  if (!target || NeedApproachToTarget_Hunting() || !target) return;
+  Attack(controller->unitData->unitID == static_cast<std::int32_t>(E_CHARACTER::BOW));
+}
+
+void Hunting::Attack(bool fromAfar) const {
+  WorldMap_PC_Controller& hero = *controller;
+  if (hero.sendSkillPacket || hero.sendBackholdPacket || hero.sendChargePacket || hero.isCounterGuard) return;
+  if (!WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), E_PC_State::ATTACK)) return;
+  if (Grab(fromAfar ? archersGrabReach : monstersGrabReach) || hero.GetState() == E_PC_State::BACKHOLD) return;
+  fromAfar ? hero.pcState->BtnLongAttack() : hero.pcState->BtnAttack();
+  hero.SetBattleState(true);
+  if (fromAfar) hero.sendNormalAttackPacket = true;
+}
+
+bool Hunting::Grab(float reach) const {
+  const bool mayGrab = GameOption::instance && GameOption::instance->isBattleCatch;
+  const Target near = mayGrab ? controller->GetBackHoldTarget(reach) : nullptr;
+  if (!near) return false;
+  controller->backHoldTarget = near;
+  return controller->GrabIfStunned(*near);
+}
+
+void Hunting::SkillAttack() {
+  WorldMap_PC_Controller& hero = *controller;
+  if (!IsSkill(huntingBehavior) || !target || NeedApproachToTarget_Hunting() || !target) return;
+  if (hero.sendBackholdPacket || hero.sendSkillPacket || hero.isCounterGuard) return;
+  const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
+  const SkillSlot& slot = skillSlots[index];
+  const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
+  if (skillID == 0 || Cools(slot.button) || !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slot.state)) return;
+  hero.pcState->allSkill->SendSkillPacket(skillID);
+  hero.SetBattleState(true);
+}

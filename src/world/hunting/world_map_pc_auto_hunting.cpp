@@ -1,0 +1,199 @@
+#include "world/hunting/world_map_pc_auto_hunting.h"
+
+#include "combat/units/unit_data.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/atlas.h"
+#include "engine/widgets/sprite.h"
+#include "entry/resources/resource_manager.h"
+#include "features/quest/quest_title_type.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_auto_hunting.h"
+#include "hud/ui_buttons.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/travel/nav_controller.h"
+
+using enum E_AutoHuntingMode;
+using Hunting = WorldMap_PC_AutoHunting;
+
+namespace {
+
+struct ButtonSprite {
+  std::string_view folder, name;
+};
+constexpr ButtonSprite buttonSprites[] = { // by mode
+    {"HUD", "btn_auto_01"}, {"HUD", "btn_auto_02"}, {"HUD", "btn_auto_03"}, {"HUD01", "btn_auto_04"}};
+
+bool HasSprite(const std::string& atlas, const std::string& name) {
+  return FindAssetFile(atlas, ".atlas") && LoadAssetAs<Atlas>(atlas, ".atlas")->Find(name);
+}
+
+} // namespace
+
+void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation) {
+  controller = hero;
+  navController = navigation;
+  if (!hero.isLocalPlayer) return;
+  RegistHuntingStep();
+  UpdateFindMode(GameOption::instance && GameOption::instance->questMonsterFind);
+  autoCollect = E_AutoCollect::NONE;
+  autoMode = E_AutoMode::HUNTING;
+  huntingMode = NONE;
+  if (huntingEffect) return LogMgr::LogWarning(LogEnum::Default, "Keep Hunting UI Effect");
+  PlaceEffect();
+}
+
+void Hunting::PlaceEffect() {
+  const auto original = ResourceManager::instance().LoadPrefabWithAssets("Prefabs/Effect/FX_UI_AutoBTNon");
+  const auto button = UI_Buttons::GetTargetUIParent(E_BUTTONS::AUTO);
+  if (!original || !button) return;
+  huntingEffect = original->CopyUnder(button);
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::MINE)
+    return UpdateCollectButtonUI(false, false);
+  UpdateButtonUI(huntingMode, false);
+}
+
+void Hunting::DestroyEffect() {
+  if (huntingEffect) huntingEffect->Destroy();
+}
+
+void Hunting::Update() {
+  if (autoUpdate && isAuto) (this->*autoUpdate)();
+}
+
+void Hunting::RegistHuntingStep() {
+  lst_huntingStep = {NONE, NORMAL, USE_SKILL, GATHER};
+  if (GameOption::instance && GameOption::instance->autoBattleType >= 1) std::swap(lst_huntingStep[1], lst_huntingStep[2]);
+}
+
+void Hunting::SetHuntingMode(int /*battleType*/) {
+  RegistHuntingStep();
+  Reset(true);
+}
+
+void Hunting::UpdateAutoHuntingMode() {
+  if (controller->IsDie || controller->IsDead()) return Stop();
+  autoMode = huntingModeIndex == gatherStep ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
+  SetAutoHuntingMode(huntingModeIndex + 1);
+  questTargetID = 0;
+}
+
+void Hunting::SetAutoHuntingMode(int index) {
+  if (index < 0 || index >= std::ssize(lst_huntingStep)) index = 0;
+  huntingModeIndex = index;
+  huntingMode = index == 0 ? NONE : lst_huntingStep[index];
+  if (index == 0) {
+    Stop();
+  } else if (index == 1) {
+    HuntingStart();
+  } else if (index == gatherStep || IsKwHud()) {
+    Stop();
+    UpdateAutoCollect();
+  }
+  UpdateButtonUI(huntingMode, index != 0);
+}
+
+void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
+  using enum QuestTitleType;
+  if (questType == GATHERINGPOINT || questType == GATHERING || questType == GATHERINGLEVEL)
+    return AutoCollectStart(targetID);
+  autoMode = E_AutoMode::HUNTING;
+  HuntingStart(targetID);
+}
+
+void Hunting::Stop() {
+  questTargetID = 0;
+  autoMode == E_AutoMode::COLLECT ? AutoCollectStop() : HuntingStop();
+}
+
+// The controller answers with another Stop, which finds him standing.
+void Hunting::EndLoop() {
+  if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
+  autoUpdate = nullptr;
+  isAuto = isPause = controller->isCkicked_AutoHunting = false;
+  ShowBanner(false);
+}
+
+void Hunting::Pause() {
+  autoMode == E_AutoMode::COLLECT ? AutoCollectPause() : HuntingPause();
+}
+
+void Hunting::Restart() {
+  isPause = false;
+  target = {};
+  UpdateButtonUI(huntingMode, true);
+}
+
+void Hunting::AutoRestart() {
+  autoMode == E_AutoMode::COLLECT ? AutoCollectStart(questTargetID) : HuntingStart();
+}
+
+void Hunting::Reset(bool visible) {
+  huntingMode = NONE;
+  isAuto = isPause = false;
+  huntingModeIndex = 0;
+  returnAutoTime = 0;
+  target = {};
+  huntingBehavior = E_AutoHuntingBehavior::NONE;
+  autoCollect = E_AutoCollect::NONE;
+  ShowBanner(visible);
+  UpdateButtonUI(NONE, false);
+}
+
+bool Hunting::Idles() {
+  if (controller->GetState() != E_PC_State::IDLE || controller->sendNormalAttackPacket || controller->sendSkillPacket)
+    return false;
+  returnAutoTime += Time().delta;
+  return true;
+}
+
+float Hunting::DistanceTo(const Vec3& place) const {
+  return glm::distance(controller->Object().Position(), place);
+}
+
+void Hunting::WalkTo(const Vec3& place, float stoppingDistance) const {
+  navController->NavStart(place, controller->unitData->moveSpeed, stoppingDistance);
+}
+
+void Hunting::StopWalking() const {
+  navController->NavStop(eSTATUSPLAYER_AUTOPILOT::DEST_STOP);
+}
+
+void Hunting::ShowBanner(bool visible) {
+  if (UI_AutoHunting::instance) UI_AutoHunting::instance->Display(visible, UI_AutoHunting::eUIAutoHunting::AUTOHUNTING);
+}
+
+void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
+  const auto pad = UI_Buttons::instance;
+  const auto button = UI_Buttons::GetBtnObject(E_BUTTONS::AUTO);
+  if (!controller->isLocalPlayer || !pad || !button) return;
+  if (huntingEffect) huntingEffect->SetActive(showEffect);
+  if (const auto picture = button->GetBelow<Sprite>(true))
+    CommonMethod::SetSprite(picture, GetSpritePath(mode, "_" + GameOption::GetNationCode()));
+  using enum E_BUTTONS;
+  for (const E_BUTTONS skill : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5}) {
+    if (huntingMode == USE_SKILL && !IsKwHud()) pad->SetAutoSkillSprite(skill, true);
+    pad->SetButtonScale(skill, Vec3(1), !pad->CheckCoolTime(skill));
+  }
+}
+
+void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
+  if (!controller->isLocalPlayer) return;
+  huntingMode = gather ? GATHER : NONE;
+  huntingModeIndex = gather ? gatherStep : 0;
+  UpdateButtonUI(huntingMode, showEffect);
+  ShowBanner(false);
+}
+
+// A picture in the player's language wins, in whichever atlas it lies.
+std::string Hunting::GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode) {
+  const auto& [folder, name] = buttonSprites[static_cast<int>(IsKwHud() && mode == USE_SKILL ? NORMAL : mode)];
+  const std::string localName = fmt::format("{}{}", name, nationCode);
+  for (const std::string_view candidate : {std::string_view(folder == "HUD" ? "HUD01" : "HUD"), folder}) {
+    if (const auto atlas = fmt::format("UI/prefab/{}", candidate); HasSprite(atlas, localName))
+      return atlas + "/" + localName;
+  }
+  return fmt::format("UI/prefab/{}/{}", folder, name);
+}

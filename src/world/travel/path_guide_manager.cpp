@@ -1,0 +1,169 @@
+#include "world/travel/path_guide_manager.h"
+
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/base/text.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_title_type.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/world_tables.h"
+#include "tables/table_manager.h"
+#include "world/travel/path_go_to.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(PathGuideManager);
+
+using enum PathType;
+using Node = PathGuideManager::Node;
+
+namespace {
+
+constexpr std::int32_t noPortal = -1;
+
+// Where a quest that is done leads: to its reward, or back to its hunting ground.
+std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) {
+  constexpr int huntingFirst = 0, progressFirst = 1;
+  const TableDataQuestMMO& row = *quest.QuestMMO;
+  const QuestTitleType type{row.questType};
+  if (type != QuestTitleType::BATTLE && type != QuestTitleType::MONSTER) return row.complete_npc_portalID;
+  const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
+  if (battleType != huntingFirst && battleType != progressFirst) return noPortal;
+  const bool mustReturn = battleType == progressFirst || (!autoReturnNPC && (userForceReturnNPC || quest.bFullCount));
+  const bool huntsOn = userForceReturnHunt && !mustReturn;
+  LogMgr::LogWarning(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
+  return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
+}
+
+} // namespace
+
+PathGuideManager& PathGuideManager::instance() {
+  if (!instance_) NewObject("PathGuideManager")->Add<PathGuideManager>();
+  return *instance_;
+}
+
+void PathGuideManager::OnCreate() {
+  if (instance_) return Object().Destroy();
+  instance_ = *this;
+  Object().SurviveSceneChanges();
+  Init();
+}
+
+void PathGuideManager::Init() {
+  if (!TableManager::instance) return;
+  const TableManager& tables = *TableManager::instance;
+  for (const std::int32_t id : tables.tableDataPortal.GetIDList()) {
+    const PathNodeInfo& node = listPath[id] = PathNodeInfo(*tables.tableDataPortal.GetData(id));
+    if (!node.IsPortal() || node.sceneName.empty() || node.sceneName_target.empty()) continue;
+    const Scenes scenes{GlobalUtil::GetApplicationLoaded_SceneIndex(node.sceneName),
+                        GlobalUtil::GetApplicationLoaded_SceneIndex(node.sceneName_target)};
+    if (scenes.first >= 1 && scenes.second >= 1) mapMultiPortal.try_emplace(scenes, id);
+  }
+  for (const std::int32_t id : tables.tableDataMapPathWay_Multiple.GetIDList()) {
+    const auto& route = tables.tableDataMapPathWay_Multiple.GetData(id)->pathWay;
+    if (route.size() >= 2) mapMultiPath.try_emplace({route.front(), route.back()}, route);
+  }
+}
+
+Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const {
+  if (!quest) return nullptr;
+  const auto* main = quest->eQuestType == QuestType::MMO ? quest->QuestMMO : nullptr;
+  const auto* scroll = quest->eQuestType == QuestType::SCROLL ? quest->QuestScroll : nullptr;
+  if (quest->Proceeding && !quest->Complete)
+    return GetPathNode_Portal(scroll ? scroll->progress_npc_portalID : main ? main->progress_npc_portalID : noPortal);
+  if (quest->Reward) {
+    LogMgr::LogWarning(LogEnum::Default, "[Error] 퀘스트의 상태가 이상 합니다. - QuestID {0}", quest->QuestID);
+    return nullptr;
+  }
+  if (!main) return nullptr;
+  if (!quest->Complete) return GetPathNode_Portal(main->ready_npc_portalID);
+  return GetPathNode_Portal(PortalOfDoneQuest(*quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt));
+}
+
+PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const {
+  if (!quest) return {};
+  const Node node = DecisionNPC(quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt);
+  if (!node) {
+    LogMgr::LogWarning(LogEnum::Default, "이동해야할 포인트가 테이블에 지정되어 있지 않습니다.");
+    return {};
+  }
+  PointInfo point = PointTowards(*node);
+  point._eQuestType = QuestGuideManager::GetQuestTitleType(quest->QuestID);
+  point.quest_id = quest->QuestID;
+  point.goOverHunting = userForceReturnHunt;
+  return point;
+}
+
+PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
+  if (order.destSceneName.empty() || order.position == Vec3(0)) return {};
+  PathNodeInfo place;
+  place._ePathType = POSITION;
+  place.sceneName = order.destSceneName;
+  place.position = order.position;
+  return PointTowards(place);
+}
+
+PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
+  const bool isHere = EqualsIgnoringCase(node.sceneName, ActiveScene());
+  if (isHere) {
+    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] 현재 Scene에서 Position을 찾아서 이동 합니다. ");
+  } else {
+    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}", node.sceneName);
+  }
+  PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
+  point.position = OnMesh(point.position);
+  return point;
+}
+
+PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
+  constexpr std::pair<PathType, std::string_view> logged[] = {
+      {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
+  for (const auto& [type, name] : logged) {
+    if (type == node._ePathType)
+      LogMgr::LogWarning(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name, node.portalID);
+  }
+  return {.position = node.position, ._ePathTye = node._ePathType};
+}
+
+// Zero stays zero: it is no place.
+Vec3 PathGuideManager::OnMesh(const Vec3& position) {
+  return position == Vec3(0) ? position : GlobalUtil::GetNavMeshPosition(position.x, position.z);
+}
+
+Node PathGuideManager::First(const NodeTest& test) const {
+  for (const auto& [id, node] : listPath) {
+    if (test(node)) return &node;
+  }
+  return nullptr;
+}
+
+Node PathGuideManager::GetPathNode_Portal(std::int32_t portalID) const {
+  return First([portalID](const PathNodeInfo& node) { return node.portalID == portalID; });
+}
+
+Node PathGuideManager::GetPathNode_Portal(std::string_view scene) const {
+  const Node portal = First([scene](const PathNodeInfo& node) { return node.IsPortal() && EqualsIgnoringCase(node.sceneName, scene); });
+  if (!portal) LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 맵에 Portal 위치가 없습니다. TablePathPoint를 확인 하세요.");
+  return portal;
+}
+
+Node PathGuideManager::GetPathNode(std::string_view scene, PathType type) const {
+  return First([=](const PathNodeInfo& node) { return node._ePathType == type && EqualsIgnoringCase(node.sceneName, scene); });
+}
+
+Node PathGuideManager::GetPathNode_NextTarget(std::string_view scene, PathType type) const {
+  return First([=](const PathNodeInfo& node) {
+    return node._ePathType == type && EqualsIgnoringCase(node.IsPortal() ? node.sceneName_target : node.sceneName, scene);
+  });
+}
+
+Vec3 PathGuideManager::GoTo_Portal(const PathNodeInfo& node) const {
+  const E_SceneType here = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (here != E_SceneType::PRIVATELOBBY && !IsPublicTown(here)) return Vec3(0);
+  const std::string scene = IsPublicTown(here) ? node.sceneName : std::string(ActiveScene());
+  for (const PathType type : {PORTAL, PORTAL_FIELD_RAID, PORTAL_FIELD_DUNGEON}) {
+    if (const Node portal = GetPathNode(scene, type)) return portal->position;
+  }
+  return Vec3(0);
+}

@@ -1,0 +1,35 @@
+#include "world/travel/path_node_info.h"
+
+#include "core/global_util.h"
+#include "engine/base/text.h"
+#include "tables/rows/world_tables.h"
+
+using enum PathType;
+
+PathNodeInfo::PathNodeInfo(const TableDataPortal& row)
+    : portalID(row.reference_id),
+      _ePathType(PathType{row.pathfind_Category}),
+      sceneName(GlobalUtil::GetPortalIndex_SceneName(portalID, false)),
+      sceneName_target(row.targetPortalIndex >= 1 ? GlobalUtil::GetPortalIndex_SceneName(portalID, true) : sceneName) {
+  if (_ePathType == NPC || _ePathType == POSITION || _ePathType == WAYPOINT) {
+    position = row.endPos;
+  } else if (IsPortal() || _ePathType == WARPGATE || _ePathType == ISLAND) {
+    position = row.startPos;
+  } else {
+    _ePathType = NONE;
+  }
+}
+
+PathNodeInfo::PathNodeInfo(const TableDataPathPoint& row)
+    : sceneName(row.sceneName), sceneName_target(row.sceneName_target), position(row.pos_x, row.pos_y, row.pos_z) {
+  constexpr std::pair<std::string_view, PathType> words[] = {
+      {"NPC", NPC}, {"PORTAL", PORTAL}, {"WARPGATE", WARPGATE}, {"POINT", POSITION},
+      {"PORTAL_FIELD_RAID", PORTAL_FIELD_RAID}, {"PORTAL_FIELD_DUNGEON", PORTAL_FIELD_DUNGEON}, {"WAYPOINT", WAYPOINT}};
+  for (const auto& [word, type] : words) {
+    if (EqualsIgnoringCase(word, row.category)) _ePathType = type;
+  }
+}
+
+bool PathNodeInfo::IsPortal() const {
+  return _ePathType == PORTAL || _ePathType == PORTAL_FIELD_RAID || _ePathType == PORTAL_FIELD_DUNGEON;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "world/travel/point_info.h"
+
+struct TableDataPathPoint;
+struct TableDataPortal;
+
+// A place that a guide can send the hero to.
+struct PathNodeInfo {
+  PathNodeInfo() = default;
+  explicit PathNodeInfo(const TableDataPortal& row);
+  explicit PathNodeInfo(const TableDataPathPoint& row);
+
+  bool IsPortal() const;
+  void SetListPathCount(std::int32_t count) { _remainPathWayCount = count; }
+
+  std::int32_t portalID = 0;
+  PathType _ePathType = PathType::NONE;
+  std::string sceneName;
+  std::string sceneName_target; // its own, unless it leads somewhere
+  Vec3 position{0};
+  std::int32_t _remainPathWayCount = -1;
+};
