@@ -20,7 +20,8 @@ const Table<TableDataWorldBuff> buffRows("Common/MMO_Buff");
 
 using States = std::initializer_list<StateAttribute>;
 constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
-constexpr States running{TARISMAN_INCREASE_MOVESPEED}, striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
+constexpr States running{TARISMAN_INCREASE_MOVESPEED},
+    striking{INCREASE_ATTACK_SPD, TARISMAN_INCREASE_ATK_SPD};
 constexpr float whole = 10000; // of a rate
 constexpr double longBuffSeconds = 60;
 
@@ -76,7 +77,8 @@ void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
   const TableDataBaseCharacter& plain = hero->player->Leader().Class();
   Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
   change.ability = {objectId, plain.base_move_speed * factor,
-                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(), hero->MaxHp()};
+                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(),
+                    hero->MaxHp()};
   zone.TellWatchers(objectId, change);
 }
 
@@ -97,7 +99,8 @@ void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
   if (const auto hero = zone.Find<ZoneHero>(objectId); hero && hero->Hp() > 0 && buff.Has({HEAL_DOT}))
     hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
   if (!buff.Has(hurting)) return;
-  const auto hit = Hurt(zone, objectId, {.attackerId = buff.giverId, .damage = buff.value, .ignoresDefence = true});
+  const auto hit =
+      Hurt(zone, objectId, {.attackerId = buff.giverId, .damage = buff.value, .ignoresDefence = true});
   if (!hit) return;
   Receive_UserBuffStruck tick(FIELD_SM_USERBUFF_STRUCK);
   tick.buffStruck = {objectId, buff.id, 0, static_cast<std::int32_t>(hit->damage), hit->hp, buff.giverId};
@@ -114,14 +117,15 @@ void Age(Zone& zone, std::uint32_t objectId, double seconds) {
 
 void Live(Zone& zone, double seconds) {
   auto& monsters = zone.place.Of<MonstersBuffs>();
-  std::erase_if(monsters, [&zone](const auto& entry) { return entry.second.empty() || !zone.Find(entry.first); });
+  std::erase_if(monsters,
+                [&zone](const auto& entry) { return entry.second.empty() || !zone.Find(entry.first); });
   for (const auto& [objectId, buffs] : monsters) Age(zone, objectId, seconds);
   for (const auto& hero : zone.All<ZoneHero>()) Age(zone, hero->objectId, seconds);
 }
 
 // In a town the client ends them unasked.
 void AgeInTown(WorldService&, WorldGuest& guest, double seconds) {
-  if (!guest.place || guest.place->kind == PlaceKind::Field) return;
+  if (!guest.place || guest.place->Kind() == PlaceKind::Field) return;
   auto& buffs = guest.player->Leader().Of<RunningBuffs>();
   for (auto& [id, buff] : buffs) buff.age += seconds;
   std::erase_if(buffs, [](const auto& entry) { return entry.second.age >= entry.second.seconds; });
@@ -187,7 +191,8 @@ void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& sk
   if (skill.status_id == 0 || Random(0.0f, whole) > static_cast<float>(skill.status_per)) return;
   for (const std::int32_t id : buffRows->GetIDList()) {
     if (buffRows->GetData(id)->statusID[0] != skill.status_id) continue;
-    RunningBuff buff{{static_cast<std::uint16_t>(id), double(skill.status_lifeTime), skill.status_value, attackerId}};
+    RunningBuff buff{
+        {static_cast<std::uint16_t>(id), double(skill.status_lifeTime), skill.status_value, attackerId}};
     if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
     return GiveBuff(zone, targetId, buff);
   }
@@ -198,7 +203,8 @@ void SendBuffs(WorldService& world, WorldGuest& guest) {
   std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
   const auto& placing = guest.player->placing;
   Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);
-  for (const auto& [id, buff] : buffs) list.lst_buffInfo.push_back(Record(placing.objectId, placing.position, buff));
+  for (const auto& [id, buff] : buffs)
+    list.lst_buffInfo.push_back(Record(placing.objectId, placing.position, buff));
   world.Send(guest, list);
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
@@ -135,6 +136,7 @@ void ZoneMonster::LandAttack(Zone& zone) {
     if (const auto hit = isMeant ? Hurt(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
       hits.push_back(*hit);
   }
+  for (const auto& hit : hits) Afflict(zone, hit.objectID, level, objectId, static_cast<float>(hit.damage));
   const auto skillId = static_cast<std::uint16_t>(used.reference_id);
   if (MarksGround(used)) {
     Receive_Skill_AOE_Struck strike(SM_SKILL_AOE_STRUCK);

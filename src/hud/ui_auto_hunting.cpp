@@ -24,7 +24,8 @@ constexpr std::int32_t offerCommand = 56; // its parameter is the offer's second
 std::string DistanceText(const NavController& route) {
   const int scenes = route.GetRemainPathWayCount();
   if (scenes < 0)
-    return CommonMethod::GetLocalText("IDS_Navigation_Distance0", fmt::to_string(std::trunc(route.remainDistance)));
+    return CommonMethod::GetLocalText("IDS_Navigation_Distance0",
+                                      fmt::to_string(std::trunc(route.remainDistance)));
   if (scenes == 1) return "";
   return CommonMethod::GetLocalText(scenes == 0   ? "IDS_Navigation_Distance1"
                                     : scenes == 2 ? "IDS_Navigation_Distance2"
@@ -93,13 +94,16 @@ void UI_AutoHunting::DisplayBtnDirectWarp(bool _visible, int _quest_id) {
 void UI_AutoHunting::OnFrame() {
   if (eUIType != eUIAutoHunting::REMAINDISTANCE) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) return DisplayRemainDistance(false);
-  if (ref_navController && ref_navController->isMoving) SetText(lbl_text_distance, DistanceText(*ref_navController));
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
+    return DisplayRemainDistance(false);
+  if (ref_navController && ref_navController->isMoving)
+    SetText(lbl_text_distance, DistanceText(*ref_navController));
 }
 
 void UI_AutoHunting::OpenPopupDirectWarp() {
   const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(offerCommand);
-  if (command && command->listParams[0] > 0 && Object().Shown()) offer = StartRoutine(Offer(command->listParams[0]));
+  if (command && command->listParams[0] > 0 && Object().Shown())
+    offer = StartRoutine(Offer(command->listParams[0]));
 }
 
 Routine UI_AutoHunting::Offer(int seconds) {
@@ -123,19 +127,22 @@ void UI_AutoHunting::Request_DirectMove() {
   const auto hub = SupportManager::instance;
   if (direct_warp_quest_id < 1) return hub->DirectWarp();
   if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id)) {
-    if (!goOverHunting || quest->OverRefID <= 0) return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee);
+    if (!goOverHunting || quest->OverRefID <= 0)
+      return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee);
     hub->MoveButtonClick(quest->WorldMapTargetID);
     hub->DirectWarp();
-  } else if (const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(direct_warp_quest_id)) {
+  } else if (const auto* scroll =
+                 TableManager::instance->tableDataQuestScroll.GetData(direct_warp_quest_id)) {
     AskForTicket(scroll->directMoveTicketID, scroll->directMoveTicketFee);
   }
 }
 
 void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee) {
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee,
-      ticketID, CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), {this, &UI_AutoHunting::QuestDirectMove}, {},
-      CostType::MATERIALITEM);
+      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
+      CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
+      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), {this, &UI_AutoHunting::QuestDirectMove},
+      {}, CostType::MATERIALITEM);
 }
 
 void UI_AutoHunting::QuestDirectMove() {

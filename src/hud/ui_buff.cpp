@@ -84,7 +84,8 @@ void UI_Buff::RegisterBuffIcon(int _id, float _lifeTime, float value, std::strin
   SetIconPosition();
 }
 
-void UI_Buff::RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue) {
+void UI_Buff::RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime,
+                           std::span<const float> _buffValue) {
   Icon icon = FindRegular(_buffData.reference_id);
   if (!icon) icon = First(list_buff_icons, std::not_fn(&UI_BuffIcon::IsOn));
   if (!icon) icon = AddIcon(list_buff_icons);
@@ -158,10 +159,12 @@ void UI_Buff::UnRegisterPartyBuff() {
 
 void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
   const auto& [index, startTime, endTime, addExpRate, addGoldRate] = _hotTimeInfo;
-  if (startTime == 0 && endTime == 0 && addExpRate == 0 && addGoldRate == 0) return UnRegisterHotTimeBuff(_hotTimeInfo);
+  if (startTime == 0 && endTime == 0 && addExpRate == 0 && addGoldRate == 0)
+    return UnRegisterHotTimeBuff(_hotTimeInfo);
   Icon icon = First(lst_speicalBuff, Is(HotTime, index));
   if (icon && icon->IsOn()) return;
-  if (!icon) icon = First(lst_speicalBuff, [](const UI_BuffIcon& old) { return old.sort == HotTime && !old.IsOn(); });
+  if (!icon)
+    icon = First(lst_speicalBuff, [](const UI_BuffIcon& old) { return old.sort == HotTime && !old.IsOn(); });
   if (!icon) icon = AddIcon(lst_speicalBuff);
   icon->InitHotTimeBuff(_hotTimeInfo);
   UpdateSpecialBuffPosition();
@@ -193,7 +196,8 @@ void UI_Buff::UpdateSpecialBuffPosition() {
   float slot = 0;
   for (const UI_BuffIcon::Sort sort : {Reward, Party, HotTime, Map}) {
     for (const Icon icon : lst_speicalBuff) {
-      if (icon->sort == sort && icon->IsOn()) Put(icon->Object(), specialRow, firstSpecial + specialStep * slot++);
+      if (icon->sort == sort && icon->IsOn())
+        Put(icon->Object(), specialRow, firstSpecial + specialStep * slot++);
     }
   }
 }
@@ -203,7 +207,8 @@ int UI_Buff::GetSortingNumber(int statusID) {
 }
 
 void UI_Buff::SetActiveBuffInfo(bool isVisible, int statusId) {
-  if (const Icon icon = FindRegular(statusId); icon && isVisible) BuffInfoTextObj->SetPosition(icon->Object().Position());
+  if (const Icon icon = FindRegular(statusId); icon && isVisible)
+    BuffInfoTextObj->SetPosition(icon->Object().Position());
   BuffInfoTextObj->SetActive(isVisible);
 }
 

@@ -60,7 +60,8 @@ class UI_Buff : public Component {
 
   std::vector<Icon> list_buff_icons, lst_speicalBuff;
   std::vector<Ref<SceneObject>> IconPositions;
-  Ref<SceneObject> buffObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj, specialRow;
+  Ref<SceneObject> buffObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow, BuffInfoTextObj,
+      specialRow;
   Ref<Label> BuffCountlb, BuffInfoText;
   Ref<ScrollView> IconScrollView;
   Ref<ChildLayout> IconTable;

@@ -11,6 +11,7 @@
 #include "hud/ui_user_info.h"
 #include "hud/ui_user_info_mmo.h"
 #include "protocol/content/events.h"
+#include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
@@ -117,7 +118,8 @@ void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
   Begin(Sort::Party, static_cast<int>(kind), !row ? "" : isExp ? row->expSprite : row->goldSprite);
   if (!row || count < 1 || count > std::ssize(row->lst_PartyBonus)) return;
   const int alike = UI_Party_mmo::instance ? std::max(UI_Party_mmo::instance->GetSameJobCount(), 0) : 0;
-  const float penalty = alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
+  const float penalty =
+      alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
   SetText(BuffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",
                              {Percent(row->lst_PartyBonus[count - 1] - penalty)}));
 }
@@ -126,10 +128,13 @@ void UI_BuffIcon::InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
   Begin(Sort::HotTime, info.index, "UI/prefab/lobby_icon/lobby_icon_Eventbuff_Event");
   const auto twoDigits = [](std::uint32_t number) { return fmt::format("{:02}", number); };
   std::vector<std::string> rates;
-  if (info.addExpRate >= 100) rates.push_back(Text("IDS_EventBuff_ExpBonus", {fmt::to_string(info.addExpRate / 100)}));
-  if (info.addGoldRate >= 100) rates.push_back(Text("IDS_EventBuff_GoldBonus", {fmt::to_string(info.addGoldRate / 100)}));
-  const std::string hours = Text("IDS_EventBuff_Time", {twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
-                                                        twoDigits(info.endTime / 100), twoDigits(info.endTime % 100)});
+  if (info.addExpRate >= 100)
+    rates.push_back(Text("IDS_EventBuff_ExpBonus", {fmt::to_string(info.addExpRate / 100)}));
+  if (info.addGoldRate >= 100)
+    rates.push_back(Text("IDS_EventBuff_GoldBonus", {fmt::to_string(info.addGoldRate / 100)}));
+  const std::string hours =
+      Text("IDS_EventBuff_Time", {twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
+                                  twoDigits(info.endTime / 100), twoDigits(info.endTime % 100)});
   SetText(BuffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
 }
 
@@ -178,7 +183,8 @@ std::string UI_BuffIcon::GetTimeText(float _time) {
   int left = static_cast<int>(_time);
   std::vector<std::string> parts;
   for (const auto& [key, seconds] : units) {
-    if (left >= seconds || !parts.empty() || seconds == 1) parts.push_back(Text(key, {fmt::to_string(left / seconds)}));
+    if (left >= seconds || !parts.empty() || seconds == 1)
+      parts.push_back(Text(key, {fmt::to_string(left / seconds)}));
     left %= seconds;
   }
   return fmt::to_string(fmt::join(parts, " "));
@@ -240,14 +246,16 @@ void UI_BuffSpeicalIcon::OnFrame() {
 }
 
 void UI_BuffSpeicalIcon::SetName(float time) {
-  if (IsReward(statusID)) return SetText(BuffInfoText, RewardText(statusID, time, static_cast<float>(buffValue)));
+  if (IsReward(statusID))
+    return SetText(BuffInfoText, RewardText(statusID, time, static_cast<float>(buffValue)));
   const std::string_view key = GetSpecialBuffName(statusID);
   SetText(BuffInfoText, key.empty() ? "" : Text(key, {fmt::to_string(buffValue)}));
 }
 
 std::string_view UI_BuffSpeicalIcon::GetSpecialBuffName(int id) {
   constexpr int firstPartyExp = 3024, firstPartyGold = 3027, lastPartyGold = 3029;
-  if (IsReward(id)) return StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold";
+  if (IsReward(id))
+    return StateAttribute{id} == ADD_EXP ? "IDS_RewardBuff_BonusExp" : "IDS_RewardBuff_BonusGold";
   if (id < firstPartyExp || id > lastPartyGold) return "";
   return id < firstPartyGold ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus";
 }

@@ -30,7 +30,8 @@ bool QuestGuideManager::Call_PathFind(const PathGoTo& goal) {
 void QuestGuideManager::Call_PathFind_Auto(int questId) {
   if (!UserInfo::instance().IsAutoPilot() || GetCurrentQuestInfo(questId)) return;
   if (!UserInfo::instance().IsAutoPilot_GoTo())
-    return LogMgr::LogWarning(LogEnum::Default, "[Error] 선택되어 있던 퀘스트의 정보가 CurrentQuestList에 없습니다.");
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[Error] 선택되어 있던 퀘스트의 정보가 CurrentQuestList에 없습니다.");
   WalkToGoal();
 }
 
@@ -49,7 +50,8 @@ Routine QuestGuideManager::AutoPilot_Player() {
 }
 
 QuestTitleType QuestGuideManager::GetQuestTitleType(std::int32_t _questID) {
-  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID)) return QuestTitleType{quest->questType};
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
+    return QuestTitleType{quest->questType};
   const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
   return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
 }

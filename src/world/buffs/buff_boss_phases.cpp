@@ -19,12 +19,14 @@ std::int32_t DungeonID() {
 }
 
 void Announce(std::string RaidTexts::*text) {
-  const auto* row = DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
+  const auto* row =
+      DungeonID() > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonID()) : nullptr;
   if (row) CommonMethod::CreateEventOpenTooltip_Hilight(CommonMethod::GetLocalText(row->*text));
 }
 
 void ShowPhase(Buffs& buffs, StateAttribute phase, bool show) {
-  if (phase == StateAttribute::GROGGY) return buffs.SetEffect(RAID_PIG_GROGGY, "Groggy", "TopEffect", show, 1);
+  if (phase == StateAttribute::GROGGY)
+    return buffs.SetEffect(RAID_PIG_GROGGY, "Groggy", "TopEffect", show, 1);
   buffs.SetEffect(RAID_PIG_ANGRY, "Angry", "", show, 2);
 }
 
@@ -57,7 +59,8 @@ void Buffs::ApplyAngry(const BuffInfo& info) {
 void Buffs::ReleaseBossPhase(StateAttribute state) {
   if (!IsBoss()) return;
   ShowPhase(*this, state, false);
-  if (const auto boss = MonsterState(); boss && boss->curState != E_MonsterState::DIE) boss->ChangeState(E_MonsterState::IDLE);
+  if (const auto boss = MonsterState(); boss && boss->curState != E_MonsterState::DIE)
+    boss->ChangeState(E_MonsterState::IDLE);
 }
 
 // Its value says how the shield went: 0 broken, 1 by itself.

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "entry/pools/pool_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -31,10 +32,14 @@ const Condition& ConditionOf(StateAttribute state) {
   using Damage = E_DAMAGE_TPYE;
   static constexpr Condition conditions[] = {
       {SLOW, EffectType::SLOW_APPLY, "Slow", FX::Slow},
-      {POISON_DOT, EffectType::POISON_APPLY, "Poison", FX::Poison, Damage::POSION, UI_POSIONDAMAGE, UI_POSIONDAMAGE_MONSTER},
-      {BLEEDING, EffectType::BLEEDING_APPLY, "Bleeding", FX::Bleed, Damage::BLEEDING, UI_BLEEDINGDAMAGE, UI_BLEEDINGDAMAGE_MONSTER},
-      {FREEZE, EffectType::FREEZE_APPLY, "Freeze", FX::Freeze, Damage::FREEZE, UI_FREEZDAMAGE, UI_FREEZDAMAGE_MONSTER},
-      {ELECTRIC, EffectType::ELECTRIC_APPLY, "Electric", FX::Electric, Damage::ELETRIC, UI_ELECTRICDAMAGE, UI_ELECTRICDAMAGE_MONSTER},
+      {POISON_DOT, EffectType::POISON_APPLY, "Poison", FX::Poison, Damage::POSION, UI_POSIONDAMAGE,
+       UI_POSIONDAMAGE_MONSTER},
+      {BLEEDING, EffectType::BLEEDING_APPLY, "Bleeding", FX::Bleed, Damage::BLEEDING, UI_BLEEDINGDAMAGE,
+       UI_BLEEDINGDAMAGE_MONSTER},
+      {FREEZE, EffectType::FREEZE_APPLY, "Freeze", FX::Freeze, Damage::FREEZE, UI_FREEZDAMAGE,
+       UI_FREEZDAMAGE_MONSTER},
+      {ELECTRIC, EffectType::ELECTRIC_APPLY, "Electric", FX::Electric, Damage::ELETRIC, UI_ELECTRICDAMAGE,
+       UI_ELECTRICDAMAGE_MONSTER},
   };
   return *std::ranges::find(conditions, state, &Condition::state);
 }
@@ -71,11 +76,13 @@ void Buffs::ReleaseCondition(StateAttribute state) {
 
 void Buffs::UpdateCondition(const BuffInfo& info) {
   const Condition& condition = ConditionOf(info.buffType);
-  DotDamage(IsPlayer() ? condition.onHero : condition.onMonster, condition.damageType, static_cast<int>(info.value));
+  DotDamage(IsPlayer() ? condition.onHero : condition.onMonster, condition.damageType,
+            static_cast<int>(info.value));
 }
 
 void Buffs::DotDamage(E_PoolObjectType objectType, E_DAMAGE_TPYE damageType, int damage) {
-  if (const auto fighter = Fighter()) fighter->DotDamage(unitData->rechargeShieldHp > 0 ? 1 : 0, damage, objectType, damageType);
+  if (const auto fighter = Fighter())
+    fighter->DotDamage(unitData->rechargeShieldHp > 0 ? 1 : 0, damage, objectType, damageType);
 }
 
 void Buffs::ApplyFreeze(const BuffInfo& info) {
@@ -187,7 +194,8 @@ Routine Buffs::SetHealDotEffect(float wait, StateAttribute kind) {
     StartRoutine(_Release(type, flash));
   } else if (skillEffectParent && EffectManager::instance) {
     const Vec3 place = skillEffectParent->Position() + Vec3(0, 0.5f, 0);
-    if (const auto fetched = EffectManager::instance->Fetch(type, place, skillEffectParent->Rotation(), true)) {
+    if (const auto fetched =
+            EffectManager::instance->Fetch(type, place, skillEffectParent->Rotation(), true)) {
       fetched->SetParent(skillEffectParent);
       fetched->name = healFlash;
     }

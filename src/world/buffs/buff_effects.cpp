@@ -33,7 +33,9 @@ void WorldMap_BuffState::SkinnedMeshColorChange(const Color& color) {
 }
 
 void WorldMap_BuffState::SetTarlismanEffect(bool show) {
-  if (!isLocalPlayer || !EffectManager::instance || IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  if (!isLocalPlayer || !EffectManager::instance ||
+      IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()))
+    return;
   SoundManager::Play(SoundDefine::FX::IMPACT_USE_CHARM);
   if (!tarlismanEffect) tarlismanEffect = EffectManager::instance->Fetch(EffectType::TARLISMAN, false);
   const auto place = Object().Find("EffectPos");

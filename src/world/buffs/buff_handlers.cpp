@@ -56,11 +56,15 @@ void Buffs::InitBuffList() {
       {{ANGRY}, &Buffs::ApplyAngry, &Buffs::ReleaseBossPhase},
       {{STAMINA_BARRIER}, &Buffs::ApplyShield, &Buffs::ReleaseShield},
 
-      {{ATTACK_DAMAGE_VALUE, ATK_DAM_BUFF, ATTACKDAMAGE, HP_UP_VALUE, HEALTH, CRITICALATTACK, DEFENCE, DEFENCE_VALUE,
-        INCREASE_DEF, INCREASE_ATTACK_SPD, ITEM_DROP, ITEM_MAKE, BEAD_DROP},
-       &Buffs::ApplyDefaultBuff, &Buffs::ReleaseDefaultBuff, &Buffs::UpdateDefaultBuff},
+      {{ATTACK_DAMAGE_VALUE, ATK_DAM_BUFF, ATTACKDAMAGE, HP_UP_VALUE, HEALTH, CRITICALATTACK, DEFENCE,
+        DEFENCE_VALUE, INCREASE_DEF, INCREASE_ATTACK_SPD, ITEM_DROP, ITEM_MAKE, BEAD_DROP},
+       &Buffs::ApplyDefaultBuff,
+       &Buffs::ReleaseDefaultBuff,
+       &Buffs::UpdateDefaultBuff},
       {{TARISMAN_INCREASE_MOVESPEED, TARISMAN_INCREASE_HP, TARISMAN_INCREASE_ATK_SPD, TARISMAN_INCREASE_DEF},
-       &Buffs::ApplyTarisman, &Buffs::ReleaseTarisman, &Buffs::UpdateDefaultBuff},
+       &Buffs::ApplyTarisman,
+       &Buffs::ReleaseTarisman,
+       &Buffs::UpdateDefaultBuff},
       {{TARISMAN_INCREASE_DAMAGE}, &Buffs::ApplyTarisman, &Buffs::ReleaseTarisman},
       {{ADD_EXP, ADD_GOLD}, &Buffs::ApplyAddEXP, &Buffs::ReleaseAddExp, &Buffs::UpdateAddExp},
       {{MINE_SPD}, &Buffs::ApplyMineSpeed, &Buffs::ReleaseMineSpeed, &Buffs::ApplyMineSpeed},
@@ -109,11 +113,13 @@ void Buffs::ApplyDefaultBuff(const BuffInfo& info) {
 
 void Buffs::ReleaseDefaultBuff(StateAttribute state) {
   if (!IsLocalHero()) return;
-  PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(static_cast<std::int32_t>(state), 0, 0);
+  PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff)
+      .SetInfo(static_cast<std::int32_t>(state), 0, 0);
 }
 
 void Buffs::ReleaseIconAtOnce(StateAttribute state) const {
-  if (IsLocalHero() && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UnRegisterBuffIcon(static_cast<int>(state));
+  if (IsLocalHero() && UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->UnRegisterBuffIcon(static_cast<int>(state));
 }
 
 void Buffs::ApplyTarisman(const BuffInfo& info) {
@@ -144,11 +150,13 @@ void Buffs::ApplyAddEXP(const BuffInfo& info) {
 
 void Buffs::UpdateAddExp(const BuffInfo& info) {
   if (!IsLocalHero() || !UI_UserInfo_mmo::instance) return;
-  UI_UserInfo_mmo::instance->RegisterSpecialBuff(static_cast<int>(info.buffType), static_cast<float>(info.durationTime), info.value);
+  UI_UserInfo_mmo::instance->RegisterSpecialBuff(static_cast<int>(info.buffType),
+                                                 static_cast<float>(info.durationTime), info.value);
 }
 
 void Buffs::ReleaseAddExp(StateAttribute state) {
-  if (IsLocalHero() && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UnRegisterSpecialBuff(static_cast<int>(state));
+  if (IsLocalHero() && UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->UnRegisterSpecialBuff(static_cast<int>(state));
 }
 
 void Buffs::ApplyMineSpeed(const BuffInfo& info) {

@@ -224,6 +224,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void ClearPickingTarget();
   // True when he has asked to grab a stunned monster.
   bool BattleCatch();
+  bool GrabStunnedMonster(float reach); // true when he has asked for it
   Ref<SceneObject> GetBackHoldTarget(float distance) const; // 0: the monster's own
   void SetPlayerKillModeEnable(bool on);
   void SetPlayerKillModeEnableNonHunting(bool on);

@@ -104,7 +104,8 @@ void Hunting::Collect() {
   }
   if (!target->Get<WorldMap_Gaget_Controller>() || !WaitCollect(stepSeconds)) return;
   if (GameOption::instance)
-    GameOption::instance->AddScreenLog("UpdateCollectBehavior.E_AutoCollect.COLLECT.collectWaitTime", fmt::to_string(collectWaitTime));
+    GameOption::instance->AddScreenLog("UpdateCollectBehavior.E_AutoCollect.COLLECT.collectWaitTime",
+                                       fmt::to_string(collectWaitTime));
   if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->OnClickGadgetAutoCollect(target);
 }
 

@@ -1,5 +1,4 @@
 // The hunting loop: find, approach, attack, and walk back when he has strayed.
-#include "combat/units/battle_attribute.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -9,12 +8,10 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
 #include "net/world_map_packet_manager.h"
-#include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
-#include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 #include "world/travel/nav_controller.h"
@@ -22,7 +19,6 @@
 
 using enum E_AutoHuntingBehavior;
 using Hunting = WorldMap_PC_AutoHunting;
-using Field = WorldMap_FieldManager;
 
 namespace {
 
@@ -35,7 +31,7 @@ struct SkillSlot {
   E_BUTTONS button;
   E_PC_State state;
 };
-constexpr std::array<SkillSlot, 5> skillSlots{{{SKILLA, E_BUTTONS::SKILL1, E_PC_State::SKILL_A},
+constexpr std::array<SkillSlot, 5> autoSkills{{{SKILLA, E_BUTTONS::SKILL1, E_PC_State::SKILL_A},
                                                {SKILLB, E_BUTTONS::SKILL2, E_PC_State::SKILL_B},
                                                {SKILLC, E_BUTTONS::SKILL3, E_PC_State::SKILL_C},
                                                {SKILLD, E_BUTTONS::SKILL4, E_PC_State::SKILL_D},
@@ -50,8 +46,8 @@ bool Cools(E_BUTTONS button) {
 }
 
 bool IsHelpless(E_PC_State state) {
-  return state == E_PC_State::KNOCKDOWN || state == E_PC_State::KNOCKOUT || state == E_PC_State::KNOCKFLOATAIR ||
-         state == E_PC_State::STUN;
+  return state == E_PC_State::KNOCKDOWN || state == E_PC_State::KNOCKOUT ||
+         state == E_PC_State::KNOCKFLOATAIR || state == E_PC_State::STUN;
 }
 
 Hunting::Target FirstScannedPlayer() {
@@ -73,7 +69,9 @@ void Hunting::HuntingStart() {
   isAuto = true;
   isPause = false;
   const Target picked = controller->pickingTarget;
-  if (!picked || !Field::CheckTargetObject(Field::GetTargetObjectID(picked), picked)) controller->ClearPickingTarget();
+  if (!picked ||
+      !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
+    controller->ClearPickingTarget();
   target = RefindHuntingTarget();
   huntingModeIndex = 1;
   huntingBehavior = NONE;
@@ -122,7 +120,8 @@ bool Hunting::NextBehavior() {
 E_AutoHuntingBehavior Hunting::GetNextBehavior() {
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
   if (!target) return FINDTARGET;
-  if (Field::instance->TargetObjectDie(target) || Field::instance->TargetObjectAlliance(target)) {
+  if (WorldMap_FieldManager::instance->TargetObjectDie(target) ||
+      WorldMap_FieldManager::instance->TargetObjectAlliance(target)) {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
@@ -130,11 +129,12 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
 }
 
 E_AutoHuntingBehavior Hunting::ChooseAttack() const {
-  const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL, usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
+  const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL,
+             usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
   if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
   const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwHud()));
-  for (std::size_t index = 0; index < skillSlots.size(); ++index) {
-    const SkillSlot& slot = skillSlots[index];
+  for (std::size_t index = 0; index < autoSkills.size(); ++index) {
+    const SkillSlot& slot = autoSkills[index];
     if (controller->unitData->skill_ID[index] == 0 || Cools(slot.button)) continue;
     if (!sparesManual || !UI_Buttons::instance->IsManualSkillButton(slot.button)) return slot.behavior;
   }
@@ -178,7 +178,8 @@ void Hunting::WalkBack() {
 
 Hunting::Target Hunting::GetHuntingTarget() {
   const bool huntsForQuest = questTargetID >= 1;
-  Target found = huntsForQuest ? Field::instance->monsterMgr->GetQuestMonster(questTargetID) : nullptr;
+  Target found =
+      huntsForQuest ? WorldMap_FieldManager::instance->monsterMgr->GetQuestMonster(questTargetID) : nullptr;
   if (const Target picked = controller->pickingTarget; !found && picked) {
     if (picked->Shown()) return picked;
     controller->ClearPickingTarget();
@@ -193,7 +194,8 @@ Hunting::Target Hunting::GetHuntingTarget() {
 
 Hunting::Target Hunting::RefindHuntingTarget() {
   const auto area = controller->targetDetectArea;
-  if (!target || !area || DistanceTo(target->Position()) > area->GetTargetDetectAreaRadius()) return GetHuntingTarget();
+  if (!target || !area || DistanceTo(target->Position()) > area->GetTargetDetectAreaRadius())
+    return GetHuntingTarget();
   return controller->target_transform = controller->target = target;
 }
 
@@ -236,34 +238,29 @@ bool Hunting::NeedApproachToTarget_Hunting() {
 
 // The chase of a player isn't leashed.
 bool Hunting::NeedApproachToAutoHuntingStartPosition() {
-  if (controller->pickingTarget && Field::instance->CheckPlayer(controller->pickingTarget))
+  if (controller->pickingTarget && WorldMap_FieldManager::instance->CheckPlayer(controller->pickingTarget))
     huntingStartPosition = controller->Object().Position();
   if (isGoingToStartPosition) return true;
   const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
-  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > std::max({2 * range, WeaponRadius(), 1.0f});
+  return huntingStartPosition != Vec3(0) &&
+         DistanceTo(huntingStartPosition) > std::max({2 * range, WeaponRadius(), 1.0f});
 }
 
 void Hunting::NormalAttack() {
   if (!target || NeedApproachToTarget_Hunting() || !target) return;
-  Attack(controller->unitData->unitID == static_cast<std::int32_t>(E_CHARACTER::BOW));
+  Attack(controller->HeroClass() == E_CHARACTER::BOW);
 }
 
 void Hunting::Attack(bool fromAfar) const {
   WorldMap_PC_Controller& hero = *controller;
   if (hero.sendSkillPacket || hero.sendBackholdPacket || hero.sendChargePacket || hero.isCounterGuard) return;
   if (!WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), E_PC_State::ATTACK)) return;
-  if (Grab(fromAfar ? archersGrabReach : monstersGrabReach) || hero.GetState() == E_PC_State::BACKHOLD) return;
+  const bool mayGrab = GameOption::instance && GameOption::instance->isBattleCatch;
+  if (mayGrab && hero.GrabStunnedMonster(fromAfar ? archersGrabReach : monstersGrabReach)) return;
+  if (hero.GetState() == E_PC_State::BACKHOLD) return;
   fromAfar ? hero.pcState->BtnLongAttack() : hero.pcState->BtnAttack();
   hero.SetBattleState(true);
   if (fromAfar) hero.sendNormalAttackPacket = true;
-}
-
-bool Hunting::Grab(float reach) const {
-  const bool mayGrab = GameOption::instance && GameOption::instance->isBattleCatch;
-  const Target near = mayGrab ? controller->GetBackHoldTarget(reach) : nullptr;
-  if (!near) return false;
-  controller->backHoldTarget = near;
-  return controller->GrabIfStunned(*near);
 }
 
 void Hunting::SkillAttack() {
@@ -271,9 +268,11 @@ void Hunting::SkillAttack() {
   if (!IsSkill(huntingBehavior) || !target || NeedApproachToTarget_Hunting() || !target) return;
   if (hero.sendBackholdPacket || hero.sendSkillPacket || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
-  const SkillSlot& slot = skillSlots[index];
+  const SkillSlot& slot = autoSkills[index];
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
-  if (skillID == 0 || Cools(slot.button) || !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slot.state)) return;
+  if (skillID == 0 || Cools(slot.button) ||
+      !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slot.state))
+    return;
   hero.pcState->allSkill->SendSkillPacket(skillID);
   hero.SetBattleState(true);
 }

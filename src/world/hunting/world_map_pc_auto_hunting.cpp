@@ -24,7 +24,10 @@ struct ButtonSprite {
   std::string_view folder, name;
 };
 constexpr ButtonSprite buttonSprites[] = { // by mode
-    {"HUD", "btn_auto_01"}, {"HUD", "btn_auto_02"}, {"HUD", "btn_auto_03"}, {"HUD01", "btn_auto_04"}};
+    {"HUD", "btn_auto_01"},
+    {"HUD", "btn_auto_02"},
+    {"HUD", "btn_auto_03"},
+    {"HUD01", "btn_auto_04"}};
 
 bool HasSprite(const std::string& atlas, const std::string& name) {
   return FindAssetFile(atlas, ".atlas") && LoadAssetAs<Atlas>(atlas, ".atlas")->Find(name);
@@ -65,7 +68,8 @@ void Hunting::Update() {
 
 void Hunting::RegistHuntingStep() {
   lst_huntingStep = {NONE, NORMAL, USE_SKILL, GATHER};
-  if (GameOption::instance && GameOption::instance->autoBattleType >= 1) std::swap(lst_huntingStep[1], lst_huntingStep[2]);
+  if (GameOption::instance && GameOption::instance->autoBattleType >= 1)
+    std::swap(lst_huntingStep[1], lst_huntingStep[2]);
 }
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
@@ -110,7 +114,8 @@ void Hunting::Stop() {
 
 // The controller answers with another Stop, which finds him standing.
 void Hunting::EndLoop() {
-  if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
+  if (isAuto && navController->isMoving)
+    controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING, false);
   autoUpdate = nullptr;
   isAuto = isPause = controller->isCkicked_AutoHunting = false;
   ShowBanner(false);
@@ -143,7 +148,8 @@ void Hunting::Reset(bool visible) {
 }
 
 bool Hunting::Idles() {
-  if (controller->GetState() != E_PC_State::IDLE || controller->sendNormalAttackPacket || controller->sendSkillPacket)
+  if (controller->GetState() != E_PC_State::IDLE || controller->sendNormalAttackPacket ||
+      controller->sendSkillPacket)
     return false;
   returnAutoTime += Time().delta;
   return true;
@@ -162,7 +168,8 @@ void Hunting::StopWalking() const {
 }
 
 void Hunting::ShowBanner(bool visible) {
-  if (UI_AutoHunting::instance) UI_AutoHunting::instance->Display(visible, UI_AutoHunting::eUIAutoHunting::AUTOHUNTING);
+  if (UI_AutoHunting::instance)
+    UI_AutoHunting::instance->Display(visible, UI_AutoHunting::eUIAutoHunting::AUTOHUNTING);
 }
 
 void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
@@ -189,7 +196,8 @@ void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
 
 // A picture in the player's language wins, in whichever atlas it lies.
 std::string Hunting::GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode) {
-  const auto& [folder, name] = buttonSprites[static_cast<int>(IsKwHud() && mode == USE_SKILL ? NORMAL : mode)];
+  const auto& [folder, name] =
+      buttonSprites[static_cast<int>(IsKwHud() && mode == USE_SKILL ? NORMAL : mode)];
   const std::string localName = fmt::format("{}{}", name, nationCode);
   for (const std::string_view candidate : {std::string_view(folder == "HUD" ? "HUD01" : "HUD"), folder}) {
     if (const auto atlas = fmt::format("UI/prefab/{}", candidate); HasSprite(atlas, localName))

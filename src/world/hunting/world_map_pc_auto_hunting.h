@@ -16,7 +16,16 @@ enum class QuestTitleType : std::int32_t;
 // What the AUTO button shows. NORMAL leaves out the skills that the player has marked as manual.
 enum class E_AutoHuntingMode : std::int32_t { NONE, NORMAL, USE_SKILL, GATHER };
 enum class E_AutoHuntingBehavior : std::int32_t {
-  NONE, FINDTARGET, MOVE, ATTACK, SKILLA, SKILLB, SKILLC, SKILLD, SKILLE, GOTO_AUTO_HUNTING_START_POSITION
+  NONE,
+  FINDTARGET,
+  MOVE,
+  ATTACK,
+  SKILLA,
+  SKILLB,
+  SKILLC,
+  SKILLD,
+  SKILLE,
+  GOTO_AUTO_HUNTING_START_POSITION
 };
 enum class E_AutoCollect : std::int32_t { NONE, FINDTARGET, MOVE, COLLECT };
 // In QUESTMODE a quest's hunt takes no other monsters.
@@ -32,7 +41,9 @@ class WorldMap_PC_AutoHunting {
   void Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation);
   void Update();
   void SetHuntingMode(int battleType);
-  void UpdateFindMode(bool questFind) { findMode = questFind ? E_FindMode::QUESTMODE : E_FindMode::NORMALMODE; }
+  void UpdateFindMode(bool questFind) {
+    findMode = questFind ? E_FindMode::QUESTMODE : E_FindMode::NORMALMODE;
+  }
   void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
   bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
   bool IsAutoMode() const { return isAuto; }
@@ -102,7 +113,6 @@ class WorldMap_PC_AutoHunting {
   bool NeedApproachToAutoHuntingStartPosition();
   float WeaponRadius() const;
   void Attack(bool fromAfar) const;
-  bool Grab(float reach) const;
 
   void AutoCollectStop();
   void AutoCollectUpdate();

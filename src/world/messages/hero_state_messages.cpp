@@ -3,6 +3,8 @@
 #include "core/helpers/log_mgr.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_combo.h"
+#include "hud/ui_user_info_mmo.h"
+#include "protocol/content/events.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
@@ -34,7 +36,15 @@ constexpr auto setQuickSlot = [](auto& hero, const auto& slots) { hero.SetQuickS
 constexpr auto changeQuickSlot = [](auto& hero, const auto& change) { hero.ChangeConsumItemSlot(change); };
 constexpr auto countItem = [](auto& hero, const auto& change) { hero.SetConsumItemInfo(change); };
 
+void ShowHotTime(const CSPACKET_EVENT_HOTTIME_INFO_RLT& event) {
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->RegisterHotTimeBuff(event);
+}
+
 void AddShared(PacketHandlers& handlers) {
+  handlers.On<Receive_HotTimeInfo>({SM_EVENT_HOTTIME_INFO},
+                                   [](const auto& event) { ShowHotTime(event.info); });
+  handlers.On<Receive_HotTimeInfos>(
+      {SM_EVENT_HOTTIME_INFOS}, [](const auto& events) { std::ranges::for_each(events.infos, ShowHotTime); });
   OnOwnHero<Receive_Hero_Quickslot_Infos>(
       handlers, SM_HERO_QUICKSLOT_INFOS,
       [](auto& hero, const auto& slots) { hero.SetQuickSlot(slots.lst_quickInfo); });

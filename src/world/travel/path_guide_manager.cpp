@@ -3,12 +3,11 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
-#include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
-#include "tables/rows/world_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/path_go_to.h"
 #include "world/travel/scene_kinds.h"
@@ -23,23 +22,26 @@ namespace {
 constexpr std::int32_t noPortal = -1;
 
 // Where a quest that is done leads: to its reward, or back to its hunting ground.
-std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) {
+std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool userForceReturnNPC,
+                               bool userForceReturnHunt) {
   constexpr int huntingFirst = 0, progressFirst = 1;
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const QuestTitleType type{row.questType};
   if (type != QuestTitleType::BATTLE && type != QuestTitleType::MONSTER) return row.complete_npc_portalID;
   const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
   if (battleType != huntingFirst && battleType != progressFirst) return noPortal;
-  const bool mustReturn = battleType == progressFirst || (!autoReturnNPC && (userForceReturnNPC || quest.bFullCount));
+  const bool mustReturn =
+      battleType == progressFirst || (!autoReturnNPC && (userForceReturnNPC || quest.bFullCount));
   const bool huntsOn = userForceReturnHunt && !mustReturn;
-  LogMgr::LogWarning(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
+  LogMgr::LogWarning(LogEnum::Default,
+                     huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
 }
 
 } // namespace
 
 PathGuideManager& PathGuideManager::instance() {
-  if (!instance_) NewObject("PathGuideManager")->Add<PathGuideManager>();
+  if (!instance_) NewObject("PathGuideManager").Add<PathGuideManager>();
   return *instance_;
 }
 
@@ -66,22 +68,28 @@ void PathGuideManager::Init() {
   }
 }
 
-Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const {
+Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
+                                   bool userForceReturnHunt) const {
   if (!quest) return nullptr;
   const auto* main = quest->eQuestType == QuestType::MMO ? quest->QuestMMO : nullptr;
   const auto* scroll = quest->eQuestType == QuestType::SCROLL ? quest->QuestScroll : nullptr;
   if (quest->Proceeding && !quest->Complete)
-    return GetPathNode_Portal(scroll ? scroll->progress_npc_portalID : main ? main->progress_npc_portalID : noPortal);
+    return GetPathNode_Portal(scroll ? scroll->progress_npc_portalID
+                              : main ? main->progress_npc_portalID
+                                     : noPortal);
   if (quest->Reward) {
-    LogMgr::LogWarning(LogEnum::Default, "[Error] 퀘스트의 상태가 이상 합니다. - QuestID {0}", quest->QuestID);
+    LogMgr::LogWarning(LogEnum::Default, "[Error] 퀘스트의 상태가 이상 합니다. - QuestID {0}",
+                       quest->QuestID);
     return nullptr;
   }
   if (!main) return nullptr;
   if (!quest->Complete) return GetPathNode_Portal(main->ready_npc_portalID);
-  return GetPathNode_Portal(PortalOfDoneQuest(*quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt));
+  return GetPathNode_Portal(
+      PortalOfDoneQuest(*quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt));
 }
 
-PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const {
+PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
+                                          bool userForceReturnHunt) const {
   if (!quest) return {};
   const Node node = DecisionNPC(quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt);
   if (!node) {
@@ -105,11 +113,12 @@ PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
 }
 
 PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
-  const bool isHere = EqualsIgnoringCase(node.sceneName, ActiveScene());
+  const bool isHere = SameName(node.sceneName, ActiveScene());
   if (isHere) {
     LogMgr::LogWarning(LogEnum::Default, "[Path 결정] 현재 Scene에서 Position을 찾아서 이동 합니다. ");
   } else {
-    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}", node.sceneName);
+    LogMgr::LogWarning(LogEnum::Default, "[Path 결정] Portal을 찾아서 Target Scene으로 갑니다. {0}",
+                       node.sceneName);
   }
   PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
   point.position = OnMesh(point.position);
@@ -121,7 +130,8 @@ PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
       {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
   for (const auto& [type, name] : logged) {
     if (type == node._ePathType)
-      LogMgr::LogWarning(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name, node.portalID);
+      LogMgr::LogWarning(LogEnum::Default, "[Find {0}] GoTo_Place() PointID = {1} 로 설정되었습니다.", name,
+                         node.portalID);
   }
   return {.position = node.position, ._ePathTye = node._ePathType};
 }
@@ -143,18 +153,23 @@ Node PathGuideManager::GetPathNode_Portal(std::int32_t portalID) const {
 }
 
 Node PathGuideManager::GetPathNode_Portal(std::string_view scene) const {
-  const Node portal = First([scene](const PathNodeInfo& node) { return node.IsPortal() && EqualsIgnoringCase(node.sceneName, scene); });
-  if (!portal) LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 맵에 Portal 위치가 없습니다. TablePathPoint를 확인 하세요.");
+  const Node portal =
+      First([scene](const PathNodeInfo& node) { return node.IsPortal() && SameName(node.sceneName, scene); });
+  if (!portal)
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[Error] 현재 맵에 Portal 위치가 없습니다. TablePathPoint를 확인 하세요.");
   return portal;
 }
 
 Node PathGuideManager::GetPathNode(std::string_view scene, PathType type) const {
-  return First([=](const PathNodeInfo& node) { return node._ePathType == type && EqualsIgnoringCase(node.sceneName, scene); });
+  return First(
+      [=](const PathNodeInfo& node) { return node._ePathType == type && SameName(node.sceneName, scene); });
 }
 
 Node PathGuideManager::GetPathNode_NextTarget(std::string_view scene, PathType type) const {
   return First([=](const PathNodeInfo& node) {
-    return node._ePathType == type && EqualsIgnoringCase(node.IsPortal() ? node.sceneName_target : node.sceneName, scene);
+    return node._ePathType == type &&
+           SameName(node.IsPortal() ? node.sceneName_target : node.sceneName, scene);
   });
 }
 

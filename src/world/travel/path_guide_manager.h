@@ -29,9 +29,11 @@ class PathGuideManager : public Component {
   void Destroy() { Object().Destroy(); }
 
   // Where to go (path_guide_manager.cpp).
-  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const;
+  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
+                          bool userForceReturnHunt) const;
   PointInfo NextPathPoint(const PathGoTo& order) const;
-  Node DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC, bool userForceReturnHunt) const;
+  Node DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
+                   bool userForceReturnHunt) const;
   static PointInfo GoTo_Place(const PathNodeInfo& node);
   Node GetPathNode_Portal(std::int32_t portalID) const;
   Node GetPathNode_Portal(std::string_view scene) const;

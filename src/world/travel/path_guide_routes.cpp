@@ -2,9 +2,9 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/base/text.h"
 #include "engine/scene/scene.h"
-#include "tables/rows/world_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/path_guide_manager.h"
 
@@ -24,9 +24,10 @@ std::int32_t GroupOf(std::string_view scene) {
 // For scenes that no route joins.
 DirectWarp WarpBetween(std::string_view current, std::string_view dest) {
   const E_FIELDSCENE_SUBTYPE there = SubTypeOf(dest);
-  if (there != SubTypeOf(current)) return there == E_FIELDSCENE_SUBTYPE::NONE ? DirectWarp::WARP_OUT : DirectWarp::WARP_IN;
-  const bool isOtherCastle = CommonMethod::IsCastleSubSceneType(there) && GroupOf(current) != 0 && GroupOf(dest) != 0 &&
-                             GroupOf(current) != GroupOf(dest);
+  if (there != SubTypeOf(current))
+    return there == E_FIELDSCENE_SUBTYPE::NONE ? DirectWarp::WARP_OUT : DirectWarp::WARP_IN;
+  const bool isOtherCastle = CommonMethod::IsCastleSubSceneType(there) && GroupOf(current) != 0 &&
+                             GroupOf(dest) != 0 && GroupOf(current) != GroupOf(dest);
   return isOtherCastle ? DirectWarp::WARP_IN : DirectWarp::NONE;
 }
 
@@ -49,7 +50,8 @@ PointInfo PathGuideManager::Decision_WayOut(std::string_view destSceneName) cons
   if (destSceneName.empty()) return point;
   const bool byRoutes = eCurrentMode_PathWay == eMODE_PATHWAY::MULTIPLE;
   if (byRoutes) GetMapPathWayMultiple_Index(ActiveScene(), destSceneName, point);
-  const std::int32_t exit = byRoutes ? point._portalIndex : ChoiceNextScene_index(ActiveScene(), destSceneName);
+  const std::int32_t exit =
+      byRoutes ? point._portalIndex : ChoiceNextScene_index(ActiveScene(), destSceneName);
   if (const Node portal = GetPathNode_Portal(exit)) {
     point.position = portal->position;
     point._ePathTye = portal->_ePathType;
@@ -57,7 +59,8 @@ PointInfo PathGuideManager::Decision_WayOut(std::string_view destSceneName) cons
   return point;
 }
 
-void PathGuideManager::GetMapPathWayMultiple_Index(std::string_view current, std::string_view dest, PointInfo& result) const {
+void PathGuideManager::GetMapPathWayMultiple_Index(std::string_view current, std::string_view dest,
+                                                   PointInfo& result) const {
   const std::int32_t start = GlobalUtil::GetApplicationLoaded_SceneIndex(current);
   const std::int32_t end = GlobalUtil::GetApplicationLoaded_SceneIndex(dest);
   result._portalIndex = none;
@@ -80,22 +83,25 @@ std::vector<std::int32_t> PathGuideManager::GetPathList_Multiple(std::int32_t st
 
 std::int32_t PathGuideManager::GetPathPoint_Portal_Multiple(std::int32_t start, std::int32_t next) const {
   if (start < 0 || next < 0) return none;
-  if (const auto portal = mapMultiPortal.find({start, next}); portal != mapMultiPortal.end()) return portal->second;
-  LogMgr::LogWarning(LogEnum::Default, "[mapMulti_Portal] 다음 목적지의 Portal Index를 multiMap 에서 찾지 못했습니다.");
+  if (const auto portal = mapMultiPortal.find({start, next}); portal != mapMultiPortal.end())
+    return portal->second;
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[mapMulti_Portal] 다음 목적지의 Portal Index를 multiMap 에서 찾지 못했습니다.");
   LogMgr::LogWarning(LogEnum::Default, "(SceneTotal Index) ==> ( {0},{1} ) = Portal Find Fail ", start, next);
   return none;
 }
 
 std::int32_t PathGuideManager::ChoiceNextScene_index(std::string_view current, std::string_view dest) {
   const auto* here = LinkOf(current, "[Error] 현재의 Scene이 없습니다. MapPathWay에 설정이 필요합니다.");
-  const auto* there = here ? LinkOf(dest, "[Error] 목적지의 Scene이 없습니다. MapPathWay에 설정이 필요합니다.") : nullptr;
+  const auto* there =
+      here ? LinkOf(dest, "[Error] 목적지의 Scene이 없습니다. MapPathWay에 설정이 필요합니다.") : nullptr;
   if (!there) return none;
   return there->reference_id > here->reference_id ? here->next_point_index : here->pre_point_index;
 }
 
 std::int32_t PathGuideManager::GetMapPathWay_Index(std::string_view scene) {
   for (const std::int32_t id : Chain().GetIDList()) {
-    if (EqualsIgnoringCase(Chain().GetData(id)->sceneName, scene)) return id;
+    if (SameName(Chain().GetData(id)->sceneName, scene)) return id;
   }
   return none;
 }

@@ -1,9 +1,8 @@
 // Hands a point to the hero of the scene, and finds him a crossing where his path ends short.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/base/text.h"
 #include "engine/host/store.h"
-#include "tables/rows/world_tables.h"
+#include "tables/rows/field_tables.h"
 #include "ui/menu/lobby.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -20,13 +19,16 @@ namespace {
 
 Ref<WorldMap_PC_Controller> Fighter() {
   const bool inField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  return inField && WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController() : nullptr;
+  return inField && WorldMap_FieldManager::instance
+             ? WorldMap_FieldManager::instance->GetLocalPlayerController()
+             : nullptr;
 }
 
 Ref<PC_LobbyController> Stroller() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
-  if (IsPublicTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->GetLocalPlayerController();
+  if (IsPublicTown(scene) && WorldMapLobby::instance)
+    return WorldMapLobby::instance->GetLocalPlayerController();
   return {};
 }
 
@@ -43,7 +45,9 @@ bool StandsByNPC(const PointInfo& point, std::string_view logMark) {
   const Vec3 way = point.position - *position;
   if (std::hypot(way.x, way.z) > (Fighter() ? fieldReach : townReach)) return false;
   const int sceneMark = Fighter() ? 3 : IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType()) ? 2 : 1;
-  LogMgr::LogWarning(LogEnum::Default, "[SKIP] PathInfo 목적지가 NPC 영역안일 경우 이동하지 안토록함....{0}{1}", sceneMark, logMark);
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[SKIP] PathInfo 목적지가 NPC 영역안일 경우 이동하지 안토록함....{0}{1}", sceneMark,
+                     logMark);
   return true;
 }
 
@@ -52,8 +56,10 @@ const TableDataFieldArea* AreaAt(const Vec3& position) {
 }
 
 bool LiesIn(const TableDataFieldArea& area, const Vec3& place) {
-  if (!area.isLand_check) return !UI_WorldMiniMap::instance || UI_WorldMiniMap::instance->IsAreaContain(place);
-  return place.x >= area.minPos.x && place.x <= area.maxPos.x && place.z >= area.minPos.z && place.z <= area.maxPos.z;
+  if (!area.isLand_check)
+    return !UI_WorldMiniMap::instance || UI_WorldMiniMap::instance->IsAreaContain(place);
+  return place.x >= area.minPos.x && place.x <= area.maxPos.x && place.z >= area.minPos.z &&
+         place.z <= area.maxPos.z;
 }
 
 } // namespace
@@ -78,31 +84,37 @@ const TableDataFieldArea* PathGuideManager::GetCurrentPositionFieldAreaData() {
   return AreaAt(hero ? hero->Object().Position() : Vec3(0));
 }
 
-Vec3 PathGuideManager::Modify_Destination(std::string_view scene, const Vec3& pathEnd, const Vec3& destination) const {
+Vec3 PathGuideManager::Modify_Destination(std::string_view scene, const Vec3& pathEnd,
+                                          const Vec3& destination) const {
   const auto *here = GetCurrentPositionFieldAreaData(), *there = AreaAt(destination);
   const bool overWater = there && there->isLand_check && (!here || here->areaNumber == there->areaNumber);
   const Vec3 crossing = Destination_WarpGate(pathEnd, scene, overWater ? ISLAND : WARPGATE);
   return OnMesh(crossing != Vec3(0) ? crossing : Search_CloseWarpGate(scene, destination));
 }
 
-PathGuideManager::Node PathGuideManager::Nearest(std::string_view scene, const Vec3& to, const NodeTest& test) const {
+PathGuideManager::Node PathGuideManager::Nearest(std::string_view scene, const Vec3& to,
+                                                 const NodeTest& test) const {
   Node nearest = nullptr;
   for (const auto& [id, node] : listPath) {
-    if (!EqualsIgnoringCase(node.sceneName, scene) || !test(node)) continue;
+    if (!SameName(node.sceneName, scene) || !test(node)) continue;
     if (!nearest || glm::distance(node.position, to) < glm::distance(nearest->position, to)) nearest = &node;
   }
   return nearest;
 }
 
-Vec3 PathGuideManager::Destination_WarpGate(const Vec3& pathEnd, std::string_view scene, PathType type) const {
+Vec3 PathGuideManager::Destination_WarpGate(const Vec3& pathEnd, std::string_view scene,
+                                            PathType type) const {
   const auto* area = GetCurrentPositionFieldAreaData();
   if (!area) {
     LogMgr::LogWarning(LogEnum::Default, "Not Found Field Data");
     return Vec3(0);
   }
-  const Node gate = Nearest(scene, pathEnd, [=](const PathNodeInfo& node) { return node._ePathType == type && LiesIn(*area, node.position); });
+  const Node gate = Nearest(scene, pathEnd, [=](const PathNodeInfo& node) {
+    return node._ePathType == type && LiesIn(*area, node.position);
+  });
   if (!gate) return Vec3(0);
-  LogMgr::LogWarning(LogEnum::Default, "[Search_CloseWarpGate from MyPosition] portalID = {0}", gate->portalID);
+  LogMgr::LogWarning(LogEnum::Default, "[Search_CloseWarpGate from MyPosition] portalID = {0}",
+                     gate->portalID);
   return gate->position;
 }
 
@@ -110,7 +122,8 @@ Vec3 PathGuideManager::Search_CloseWarpGate(std::string_view scene, const Vec3& 
   const auto hero = Fighter();
   if (!hero) return Vec3(0);
   const Node gate = Nearest(scene, destination, [hero](const PathNodeInfo& node) {
-    return (node._ePathType == WARPGATE || node._ePathType == ISLAND) && hero->IsActive_WarpGate(node.position);
+    return (node._ePathType == WARPGATE || node._ePathType == ISLAND) &&
+           hero->IsActive_WarpGate(node.position);
   });
   LogMgr::LogWarning(LogEnum::Default, "[Search_CloseWarpGate] PointId = {0}", gate ? gate->portalID : -1);
   return gate ? gate->position : Vec3(0);

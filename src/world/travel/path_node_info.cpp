@@ -1,16 +1,21 @@
 #include "world/travel/path_node_info.h"
 
 #include "core/global_util.h"
-#include "engine/base/text.h"
-#include "tables/rows/world_tables.h"
+#include "engine/base/unicode.h"
+#include "tables/rows/map_tables.h"
 
 using enum PathType;
+
+bool SameName(std::string_view one, std::string_view other) {
+  return LowerCase(one) == LowerCase(other);
+}
 
 PathNodeInfo::PathNodeInfo(const TableDataPortal& row)
     : portalID(row.reference_id),
       _ePathType(PathType{row.pathfind_Category}),
       sceneName(GlobalUtil::GetPortalIndex_SceneName(portalID, false)),
-      sceneName_target(row.targetPortalIndex >= 1 ? GlobalUtil::GetPortalIndex_SceneName(portalID, true) : sceneName) {
+      sceneName_target(row.targetPortalIndex >= 1 ? GlobalUtil::GetPortalIndex_SceneName(portalID, true)
+                                                  : sceneName) {
   if (_ePathType == NPC || _ePathType == POSITION || _ePathType == WAYPOINT) {
     position = row.endPos;
   } else if (IsPortal() || _ePathType == WARPGATE || _ePathType == ISLAND) {
@@ -21,12 +26,18 @@ PathNodeInfo::PathNodeInfo(const TableDataPortal& row)
 }
 
 PathNodeInfo::PathNodeInfo(const TableDataPathPoint& row)
-    : sceneName(row.sceneName), sceneName_target(row.sceneName_target), position(row.pos_x, row.pos_y, row.pos_z) {
-  constexpr std::pair<std::string_view, PathType> words[] = {
-      {"NPC", NPC}, {"PORTAL", PORTAL}, {"WARPGATE", WARPGATE}, {"POINT", POSITION},
-      {"PORTAL_FIELD_RAID", PORTAL_FIELD_RAID}, {"PORTAL_FIELD_DUNGEON", PORTAL_FIELD_DUNGEON}, {"WAYPOINT", WAYPOINT}};
+    : sceneName(row.sceneName),
+      sceneName_target(row.sceneName_target),
+      position(row.pos_x, row.pos_y, row.pos_z) {
+  constexpr std::pair<std::string_view, PathType> words[] = {{"NPC", NPC},
+                                                             {"PORTAL", PORTAL},
+                                                             {"WARPGATE", WARPGATE},
+                                                             {"POINT", POSITION},
+                                                             {"PORTAL_FIELD_RAID", PORTAL_FIELD_RAID},
+                                                             {"PORTAL_FIELD_DUNGEON", PORTAL_FIELD_DUNGEON},
+                                                             {"WAYPOINT", WAYPOINT}};
   for (const auto& [word, type] : words) {
-    if (EqualsIgnoringCase(word, row.category)) _ePathType = type;
+    if (SameName(word, row.category)) _ePathType = type;
   }
 }
 

@@ -6,6 +6,9 @@
 struct TableDataPathPoint;
 struct TableDataPortal;
 
+// Scenes and kinds are spelled in any case.
+bool SameName(std::string_view one, std::string_view other);
+
 // A place that a guide can send the hero to.
 struct PathNodeInfo {
   PathNodeInfo() = default;

@@ -150,7 +150,11 @@ void WorldMap_PC_Controller::ClearPickingTarget() {
 bool WorldMap_PC_Controller::BattleCatch() {
   if (!GameOption::instance || !GameOption::instance->isBattleCatch) return false;
   if (backHoldTarget || sendChargePacket || sendBackholdPacket || !IsIdleOrMoveState()) return false;
-  backHoldTarget = GetBackHoldTarget(0);
+  return GrabStunnedMonster(0);
+}
+
+bool WorldMap_PC_Controller::GrabStunnedMonster(float reach) {
+  backHoldTarget = GetBackHoldTarget(reach);
   const auto monster = backHoldTarget ? backHoldTarget->GetAbove<WorldMap_Monster_Controller>() : nullptr;
   if (!monster || !monster->buffState->CheckBuff(StateAttribute::STUN) ||
       !monster->battleAttribute->canBackHold)

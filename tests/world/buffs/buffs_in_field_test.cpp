@@ -1,0 +1,154 @@
+#include "combat/units/unit_data.h"
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "hud/ui_buff.h"
+#include "hud/ui_buff_icon.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_user_info_mmo.h"
+#include "kit/look.h"
+#include "player/account/user_info.h"
+#include "practice/field/buffs.h"
+#include "protocol/content/events.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/monsters/monster_game.h"
+
+namespace {
+
+using enum StateAttribute;
+
+constexpr std::uint16_t haste = 3, rest = 4, blessing = 5, poison = 6, tonic = 7, stun = 8, mining = 31,
+                        bonusExp = 3001;
+
+class FieldBuffs : public MonsterGame {
+ protected:
+  void Give(std::uint32_t target, practice::Buff buff) {
+    auto zone = Zone();
+    practice::GiveBuff(zone, target, buff);
+    Frame(3);
+  }
+  static bool Shows(SceneObject& unit, const std::string& effect) {
+    const auto node = unit.Find("SkillEffectParent/" + effect);
+    return node && node->Shown();
+  }
+  static SceneObject& Bar() { return *UI_UserInfo_mmo::instance->Object().Find("Buffinfo"); }
+  // From left to right.
+  static std::vector<int> IconsIn(std::string_view group) {
+    auto icons = Bar().Find(group)->GetAllBelow<UI_BuffIcon>();
+    std::ranges::stable_sort(icons, {}, [](auto icon) { return icon->Object().Position().x; });
+    std::vector<int> ids;
+    for (const auto icon : icons) ids.push_back(icon->statusId);
+    return ids;
+  }
+};
+
+TEST_F(FieldBuffs, ConditionsShowAndHurtUntilTheServerEndsThem) {
+  const auto foe = CallUp(drake, {110, 100});
+  foe->damage = 0;
+  const auto monster = Monsters().GetMonsterController(foe->objectId);
+  const std::pair<std::uint16_t, std::string> conditions[] = {{poison, "Poison"}, {stun, "TopEffect/Stun"},
+                                                              {9, "Slow"},        {10, "Bleeding"},
+                                                              {11, "Freeze"},     {12, "Electric"}};
+  for (const auto& [id, effect] : conditions) {
+    SCOPED_TRACE(effect);
+    foe->Hold(10);
+    for (const std::uint32_t target : {HeroId(), foe->objectId}) Give(target, {id, 2, 7});
+    EXPECT_TRUE(Shows(Hero()->Object(), effect) && Shows(monster->Object(), effect));
+    EXPECT_EQ(Hero()->GetState() == E_PC_State::STUN, id == stun);
+    EXPECT_EQ(monster->state->curState == E_MonsterState::STUN, id == stun);
+    Wait(2.2);
+    EXPECT_FALSE(Shows(Hero()->Object(), effect) || Shows(monster->Object(), effect));
+    EXPECT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::IDLE; }));
+  }
+  EXPECT_LT(foe->hp, foe->maxHp);
+  EXPECT_EQ(monster->unitData->hp, foe->hp);
+  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp());
+}
+
+TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
+  const int wounded = Hero()->unitData->hp - 100;
+  Hero()->unitData->SetHP(wounded);
+  Give(HeroId(), {rest, 3, 10});
+  Give(HeroId(), {rest, 3, 10});
+  Wait(2.2);
+  EXPECT_EQ(Hero()->unitData->hp, wounded + 20);
+}
+
+TEST_F(FieldBuffs, ATauntThatIsGivenTwiceLastsItsTimeAndEndsByItself) {
+  const auto monster = Puppet(slime);
+  for (int time = 0; time < 2; ++time)
+    monster->buffState->AddBuff({.buffID = 10021, .durationTime = 3}, true);
+  Wait(2.5);
+  EXPECT_TRUE(Shows(monster->Object(), "Aggro"));
+  Wait(1);
+  EXPECT_FALSE(Shows(monster->Object(), "Aggro") || monster->buffState->CheckBuff(AGGRO));
+}
+
+TEST_F(FieldBuffs, OnlyABossTurnsGroggy) {
+  for (const std::int32_t spawn : {slime, king}) {
+    const auto monster = Puppet(spawn, {103, 100}, puppetId + spawn);
+    monster->buffState->AddBuff({.buffID = 20000, .durationTime = 3}, true);
+    EXPECT_EQ(monster->state->curState == E_MonsterState::GROGGY, spawn == king);
+    monster->buffState->EndBuff(20000);
+    EXPECT_EQ(monster->state->curState, E_MonsterState::IDLE);
+  }
+}
+
+TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndEndAtDeath) {
+  const float pace = Hero()->unitData->moveSpeed;
+  Give(HeroId(), {haste, 600, 2000});
+  Give(HeroId(), {mining, 600, 2500});
+  Give(HeroId(), {poison, 20, 1});
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT4));
+  EXPECT_FALSE(Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT2));
+  EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, pace * 1.2f);
+  EXPECT_EQ(UserInfo::instance().GetMineBuffSpeed(), 25);
+  EXPECT_FALSE(Hero()->buffState->CheckBuff(POISON_DOT));
+
+  Give(HeroId(), {poison, 5, 1e6});
+  ASSERT_TRUE(InTime([] { return Hero()->IsDead(); }));
+  Frame(3);
+  EXPECT_FALSE(Hero()->buffState->CheckTarlismanBuff());
+  EXPECT_EQ(UserInfo::instance().GetMineBuffSpeed(), 0);
+}
+
+TEST_F(FieldBuffs, TheBarKeepsOneIconABuffAndScrollsFromEleven) {
+  Tap("Buffinfo/spt_Buff");
+  Give(HeroId(), {2, 1, 5});
+  Give(HeroId(), {tonic, 60, 5});
+  Wait(1.2);
+  Give(HeroId(), {tonic, 60, 5});
+  EXPECT_EQ(IconsIn("Frame"), std::vector<int>{tonic});
+  Tap("Table/Point0/Icon");
+  EXPECT_EQ(Bar().Find("Frame/BuffInfoText/txt_BuffInfo")->Get<Label>()->Text(),
+            CommonMethod::GetBuffMessage(tonic, std::array{5.0f}));
+
+  const auto arrow = Bar().Find("Frame/BG/BG1/spt_Arrow");
+  for (std::uint16_t id = 14; id <= 23; ++id) {
+    EXPECT_FALSE(arrow->Shown());
+    Give(HeroId(), {id, 4, 100});
+  }
+  EXPECT_TRUE(arrow->Shown());
+  Wait(4.2);
+  EXPECT_EQ(IconsIn("Frame"), std::vector<int>{tonic});
+  ExpectGoodLooks();
+}
+
+TEST_F(FieldBuffs, SpecialIconsLineUpByKind) {
+  Give(HeroId(), {blessing, 60, 1000});
+  Receive_HotTimeInfo event(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFO);
+  event.info = {77, 930, 1745, 5000, 0};
+  Hear(event);
+  UI_UserInfo_mmo::instance->RegisterPartyBuff(3);
+  Give(HeroId(), {bonusExp, 60, 1000});
+  EXPECT_EQ(IconsIn("SpecialBuff"), (std::vector{3022, 3022, 3023, 77, 5}));
+
+  event.info = {77};
+  Hear(event);
+  UI_UserInfo_mmo::instance->RegisterPartyBuff(1);
+  EXPECT_EQ(IconsIn("SpecialBuff"), (std::vector{3022, 5}));
+  EXPECT_EQ(std::ranges::count(UI_BuffIcon::GetTimeText(59.9f), ' '), 0);
+  EXPECT_EQ(std::ranges::count(UI_BuffIcon::GetTimeText(3600), ' '), 2);
+}
+
+} // namespace

@@ -1,0 +1,117 @@
+#include "world/hunting/world_map_pc_auto_hunting.h"
+
+#include <cstdlib>
+
+#include "engine/host/input.h"
+#include "features/quest/quest_title_type.h"
+#include "hud/ui_auto_hunting.h"
+#include "practice/field/gadgets.h"
+#include "world/monsters/monster_game.h"
+
+namespace {
+
+using enum E_AutoHuntingMode;
+
+void PressAuto() {
+  HeadlessGame::Tap("UI_InGameAction/Auto");
+  HeadlessGame::Wait(0.3);
+}
+
+class AutoHunting : public MonsterGame {
+ protected:
+  static bool BannerShows() { return UI_AutoHunting::instance->Object().Find("Frame/Border")->Shown(); }
+  static float DistanceFromMiddle() { return glm::distance(Hero()->Object().Position(), Vec3(100, 0, 100)); }
+};
+
+TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
+  for (const E_AutoHuntingMode mode : {NORMAL, USE_SKILL, GATHER, NONE, NORMAL}) {
+    PressAuto();
+    EXPECT_EQ(Hero()->hunting->huntingMode, mode);
+    EXPECT_EQ(Hero()->IsAuto(), mode != NONE);
+    EXPECT_EQ(BannerShows(), mode == NORMAL || mode == USE_SKILL);
+  }
+  PostInput(KeyEvent{Key::W, true});
+  Frame(5);
+  PostInput(KeyEvent{Key::W, false});
+  EXPECT_FALSE(Hero()->IsAuto() || BannerShows());
+}
+
+TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
+  const auto other = CallUp(slime, {97, 100}), wanted = CallUp(boar, {108, 100});
+  wanted->comesBack = false;
+  Hero()->SetQuestMonsterFind(true);
+  Hero()->AutoStart(QuestTitleType::MONSTER, 20010002);
+  EXPECT_TRUE(InTime([&] { return wanted->hp == 0; }));
+  Wait(3);
+  EXPECT_GT(other->hp, 0);
+}
+
+TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {
+  PressAuto();
+  Hero()->Object().SetPosition({122, 0, 100});
+  EXPECT_TRUE(InTime([] { return DistanceFromMiddle() < 0.6f; }));
+  Hero()->AutoPause();
+  EXPECT_TRUE(Hero()->IsAutoPause());
+  Wait(0.4);
+  EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoPause());
+}
+
+TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
+  constexpr std::int32_t herb = 1001, herbItem = 52001003;
+  auto zone = Zone();
+  for (const float x : {104.0f, 95.0f}) practice::PlaceGadget(zone, herb, {x, 100});
+  const auto held = [] { return WorldMap_PC_LobbyController::GetItemCount(herbItem); };
+  const int before = held();
+  Hero()->AutoStart(QuestTitleType::GATHERING, herb);
+  EXPECT_TRUE(InTime([&] { return held() > before; }));
+  EXPECT_TRUE(InTime([&] { return Hero()->Object().Position().x < 96; }));
+}
+
+// By the class's place in the character select. HUNT_MINUTES makes it a test of endurance.
+class LongHunt : public MonsterGame, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam()));
+    ASSERT_TRUE(TravelTo(meadow, {50, 50}));
+  }
+
+  static std::size_t CountBelow(const SceneObject& object) {
+    std::size_t count = 1;
+    for (const auto child : object.Children()) count += CountBelow(*child);
+    return count;
+  }
+  static std::size_t CountObjects() {
+    std::size_t count = 0;
+    for (const auto root : SceneRoots()) count += CountBelow(*root);
+    return count;
+  }
+  // The number of monsters that fall meanwhile.
+  std::size_t Hunt(int seconds) {
+    std::set<std::uint32_t> slain;
+    for (int second = 0; second < seconds; ++second) {
+      Frame(20, 0.05);
+      for (const auto& monster : Zone().All<practice::ZoneMonster>()) {
+        if (monster->hp == 0) slain.insert(monster->objectId);
+      }
+    }
+    return slain.size();
+  }
+};
+
+TEST_P(LongHunt, NeverStallsAndStopsGrowing) {
+  constexpr int roundSeconds = 30;
+  const char* minutes = std::getenv("HUNT_MINUTES");
+  const int rounds = minutes ? std::atoi(minutes) * 60 / roundSeconds : 2;
+  PressAuto();
+  std::size_t atHalfTime = 0;
+  for (int round = 1; round <= rounds; ++round) {
+    ASSERT_GE(Hunt(roundSeconds), 2) << "round " << round << ", state "
+                                     << static_cast<int>(Hero()->GetState());
+    if (round == rounds / 2) atHalfTime = CountObjects();
+  }
+  EXPECT_LT(CountObjects(), atHalfTime + atHalfTime / 20);
+}
+
+INSTANTIATE_TEST_SUITE_P(EachClass, LongHunt, testing::Range(0, 4));
+
+} // namespace

@@ -1,0 +1,74 @@
+#include "core/settings/game_option.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_auto_hunting.h"
+#include "kit/field_game.h"
+#include "player/account/user_info.h"
+#include "tables/rows/quest_tables.h"
+#include "world/travel/path_guide_manager.h"
+
+namespace {
+
+class PathGuide : public FieldGame {
+ protected:
+  static PathGuideManager& Guide() { return PathGuideManager::instance(); }
+  static PointInfo PointTo(const std::string& scene) { return Guide().NextPathPoint({{50, 0, 60}, scene}); }
+
+  // He agrees to each portal.
+  bool WalksTo(const PathGoTo& goal) {
+    if (!QuestGuideManager::instance->Call_PathFind(goal)) return false;
+    for (int second = 0; second < 200; ++second) {
+      Frame(20, 0.05);
+      if (ActiveScene() == goal.destSceneName && PathGuideManager::IsInnerLimitBound(goal.position, 2))
+        return true;
+    }
+    return false;
+  }
+};
+
+TEST_F(PathGuide, FindsThePlaceAPortalOrAWarp) {
+  EXPECT_EQ(PointTo("level_mmo01_a").position.z, 60);
+  EXPECT_EQ(PointTo("Level_Mmo01_A")._remainPathWayCount, -1);
+  EXPECT_EQ(PointTo("Level_Mmo01_C")._portalIndex, 103);
+  EXPECT_EQ(PointTo("Level_Mmo01_C")._remainPathWayCount, 3);
+  EXPECT_EQ(PointTo("Level_Mmo02_A")._directWarp, DirectWarp::WARP_IN);
+  EXPECT_EQ(PointTo("Nowhere").position, Vec3(0));
+  EXPECT_EQ(Guide().Modify_Destination("Level_Mmo01_A", {1, 0, 1}, {9, 0, 9}), Vec3(0));
+  EXPECT_EQ(Guide().ChoiceNextScene_index("Level_Mmo01_A", "Lobby"), 102);
+}
+
+TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {
+  constexpr int giver = 201, ground = 301, rewarder = 202;
+  TableDataQuestMMO row;
+  row.questType = 2;
+  row.ready_npc_portalID = giver;
+  row.progress_npc_portalID = ground;
+  row.complete_npc_portalID = rewarder;
+  const struct {
+    bool proceeding, complete, full;
+    int battleType;
+    bool backToHunt;
+    int portal;
+  } cases[] = {{false, false, false, 0, false, giver},  {true, false, false, 0, false, ground},
+               {true, true, false, 0, false, rewarder}, {true, true, false, 0, true, ground},
+               {true, true, true, 0, true, rewarder},   {true, true, false, 1, true, rewarder}};
+  for (const auto& [proceeding, complete, full, battleType, backToHunt, portal] : cases) {
+    GameOption::instance->BattleType = battleType;
+    const QuestInfo quest{.eQuestType = QuestType::MMO,
+                          .Proceeding = proceeding,
+                          .Complete = complete,
+                          .bFullCount = full,
+                          .QuestMMO = &row};
+    EXPECT_EQ(Guide().DecisionNPC(&quest, false, false, backToHunt)->portalID, portal);
+  }
+}
+
+TEST_F(PathGuide, AWalkGoesOnAfterEachPortalAndASecondOneFollows) {
+  EXPECT_TRUE(WalksTo({{40, 0, 100}, "Level_Mmo01_C"})) << ActiveScene();
+  Wait(1);
+  EXPECT_FALSE(UserInfo::instance().IsAutoPilot());
+  EXPECT_TRUE(WalksTo({{170, 0, 100}, "Level_ComLobby_A"})) << ActiveScene();
+  Wait(1);
+  EXPECT_TRUE(WalksTo({{30, 0, 100}, "Level_Mmo01_A"})) << ActiveScene();
+}
+
+} // namespace
