@@ -138,11 +138,13 @@ void UI_AutoHunting::Request_DirectMove() {
 }
 
 void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee) {
+  const auto confirm = [panel = Ref<UI_AutoHunting>(*this)] {
+    if (panel) panel->QuestDirectMove();
+  };
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
       CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
-      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), {this, &UI_AutoHunting::QuestDirectMove},
-      {}, CostType::MATERIALITEM);
+      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), confirm, {}, CostType::MATERIALITEM);
 }
 
 void UI_AutoHunting::QuestDirectMove() {
