@@ -4,7 +4,7 @@
 #include "combat/units/state_attribute.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
-#include "practice/table.h"
+
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"

@@ -19,6 +19,13 @@ using enum StateAttribute;
 constexpr std::uint16_t haste = 3, rest = 4, blessing = 5, poison = 6, tonic = 7, stun = 8, mining = 31,
                         bonusExp = 3001;
 
+CSPACKET_BUFFINFO ForThreeSeconds(std::uint16_t id) {
+  CSPACKET_BUFFINFO buff;
+  buff.buffID = id;
+  buff.durationTime = 3;
+  return buff;
+}
+
 class FieldBuffs : public MonsterGame {
  protected:
   void Give(std::uint32_t target, practice::Buff buff) {
@@ -75,8 +82,7 @@ TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
 
 TEST_F(FieldBuffs, ATauntThatIsGivenTwiceLastsItsTimeAndEndsByItself) {
   const auto monster = Puppet(slime);
-  for (int time = 0; time < 2; ++time)
-    monster->buffState->AddBuff({.buffID = 10021, .durationTime = 3}, true);
+  for (int time = 0; time < 2; ++time) monster->buffState->AddBuff(ForThreeSeconds(10021), true);
   Wait(2.5);
   EXPECT_TRUE(Shows(monster->Object(), "Aggro"));
   Wait(1);
@@ -86,7 +92,7 @@ TEST_F(FieldBuffs, ATauntThatIsGivenTwiceLastsItsTimeAndEndsByItself) {
 TEST_F(FieldBuffs, OnlyABossTurnsGroggy) {
   for (const std::int32_t spawn : {slime, king}) {
     const auto monster = Puppet(spawn, {103, 100}, puppetId + spawn);
-    monster->buffState->AddBuff({.buffID = 20000, .durationTime = 3}, true);
+    monster->buffState->AddBuff(ForThreeSeconds(20000), true);
     EXPECT_EQ(monster->state->curState == E_MonsterState::GROGGY, spawn == king);
     monster->buffState->EndBuff(20000);
     EXPECT_EQ(monster->state->curState, E_MonsterState::IDLE);

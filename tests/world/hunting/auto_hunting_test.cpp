@@ -30,9 +30,9 @@ TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
     EXPECT_EQ(Hero()->IsAuto(), mode != NONE);
     EXPECT_EQ(BannerShows(), mode == NORMAL || mode == USE_SKILL);
   }
-  PostInput(KeyEvent{Key::W, true});
+  PostInput(KeyEvent{Key{'w'}, true});
   Frame(5);
-  PostInput(KeyEvent{Key::W, false});
+  PostInput(KeyEvent{Key{'w'}, false});
   EXPECT_FALSE(Hero()->IsAuto() || BannerShows());
 }
 
