@@ -111,6 +111,7 @@ void CharacterManager::DeactivateShinmu() {
 
   EnableSwapButton(true);
   if (const CharacterInfo* info = GetCurrentCharacterInfo()) ShowClass(info->e_character);
+  ShowSkillIcons(current_character); // after a swap they aren't those of the account's hero
 }
 
 void CharacterManager::CancelShinmu() {
