@@ -130,10 +130,10 @@ bool MayMeet(const PlacedCollider& a, const PlacedCollider& b) {
 }
 
 bool Touch(const PlacedCollider& a, const PlacedCollider& b) {
-  if (!Intersect(BoundsOf(a.object), BoundsOf(b.object))) return false;
   // Nearly all that moves is round, and this is much faster.
   const auto roundA = RoundOf(a.object), roundB = RoundOf(b.object);
   if (roundA && roundB) return Distance(*roundA, *roundB) <= touchDistance;
+  if (!Intersect(BoundsOf(a.object), BoundsOf(b.object))) return false;
   const btPointCollector closest = Distance(*a.object.getCollisionShape(), a.object.getWorldTransform(),
                                             *b.object.getCollisionShape(), b.object.getWorldTransform());
   return !closest.m_hasResult || closest.m_distance <= touchDistance;
@@ -183,12 +183,6 @@ constexpr NamedHook triggerHooks[] = {{&Component::OnTriggerEnter, "OnTriggerEnt
 constexpr NamedHook contactHooks[] = {{&Component::OnContactEnter, "OnContactEnter"},
                                       {&Component::OnContactStay, "OnContactStay"},
                                       {&Component::OnContactExit, "OnContactExit"}};
-
-void TellObject(const SceneObject& object, const NamedHook& named, Collider& other) {
-  for (const Ref<Component>& component : object.Components()) {
-    if (component) Guard(*component, named.name, [&](Component& c) { (c.*named.hook)(other); });
-  }
-}
 
 std::array<LayerMask, 64>& LayersApart() {
   static std::array<LayerMask, 64> apart{};
@@ -259,59 +253,74 @@ void PhysicsWorld::FollowAll(LayerMask layers) {
   }
 }
 
-std::vector<PhysicsWorld::Contact> PhysicsWorld::FindContacts() {
+std::vector<PhysicsWorld::Touching> PhysicsWorld::FindTouching() {
   FollowAll(LayerMask::All());
-  std::vector<Contact> found;
+  std::vector<Touching> found;
+  found.reserve(contacts.size());
   Visitor visitor([&found](const PlacedCollider& one, const PlacedCollider& other) {
     if (!MayMeet(one, other) || !Touch(one, other)) return;
     const bool inOrder = one.number < other.number;
     const PlacedCollider &first = inOrder ? one : other, &second = inOrder ? other : one;
-    found.push_back({{first.number, second.number},
-                     first.collider,
-                     second.collider,
-                     first.collider.trigger || second.collider.trigger,
-                     true});
+    found.push_back({std::uint64_t{first.number} << 32 | second.number, &first, &second});
   });
   others.collideTT(others.m_root, others.m_root, visitor);
-  std::sort(found.begin(), found.end());
+  std::sort(found.begin(), found.end(),
+            [](const Touching& a, const Touching& b) { return a.numbers < b.numbers; });
   return found;
 }
 
+PhysicsWorld::Contact PhysicsWorld::Begin(const Touching& pair) {
+  Collider &first = pair.first->collider, &second = pair.second->collider;
+  const SceneObject* body = BodyOf(first);
+  return {pair.numbers, first, second, first.trigger || second.trigger, !body || body != BodyOf(second)};
+}
+
 void PhysicsWorld::Step() {
-  std::vector<Contact> now = FindContacts();
-  std::vector<std::pair<Contact, Change>> changes;
-  for (const Contact& before : contacts) {
-    const auto same = std::lower_bound(now.begin(), now.end(), before);
-    const bool goesOn = same != now.end() && same->numbers == before.numbers;
-    if (goesOn) *same = before;
-    if (before.told) changes.emplace_back(before, goesOn ? Change::Stay : Change::Exit);
+  const std::vector<Touching> touching = FindTouching();
+  const std::vector<Contact> before = std::exchange(contacts, {});
+  contacts.reserve(touching.size());
+
+  // Both lists are in the same order, so one walk pairs them off.
+  std::vector<Change> changes(before.size(), Change::Exit);
+  std::vector<Contact> begun;
+  std::size_t old = 0;
+  for (const Touching& pair : touching) {
+    while (old < before.size() && before[old].numbers < pair.numbers) ++old;
+    const bool goesOn = old < before.size() && before[old].numbers == pair.numbers;
+    if (goesOn) changes[old] = Change::Stay;
+    contacts.push_back(goesOn ? before[old] : begun.emplace_back(Begin(pair)));
   }
-  for (Contact& contact : now) {
-    if (std::binary_search(contacts.begin(), contacts.end(), contact)) continue;
-    const SceneObject* body = BodyOf(*contact.first);
-    contact.told = !body || body != BodyOf(*contact.second);
-    if (contact.told) changes.emplace_back(contact, Change::Enter);
-  }
-  contacts = std::move(now);
-  for (const auto& [contact, change] : changes) Tell(contact, change);
+
+  Listeners listeners;
+  for (std::size_t i = 0; i < before.size(); ++i) Tell(before[i], changes[i], listeners);
+  for (const Contact& contact : begun) Tell(contact, Change::Enter, listeners);
 }
 
 // Switched off, hidden or gone meanwhile: its contacts have ended without a word.
-bool PhysicsWorld::Stands(const Ref<Collider>& collider, std::uint32_t number) {
-  return collider && collider->place >= 0 &&
-         Get().all[static_cast<std::size_t>(collider->place)]->number == number;
+bool PhysicsWorld::Stands(const Contact& contact) const {
+  const auto stands = [this](const Ref<Collider>& collider, std::uint64_t number) {
+    return collider && collider->place >= 0 &&
+           all[static_cast<std::size_t>(collider->place)]->number == static_cast<std::uint32_t>(number);
+  };
+  return stands(contact.first, contact.numbers >> 32) && stands(contact.second, contact.numbers);
 }
 
-void PhysicsWorld::Tell(const Contact& contact, Change change) {
+void PhysicsWorld::Tell(const Contact& contact, Change change, Listeners& listeners) const {
+  if (!contact.told) return;
   const NamedHook& named = (contact.trigger ? triggerHooks : contactHooks)[static_cast<int>(change)];
-  const auto tell = [&](const Ref<Collider>& told, const Ref<Collider>& other) {
-    if (!Stands(contact.first, contact.numbers.first) || !Stands(contact.second, contact.numbers.second)) {
-      return;
+  const auto tellObject = [&](const SceneObject& object, Collider& other) {
+    const auto [known, isNew] = listeners.try_emplace(&object);
+    if (isNew) known->second = object.Components();
+    for (const Ref<Component>& component : known->second) {
+      if (component) Guard(*component, named.name, [&](Component& c) { (c.*named.hook)(other); });
     }
+  };
+  const auto tell = [&](const Ref<Collider>& told, const Ref<Collider>& other) {
+    if (!Stands(contact)) return;
     const SceneObject& object = told->Object();
     const SceneObject* body = contact.trigger ? nullptr : BodyOf(*told);
-    TellObject(object, named, *other);
-    if (body && body != &object && other) TellObject(*body, named, *other);
+    tellObject(object, *other);
+    if (body && body != &object && other) tellObject(*body, *other);
   };
   tell(contact.first, contact.second);
   tell(contact.second, contact.first);

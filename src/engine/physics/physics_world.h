@@ -4,6 +4,7 @@
 #include <BulletCollision/CollisionShapes/btCollisionShape.h>
 
 #include <array>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/physics/physics.h"
@@ -69,19 +70,27 @@ class PhysicsWorld {
                                  const std::vector<const PlacedCollider*>& obstacles) const;
 
  private:
+  // Two colliders that touch now; the first has the lower number.
+  struct Touching {
+    std::uint64_t numbers;
+    const PlacedCollider *first, *second;
+  };
   struct Contact {
-    std::pair<std::uint32_t, std::uint32_t> numbers;
+    std::uint64_t numbers; // the first's in the upper half
     Ref<Collider> first, second;
     bool trigger; // as it began
     bool told; // not among the colliders of one body
-    bool operator<(const Contact& other) const { return numbers < other.numbers; }
   };
   enum class Change { Enter, Stay, Exit };
+  // The components of the objects that have been told something in this step: a crowd has thousands of
+  // contacts among few objects.
+  using Listeners = std::unordered_map<const SceneObject*, std::vector<Ref<Component>>>;
 
   void Follow(PlacedCollider& placed);
-  std::vector<Contact> FindContacts();
-  static bool Stands(const Ref<Collider>& collider, std::uint32_t number);
-  static void Tell(const Contact& contact, Change change);
+  std::vector<Touching> FindTouching();
+  static Contact Begin(const Touching& pair);
+  bool Stands(const Contact& contact) const;
+  void Tell(const Contact& contact, Change change, Listeners& listeners) const;
 
   std::vector<std::unique_ptr<PlacedCollider>> all;
   btDbvt surfaces, others;
