@@ -68,10 +68,13 @@ bool HeadlessGame::Soon(const std::function<bool()>& condition, double seconds) 
 }
 
 bool HeadlessGame::InTime(const std::function<bool()>& condition) {
-  return WaitUntil([&] {
+  // Only a failing test waits this long; on a busy machine the sanitized game takes its time to load a scene.
+  constexpr std::chrono::seconds patience{60};
+  const auto holdsAfterAFrame = [&] {
     Frame();
     return condition();
-  });
+  };
+  return WaitUntil(holdsAfterAFrame, patience);
 }
 
 Ref<SceneObject> HeadlessGame::Template(std::string_view xml) {
