@@ -68,13 +68,18 @@ bool HeadlessGame::Soon(const std::function<bool()>& condition, double seconds) 
 }
 
 bool HeadlessGame::InTime(const std::function<bool()>& condition) {
-  // Only a failing test waits this long; on a busy machine the sanitized game takes its time to load a scene.
-  constexpr std::chrono::seconds patience{60};
-  const auto holdsAfterAFrame = [&] {
+  // Frames are counted, so that a busy machine changes nothing; real seconds are for other threads' work.
+  constexpr int leastFrames = 20 * 60;
+  int frames = 0;
+  const auto holdsAfterFrame = [&] {
     Frame();
+    ++frames;
     return condition();
   };
-  return WaitUntil(holdsAfterAFrame, patience);
+  while (!WaitUntil(holdsAfterFrame)) {
+    if (frames >= leastFrames) return false;
+  }
+  return true;
 }
 
 Ref<SceneObject> HeadlessGame::Template(std::string_view xml) {
