@@ -4,7 +4,7 @@
 #include "combat/units/state_attribute.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
-
+#include "practice/world/mounts.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
@@ -65,21 +65,6 @@ CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const Running
           .durationTime = static_cast<std::uint32_t>(std::ceil(buff.seconds - buff.age)),
           .value = std::vector(std::max<std::size_t>(count, 1), buff.value),
           .attackerID = buff.giverId};
-}
-
-// No buff changes a speed in the client: it is told.
-void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
-  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW});
-  const float factor = std::max(1 + gain / whole, 0.1f);
-  if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
-  const auto hero = zone.Find<ZoneHero>(objectId);
-  if (!hero) return;
-  const TableDataBaseCharacter& plain = hero->player->Leader().Class();
-  Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
-  change.ability = {objectId, plain.base_move_speed * factor,
-                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(),
-                    hero->MaxHp()};
-  zone.TellWatchers(objectId, change);
 }
 
 // After that buff has come or gone.
@@ -148,7 +133,8 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
 void Greet(Zone& zone, WorldGuest& guest) {
   const std::uint32_t objectId = guest.player->placing.objectId;
   SendBuffs(zone.world, guest);
-  if (Sum(zone, objectId, running) + Sum(zone, objectId, striking) > 0) SettleSpeeds(zone, objectId);
+  if (guest.player->isRiding || Sum(zone, objectId, running) + Sum(zone, objectId, striking) > 0)
+    SettleSpeeds(zone, objectId);
 }
 
 const ZoneFeature buffs({.greet = Greet, .live = Live});
@@ -159,6 +145,20 @@ const FightFeature fights(
 const WorldFeature towns([](WorldService& world) { world.OnUpdate(AgeInTown); });
 
 } // namespace
+
+void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
+  const float gain = Sum(zone, objectId, running) - Sum(zone, objectId, {SLOW});
+  const float factor = std::max(1 + gain / whole, 0.1f);
+  if (const auto monster = zone.Find<ZoneMonster>(objectId)) monster->speedFactor = factor;
+  const auto hero = zone.Find<ZoneHero>(objectId);
+  if (!hero) return;
+  const TableDataBaseCharacter& plain = hero->player->Leader().Class();
+  Receive_AbilityChange change(FIELD_SM_SECTOR_OBJECT_ABILITYCHANGE);
+  change.ability = {objectId, RunningSpeed(*hero->player) * factor,
+                    plain.base_attack_speed * (1 + Sum(zone, objectId, striking) / whole), hero->Hp(),
+                    hero->MaxHp()};
+  zone.TellWatchers(objectId, change);
+}
 
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   const auto hero = zone.Find<ZoneHero>(targetId);

@@ -19,6 +19,9 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 
+// Neither buffs nor mounts change a speed in the client: it is told.
+void SettleSpeeds(Zone& zone, std::uint32_t objectId);
+
 // The condition that a skill's row names, by its chance. What hurts takes its share of the blow's damage.
 void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
              float damage);

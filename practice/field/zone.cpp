@@ -4,6 +4,7 @@
 
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/mounts.h"
 #include "practice/world/travel.h"
 #include "protocol/account/session.h"
 #include "protocol/field/moves.h"
@@ -145,7 +146,7 @@ CSPACKET_OBJINFO_HERO ZoneHero::Record() const {
           .dir = direction,
           .hp = Hp(),
           .maxHp = MaxHp(),
-          .moveSpeed = hero.Class().base_move_speed,
+          .moveSpeed = RunningSpeed(*player),
           .attackSpeed = hero.Class().base_attack_speed,
           .title_id = hero.wornTitle,
           .jobStep = hero.jobStep};

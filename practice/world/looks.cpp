@@ -1,6 +1,7 @@
 // What others see of a hero, besides where he is: name, equipment and mount.
 #include "practice/world/looks.h"
 
+#include "practice/field/buffs.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
@@ -28,6 +29,13 @@ void Rename(WorldService& world, WorldGuest& guest, Place& place,
   world.TellOthers(place, player, seen);
 }
 
+// In a town the client knows a rider's speed by itself.
+void TellSpeed(WorldService& world, Place& place, const Player& player) {
+  if (place.Kind() != PlaceKind::Field) return;
+  Zone zone(world, place);
+  SettleSpeeds(zone, player.placing.objectId);
+}
+
 void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOn& request) {
   Player& player = *guest.player;
   if (player.Leader().mount == 0) return world.Refuse(guest, request, Refusal::NotOwned);
@@ -37,6 +45,7 @@ void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_V
   ride.objectID = player.placing.objectId;
   ride.vehicleID = player.Leader().mount;
   world.TellAll(place, ride);
+  TellSpeed(world, place, player);
 }
 
 void GetOff(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOff&) {
@@ -56,6 +65,7 @@ void Dismount(WorldService& world, WorldGuest& guest, Place& place) {
   Receive_Vehicle_GetOff walk(SM_VEHICLE_GETOFF);
   walk.objectID = guest.player->placing.objectId;
   world.TellAll(place, walk);
+  TellSpeed(world, place, *guest.player);
 }
 
 void ShowShape(WorldService& world, WorldGuest& guest) {

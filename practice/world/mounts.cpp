@@ -1,9 +1,12 @@
 // The mounts that a hero owns: summoned, fed, upgraded and chosen. Riding them is in looks.cpp.
+#include "practice/world/mounts.h"
+
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/looks.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
+#include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 
 namespace practice {
@@ -114,5 +117,14 @@ const WorldFeature mounts([](WorldService& world) {
 });
 
 } // namespace
+
+float RunningSpeed(Player& player) {
+  Hero& hero = player.Leader();
+  float percent = 100;
+  for (const auto& [group, mount] : StableOf(hero)) {
+    if (player.isRiding && mount.equip) percent += levelTable->GetData(mount.id, mount.level)->moveSpeed;
+  }
+  return hero.Class().base_move_speed * percent / 100;
+}
 
 } // namespace practice

@@ -2,6 +2,7 @@
 #include "engine/drawing/visual.h"
 #include "kit/field_game.h"
 #include "protocol/hero/hero_look.h"
+#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/messages/receivers.h"
 
@@ -30,6 +31,25 @@ TEST_F(HeroInField, AZoneWarpTakesHimOffHisMountAndPutsHimBack) {
   SendRequest(Request_Vehicle_GetOff(WorldMap_CM_Protocol::CM_VEHICLE_GETOFF));
   ASSERT_TRUE(InTime([&] { return hero->animator->In("Idle"); }));
   EXPECT_FALSE(hero->Object().Find("Vehicle"));
+}
+
+TEST_F(HeroInField, HeIsFasterWhileHeRidesAlsoInTheNextField) {
+  const float onFoot = Hero()->unitData->moveSpeed;
+  SendRequest(Request_Vehicle_GetOn(WorldMap_CM_Protocol::CM_VEHICLE_GETON));
+  Frame(5);
+  EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(Hero()->Object().Find("Vehicle"));
+  EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot * 1.3f);
+
+  // Putting the mount away in its window ends the ride.
+  SupportManager::instance->OpenVehicle();
+  Frame(5);
+  Tap("Buttons/btn_Ride");
+  Frame(5);
+  EXPECT_FALSE(Hero()->Object().Find("Vehicle"));
+  EXPECT_EQ(Hero()->vehicleID, 0);
+  EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, onFoot);
 }
 
 TEST_F(HeroInField, WhoFallsOffTheMapIsBroughtBack) {
