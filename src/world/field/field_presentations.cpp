@@ -132,13 +132,12 @@ void WorldMap_FieldManager::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_
   const bool hasGrown = level > UserInfo::instance().GetLevel();
   UserInfo::instance().UpdateCharacter(data->Characters, false);
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
+  const auto goOn = [field = Ref<WorldMap_FieldManager>(*this), hasGrown] {
+    if (field) hasGrown ? field->ShowLevelUp_LocalCharacter() : field->CloseBlackCurtain();
+  };
   CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
-  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems,
-                                             [field = Ref<WorldMap_FieldManager>(*this), hasGrown] {
-                                               if (field)
-                                                 hasGrown ? field->ShowLevelUp_LocalCharacter()
-                                                          : field->CloseBlackCurtain();
-                                             });
+  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems, goOn);
+  if (!data->HasItems()) goOn();
   if (hasGrown && QuestGuideManager::instance) QuestGuideManager::instance->Call_UnlockMessage(0, level);
   SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
 }

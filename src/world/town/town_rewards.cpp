@@ -62,13 +62,14 @@ void WorldMapLobby::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& 
   const bool isLevelUp = hero && hero->level < level;
   if (data->Characters) UserInfo::instance().Character = data->Characters;
   if (isLevelUp && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
+  const auto goOn = [town = Ref<WorldMapLobby>(*this), isLevelUp] {
+    if (!town) return;
+    town->CloseBlackCurtain();
+    if (isLevelUp) town->ShowLevelUp_LocalCharacter();
+  };
   CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
-  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems,
-                                             [town = Ref<WorldMapLobby>(*this), isLevelUp] {
-                                               if (!town) return;
-                                               town->CloseBlackCurtain();
-                                               if (isLevelUp) town->ShowLevelUp_LocalCharacter();
-                                             });
+  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems, goOn);
+  if (!data->HasItems()) goOn();
   if (isLevelUp && QuestGuideManager::instance) QuestGuideManager::instance->Call_UnlockMessage(0, level);
 }
 
