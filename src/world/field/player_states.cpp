@@ -36,8 +36,8 @@ void Complete(const Players::Player& user, const Gadget& gadget) {
 }
 
 // Whether the hero goes on with the next catch at the same gadget.
-bool GoesOn(const WorldMap_PC_Controller& hero, UI_Gadget_ActionButton& button) {
-  const E_GADGET_INTERACT_TYPE work = hero.pcState->gadgetInteractType;
+bool GoesOn(UI_Gadget_ActionButton& button) {
+  const E_GADGET_INTERACT_TYPE work = button.CheckGadgetInteractType();
   return (work == E_GADGET_INTERACT_TYPE::LOOP || work == E_GADGET_INTERACT_TYPE::WAIT) &&
          button.ContinueGadget();
 }
@@ -192,7 +192,7 @@ void Players::ReceviedGadgetComplete(const Receive_Use_Object& use) {
       Complete(user, gadget);
     const Gadget own = hero ? hero->gadgetController : nullptr;
     if (button && own && own->objectID == use.useObjectID) button->Reset();
-  } else if (!hero || !button || !GoesOn(*hero, *button)) {
+  } else if (!button || !GoesOn(*button)) {
     if (button) button->ReleaseController(use.useObjectID);
     Complete(hero, gadget);
   }

@@ -17,8 +17,14 @@ void WorldMap_PC_NetworkController::Describe(Kind<WorldMap_PC_NetworkController>
 void WorldMap_PC_NetworkController::OnEnable() {
   using enum E_PC_State;
   if (!pcState || objectID == 0) return;
+  SetShown(ui_nickName, IsNicknameVisible());
   IsDie = unitData->hp <= 0;
   if (IsDie || GetState() != ACTIVATE_GADGET) pcState->ChangeStateForce(IsDie ? DIE : IDLE, true);
+}
+
+// His plate lies in the HUD, where it would stay at the place at which he was last seen.
+void WorldMap_PC_NetworkController::OnDisable() {
+  SetShown(ui_nickName, false);
 }
 
 void WorldMap_PC_NetworkController::Initialize(const CSPACKET_HEROINFO& heroInfo,

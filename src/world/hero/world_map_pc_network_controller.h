@@ -8,6 +8,7 @@ class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
   static void Describe(Kind<WorldMap_PC_NetworkController>& kind);
   void OnCreate() override { TakeParts(); }
   void OnEnable() override;
+  void OnDisable() override;
   void OnFrame() override { ApplyQueuedState(); }
   void Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<UI_WorldMapNickName> plate) override;
 
