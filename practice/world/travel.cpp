@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "practice/field/zone.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
@@ -51,6 +52,8 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
            Distance(OnGround(portal->startPos), guest.player->placing.position) <= portalReach;
   });
   if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
+  if ((*found)->arrival_region == place.region)
+    return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
   Receive_PortalWarp warp(Either(guest, LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
   warp.sockaddr_inet = world.Warp(guest, (*found)->arrival_region, OnGround((*found)->endPos));
   warp.portalIndex = (*found)->reference_id;

@@ -1,8 +1,11 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
+#include "features/shop/unpacked_box.h"
 #include "kit/field_game.h"
+#include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/items/base_items.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
@@ -86,6 +89,10 @@ TEST_F(FieldTest, AnotherPlayerWalksLeavesAndReturnsChangedInAPooledFigure) {
   Frame(30);
   Put(*other, {100, 100.f + static_cast<float>(GameOption::instance->maxEyesight) + 6});
   EXPECT_FALSE(Players().GetPlayerTransform(id)->Active());
+  const auto plate = Players().GetPlayerController(id)->ui_nickName;
+  EXPECT_FALSE(plate->Active());
+  Put(*other, {103, 102});
+  EXPECT_TRUE(plate->Active());
   Put(*other, {10, 10});
   EXPECT_FALSE(Players().GetPlayerController(id));
   EXPECT_EQ(Owner().GetObjectIDType(id), FieldObjectType::PLAYER);
@@ -195,19 +202,44 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
   EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->placing.objectId));
 }
 
-TEST_F(FieldTest, AZoneWarpShowsOnlyTheAreaWhereItEnds) {
-  ASSERT_TRUE(TravelTo(hill, {40, 40}));
+TEST_F(FieldTest, TheGardensGatesShowOnlyTheAreaWhereTheyEnd) {
+  ASSERT_TRUE(TravelTo(hill, {100, 24}));
   const auto shown = [] {
     return std::pair(Owner().lst_FieldArea[0]->Active(), Owner().lst_FieldArea[1]->Active());
   };
   EXPECT_EQ(shown(), std::pair(true, false));
   const std::uint32_t gardener = Stranger("Bori", {252, 100})->placing.objectId;
 
-  Zone().Warp(Guest(), {250, 100});
+  Hero()->Object().SetPosition({100, 0, 21});
   ASSERT_TRUE(InTime([&] { return static_cast<bool>(Players().GetPlayerController(gardener)); }));
   EXPECT_EQ(shown(), std::pair(false, true));
-  EXPECT_LT(DistanceTo(Hero(), 250, 100), 0.1f);
+  EXPECT_LT(DistanceTo(Hero(), 250, 97), 0.1f);
+
+  Hero()->Object().SetPosition({250, 0, 102});
+  ASSERT_TRUE(InTime([] { return DistanceTo(Hero(), 100, 26) < 0.1f; }));
+  EXPECT_EQ(shown(), std::pair(true, false));
   EXPECT_TRUE(Walks());
+}
+
+TEST_F(FieldTest, ABoxListsItsRewardsAndThenShowsTheLevelThatItGave) {
+  constexpr std::int32_t herb = 52001003;
+  const auto box = std::make_shared<RES_UNPACKAGE_GACHA>();
+  box->Characters = std::make_shared<CharacterStatus>(UserInfo::instance().GetCurrentCharacterStatus());
+  const int level = ++box->Characters->Level;
+  box->RewardItems = {
+      std::make_shared<BaseItem>(static_cast<std::int32_t>(ProductType::MaterialItem), herb, 1)};
+  Owner().ShowOpenInvenBox(box);
+  ASSERT_TRUE(InTime([] { return IsShown("Btn_Confirm"); }));
+  EXPECT_EQ(Hero()->level, level - 1);
+  Tap("Btn_Confirm");
+  EXPECT_TRUE(InTime([level] { return Hero()->level == level; }));
+
+  // One that holds only experience has nothing to confirm.
+  box->Characters = std::make_shared<CharacterStatus>(*box->Characters);
+  ++box->Characters->Level;
+  box->RewardItems.clear();
+  Owner().ShowOpenInvenBox(box);
+  EXPECT_TRUE(InTime([level] { return Hero()->level == level + 1; }));
 }
 
 TEST_F(FieldTest, AWarpToAPlaceThatTheTablesLackKeepsTheHeroWhereHeIs) {

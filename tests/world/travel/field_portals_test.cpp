@@ -1,7 +1,10 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "engine/physics/mover.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "world/travel/portal_trigger.h"
+#include "world/travel/way_point_object.h"
 
 namespace {
 
@@ -31,6 +34,18 @@ TEST_F(FieldPortals, AHeroWhoIsHitWhileHeIsAskedStaysFreeAndGoesLater) {
   Tap("ButtonOK");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+}
+
+TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
+  const auto other = Players().GetPlayerController(Stranger("Bori", {103, 100})->placing.objectId);
+  EXPECT_FALSE(WayPointObject::PlayerCheck(*other->Object().Get<Mover>()));
+  EXPECT_TRUE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));
+
+  Hero()->SetBattleState(true);
+  Hero()->Object().SetPosition({100, 0, 105});
+  Wait(0.4);
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantUse"));
+  EXPECT_FALSE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));
 }
 
 TEST_F(FieldPortals, OneEditionDoesNotAsk) {
