@@ -117,6 +117,7 @@ void WorldMap_Monster_Controller::AniEventRaidAttack_Start_RandomRange(const Cli
     if (!effect) return;
     if (index == 0) {
       effect->SetParent(skillEffectParent);
+      effect->SetPosition(point);
       effect->SetLocalEuler(row->rotation);
       effect->name = std::to_string(attackSkillID);
     }

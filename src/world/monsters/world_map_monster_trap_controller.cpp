@@ -60,7 +60,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
     constexpr std::int32_t whollyImmune = 10000;
     if (row.immuneRate == whollyImmune) {
       immune = true;
-      if (const auto check = Object().GetBelow<CheckCollider>(true)) check->Object().SetActive(true);
+      SetImmune();
     }
     state->ChangeStateForce(E_MonsterState::IDLE);
   }
@@ -82,6 +82,14 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   }
 
  private:
+  void SetImmune() const {
+    if (const auto check = Object().GetBelow<CheckCollider>(true)) check->Object().SetActive(immune);
+  }
+
+  static float GetEffectDuration(Ref<SceneObject> effect) {
+    return GlobalUtil::GetParticleSystemDuration(effect);
+  }
+
   void AniEvent_TrapAttackReadyEffect() {
     using enum E_Trap_EffectRreadySequence;
     if (trapReadyEffectSequence == NONE) return;
@@ -90,7 +98,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
     readyEffect->SetActive(true);
     hiding.Stop();
     if (trapReadyEffectSequence == READY_AUTORELEASE)
-      hiding = StartRoutine(HideReadyEffect(GlobalUtil::GetParticleSystemDuration(readyEffect)));
+      hiding = StartRoutine(HideReadyEffect(GetEffectDuration(readyEffect)));
     if (trapReadyEffectSequence == READY_MAINTAIN_RELEASE)
       hiding = StartRoutine(HideReadyEffect(readyEffectMaintainReleaseTime));
   }

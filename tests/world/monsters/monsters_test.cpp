@@ -1,7 +1,9 @@
 #include "engine/animation/animator.h"
+#include "engine/drawing/visual.h"
 #include "monster_game.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "tables/rows/monster_tables.h"
 #include "world/messages/receivers.h"
 
 using enum E_MonsterState;
@@ -200,7 +202,39 @@ TEST_F(FieldMonsters, EveryKindFightsTheHeroAsTheServerSays) {
       const std::uint32_t before = hero->Hp();
       ASSERT_TRUE(InTime([&] { return hero->Hp() < before; }));
     }
+    EXPECT_TRUE(InTime([&] { return Hero()->unitData->hp == static_cast<int>(hero->Hp()); }));
     Zone().Remove(monster->objectId);
+  }
+}
+
+TEST_F(FieldMonsters, ARowMayDressItInAnotherMaterial) {
+  TableDataWorldMonster row = CallUp(slime)->row;
+  row.materialname = "Prefabs/Effect/FX_CH_GuildMarkRed";
+  ASSERT_TRUE(Monsters().CreateMonster(row));
+  const auto worn = Monsters().dic_MonstersPool.at(row.reference_id).back()->Object().GetBelow<Model>(true);
+  EXPECT_GT(worn->material.colors.at("_Color").r, 2 * worn->material.colors.at("_Color").g);
+}
+
+TEST_F(FieldMonsters, TheKingScattersHisGreatSkill) {
+  const Monster boss = Puppet(king);
+  Cast(10138, {103, 100});
+  ASSERT_TRUE(InTime([&] { return boss->skillEffectParent->Find("10138") != nullptr; }));
+  const float away =
+      glm::distance(boss->skillEffectParent->Find("10138")->Position(), boss->Object().Position());
+  EXPECT_TRUE(away >= 1 && away < 6) << away;
+}
+
+TEST_F(FieldMonsters, BossesLeaveBeadsAndTheFifthEndsTheRow) {
+  practice::Zone zone = Zone();
+  for (int kills = 1; kills <= 5; ++kills) {
+    const auto served = CallUp(drake, {108, 100});
+    served->comesBack = false;
+    const Monster monster = Monsters().GetMonsterController(served->objectId);
+    const auto record = Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e6});
+    ASSERT_TRUE(InTime([&] { return monster->que_newBead.size() == 1; })); // it waits for the last hit
+    Force({*record});
+    EXPECT_TRUE(monster->que_newBead.empty());
+    EXPECT_EQ(std::ranges::count(Guest().player->Leader().beads, 2), kills % 5);
   }
 }
 
