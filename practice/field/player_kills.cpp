@@ -3,6 +3,7 @@
 
 #include "practice/field/hero_attacks.h"
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "tables/rows/field_tables.h"
 
 namespace practice {
@@ -17,6 +18,8 @@ enum Mode : std::uint8_t { peaceful, againstOutlaws, modes = 5 };
 enum State : std::uint8_t { innocent, attacker, murderer };
 
 constexpr double attackerSeconds = 30, murdererSeconds = 300;
+constexpr std::uint32_t bounty = 10; // duel coins
+constexpr std::uint64_t mostGemsLost = 20;
 
 struct Standing {
   std::uint8_t mode = peaceful;
@@ -75,6 +78,29 @@ void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
   if (from && to && StandingOf(*to).state == innocent) Blame(zone, *from, attacker, attackerSeconds);
 }
 
+// The winner earns duel coins, and takes a few of the loser's red gems.
+void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
+  using enum WealthType;
+  Purse &gains = winner.player->Leader().purse, &losses = loser.player->Leader().purse;
+  const auto gems = static_cast<std::uint32_t>(std::min(losses.Amount(Cash), mostGemsLost));
+  losses.Spend(Cash, gems);
+  gains.Add(Cash, gems);
+  gains.Add(PKGold, bounty);
+  if (WorldGuest* guest = zone.GuestOf(winner.objectId)) {
+    Receive_PK_DropItem_Get gain(SM_HERO_CNPK_DROPITEM_GET);
+    gain.info.nickName = loser.player->nickname;
+    gain.info.nGetCashB = gems;
+    zone.world.Send(*guest, gain);
+    for (const WealthType currency : {Cash, PKGold}) SendWealth(zone.world, *guest, currency);
+  }
+  if (WorldGuest* guest = zone.GuestOf(loser.objectId)) {
+    Receive_PK_Item_Drop loss(SM_HERO_CNPK_ITEM_DROP);
+    loss.info = {.nickName = winner.player->nickname, .nDropCashB = gems, .nItemDropType = 1};
+    zone.world.Send(*guest, loss);
+    SendWealth(zone.world, *guest, Cash);
+  }
+}
+
 void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
   if (!killer) return;
@@ -84,6 +110,7 @@ void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   for (const std::uint32_t id : {killerId, victim.objectId}) {
     if (WorldGuest* guest = zone.GuestOf(id)) zone.world.Send(*guest, result);
   }
+  HandOverSpoils(zone, *killer, victim);
 }
 
 void Forgive(Zone& zone, double seconds) {

@@ -1,6 +1,7 @@
 // A dead hero rises where he lies for a price, or for nothing where the region begins.
 #include "practice/field/zone.h"
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/stage_tables.h"
@@ -26,10 +27,7 @@ bool Pay(WorldService& world, WorldGuest& guest) {
   Purse& purse = guest.player->Leader().purse;
   if (!purse.Spend(WealthType{price.wealthID}, price.value)) return false;
   ++paid;
-  Receive_Hero_Wealth_Info left(SM_HERO_WEALTH_INFO);
-  left.wealth_id = price.wealthID;
-  left.final_value = purse.Amount(WealthType{price.wealthID});
-  world.Send(guest, left);
+  SendWealth(world, guest, WealthType{price.wealthID});
   return true;
 }
 

@@ -47,6 +47,7 @@ struct Hero : FeatureStates {
   Bag bag;
   Skills skills;
   std::array<std::uint8_t, 4> costumesShown{1, 1, 1, 1}; // head, armour, cloak, weapon
+  std::array<std::uint8_t, 5> beads{}; // their grades; the last place is always empty
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding

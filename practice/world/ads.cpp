@@ -29,10 +29,7 @@ void Give(WorldService& world, WorldGuest& guest, const TableDataMarketingReward
   }
   const WealthType kind{reward.itemTableID};
   hero.purse.Add(kind, reward.itemCount);
-  Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
-  wealth.wealth_id = reward.itemTableID;
-  wealth.final_value = hero.purse.Amount(kind);
-  world.Send(guest, wealth);
+  SendWealth(world, guest, kind);
 }
 
 // The client is trusted to offer each reward only once in its period.

@@ -1,6 +1,7 @@
 #include "practice/world/hero_load.h"
 
 #include "practice/player/hero_stats.h"
+#include "protocol/hero/hero.h"
 #include "tables/rows/character_tables.h"
 
 namespace practice {
@@ -53,6 +54,7 @@ Details DetailsOf(const Player& player) {
   details.equipSet = hero.bag.chosenSet;
   details.optionSwitch = player.optionSwitch;
   details.inventorySize = boxSlots;
+  details.bead = hero.beads;
   return details;
 }
 
@@ -100,6 +102,13 @@ void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROIN
   load.detailInfo.totalMineExp = hero.purse.Amount(WealthType::MinePoint);
   world.Send(guest, load);
   SendBelongings(world, guest);
+}
+
+void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
+  Receive_Hero_Wealth_Info wealth(SM_HERO_WEALTH_INFO);
+  wealth.wealth_id = static_cast<std::uint32_t>(currency);
+  wealth.final_value = guest.player->Leader().purse.Amount(currency);
+  world.Send(guest, wealth);
 }
 
 } // namespace practice

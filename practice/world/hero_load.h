@@ -17,6 +17,7 @@ void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROIN
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
 // Takes them from the bag and tells the client; false, and nothing taken, when there are too few.
 bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
+void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest);
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp

@@ -79,10 +79,7 @@ void GoToWayPoint(WorldService& world, WorldGuest& guest, Place&, const Request_
   const WealthType currency{point.wealth_type};
   if (!purse.Spend(currency, point.wealth_type_count))
     return world.Refuse(guest, request, Refusal::NotAffordable);
-  Receive_Hero_Wealth_Info left(SM_HERO_WEALTH_INFO);
-  left.wealth_id = point.wealth_type;
-  left.final_value = purse.Amount(currency);
-  world.Send(guest, left);
+  SendWealth(world, guest, currency);
   WarpToEndOf(world, guest, point.world_potal_id);
 }
 

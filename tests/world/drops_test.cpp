@@ -4,6 +4,7 @@
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "practice/field/blows.h"
 #include "protocol/hero/hero.h"
 #include "tables/table_manager.h"
 #include "world/windows/ui_monster_info_mmo.h"
@@ -62,6 +63,20 @@ TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   Wait(3.5);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp"), Texts{});
+}
+
+TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {
+  const auto loser = Stranger("Bo", {102, 100});
+  practice::Purse& purse = loser->Leader().purse;
+  purse.Add(WealthType::Cash, 100);
+  const std::uint64_t his = purse.Amount(WealthType::Cash),
+                      own = UserInfo::instance().GetGoods(WealthType::Cash);
+  practice::Zone zone = Zone();
+  Hurt(zone, loser->placing.objectId, {.attackerId = Hero()->objectID, .damage = 1e6});
+  ASSERT_TRUE(InTime([] { return !ShownTexts(Panel(), "Drop_Exp").empty(); }));
+  EXPECT_TRUE(ShownTexts(Panel(), "Drop_Exp")[0].ends_with(" +10"));
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Cash), own + 20);
+  EXPECT_EQ(purse.Amount(WealthType::Cash), his - 20);
 }
 
 TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
