@@ -128,6 +128,8 @@ void Frame::AllDeactivate() {
 }
 
 void Frame::SetName(std::string_view name, const Color& color, bool isRaidBoss) {
+  // A plate's name begins with the colour of its level, which would darken the gradient.
+  if (isRaidBoss && name.starts_with('[')) name.remove_prefix(name.find(']') + 1);
   nameLabel->SetText(name);
   nameLabel->color = color;
   nameLabel->style.gradientTop = isRaidBoss ? raidNameColorTop : Color{};
