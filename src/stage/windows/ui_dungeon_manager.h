@@ -10,7 +10,7 @@ class UI_DungeonManager : public Component {
   void SetDungeonDie(bool /*isDead*/) {}
   void SetUI_ShieldHp(int /*hp*/, int /*maxHp*/) {}
   void SwitchShieldGauge() {}
-  void ActiveWatchMode(bool /*on*/) {}
+  void ActiveWatchMode(bool on) { isWatch = on; }
   void InitContribution(int /*row*/, std::uint32_t /*objectID*/, std::uint32_t /*value*/) {}
   void InitShieldGauge(int /*hp*/, int /*maxHp*/) {}
   void ShowShieldGauge() {}
@@ -19,8 +19,12 @@ class UI_DungeonManager : public Component {
   void SetActivateSealStone(std::uint32_t /*objectID*/, bool /*isOn*/) {}
   std::uint32_t WatchedID() const { return 0; } // the player whom a dead hero watches
   void ShowAddMission() {}
+  void SwitchAddMission() {}
+  void OpenShieldTimer(std::uint32_t /*seconds*/) {}
+  void CloseShieldTimer() {}
   void ShowResultWindow() {}
   void DestroyDungeonManager() {}
   std::uint32_t boss_object_id = 0;
   bool isWatch = false;
+  bool isDungeonClear = false; // it has ended, one way or the other
 };

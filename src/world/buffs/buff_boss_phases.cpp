@@ -1,7 +1,7 @@
 // The phases of a raid's boss: groggy, angry, and without his shield. Other units ignore them.
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
-#include "features/dungeon/ui_dungeon_manager.h"
+#include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
