@@ -13,6 +13,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(Soul);
 COMPONENT(SoulManager);
@@ -36,11 +37,6 @@ Vec3 RandomBend() {
 void Deliver(Ref<SceneObject> hero, OrbType type, int mount) {
   if (GlobalUtil::GetCheckWorldmap()) return;
   if (const auto unit = hero ? hero->Get<UnitData>() : nullptr) unit->CatchOrb(type, mount);
-}
-
-Ref<WorldMap_PC_Controller> FieldHero() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
-                                         : nullptr;
 }
 
 } // namespace

@@ -10,24 +10,17 @@
 #include "protocol/hero/hero.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
-
-namespace {
-
-void Send(RequestPacket&& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
-}
-
-} // namespace
 
 void CommonMethod::Disconnect_WorldMap() {
   if (!UI_Common::instance || UI_Common::instance->curLobbyType != UI_LOBBY_TYPE::MMO) return;
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const bool town = static_cast<bool>(WorldMapLobby::instance);
-  Send(Request_AccountCheckOut(town ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT));
+  SendRequest(Request_AccountCheckOut(town ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT));
   WorldMap_PacketManager::instance = {};
   connection->Remove();
   ClientNetwork::Instance().WorldMap_Disconnect();
@@ -49,7 +42,7 @@ void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName
   CreateEventOpenLoading();
   Request_World_select request(CM_WORLD_SELECT);
   request.nWorldID = static_cast<std::uint16_t>(worldIndex);
-  Send(std::move(request));
+  SendRequest(std::move(request));
   NetworkManager& network = NetworkManager::instance();
   network.serverID = std::to_string(worldIndex);
   if (QuickSDKEventHandler::instance) {
@@ -59,6 +52,6 @@ void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName
 }
 
 void CommonMethod::ItemListReLoadToServer() {
-  if (WorldMapLobby::instance) return Send(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO));
-  if (WorldMap_FieldManager::instance) Send(Request_HERO_INVENINFO(FIELD_CM_HERO_INVENINFO));
+  if (WorldMapLobby::instance) return SendRequest(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO));
+  if (WorldMap_FieldManager::instance) SendRequest(Request_HERO_INVENINFO(FIELD_CM_HERO_INVENINFO));
 }

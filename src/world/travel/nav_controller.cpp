@@ -11,7 +11,7 @@
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_lobby.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/vehicle_manager.h"
@@ -38,18 +38,13 @@ float StoppingDistanceAt(PathType point) {
   }
 }
 
-Ref<WorldMap_PC_Controller> FieldHero() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetLocalPlayerController()
-                                         : nullptr;
-}
-
 void MountForALongWay() {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::MINE) return;
   if (const auto hero = FieldHero()) {
     if (hero->vehicleID > 0 && !hero->pcState->IsRide) hero->BtnEventVehicle();
     return;
   }
-  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  const auto hero = TownHero();
   if (hero && hero->vehicleID > 0 && !hero->isRide) hero->BtnEventVehicle();
 }
 

@@ -23,6 +23,7 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_server_battle.h"
@@ -54,7 +55,7 @@ void RequestSkillSet(int index) {
   }
   RequestSkillSetChange request(WorldMap_CM_Protocol::CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(std::move(request));
 }
 
 } // namespace

@@ -7,9 +7,9 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "net/world_map_packet_manager.h"
 #include "protocol/account/channels.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldMap_Channel);
 
@@ -90,7 +90,7 @@ void UI_WorldMap_Channel::OnClick_ChannelList() {
 void UI_WorldMap_Channel::RequestNextPage() {
   Request_Channel_List request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_LIST);
   request.pageNo = static_cast<std::uint16_t>(currentPageNum + 1);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(std::move(request));
   sendUpdateChannelList = true;
 }
 
@@ -168,7 +168,7 @@ void UI_WorldMap_Channel::SendChannelChange() {
   channelChange = true;
   Request_Channel_Change request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_CHANGE);
   request.channelID = static_cast<std::uint32_t>(selectChannelID);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(std::move(request));
   OnClick_Close();
 }
 
