@@ -13,7 +13,7 @@ class Kind;
 class Button;
 class Label;
 class UI_BossEventDungeon;
-class UI_CastleOccupation;
+class UI_WorldMapCastleOccupation;
 class UI_PvpArena;
 class UI_ServerBattle;
 struct QuestInfo;
@@ -85,7 +85,7 @@ class UI_WorldMap : public Component {
   Ref<SceneObject> tran_questmarks, tran_damages;
   std::uint64_t guildRaidEndTime = 0; // seconds since 1970
   bool castleOccupation = false; // its view is entered at the next change of scene
-  Ref<UI_CastleOccupation> castleOccupationSc;
+  Ref<UI_WorldMapCastleOccupation> castleOccupationSc;
   std::int32_t dungeonID = 0; // that the player last asked about at a portal
 
  private:

@@ -3,7 +3,7 @@
 
 // The panel of a war for a castle.
 // Not built yet.
-class UI_CastleOccupation : public Component {
+class UI_WorldMapCastleOccupation : public Component {
  public:
   void UpdateUserCount(int /*count*/) {}
 };
