@@ -2,6 +2,7 @@
 
 #include "engine/scene/assets.h"
 #include "kit/bare_field.h"
+#include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
@@ -11,6 +12,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 
 using testing::ElementsAre;
@@ -85,6 +87,18 @@ TEST_F(WorldMessages, TheFieldIsEnteredWithItsRequestsInTheirOrder) {
   EXPECT_THAT(Sent(7), ElementsAre(172332, 172436, 186046, 182504, 186128, 173044, 173043));
   EXPECT_EQ(user.GetLevel(), 3);
   EXPECT_EQ(user.GetMinePoint(), 40);
+}
+
+TEST_F(WorldMessages, ALossOfMiningSkillIsToldWithItsSign) {
+  EventRecorder events;
+  events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
+  user.SetGoods(WealthType::MinePoint, 40);
+  Receive_Hero_Wealth_Info skill(SM_HERO_WEALTH_INFO);
+  skill.wealth_id = static_cast<std::uint32_t>(WealthType::MinePoint);
+  skill.final_value = 33;
+  Hear(skill);
+  Frame();
+  EXPECT_THAT(events.Taken(), ElementsAre(testing::HasSubstr(" -7")));
 }
 
 TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {

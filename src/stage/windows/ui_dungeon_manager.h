@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
 
 // The windows of a field dungeon.
 // Not built yet.
@@ -7,6 +7,7 @@ class UI_DungeonManager : public Component {
  public:
   static inline Ref<UI_DungeonManager> instance;
 
+  static void Describe(Kind<UI_DungeonManager>&) {}
   void SetDungeonDie(bool /*isDead*/) {}
   void SetUI_ShieldHp(int /*hp*/, int /*maxHp*/) {}
   void SwitchShieldGauge() {}

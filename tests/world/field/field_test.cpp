@@ -11,6 +11,7 @@
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
+#include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/messages/receivers.h"
@@ -286,6 +287,20 @@ INSTANTIATE_TEST_SUITE_P(AtEachStep, CutWarp,
                                          Cut{"FIELD_SM_ZONE_INFO", Fault::Kind::dropped},
                                          Cut{"FIELD_SM_SECTOR_NEWINFO", Fault::Kind::cut}),
                          [](const auto& cut) { return cut.param.answer; });
+
+TEST_F(FieldTest, OnlyHisOwnRevivalEndsTheHerosWatchInADungeon) {
+  const auto other = Stranger("Bori", {102, 100});
+  auto& dungeon = NewObject("Dungeon").Add<UI_DungeonManager>();
+  UI_DungeonManager::instance = dungeon;
+  dungeon.ActiveWatchMode(true);
+  Receive_HeroResurrection revival(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
+  revival.pos = {100, 100};
+  for (const auto& [id, watches] : {std::pair{other->placing.objectId, true}, {Hero()->objectID, false}}) {
+    revival.objectID = id;
+    Hear(revival);
+    EXPECT_EQ(dungeon.isWatch, watches);
+  }
+}
 
 TEST_F(FieldTest, ACutWhileTheHeroVanishesDoesNotStopHisWarp) {
   practice::WorldGuest& guest = Guest();

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/drawing/camera.h"
+#include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
+#include "hud/ui_shortcut_mmo.h"
 #include "kit/town_game.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -17,12 +20,17 @@
 #include "ui/hub/ui_popup_exit.h"
 #include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map_channel.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
+
+struct Shortcuts : UI_Shortcut_MMO {
+  static void Describe(Kind<Shortcuts>&) {}
+};
 
 class TownTest : public TownGame {
  protected:
@@ -91,6 +99,27 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   EXPECT_EQ(Town().dic_players_nick.size(), 1u);
 }
 
+TEST_F(TownTest, TagAndBubbleStayOverANeighbourWhoRuns) {
+  UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
+  auto other = Neighbour("Bori");
+  const auto figure = Figure("Bori");
+  Town().SetSpeechBubble("Bori", ChatMessage{.m_message = "Follow me"});
+  const auto bubble = UI_SpeechBubbleManager::instance->GetSpeechBubble(0);
+  ASSERT_TRUE(bubble);
+
+  Request_Move move(LOBBY_CM_HERO_MAPMOVE);
+  move.pos = {103, 101};
+  other->world.Send(move);
+  Wait(1.5);
+  const Vec2 head(Camera::Main()->ToViewport(figure->Object().Find("NickName")->Position()));
+  EXPECT_GT(head.x, 0.55f);
+  for (const auto& follower : {figure->nickNameLabel, bubble})
+    EXPECT_LT(glm::distance(Vec2(figure->GetCamera()->ToViewport(follower->Position())), head), 0.002f);
+
+  other.reset();
+  EXPECT_TRUE(InTime([&] { return !bubble->Active(); }));
+}
+
 TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
   const auto other = Neighbour("Bori");
   Receive_HeroGuildInfo_For_Other guild(SM_HERO_GUILD_INFO_FOR_OTHER);
@@ -144,6 +173,21 @@ TEST_F(TownTest, PortalsLeadToTheGuildLobbyOnAnotherPortAndBack) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_ComLobby_A");
   EXPECT_LT(DistanceTo(Hero(), 20, 100), 0.1f);
+}
+
+TEST_F(TownTest, InTheGuildLobbyOnlyWhoLeavesTheGuildLosesItsGold) {
+  UsePortalAt(11, 100);
+  ASSERT_TRUE(Arrives());
+  Frame(5);
+  UI_Shortcut_MMO::instance = NewObject("Shortcuts").Add<Shortcuts>();
+  UserInfo::instance().SetGoods(WealthType::guild_gold, 500);
+  Receive_HeroGuild_Leave leave(SM_HERO_GUILD_LEAVE);
+  const std::uint32_t own = Town().localUserObjectID;
+  for (const auto& [id, gold] : {std::pair{own + 1, 500}, {own, 0}}) {
+    leave.objectID = id;
+    Hear(leave);
+    EXPECT_EQ(UserInfo::instance().GetGuildGold(), gold);
+  }
 }
 
 TEST_F(TownTest, AnotherChannelHasOtherPeople) {
