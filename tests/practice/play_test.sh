@@ -3,7 +3,7 @@
 # stays for as long as anybody plays.
 set -euo pipefail
 work=$(mktemp -d)
-trap 'rm -r "$work"' EXIT
+trap 'rm -rf "$work"' EXIT
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
 printf 'wait scene Login\nquit\n' >"$work/steps"
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy CLIENT_DATA=$work/data

@@ -2,7 +2,7 @@
 # two_clients_test.sh BUILD_FOLDER: two clients, each a program of its own, meet in the town of one server.
 set -euo pipefail
 work=$(mktemp -d)
-trap 'rm -r "$work"' EXIT
+trap 'rm -rf "$work"' EXIT # the ending server removes its own settings meanwhile
 ln -s "$1/client" "$1/practice_server" "$1/patch" "$work"
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy PRACTICE=--bots=0
 
