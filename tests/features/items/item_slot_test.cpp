@@ -15,9 +15,11 @@ class ItemSlotTest : public WindowGame {
  public:
   static SharedItem Sword(int grade) {
     for (const auto* row : TableManager::instance->tableBaseItemInfo.GetDatas()) {
-      if (ItemKind{row->item_type} == ItemKind::WEAPON && row->grade == grade &&
-          ItemVariety{row->item_variety} == ItemVariety::NORMAL)
-        return MakeItem(row->id);
+      if (ItemKind{row->item_type} != ItemKind::WEAPON || row->grade != grade ||
+          ItemVariety{row->item_variety} != ItemVariety::NORMAL)
+        continue;
+      // The rows that only dress showcase figures make no item.
+      if (SharedItem sword = MakeItem(row->id); sword->equip_item) return sword;
     }
     return nullptr;
   }
