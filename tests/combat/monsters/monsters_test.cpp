@@ -2,6 +2,7 @@
 
 #include "combat/monsters/behaviour_states.h"
 #include "combat/monsters/monster_unit_controller.h"
+#include "combat/skills/monster_missiles.h"
 #include "combat/units/hit_colliders.h"
 #include "core/effects/effect_manager.h"
 #include "kit/fight_game.h"
@@ -92,6 +93,16 @@ TEST_F(Monsters, EachKindOfAttackReachesTheHero) {
     EXPECT_TRUE(Within(6, [&] { return std::ranges::count(hero->skillsFelt, skill) > 0; })) << row;
     SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
   }
+}
+
+TEST_F(Monsters, ABossSendsThreeWavesAlongTheGround) {
+  constexpr int generalRook = 18;
+  MonsterController& general = Spawn(generalRook, 7);
+  general.m_MonSkillCool = 100;
+  ASSERT_TRUE(Within(6, [] { return FindAllInScene<YachaSkillA>().size() == 3; }));
+  hero->skillsFelt.clear();
+  Wait(0.9);
+  EXPECT_EQ(std::ranges::count(hero->skillsFelt, 0), 1);
 }
 
 TEST_F(Monsters, ABatSwellsBlastsAndDies) {

@@ -5,6 +5,8 @@
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "core/effects/effect_manager.h"
 #include "engine/drawing/camera.h"
+#include "engine/host/input.h"
+#include "hud/ui_buttons.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
 #include "tables/rows/skill_tables.h"
@@ -241,6 +243,43 @@ TEST_F(ClassSkills, TheThirdChargeRunsByItself) {
   EXPECT_GT(glm::length(caster->Object().Position()), 6);
 }
 
+TEST_F(ClassSkills, OnlyTheHigherGradesAreSteered) {
+  const std::pair<std::int32_t, bool> cases[] = {{3109, false}, {3110, true}, {3302, false}, {3303, true}};
+  for (const auto& [skill, steers] : cases) {
+    const int slot = EnterWith(skill);
+    caster->Object().SetRotation(noRotation);
+    const float start = caster->Object().Position().x;
+    Cast(slot);
+    PostInput(KeyEvent{Key::Right, true});
+    Wait(0.6);
+    EXPECT_EQ(caster->Object().Position().x - start > 0.1f, steers) << skill;
+    EXPECT_EQ(caster->Object().Forward().x > 0.3f, steers) << skill;
+    PostInput(KeyEvent{Key::Right, false});
+  }
+}
+
+TEST_F(ClassSkills, WhatPiercesStrikesEachInItsWayOnce) {
+  const std::pair<const char*, std::size_t> cases[] = {
+      {R"(<PenetrateSkill at="Tip" moveSpeed="4" hitCount="20"/>)", 1},
+      {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="1"/>)", 1},
+      {R"(<LineMoveProjectile at="Tip" moveSpeed="4" hitCount="0"/>)", 0}};
+  Enter(LONG_SWARD);
+  for (const auto& [component, blows] : cases) {
+    const auto posts = {PostAt(3), PostAt(6)};
+    const auto shot = Template(fmt::format(R"(<template name="Shot" y="1">
+      <sphereCollider at="Tip" trigger="1" radius="1"/> {} </template>)",
+                                           component))
+                          ->Copy();
+    shot->GetBelow<SkillObject>()->Launch(Data(), caster->Object().Forward(), 3115);
+    Wait(2.5);
+    for (const auto& post : posts) {
+      EXPECT_EQ(post->times.size(), blows) << component;
+      post->Object().Destroy();
+    }
+    shot->Destroy();
+  }
+}
+
 TEST_F(ClassSkills, TheRainFallsTwiceAndThrowsTheSecondTime) {
   const int slot = EnterWith(3401);
   const auto post = PostAt(5);
@@ -360,6 +399,38 @@ TEST_F(ClassSkills, TheEarlierSkillsStrikeWhenTheyAreStarted) {
     EXPECT_TRUE(Within(3, [&] { return !post->times.empty(); })) << skill;
     post->Object().Destroy();
   }
+}
+
+TEST_F(ClassSkills, ASecondClickFollowsTheSwingUp) {
+  Enter(LONG_SWARD);
+  Interface(R"(<include template="Prefabs/HUD/FieldPad" at="Pad"/>)"); // too late for his own skills
+  const auto behind = PostAt(-1.5f);
+  const auto swing = caster->stateMgr->GetSkillComponent(3104);
+  caster->stateMgr->SetEnabled(false);
+  swing->ActivateState();
+  caster->animator->Set("State", 0); // the machine would go back to the idle state
+  caster->animator->Play("SkillA_1");
+  Wait(0.45);
+  UI_Buttons::GetEventListener(E_BUTTONS::SKILL1)->click.Run();
+  EXPECT_TRUE(Within(2, [&] {
+    swing->UpdateCustom();
+    return caster->animator->In("SkillA_2");
+  }));
+  EXPECT_TRUE(Within(2, [&] { return !behind->times.empty(); }));
+  swing->DeactivateState();
+}
+
+TEST_F(ClassSkills, AShotStrikesWithItsAnimatedPart) {
+  const auto target = AddPartner();
+  target->Object().SetPosition(forward * 3.0f);
+  const auto shot = Template(R"(<template name="Shot" y="1"> <Projectile aliveTime="2" moveSpeed="5"/>
+    <sphereCollider at="Part" trigger="1" radius="0.3"/> <Projectile_AnimationMove at="Part"/>
+  </template>)")
+                        ->Copy();
+  shot->Get<Projectile>()->Activate({target->unitData, shot, 0, false}, forward);
+  Wait(1);
+  EXPECT_EQ(target->skillsFelt.size(), 1);
+  EXPECT_FALSE(shot->Active());
 }
 
 TEST_F(ClassSkills, AShotThatWaitsStrikesOnlyThoseWhoStay) {

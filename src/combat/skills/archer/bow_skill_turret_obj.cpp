@@ -177,7 +177,7 @@ void Bow_SkillTurretObj::Shoot(const Vec3& position, const Quat& rotation) {
 }
 
 void Bow_SkillTurretObj::FireBeside(float toTheRight) {
-  if (isInField) return FireForServer();
+  if (isInField) return FireForServer(toTheRight == 0 ? Object() : *firePos);
   if (!target) return;
   FaceOnGround(Object(), target->Position());
   const Vec3 way = DirectionTo(firePos->Position(), target->Position());
@@ -189,7 +189,7 @@ void Bow_SkillTurretObj::Fire_right() {
 }
 
 void Bow_SkillTurretObj::Fire_triple() {
-  if (isInField) return FireForServer();
+  if (isInField) return FireForServer(*firePos);
   if (!target) return;
   const Quat aim = LookRotation(target->Position() - firePos->Position());
   for (const float degrees : {-15.0f, 0.0f, 15.0f}) Shoot(firePos->Position(), aim * FromEuler(up * degrees));
@@ -229,13 +229,15 @@ bool Bow_SkillTurretObj::SetDirection() {
   return static_cast<bool>(struck);
 }
 
-void Bow_SkillTurretObj::FireForServer() {
+void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
   if (que_attackPacket.empty()) return SetState(IDLE);
-  const bool hasTarget = SetDirection();
+  const auto struck = StrikeTarget();
   const Receive_SkillStrike strike = std::move(que_attackPacket.front());
   que_attackPacket.pop();
-  if (!hasTarget) return SetState(IDLE);
-  const auto arrow = MakeArrow(firePos->Position(), Object().Rotation()).As<Arrow_World>();
+  if (!struck) return SetState(IDLE);
+  const Quat aim = HeadingOf(LookRotation(struck->Position() - aimedFrom.Position()));
+  const auto arrow = MakeArrow(firePos->Position(), aim).As<Arrow_World>();
+  FaceOnGround(Object(), struck->Position());
   if (!arrow) return;
   arrow->SetTurretAttack(strike.lst_info.front(), strike.attackerID);
   arrow->SetDirection();

@@ -53,7 +53,7 @@ class Bow_SkillTurretObj : public UnitController {
   void Fire_right();
   void Fire_triple();
   void FireBeside(float toTheRight);
-  void FireForServer();
+  void FireForServer(const SceneObject& aimedFrom);
   Ref<SceneObject> StrikeTarget() const;
   Ref<Arrow> MakeArrow(const Vec3& position, const Quat& rotation);
   void Shoot(const Vec3& position, const Quat& rotation);

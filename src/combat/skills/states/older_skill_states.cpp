@@ -9,6 +9,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "entry/pools/pool_manager.h"
+#include "hud/button_icon_name.h"
 #include "hud/ui_button_icons.h"
 
 namespace {
@@ -39,12 +40,12 @@ class PC_State_Skill_Swing : public OlderSkillState {
     OlderSkillState::ActivateState();
     skillCombo = false;
     ListenTo(E_BUTTONS::SKILL1, [this] { skillCombo = true; });
-    ShowIcon("Skill_Active_3105_Icon");
+    ShowIcon(ButtonIconName::WARRIOR_SKILL1_2);
   }
   void DeactivateState() override {
     OlderSkillState::DeactivateState();
     skillCombo = false;
-    ShowIcon("Skill_Active_3104_Icon");
+    ShowIcon(ButtonIconName::WARRIOR_SKILL1_1);
   }
   void UpdateCustom() override {
     if (FollowsUp(19)) con->MoveInput();
