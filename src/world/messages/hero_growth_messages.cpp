@@ -58,11 +58,9 @@ void KeepBoxes(const auto& load) {
                                             load.lst_itemIndex, details.bead);
 }
 
-void RefreshAfterLoad(const auto& load) {
+void RefreshAfterLoad() {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopApplicationReload();
-  UserInfo::instance().SetBattlePower(static_cast<float>(load.detailInfo.nBattlePower));
-  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(load.heroInfo.level);
 }
 
 void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
@@ -97,11 +95,12 @@ void LoadTownHero(const Receive_Lobby_HeroDetailInfo& load) {
   KeepBoxes(load);
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetWorldUserInfo(info.character, details.hp, details.maxHp, info.level);
-  RefreshAfterLoad(load);
-  if (const auto hero = TownHero()) {
-    if (scene == E_SceneType::GUILDLOBBY) town.CreateQuestManager(hero->level);
-    hero->isRest = false;
-  }
+  RefreshAfterLoad();
+  const auto hero = TownHero();
+  if (hero && scene == E_SceneType::GUILDLOBBY) town.CreateQuestManager(hero->level);
+  UserInfo::instance().SetBattlePower(static_cast<float>(details.nBattlePower));
+  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
+  if (hero) hero->isRest = false;
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(false);
   const bool isNew = SupportManager::instance && SupportManager::instance->LoginTutorialStartCheck;
   if (isNew && QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->CreateRole(info.nickName);
@@ -125,21 +124,20 @@ void LoadFieldHero(const Receive_HeroDetailInfo& load) {
   WorldMap_FieldManager::instance->ActiveStartFieldArea({info.pos.x, 0, info.pos.z});
   if (const auto players = FieldPlayers()) players->CreatePlayer(info, true);
   KeepBoxes(load);
-  RefreshAfterLoad(load);
+  RefreshAfterLoad();
+  if (UI_SingleDungeon::instance) UI_SingleDungeon::instance->SetShowUnlockAnimation(info.level);
+  user.SetBattlePower(static_cast<float>(details.nBattlePower));
   if (SupportManager::instance) SupportManager::instance->useEmail = details.bEmailExist;
   EnterGame(info, formerHero);
-}
-
-void ReportLevel(int level) {
-  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
-  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
 }
 
 void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
   WorldMapLobby& town = *WorldMapLobby::instance;
   const auto hero = TownHero();
   if (!hero || !town.CheckLocalPlayer(levelUp.objectID)) return town.ShowLevelUp(levelUp.objectID);
-  ReportLevel(hero->level + 1);
+  const int level = hero->level + 1;
+  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   town.UpdateUserProfile();
 }
 
@@ -149,9 +147,11 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
   players->PlayerLevelUp(levelUp.objectID);
   const auto hero = FieldHero();
   if (!hero || !players->CheckLocalPlayer(levelUp.objectID)) return;
+  const int level = hero->level + 1;
+  if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   if (UI_CharManagement::instance && UI_CharManagement::instance->CurTap == CHAR_MANAGEMENT_TAB::STATUS_INFO)
     SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-  ReportLevel(hero->level + 1);
+  if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
 }
 
 void ReachLevel(int level) {
