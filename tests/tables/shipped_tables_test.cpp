@@ -338,7 +338,7 @@ TEST_F(ShippedTables, Stages) {
   Texts(stages, &Stage::theme_title, &Stage::theme_story, &Stage::stage_name, &Stage::ingame_uptheme,
         &Stage::ingame_downtheme, &Stage::drop_info_desc);
   Refers(stages, &Stage::enemy_id, t.tableBaseMonster);
-  Refers(stages, &Stage::fn_mon_id, t.tableBaseMonster);
+  Refers(stages, &Stage::id_stageicon, t.tableBaseMonster);
   Refers(stages, &Stage::scene_name, Column(t.tableDataSceneInfo, &TableDataSceneInfo::sceneName));
   const auto known = Column(stages, &Stage::stageid);
   EXPECT_EQ(std::ssize(known), stages.GetCount());
