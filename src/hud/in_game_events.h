@@ -51,6 +51,11 @@ struct EventParamSwap : EventParam {
   E_CHARACTER from{}, to{};
 };
 
+// MonsterDie.
+struct EventParamMonsterDie : EventParam {
+  Ref<SceneObject> monster;
+};
+
 // MonsterHit.
 struct EventParamSwitchMonsterInfo : EventParam {
   enum class MonsterType : std::int32_t { Soldier, Boss };

@@ -31,7 +31,7 @@ class FightGame : public HeadlessGame {
     LoadTemplate("Prefabs/DontDestroy/TableManager")->Copy();
     LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
     NewObject("Ground").Add<MapSurface>().size = {40, 0, 40};
-    NewObject("Stage").Add<StageManager>();
+    LoadTemplate("Prefabs/Showroom/OpenFight")->Copy();
     hero = AddPartner();
     const auto& team = NewObject("Team").Add<CharacterManager>();
     CharacterManager::dic_characters[team.current_character] = hero->Object();

@@ -53,10 +53,13 @@ E_PoolObjectType StyleOfRace(std::int32_t attribute) {
 
 } // namespace
 
+Ref<HeroCamera> StageCamera() {
+  return GlobalUtil::GetUseFreeCamera() ? Ref<HeroCamera>(MainCameraManager::instance)
+                                        : Ref<HeroCamera>(CameraManager::instance);
+}
+
 void ShakeStageCamera(float power) {
-  const auto camera = GlobalUtil::GetUseFreeCamera() ? Ref<HeroCamera>(MainCameraManager::instance)
-                                                     : Ref<HeroCamera>(CameraManager::instance);
-  if (camera) camera->OnShake(10, power, false);
+  if (const auto camera = StageCamera()) camera->OnShake(10, power, false);
 }
 
 void MonsterController::Describe(Kind<MonsterController>& kind) {
@@ -354,11 +357,11 @@ void MonsterController::EventAniKeySound(const std::string& soundName) {
 }
 
 void MonsterController::MonsterEventAni_AppearStart() {
-  if (const auto scenes = CutSceneEventManager::instance) scenes->PlayCutScene(CutSceneType::BOSS);
+  if (const auto scenes = CutSceneEventManager::instance) scenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::BOSS);
 }
 
 void MonsterController::MonsterEventAni_AppearEnd() {
-  if (const auto scenes = CutSceneEventManager::instance) scenes->EndCutScene(CutSceneType::BOSS);
+  if (const auto scenes = CutSceneEventManager::instance) scenes->EndCutScene(E_EVENT_CUT_SCENE_TYPE::BOSS);
 }
 
 void MonsterController::AniEventAnythingEffectPlay(const std::string& name) {

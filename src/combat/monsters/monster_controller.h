@@ -3,6 +3,7 @@
 #include "combat/units/unit_controller.h"
 #include "player/stats/battle_attribute.h"
 
+class HeroCamera;
 class MonsterHashData;
 class MonsterStateManager;
 class UI_WorldMapMonsterNickName;
@@ -97,5 +98,6 @@ class MonsterController : public UnitController {
   void Ignore() {}
 };
 
-// Shakes whichever camera shows the stage.
+// Whichever camera shows the stage.
+Ref<HeroCamera> StageCamera();
 void ShakeStageCamera(float power);

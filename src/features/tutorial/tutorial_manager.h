@@ -3,6 +3,8 @@
 
 #include "engine/scene/component.h"
 
+class Event_Stage;
+class Event_Stage_Tutorial;
 template <class T>
 class Kind;
 
@@ -67,6 +69,17 @@ class TutorialManager : public Component {
   void InGameTutorialEscapeSuccess() {}
   void InGameTutorialShinmuSuccess() {}
   void BossEvent() {}
+  // What the events of its stage report.
+  void IngameTutoNext(Ref<Event_Stage_Tutorial> /*currEvent*/) {}
+  void InGameTutorialMonsterSpawn(Event_Stage& /*curevent*/) {}
+  void InGameTutorialNormalAttackSuccess() {}
+  void InGameTutorialChargeAttackSuccess() {}
+  void InGameTutorialGrabSuccess() {}
+  void InGameTutorialSkillSuccess() {}
+  void ChargeAttackToolTipPush(int /*monstersLeft*/) {}
+  void AttackAreaDataReset() {}
+  void FirstGuideEffect() {}
+  void BossCutSceneEnd() {}
 
   bool TouchTutorialState = false, TalkState = false;
 };

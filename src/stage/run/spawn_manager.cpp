@@ -6,6 +6,7 @@
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_monster_info.h"
+#include "stage/events/monster_placing.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr std::string_view tempstagename = "Data/Table/StageMonster/StageMonster_testmap";
 constexpr std::int32_t bossRow = 2, gadgetRow = 3;
+constexpr std::int32_t placeholderUnit = 1501;
 constexpr int madeBeforehand = 3;
 
 const TableDataStageMonsters* InitializeFromRow(UnitData& unit, std::int32_t index) {
@@ -89,16 +91,25 @@ Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, co
   return dic_activateUnits[monsterid].emplace_back(taken);
 }
 
-Ref<MonsterController> SpawnManager::Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot) {
-  const auto* row = TableManager::instance->tableDataStageMonsters.GetData(monsterIndex);
-  const auto taken = row ? Fetch(row->monster_id, pos, rot) : nullptr;
+Ref<MonsterController> SpawnManager::Place(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot) {
+  const auto& table = TableManager::instance->tableDataStageMonsters;
+  const auto* row = table.GetData(monsterIndex);
+  if (!row && table.GetCount() > 0) return {};
+  // Without a table the index is the monster's id.
+  const auto taken = Fetch(row ? row->monster_id : monsterIndex, pos, rot);
   const auto monster = taken ? taken->Get<MonsterController>() : nullptr;
   if (!monster) return {};
-  InitializeFromRow(*monster->unitData, monsterIndex);
+  monster->unitData->Initialize(row ? row->monster_id : placeholderUnit, 1, "", row, nullptr);
+  monster->unitData->spawn_index = monsterIndex;
   monster->Setinfo();
-  monster->m_KnockBackIs = row->monster_IsKnockback;
-  monster->ActivateBodyCollider(true);
-  monster->stateMgr->IsActivate = true;
+  monster->m_KnockBackIs = row ? row->monster_IsKnockback : 1;
+  monster->stateMgr->IsActivate = false;
+  return monster;
+}
+
+Ref<MonsterController> SpawnManager::Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot) {
+  const auto monster = Place(monsterIndex, pos, rot);
+  ActivateMonsters({monster});
   return monster;
 }
 

@@ -17,7 +17,10 @@ class SpawnManager : public Component {
   static void Describe(Kind<SpawnManager>&) {}
   void OnCreate() override;
 
-  // The monster of a row, ready to fight. Like the two below, none for an id without a pool.
+  // The monster of a row, which stands still until it is activated. Like the three below, none for an id
+  // without a pool.
+  Ref<MonsterController> Place(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
+  // The same, ready to fight.
   Ref<MonsterController> Spawn(std::int32_t monsterIndex, const Vec3& pos, const Quat& rot);
   // Only shown and placed: the caller initialises and activates it.
   Ref<SceneObject> Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot);

@@ -1,16 +1,81 @@
 #include "stage/run/stage_manager.h"
 
 #include "combat/monsters/monster_controller.h"
-#include "stage/run/spawn_manager.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "stage/events/stage_area.h"
 
 COMPONENT(StageManager);
 
-void StageManager::SummonMonster(std::int32_t _index, int _count, MonsterController& controller) {
-  const SceneObject& summoner = controller.Object();
-  controller.OldPosion = summoner.Position();
-  for (int i = 0; i < _count; ++i) {
-    const Quat turn = FromEuler(up * (360.0f * static_cast<float>(i) / static_cast<float>(_count)));
-    SpawnManager::instance->Spawn(_index, summoner.Position() + turn * summoner.Right() * 1.5f,
-                                  summoner.Rotation());
+void StageManager::Describe(Kind<StageManager>& kind) {
+  kind.Member("noticedTag", &StageManager::tag); // "tag" is that of the object
+  kind.Member("currentActiveArea", &StageManager::currentActiveArea);
+}
+
+void StageManager::OnCreate() {
+  instance = *this;
+  for (const auto& area : Object().GetAllBelow<StageArea>()) area->stageMgr = *this;
+
+  listMoveTarget = Object().GetAllBelow<MoveTargetArea>();
+  std::ranges::sort(listMoveTarget, {}, [](const auto& target) { return target->targetNumber; });
+  for (const auto& target : listMoveTarget) {
+    target->stageMgr = *this;
+    target->SetDestPosition();
   }
+  UpdateMoveTarget(-1);
+}
+
+void StageManager::KillMonster(SceneObject& object_) const {
+  if (currentActiveArea) currentActiveArea->CheckFinishEvent(object_);
+}
+
+void StageManager::SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const {
+  if (!currentActiveArea) return;
+  _con.OldPosion = _con.Object().Position();
+  currentActiveArea->SummonMonster(_index, _count, _con);
+}
+
+E_EVENT_TYPE StageManager::GetCurrentEventType() const {
+  return currentActiveArea ? currentActiveArea->GetCurrentEventType() : E_EVENT_TYPE::NONE;
+}
+
+bool StageManager::SetArea(StageArea& area) {
+  if (isAreaLock) return false;
+  isAreaLock = true;
+  currentActiveArea = area;
+  return true;
+}
+
+void StageManager::BossRaidActivate() const {
+  if (const auto first = Object().GetBelow<StageArea>()) first->PlayEvent();
+}
+
+bool StageManager::Notices(const Collider& other) const {
+  return HasTag(other.Object(), TagOf(tag));
+}
+
+void StageManager::UpdateMoveTarget(int _curIndex) {
+  destMoveTargetIndex = _curIndex + 1;
+  destMoveTarget = {};
+  if (destMoveTargetIndex < 0 || destMoveTargetIndex >= std::ssize(listMoveTarget)) return;
+  destMoveTarget = listMoveTarget[static_cast<std::size_t>(destMoveTargetIndex)]->AllocateTargetPositon();
+}
+
+void StageManager::MoveTarget_EndArea() {
+  if (!currentActiveArea || !currentActiveArea->endMoveTarget) return;
+  isEndArea = true;
+  endAreaTarget = AllocateTargetPositon(*currentActiveArea->endMoveTarget);
+}
+
+void StageManager::InitTarget_EndArea() {
+  isEndArea = false;
+  endAreaTarget = {};
+}
+
+SceneObject& StageManager::AllocateTargetPositon(SceneObject& _trans) {
+  constexpr float reach = 10;
+  const Vec3 from = _trans.Position();
+  if (const auto ground = CastRay({from, -up, reach}, LayerMask::Of("MMO_Map_Collider")))
+    _trans.SetPosition({from.x, ground->point.y, from.z});
+  return _trans;
 }

@@ -1,38 +1,55 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "combat/units/target_tag.h"
+#include "stage/events/event_stage.h"
 
-class MonsterController;
+class MoveTargetArea;
 
-enum class E_EVENT_TYPE : std::int32_t {
-  NONE,
-  SPAWN,
-  BOSS,
-  DOOR_OPEN,
-  DOOR_CLOSE,
-  FINISH,
-  FLYWALK,
-  SEALSTONE_SPAWN,
-  WAVE,
-  CONVERSATION,
-  TUTORIAL
+// What has been reached in a stage.
+struct StageInfo {
+  StageInfo() = default;
+  StageInfo(std::int32_t id, std::int32_t score, bool isclear) : ID(id), Score(score), IsClear(isclear) {}
+  StageInfo(std::int32_t id, std::int32_t score, std::int32_t clearGrade, std::int32_t clearTime,
+            bool isclear)
+      : ID(id), Score(score), ClearGrade(clearGrade), ClearTime(clearTime), IsClear(isclear) {}
+
+  std::int32_t ID = 0, Score = 0, ClearGrade = 0, ClearTime = 0;
+  bool IsClear = false;
 };
 
-// Leads the heroes through the areas of a stage.
-// Not built yet.
+// Leads the heroes through the areas below it. One area at a time runs its events, and hears of the monsters.
 class StageManager : public Component {
  public:
   static inline Ref<StageManager> instance;
 
-  static void Describe(Kind<StageManager>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<StageManager>& kind);
+  void OnCreate() override;
 
-  void KillMonster(SceneObject& /*monster*/) {}
-  // So many of that row of the stage's monsters, around the summoner.
-  void SummonMonster(std::int32_t _index, int _count, MonsterController& controller);
+  // For the current event; dropped before the first area has fired.
+  void KillMonster(SceneObject& object_) const;
+  void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const;
+  E_EVENT_TYPE GetCurrentEventType() const;
 
-  E_EVENT_TYPE GetCurrentEventType() const { return E_EVENT_TYPE::NONE; }
+  // False while another area holds the lock.
+  bool SetArea(StageArea& area);
+  void BossRaidActivate() const;
+  bool Notices(const Collider& other) const;
 
+  // The move target of that number has been reached.
+  void UpdateMoveTarget(int _curIndex);
+  void MoveTarget_EndArea();
+  void InitTarget_EndArea();
+  // Puts it on the ground below it.
+  static SceneObject& AllocateTargetPositon(SceneObject& _trans);
+
+  E_TagDefine tag = E_TagDefine::PLAYER;
+  Ref<StageArea> currentActiveArea;
+  bool isAreaLock = false;
   Ref<SceneObject> destMoveTarget, endAreaTarget; // where heroes on auto walk to
-  bool isEndArea = false, isShowEvent = false;
-  bool activate_cutscene = false; // of a special skill
+  bool isEndArea = false; // to the second one
+  bool isShowEvent = false; // they stand still
+  bool activate_cutscene = false; // also that of a special skill
+
+ private:
+  std::vector<Ref<MoveTargetArea>> listMoveTarget;
+  int destMoveTargetIndex = 0;
 };

@@ -148,7 +148,7 @@ class PC_State_FlyWalk : public PC_AbstractState {
     const auto flight =
         cutscenes ? cutscenes->GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE::FLYCHARACTER) : nullptr;
     if (!flight) return;
-    flight->finished.AddOnce([self = Ref(*this)] {
+    flight->cutScene->CutsceneFinished.AddOnce([self = Ref(*this)](Cutscene&) {
       if (self) self->FlyComplete();
     });
     cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::FLYCHARACTER);

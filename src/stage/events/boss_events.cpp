@@ -1,0 +1,261 @@
+#include "stage/events/boss_events.h"
+
+#include "combat/monsters/monster_state_manager.h"
+#include "combat/team/character_manager.h"
+#include "core/cameras/camera_manager.h"
+#include "core/cameras/main_camera_manager.h"
+#include "core/cameras/spacial_direct_camera.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/particle_system.h"
+#include "features/tutorial/cut_scene_event_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_monster_info.h"
+#include "net/network_manager.h"
+#include "stage/run/main.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/spawn_markers.h"
+#include "stage/run/stage_manager.h"
+#include "tables/local_text.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(Event_Stage_Boss);
+COMPONENT(Event_GuildWar_Boss);
+
+namespace {
+
+const TableDataStageMonsters* RowOf(std::int32_t index) {
+  return TableManager::instance->tableDataStageMonsters.GetData(index);
+}
+
+void HighlightZoom(bool zoomIn) {
+  if (const auto camera = StageCamera()) camera->HighlightZoom(zoomIn);
+}
+
+void StopHeroOnAuto() {
+  if (const auto team = CharacterManager::instance) team->StopAI(team->GetCurrentCharacter());
+}
+
+void ShowGauge(UnitData& boss) {
+  const auto* row = RowOf(boss.spawn_index);
+  if (const auto panel = UI_MonsterInfo::instance; panel && row) {
+    panel->Open(row->monster_type, boss.Object().name);
+    panel->SetHp(boss.hp, boss.hp, boss.maxHp, row->monster_type, 0, true);
+  }
+  PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(boss.hp, boss.hp, boss);
+}
+
+} // namespace
+
+void Event_Stage_Boss::Describe(Kind<Event_Stage_Boss>& kind) {
+  kind.Extends<Event_Stage>();
+  kind.Member("bossGroup", &Event_Stage_Boss::bossGroup);
+  kind.Member("spawnGroups", &Event_Stage_Boss::spawnGroups);
+  kind.Member("repeat", &Event_Stage_Boss::repeat);
+  kind.Member("linkCutsceneEvent", &Event_Stage_Boss::linkCutsceneEvent);
+  kind.Operation("ResetTimeScale", &Event_Stage_Boss::ResetTimeScale);
+}
+
+void Event_Stage_Boss::OnCreate() {
+  arr_bossSpawnInfo = MarkersOf(bossGroup);
+  for (const auto& group : spawnGroups) dic_spawnInfo.push_back(MarkersOf(group));
+}
+
+void Event_Stage_Boss::OnStart() {
+  LogMgr::Log(LogEnum::Default, "Event_Stage_Boss Start");
+  const auto cutscenes = CutSceneEventManager::instance;
+  if (!cutscenes) return;
+  LogMgr::Log(LogEnum::Default, "Event_Stage_Boss Start CutSceneEventManager.instance != null");
+  const auto* entrance = cutscenes->GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE::BOSS);
+  if (entrance && PlaysCutScenes() && !NetworkManager::instance().isRaidMode)
+    entrance->cutScene->CutsceneEventFinished.Add(*this, [this] { FinishBossCut(); });
+
+  const auto* row = arr_bossSpawnInfo.empty() ? nullptr : RowOf(arr_bossSpawnInfo.front()->monsterIndex);
+  const auto* monster = row ? TableManager::instance->tableBaseMonster.GetData(row->monster_id) : nullptr;
+  if (!monster) return;
+  SetBossCamera(row->monster_id);
+}
+
+void Event_Stage_Boss::SetBossCamera(std::int32_t _id) {
+  if (!PlaysCutScenes()) return;
+  LogMgr::Log(LogEnum::Default, "Event_Stage_Boss SetBossCamera id : {0}", _id);
+  const std::string path = fmt::format("Model/DirectCamera/Monster/Boss_Camera_Ani/{}_AppearCamera", _id);
+  if (!FindAssetFile(path)) return; // not every boss has one
+  const auto original = LoadTemplate(path);
+  bossCamSc = original ? original->Copy()->Get<SpacialDirectCamera>() : nullptr;
+  if (bossCamSc) bossCamSc->InitCamera(SpecialCameraType::BOSS);
+}
+
+void Event_Stage_Boss::ActivateEvent() {
+  isPresenting = StageManager::instance->isShowEvent = StageManager::instance->activate_cutscene = true;
+  StartRoutine(_SpawnBoss());
+  if (isBossClear) return;
+  SoundManager::Play(SoundDefine::FX::BOSS_ENCOUNTER_CINEMATIC);
+  if (!linkCutsceneEvent) StartRoutine(_SpawnMonster());
+  if (const auto tutorial = TutorialManager::Running()) tutorial->InGameTutorialMonsterSpawn(*this);
+}
+
+void Event_Stage_Boss::DeactivateEvent() {
+  Event_Stage::DeactivateEvent();
+  if (!lst_bossState.empty()) StopHeroOnAuto();
+}
+
+Routine Event_Stage_Boss::_SpawnBoss() {
+  bossCount = static_cast<int>(arr_bossSpawnInfo.size());
+  for (const auto& marker : arr_bossSpawnInfo) {
+    const auto boss = PlaceBoss(*marker);
+    if (!boss) {
+      --bossCount;
+      continue;
+    }
+    co_await NextFrame();
+    if (PlaysCutScenes()) boss->stateMgr->ActiveBossState();
+    if (bossCamSc) bossCamSc->ShowCamera();
+  }
+  if (lst_bossState.empty()) {
+    isBossClear = true;
+    EndPresentation();
+    HandOver();
+    co_return;
+  }
+  if (CutSceneManager::instance && Main::stageType == E_StageEventType::GUILD) {
+    for (const auto& boss : lst_bossState) boss->Object().SetActive(false);
+  }
+  if (!PlaysCutScenes()) FinishBossCut();
+}
+
+Ref<MonsterController> Event_Stage_Boss::PlaceBoss(const Spawn_Info& marker) {
+  const auto boss = SpawnManager::instance->Place(marker.monsterIndex, marker.Object().Position(),
+                                                  marker.Object().Rotation());
+  if (!boss) return {};
+  SceneObject& body = boss->Object();
+  boss->battleAttribute()->monsterType = MonsterType::BOSS;
+  boss->stateMgr->IsActivate = !linkCutsceneEvent;
+  if (TutorialManager::IsRunning()) boss->TutorialEscape(true);
+  if (HasLocalText(body.name)) body.name = CommonMethod::GetLocalText(body.name);
+  lst_bossState.push_back(boss);
+  SetBossEffect(body, boss->unitData->attribute());
+  if (bossCamSc) {
+    bossCamSc->Object().SetLocalPosition(body.LocalPosition());
+    bossCamSc->Object().SetLocalRotation(body.LocalRotation());
+  }
+  return boss;
+}
+
+void Event_Stage_Boss::SetBossEffect(SceneObject& boss, std::int32_t attribute) {
+  constexpr std::array elements{"purple", "Fire", "Ice", "Electric", "Poison"};
+  const auto element = attribute > 0 && attribute < std::ssize(elements) ? attribute : 0;
+  const auto effect =
+      LoadEffect(fmt::format("Prefabs/Effect/FX_Mob_Boss_{}", elements[static_cast<std::size_t>(element)]));
+  effect->CopyUnder(boss, SceneObject::Place::Zero);
+}
+
+void Event_Stage_Boss::FinishBossCut() {
+  // Every boss's entrance ends the cutscene, and all boss events of the scene hear of it.
+  if (lst_bossState.empty() || !isPresenting) return;
+  EndPresentation();
+  if (isBossClear) return;
+  ShowGauge(*lst_bossState.front()->unitData);
+  for (const auto& boss : lst_bossState) {
+    boss->stateMgr->IsActivate = true;
+    boss->Object().SetActive(true);
+  }
+  StartRoutine(_SpawnMonster());
+  if (const auto sounds = SoundManager::instance)
+    sounds->PlayConnection(SoundDefine::ConnectionName::BOSS, true, false);
+}
+
+void Event_Stage_Boss::EndPresentation() {
+  isPresenting = StageManager::instance->isShowEvent = StageManager::instance->activate_cutscene = false;
+  if (bossCamSc) bossCamSc->EndCamera();
+}
+
+Routine Event_Stage_Boss::_SpawnMonster() {
+  co_await NextFrame();
+  if (dic_spawnInfo.empty()) co_return;
+  if (spawnGroupIndex >= dic_spawnInfo.size()) spawnGroupIndex = 0;
+  const SpawnMarkers& group = dic_spawnInfo[spawnGroupIndex++];
+  monsterCount = static_cast<int>(group.size());
+  lst_monsterState.clear();
+  StageMonsters placed; // a summons or the next group may empty the other list meanwhile
+  for (const auto& marker : group) {
+    co_await Seconds(marker->waitTime);
+    const SceneObject& place = marker->Object();
+    const auto guard =
+        SpawnManager::instance->Place(marker->monsterIndex, place.Position(), place.Rotation());
+    if (!guard) {
+      --monsterCount;
+      continue;
+    }
+    SpawnEffect(place.Position());
+    placed.push_back(guard);
+    lst_monsterState.push_back(guard);
+  }
+  ActivateMonsters(placed);
+}
+
+void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
+  lst_monsterState = PlaceSummoned(_index, _count, _con);
+  monsterCount += static_cast<int>(lst_monsterState.size());
+  ActivateMonsters(lst_monsterState);
+}
+
+void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
+  if (isBossClear) return;
+  const auto isReported = [&](const auto& boss) { return Ref(boss->Object()) == game_object_; };
+  if (std::ranges::any_of(lst_bossState, isReported)) {
+    if (--bossCount <= 0) Clear();
+  } else if (--monsterCount <= 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
+    StartRoutine(_SpawnMonster());
+  }
+}
+
+void Event_Stage_Boss::Clear() {
+  constexpr float slowMotion = 0.1f; // for a second of real time
+  isBossClear = true;
+  if (const auto team = CharacterManager::instance) team->SetEndStage();
+  Time().scale = slowMotion;
+  HighlightZoom(true);
+  CallLater("ResetTimeScale", slowMotion);
+  for (const auto& guard : lst_monsterState) {
+    if (guard->Object().Shown()) guard->stateMgr->ChangeState(E_MonsterState::DIE);
+  }
+  HandOver();
+  if (const auto panel = UI_MonsterInfo::instance) panel->Object().SetActive(false);
+  if (const auto tutorial = TutorialManager::Running()) tutorial->IngameTutoNext({});
+}
+
+void Event_Stage_Boss::ResetTimeScale() {
+  HighlightZoom(false);
+  Time().scale = 1;
+  StopHeroOnAuto();
+}
+
+void Event_Stage_Boss::BossHold(bool value) const {
+  if (!TutorialManager::IsRunning()) return;
+  for (const auto& boss : lst_bossState) boss->Hold(value);
+}
+
+void Event_Stage_Boss::EscapeSuccess() const {
+  if (!TutorialManager::IsRunning()) return;
+  for (const auto& boss : lst_bossState) boss->TutorialEscape(false);
+}
+
+void Event_GuildWar_Boss::OnCreate() {
+  Event_Stage_Boss::OnCreate();
+  if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
+  for (SpawnMarkers& group : dic_spawnInfo) {
+    std::erase_if(group, [](const auto& marker) { return !RowOf(marker->monsterIndex); });
+    for (const auto& marker : group) marker->statusIndex = RowOf(marker->monsterIndex)->status_index;
+  }
+}
+
+void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
+  if (game_object_) ReportDeath(*game_object_);
+}

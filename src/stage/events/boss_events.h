@@ -1,0 +1,63 @@
+#pragma once
+#include "stage/events/event_stage.h"
+#include "stage/events/monster_placing.h"
+
+class SpacialDirectCamera;
+
+NAMED_ENUM(E_EVENT_STAGE_BOSS_GUARDER_REPEAT, std::int32_t, NONE, ONCE, REPEAT)
+
+// Presents the bosses, sends groups of guards, and ends in slow motion when the last boss has fallen.
+class Event_Stage_Boss : public Event_Stage {
+ public:
+  static void Describe(Kind<Event_Stage_Boss>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  void ActivateEvent() override;
+  void DeactivateEvent() override;
+  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void _SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) override;
+  E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::BOSS; }
+
+  void SetBossCamera(std::int32_t _id);
+  // The presentation is over, and the fight begins.
+  void FinishBossCut();
+  // For the tutorial only.
+  void BossHold(bool value) const;
+  void EscapeSuccess() const;
+
+  Ref<SceneObject> bossGroup;
+  std::vector<Ref<SceneObject>> spawnGroups; // of guards, which take turns
+  E_EVENT_STAGE_BOSS_GUARDER_REPEAT repeat{}; // REPEAT: the next group comes when one is dead
+  bool linkCutsceneEvent = false; // bosses and guards wait for the end of the presentation
+
+ protected:
+  std::vector<SpawnMarkers> dic_spawnInfo; // of each group
+
+ private:
+  Routine _SpawnBoss();
+  Ref<MonsterController> PlaceBoss(const Spawn_Info& marker);
+  static void SetBossEffect(SceneObject& boss, std::int32_t attribute);
+  void EndPresentation();
+  Routine _SpawnMonster();
+  void Clear();
+  void ResetTimeScale();
+
+  SpawnMarkers arr_bossSpawnInfo;
+  StageMonsters lst_bossState;
+  StageMonsters lst_monsterState; // the guards of the latest group or summons
+  std::size_t spawnGroupIndex = 0;
+  int bossCount = 0, monsterCount = 0; // still alive
+  bool isPresenting = false, isBossClear = false;
+  Ref<SpacialDirectCamera> bossCamSc;
+};
+
+// Only reports who dies, and never ends by itself.
+class Event_GuildWar_Boss : public Event_Stage_Boss {
+ public:
+  static void Describe(Kind<Event_GuildWar_Boss>& kind) { kind.Extends<Event_Stage_Boss>(); }
+  void OnCreate() override;
+
+  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
+};

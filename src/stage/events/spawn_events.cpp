@@ -1,0 +1,197 @@
+#include "stage/events/spawn_events.h"
+
+#include "combat/monsters/monster_controller.h"
+#include "combat/units/hit_colliders.h"
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/spawn_markers.h"
+#include "stage/run/stage_manager.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(Event_Stage_Spawn);
+COMPONENT(Event_Stage_Regen_Spawn);
+COMPONENT(Event_Stage_Wave);
+COMPONENT(Event_Stage_SealStone_Spawn);
+
+namespace {
+
+void UseTutorialThrowArea(MonsterController& monster) {
+  const auto holder = monster.Object().Find("ThrowHit");
+  if (!holder || holder->Get<ThrowHitArea_Tutorial>()) return;
+  if (const auto plain = holder->GetBelow<ThrowHitArea>(true)) plain->Remove();
+  monster.throwHitArea = holder->Add<ThrowHitArea_Tutorial>();
+}
+
+} // namespace
+
+void MonsterGroupEvent::Describe(Kind<MonsterGroupEvent>& kind) {
+  kind.Extends<Event_Stage>();
+  kind.Member("SpawnGroup", &MonsterGroupEvent::SpawnGroup);
+  kind.Member("waitTime", &MonsterGroupEvent::waitTime);
+}
+
+void MonsterGroupEvent::ActivateEvent() {
+  StageManager::instance->isShowEvent = true;
+  StartRoutine(_SpawnMonster());
+  ZoomCamera(true);
+}
+
+void MonsterGroupEvent::DeactivateEvent() {
+  Event_Stage::DeactivateEvent();
+  ZoomCamera(false);
+}
+
+Routine MonsterGroupEvent::_SpawnMonster() {
+  co_await Seconds(waitTime);
+  SetMonsterCount();
+  lst_monsterTemp.clear();
+  co_await PlaceBatch(arr_SpawnInfo);
+}
+
+Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
+  for (const auto& marker : markers) {
+    co_await Seconds(marker->waitTime);
+    const auto monster = PlaceMonster(*marker);
+    if (!monster) {
+      GiveUp(*marker);
+      continue;
+    }
+    lst_monsterTemp.push_back(monster);
+    if (TutorialManager::instance) UseTutorialThrowArea(*monster);
+  }
+  co_await LetLoose();
+  // Before the hand-over: the next event may have something to show itself.
+  StageManager::instance->isShowEvent = false;
+  if (monsterCount < 1) NextStage();
+}
+
+Routine MonsterGroupEvent::LetLoose() {
+  ActivateMonsters(lst_monsterTemp);
+  co_return;
+}
+
+void MonsterGroupEvent::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
+  for (const auto& monster : PlaceSummoned(_index, _count, _con)) {
+    lst_monsterTemp.push_back(monster);
+    ++monsterCount;
+  }
+  ActivateMonsters(lst_monsterTemp);
+}
+
+void Event_Stage_Spawn::CheckFinishEvent(Ref<SceneObject>) {
+  if (--monsterCount <= 0) NextStage();
+}
+
+void Event_Stage_Spawn::NextStage() {
+  if (HandOver() && TutorialManager::IsRunning()) TutorialManager::instance->AttackAreaDataReset();
+}
+
+Routine Event_Stage_Regen_Spawn::_SpawnMonster() {
+  co_await Seconds(waitTime);
+  SetMonsterCount();
+  for (const auto& marker : arr_RegenInfo) Enqueue(*marker);
+  if (arr_SpawnInfo.empty()) co_await PlaceBatch({});
+  while (Object().Shown()) {
+    if (arr_SpawnInfo.empty() || CommonMethod::GetMonsterPause()) {
+      co_await Seconds(1);
+      continue;
+    }
+    LogMgr::Log(LogEnum::Default, "_SpawnMonster spawnInfoCount Before For Start : {0}",
+                arr_SpawnInfo.size());
+    co_await PlaceBatch(std::exchange(arr_SpawnInfo, {}));
+  }
+}
+
+void Event_Stage_Regen_Spawn::SetMonsterCount() {
+  for (const auto& marker : arr_RegenInfo) monsterCount += std::max(marker->regen_count, 0);
+  LogMgr::Log(LogEnum::Default, "Total Monster Count : {0}", monsterCount);
+}
+
+bool Event_Stage_Regen_Spawn::Enqueue(Spawn_Info& marker) {
+  if (marker.regen_count < 1) return false;
+  --marker.regen_count;
+  arr_SpawnInfo.emplace_back(marker);
+  return true;
+}
+
+void Event_Stage_Regen_Spawn::GiveUp(Spawn_Info& marker) {
+  monsterCount -= 1 + std::exchange(marker.regen_count, 0);
+}
+
+void Event_Stage_Regen_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
+  LogMgr::Log(LogEnum::Default, "CheckFinishEvent MonsterCount : {0}", --monsterCount);
+  const auto unit = game_object_ ? game_object_->Get<UnitData>() : nullptr;
+  for (const auto& marker : arr_RegenInfo) {
+    if (unit && marker->monsterIndex == unit->spawn_index && Enqueue(*marker))
+      return LogMgr::Log(LogEnum::Default, "CheckFinishEvent Return");
+  }
+  if (monsterCount > 0) return;
+  LogMgr::Log(LogEnum::Default, "CheckFinishEvent NextStage");
+  NextStage();
+}
+
+void Event_Stage_Regen_Spawn::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
+  if (!TableManager::instance->tableDataStageMonsters.GetData(_index))
+    LogMgr::Log(LogEnum::Default, "!!!!!! {}", _index);
+  MonsterGroupEvent::_SummonSpawnMonster(_index, _count, _con);
+}
+
+void Event_Stage_Wave::Describe(Kind<Event_Stage_Wave>& kind) {
+  kind.Extends<Event_Stage>();
+  kind.Member("wave_num", &Event_Stage_Wave::wave_num);
+  kind.Member("wave_start", &Event_Stage_Wave::wave_start);
+  kind.Operation("Activate", &Event_Stage_Wave::Activate);
+}
+
+void Event_Stage_Wave::ActivateEvent() {
+  CommonMethod::MonsterPause(true);
+  if (wave_start) {
+    CommonMethod::CreateEventOpenPopupStageStart(
+        CommonMethod::GetLocalText("IDS_Wave_Number", std::to_string(wave_num)),
+        CommonMethod::GetLocalText("IDS_Wave_Title"));
+  } else {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Wave_Countdown"));
+  }
+  CallLater("Activate", wave_start ? 1 : 5);
+}
+
+void Event_Stage_Wave::DeactivateEvent() {
+  CommonMethod::MonsterPause(false);
+}
+
+void Event_Stage_SealStone_Spawn::Describe(Kind<Event_Stage_SealStone_Spawn>& kind) {
+  kind.Extends<Event_Stage>();
+  kind.Member("SealStoneGruop", &Event_Stage_SealStone_Spawn::SealStoneGruop);
+  kind.Member("waitTime", &Event_Stage_SealStone_Spawn::waitTime);
+}
+
+void Event_Stage_SealStone_Spawn::OnCreate() {
+  instance = *this;
+  arr_SealStoneInfo = MarkersOf(SealStoneGruop);
+}
+
+void Event_Stage_SealStone_Spawn::ActivateEvent() {
+  StageManager::instance->isShowEvent = true;
+  StartRoutine(_SpawnMonster());
+  ZoomCamera(true);
+}
+
+Routine Event_Stage_SealStone_Spawn::_SpawnMonster() {
+  co_await Seconds(waitTime);
+  for (const auto& marker : arr_SealStoneInfo) {
+    co_await Seconds(marker->waitTime);
+    const SceneObject& place = marker->Object();
+    const auto& table = TableManager::instance->tableDataStageMonsters;
+    if (table.GetCount() == 0) {
+      SpawnManager::instance->FetchSealStone(marker->monsterIndex, place.Position(), place.Rotation(), -1);
+    } else if (const auto* row = table.GetData(marker->monsterIndex)) {
+      SpawnManager::instance->FetchSealStone(row->monster_id, place.Position(), place.Rotation(),
+                                             marker->monsterIndex);
+    }
+  }
+  StageManager::instance->isShowEvent = false;
+  CheckFinishEvent({});
+}

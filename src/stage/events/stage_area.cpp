@@ -1,0 +1,91 @@
+#include "stage/events/stage_area.h"
+
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "engine/physics/collider.h"
+#include "stage/run/stage_manager.h"
+
+COMPONENT(StageArea);
+COMPONENT(MoveTargetArea);
+
+namespace {
+
+// Only the player's hero flies, in his own shape. The partner waits at the edge.
+bool MayFly(const SceneObject& hero) {
+  const auto team = CharacterManager::instance;
+  if (!team) return true;
+  if (team->IsCurrentChracterShimu() || team->IsCurrentCharacterDemonform()) return false;
+  const auto* partner = team->GetCurrentSwapCharacterInfo();
+  const auto unit = hero.Get<UnitData>();
+  if (!partner || !unit || unit->unitId != partner->id) return true;
+  team->StopAI(team->GetSwapCharacter());
+  return false;
+}
+
+} // namespace
+
+void StageArea::Describe(Kind<StageArea>& kind) {
+  kind.Member("startEvent", &StageArea::startEvent);
+  kind.Member("currentActiveEvent", &StageArea::currentActiveEvent);
+  kind.Member("subEvents", &StageArea::subEvents);
+  kind.Member("endMoveTarget", &StageArea::endMoveTarget);
+}
+
+void StageArea::OnCreate() {
+  for (const auto& event : Object().GetAllBelow<Event_Stage>()) event->stageArea = *this;
+  const auto target = endMoveTarget ? endMoveTarget->Get<MoveTargetArea>() : nullptr;
+  if (target && target->destPositon) endMoveTarget = target->destPositon;
+}
+
+void StageArea::OnTriggerEnter(Collider& other) {
+  if (!stageMgr || !stageMgr->Notices(other)) return;
+  if (startEvent->GetEventType() == E_EVENT_TYPE::FLYWALK && !MayFly(other.Object())) return;
+  targetObject = other.Object();
+  PlayEvent();
+}
+
+void StageArea::PlayEvent() {
+  // Two heroes may enter in one step, and a chain may end within its start.
+  if (currentActiveEvent || !stageMgr || !stageMgr->SetArea(*this)) return;
+  if (const auto volume = Object().Get<Collider>()) volume->SetEnabled(false);
+  currentActiveEvent = startEvent;
+  startEvent->ActivateEvent();
+  for (const auto& event : subEvents) {
+    if (event) event->ActivateEvent();
+  }
+}
+
+void StageArea::NotifyFinishEvent() const {
+  stageMgr->isAreaLock = false;
+}
+
+void StageArea::CheckFinishEvent(Ref<SceneObject> game_object_) const {
+  if (currentActiveEvent) currentActiveEvent->CheckFinishEvent(game_object_);
+}
+
+void StageArea::SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const {
+  if (currentActiveEvent) currentActiveEvent->_SummonSpawnMonster(_index, _count, _con);
+}
+
+E_EVENT_TYPE StageArea::GetCurrentEventType() const {
+  return currentActiveEvent ? currentActiveEvent->GetEventType() : E_EVENT_TYPE::NONE;
+}
+
+void MoveTargetArea::Describe(Kind<MoveTargetArea>& kind) {
+  kind.Member("targetNumber", &MoveTargetArea::targetNumber);
+}
+
+void MoveTargetArea::OnTriggerEnter(Collider& other) {
+  if (stageMgr && stageMgr->Notices(other)) stageMgr->UpdateMoveTarget(targetNumber);
+}
+
+void MoveTargetArea::SetDestPosition() {
+  destPositon = Object().Find("DestPosition");
+  if (!destPositon) destPositon = Object().Find(fmt::format("DestPosition_{}", targetNumber));
+  if (!destPositon) destPositon = Object();
+}
+
+SceneObject& MoveTargetArea::AllocateTargetPositon() {
+  if (!std::exchange(isAllocate, true)) StageManager::AllocateTargetPositon(*destPositon);
+  return *destPositon;
+}
