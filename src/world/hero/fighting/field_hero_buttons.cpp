@@ -128,6 +128,7 @@ void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
 }
 
 Routine WorldMap_PC_Controller::_BtnAttackPress() {
+  co_await Seconds(attackRepeatTime); // until it counts as held
   for (;;) {
     co_await Seconds(attackRepeatTime);
     HeroClass() == E_CHARACTER::BOW ? hunting->LongAttack() : hunting->ShortAttack();

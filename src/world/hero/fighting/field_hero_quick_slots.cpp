@@ -64,6 +64,10 @@ void OfferPotions() {
   CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_ClickPotion_Button_Msg"));
 }
 
+bool IsUsable(std::uint32_t itemID) {
+  return TableManager::instance->tableMaterialItem.GetData(static_cast<std::int32_t>(itemID));
+}
+
 } // namespace
 
 void WorldMap_PC_Controller::SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
@@ -88,8 +92,7 @@ void WorldMap_PC_Controller::SetConsumItemInfo(const Receive_ItemCountChanged& c
 
 // False for what the table doesn't know.
 bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
-  if (!TableManager::instance->tableMaterialItem.GetData(static_cast<std::int32_t>(ItemInSlot(slot))))
-    return false;
+  if (!IsUsable(ItemInSlot(slot))) return false;
   Request_Use_QuickSlot request(WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT);
   request.slotID = static_cast<std::uint16_t>(slot);
   SendRequest(std::move(request));
@@ -112,6 +115,7 @@ void WorldMap_PC_Controller::BtnEventUsePotion() {
   if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
   if (!IsInDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
   if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemCategory::CONSUM);
+  if (!IsUsable(ItemInSlot(potionSlot))) return;
   if (unitData->hp >= unitData->maxHp) return Notify("IDS_Notice2_HPFull");
   UseQuickSlot(potionSlot);
 }

@@ -53,7 +53,7 @@ void WorldMap_PC_Controller::UpdatePicking() {
   AdjustAboveGround();
   const auto pixel = NewTouch();
   const auto camera = pixel ? Camera::Main() : nullptr;
-  if (!camera || CheckPickingArea(*pixel)) return;
+  if (!camera || !CheckPickingArea(*pixel)) return;
   if (SupportManager::instance && SupportManager::instance->IsSupport()) return;
 
   const auto hit = CastRay(ScreenRay(*camera, *pixel, pickingRange), LayerMask::Of("Enemy, Player"));

@@ -180,7 +180,9 @@ class DieState : public PlayerState {
   }
 
   void Frame() override {
-    if (isDie || !HasPlayed(Hashes().stateDie)) return;
+    // Another player is dead at the end of whatever he plays.
+    const bool lies = IsLocalPlayer() ? HasPlayed(Hashes().stateDie) : animator.NormalizedTime() >= 1;
+    if (isDie || !lies) return;
     isDie = hero.IsDie = true;
     if (IsLocalPlayer()) OpenDeathWindow();
   }
