@@ -186,16 +186,21 @@ bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
   return buffs && buffs->contains(buffId);
 }
 
+std::uint16_t BuffWithStatus(std::int32_t statusId) {
+  for (const std::int32_t id : buffRows->GetIDList()) {
+    if (buffRows->GetData(id)->statusID[0] == statusId) return static_cast<std::uint16_t>(id);
+  }
+  return 0;
+}
+
 void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& skill, std::uint32_t attackerId,
              float damage) {
   if (skill.status_id == 0 || Random(0.0f, whole) > static_cast<float>(skill.status_per)) return;
-  for (const std::int32_t id : buffRows->GetIDList()) {
-    if (buffRows->GetData(id)->statusID[0] != skill.status_id) continue;
-    RunningBuff buff{
-        {static_cast<std::uint16_t>(id), double(skill.status_lifeTime), skill.status_value, attackerId}};
-    if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
-    return GiveBuff(zone, targetId, buff);
-  }
+  RunningBuff buff{
+      {BuffWithStatus(skill.status_id), double(skill.status_lifeTime), skill.status_value, attackerId}};
+  if (buff.id == 0) return;
+  if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
+  GiveBuff(zone, targetId, buff);
 }
 
 void SendBuffs(WorldService& world, WorldGuest& guest) {

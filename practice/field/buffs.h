@@ -19,6 +19,9 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 
+// The first that begins with that status; 0 for none.
+std::uint16_t BuffWithStatus(std::int32_t statusId);
+
 // Neither buffs nor mounts change a speed in the client: it is told.
 void SettleSpeeds(Zone& zone, std::uint32_t objectId);
 

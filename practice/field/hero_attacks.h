@@ -12,6 +12,9 @@ struct HeroAttack {
   // Null for what the tables lack. It is the row of the level at which he knows it.
   static const TableDataSkillLevelUp* RowOf(const ZoneHero& hero, std::int32_t skillId);
 
+  // The first skill of its family; 0 for a plain attack.
+  std::int32_t Group() const;
+
   // Hurt those in its range and angle, or one of them. A section without hits hurts nobody.
   std::vector<CSPACKET_SKILLSTRUCK> StrikeAround(std::size_t section) const;
   std::optional<CSPACKET_SKILLSTRUCK> Strike(std::uint32_t targetId, std::size_t section) const;

@@ -43,13 +43,9 @@ struct LateStrike {
   std::uint16_t skillId = 0;
   std::size_t section = 0;
   Reach reach;
+  std::uint32_t markedId = 0; // it strikes around him, wherever he has gone
 };
 struct LateStrikes : std::vector<LateStrike> {};
-
-std::int32_t GroupOf(std::int32_t skillId) {
-  const auto* skill = skillRows->GetData(skillId);
-  return skill ? skill->skill_group : 0;
-}
 
 std::uint32_t Tenths(const TableDataSkillLevelUp& row) {
   return static_cast<std::uint32_t>(row.coolTime * 10);
@@ -76,12 +72,12 @@ std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(const HeroAttack& attack, std::span<
   return hits;
 }
 
-void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach) {
+void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, std::uint32_t markedId = 0) {
   const auto skillId = static_cast<std::uint16_t>(attack.row.reference_id);
   for (std::size_t section = 0; section < attack.row.hitCount.size(); ++section) {
     if (attack.row.hitCount[section] == 0) return;
-    attack.zone.place.Of<LateStrikes>().push_back(
-        {timing.first + double(section) * timing.gap, attack.hero.objectId, skillId, section, reach});
+    attack.zone.place.Of<LateStrikes>().push_back({timing.first + double(section) * timing.gap,
+                                                   attack.hero.objectId, skillId, section, reach, markedId});
   }
 }
 
@@ -110,7 +106,7 @@ void Cast(WorldService& world, WorldGuest& guest, Place& place, const Request_Sk
                request.dir,           request.skillID, Tenths(attack->row)};
   zone.TellWatchers(attack->hero.objectId, cast);
   TellCast(*attack);
-  const std::int32_t group = GroupOf(request.skillID);
+  const std::int32_t group = attack->Group();
   if (group == counterAttack) {
     guest.Of<Casting>().countersUntil = guest.played + attack->row.status_lifeTime;
   } else if (group == judgment) {
@@ -149,6 +145,7 @@ void LandLateStrikes(Zone& zone, double seconds) {
     if ((strike.wait -= seconds) > 0) waiting.push_back(strike);
     const auto hero = strike.wait <= 0 ? zone.Find<ZoneHero>(strike.heroId) : nullptr;
     if (!hero) continue;
+    if (const auto marked = zone.Find(strike.markedId)) strike.reach.from = marked->position;
     const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
                             strike.reach.direction};
     attack.Show(StrikeAll(attack, attack.EnemiesIn(strike.reach), strike.section));
@@ -164,7 +161,7 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
       std::ranges::count(attack->EnemiesIn({request.pos, {0, 1}, arrowRange}), request.targetID);
   const Reach around{reaches ? zone.Find(request.targetID)->position : request.pos, request.dir,
                      attack->row.range};
-  const std::int32_t group = GroupOf(request.skillID);
+  const std::int32_t group = attack->Group();
 
   Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
   cast.info = {attack->hero.objectId, request.pos,         request.dir,
@@ -172,7 +169,7 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   std::vector<CSPACKET_SKILLSTRUCK> hits;
   if (group == explosionArrow) {
     const double flight = Distance(request.pos, around.from) / arrowSpeed;
-    if (reaches) StrikeLater(*attack, {blasts.first + flight, blasts.gap}, around);
+    if (reaches) StrikeLater(*attack, {blasts.first + flight, blasts.gap}, around, request.targetID);
   } else if (reaches || group != chainArrow) {
     auto enemies = attack->EnemiesIn(around);
     if (group == chainArrow) enemies.resize(std::min(enemies.size(), mostChainLinks));
@@ -200,7 +197,7 @@ void CastAhead(WorldService& world, WorldGuest& guest, Place& place,
   cast.info = {attack->hero.objectId, request.pos, request.dir, request.skillID, Tenths(attack->row)};
   zone.TellWatchers(attack->hero.objectId, cast);
   TellCast(*attack);
-  if (GroupOf(request.skillID) == supportingFire)
+  if (attack->Group() == supportingFire)
     StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
 }
 
@@ -217,6 +214,11 @@ const WorldFeature skills([](WorldService& world) {
 
 SkillFeature::SkillFeature(Hooks hooks) {
   Features().push_back(hooks);
+}
+
+std::int32_t HeroAttack::Group() const {
+  const auto* skill = skillRows->GetData(row.reference_id);
+  return skill ? skill->skill_group : 0;
 }
 
 void HeroAttack::Show(std::vector<CSPACKET_SKILLSTRUCK> hits) const {

@@ -35,7 +35,7 @@ void Heal(Zone& zone, ZoneHero& hero, std::uint32_t amount) {
 
 void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
   if (item.type == instantPotion) return Heal(zone, hero, item.consum_value);
-  const auto buff = static_cast<std::uint16_t>(item.type == slowPotion ? healingBuff : item.consum_statusID);
+  const std::uint16_t buff = item.type == slowPotion ? healingBuff : BuffWithStatus(item.consum_statusID);
   GiveBuff(zone, hero.objectId,
            {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/field/monsters.h"
+#include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
@@ -59,8 +60,10 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
   DropLoot(slain.row, hero.bag, reward);
-  if (WorldGuest* guest = zone.GuestOf(killer.objectId)) zone.world.Send(*guest, reward);
+  WorldGuest* guest = zone.GuestOf(killer.objectId);
+  if (guest) zone.world.Send(*guest, reward);
   if (!reward.isLevelUp) return;
+  if (guest) SendBattlePower(zone.world, *guest);
 
   Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
   levelUp.objectID = killer.objectId;

@@ -2,6 +2,7 @@
 #include "combat/units/state_attribute.h"
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {
@@ -25,7 +26,24 @@ void Curse(const HeroAttack& skill, std::span<const CSPACKET_SKILLSTRUCK> hits) 
     Afflict(skill.zone, hit.objectID, skill.row, skill.hero.objectId, static_cast<float>(hit.damage));
 }
 
+// A battle shout also turns the monsters around him his way. Clients end the taunt by themselves.
+void Taunt(const HeroAttack& skill) {
+  constexpr std::int32_t battleShout = 3304;
+  constexpr float earshot = 8;
+  if (skill.Group() != battleShout) return;
+  Receive_Forced_Aggro_Target taunt(WorldMap_SM_Protocol::FIELD_SM_FORCED_AGGRO_TARGET);
+  taunt.m_nAttackerId = skill.hero.objectId;
+  taunt.m_nSkillId = static_cast<std::uint16_t>(skill.row.reference_id);
+  taunt.m_nDuration = 3;
+  for (const auto& monster : MonstersIn(skill.zone, {skill.from, skill.direction, earshot})) {
+    monster->Provoke(skill.hero.objectId);
+    taunt.m_list.push_back(monster->objectId);
+  }
+  skill.zone.TellWatchers(skill.hero.objectId, taunt);
+}
+
 const SkillFeature statuses({.cast = Bless, .struck = Curse});
+const SkillFeature taunts({.cast = Taunt});
 
 } // namespace
 

@@ -10,8 +10,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-const Table<TableDataSkillInfo> skillRows("Kestrix/BaseInfo_Skill");
-
 constexpr std::int32_t catapultGroup = 3413, catapultGimmick = 1101;
 constexpr std::int32_t shoutsWithCircle[] = {3304, 3305}; // the higher ones bring their own look
 
@@ -61,8 +59,7 @@ void ShowCircle(const HeroAttack& attack) {
 }
 
 void Leave(const HeroAttack& attack) {
-  const auto* skill = skillRows->GetData(attack.row.reference_id);
-  if (skill && skill->skill_group == catapultGroup) attack.zone.Add(std::make_shared<Catapult>(attack));
+  if (attack.Group() == catapultGroup) attack.zone.Add(std::make_shared<Catapult>(attack));
   if (std::ranges::count(shoutsWithCircle, attack.row.reference_id)) ShowCircle(attack);
 }
 

@@ -1,16 +1,23 @@
 #include "../monsters/monster_game.h"
 #include "core/common_method.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/camera.h"
+#include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "features/chat/ui_chatting.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "practice/field/buffs.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
 #include "world/skills/world_map_unit_data.h"
+#include "world/skills/worldmap_pc_all_skill.h"
 #include "world/windows/ui_world_die.h"
 
 namespace {
@@ -127,6 +134,147 @@ TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
   Hero()->BaseHit({}, 0, 10, 5, 1, Vec3(0), {});
   EXPECT_EQ(Hero()->GetState(), ROLL);
   EXPECT_EQ(Hero()->unitData->hp, Hero()->unitData->maxHp);
+  EXPECT_TRUE(Enters(IDLE));
+}
+
+TEST_F(FieldFight, ATapPicksAMonsterAndASecondOneHuntsIt) {
+  const auto nearer = Dummy({102, 100}), picked = Dummy({97, 101});
+  const auto monster = Monsters().GetMonster(picked->objectId);
+  const auto tap = [&] {
+    PostInput(
+        TouchEvent{0, TouchPhase::Began, Vec2(Camera::Main()->ToScreen(monster->Position() + up * 0.3f))});
+    Frame();
+    Release();
+  };
+  tap();
+  EXPECT_EQ(Hero()->pickingTarget, monster);
+  EXPECT_FALSE(Hero()->IsAuto());
+  tap();
+  ASSERT_TRUE(InTime([&] { return ShownHp(*picked) < picked->maxHp; }));
+  EXPECT_EQ(nearer->hp, nearer->maxHp);
+}
+
+TEST_F(FieldFight, AHeldSkillButtonLetsTheHuntUseItAndCastsNothing) {
+  const auto button = UI_Buttons::GetEventListener(E_BUTTONS::SKILL1);
+  button->press.Run();
+  Wait(1.2);
+  button->release.Run();
+  button->click.Run();
+  Wait(0.3);
+  EXPECT_FALSE(UI_Buttons::instance->IsManualSkillButton(E_BUTTONS::SKILL1));
+  EXPECT_EQ(Hero()->GetState(), IDLE);
+}
+
+TEST_F(FieldFight, AStunnedMonsterIsGrabbedAndThrown) {
+  constexpr std::uint16_t stun = 8;
+  GameOption::instance->isBattleCatch = true;
+  const auto dummy = Dummy({101, 100});
+  practice::Zone zone = Zone();
+  GiveBuff(zone, dummy->objectId, {stun, 5});
+  Frame(3);
+  Click(E_BUTTONS::ATTACK);
+  ASSERT_TRUE(Enters(BACKHOLD));
+  ASSERT_TRUE(Enters(IDLE));
+  Wait(1);
+  EXPECT_LT(dummy->hp, dummy->maxHp);
+  EXPECT_EQ(ShownHp(*dummy), dummy->hp);
+}
+
+TEST_F(FieldFight, KillsFillTheGaugeOfTheDemonFormWhichEndsByItself) {
+  practice::Zone zone = Zone();
+  for (int kill = 0; kill * 100 < Guest().player->Leader().Class().transform_gauge; ++kill) {
+    Hurt(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
+    Frame(2);
+  }
+  Wait(4); // the orbs fly
+  const auto dummy = Dummy();
+  Tap("btn_Shinmu");
+  ASSERT_TRUE(Enters(DEMONFORM_START));
+  ASSERT_TRUE(Enters(IDLE));
+  EXPECT_TRUE(Hero()->isDemonForm);
+  EXPECT_LT(ShownHp(*dummy), dummy->maxHp);
+  Frame(31 * 10, 0.1);
+  EXPECT_FALSE(Hero()->isDemonForm);
+}
+
+TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
+  constexpr std::uint32_t talisman = 54002001, slot = 1;
+  practice::Bag& bag = Guest().player->Leader().bag;
+  bag.AddToStack(talisman, 2 - bag.Count(talisman));
+  bag.quickSlots[slot] = talisman;
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  ASSERT_TRUE(InTime([] { return Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT2); }));
+  EXPECT_EQ(bag.Count(talisman), 1);
+  for (int second = 0; second < 2000 && bag.Count(talisman) > 0; second += 10) Frame(1, 10);
+  EXPECT_EQ(bag.Count(talisman), 0);
+}
+
+// The other player asks over a connection of his own; each sees what the other does.
+TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
+  using enum WorldMap_CM_Protocol;
+  const auto other = Neighbour("Bo");
+  WireClient field(server.world.Warp(Guest("Bo"), meadow, {104, 100}).GetPort());
+  other->world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  Request_AccountCheckIn checkIn = other->CheckInRequest();
+  checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+  field.Send(checkIn);
+  field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  Wait(1);
+  const auto archer = Zone().HeroOf(Guest("Bo"));
+  const auto seen = Players().GetPlayerController(archer->objectId);
+  ASSERT_TRUE(seen);
+
+  const auto foe = Dummy();
+  foe->Hold(0);
+  Request_Archer_NormalAttack shot(FIELD_CM_ARCHER_NORMALATTACK);
+  std::tie(shot.pos, shot.dir, shot.skillID, shot.targetID) =
+      std::tuple(archer->position, vector2{-1, 0}, 1401, foe->objectId);
+  for (int round = 0; round < 3; ++round) {
+    field.Send(shot);
+    ASSERT_TRUE(InTime([&] { return seen->GetState() == ATTACK; }));
+    Wait(2);
+    Click(E_BUTTONS::ATTACK);
+    Wait(1);
+  }
+  foe->Hold(1000);
+  Wait(2);
+  EXPECT_LT(archer->Hp(), archer->MaxHp());
+  EXPECT_EQ(seen->unitData->hp, archer->Hp());
+  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp());
+  EXPECT_EQ(ShownHp(*foe), foe->hp);
+
+  // The last blow was the warrior's.
+  std::uint32_t heard = 0;
+  for (const auto& message : field.connector.TakeMessages()) {
+    Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
+    if (WorldMap_SM_Protocol{MessageId(message)} == FIELD_SM_NORMALSTRUCK && Decode(struck, message))
+      heard = struck.lst_Hit.at(0).hp;
+  }
+  EXPECT_EQ(heard, foe->hp);
+}
+
+TEST_F(FieldFight, ALevelGainedRaisesHisPower) {
+  practice::Hero& hero = Guest().player->Leader();
+  const int level = hero.Level();
+  const float power = UserInfo::instance().GetTotalPower(true);
+  hero.totalExp = TableManager::instance->lst_levelExp.at(level) - 1;
+  practice::Zone zone = Zone();
+  Hurt(zone, CallUp(slime)->objectId, {.attackerId = HeroId(), .damage = 1e7f});
+  ASSERT_TRUE(InTime([level] { return Hero()->level == level + 1; }));
+  EXPECT_GT(UserInfo::instance().GetTotalPower(true), power);
+}
+
+TEST_F(FieldFight, ABattleShoutTauntsAndSteelsHim) {
+  constexpr int battleShout = 3304;
+  ASSERT_NO_FATAL_FAILURE(Become(E_CHARACTER::Macho));
+  const auto dummy = Dummy();
+  const auto& chosen = Hero()->unitData->skill_ID;
+  const auto shout = std::ranges::find(chosen, battleShout, Worldmap_PC_AllSkill::GetMainSkillID);
+  ASSERT_NE(shout, chosen.end());
+  Hero()->pcState->allSkill->SendSkillPacket(*shout);
+  Wait(0.5);
+  EXPECT_TRUE(Monsters().GetMonsterController(dummy->objectId)->buffState->CheckBuff(StateAttribute::AGGRO));
+  EXPECT_TRUE(Hero()->buffState->CheckBuff(StateAttribute::INCREASE_DEF));
   EXPECT_TRUE(Enters(IDLE));
 }
 

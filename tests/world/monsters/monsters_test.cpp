@@ -306,6 +306,10 @@ TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   strike(served->maxHp);
   EXPECT_EQ(boss->unitData->rechargeShieldHp, 0);
   EXPECT_EQ(boss->unitData->hp, hp);
+  EXPECT_EQ(boss->state->curState, E_MonsterState::GROGGY);
+  EXPECT_TRUE(boss->Object().FindNamed("Shield_Crash")->Active());
+  strike(served->maxHp / 3);
+  EXPECT_TRUE(Reaches(boss, E_MonsterState::ANGRY));
 
   const double killedAt = Time().time;
   strike(served->maxHp);

@@ -36,6 +36,11 @@ TEST_F(PathGuide, FindsThePlaceAPortalOrAWarp) {
   EXPECT_EQ(Guide().ChoiceNextScene_index("Level_Mmo01_A", "Lobby"), 102);
 }
 
+TEST_F(PathGuide, AGapIsCrossedByItsWarpGate) {
+  ASSERT_TRUE(TravelTo(hill, {100, 40}));
+  EXPECT_TRUE(WalksTo({{250, 0, 90}, "Level_Mmo01_C"}));
+}
+
 TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {
   constexpr int giver = 201, ground = 301, rewarder = 202;
   TableDataQuestMMO row;
