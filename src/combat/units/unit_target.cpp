@@ -5,7 +5,7 @@
 #include "combat/team/character_manager.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
-#include "stage/gadgets/gadget_object.h"
+#include "stage/gadgets/gadget_controller.h"
 #include "stage/run/main.h"
 #include "stage/run/spawn_manager.h"
 

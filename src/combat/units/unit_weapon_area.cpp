@@ -8,7 +8,7 @@
 #include "engine/animation/animator.h"
 #include "engine/host/store.h"
 #include "engine/physics/mover.h"
-#include "stage/gadgets/gadget_object.h"
+#include "stage/gadgets/gadget_controller.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UnitWeaponArea);

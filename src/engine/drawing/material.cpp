@@ -11,8 +11,8 @@ bool ReadValue(std::string_view text, Material& material) {
       continue;
     }
     const std::string_view value = std::string_view(part).substr(sign + 1);
-    if (name == "name") {
-      material.name = value;
+    if (name == "name" || name == "shader") {
+      (name == "name" ? material.name : material.shader) = value;
       continue;
     }
     const bool isColor = value.starts_with('#');

@@ -21,6 +21,7 @@ class UI_PvpArena : public Component {
   void RankDataSetting(std::uint32_t /*objectID*/, int /*score*/, const std::string& /*name*/,
                        bool /*isNew*/) {}
   void RankUISetting() {}
+  void FakeDoorClose() {}
   void DeleteUserRank(std::uint32_t /*objectID*/) {}
 
  private:

@@ -6,6 +6,7 @@ COMPONENT(GadgetObject);
 
 void GadgetObject::Describe(Kind<GadgetObject>& kind) {
   kind.Member("TargetName", &GadgetObject::TargetName);
+  kind.Member("isHit", &GadgetObject::isHit);
   kind.Property("Hp", &GadgetObject::GetHp, &GadgetObject::SetHp);
   kind.Operation("SetTargetName", &GadgetObject::SetTargetName);
 }

@@ -39,7 +39,8 @@ class GadgetObject : public Component {
   std::string TargetName = "Player"; // the tag of those that it notices
   GadgetInfo gadgetInfo;
   Gadgetstatus gadgetstatus;
-  bool isDie = false;
+  bool isHit = false; // it takes blows
+  bool isDie = false; // broken or opened
 
  protected:
   // Empties a list; none when it was empty, or when its first has gone since.
@@ -51,12 +52,4 @@ class GadgetObject : public Component {
  private:
   std::int32_t GetHp() const { return gadgetstatus.Hp; }
   void SetHp(std::int32_t hp) { gadgetstatus.Hp = hp; }
-};
-
-// Not built yet.
-class GadgetController : public Component {
- public:
-  static void Describe(Kind<GadgetController>&) {}
-
-  Ref<GadgetObject> m_Gadgetobject;
 };

@@ -4,6 +4,7 @@
 #include "combat/skills/archer/arrow_launchers.h"
 #include "core/effects/effect_manager.h"
 #include "kit/hero_game.h"
+#include "stage/gadgets/gadget_controller.h"
 
 namespace {
 

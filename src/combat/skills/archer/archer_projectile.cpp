@@ -5,6 +5,7 @@
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/log_mgr.h"
+#include "stage/gadgets/gadget_controller.h"
 
 COMPONENT(ArcherProjectile);
 COMPONENT(JumpAttack_Arrow);

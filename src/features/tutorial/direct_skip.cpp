@@ -1,0 +1,20 @@
+#include "features/tutorial/direct_skip.h"
+
+#include "core/common_method.h"
+
+COMPONENT(DirectSkip);
+
+void DirectSkip::StartSkip(SKIPTYPE type) {
+  _skiptype = type;
+  StartRoutine(Skipst());
+}
+
+Routine DirectSkip::Skipst() {
+  co_await Seconds(1);
+  Skip_st = true;
+}
+
+void DirectSkip::SkipClick() {
+  if (std::exchange(Skip_st, false) && _skiptype == SKIPTYPE::LEVELUP)
+    CommonMethod::CreateEventClosePopupLevelUpSimple();
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/object.h"
+
+// Lets a tap close what it lies on, once that has been seen for a second.
+class DirectSkip : public Component {
+ public:
+  enum class SKIPTYPE : std::int32_t { NONE, LEVELUP };
+
+  static void Describe(Kind<DirectSkip>& kind) { kind.Operation("SkipClick", &DirectSkip::SkipClick); }
+
+  void StartSkip(SKIPTYPE type);
+  void SkipClick();
+
+ private:
+  Routine Skipst();
+
+  bool Skip_st = false;
+  SKIPTYPE _skiptype = SKIPTYPE::NONE;
+};

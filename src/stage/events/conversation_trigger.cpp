@@ -1,0 +1,51 @@
+#include "stage/events/conversation_trigger.h"
+
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/team/character_manager.h"
+#include "engine/physics/collider.h"
+#include "features/tutorial/ui_conversation.h"
+#include "player/account/user_info.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
+
+COMPONENT(ConversationTrigger);
+
+namespace {
+
+bool IsNewToLeader(std::int32_t stageId) {
+  const auto story = SingleDungeonData::instance;
+  if (!story || story->PlayStage != stageId) return false;
+  const auto seen = story->PlayStageDic.find(std::to_string(UserInfo::instance().Account().LeaderCharater));
+  return seen == story->PlayStageDic.end() || seen->second != stageId;
+}
+
+} // namespace
+
+void ConversationTrigger::Describe(Kind<ConversationTrigger>& kind) {
+  kind.Member("conversationType", &ConversationTrigger::conversationType);
+}
+
+void ConversationTrigger::OnCreate() {
+  const auto box = Object().Get<BoxCollider>();
+  if (!box) return;
+  box->trigger = true;
+  if (conversationType == ConversationType::OnStart) box->SetEnabled(false);
+}
+
+void ConversationTrigger::OnFrame() {
+  if (conversationType != ConversationType::OnStart || !CharacterManager::instance) return;
+  const auto hero = CharacterManager::instance->GetCurrentCharacter();
+  const auto machine = hero ? hero->Get<PC_StateManager>() : nullptr;
+  using enum E_PC_State;
+  if (machine && (machine->state == IDLE || machine->state == MOVE || machine->state == ROLL)) StartConversation();
+}
+
+void ConversationTrigger::OnTriggerEnter(Collider& other) {
+  if (conversationType == ConversationType::OnTrigger && other.Object().tag == "Player") StartConversation();
+}
+
+void ConversationTrigger::StartConversation() {
+  Object().SetActive(false);
+  if (UI_Conversation::instance && IsNewToLeader(Main::stageId))
+    UI_Conversation::instance->SetConversation(Main::stageId);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "stage/gadgets/gadget_object.h"
+
+class ProgressBar;
+
+// A guardian's statue, which a hero wakes by standing at it. The statues under one parent are a group.
+class ActivateGuardianObject : public GadgetObject {
+ public:
+  static void Describe(Kind<ActivateGuardianObject>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void Activate(Ref<SceneObject> obj);
+  void Deactivate();
+  void Complete(Ref<SceneObject> targetObj);
+  bool IsWakingUp() const { return wakeUp.Running(); }
+
+  float activateTime = 5;
+  Ref<ProgressBar> slider;
+  Ref<SceneObject> activateEffect, completeEffect;
+
+ private:
+  Routine Fill(Ref<SceneObject> hero);
+  void PlaceSlider() const;
+  static Routine WakeUp();
+
+  Ref<SceneObject> parent;
+  Ref<Collider> col; // on until it is completed
+  RoutineHandle filling, wakeUp;
+};

@@ -1,0 +1,78 @@
+#include "stage/gadgets/gadget_controller.h"
+
+#include "combat/units/hash_data.h"
+#include "core/effects/effect_manager.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
+#include "engine/animation/particle_system.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(GadgetController);
+
+void GadgetController::Describe(Kind<GadgetController>& kind) {
+  kind.Operation("Hit", &GadgetController::Hit);
+  kind.Operation("KnockDownHit", &GadgetController::Hit);
+  kind.Operation("Die", &GadgetController::Die);
+}
+
+void GadgetController::OnCreate() {
+  hashData = SharedHashData<GadgetHashData>();
+  animator = Object().Get<Animator>();
+  m_Gadgetobject = Object().Get<GadgetObject>();
+  const auto bodies = Object().GetAllBelow<Model>();
+  if (bodies.empty()) return;
+  skinnedRender = bodies.back();
+  normalColor = skinnedRender->material.colors.try_emplace("_Emit", normalColor).first->second;
+}
+
+void GadgetController::OnStart() {
+  const auto effects = EffectManager::instance;
+  const auto original = effects ? effects->GetEffect(EffectType::MONSTER_HIT) : nullptr;
+  if (!original) return;
+  m_EffectHitObj = original->Copy(Object().Position());
+  m_EffectHitObj->SetParent(Object());
+  m_EffectHitObj->SetActive(false);
+}
+
+bool GadgetController::IsEffectVisible() {
+  return GameOption::instance && GameOption::instance->GetEffectDrawType() == EffectDrawType::ALL;
+}
+
+void GadgetController::Hit() {
+  if (!m_Gadgetobject->isHit) return;
+  SoundManager::Play(SoundDefine::FX::GADGET_WOODBARRICADES_HIT);
+  if (m_EffectHitObj && !m_EffectHitObj->Active() && IsEffectVisible()) SetHitEffect();
+  StartRoutine(Flash());
+}
+
+void GadgetController::SetHitEffect() const {
+  m_EffectHitObj->SetActive(true);
+  if (const auto machine = m_EffectHitObj->GetBelow<Animator>()) machine->Replay();
+  if (const auto clip = m_EffectHitObj->GetBelow<ClipPlayer>()) clip->Play();
+  for (const auto& particles : m_EffectHitObj->GetAllBelow<ParticleSystem>()) particles->Play();
+}
+
+Routine GadgetController::Flash() {
+  SkinnedMeshColorChange({1, 1, 1, 1});
+  co_await Seconds(0.2);
+  SkinnedMeshColorChange(normalColor);
+  SetShown(m_EffectHitObj, false);
+}
+
+void GadgetController::SkinnedMeshColorChange(const Color& color) const {
+  if (skinnedRender) skinnedRender->material.colors["_Emit"] = color;
+}
+
+void GadgetController::Die() {
+  Hit();
+  SoundManager::Play(SoundDefine::FX::GADGET_WOODBARRICADES_DIE);
+  StartRoutine(Vanish());
+}
+
+Routine GadgetController::Vanish() {
+  co_await Seconds(2);
+  Object().SetActive(false);
+}

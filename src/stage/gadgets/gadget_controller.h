@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "stage/gadgets/gadget_object.h"
+
+class Animator;
+class GadgetHashData;
+class Model;
+
+// How a gadget looks and sounds when it is struck. Its states hear the same messages.
+class GadgetController : public Component {
+ public:
+  static void Describe(Kind<GadgetController>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  void Hit();
+  // It is gone two seconds later.
+  void Die();
+
+  Ref<GadgetHashData> hashData;
+  Ref<Animator> animator;
+  Ref<GadgetObject> m_Gadgetobject;
+
+ private:
+  static bool IsEffectVisible();
+  void SetHitEffect() const;
+  void SkinnedMeshColorChange(const Color& color) const;
+  Routine Flash();
+  Routine Vanish();
+
+  Ref<Model> skinnedRender;
+  Color normalColor{0, 0, 0, 1};
+  Ref<SceneObject> m_EffectHitObj;
+};
