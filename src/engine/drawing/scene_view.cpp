@@ -18,7 +18,7 @@ SolidLook LookOf(const Material& material) {
   SolidLook look;
   look.color = ValueOr(material.colors, "_Color", {}) * ValueOr(material.colors, "_TintColor", {}) *
                ValueOr(material.colors, "_MainColor", {}) * ValueOr(material.colors, "_effMainColor", {});
-  look.color.a *= material.opacity * ValueOr(material.numbers, "_MainPower", 1.0f);
+  look.color.a *= material.opacity * std::min(ValueOr(material.numbers, "_MainPower", 1.0f), 1.0f);
   look.glow = ValueOr(material.colors, "_Emit", look.glow);
   look.gray = ValueOr(material.numbers, "_ColorGray", 0.0f);
   look.picture = ValueOr(material.textures, "_MainTex", {});

@@ -1,0 +1,86 @@
+#include "combat/team/soul_manager.h"
+#include "engine/drawing/visual.h"
+#include "engine/scene/scene.h"
+#include "kit/fight_game.h"
+#include "stage/gadgets/activate_guardian_object.h"
+#include "stage/gadgets/gadget_state_manager.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+class StageGadgets : public FightGame {
+ public:
+  // One group for each of those rows of a story stage: 1 is a monster, 5 a barrel and 6 a chest.
+  static Ref<SceneObject> Place(std::initializer_list<int> rows) {
+    TableManager::instance->LoadStageMonster("Data/Table/StageMonster/StageMonster_101");
+    std::string spots;
+    for (const int row : rows) spots += fmt::format(R"(<Spawn_Gadget at="{0}/A" monsterIndex="{0}" z="{0}"/>)", row);
+    Template(fmt::format(R"(<template name="Spots"> <StageGadget/> {} </template>)", spots))->Copy();
+    Frame();
+    return FindObject("Gadgets");
+  }
+};
+
+TEST_F(StageGadgets, AMissingRowIsSkippedAndOneOfAMonsterEndsThePlacing) {
+  const auto placed = Place({99, 5, 1, 6});
+  ASSERT_EQ(placed->ChildCount(), 1);
+  EXPECT_EQ(placed->Child(0).Position(), forward * 5.0f);
+  EXPECT_EQ(placed->Child(0).Get<GadgetObject>()->gadgetstatus.Hp, 20);
+}
+
+TEST_F(StageGadgets, ABarrelBreaksAtTheThirdBlowAndDropsOrbs) {
+  LoadTemplate("Prefabs/InGame/SoulManager")->Copy();
+  SceneObject& barrel = Place({5})->Child(0);
+  const GadgetStateManager& states = *barrel.Get<GadgetStateManager>();
+  for (const auto state : {E_GadgetState::HIT, E_GadgetState::HIT, E_GadgetState::DIE, E_GadgetState::DIE}) {
+    SendHit(barrel, Hit_Data(hero->unitData, hero->Object(), 0, false));
+    EXPECT_EQ(states.curState, state);
+  }
+  EXPECT_FALSE(barrel.Get<Collider>()->Enabled());
+  EXPECT_TRUE(Within(1.5, [] { return FindInScene<Soul>() != nullptr; }));
+  EXPECT_EQ(states.curState, E_GadgetState::DIE);
+  EXPECT_TRUE(Within(1.5, [&] { return !barrel.Shown(); }));
+}
+
+TEST_F(StageGadgets, TheLastStatueWakesItsGroupAndLeavingOneStartsItAnew) {
+  const auto group = Template(R"(<template name="Group">
+      <include template="Prefabs/Gadget/Guardian" at="Near"> <ActivateGuardianObject activateTime="1"/> </include>
+      <include template="Prefabs/Gadget/Guardian" at="Far" z="9"/> </template>)")
+                         ->Copy();
+  const auto statues = group->GetAllBelow<ActivateGuardianObject>();
+  statues[0]->Activate(hero->Object());
+  Wait(1);
+  hero->Object().SetPosition(right * 5.0f);
+  Wait(0.5);
+  EXPECT_FALSE(statues[0]->completeEffect->Shown());
+
+  statues[1]->Complete(hero->Object());
+  EXPECT_FALSE(statues[1]->IsWakingUp());
+  statues[0]->Activate(hero->Object());
+  Wait(1.1);
+  EXPECT_FALSE(statues[0]->completeEffect->Shown());
+  Wait(0.3);
+  EXPECT_TRUE(statues[0]->completeEffect->Shown());
+  EXPECT_TRUE(statues[0]->IsWakingUp());
+}
+
+TEST_F(StageGadgets, ScenesFadeWhileTheHeroIsInside) {
+  const auto house = LoadTemplate("Prefabs/Stage/Gatehouse")->Copy();
+  const auto grove = Template(R"(<template name="Grove"> <boxCollider size="4 4 4"/> <HideObjectNew/>
+      <model at="Crown" material="shader=Rivizo/PCUnlitTexAlpha, _Color=#FFFFFF"/>
+      <model at="Trunk" material="_Color=#FFFFFF"/> </template>)")
+                         ->Copy();
+  const auto alphas = [&] {
+    std::vector<float> all;
+    for (const auto& part : {house->Find("Roof"), grove->Find("Crown"), grove->Find("Trunk")})
+      all.push_back(part->Get<Model>()->material.colors["_Color"].a);
+    return all;
+  };
+  Wait(0.6);
+  EXPECT_EQ(alphas(), (std::vector<float>{0, 0, 1}));
+  hero->Object().SetPosition(right * 10.0f);
+  Wait(0.6);
+  EXPECT_EQ(alphas(), (std::vector<float>{1, 1, 1}));
+}
+
+} // namespace
