@@ -28,7 +28,10 @@ COMPONENT(LastEvent);
 // Rows of the test stage: 1 a slime, 2 a boar, 11 and 12 bosses; there is no 99.
 class StageEvents : public FightGame {
  public:
-  StageEvents() { NewObject("Main").Add<Main>().isAppearBossCutScene = false; }
+  StageEvents() {
+    Main::instance = NewObject("Main").Add<Main>();
+    Main::instance->isAppearBossCutScene = false;
+  }
 
   // An area around the hero, whose chain begins at "First" and may end at "Last".
   void Play(std::string_view elements) {
@@ -92,10 +95,12 @@ TEST_F(StageEvents, AFightWaitsForAllThatWerePlacedOrSummoned) {
 }
 
 TEST_F(StageEvents, WhatHasNothingToWaitForHandsOverByItself) {
-  constexpr std::string_view kinds[] = {
-      R"(Event_Stage_Spawn SpawnGroup="First")",    R"(Event_Stage_Regen_Spawn SpawnGroup="First")",
-      R"(Event_Stage_Boss bossGroup="First")",      R"(Event_Stage_SealStone_Spawn SealStoneGruop="First")",
-      R"(Event_Stage_Conversation wait_time="10")", R"(Event_Stage_Tutorial Type="SKILL" SpawnGroup="First")"};
+  constexpr std::string_view kinds[] = {R"(Event_Stage_Spawn SpawnGroup="First")",
+                                        R"(Event_Stage_Regen_Spawn SpawnGroup="First")",
+                                        R"(Event_Stage_Boss bossGroup="First")",
+                                        R"(Event_Stage_SealStone_Spawn SealStoneGruop="First")",
+                                        R"(Event_Stage_Conversation wait_time="10")",
+                                        R"(Event_Stage_Tutorial Type="SKILL" SpawnGroup="First")"};
   for (const std::string_view kind : kinds) {
     SCOPED_TRACE(kind);
     Play(fmt::format(R"(<{} at="First" nextEventStage="Last"/>
@@ -144,6 +149,7 @@ TEST_F(StageEvents, AMarkerSpawnsAgainButNotWhileAWaveHoldsTheMonsters) {
 
 TEST_F(StageEvents, OnlyTheLastOfTwoBossesClearsAndTakesTheGuardsAlong) {
   Main::instance->isAppearBossCutScene = true;
+  CharacterManager::dic_characters.clear(); // a sparring partner has no auto battle to stop
   SceneObject& hud = NewObject("Hud");
   hud.tag = "CutsceneHideObject";
   LoadTemplate("Prefabs/Stage/Cutscenes")->Copy();
@@ -218,8 +224,9 @@ TEST_F(StageEvents, TheSixKindsOfLessonsChain) {
       <Spawn_Info at="Group" monsterIndex="1" z="5"/>)";
   constexpr std::array lessons{"NORMAL_ATTACK", "CHARGE_ATTACK", "SKILL", "ESCAPE", "GRAB_ATTACK"};
   for (std::size_t i = 0; i < lessons.size(); ++i) {
-    steps += fmt::format(R"(<Event_Stage_Tutorial at="{}" Type="{}" SpawnGroup="Group" nextEventStage="{}"/>)", i,
-                         lessons[i], i + 1 < lessons.size() ? std::to_string(i + 1) : "Last");
+    steps +=
+        fmt::format(R"(<Event_Stage_Tutorial at="{}" Type="{}" SpawnGroup="Group" nextEventStage="{}"/>)", i,
+                    lessons[i], i + 1 < lessons.size() ? std::to_string(i + 1) : "Last");
   }
   Play(steps);
   area->CheckFinishEvent({}); // the talk ends

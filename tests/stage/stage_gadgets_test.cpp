@@ -14,7 +14,8 @@ class StageGadgets : public FightGame {
   static Ref<SceneObject> Place(std::initializer_list<int> rows) {
     TableManager::instance->LoadStageMonster("Data/Table/StageMonster/StageMonster_101");
     std::string spots;
-    for (const int row : rows) spots += fmt::format(R"(<Spawn_Gadget at="{0}/A" monsterIndex="{0}" z="{0}"/>)", row);
+    for (const int row : rows)
+      spots += fmt::format(R"(<Spawn_Gadget at="{0}/A" monsterIndex="{0}" z="{0}"/>)", row);
     Template(fmt::format(R"(<template name="Spots"> <StageGadget/> {} </template>)", spots))->Copy();
     Frame();
     return FindObject("Gadgets");
@@ -30,6 +31,7 @@ TEST_F(StageGadgets, AMissingRowIsSkippedAndOneOfAMonsterEndsThePlacing) {
 
 TEST_F(StageGadgets, ABarrelBreaksAtTheThirdBlowAndDropsOrbs) {
   LoadTemplate("Prefabs/InGame/SoulManager")->Copy();
+  ASSERT_TRUE(Within(9, [] { return SoulManager::instance->dic_Soul.contains(OrbType::GOLD); }));
   SceneObject& barrel = Place({5})->Child(0);
   const GadgetStateManager& states = *barrel.Get<GadgetStateManager>();
   for (const auto state : {E_GadgetState::HIT, E_GadgetState::HIT, E_GadgetState::DIE, E_GadgetState::DIE}) {

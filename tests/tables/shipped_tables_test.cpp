@@ -337,15 +337,16 @@ TEST_F(ShippedTables, Stages) {
   using Stage = TableDataStageEvent;
   Texts(stages, &Stage::theme_title, &Stage::theme_story, &Stage::stage_name, &Stage::ingame_uptheme,
         &Stage::ingame_downtheme, &Stage::drop_info_desc);
-  Refers(stages, &Stage::enemy_id, t.tableBaseMonster);
   Refers(stages, &Stage::id_stageicon, t.tableBaseMonster);
   Refers(stages, &Stage::scene_name, Column(t.tableDataSceneInfo, &TableDataSceneInfo::sceneName));
   const auto known = Column(stages, &Stage::stageid);
   EXPECT_EQ(std::ssize(known), stages.GetCount());
   Refers(stages, &Stage::nextstageid, known);
-  for (const auto& path : Column(stages, &Stage::monster_table)) {
-    TableManager::instance->LoadStageMonster(path);
-    EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << path;
+  for (const Stage* stage : stages.GetDatas()) {
+    TableManager::instance->LoadStageMonster(stage->monster_table);
+    EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << stage->monster_table;
+    for (const std::int32_t enemy : stage->enemy_id)
+      EXPECT_TRUE(enemy == 0 || t.tableDataStageMonsters.GetData(enemy)) << stage->stageid;
   }
   Refers(t.tableDataStageResult, &ITableData::reference_id, known);
   Refers(t.tableDataStageResult, &TableDataStageResult::next_stage, known);

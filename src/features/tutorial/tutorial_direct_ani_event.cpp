@@ -19,7 +19,8 @@ void TutorialDirect_AniEvent::Describe(Kind<TutorialDirect_AniEvent>& kind) {
 }
 
 void TutorialDirect_AniEvent::AniEventPlaySound(const std::string&) {
-  if (SoundManager::instance) SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOGIN, true);
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOGIN, true);
 }
 
 void TutorialDirect_AniEvent::AniEventPlayTitle(int num) {

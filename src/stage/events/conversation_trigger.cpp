@@ -37,7 +37,8 @@ void ConversationTrigger::OnFrame() {
   const auto hero = CharacterManager::instance->GetCurrentCharacter();
   const auto machine = hero ? hero->Get<PC_StateManager>() : nullptr;
   using enum E_PC_State;
-  if (machine && (machine->state == IDLE || machine->state == MOVE || machine->state == ROLL)) StartConversation();
+  if (machine && (machine->state == IDLE || machine->state == MOVE || machine->state == ROLL))
+    StartConversation();
 }
 
 void ConversationTrigger::OnTriggerEnter(Collider& other) {

@@ -14,7 +14,8 @@ class GadgetState_Abstract : public Component {
  public:
   virtual void ActivateState() {
     const GadgetController& unit = *stateMgr->unit;
-    if (unit.animator) unit.animator->Set(unit.hashData->paramMainState, static_cast<int>(stateMgr->curState));
+    if (unit.animator)
+      unit.animator->Set(unit.hashData->paramMainState, static_cast<int>(stateMgr->curState));
   }
   virtual void DeactivateState() {}
 

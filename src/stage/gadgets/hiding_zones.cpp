@@ -13,6 +13,14 @@ void HidingZone::BecomeTrigger() const {
   if (const auto box = Object().Get<BoxCollider>()) box->trigger = true;
 }
 
+void HidingZone::OnTriggerEnter(Collider& other) {
+  if (Counts(other.Object())) isEnter = true;
+}
+
+void HidingZone::OnTriggerExit(Collider& other) {
+  if (Counts(other.Object())) isEnter = false;
+}
+
 void HidingZone::OnFrame() {
   const float step = 2 * Time().delta;
   for (const auto& model : faded) {

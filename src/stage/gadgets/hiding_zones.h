@@ -7,8 +7,8 @@ class Model;
 // A trigger that fades scenery out while the hero is inside, so that he can be seen.
 class HidingZone : public Component {
  public:
-  void OnTriggerEnter(Collider& other) override { isEnter = isEnter || Counts(other.Object()); }
-  void OnTriggerExit(Collider& other) override { isEnter = isEnter && !Counts(other.Object()); }
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
   void OnFrame() override;
 
   bool isEnter = false;

@@ -25,7 +25,8 @@ bool IsSafe(const Vec3& position) {
 }
 
 bool IsStageHero(const SceneObject& object) {
-  return object.Get<PC_WarriorController>() || object.Get<PC_BowController>() || object.Get<PC_SinmuController>();
+  return object.Get<PC_WarriorController>() || object.Get<PC_BowController>() ||
+         object.Get<PC_SinmuController>();
 }
 
 } // namespace
@@ -47,7 +48,8 @@ void FakeDoor::SetWalls(bool standing) const {
   }
 }
 
-FakeDoor::CharPlayerType FakeDoor::PlayerCheck(const Collider& col, Ref<WorldMap_PC_Controller> target) const {
+FakeDoor::CharPlayerType FakeDoor::PlayerCheck(const Collider& col,
+                                               Ref<WorldMap_PC_Controller> target) const {
   if (col.Object().tag != playerTag) return NONE;
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return PLAYER;
   if (!target) return NONE;
@@ -86,5 +88,6 @@ void FakeDoor::OnTriggerExit(Collider& other) {
 }
 
 void DungeonTrigger::OnTriggerExit(Collider& other) {
-  if (UI_WorldMap::instance && HasTag(other.Object(), "player")) UI_WorldMap::instance->CloseDungeonSignBoard();
+  if (UI_WorldMap::instance && HasTag(other.Object(), "player"))
+    UI_WorldMap::instance->CloseDungeonSignBoard();
 }

@@ -48,9 +48,9 @@ bool StageGadget::PlaceAt(const SceneObject& spot) const {
     return false;
   }
   const auto* kind = tables.tableDataBaseGadget.GetData(row->monster_id);
-  const auto original =
-      kind ? ResourceManager::instance().ResourceLoad(E_PoolType::TYPE_GADGET, row->monster_id, kind->prefabname)
-           : nullptr;
+  const auto original = kind ? ResourceManager::instance().ResourceLoad(E_PoolType::TYPE_GADGET,
+                                                                        row->monster_id, kind->prefabname)
+                             : nullptr;
   if (!original) {
     LogError("[SpawnManager : Awake] Not Found Prefab {0}",
              kind ? kind->prefabname : std::to_string(row->monster_id));

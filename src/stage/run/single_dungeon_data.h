@@ -39,6 +39,7 @@ class SingleDungeonData : public Component {
   void PacketProcess(const std::shared_ptr<ReceivePacket>& /*packet*/) {}
   void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
 
+  std::int32_t PlayStage = 0; // the newest stage of the story
   std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
 
   // The heroes of both sides are known by nickname and class.
