@@ -17,6 +17,10 @@ struct Coupons {
   std::set<std::string> unused{"WELCOME", "ABC"};
 };
 
+struct Referrer {
+  std::string nickname;
+};
+
 void UseCoupon(WorldService& world, WorldGuest& guest, const Request_Coupon_Use& request) {
   if (guest.player->Of<Coupons>().unused.erase(request.Coupon) == 0)
     return world.Refuse(guest, request, Refusal::WrongCoupon);
@@ -29,10 +33,17 @@ void SetReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter
     if (&other == &guest || std::to_string(other.accountId) != request.input) continue;
     Receive_Supporter_Set answer(SM_SUPPORTER_SET);
     answer.nWardUserId = other.accountId;
-    answer.strUserNickName = other.player->nickname;
+    answer.strUserNickName = guest.player->Of<Referrer>().nickname = other.player->nickname;
     return world.Send(guest, answer);
   }
   world.Refuse(guest, request, Refusal::NoSuchPlayer);
+}
+
+void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Supporter_Info& request) {
+  Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
+  answer.strWardNick = guest.player->Of<Referrer>().nickname;
+  answer.nStartRow = request.nStartRow;
+  world.Send(guest, answer);
 }
 
 void RegisterEmail(WorldService& world, WorldGuest& guest, const Request_Account_Email_Register& request) {
@@ -54,6 +65,7 @@ void Report(WorldService& world, WorldGuest& guest, const Request_User_Report& r
 const WorldFeature accountRequests([](WorldService& world) {
   world.On(CM_COUPON_USE, UseCoupon);
   world.On(CM_SUPPORTER_SET, SetReferrer);
+  world.On(CM_SUPPORTER_INFO, TellOfReferrer);
   world.On(CM_ACCOUNT_EMAIL_REGISTER, RegisterEmail);
   world.On(CM_MANAGE_COMPLAINT, Report);
 });

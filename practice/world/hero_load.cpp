@@ -1,6 +1,8 @@
 #include "practice/world/hero_load.h"
 
 #include "practice/player/hero_stats.h"
+#include "protocol/account/account.h"
+#include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/character_tables.h"
 
@@ -58,9 +60,23 @@ Details DetailsOf(const Player& player) {
   return details;
 }
 
+struct Visits {
+  bool hasCome = false;
+};
+
+// The client's notices wait for the events, and read the other two.
+void SendNotices(WorldService& world, WorldGuest& guest) {
+  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
+  attendance.nFirst = !std::exchange(guest.player->Of<Visits>().hasCome, true);
+  attendance.nAttendNormal = attendance.nAttendContinue = 1;
+  world.Send(guest, attendance);
+  world.Send(guest, Receive_SeasonReward(SM_HERO_SEASON_REWARD));
+  world.Send(guest, Receive_Event_Info(SM_EVENT_INFO));
+}
+
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send :
-       {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower, SendAdRewards})
+       {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower, SendAdRewards, SendNotices})
     send(world, guest);
 }
 

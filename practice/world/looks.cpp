@@ -14,11 +14,14 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+constexpr std::uint32_t nameTicket = 58001003;
+
 void Rename(WorldService& world, WorldGuest& guest, Place& place,
             const Request_Hero_Nickname_Change& request) {
   Player& player = *guest.player;
   if (request.wstrNewNickName.empty() || world.realm.IsTaken(player.world, request.wstrNewNickName))
     return world.Refuse(guest, request, Refusal::NicknameTaken);
+  if (!SpendItems(world, guest, nameTicket, 1)) return world.Refuse(guest, request, Refusal::NotOwned);
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);
   own.wstrNewNickName = player.nickname;

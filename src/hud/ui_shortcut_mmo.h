@@ -19,6 +19,11 @@ class UI_Shortcut_MMO : public Component {
   void OnClickSingleLobby() {}
   void OnClickProminenceHell_Direct(int /*index*/) {}
   void ShowPopupStoreIcon() {}
+  void ShowShopEventNotice(bool /*visible*/) {}
+  void ShopEventIconSetting(const std::string& /*icon*/) {}
+  void ShopEventTimeSetting(int /*seconds*/) {}
+  void RestoreItemActiveButton(bool /*visible*/) {}
+  void OnClickTutorialMap() {}
   void OnClickSpecialMapLeave() {}
   void Disconnect_WorldMap() {}
   bool OnClick_Exception() { return false; }

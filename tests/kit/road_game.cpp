@@ -8,7 +8,18 @@
 #include "entry/resources/asset_bundle_manager.h"
 #include "kit/window_game.h"
 
+namespace {
+
+// Or the question would lie over the town of every test.
+void AnswerAboutQuests(std::string_view nickname) {
+  for (const E_CHARACTER heroClass : practice::heroClasses)
+    Store().SetInt(fmt::format("notifAutoQuestProcess_{}_{}", nickname, static_cast<int>(heroClass)), 1);
+}
+
+} // namespace
+
 RoadGame::RoadGame() {
+  AnswerAboutQuests("Veteran");
   Store().SetInt("first_keyCheck", 1);
   GameOption::appliedLanguage = e_Game_language::ENGLISH;
   Store().SetInt("LANGUAGE", static_cast<int>(e_Game_language::ENGLISH));
@@ -60,6 +71,7 @@ void RoadGame::ChooseWorld(std::string_view name) {
 }
 
 void RoadGame::MakeHero(std::string_view nickname) {
+  AnswerAboutQuests(nickname);
   if (!IsShown("Panel_Nickname")) TapWhenShown("Btn_Select");
   TapWhenShown("Panel_Nickname/Frame/Input");
   Type(nickname);

@@ -54,7 +54,7 @@ void OpenRestore(const Arguments& args) {
   for (int i = 0; i < std::min(*count, 10); ++i) {
     lost.push_back({.itemGuid = std::uint64_t(i) + 1, .itemCode = items[i], .itemLevel = 1});
   }
-  SupportManager::instance->OnRestoreItemListPacketReceived(std::move(lost));
+  SupportManager::instance->OnRestoreItemListPacketReceived(lost);
 }
 
 void ChangeLanguage(const Arguments& args) {

@@ -130,7 +130,7 @@ void EntryLoginAOS::TCP_SERVER_READY() {
   request.channelCode = ThisHost().channel->channelType;
   request.userID = user.uid;
   request.token = user.token;
-  request.productKey = SupportManager::instance ? SupportManager::instance->GetQuickSDKProductKey() : 0;
+  request.productKey = SupportManager::instance ? SupportManager::GetChannelSdkProductKey() : 0;
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY : {} {} {}", NameOf(EntryManager::GetLoginType()),
               request.channelCode, request.userID);
   WorldMap_PacketManager::instance->SendPacket(request);

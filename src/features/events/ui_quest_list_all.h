@@ -12,6 +12,7 @@ class UI_QuestListAll : public Component {
   // Not built yet.
   void CloseEvent() {}
   void RefreshQuestTab() {}
+  void UpdateAd() {}
 
   bool IsAchievement = false; // it shows
 };

@@ -1,10 +1,12 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <set>
 #include <string>
 
 #include "protocol/guild/guild_war_state.h"
 
+struct Receive_Guild_Tower_Info;
 struct Receive_HeroGuildInfo;
 
 struct Receive_HeroDetailInfo;
@@ -18,6 +20,9 @@ enum class GuildPosion : std::int32_t { MEMBER, SUBLEADER, LEADER, NUM };
 class GuildData {
  public:
   static void Reset() { ClearHostileGuilds(); }
+  static bool IsGuild() { return false; }
+  static GuildWarState GetGuildWarState() { return GuildWarState::NONE; }
+  static std::shared_ptr<Receive_Guild_Tower_Info> GetGuildTowerInfoDataContainer() { return {}; }
   static std::string GuildName() { return {}; }
   static std::string GuildLeader() { return {}; }
   static bool IsGuildLeader() { return false; }

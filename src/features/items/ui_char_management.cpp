@@ -2,7 +2,14 @@
 
 #include "net/world_map_packet_manager.h"
 #include "protocol/hero/skills.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_CharManagement);
 
@@ -13,4 +20,14 @@ void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t ite
   request.slotID = slot;
   request.itemID = itemID;
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+}
+
+bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
+  const auto* item = TableManager::instance->tableMaterialItem.GetData(tableID);
+  const auto* buff =
+      item ? TableManager::instance->tableDataWorldBuff.GetData(item->consum_statusID) : nullptr;
+  if (!buff) return false;
+  if (const auto hero = TownHero()) return hero->CheckGroupBuffID(buff->reference_id, buff->groupID);
+  const auto hero = FieldHero();
+  return hero && hero->buffState && hero->buffState->CheckGroupBuffID(buff->reference_id, buff->groupID);
 }

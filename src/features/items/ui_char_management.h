@@ -70,10 +70,13 @@ class UI_CharManagement : public Component {
   void OnCreate() override { instance = *this; }
 
   static void SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID); // 0 empties it
+  // Whether the buff of that item, or one of its group, is on the hero.
+  static bool CheckGroupBuffID(std::int32_t tableID);
   void Complete_EquipPotion(std::int32_t /*itemID*/) {}
   void Complete_UnEquipPotion() {}
   Ref<UI_Inventory> invenPanel;
   Ref<UI_PanelStatusInfo> statusPanel;
+  Ref<SceneObject> equipPopup, selectPopup, panel_SellItem;
 
   void ClearSlotCheck() {} // of what is marked to be sold
   void UpdateInvenCharacterTotalPower(float /*power*/) {}

@@ -5,6 +5,6 @@
 COMPONENT(UI_PopupStore);
 
 void UI_PopupStore::CloseEvent() {
-  SupportManager::instance->IsPopupStore = false;
+  SupportManager::instance->ClosePopupStore();
   Object().Destroy();
 }

@@ -8,5 +8,6 @@ class UI_PopupStore : public Component {
   static void Describe(Kind<UI_PopupStore>&) {}
 
   void Init(int /*group*/) { CloseEvent(); }
+  void OpenPopupStore(int /*group*/) { CloseEvent(); }
   void CloseEvent();
 };

@@ -19,6 +19,7 @@ class UI_StoreManager : public Component {
   bool Initialize() { return true; }
   void CloseEvent() {}
   void TopInfoSetting() {}
+  void ShowShopEventTimeSetting(int /*seconds*/) {}
 
   bool enable_buying = true; // not while a purchase is under way
 };

@@ -176,12 +176,6 @@ void SupportManager::CloseWayPoint() {
   CloseUI(bySubCloseEvent);
 }
 
-int SupportManager::GetTicketCount(std::int32_t itemID) const {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD || !GameItem::instance) return 0;
-  return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemID), 0);
-}
-
 void SupportManager::OnClickPanelInfoClose() {
   if (panel_info) panel_info->SetActive(false);
 }

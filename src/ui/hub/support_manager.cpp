@@ -10,7 +10,6 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_char_management.h"
-#include "features/shop/ui_popup_store.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -23,6 +22,12 @@ COMPONENT(SupportManager);
 
 void SupportManager::Describe(Kind<SupportManager>& kind) {
   kind.Operation("OpenVehicle", &SupportManager::OpenVehicle);
+  kind.Operation("EventRemainTime", &SupportManager::EventRemainTime);
+  kind.Operation("ContinuousBuff", &SupportManager::ContinuousBuff);
+  kind.Operation("FinishAutoQuestProcessMessageBox", &SupportManager::FinishAutoQuestProcessMessageBox);
+  kind.Operation("ResultBuyItem", &SupportManager::ResultBuyItem);
+  kind.Operation("ResultBuyItemIdentifier", &SupportManager::ResultBuyItemIdentifier);
+  kind.Operation("ResultRestoreItem", &SupportManager::ResultRestoreItem);
 }
 
 void SupportManager::OnCreate() {
@@ -108,16 +113,6 @@ bool SupportManager::InitializeStoreManager() {
   return ShopManagerInit;
 }
 
-void SupportManager::InitPopupStore(int group_id) {
-  if (IsPopupStore && popupStore) popupStore->CloseEvent();
-  const auto window =
-      OpenWindow({"Prefabs/OutGame/Store/StoreUI/UI_PopupStore", &SupportManager::IsPopupStore});
-  if (!window) return;
-  window->SetLocalPosition(Vec3(0));
-  popupStore = window->Get<UI_PopupStore>();
-  if (popupStore) popupStore->Init(group_id);
-}
-
 void SupportManager::ReloadManagers() {
   InitializeGuildManagement();
   InitializeInventoryManager();
@@ -151,8 +146,4 @@ void SupportManager::CountDownRecommendations() {
   FriendReCommendCheck = true;
   if (RecommendRefreshBtnlabel)
     RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
-}
-
-std::int32_t SupportManager::GetQuickSDKProductKey() const {
-  return GameSetting::GetInstance().quickSdkProductKey;
 }

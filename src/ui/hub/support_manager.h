@@ -10,13 +10,15 @@
 
 #include "core/effects/scene_light_info.h"
 #include "engine/scene/object.h"
+#include "protocol/hero/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
 
-struct CSPACKET_SPECIALBUFFINFO;
+struct CostumeItemData;
 struct Receive_TitleInfo;
 struct Receive_Inven_Equip_Disassemble;
 struct Receive_ItemBox_Open;
+struct Receive_Shop_Costume_Infos;
 struct Receive_SeasonReward;
 
 namespace CommonClass {
@@ -29,6 +31,7 @@ class Tween;
 class UI_PopupExit;
 class UI_PopupStore;
 class UI_QuestSlot;
+enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
 struct TableDataBaseLoadingInfo;
@@ -95,13 +98,70 @@ class SupportManager : public Component {
   Ref<UI_PopupStore> popupStore;
   bool CharManagerInit = false, ShopManagerInit = false;
   std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
+
+  // Timers that outlast windows and scenes (hub_timers.cpp). Only the first special buff goes on display.
+  void AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data);
+  void EndSpecialEventBuff(int eventBuffID);
+  void ApplySpecialEventBuff();
+  void ReleaseSpecialEventBuff();
+  Routine EventRemainTime();
+  void OnBuffEnded(std::int32_t buffID); // its item is used again, if the player wants that
+  bool IsContinuousBuff(std::int32_t id) const;
+  Routine ContinuousBuff();
+  void SetAdCoolTime(float cooltime);
+  Routine UpdateAdCooltime();
+
+  std::map<std::int32_t, CSPACKET_SPECIALBUFFINFO> dic_AllSpecialBuffInfo;
+  CSPACKET_SPECIALBUFFINFO currentEventBuffInfo;
   std::map<std::int32_t, bool> continueUseConsume; // by material: whether it is used again when it runs out
-  bool IsContinuousBuff(std::int32_t id) const {
-    return continueUseConsume.contains(id) && continueUseConsume.at(id);
-  }
-  std::vector<std::int32_t> continuousBuffItemTableIDs;
-  float ad_maxcooltime = ADMAXCOOLTIME;
-  std::int32_t GetQuickSDKProductKey() const;
+  std::vector<std::int32_t> continuousBuffItemTableIDs; // that wait to be used, the oldest first
+  float ad_curcooltime = 0, ad_maxcooltime = ADMAXCOOLTIME;
+
+  // Small services (hub_services.cpp). The publisher's numbers are -1 where the build has none.
+  static std::int32_t GetChannelSdkProductKey();
+  static std::int32_t GetUnionSdkAppId();
+  void InAppInit() {}
+  void RestoreCompletedTransactions() {}
+  void BuyItem(const std::string& /*strProductId*/) {}
+  void ResultBuyItem(const std::string& Result);
+  void ResultBuyItemIdentifier(const std::string& ProductID);
+  void ResultRestoreItem(const std::string& ProductId);
+  static bool CheckUsePotion(bool showDontUseMessage); // in this region
+  void ReferrSetting(int startRow); // asks for a page of the players that one has referred
+  // Whether quests go on by themselves is asked once for each hero.
+  static std::string GetNotifyAutoQuestProcessKey();
+  static bool CheckOneTimePerCharacter();
+  void ShowAutoQuestProcessMessageBox();
+  Routine FinishAutoQuestProcessMessageBox();
+  void OnOkAutoQutoQuestProcess() { AnswerAutoQuestProcess(false); }
+  void OnCancelAutoQutoQuestProcess() { AnswerAutoQuestProcess(true); }
+  void AnswerAutoQuestProcess(bool on);
+  void EnterGame();
+
+  // The costume shop and the limited offers (shop_windows.cpp).
+  using CostumeGoods = std::map<std::int32_t, std::shared_ptr<CostumeItemData>>; // by their ids
+  void OpenCostumeShop(); // asks the server, whose answer opens the window
+  void CostumeShopOpenSuccess(const Receive_Shop_Costume_Infos& data);
+  void CostumeShopDataSsetting(const Receive_Shop_Costume_Infos& data);
+  const CostumeGoods* GetCostumeShopData(std::int32_t CharacterType) const; // none for a class without any
+  void CostumeBuyDataSetting(std::int32_t CharacterType, std::int32_t itemId);
+  int GetCostumeShopVersion() const { return ShopVersion; }
+  void CloseCostumeShop();
+  void OpenPopupStore(int _group_id);
+  void ClosePopupStore() { IsPopupStore = false; }
+  void CheckPopupStoreOpen(int nextLevel);
+  void CheckPopupStoreTab(CHAR_MANAGEMENT_TAB tab);
+
+  int ShopVersion = 0;
+  std::map<std::int32_t, CostumeGoods> CostumeShopData; // by hero class
+
+  // Items that the player has, has lost or has just got (item_results.cpp).
+  int GetItemCount(std::int32_t itemid) const; // 0 where no hero of the player's stands
+  int GetTicketCount(std::int32_t itemid) const { return GetItemCount(itemid); }
+  void OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply);
+  void OnRestoreItemListPacketReceived(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList);
+  void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble& reply);
+  void OnItemBoxOpen(const Receive_ItemBox_Open& reply);
 
   // The content that was unlocked last.
   void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
@@ -121,7 +181,6 @@ class SupportManager : public Component {
   // Whether a window has the player's attention, so that hero and camera take no input.
   bool IsSupport() const;
   bool IsCaptcha() const;
-  static bool CheckUsePotion(bool showDontUseMessage); // in this region
   // Whether the place forbids leaving for other content; the player is told why.
   bool IsContent() { return false; } // Not built yet.
   void CloseCommonItemInfo() {} // Not built yet.
@@ -206,7 +265,6 @@ class SupportManager : public Component {
   void SelectPanelInfo(std::int32_t /*node*/) {} // Not built yet.
   void DirectWarp() {} // Not built yet.
   void MoveButtonClick(std::int32_t /*baseMapObjID*/) {} // Not built yet.
-  int GetTicketCount(std::int32_t itemID) const;
   // The buttons of the information panel.
   void OnClickPanelInfoClose();
   void OnClickPanelInfoLeft() { TurnPanelInfo(-1); }
@@ -275,21 +333,16 @@ class SupportManager : public Component {
   void OpenMakeItem(int /*npcID*/) {}
   void BossInfoOpen(int /*npcID*/) {}
   void OpenStorage() {}
+  void SetCameraView(float /*Fov*/) {}
+  void OpenSeasonRewardPopup();
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
-  void OpenPopupStore(int /*index*/) {}
-  void SetAdCoolTime(float /*cooltime*/) {}
   void OpenEpilogue(EpilogueType /*type*/) {}
   void OnClickStory() {}
   void OnClickWayOfTraning() {}
   void OnClickTowerOfOrdeal(int /*index*/) {}
   void OnClickSealedMemory(int /*index*/) {}
-  // Lost items that can be had back.
-  void OnRestoreItemListPacketReceived(std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> list) {
-    restorableItems = std::move(list);
-  }
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
 
-  std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> restorableItems;
   int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
   bool autoPartyRequestAtGameStart = false;
@@ -297,7 +350,6 @@ class SupportManager : public Component {
   bool LoginTutorialStartCheck = false; // a hero has just been created
 
   // What the world's messages tell the windows of features. Not built yet.
-  void EnterGame() {}
   void ResetShowProductNoticeLevel() {}
   void OnLocalPlayerLevelUp(int /*level*/) {}
   void SetNoticeSkillPoint(bool /*on*/) {}
@@ -305,12 +357,7 @@ class SupportManager : public Component {
   void SetUpgradeClass(bool /*possible*/) {}
   void NewMailSetting(bool /*exists*/) {}
   void SeaseonRewardSetting(const Receive_SeasonReward&) {}
-  void AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO&) {}
-  void EndSpecialEventBuff(int /*buff*/) {}
-  void OnItemBoxOpen(const Receive_ItemBox_Open&) {}
-  void OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble&) {}
   void WayPointInfoSetting(const std::vector<std::uint32_t>& /*known*/) {}
-  void OnBuffEnded(std::int32_t /*buffID*/) {}
   void AddWayPointInfo(std::uint32_t /*wayPoint*/) {}
   std::string userEmail;
   bool useEmail = false; // the account has an address

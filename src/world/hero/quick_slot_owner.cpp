@@ -149,11 +149,3 @@ void QuickSlotOwner::SetAutoEquipQuickSlot(std::uint32_t itemID) const {
       static_cast<std::uint16_t>(std::ranges::find(items, static_cast<std::int32_t>(itemID)) - items.begin());
   if (slot < quickSlots && !GetQuickSlotCheck(slot)) UI_CharManagement::SendQuckSlotChange(slot, itemID);
 }
-
-bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
-  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
-  if (!region || region->usePotion == 1) return true;
-  if (showDontUseMessage)
-    CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_TakePotion_Msg"));
-  return false;
-}

@@ -176,7 +176,7 @@ void AddBoxesAndMaking(PacketHandlers& handlers) {
   Post<Receive_MakeItem>(handlers, SM_MAKE_ITEM, EMK_NORMAL_MAKE_ITEM, NormalMakeItemSuccess);
   Forward(handlers, SM_INVEN_EQUIP_DISASSEMBLE, &SupportManager::OnDisassembleItemListPacketReceived);
   handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
-    if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost.list);
+    if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost);
   });
   Post<Receive_Inven_Equip_Restore>(handlers, SM_INVEN_EQUIP_RESTORE, EMK_POPUP_RESTORE_ITEM,
                                     RestoreItemRemove);

@@ -10,6 +10,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
+#include "features/shop/limited_offers.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_popup_store_listitem.h"
 #include "hud/ui_shortcut_mmo.h"
@@ -290,12 +291,8 @@ void UI_VehicleManager::OnClickLevelUpPanel() {
 void UI_VehicleManager::InitVehicleItem(std::int32_t groupId) {
   for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
     if (offer->conditionType != onVehicleLevelUp || offer->conditionIdx != groupId) continue;
-    const std::string key = fmt::format("{}{}", UI_PopupStoreListitem::list_item_name, offer->reference_id);
-    if (UI_PopupStoreListitem::isBuyFinish(offer->group_id) || Store().Has(key)) continue;
-    if (!StoreData::Sells(limitedPackages, offer->ShopId)) return;
-    const DateTime end = LocalNow() + std::chrono::minutes(offer->durationtime);
-    Store().SetText(key, Format("{0:yyyy-MM-dd-HH-mm-ss}", end));
-    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+    if (UI_PopupStoreListitem::isBuyFinish(offer->group_id) || HasOfferStarted(*offer)) continue;
+    if (StoreData::Sells(limitedPackages, offer->ShopId)) StartOffer(*offer);
     return;
   }
 }

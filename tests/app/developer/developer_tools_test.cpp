@@ -10,6 +10,7 @@
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
+#include "features/items/ui_popup_restore.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "kit/started_game.h"
@@ -110,7 +111,7 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   constexpr std::pair<const char*, std::size_t> restored[] = {{"3", 3}, {"0", 0}, {"x", 0}, {"20", 10}};
   for (const auto& [count, expected] : restored) {
     run({"openrestore", count});
-    EXPECT_EQ(windows.restorableItems.size(), expected) << count;
+    EXPECT_EQ(UI_PopupRestore::instance->items.size(), expected) << count;
   }
   EXPECT_THROW(run({"makecrash"}), std::runtime_error);
   run({"tooltip"});

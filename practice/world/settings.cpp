@@ -1,0 +1,59 @@
+// What the settings window asks for, besides names and what is typed into the question popup.
+#include "practice/world_service.h"
+#include "protocol/account/account.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/hero/hero.h"
+#include "protocol/shop/token_wallet.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+void KeepPushAgreement(WorldService& world, WorldGuest& guest,
+                       const Request_Account_Push_Agreement& request) {
+  Receive_Account_Push_Agreement answer(SM_ACCOUNT_PUSH_AGREEMENT);
+  answer.nPushAgreement = world.realm.SignIn(guest.accountId)->pushAgreement = request.pushAgreement;
+  world.Send(guest, answer);
+}
+
+// To enable a switch is to hide something.
+void Switch(WorldService& world, WorldGuest& guest, const Request_Hero_Option_Switch_Change& request) {
+  if (request.optionID > ClientUserOptionSwitch::CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE)
+    return world.Refuse(guest, request, Refusal::NotHere);
+  const std::int32_t bit = 1 << static_cast<int>(request.optionID);
+  std::int32_t& switches = guest.player->optionSwitch;
+  switches = request.enable != 0 ? switches | bit : switches & ~bit;
+  Receive_Hero_Option_Switch_Change answer(SM_HERO_OPTION_SWITCH_CHANGE);
+  answer.optionID = request.optionID;
+  answer.disable = request.enable;
+  world.Send(guest, answer);
+}
+
+// Whoever comes back begins anew.
+void Withdraw(WorldService& world, WorldGuest& guest, const Request_AccountWithdrawal&) {
+  world.realm.SignIn(guest.accountId)->players.clear();
+  world.Send(guest, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
+}
+
+void DropTokens(WorldService& world, WorldGuest& guest, const Request_FT_Airdrop_Recv&) {
+  world.Send(guest, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
+}
+
+// Nobody leads a guild yet.
+void RenameGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Name_Change& request) {
+  world.Refuse(guest, request, Refusal::NotOwned);
+}
+
+const WorldFeature settings([](WorldService& world) {
+  world.On(CM_ACCOUNT_PUSH_AGREEMENT, KeepPushAgreement);
+  world.On(CM_HERO_OPTION_SWITCH_CHANGE, Switch);
+  world.On(CM_ACCOUNT_WITHDRAWAL, Withdraw);
+  world.On(CM_FT_AIRDROP_RECV, DropTokens);
+  world.On(CM_GUILD_NAME_CHANGE, RenameGuild);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,26 @@
+#include "features/shop/limited_offers.h"
+
+#include "engine/base/date.h"
+#include "engine/base/format.h"
+#include "engine/host/store.h"
+#include "features/shop/ui_popup_store_listitem.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "tables/rows/event_tables.h"
+
+namespace {
+
+std::string KeyOf(const TableDataEventMissionLimitShop& offer) {
+  return fmt::format("{}{}", UI_PopupStoreListitem::list_item_name, offer.reference_id);
+}
+
+} // namespace
+
+bool HasOfferStarted(const TableDataEventMissionLimitShop& offer) {
+  return Store().Has(KeyOf(offer));
+}
+
+void StartOffer(const TableDataEventMissionLimitShop& offer) {
+  const DateTime end = LocalNow() + std::chrono::minutes(offer.durationtime);
+  Store().SetText(KeyOf(offer), Format("{0:yyyy-MM-dd-HH-mm-ss}", end));
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+}

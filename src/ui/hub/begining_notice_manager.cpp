@@ -1,0 +1,103 @@
+#include "ui/hub/begining_notice_manager.h"
+
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "player/account/user_info.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(BeginingNoticeManager);
+
+namespace {
+
+// The chain doesn't start in these.
+constexpr std::string_view _lst_scene[] = {
+    "GameOption", "Login", "Loading", "Loading_2", "TutorialScene_FV", "CharacterSelect_Renewal",
+    "Prologue",   "Lobby"};
+
+// The numbers of the command that switches the day's first notices.
+enum DailyNotice { attendance, eventBoard };
+
+bool IsDue(DailyNotice notice) {
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(76);
+  const auto& account = UserInfo::instance().data;
+  return account && account->firstLogin && (!command || command->listParams[notice] != 0);
+}
+
+bool ShowUpdate() {
+  CommonMethod::CreateEventOpenFirstUpdate();
+  return true;
+}
+
+bool ShowAttendance() {
+  if (auto& account = UserInfo::instance().data; !account) account = std::make_shared<RES_INIT>();
+  if (!IsDue(attendance)) return false;
+  CommonMethod::CreateEventOpenAttendance();
+  return true;
+}
+
+bool ShowEventBoard() {
+  if (!IsDue(eventBoard)) return false;
+  CommonMethod::CreateEventOpenEventBoard();
+  return true;
+}
+
+bool AskAboutQuests() {
+  if (!SupportManager::instance || !SupportManager::CheckOneTimePerCharacter()) return false;
+  SupportManager::instance->ShowAutoQuestProcessMessageBox();
+  return true;
+}
+
+bool ShowSeasonReward() {
+  if (!SupportManager::instance) return false;
+  SupportManager::instance->OpenSeasonRewardPopup();
+  return true;
+}
+
+bool ShowTutorial() {
+  CommonMethod::CreateEventOpenExceptionTutorial();
+  return true;
+}
+
+} // namespace
+
+void BeginingNoticeManager::Describe(Kind<BeginingNoticeManager>& kind) {
+  kind.Widget("Sprite", &BeginingNoticeManager::backdrop);
+}
+
+void BeginingNoticeManager::OnCreate() {
+  instance = *this;
+  backdrop->SetActive(false);
+  _queue_event = {ShowUpdate, ShowAttendance, ShowEventBoard, AskAboutQuests, ShowSeasonReward, ShowTutorial};
+  EventManager& events = EventManager::instance();
+  const int owner = EventOwner<BeginingNoticeManager>();
+  events.CreateEventState(owner, Default, Default, Object(), [] { return true; });
+  events
+      .CreateEventObject(eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
+                         Object())
+      .SetEventFunc(owner, Default, [this](EventParam&) { ImplementNotice(); });
+  Object().SurviveSceneChanges();
+}
+
+void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
+  if (std::ranges::count(_lst_scene, scene) > 0) return;
+  enable_implement_notice = true;
+  backdrop->SetActive(true);
+  ImplementNotice();
+}
+
+void BeginingNoticeManager::OnDestroy() {
+  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_BEGINING_NOTICE);
+  EventManager::instance().ReleaseEventState(EventOwner<BeginingNoticeManager>());
+}
+
+void BeginingNoticeManager::ImplementNotice() {
+  if (!enable_implement_notice) return;
+  for (bool shown = false; !shown && !_queue_event.empty();) {
+    const auto step = _queue_event.front();
+    _queue_event.pop_front();
+    shown = step();
+  }
+  if (_queue_event.empty()) Object().Destroy();
+}

@@ -1,0 +1,140 @@
+// The publisher's numbers, the store's callbacks, and the question whether quests go on by themselves.
+#include <charconv>
+
+#include <pugixml.hpp>
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "features/tutorial/ui_tutorial_finger001.h"
+#include "player/account/user_info.h"
+#include "protocol/account/account.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/begining_notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+// The number in the first node of the file that the query selects; -1 without file, node or number.
+std::int32_t ConfiguredNumber(std::string_view asset, const char* query) {
+  const auto file = FindAssetFile(asset, ".xml");
+  pugi::xml_document configuration;
+  if (!file || !configuration.load_file(file->c_str(), pugi::parse_default | pugi::parse_trim_pcdata))
+    return -1;
+  const std::string_view text = configuration.select_node(query).node().text().get();
+  std::int32_t number = 0;
+  const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
+  return error == std::errc() && end == text.end() ? number : -1;
+}
+
+std::string_view ChannelConfiguration() {
+  using enum GameSetting::CONNECT_SERVER_ID;
+  switch (GameSetting::GetInstance().connectServerID) {
+    case TOVREN:
+      return "NotBundle/Sdk/ChannelRegional";
+    case DEV_SERVER_INCHINA:
+    case DEV_SERVER_INCHINA_KW:
+      return "NotBundle/Sdk/ChannelDevelopment";
+    default:
+      return "NotBundle/Sdk/Channel";
+  }
+}
+
+// Its numbers: whether to ask, and for how many seconds.
+const TableDataSystemClientCommand* AutoQuestCommand() {
+  return TableManager::instance ? TableManager::instance->tableDataSystemClientCommand.GetData(16) : nullptr;
+}
+
+} // namespace
+
+std::int32_t SupportManager::GetChannelSdkProductKey() {
+  if (const std::int32_t set = GameSetting::GetInstance().quickSdkProductKey; set != -1) return set;
+  return ConfiguredNumber(ChannelConfiguration(), "/resources/string[product_key][1]/product_key[last()]");
+}
+
+std::int32_t SupportManager::GetUnionSdkAppId() {
+  return ConfiguredNumber("NotBundle/Sdk/Union", "/resources/string[@name='app_id']");
+}
+
+void SupportManager::ResultBuyItem(const std::string& Result) {
+  LogMgr::Log(LogEnum::Default, "{}",
+              Result == "faileIAP"    ? "Fail"
+              : Result == "cancelIAP" ? "Cancle"
+                                      : Result);
+}
+
+void SupportManager::ResultBuyItemIdentifier(const std::string& ProductID) {
+  LogMgr::Log(LogEnum::Default, "BuyItemIdentifier : {}", ProductID);
+}
+
+void SupportManager::ResultRestoreItem(const std::string& ProductId) {
+  LogMgr::Log(LogEnum::Default, "ResultRestoreItem : {}", ProductId);
+}
+
+bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  if (!region || region->usePotion == 1) return true;
+  if (showDontUseMessage) CM::CreateEventOpenSystemNotice(CM::GetLocalText("IDS_TakePotion_Msg"));
+  return false;
+}
+
+void SupportManager::ReferrSetting(int startRow) {
+  if (!GameOption::instance || GameOption::instance->servermode != e_Server_Mode::KW) return;
+  Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);
+  request.nStartRow = static_cast<std::uint16_t>(startRow);
+  SendRequest(std::move(request));
+}
+
+std::string SupportManager::GetNotifyAutoQuestProcessKey() {
+  const auto& account = UserInfo::instance().data;
+  return fmt::format("notifAutoQuestProcess_{}_{}", account ? account->NickName : "",
+                     account ? account->LeaderCharater : 0);
+}
+
+bool SupportManager::CheckOneTimePerCharacter() {
+  const auto* command = AutoQuestCommand();
+  if (!command || command->listParams[0] != 1 || Store().Has(GetNotifyAutoQuestProcessKey())) return false;
+  UI_TutorialFinger001::showAutoQuestProcess = true;
+  return true;
+}
+
+void SupportManager::ShowAutoQuestProcessMessageBox() {
+  const Ref<SupportManager> hub = *this;
+  CM::CreateEventOpenTitlePopup_TwoBtn(
+      CM::GetLocalText("IDS_Login_Title_Guide"), CM::GetLocalText("IDS_Function_Desc_01"),
+      CM::GetLocalText("IDS_Option_Off_01"), CM::GetLocalText("IDS_Option_on_1"),
+      [hub] { hub->OnOkAutoQutoQuestProcess(); }, [hub] { hub->OnCancelAutoQutoQuestProcess(); });
+  StartRoutine("FinishAutoQuestProcessMessageBox");
+}
+
+Routine SupportManager::FinishAutoQuestProcessMessageBox() {
+  const auto* command = AutoQuestCommand();
+  if (!command) co_return;
+  co_await Seconds(command->listParams[1]);
+  OnOkAutoQutoQuestProcess();
+  CM::CreateEventCloseTitlePopup_TwoBtn();
+}
+
+void SupportManager::AnswerAutoQuestProcess(bool on) {
+  StopRoutine("FinishAutoQuestProcessMessageBox");
+  UI_TutorialFinger001::showAutoQuestProcess = false;
+  Store().SetInt(GetNotifyAutoQuestProcessKey(), 1);
+  if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
+  if (BeginingNoticeManager::instance) CM::CreateEventImplementNextBeginingNotice();
+}
+
+void SupportManager::EnterGame() {
+  if (!BeginingNoticeManager::instance && CheckOneTimePerCharacter()) ShowAutoQuestProcessMessageBox();
+}
+
+// Not built yet: the popup, so there is never a reward to show.
+void SupportManager::OpenSeasonRewardPopup() {
+  CM::CreateEventImplementNextBeginingNotice();
+}

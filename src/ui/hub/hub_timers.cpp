@@ -1,0 +1,121 @@
+// The special buff's count-down, buff items that are used again, and the wait between advertisements.
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
+#include "features/events/ui_quest_list_all.h"
+#include "features/items/ui_char_management.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/shop/ui_costume_shop.h"
+#include "features/shop/ui_store_manager.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/items/game_item.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr int shopEventSetting = 24; // of the store's events
+
+bool HasDisplay(const CSPACKET_SPECIALBUFFINFO& buff) {
+  return buff.buffID == 1 || buff.buffID == 2;
+}
+
+bool Owns(ItemCategory category, std::int32_t material) {
+  return GameItem::instance &&
+         std::ranges::any_of(GameItem::instance->GetFindItem_Category(category),
+                             [material](const auto& item) { return item->GetTableID() == material; });
+}
+
+} // namespace
+
+void SupportManager::AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data) {
+  const bool isNew = dic_AllSpecialBuffInfo.try_emplace(data.buffID, data).second;
+  if (!isNew || currentEventBuffInfo.buffID != 0) return;
+  currentEventBuffInfo = data;
+  ApplySpecialEventBuff();
+}
+
+void SupportManager::EndSpecialEventBuff(int eventBuffID) {
+  if (dic_AllSpecialBuffInfo.erase(eventBuffID) == 0) return;
+  ReleaseSpecialEventBuff();
+  currentEventBuffInfo.buffID = 0;
+}
+
+void SupportManager::ApplySpecialEventBuff() {
+  if (!HasDisplay(currentEventBuffInfo)) return;
+  if (const auto menu = UI_Shortcut_MMO::instance) {
+    menu->ShowShopEventNotice(true);
+    const auto* row = TableManager::instance->tableDataWorldBuffSpecial.GetData(currentEventBuffInfo.buffID);
+    if (row) menu->ShopEventIconSetting(row->buffIcon);
+  }
+  StartRoutine("EventRemainTime");
+}
+
+void SupportManager::ReleaseSpecialEventBuff() {
+  if (!HasDisplay(currentEventBuffInfo)) return;
+  StopRoutine("EventRemainTime");
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowShopEventNotice(false);
+  EventManager& events = EventManager::instance();
+  events.PostEvent(eEventMainKey::EMK_STORE, shopEventSetting, 0);
+  events.CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP, CommonEvent::CostumeShopEventSetting);
+}
+
+Routine SupportManager::EventRemainTime() {
+  while (currentEventBuffInfo.AffectTime > 0) {
+    const auto left = static_cast<int>(--currentEventBuffInfo.AffectTime);
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShopEventTimeSetting(left);
+    if (UI_StoreManager::instance) UI_StoreManager::instance->ShowShopEventTimeSetting(left);
+    if (const auto shop = ISCostumeShop ? Object().Find("UI_CostumeShop") : nullptr)
+      shop->Get<UI_CostumeShop>()->ShowShopEventTimeSetting(left);
+    co_await Seconds(1);
+  }
+  ReleaseSpecialEventBuff();
+}
+
+void SupportManager::OnBuffEnded(std::int32_t buffID) {
+  const auto options = GameOption::instance;
+  if (!options || !options->isAutoBuffItem) return;
+  const auto* row = TableManager::instance->tableDataBuffContinueDefine.GetData(buffID);
+  if (!row) return;
+  const std::int32_t material = row->materialID;
+  const bool ofKw = options->servermode == e_Server_Mode::KW;
+  if (!Owns(ofKw ? ItemCategory::STONE : ItemCategory::CONSUM, material)) return;
+  if (ofKw && continueUseConsume.contains(material) && !IsContinuousBuff(material)) return;
+  if (std::ranges::count(continuousBuffItemTableIDs, material) > 0) return;
+  continuousBuffItemTableIDs.push_back(material);
+  StopRoutine("ContinuousBuff");
+  StartRoutine("ContinuousBuff");
+}
+
+bool SupportManager::IsContinuousBuff(std::int32_t id) const {
+  const auto found = continueUseConsume.find(id);
+  return found != continueUseConsume.end() && found->second;
+}
+
+Routine SupportManager::ContinuousBuff() {
+  auto& waiting = continuousBuffItemTableIDs;
+  while (!waiting.empty()) {
+    co_await Seconds(0.5);
+    if (waiting.empty() || UI_CharManagement::CheckGroupBuffID(waiting.front())) continue;
+    UI_PopupEtcItemInfo::SendInvenCountUsePacket(waiting.front());
+    waiting.erase(waiting.begin());
+  }
+}
+
+void SupportManager::SetAdCoolTime(float cooltime) {
+  if (ad_curcooltime > 0) return;
+  ad_maxcooltime = ad_curcooltime = cooltime;
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->UpdateAd();
+  StartRoutine(UpdateAdCooltime());
+}
+
+Routine SupportManager::UpdateAdCooltime() {
+  ad_curcooltime = ad_maxcooltime;
+  while (ad_curcooltime >= 0.001f) {
+    co_await Seconds(0);
+    ad_curcooltime -= Time().delta;
+  }
+  ad_curcooltime = 0;
+}

@@ -1,0 +1,69 @@
+// How many of an item the hero carries, and the windows for what he has lost, taken apart or unpacked.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/items/ui_char_management.h"
+#include "features/items/ui_inventory.h"
+#include "features/items/ui_popup_restore.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "player/items/game_item.h"
+#include "protocol/items/inventory.h"
+#include "ui/hub/support_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+namespace {
+
+SharedItems ItemsOf(const auto&... lists) {
+  SharedItems items;
+  const auto add = [&items](const auto& records) {
+    for (const auto& record : records) items.push_back(std::make_shared<CommonClass::ItemInfo>(record));
+  };
+  (add(lists), ...);
+  return items;
+}
+
+bool ShowsItemPopup(const UI_CharManagement& window) {
+  return std::ranges::any_of(std::array{window.equipPopup, window.selectPopup, window.panel_SellItem},
+                             [](const auto& popup) { return popup && popup->Active(); });
+}
+
+} // namespace
+
+int SupportManager::GetItemCount(std::int32_t itemid) const {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD) return 0;
+  return TownHero() || FieldHero() ? std::max(QuickSlotOwner::GetItemCount(itemid), 0) : 0;
+}
+
+void SupportManager::OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply) {
+  if (!std::exchange(checkRestoreList, false)) return OnRestoreItemListPacketReceived(reply.list);
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!reply.list.empty());
+}
+
+void SupportManager::OnRestoreItemListPacketReceived(
+    const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList) {
+  if (const auto popup = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_PopupRestore"))
+    popup->Get<UI_PopupRestore>()->Open(testList);
+}
+
+void SupportManager::OnDisassembleItemListPacketReceived(const Receive_Inven_Equip_Disassemble& reply) {
+  if (const auto bag = GameItem::instance) {
+    for (const std::uint64_t piece : reply.listEquips)
+      bag->RemoveInventoryItemData(static_cast<std::int64_t>(piece));
+  }
+  if (UI_CharManagement::instance && ShowsItemPopup(*UI_CharManagement::instance)) CloseUI(byCloseEvent);
+  CommonMethod::CreateEventOpenDirectGetItem(ItemsOf(reply.listCost));
+}
+
+void SupportManager::OnItemBoxOpen(const Receive_ItemBox_Open& reply) {
+  if (const auto bag = GameItem::instance) {
+    bag->AddInventoryItemData(reply.listEquips);
+    bag->AddInventoryItemData(reply.listBooks);
+  }
+  if (IsPopup()) CloseUI(byCloseEvent); // with nothing open, that would ask whether to quit
+  if (const auto window = UI_CharManagement::instance; window && window->IsInventory && window->invenPanel)
+    window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  CommonMethod::CreateEventOpenDirectGetItem(
+      ItemsOf(reply.listCost, reply.listEquips, reply.listBooks, reply.listWealth));
+}

@@ -1,0 +1,98 @@
+// The costume shop, whose goods the hub keeps between openings, and the limited offers.
+#include "core/common_method.h"
+#include "features/items/item_tabs.h"
+#include "features/shop/costume_item_data.h"
+#include "features/shop/limited_offers.h"
+#include "features/shop/ui_costume_shop.h"
+#include "features/shop/ui_popup_store.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+constexpr HubWindow costumeShop{"Prefabs/OutGame/Store/Costume/UI_CostumeShop",
+                                &SupportManager::ISCostumeShop, true};
+constexpr HubWindow offers{"Prefabs/OutGame/Store/StoreUI/UI_PopupStore", &SupportManager::IsPopupStore};
+
+// The conditions of offers that start with a page of the character window.
+constexpr int onGemPage = 4, onReinforcePage = 6;
+
+// In place of the one that is open.
+Ref<UI_PopupStore> MakePopupStore(SupportManager& hub) {
+  if (hub.IsPopupStore && hub.popupStore) hub.popupStore->CloseEvent();
+  const auto window = hub.OpenWindow(offers);
+  if (!window) return {};
+  window->SetLocalPosition(Vec3(0));
+  return hub.popupStore = window->Get<UI_PopupStore>();
+}
+
+} // namespace
+
+void SupportManager::OpenCostumeShop() {
+  Request_Shop_Costume_Infos request(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS);
+  request.nShopVersion = ShopVersion;
+  SendRequest(std::move(request));
+}
+
+void SupportManager::CostumeShopOpenSuccess(const Receive_Shop_Costume_Infos& data) {
+  if (ISCostumeShop) return;
+  ShopVersion = static_cast<int>(data.nShopVersion);
+  if (data.nNewVersion != 0) CostumeShopDataSsetting(data);
+  const auto window = OpenWindow(costumeShop);
+  if (!window) return;
+  window->name = "UI_CostumeShop";
+  window->Get<UI_CostumeShop>()->Init();
+}
+
+void SupportManager::CostumeShopDataSsetting(const Receive_Shop_Costume_Infos& data) {
+  CostumeShopData.clear();
+  for (const auto& goods : data.listCostume) {
+    const auto entry = std::make_shared<CostumeItemData>();
+    entry->Data = goods;
+    entry->IsBuy =
+        std::ranges::count(data.listPurchaselimit, goods.nID, &CSPACKET_SHOP_PURCHASE_LIMIT::m_nID) > 0;
+    CostumeShopData[goods.m_nBuy_Job].try_emplace(goods.nID, entry);
+  }
+}
+
+const SupportManager::CostumeGoods* SupportManager::GetCostumeShopData(std::int32_t CharacterType) const {
+  const auto found = CostumeShopData.find(CharacterType);
+  return found == CostumeShopData.end() ? nullptr : &found->second;
+}
+
+void SupportManager::CostumeBuyDataSetting(std::int32_t CharacterType, std::int32_t itemId) {
+  const CostumeGoods* goods = GetCostumeShopData(CharacterType);
+  if (goods && goods->contains(itemId)) goods->at(itemId)->IsBuy = true;
+}
+
+void SupportManager::CloseCostumeShop() {
+  CloseWindow(costumeShop);
+}
+
+void SupportManager::InitPopupStore(int group_id) {
+  if (const auto store = MakePopupStore(*this)) store->Init(group_id);
+}
+
+void SupportManager::OpenPopupStore(int _group_id) {
+  if (const auto store = MakePopupStore(*this)) store->OpenPopupStore(_group_id);
+}
+
+void SupportManager::CheckPopupStoreOpen(int nextLevel) {
+  for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    const int level = offer->showlevel;
+    if (level == 0 || level > nextLevel || level < nextLevel - 1 || HasOfferStarted(*offer)) continue;
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+    return CommonMethod::GoPopupShop(offer->group_id);
+  }
+}
+
+void SupportManager::CheckPopupStoreTab(CHAR_MANAGEMENT_TAB tab) {
+  if (tab != CHAR_MANAGEMENT_TAB::REINFORCE && tab != CHAR_MANAGEMENT_TAB::EQUIPGEM) return;
+  const int condition = tab == CHAR_MANAGEMENT_TAB::REINFORCE ? onReinforcePage : onGemPage;
+  const auto rows = TableManager::instance->tableDataEventMissionLimitShop.GetDatas();
+  const auto offer = std::ranges::find(rows, condition, &TableDataEventMissionLimitShop::conditionType);
+  if (offer != rows.end() && !HasOfferStarted(**offer)) StartOffer(**offer);
+}

@@ -1,0 +1,41 @@
+// The events that run, the costume shop's goods, and the answers to what the settings window asks for.
+#include "core/common_method.h"
+#include "protocol/account/account.h"
+#include "protocol/content/events.h"
+#include "protocol/shop/shop_catalogue.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+using CM = CommonMethod;
+using enum WorldMap_SM_Protocol;
+
+void Announce(std::string_view content, std::string_view title) {
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText(content), CM::GetLocalText(title), false, {}, {}, {},
+                                       0);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, [](const auto& events) {
+    CM::CreateEventBoard_UpdateInfo(events);
+    CM::CreateEventCloseFirstUpdate();
+  });
+  Forward(handlers, SM_SHOP_COSTUME_INFOS, &SupportManager::CostumeShopOpenSuccess);
+  handlers.On<ReceivePacket>({SM_COUPON_USE},
+                             [](const auto&) { Announce("IDS_Coupon_Message", "IDS_Option_Coupon"); });
+  handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV}, [](const auto&) {
+    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Ordeal_Term_Recieved"));
+  });
+  handlers.On<Receive_Supporter_Set>({SM_SUPPORTER_SET}, [](const auto& referrer) {
+    CM::CreateEventAddReferrerSuccess(referrer.strUserNickName);
+    Announce("후견인테스트 123", "후견인 테스트 456");
+  });
+  handlers.On<Receive_Supporter_Info>({SM_SUPPORTER_INFO}, [](const auto& referrals) {
+    if (SupportManager::instance) SupportManager::instance->referrName = referrals.strWardNick;
+  });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+
+} // namespace
