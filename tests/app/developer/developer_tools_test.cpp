@@ -94,7 +94,7 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTooltip, "tooltip");
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_TwoButton_Cost, "cost");
-  auto& windows = StartHub();
+  StartHub();
   auto& console = NewObject("Console").Add<CustomGameCheat>();
   const auto run = [&console](std::vector<std::string> words) {
     console.commands.at(words[0])(CustomGameCheat::GetArgs(words));

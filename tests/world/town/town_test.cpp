@@ -83,6 +83,7 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   Wait(1);
   EXPECT_LT(DistanceTo(figure, 104, 100), 0.15f);
 
+  Guest("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket
   Request_Hero_Nickname_Change rename(CM_HERO_NICKNAME_CHANGE);
   rename.wstrNewNickName = "Dori";
   other->world.Send(rename);
