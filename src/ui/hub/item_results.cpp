@@ -8,9 +8,6 @@
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
 #include "ui/hub/support_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
 
@@ -32,8 +29,8 @@ bool ShowsItemPopup(const UI_CharManagement& window) {
 
 int SupportManager::GetItemCount(std::int32_t itemid) const {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD) return 0;
-  return TownHero() || FieldHero() ? std::max(QuickSlotOwner::GetItemCount(itemid), 0) : 0;
+  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD || !GameItem::instance) return 0;
+  return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemid), 0);
 }
 
 void SupportManager::OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply) {

@@ -156,7 +156,7 @@ class SupportManager : public Component {
   std::map<std::int32_t, CostumeGoods> CostumeShopData; // by hero class
 
   // Items that the player has, has lost or has just got (item_results.cpp).
-  int GetItemCount(std::int32_t itemid) const; // 0 where no hero of the player's stands
+  int GetItemCount(std::int32_t itemid) const; // 0 outside towns and fields
   int GetTicketCount(std::int32_t itemid) const { return GetItemCount(itemid); }
   void OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply);
   void OnRestoreItemListPacketReceived(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& testList);
