@@ -17,6 +17,7 @@ class UI_Shortcut_MMO : public Component {
   // Not built yet.
   void OnClickWorldMap() {}
   void OnClickSingleLobby() {}
+  void ResetNavController() {}
   void OnClickProminenceHell_Direct(int /*index*/) {}
   void ShowPopupStoreIcon() {}
   void ShowShopEventNotice(bool /*visible*/) {}

@@ -11,7 +11,6 @@
 #include "entry/sign_in/entry_login.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
@@ -155,12 +154,6 @@ void EnterWorld(const Receive_Map_Web_Enter& enter) {
   warp.regionCode = enter.regionCode;
   warp.pos = enter.pos;
   WorldMap_Area::RegionWarp(warp);
-}
-
-void KeepTutorials(const Receive_Tutorial_List& list) {
-  std::map<int, bool> seen;
-  for (const auto tutorial : list.listTutorial) seen[tutorial] = true;
-  if (TutorialManager::instance) TutorialManager::instance->InitDungeonTutorialInfo(std::move(seen));
 }
 
 PacketHandlers SignInHandlers() {

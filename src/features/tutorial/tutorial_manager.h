@@ -29,6 +29,7 @@ class TutorialManager : public Component {
   // Not built yet.
   bool Initialize() { return true; }
   void TouchTutorialNextStep() {}
+  void InGameTutorialStart() {}
   void TutorialCriticalExit() { IsTutorialState = false; }
   // None unless a tutorial runs.
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }

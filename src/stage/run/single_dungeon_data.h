@@ -1,62 +1,124 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
+#include <span>
 #include <string>
 
+#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 #include "player/stats/character_status.h"
 #include "protocol/wire/packet.h"
+#include "stage/run/stage_info.h"
+#include "tables/rows/value_info.h"
 
 template <class T>
 class Kind;
 class StatusData;
+enum class E_CHARACTER : std::int32_t;
+struct CSPACKET_CHARACTERLIST_CHARINFO;
+struct Receive_Basic_Info_Combat;
+struct Receive_Basic_Info_Endless;
+struct Receive_Basic_Info_Grow;
+struct Receive_Basic_Info_Memory;
+struct Receive_Basic_Info_Week;
+struct Receive_Guild_War_Battle_Start;
+struct Receive_RegionWarp;
 
-enum class SingleDungeonType : std::int32_t {
-  NONE = 0,
-  STORY = 1,
-  TRIALTOWER = 2,
-  SEALSTONE = 3,
-  HEROCOMBAT = 4,
-  DAYDUNGEON = 5,
-  TUTORIAL = 9,
-  MINE = 10,
-  PVP = 11,
-  CASTLE_AUCTION = 15,
-  BOSS_EVENT = 16,
-  SEVER_BATTLE = 17,
-};
+NAMED_ENUM(SingleDungeonType, std::int32_t, NONE, STORY, TRIALTOWER, SEALSTONE, HEROCOMBAT, DAYDUNGEON,
+           TUTORIAL = 9, MINE, PVP, CASTLE_AUCTION = 15, BOSS_EVENT, SEVER_BATTLE)
 
-// What the client knows of single play.
-// Not built yet.
+// What the client knows of single play, and who hears the server meanwhile. It lives for the whole run.
 class SingleDungeonData : public Component {
  public:
+  // The heroes of both sides are known by nickname and class.
+  using Team = OrderedMap<std::string, std::shared_ptr<StatusData>>;
+  using Stats = std::vector<CSPACKET_STATUS_INFO>;
+  using Skills = std::vector<CSPACKET_SKILLINFO>;
+
   static inline Ref<SingleDungeonData> instance;
 
   static void Describe(Kind<SingleDungeonData>&) {}
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
 
-  void PacketProcess(const std::shared_ptr<ReceivePacket>& /*packet*/) {}
+  // The server (single_packets.cpp).
   void SetDungeonContentsType(SingleDungeonType type) { contentType = type; }
+  void PacketProcess(const std::shared_ptr<ReceivePacket>& packet);
+  void SendCheckinPacket() const;
+  // The answer leads to the content's lobby.
+  void RequestDungeonInfo() const;
+  // Back to town or field.
+  void RegionWarp(const Receive_RegionWarp& warp);
+  static void UpdateCharacterList(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
+                                  std::uint32_t lastCharacter, const std::string& nickname);
 
-  std::int32_t PlayStage = 0; // the newest stage of the story
-  std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
+  // What each content begins with (single_dungeon_data.cpp).
+  void InitStoryInfo(const Receive_Basic_Info_Grow& reply);
+  void InitWeekInfo(const Receive_Basic_Info_Week& reply);
+  void InitEndlessInfo(const Receive_Basic_Info_Endless& reply);
+  void InitMemoryInfo(const Receive_Basic_Info_Memory& reply);
+  void InitCombatInfo(const Receive_Basic_Info_Combat& reply);
 
-  // The heroes of both sides are known by nickname and class.
-  using Team = OrderedMap<std::string, std::shared_ptr<StatusData>>;
+  // The player's heroes, one of each class. What is found is good until the list changes.
+  void SetCharacterStatus(CharacterStatus data);
+  void SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO> data);
+  void SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> data);
+  void ClearMyStatusData() { listMyStatusData.clear(); }
+  CharacterStatus* GetCharacterStatus(std::int32_t charType);
+  CharacterStatus* GetCharacterStatus(std::int64_t guid);
+  CharacterStatus* GetCurrentCharacterStatus();
+  CharacterStatus* FindPartner() { return GetCharacterStatus(static_cast<std::int32_t>(subCharacter_idx)); }
+
+  // The teams of a stage (stage_teams.cpp).
+  void SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& sInfo, const Stats& listCharStatus,
+                        const Skills& listSkill);
+  void SetCharacterData(CharacterStatus& data, const Stats& listCharStatus, const Skills& listSkill,
+                        bool isSetLeaderOption);
+  void SetCharacterData(const Receive_Guild_War_Battle_Start& data);
+  void SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data);
+  void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
+                            bool isSetLeaderOption);
   void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,
                             bool isSetLeaderOption, int leaderId);
   void InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nick_name,
                            bool isSetLeaderOption, int leaderId);
+  void SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus, const Skills& listSkill);
+  void ClearTeamStatus() { dicStatus.clear(); }
   std::shared_ptr<StatusData> GetTeamCharacterStatusData(const std::string& key) const;
   std::shared_ptr<StatusData> GetTeamEnemyStatusData(const std::string& key) const;
   const CharacterStatus* GetCharacterStatus(const std::string& key) const;
+  std::shared_ptr<CSkillV> FindTeamEquipSkill(std::int32_t charId, std::int32_t skillId,
+                                              const std::string& nickname) const;
   std::shared_ptr<CSkillV> FindTeamEquipSkill(const std::string& key, std::int32_t skillId) const;
   std::shared_ptr<CSkillV> FindTeamEquipSkill_PveEnemy(std::int32_t charType, std::int32_t skillId) const;
-  void SetCharacterData_Tutorial() {}
 
+  // The tutorial's hero, whom no server describes (tutorial_team.cpp).
+  void SetCharacterData_Tutorial();
+  static std::vector<std::shared_ptr<CSkillV>> CreateTutorialAllSkill(E_CHARACTER type);
+  static std::shared_ptr<CSkillV> CreateTutorialMakeSkill(std::int32_t skillId, std::int32_t lv);
+  static std::map<std::string, std::int32_t> TutorialEquipSkillData(E_CHARACTER type);
+  void SettingTutorialStatusData();
+
+  SingleDungeonType contentType = SingleDungeonType::NONE;
+  std::vector<CharacterStatus> listMyStatusData;
   Team dicStatus, dicEnemyStatus;
   std::vector<CharacterStatus> pve_listEnemyStatusData; // the heroes of the arena's rival
-  std::vector<CharacterStatus> listMyStatusData; // the heroes in the stage
-  SingleDungeonType contentType = SingleDungeonType::NONE;
+  std::uint64_t dungeonStartTocken = 0; // names the running stage when it is finished
+
+  // The story.
+  std::int64_t subCharacter_idx = 0; // the partner's class, 0 for none
+  std::optional<StageInfo> clearStageInfo; // of the last result
+  std::int32_t nextStageId = 0; // after that one
+  bool isSettingNextStage = false;
+  std::int32_t CurrentStage = 0; // where the player stands
+  std::int32_t PlayStage = 0; // the last one that may be entered
+  std::map<std::string, std::int32_t> PlayStageDic; // by the class of hero, in decimal
+  std::vector<StageInfo> Stage;
+  std::vector<VInfo> ThemeReward; // the themes whose reward was taken
+
+  bool sceneChange = false; // on the way back to the world
+
+ private:
+  Routine _RegionWarp(Receive_RegionWarp _warp);
 };

@@ -1,20 +1,9 @@
 #pragma once
 #include "combat/units/target_tag.h"
 #include "stage/events/event_stage.h"
+#include "stage/run/stage_info.h"
 
 class MoveTargetArea;
-
-// What has been reached in a stage.
-struct StageInfo {
-  StageInfo() = default;
-  StageInfo(std::int32_t id, std::int32_t score, bool isclear) : ID(id), Score(score), IsClear(isclear) {}
-  StageInfo(std::int32_t id, std::int32_t score, std::int32_t clearGrade, std::int32_t clearTime,
-            bool isclear)
-      : ID(id), Score(score), ClearGrade(clearGrade), ClearTime(clearTime), IsClear(isclear) {}
-
-  std::int32_t ID = 0, Score = 0, ClearGrade = 0, ClearTime = 0;
-  bool IsClear = false;
-};
 
 // Leads the heroes through the areas below it. One area at a time runs its events, and hears of the monsters.
 class StageManager : public Component {

@@ -1,4 +1,6 @@
+#include "player/account/user_info.h"
 #include "player/stats/status_data.h"
+#include "protocol/guild/guild_war.h"
 #include "stage/run/single_dungeon_data.h"
 
 namespace {
@@ -16,7 +18,44 @@ std::shared_ptr<StatusData> Member(const SingleDungeonData::Team& team, const st
   return found != team.end() ? found->second : nullptr;
 }
 
+const std::string& OwnNickname() {
+  return UserInfo::instance().Account().NickName;
+}
+
 } // namespace
+
+void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO& sInfo,
+                                         const Stats& listCharStatus, const Skills& listSkill) {
+  CharacterStatus hero;
+  hero.SetInfo(sInfo);
+  hero.SetCharacterExpInfo(sInfo.nTotalExp);
+  SetCharacterData(hero, listCharStatus, listSkill, false);
+}
+
+void SingleDungeonData::SetCharacterData(CharacterStatus& data, const Stats& listCharStatus,
+                                         const Skills& listSkill, bool isSetLeaderOption) {
+  data.SetCharcterAbilitys(listCharStatus);
+  data.SetCharacterSkillList(listSkill);
+  InitTeamPlayerStatus({{OwnNickname(), data}}, isSetLeaderOption);
+}
+
+void SingleDungeonData::SetCharacterData(const Receive_Guild_War_Battle_Start& data) {
+  InitTeamPlayerStatus({{data.m_myInfo.nickName, CharacterStatus(data.m_myInfo)}}, true);
+}
+
+void SingleDungeonData::SetCharacterData_Guild(const CSPACKET_Guild_Battle_Member& data) {
+  SetCharacterStatus(CharacterStatus(data));
+  InitTeamPlayerStatus({{OwnNickname(), CharacterStatus(data)}}, false);
+}
+
+void SingleDungeonData::InitTeamPlayerStatus(
+    const std::vector<std::pair<std::string, CharacterStatus>>& infos, bool isSetLeaderOption) {
+  const auto leader =
+      std::ranges::find_if(infos, [](const auto& info) { return info.second.charleader == 1; });
+  const int leaderId = leader != infos.end() ? leader->second.ID : 0;
+  for (const auto& [nickname, hero] : infos)
+    InitTeamPlayerStatus(hero.ID, hero, nickname, isSetLeaderOption, leaderId);
+}
 
 void SingleDungeonData::InitTeamPlayerStatus(int index, const CharacterStatus& info,
                                              const std::string& nick_name, bool isSetLeaderOption,
@@ -30,6 +69,14 @@ void SingleDungeonData::InitTeamEnemyStatus(int index, const CharacterStatus& in
   Enlist(dicEnemyStatus, index, info, nick_name, isSetLeaderOption ? leaderId : 0);
 }
 
+void SingleDungeonData::SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus,
+                                           const Skills& listSkill) {
+  const auto rival = std::ranges::find(pve_listEnemyStatusData, type, &CharacterStatus::ID);
+  if (rival == pve_listEnemyStatusData.end()) return;
+  rival->SetCharcterAbilitys(listCharStatus);
+  rival->SetCharacterSkillList(listSkill);
+}
+
 std::shared_ptr<StatusData> SingleDungeonData::GetTeamCharacterStatusData(const std::string& key) const {
   return Member(dicStatus, key);
 }
@@ -41,6 +88,11 @@ std::shared_ptr<StatusData> SingleDungeonData::GetTeamEnemyStatusData(const std:
 const CharacterStatus* SingleDungeonData::GetCharacterStatus(const std::string& key) const {
   const auto status = Member(dicStatus, key);
   return status ? &status->originStatus : nullptr;
+}
+
+std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill(std::int32_t charId, std::int32_t skillId,
+                                                               const std::string& nickname) const {
+  return FindTeamEquipSkill(nickname + std::to_string(charId), skillId);
 }
 
 std::shared_ptr<CSkillV> SingleDungeonData::FindTeamEquipSkill(const std::string& key,

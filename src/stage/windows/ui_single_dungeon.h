@@ -17,5 +17,8 @@ class UI_SingleDungeon : public Component {
   void EventOpen(eEventDelegate /*action*/) {}
   std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
   void EventClose() {}
+  void CloseEvent() {}
+  void Received_UpdateInfo() {}
+  bool IsDirtyMark() const { return false; }
   void SetShowUnlockAnimation(int /*level*/) {}
 };

@@ -34,6 +34,9 @@ class UI_QuestSlot;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
+enum class SingleDungeonType : std::int32_t;
+struct RES_GUILD_TOWER_INFO;
+struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
 
@@ -181,8 +184,6 @@ class SupportManager : public Component {
   // Whether a window has the player's attention, so that hero and camera take no input.
   bool IsSupport() const;
   bool IsCaptcha() const;
-  // Whether the place forbids leaving for other content; the player is told why.
-  bool IsContent() { return false; } // Not built yet.
   void CloseCommonItemInfo() {} // Not built yet.
   void ResetIsSupport();
   void TopInfoSetting(); // the currencies have changed
@@ -239,9 +240,38 @@ class SupportManager : public Component {
 
   Ref<UI_PopupExit> exitPopupCom;
   bool IsExit = false, IsReconnectFail = false, IsLogout = false;
-  SINGLE_MODE_TYPE single_mode_Type = SINGLE_MODE_TYPE::NONE;
-  bool _SingleResultIsOpen = false;
   int makeNPCId = 0, bossInfoNPCId = 0; // that the hero stands at
+
+  // Into single play (single_entries.cpp). False when it is refused.
+  bool GotoStory(bool _isLobby);
+  bool GotoColosseum(bool _isLobby);
+  bool GotoTowerOfOrdeal(bool _isLobby, int index_);
+  bool GotoWayOfTraning(bool _isLobby);
+  bool GotoSealedMemory(bool _isLobby, int index_);
+  void OnClickStory();
+  void OnClickColosseum();
+  void OnClickTowerOfOrdeal(int index_);
+  void OnClickWayOfTraning();
+  void OnClickSealedMemory(int index_);
+  void OnClickSingleLobby();
+  // Whether the place forbids leaving for other content; the player is told why.
+  bool IsContent();
+  void OnClickGuildStrengthManagement();
+  void ResultOnClickGuildStrengthManagement(const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam);
+  void SetGuildWealth(const Receive_Guild_Info& param);
+  void ResetNavController();
+  void ShowCobrel(); // the publisher's floating button
+  // What the back key must know of the windows of a stage.
+  void Single_D_TypeSetting(SINGLE_MODE_TYPE type) { single_mode_Type = type; }
+  void SetSingleFailCheck(bool value) { singleFailCheck = value; }
+  bool GetSingleFailCheck() const { return singleFailCheck; }
+  void StageReadyIsOpen(bool value) { _StageReadyIsOpen = value; }
+  bool GetStageReadyIsOpen() const { return _StageReadyIsOpen; }
+  void SingleResultIsOpen(bool value); // true gives the back key back after a while
+  bool GetSingleResultIsOpen() const { return _SingleResultIsOpen; }
+
+  SINGLE_MODE_TYPE single_mode_Type = SINGLE_MODE_TYPE::NONE;
+  bool singleFailCheck = false, _StageReadyIsOpen = false, _SingleResultIsOpen = false;
 
   // The light of windows that show a scene of their own (window_light.cpp). False switches the scene's off.
   void SceneSetting(PopupName Type, bool value);
@@ -337,10 +367,6 @@ class SupportManager : public Component {
   void OpenSeasonRewardPopup();
   void GoShopSub(bool /*missionStore*/, int /*category*/) {}
   void OpenEpilogue(EpilogueType /*type*/) {}
-  void OnClickStory() {}
-  void OnClickWayOfTraning() {}
-  void OnClickTowerOfOrdeal(int /*index*/) {}
-  void OnClickSealedMemory(int /*index*/) {}
   void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
 
   int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
@@ -370,6 +396,9 @@ class SupportManager : public Component {
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
   void CountDownRecommendations();
   void TurnPanelInfo(int step);
+  bool GotoContent(SingleDungeonType content, bool _isLobby);
+  void OnClickContent(SingleDungeonType content);
+  Routine AniCheck();
   void Push(BackStack& stack, EscapeData entry);
   void CloseTopPopup(int Type);
   void CloseMainCategory(int Type);

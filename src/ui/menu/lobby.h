@@ -9,5 +9,6 @@ class Lobby : public Component {
 
   void Visible_Joystick(bool /*visible*/) {}
   Ref<PC_LobbyController> GetPCController() const { return {}; }
+  void OnClickSingleLobby() {}
   void SetEnterWar() {}
 };

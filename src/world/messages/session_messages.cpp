@@ -8,6 +8,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_server_time.h"
 #include "hud/ui_shortcut_mmo.h"
 #include "net/packet_error_message.h"
@@ -15,6 +16,7 @@
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
+#include "protocol/content/single_play.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "tables/rows/event_tables.h"
@@ -219,6 +221,12 @@ const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);
 
 } // namespace
+
+void KeepTutorials(const Receive_Tutorial_List& list) {
+  std::map<int, bool> seen;
+  for (const auto tutorial : list.listTutorial) seen[tutorial] = true;
+  if (TutorialManager::instance) TutorialManager::instance->InitDungeonTutorialInfo(std::move(seen));
+}
 
 void AddSessionHandlers(PacketHandlers& handlers) {
   const auto setPush = [](const auto& message) {

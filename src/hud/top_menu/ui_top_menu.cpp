@@ -1,0 +1,216 @@
+#include "hud/ui_top_menu.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/kind.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "hud/hud_widgets.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/content/single_play.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_TopMenu);
+
+namespace {
+
+constexpr int goldCategory = 5, rubyCategory = 2;
+
+struct Content {
+  E_SceneType lobby;
+  SingleDungeonType type;
+  HelperType help;
+};
+
+constexpr Content contents[]{
+    {E_SceneType::ADEVENTURE, SingleDungeonType::STORY, HelperType::SINGLE_DUNGEON},
+    {E_SceneType::SEALSTONE, SingleDungeonType::SEALSTONE, HelperType::SEALEDMEMORY_DUNGEON},
+    {E_SceneType::PERFORM, SingleDungeonType::DAYDUNGEON, HelperType::DAY_DUNGEON},
+    {E_SceneType::INFERNO, SingleDungeonType::TRIALTOWER, HelperType::TOWER_DUNGEON},
+    {E_SceneType::MUTU, SingleDungeonType::HEROCOMBAT, HelperType::PVE_DUNGEON}};
+
+const Content* ContentOfScene() {
+  const auto found =
+      std::ranges::find(contents, GlobalUtil::GetApplicationLoaded_SceneType(), &Content::lobby);
+  return found != std::end(contents) ? found : nullptr;
+}
+
+void Show(Ref<SceneObject> group, bool shown) {
+  if (group) group->SetActive(shown);
+}
+
+void OpenShopAt(int category) {
+  if (!WorldMap_PacketManager::instance)
+    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Dungeon_ShopErr"));
+  if (!SupportManager::instance) return;
+  SupportManager::instance->AllClose();
+  CommonMethod::showshopcategory = category;
+  SupportManager::instance->OpenShop(false);
+}
+
+} // namespace
+
+// A layout may leave any part out, so it names those that it has.
+void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
+  kind.Member("group_back", &UI_TopMenu::group_back);
+  kind.Member("group_Info", &UI_TopMenu::group_Info);
+  kind.Member("group_helper", &UI_TopMenu::group_helper);
+  kind.Member("lbPageName", &UI_TopMenu::lbPageName);
+  kind.Member("lbGold", &UI_TopMenu::lbGold);
+  kind.Member("lbCash", &UI_TopMenu::lbCash);
+  kind.Member("lbCrystal", &UI_TopMenu::lbCrystal);
+  kind.Member("sprite_char_icon", &UI_TopMenu::sprite_char_icon);
+  kind.Member("object_energe", &UI_TopMenu::object_energe);
+  kind.Member("object_sealstone", &UI_TopMenu::object_sealstone);
+  kind.Member("label_sealstone", &UI_TopMenu::label_sealstone);
+  kind.Member("object_gamecount", &UI_TopMenu::object_gamecount);
+  kind.Member("CountObj", &UI_TopMenu::CountObj);
+  kind.Member("TicketImg", &UI_TopMenu::TicketImg);
+  kind.Member("GameCountlb", &UI_TopMenu::GameCountlb);
+  kind.Member("lbEnterCount", &UI_TopMenu::lbEnterCount);
+  kind.Member("ChargeObj", &UI_TopMenu::ChargeObj);
+  kind.Member("ChargeValuelb", &UI_TopMenu::ChargeValuelb);
+  kind.Member("icon_Charge", &UI_TopMenu::icon_Charge);
+  kind.Operation("ExitScene", &UI_TopMenu::ExitScene);
+  kind.Operation("OnClickGotoLobby", &UI_TopMenu::OnClickGotoLobby);
+  kind.Operation("OnClick_TopMenu_Gold", &UI_TopMenu::OnClick_TopMenu_Gold);
+  kind.Operation("OnClick_TopMenu_GreenRuby", &UI_TopMenu::OnClick_TopMenu_GreenRuby);
+  kind.Operation("OnClick_TopMenu_Helper", &UI_TopMenu::OnClick_TopMenu_Helper);
+}
+
+void UI_TopMenu::OnCreate() {
+  if (instance) {
+    LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne != null)");
+    return Object().Destroy();
+  }
+  LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne == null)");
+  instance = *this;
+  Show(object_energe, false);
+  Show(object_sealstone, false);
+  if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
+}
+
+void UI_TopMenu::OnStart() {
+  Enable();
+  SetText(lbEnterCount, CommonMethod::GetLocalText("IDS_SingleIndun_Enter"));
+}
+
+void UI_TopMenu::OnDestroy() {
+  LogMgr::Log(LogEnum::Default, "UI_TopMenu->OnDestroy()");
+  if (instance.Get() == this) instance = {};
+}
+
+void UI_TopMenu::Enable() {
+  UpdateGoods();
+  SetCharIcon();
+  InitTopInfo();
+}
+
+void UI_TopMenu::UpdateGoods() {
+  const UserInfo& user = UserInfo::instance();
+  if (!user.HasAccount()) return;
+  SetText(lbGold, CommonMethod::GetCommaText(user.GetGold()));
+  SetText(lbCash, CommonMethod::GetCommaText(user.GetCash()));
+  SetText(lbCrystal, CommonMethod::GetCommaText(user.GetCrystal()));
+}
+
+void UI_TopMenu::SetCharIcon() {
+  UserInfo& user = UserInfo::instance();
+  if (!sprite_char_icon || !user.HasAccount()) return;
+  if (const auto* row = TableManager::instance->tableResources.GetData(user.Account().LeaderCharater))
+    CommonMethod::SetSprite(sprite_char_icon, row->spriteName);
+}
+
+bool UI_TopMenu::IsContentLobby() {
+  return ContentOfScene() != nullptr;
+}
+
+void UI_TopMenu::InitTopInfo() {
+  if (const Content* content = ContentOfScene()) return GameCountSetting(content->type);
+  Show(object_gamecount, false);
+}
+
+void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
+  const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
+  const bool counts = scene && TableManager::instance->tableDataSingleDungeon.GetData(scene->reference_id);
+  Show(object_gamecount, counts);
+  if (!counts) return;
+  Show(CountObj, true);
+  Show(ChargeObj, false);
+  if (TicketImg) TicketImg->Object().SetActive(false);
+  SetText(GameCountlb, std::to_string(UserInfo::instance().GetDungeonPlayCount(_type)));
+}
+
+void UI_TopMenu::SetPageName(std::string_view pageNameId) {
+  SetText(lbPageName, CommonMethod::GetLocalText(pageNameId));
+}
+
+void UI_TopMenu::ChangeEnergeToSealStone() {
+  if (!object_energe || !object_sealstone) return;
+  object_energe->SetActive(false);
+  object_sealstone->SetActive(false);
+  SetText(label_sealstone, std::to_string(UserInfo::instance().GetCurrentCharacterStatus().MFragment));
+}
+
+void UI_TopMenu::ShowTopMenuType(TopMenuState state) {
+  using enum TopMenuState;
+  if (state < BACK_MENU || state > ALL_DISABLE) return;
+  Show(group_back, state == BACK_MENU || state == ALL_ENABLE);
+  Show(group_Info, state == INFO_MENU || state == ALL_ENABLE);
+}
+
+void UI_TopMenu::SetTicketInfo(std::int32_t _item_id, int _value) {
+  if (!TicketImg) return;
+  CommonMethod::SetSprite(TicketImg,
+                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(_item_id), _item_id));
+  SetText(GameCountlb, std::to_string(_value));
+}
+
+void UI_TopMenu::SetCashInfo(WealthType _type, int _value) {
+  const auto* currency = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(_type));
+  if (currency && icon_Charge) CommonMethod::SetSprite(icon_Charge, currency->IconImage);
+  SetText(ChargeValuelb, std::to_string(currency ? _value : 0));
+}
+
+void UI_TopMenu::ExitScene() {
+  if (backMenu) return backMenu();
+  OnClickGotoLobby();
+}
+
+void UI_TopMenu::OnClickGotoLobby() {
+  if (ActiveScene() != "GuildSetting")
+    return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+  const std::string lobby = UserInfo::instance().beforeLobbyName;
+  if (GlobalUtil::GetApplicationLoaded_SceneType(lobby) == E_SceneType::GUILDLOBBY)
+    CommonMethod::PacketProcessLock();
+  CommonMethod::LoadLevel(lobby, false);
+}
+
+void UI_TopMenu::OnClick_TopMenu_Gold() {
+  OpenShopAt(goldCategory);
+}
+
+void UI_TopMenu::OnClick_TopMenu_GreenRuby() {
+  OpenShopAt(rubyCategory);
+}
+
+void UI_TopMenu::OnClick_TopMenu_Helper() {
+  if (const Content* content = ContentOfScene()) CommonMethod::CallHelper(content->help);
+}
+
+void UI_TopMenu::SaveBackScene(const std::string& scene_, std::function<void()> _delegate) {
+  que_back_scene.push(scene_);
+  if (_delegate) dic_back_scene[scene_] = std::move(_delegate);
+}

@@ -1,0 +1,75 @@
+#include "stage/run/entry_payment.h"
+
+#include "core/common_method.h"
+#include "net/packet_process_result.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/content/single_play.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "world/messages/receivers.h"
+
+using enum EnterTicketType;
+
+const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
+  for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
+    if (SingleDungeonType{row->type} == content) return row;
+  }
+  return nullptr;
+}
+
+EntryPayment::EntryPayment(const TableDataSingleDungeon& rules, WhenShort whenShort) : rules(rules) {
+  UserInfo& user = UserInfo::instance();
+  const SingleDungeonType content{rules.type};
+  freePlays = user.GetDungeonPlayCount(content);
+  tickets = user.gameItem->GetItemAmount_UniqueID(CommonMethod::GetItemId_SingleTicket(content));
+  rechargesLeft = rules.charge_day_max - user.GetDungeonResetCount(content);
+  if (freePlays >= rules.free_entercount) {
+    type = Free;
+  } else if (tickets >= rules.ticket_entercount) {
+    type = Ticket;
+  } else if (user.GetGoods(WealthType{rules.cash_id}) >= rules.cash_entercount) {
+    type = Cash1;
+  } else if (whenShort == OfferCash2 || user.GetGoods(WealthType{rules.cash_id2}) >= rules.cash_entercount2) {
+    type = Cash2;
+  }
+}
+
+std::int32_t EntryPayment::Currency() const {
+  return type == Cash1 ? rules.cash_id : rules.cash_id2;
+}
+
+std::int32_t EntryPayment::Price() const {
+  return type == Cash1 ? rules.cash_entercount : rules.cash_entercount2;
+}
+
+bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titleKey) const {
+  if (!NeedsRecharge()) return type != Dont;
+  const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      CommonMethod::GetLocalText(titleKey),
+      CommonMethod::GetLocalText(question, std::to_string(rechargesLeft)), Price(), Currency(),
+      CommonMethod::GetLocalText("IDS_SingleIndun_Reset"),
+      [recharged = std::move(recharged)] { Recharge(recharged); }, {}, CostType::WEALTH, true);
+  return false;
+}
+
+void EntryPayment::Recharge(std::function<void()> recharged) {
+  SendRequest(Request_Game_Freeuse_Init(WorldMap_CM_Protocol::CM_GAME_FREEUSE_INIT));
+  PacketProcessResult::RegisterCallBack("SM_GAME_FREEUSE_INIT", std::nullopt,
+                                        [recharged = std::move(recharged)](const auto&) {
+                                          if (recharged) recharged();
+                                        });
+}
+
+void KeepTickets(std::int32_t itemId, std::int32_t amount) {
+  const ProductType type = GameItem::GetItemType_ProductType(itemId);
+  UserInfo::instance().gameItem->AddInventoryItemData(
+      std::make_shared<CommonClass::ItemInfo>(type, itemId, itemId, amount), false);
+}
+
+void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges) {
+  UserInfo::instance().SetDungeonPlayCount(content, plays, recharges);
+}

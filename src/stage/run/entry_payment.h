@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+enum class SingleDungeonType : std::int32_t;
+struct TableDataSingleDungeon;
+
+enum class EnterTicketType : std::int32_t { Free, Ticket, Cash1, Cash2, Dont };
+
+// How the next entry into a content of single play would be paid now: with a free play, with a ticket, or
+// after the free plays have been recharged for one of two currencies.
+struct EntryPayment {
+  // What a player gets who can afford neither currency.
+  enum WhenShort { Refuse, OfferCash2 };
+
+  // None for a content that the table lacks.
+  static const TableDataSingleDungeon* RulesOf(SingleDungeonType content);
+  explicit EntryPayment(const TableDataSingleDungeon& rules, WhenShort whenShort = Refuse);
+
+  // True when the start may be asked for. Else it offers the recharge, if there is one to offer.
+  bool Settle(std::function<void()> recharged,
+              std::string_view titleKey = "IDS_System_Chat_Notice_001") const;
+  // Without asking the player. The new counts are kept before the function runs.
+  static void Recharge(std::function<void()> recharged);
+
+  bool NeedsRecharge() const { return type == EnterTicketType::Cash1 || type == EnterTicketType::Cash2; }
+  // Of the recharge.
+  std::int32_t Currency() const;
+  std::int32_t Price() const;
+
+  const TableDataSingleDungeon& rules;
+  std::int32_t freePlays = 0, tickets = 0, rechargesLeft = 0;
+  EnterTicketType type = EnterTicketType::Dont;
+};
+
+void KeepTickets(std::int32_t itemId, std::int32_t amount);
+void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges);
+// Takes over what is left to enter with, from any record of the server that tells it.
+void KeepEntries(SingleDungeonType content, const auto& record) {
+  KeepFreePlays(content, record.nFreePlayCount, record.nFreePlayReset);
+  KeepTickets(record.nDungeonTicketItemID, record.nDungeonTicketItemQty);
+}

@@ -1,0 +1,90 @@
+#include "stage/run/single_dungeon_data.h"
+
+#include "features/arena/pve_data.h"
+#include "player/account/user_info.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/story.h"
+#include "protocol/content/trial_tower.h"
+#include "protocol/content/weekly_trials.h"
+#include "stage/modes/sealed_memory_data.h"
+#include "stage/run/entry_payment.h"
+#include "stage/trials/ui_tower_of_ordeal_data.h"
+#include "stage/trials/way_of_asceticism_data.h"
+
+namespace {
+
+template <class Key>
+CharacterStatus* Find(std::vector<CharacterStatus>& heroes, Key key, Key HeroFields::*field) {
+  const auto found = std::ranges::find(heroes, key, field);
+  return found != heroes.end() ? &*found : nullptr;
+}
+
+} // namespace
+
+void SingleDungeonData::OnCreate() {
+  if (!instance) instance = *this;
+}
+
+void SingleDungeonData::InitStoryInfo(const Receive_Basic_Info_Grow& reply) {
+  SetCharacterStatus(reply.sInfo.sCharacterInfo);
+  PlayStage = reply.sInfo.nUsableLastStage;
+  CurrentStage = reply.sInfo.nCurrentStage;
+  Stage.clear();
+  for (const auto& [id, grade] : reply.listStage) Stage.emplace_back(id, 0, grade, 0, grade != 0);
+  ThemeReward.clear();
+  for (const auto& theme : reply.listTheme) ThemeReward.push_back({.ID = theme.nThemeID, .Value = 1});
+  KeepEntries(SingleDungeonType::STORY, reply.sInfo);
+}
+
+void SingleDungeonData::InitWeekInfo(const Receive_Basic_Info_Week& reply) {
+  KeepEntries(SingleDungeonType::DAYDUNGEON, reply.sInfo);
+  WayOfAsceticismData::Reset();
+  WayOfAsceticismData::Init(reply);
+}
+
+void SingleDungeonData::InitEndlessInfo(const Receive_Basic_Info_Endless& reply) {
+  SetCharacterStatus(CharacterStatus(reply.sInfo.sCharacterInfo));
+  KeepEntries(SingleDungeonType::TRIALTOWER, reply.sInfo);
+  UI_TowerOfOrdealData::SetData(reply);
+}
+
+void SingleDungeonData::InitMemoryInfo(const Receive_Basic_Info_Memory& reply) {
+  SetCharacterStatus(CharacterStatus(reply.sInfo.sCharacterInfo));
+  KeepEntries(SingleDungeonType::SEALSTONE, reply.sInfo);
+  SealedMemoryData::Init(reply);
+}
+
+void SingleDungeonData::InitCombatInfo(const Receive_Basic_Info_Combat& reply) {
+  PVE_Data::Init(reply);
+}
+
+void SingleDungeonData::SetCharacterStatus(CharacterStatus data) {
+  if (CharacterStatus* known = GetCharacterStatus(data.ID)) {
+    *known = std::move(data);
+  } else {
+    listMyStatusData.push_back(std::move(data));
+  }
+}
+
+void SingleDungeonData::SetCharacterStatus(
+    std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO> data) {
+  ClearMyStatusData();
+  for (const auto& hero : data) SetCharacterStatus(CharacterStatus(hero));
+}
+
+void SingleDungeonData::SetCharacterStatus(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> data) {
+  ClearMyStatusData();
+  for (const auto& hero : data) SetCharacterStatus(CharacterStatus(hero));
+}
+
+CharacterStatus* SingleDungeonData::GetCharacterStatus(std::int32_t charType) {
+  return Find(listMyStatusData, charType, &HeroFields::ID);
+}
+
+CharacterStatus* SingleDungeonData::GetCharacterStatus(std::int64_t guid) {
+  return Find(listMyStatusData, guid, &HeroFields::guid);
+}
+
+CharacterStatus* SingleDungeonData::GetCurrentCharacterStatus() {
+  return GetCharacterStatus(static_cast<std::int32_t>(UserInfo::instance().Account().LeaderCharater));
+}

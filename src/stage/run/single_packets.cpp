@@ -1,0 +1,297 @@
+// The connection of single play: from the check-in over a content's lobby and its stages back to the world.
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "entry/heroes/ui_character_select_renewal.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "hud/ui_top_menu.h"
+#include "net/network_manager.h"
+#include "net/packet_error_message.h"
+#include "net/packet_process_result.h"
+#include "net/web/tcp_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/account/session.h"
+#include "protocol/content/arena.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/story.h"
+#include "protocol/content/trial_tower.h"
+#include "protocol/content/weekly_trials.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
+#include "stage/modes/sealed_memory_data.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/trials/ui_tower_of_ordeal_data.h"
+#include "stage/trials/way_of_asceticism_data.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_captcha.h"
+#include "world/messages/receivers.h"
+#include "world/messages/session_messages.h"
+#include "world/travel/world_map_area.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+constexpr std::uint16_t toPartyChannel = 3;
+constexpr double warpSeconds = 1.5;
+
+// Where a content begins, and how it is asked for.
+struct ContentLobby {
+  E_StageEventType stageType;
+  void (*ask)();
+  WorldMap_SM_Protocol reply;
+  std::string_view scene;
+};
+
+template <class Request, WorldMap_CM_Protocol id>
+void Ask() {
+  SendRequest(Request(id));
+}
+
+const std::map<SingleDungeonType, ContentLobby> lobbies{
+    {SingleDungeonType::STORY,
+     {E_StageEventType::STORY, Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>, SM_BASIC_INFO_GROW,
+      "StageSelectTemp4"}},
+    {SingleDungeonType::TRIALTOWER,
+     {E_StageEventType::ORDEAL, Ask<Request_Basic_Info_Endless, CM_BASIC_INFO_ENDLESS>, SM_BASIC_INFO_ENDLESS,
+      "TowerOfOrdeal"}},
+    {SingleDungeonType::SEALSTONE,
+     {E_StageEventType::SEAL, Ask<Request_Basic_Info_Memory, CM_BASIC_INFO_MEMORY>, SM_BASIC_INFO_MEMORY,
+      "SealedMemory"}},
+    {SingleDungeonType::HEROCOMBAT,
+     {E_StageEventType::PVE, Ask<Request_Basic_Info_Combat, CM_BASIC_INFO_COMBAT>, SM_BASIC_INFO_COMBAT,
+      "Level_Pve_01"}},
+    {SingleDungeonType::DAYDUNGEON,
+     {E_StageEventType::WAYOFASCETICISM, Ask<Request_Basic_Info_Week, CM_BASIC_INFO_WEEK>, SM_BASIC_INFO_WEEK,
+      "WayOfAsceticism"}}};
+
+// Messages come through both, so they are there.
+SingleDungeonData& Single() {
+  return *SingleDungeonData::instance;
+}
+
+WorldMap_PacketManager& Connection() {
+  return *WorldMap_PacketManager::instance;
+}
+
+void Tooltip(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+}
+
+void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
+  if (answer.result != 0) return LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
+  // What was asked over a connection that got lost is never answered: nobody shall wait for it.
+  for (const auto request :
+       {CM_DUNGEON_RESURRECTION, CM_GAME_START_GROW, CM_GAME_FINISH_GROW, CM_GAME_START_WEEK,
+        CM_GAME_FINISH_WEEK, CM_GAME_START_ENDLESS, CM_GAME_FINISH_ENDLESS, CM_GAME_START_MEMORY,
+        CM_GAME_FINISH_MEMORY, CM_GAME_START_COMBAT, CM_GAME_FINISH_COMBAT})
+    PacketProcessResult::RecvRefusal(request, 0);
+}
+
+void ChangeHero(const Receive_CharacterChange& change) {
+  NetworkManager::instance().SetLobbyServer(change.address);
+  Connection().SetPacketProcess({});
+  Connection().DelayDisconnectAndJoin(GlobalUtil::GetCheckOutProtocol());
+  if (UI_Buttons::instance) UI_Buttons::instance->ResetToUnitChange();
+  if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
+}
+
+void AddSession(PacketHandlers& handlers) {
+  AddSessionHandlers(handlers);
+  handlers.On<Receive_Error>({SM_ERROR},
+                             [](const Receive_Error& error) { Packet_ErrorMessage::Receive_Error(error); });
+  handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY},
+                             [](const ReceivePacket&) { Single().SendCheckinPacket(); });
+  handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedIn);
+  handlers.On<ReceivePacket>({SM_MAP_DUNGEON_ENTER},
+                             [](const ReceivePacket&) { Single().RequestDungeonInfo(); });
+  handlers.On<Receive_RegionWarp>({LOBBY_SM_REGION_WARP},
+                                  [](const auto& warp) { Single().RegionWarp(warp); });
+  handlers.On<Receive_Captcha_Key>({SM_CAPTCHA_KEY}, UI_Captcha::ReceiveKey);
+  handlers.On<Receive_Captcha_UserInput>({SM_CAPTCHA_USERINPUT}, UI_Captcha::ReceiveVerdict);
+}
+
+void AddAccount(PacketHandlers& handlers) {
+  handlers.On<Receive_Account_Character_List>({SM_ACCOUNT_CHARACTER_LIST}, [](const auto& list) {
+    Connection().isCharacterChangeSelect = false;
+    SingleDungeonData::UpdateCharacterList(list.info, list.lastCharType, list.nickName);
+  });
+  handlers.On<Receive_CharacterList>({SM_HERO_CHARACTER_LIST}, [](const auto& list) {
+    Connection().isCharacterChangeSelect = true;
+    SingleDungeonData::UpdateCharacterList(list.lst_info, 0, list.nickName);
+  });
+  handlers.On<Receive_CharacterChange>({SM_HERO_CHARACTER_CHANGE}, ChangeHero);
+  handlers.On<Receive_Hero_Wealth_Info>({SM_HERO_WEALTH_INFO}, [](const auto& wealth) {
+    UserInfo::instance().SetGoods(static_cast<WealthType>(wealth.wealth_id), wealth.final_value);
+  });
+  handlers.On<Receive_Tutorial_List>({SM_TUTORIAL_LIST}, KeepTutorials);
+}
+
+void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
+  const auto& info = reply->sInfo;
+  UserInfo::instance().SetGoods(WealthType::Crystal, info.nFinalCrystalGreen);
+  UserInfo::instance().SetGoods(WealthType::Cash, info.nFinalCrystalRed);
+  KeepFreePlays(Single().contentType, info.nFreePlayCount, info.nFreePlayReset);
+  if (UI_SingleDungeon::instance) {
+    UI_SingleDungeon::instance->Received_UpdateInfo();
+    EventManager::instance().PostEvent(eEventMainKey::EMK_NOTICE_DIRTYMARK,
+                                       NoticeManager::eNoticeEvent::Received_SingleDungeon,
+                                       NoticeType::DUNGEON_SINGLE);
+  }
+  PacketProcessResult::RecvResult(reply);
+  if (UI_TopMenu::instance) UI_TopMenu::instance->InitTopInfo();
+  Tooltip("IDS_Dungeon_Entry_Reset");
+}
+
+// Keeps what a content begins with, before whoever asked for it is told.
+template <class Reply>
+void OnBasicInfo(PacketHandlers& handlers, WorldMap_SM_Protocol id,
+                 void (SingleDungeonData::*keep)(const Reply&)) {
+  handlers.On<Reply>({id}, [keep](const std::shared_ptr<Reply>& reply) {
+    (Single().*keep)(*reply);
+    PacketProcessResult::RecvResult(reply);
+  });
+}
+
+void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RESULT& start) {
+  Single().dungeonStartTocken = start.nStartTocken;
+  Single().ClearTeamStatus(); // a stage that was left without a result has left its heroes
+  KeepEntries(content, start);
+}
+
+void EnterStage(std::int32_t stageId) {
+  Main::stageId = stageId;
+  TcpManager::guildChatLock = true;
+}
+
+void StartStory(const Receive_Game_Start_Grow& start) {
+  BeginPlay(SingleDungeonType::STORY, start.sInfo);
+  Single().SetCharacterData(start.sCharMain, start.listCharMain, start.listSkillMain);
+  Single().SetCharacterData(start.sCharSub, start.listCharSub, start.listSkillSub);
+  EnterStage(start.sInfo.nStageID);
+}
+
+void StartWeeklyTrial(const Receive_Game_Start_Week& start) {
+  Single().SetCharacterStatus(CharacterStatus(start.sCharacterInfo));
+  BeginPlay(SingleDungeonType::DAYDUNGEON, start.sInfo);
+  Single().SetCharacterData(start.sCharacterInfo, start.listChar, start.listSkill);
+  WayOfAsceticismData::InitGameStart();
+  EnterStage(Main::stageId);
+}
+
+void StartFloor(const Receive_Game_Start_Endless& start) {
+  Single().SetCharacterStatus(CharacterStatus(start.sCharMain));
+  BeginPlay(SingleDungeonType::TRIALTOWER, start.sInfo);
+  const auto floor = UI_TowerOfOrdealData::GetStartingFloorInfo();
+  if (!floor) return;
+  Single().SetCharacterData(start.sCharMain, start.listChar, start.listSkill);
+  EnterStage(floor->table_data->reference_id);
+}
+
+void StartMemory(const Receive_Game_Start_Memory& start) {
+  Single().SetCharacterStatus(CharacterStatus(start.sCharMain));
+  BeginPlay(SingleDungeonType::SEALSTONE, start.sInfo);
+  Single().SetCharacterData(start.sCharMain, start.listCharMain, start.listSkill);
+  EnterStage(SealedMemoryData::selected_stage_id);
+}
+
+void AddContents(PacketHandlers& handlers) {
+  OnBasicInfo(handlers, SM_BASIC_INFO_GROW, &SingleDungeonData::InitStoryInfo);
+  OnBasicInfo(handlers, SM_BASIC_INFO_WEEK, &SingleDungeonData::InitWeekInfo);
+  OnBasicInfo(handlers, SM_BASIC_INFO_ENDLESS, &SingleDungeonData::InitEndlessInfo);
+  OnBasicInfo(handlers, SM_BASIC_INFO_MEMORY, &SingleDungeonData::InitMemoryInfo);
+  OnBasicInfo(handlers, SM_BASIC_INFO_COMBAT, &SingleDungeonData::InitCombatInfo);
+  handlers.On<Receive_Game_Start_Grow>({SM_GAME_START_GROW}, StartStory);
+  handlers.On<Receive_Game_Start_Week>({SM_GAME_START_WEEK}, StartWeeklyTrial);
+  handlers.On<Receive_Game_Start_Endless>({SM_GAME_START_ENDLESS}, StartFloor);
+  handlers.On<Receive_Game_Start_Memory>({SM_GAME_START_MEMORY}, StartMemory);
+  handlers.On<Receive_Game_Freeuse_Init>({SM_GAME_FREEUSE_INIT}, Recharged);
+  // These only go to whoever waits for them.
+  handlers.On<ReceivePacket>(
+      {SM_DUNGEON_RESURRECTION, SM_GAME_THEME_REWARD_GROW, SM_GAME_FINISH_GROW, SM_GAME_FINISH_WEEK,
+       SM_GAME_FINISH_ENDLESS, SM_GAME_THEME_REWARD_MEMORY, SM_GAME_FINISH_MEMORY, SM_RIVAL_INFO,
+       SM_RIVAL_CHANGE, SM_GAME_REWARD_COMBAT, SM_GAME_START_COMBAT, SM_GAME_FINISH_COMBAT},
+      [](const std::shared_ptr<ReceivePacket>& reply) { PacketProcessResult::RecvResult(reply); });
+}
+
+PacketHandlers SingleHandlers() {
+  PacketHandlers handlers;
+  AddSession(handlers);
+  AddAccount(handlers);
+  AddContents(handlers);
+  return handlers;
+}
+
+} // namespace
+
+void SingleDungeonData::PacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
+  static const PacketHandlers handlers = SingleHandlers();
+  handlers.Handle(packet);
+}
+
+void SingleDungeonData::SendCheckinPacket() const {
+  LogMgr::LogWarning(LogEnum::Default, "Send Web Lobby Checkin ConTentType = {0}", NameOf(contentType));
+  const SessionEntity& session = NetworkManager::instance().session_entity;
+  Request_WEBLobby_CheckIn request(CM_ACCOUNT_CHECKIN_WEBLOBBY);
+  request.accountID = session.accountIdx;
+  request.tokenKey = session.tokenId;
+  request.dungeonType = static_cast<std::uint8_t>(contentType);
+  SendRequest(std::move(request));
+}
+
+void SingleDungeonData::RequestDungeonInfo() const {
+  if (contentType == SingleDungeonType::TUTORIAL) {
+    Main::stageType = E_StageEventType::TUTORIAL;
+    if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+    if (TutorialManager::instance) TutorialManager::instance->InGameTutorialStart();
+    return;
+  }
+  if (!lobbies.contains(contentType)) return;
+  const ContentLobby& lobby = lobbies.at(contentType);
+  Main::stageType = lobby.stageType;
+  lobby.ask();
+  PacketProcessResult::RegisterCallBack(
+      NameOf(lobby.reply), std::nullopt,
+      [scene = lobby.scene](const auto&) { CommonMethod::LoadLevel(scene, false); });
+}
+
+void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
+  if (sceneChange) return;
+  // Who leaves the server for a place that the tables don't know would never arrive.
+  if (!WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)))
+    return Tooltip("IDS_Scene_Move_Fail");
+  sceneChange = true;
+  StartRoutine(_RegionWarp(warp));
+}
+
+Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
+  Tooltip(_warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  SendRequest(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  const auto connection = WorldMap_PacketManager::instance;
+  if (connection) connection->sendCheckout = true;
+  co_await RealSeconds(warpSeconds);
+  if (connection) {
+    connection->RegionWarpDisconnect(_warp.sockaddr_inet.GetIP(), _warp.sockaddr_inet.GetPort());
+    WorldMap_Area::RegionWarp(_warp);
+  }
+  sceneChange = false;
+  Main::stageType = E_StageEventType::NONE;
+}
+
+void SingleDungeonData::UpdateCharacterList(const std::vector<CSPACKET_CHARACTERLIST_CHARINFO>& list,
+                                            std::uint32_t lastCharacter, const std::string& nickname) {
+  const auto object = FindObject("UI_CharacterSelect_Renewal");
+  if (const auto window = object ? object->Get<UI_CharacterSelect_Renewal>() : nullptr)
+    window->SetCharacterInfomation(list, lastCharacter, nickname);
+}

@@ -1,0 +1,66 @@
+#include "stage/windows/entry_button.h"
+
+#include "core/common_method.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "stage/run/entry_payment.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(EntryButton);
+
+void EntryButton::Describe(Kind<EntryButton>& kind) {
+  kind.Widget("SpriteButton", &EntryButton::spt_StartBtn_bg);
+  kind.Widget("SpriteIcon", &EntryButton::spt_StartBtn_icon);
+  kind.Widget("Label", &EntryButton::lbl_StartBtn);
+  kind.Widget("LabelTicket", &EntryButton::lbl_StartBtn_Ticket);
+  kind.Widget("LabelTicketCount", &EntryButton::lbl_StartBtn_Ticket_Count);
+  kind.Member("color_ticket", &EntryButton::color_ticket);
+  kind.Member("color_cash", &EntryButton::color_cash);
+  kind.Member("startKey", &EntryButton::startKey);
+}
+
+void EntryButton::Show(const EntryPayment& payment) const {
+  const TableManager& tables = *TableManager::instance;
+  const TableDataSingleDungeon& rules = payment.rules;
+  switch (payment.type) {
+    case EnterTicketType::Free:
+      spt_StartBtn_bg->color = color_ticket;
+      return ShowText(fmt::format("{}({}/{})", CommonMethod::GetLocalText(startKey), payment.freePlays,
+                                  rules.free_maxentercount));
+    case EnterTicketType::Ticket:
+      if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
+        ShowPrice(color_ticket, ticket->spriteName, ticket->name_kor, rules.ticket_entercount);
+      return;
+    case EnterTicketType::Cash1:
+    case EnterTicketType::Cash2:
+      if (const auto* currency = tables.tableDataWealth.GetData(payment.Currency()))
+        ShowPrice(color_cash, currency->IconImage, "IDS_Dungeon_Btn_Text_Reset", payment.Price());
+      return;
+    case EnterTicketType::Dont:
+      return ShowText("재화가 없습니다.");
+  }
+}
+
+void EntryButton::ShowText(std::string_view text) const {
+  ShowParts(false);
+  lbl_StartBtn->SetText(text);
+}
+
+void EntryButton::ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey,
+                            int amount) const {
+  ShowParts(true);
+  spt_StartBtn_bg->color = lbl_StartBtn_Ticket->color = lbl_StartBtn_Ticket_Count->color = color;
+  CommonMethod::SetSprite(spt_StartBtn_icon, icon);
+  lbl_StartBtn_Ticket->SetText(CommonMethod::GetLocalText(nameKey));
+  lbl_StartBtn_Ticket_Count->SetText(std::to_string(amount));
+}
+
+void EntryButton::ShowParts(bool withPrice) const {
+  lbl_StartBtn->Object().SetActive(!withPrice);
+  spt_StartBtn_icon->Object().SetActive(withPrice);
+  lbl_StartBtn_Ticket->Object().SetActive(withPrice);
+  lbl_StartBtn_Ticket_Count->Object().SetActive(withPrice);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+struct EntryPayment;
+
+// The face of a start button: it tells how the entry will be paid.
+class EntryButton : public Component {
+ public:
+  static void Describe(Kind<EntryButton>& kind);
+
+  // Stays as it is when the tables lack the ticket or the currency.
+  void Show(const EntryPayment& payment) const;
+  // Only a line, in the place of any price.
+  void ShowText(std::string_view text) const;
+
+ private:
+  void ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey, int amount) const;
+  void ShowParts(bool withPrice) const;
+
+  Ref<Sprite> spt_StartBtn_bg, spt_StartBtn_icon;
+  Ref<Label> lbl_StartBtn, lbl_StartBtn_Ticket, lbl_StartBtn_Ticket_Count;
+  Color color_ticket, color_cash;
+  std::string startKey = "IDS_Story_Term_Start";
+};

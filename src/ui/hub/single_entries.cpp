@@ -1,0 +1,168 @@
+// The hub's ways into single play, and what it knows of the windows there.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/host.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_tower_info.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_info.h"
+#include "stage/run/single_dungeon_data.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "world/field/world_map_field_manager.h"
+
+namespace {
+
+constexpr double secondsWithoutBackKey = 4;
+
+void Tooltip(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+}
+
+// The key of the text that says why no other content can be entered from here; empty where it can.
+std::string_view WhyNoContent() {
+  switch (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true)) {
+    using enum E_FIELDSCENE_SUBTYPE;
+    case MINE:
+      return "IDS_System_ContentsMine";
+    case PVP:
+      return "IDS_System_ContentsBattle";
+    case CASTLE:
+      return "SysMsg_Castle_not_AnotherDungeon";
+    case BOSS_EVENT:
+    case SEVER_BATTLE:
+      return "SysMsg_Cannot_Enter_AnotherDungeon";
+    case NONE:
+      break;
+  }
+  switch (GlobalUtil::GetApplicationLoaded_SceneType()) {
+    using enum E_SceneType;
+    case ADEVENTURE:
+    case SEALSTONE:
+    case PERFORM:
+    case INFERNO:
+    case MUTU:
+      return "SysMsg_SingleDungeon_not_AnotherDungeon";
+    case GUILDLOBBY:
+      return "IDS_System_ContentsGuild";
+    case GUILD_RAID:
+      return "SysMsg_Cannot_Enter_AnotherDungeon";
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+bool SupportManager::GotoContent(SingleDungeonType content, bool _isLobby) {
+  if (!CommonMethod::GetSingleDungeonOpenState(content)) {
+    Tooltip("SysMsg_Character_Level_short");
+    return false;
+  }
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && (field->GetLocalPlayerBattleState() || field->GetLocalPlayerDie())) return false;
+  if (OnClick_Exception()) return false;
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeSingleMode(content, _isLobby);
+  return true;
+}
+
+void SupportManager::OnClickContent(SingleDungeonType content) {
+  if (WorldMap_PacketManager::instance) GotoContent(content, WorldMap_PacketManager::instance->isLobby);
+}
+
+bool SupportManager::GotoStory(bool _isLobby) {
+  return GotoContent(SingleDungeonType::STORY, _isLobby);
+}
+
+bool SupportManager::GotoColosseum(bool _isLobby) {
+  return GotoContent(SingleDungeonType::HEROCOMBAT, _isLobby);
+}
+
+bool SupportManager::GotoTowerOfOrdeal(bool _isLobby, int) {
+  return GotoContent(SingleDungeonType::TRIALTOWER, _isLobby);
+}
+
+bool SupportManager::GotoWayOfTraning(bool _isLobby) {
+  return GotoContent(SingleDungeonType::DAYDUNGEON, _isLobby);
+}
+
+bool SupportManager::GotoSealedMemory(bool _isLobby, int) {
+  return GotoContent(SingleDungeonType::SEALSTONE, _isLobby);
+}
+
+void SupportManager::OnClickStory() {
+  OnClickContent(SingleDungeonType::STORY);
+}
+
+void SupportManager::OnClickColosseum() {
+  OnClickContent(SingleDungeonType::HEROCOMBAT);
+}
+
+void SupportManager::OnClickTowerOfOrdeal(int) {
+  OnClickContent(SingleDungeonType::TRIALTOWER);
+}
+
+void SupportManager::OnClickWayOfTraning() {
+  OnClickContent(SingleDungeonType::DAYDUNGEON);
+}
+
+void SupportManager::OnClickSealedMemory(int) {
+  OnClickContent(SingleDungeonType::SEALSTONE);
+}
+
+void SupportManager::OnClickSingleLobby() {
+  if (!OnClick_Exception() && Lobby::instance) Lobby::instance->OnClickSingleLobby();
+}
+
+bool SupportManager::IsContent() {
+  const std::string_view why = WhyNoContent();
+  if (!why.empty()) Tooltip(why);
+  return !why.empty();
+}
+
+void SupportManager::OnClickGuildStrengthManagement() {
+  if (OnClick_Exception()) return;
+  ResetNavController();
+  if (!GuildData::IsGuild()) Tooltip("IDS_Guild_Msg_AccessDenied");
+}
+
+void SupportManager::ResultOnClickGuildStrengthManagement(
+    const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam) {
+  if (OnClick_Exception()) return;
+  ResetNavController();
+  UserInfo::instance().guild_tower_info = eventparam;
+  if (!eventparam) return Tooltip("SysMsg_Invalid_Path_Management_Menu");
+  using enum GuildWarState;
+  if (const auto state = eventparam->State; state == WAITING || state == MAINTENANCE || state == BATTLE)
+    return Tooltip("IDS_GuildWar_Msg_AccessDenied");
+  CommonMethod::LoadLevel("GuildStrengthManagement", false);
+}
+
+void SupportManager::SetGuildWealth(const Receive_Guild_Info& param) {
+  if (!UI_Shortcut_MMO::instance) return;
+  UserInfo::instance().SetGoods(WealthType::guild_gold, param.m_GuildInfo.guild_gold);
+  UserInfo::instance().SetGoods(WealthType::guild_seal, param.m_GuildInfo.guild_seal);
+}
+
+void SupportManager::ResetNavController() {
+  if (WorldMap_PacketManager::instance && UI_Shortcut_MMO::instance)
+    UI_Shortcut_MMO::instance->ResetNavController();
+}
+
+void SupportManager::SingleResultIsOpen(bool value) {
+  _SingleResultIsOpen = value;
+  if (value) StartRoutine(AniCheck());
+}
+
+Routine SupportManager::AniCheck() {
+  co_await Seconds(secondsWithoutBackKey);
+  EscapeButtonState = true;
+}
+
+void SupportManager::ShowCobrel() {
+  LogMgr::Log(LogEnum::Default, "SHOW_COBREL");
+  ThisHost().activity->Call("ShowFloatingButton");
+}
