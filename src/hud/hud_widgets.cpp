@@ -29,6 +29,10 @@ void SetText(Ref<Label> label, std::string_view text) {
   if (label) label->SetText(text);
 }
 
+std::string HealthText(int hp, int hpMax) {
+  return Format("{0:#,##0}/{1:#,##0}", std::max(hp, 0), hpMax);
+}
+
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
   if (!balloon || balloon->Active()) return;
   SetText(FindWidget<Label>(*balloon, "lbl_text"), CommonMethod::GetLocalText(key));

@@ -14,6 +14,8 @@ float FillOf(Ref<Sprite> gauge);
 // Empties it from frame to frame; a full one takes so many seconds.
 Routine Drain(Ref<Sprite> gauge, float seconds);
 void SetText(Ref<Label> label, std::string_view text);
+// "1,234/5,000".
+std::string HealthText(int hp, int hpMax);
 // Shows the text of the key until the balloon has faded. One that is shown keeps its text.
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view key);
 

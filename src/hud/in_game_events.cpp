@@ -2,6 +2,13 @@
 
 #include "combat/units/unit_data.h"
 
+void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler) {
+  constexpr int always = static_cast<int>(InGameManager::InGameState::Default);
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_INGAME, event, widget.Object())
+      .SetEventFunc(EventOwner<InGameManager>(), always, std::move(handler));
+}
+
 void EventParamSwitchMonsterInfo::SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_) {
   curr_hp = curr_hp_;
   next_hp = std::max(next_hp_, 0);

@@ -15,6 +15,42 @@ Param& PostInGameEvent(InGameEvent event) {
   return EventManager::instance().CreateEventRegister<Param>(eEventMainKey::EMK_INGAME, event);
 }
 
+// The handler runs for as long as both the widget and the stage's runner live.
+void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler);
+template <class Widget, class Owner>
+void OnInGameEvent(Widget& widget, InGameEvent event, void (Owner::*handler)(EventParam&)) {
+  OnInGameEvent(widget, event, std::bind_front(handler, &widget));
+}
+
+// The event's own value; none, 0 or "" when it is of another kind.
+template <class T>
+T ValueIn(const EventParam& event) {
+  return event.param.FitFor<T>() != Value::Fit::None ? event.param.As<T>() : T();
+}
+
+// SetUIAlpha: forward takes the HUD away, and the other way brings it back.
+struct EventParamUIIngamePlayAlpha : EventParam {
+  void SetInfo(bool forward_, float time_) {
+    forward = forward_;
+    time = time_;
+  }
+
+  bool forward = false;
+  float time = 0; // seconds
+};
+
+// SetResultUI: the texts of a result window.
+struct EventParamInGameResult : EventParam {
+  EventParamInGameResult& SetInfo(std::string title_, std::string repeat_, std::string next_) {
+    title = std::move(title_);
+    repeat = std::move(repeat_);
+    next = std::move(next_);
+    return *this;
+  }
+
+  std::string title, repeat, next;
+};
+
 // RegisterBuff and UnRegisterBuff.
 struct EventParamRegisterBuffIcon : EventParam {
   void SetInfo(std::int32_t id_, float time_, float value_) {

@@ -42,6 +42,11 @@ void UI_HeroFrame::MoveHealth(float share) {
   trailing = StartRoutine(ReduceHpGage());
 }
 
+void UI_HeroFrame::ReportHealth(int hp, int hpMax, bool isattack) {
+  lbl_hp->SetText(HealthText(hp, hpMax));
+  if (!isattack || Share(hp, hpMax) <= hpGage->Fill()) MoveHealth(Share(hp, hpMax));
+}
+
 void UI_HeroFrame::ChangeProfile(E_CHARACTER e_char) {
   spt_face->SetName(PortraitsOf(e_char).large);
 }

@@ -17,6 +17,8 @@ class UI_HeroFrame : public Component {
   static Portraits PortraitsOf(E_CHARACTER hero);
 
   void ChangeProfile(E_CHARACTER e_char);
+  // For a frame with one label, "1,234/5,000". A gain that comes with an attack leaves the gauges alone.
+  void ReportHealth(int hp, int hpMax, bool isattack);
 
  protected:
   // Warns of a number that is no class.

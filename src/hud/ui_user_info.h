@@ -3,11 +3,8 @@
 #include <string_view>
 
 #include "engine/base/color.h"
-#include "hud/ui_hero_frame.h"
+#include "hud/stage/ui_team_frame.h"
 
-class Button;
-class PositionTween;
-class UnitData;
 struct Receive_BeadInfo;
 struct Receive_HeroDetailInfo;
 template <class T>
@@ -15,15 +12,14 @@ class Kind;
 
 enum class BALL_GRADE : std::int32_t { NONE, YELLOW, BLUE };
 
-// The player's frame in stages: his hero, and the partner to swap with.
-class UI_UserInfo : public UI_HeroFrame {
+// The player's frame that is told by calls; that of a stage's runner hears events instead.
+class UI_UserInfo : public UI_TeamFrame {
  public:
   static constexpr int DRAGONBALL_MAX = 5;
   static inline Ref<UI_UserInfo> instance;
 
   static void Describe(Kind<UI_UserInfo>& kind);
   void OnCreate() override;
-  void OnStart() override;
 
   // ui_user_info.cpp
 
@@ -34,18 +30,11 @@ class UI_UserInfo : public UI_HeroFrame {
   void SetLevel(float _lv);
   void SetCurrentUnitInfoData(Ref<SceneObject> target);
   // That of the hero in play, with his level.
-  void SetCurrentUnitInfoData();
+  void SetCurrentUnitInfoData() override;
   void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
-  void ChangeProfile_DemonForm(E_CHARACTER e_char);
   void Display_PartyHost(bool _visible);
   void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
   void UnRegisterBuffIcon(std::int32_t _id);
-
-  // `e_from` has left, and is the partner now.
-  void Swap(E_CHARACTER e_from, E_CHARACTER e_to);
-  void VisibleSwap(bool isVisible);
-  void EnableSwapButton(bool isEnabled);
-  void SetBtnSwapSprite(std::string_view spriteName);
 
   // ui_user_info_quest_stones.cpp: five are collected for a reward.
 
@@ -82,11 +71,6 @@ class UI_UserInfo : public UI_HeroFrame {
  private:
   using Beads = std::array<std::uint8_t, DRAGONBALL_MAX>;
 
-  void OnClickSwap();
-  Routine ShowSwap(E_CHARACTER from, E_CHARACTER to);
-  static Routine CoolSwap(Ref<UI_UserInfo> frame);
-  static Routine HealPartner(Ref<UnitData> partner, Ref<Sprite> gauge);
-
   Ref<Sprite> Stone(int slot) const;
   void HideStone(int slot);
   void Collect(int slot, int grade);
@@ -94,12 +78,7 @@ class UI_UserInfo : public UI_HeroFrame {
   Routine ShowFullSet();
   Routine ShowReward();
 
-  Ref<Sprite> spGage, mpGage, hpGageSwap;
-  Ref<Sprite> spt_faceSwap;
-  Ref<Sprite> spt_coolTimeSwap, spt_bg_coolTimeSwap;
-  Ref<Button> btn_swap;
-  Ref<PositionTween> twn_info, twn_infoSwap;
-  RoutineHandle swapCooling, partnerHealing;
+  Ref<Sprite> spGage, mpGage;
 
   std::array<int, DRAGONBALL_MAX> dragonball{}; // their grades
   Beads Delay_BeadInfo{};

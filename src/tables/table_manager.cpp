@@ -180,7 +180,7 @@ void TableManager::LoadPublisherTable() {
   load("UnlockInfo", tableDataUnlockMessage);
   TableParser<TableDataStageEvent> stages;
   load("StageEvent", stages);
-  stageEventBaseData = StageEventBaseData(std::move(stages));
+  stageEventBaseData = StageEventBaseData(stages);
   load("World_Monster", tableDataWorldMonster);
   load("MMO_BossRaid_Localize", tableDataWorldRaidLocal);
   load("MMO_BossRaid", tableDataWorldRaidDungeon);

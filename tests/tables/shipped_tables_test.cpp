@@ -754,7 +754,7 @@ TEST_F(ShippedTables, HoldTheRowsThatTheClientOpens) {
                           20001, 20002, 20003, 20004, 60007})
     EXPECT_TRUE(t.tableDataWorldBuff.GetData(buff)) << buff;
   EXPECT_TRUE(t.tableDataSkillInfo.GetData(1409));
-  EXPECT_TRUE(t.stageEventBaseData.GetStageEventData(40000001)); // the arena
+  EXPECT_TRUE(t.stageEventBaseData.CheckStage(40000001)); // the arena
   for (const auto hero : {1, 2, 3, 4}) {
     for (const auto skill : {0, 1, 2}) // the first battle gives them at level 10
       EXPECT_TRUE(t.tableSkillLevelUp.GetData(6010 + 100 * hero + skill, 10)) << hero;

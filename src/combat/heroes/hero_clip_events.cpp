@@ -10,7 +10,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "stage/run/main.h"
-#include "tables/rows/stage_tables.h"
+#include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -192,9 +192,9 @@ void PlayerUnitController2::AniEventPlaySoundGroup(std::string_view groupName) {
 }
 
 std::string PlayerUnitController2::GetStepSound() {
-  const TableDataStageEvent* stage =
-      TableManager::instance->stageEventBaseData.GetStageEventData(Main::stageId);
-  return stage ? stage->setpSound[Random(0, static_cast<int>(stage->setpSound.size()))] : "";
+  if (!TableManager::instance->stageEventBaseData.CheckStage(Main::stageId)) return "";
+  const auto& steps = Main::Stage().setpSound;
+  return steps[Random(0, static_cast<int>(steps.size()))];
 }
 
 void PlayerUnitController2::PlayFootStepSound() {

@@ -20,7 +20,7 @@
 #include "features/tutorial/cut_scene_event_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
-#include "hud/ui_monster_info.h"
+#include "hud/stage/ui_monster_info.h"
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"

@@ -5,8 +5,8 @@
 #include "engine/drawing/camera.h"
 #include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"
+#include "hud/stage/ui_manager.h"
 #include "hud/ui_damage.h"
-#include "hud/ui_manager.h"
 #include "ui/widgets/ui_hpbar.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "engine/base/unicode.h"
 #include "engine/scene/scene.h"
 #include "features/tutorial/cut_scene_manager.h"
-#include "hud/ui_black_screen.h"
+#include "hud/stage/ui_black_screen.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(CameraManager);

@@ -28,6 +28,7 @@ class TutorialManager : public Component {
 
   // Not built yet.
   bool Initialize() { return true; }
+  void TutorialSceneLoadEnd() {}
   void TouchTutorialNextStep() {}
   void InGameTutorialStart() {}
   void TutorialCriticalExit() { IsTutorialState = false; }

@@ -9,8 +9,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
-#include "hud/ui_in_game.h"
-#include "stage/run/in_game_manager.h"
+#include "hud/in_game_events.h"
 #include "tables/rows/system_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -28,10 +27,7 @@ constexpr float slideWay = interfaceHeight / 4; // half a unit of the interface'
 constexpr Color dim{0.25f, 0.25f, 0.25f, 1}, bright{0.5f, 0.5f, 0.5f, 1};
 
 void PlayHudAlpha(bool forward, float seconds) {
-  EventManager::instance()
-      .CreateEventRegister<UI_InGame::EventParamUIIngamePlayAlpha>(eEventMainKey::EMK_INGAME,
-                                                                   InGameManager::InGameEvent::SetUIAlpha)
-      .SetInfo(forward, seconds);
+  PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
 }
 
 void Tint(const SceneObject& figure, const Color& color) {

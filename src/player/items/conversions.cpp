@@ -11,6 +11,7 @@
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
 void CommonMethod::MonsterPause(bool pause) {
@@ -88,8 +89,7 @@ int CommonMethod::GetSkillGradeFromSkillID(std::int32_t skillId) {
 }
 
 std::int32_t CommonMethod::GetStageCombatLevel(std::int32_t stageEventId) {
-  const auto* stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageEventId);
-  return stage ? stage->fn_mon_id : 0;
+  return TableManager::instance->stageEventBaseData.GetStageEventData(stageEventId).fn_mon_id;
 }
 
 SingleDungeonType CommonMethod::GetSingleDungeonType(E_StageEventType stage) {

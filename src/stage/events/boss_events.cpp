@@ -14,7 +14,7 @@
 #include "features/tutorial/cut_scene_event_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
-#include "hud/ui_monster_info.h"
+#include "hud/stage/ui_monster_info.h"
 #include "net/network_manager.h"
 #include "stage/run/main.h"
 #include "stage/run/spawn_manager.h"
@@ -45,7 +45,7 @@ void StopHeroOnAuto() {
 void ShowGauge(UnitData& boss) {
   const auto* row = RowOf(boss.spawn_index);
   if (const auto panel = UI_MonsterInfo::instance; panel && row) {
-    panel->Open(row->monster_type, boss.Object().name);
+    panel->Activate(row->monster_type, boss.Object().name);
     panel->SetHp(boss.hp, boss.hp, boss.maxHp, row->monster_type, 0, true);
   }
   PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(boss.hp, boss.hp, boss);

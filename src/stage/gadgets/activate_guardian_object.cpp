@@ -4,7 +4,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/physics/collider.h"
 #include "engine/widgets/progress_bar.h"
-#include "hud/ui_manager.h"
+#include "hud/stage/ui_manager.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(ActivateGuardianObject);

@@ -1,10 +1,23 @@
 #pragma once
+#include <memory>
+
 #include "engine/scene/component.h"
+#include "ui/popups/ui_status.h"
 
-enum class StageResult : std::int32_t { Success, Fail, Draw };
+namespace CommonClass {
+struct StageResultInfo;
+}
+template <class T>
+class Kind;
+class InGameBase;
+enum class E_StageEventType : std::int32_t;
+enum class eStageModeType : std::int32_t;
+struct EventParam;
 
-// The course of a stage.
-// Not built yet.
+enum class StageResult : std::int32_t { Success, Fail, Draw }; // a draw is also a run that is given up
+
+// Runs a stage from its banner to its result. It keeps clock, score and pause; what they mean is up to the
+// mode of the stage's type, to which it hands the events of units and buttons.
 class InGameManager : public Component {
  public:
   // The sub keys of EMK_INGAME.
@@ -74,9 +87,156 @@ class InGameManager : public Component {
     DamageMultiflierChanaged,
   };
 
+  // The pieces of the interface that a mode can ask for.
+  enum class UIComponent : std::int32_t {
+    Action,
+    Count,
+    DecisionExit,
+    DecisionRevival,
+    StageDraw,
+    StageFail,
+    StageSuccess,
+    MonsterInfo,
+    SwitchMonsterInfo,
+    SealStoneInfo,
+    MyTeamStatus,
+    Pause,
+    Score,
+    StageInfo,
+    Timer,
+    UserInfo,
+    ResultGuildWar,
+    ResultOrdeal,
+    ResultWayOfAsceticism,
+    ResultAdventure,
+    ResultSealedMemory,
+    ResultPVE,
+    ResultTypeA,
+    ResultTypeB,
+    Shade,
+    MonsterHP,
+    Shinmu,
+    CutScene,
+    StageInfoTypeA,
+    StageInfoTypeB,
+    PVE,
+    PlayCount,
+  };
+
+  // The flags of `status`, and the states of the event bus that read them.
+  enum class InGameStatus : std::int32_t { Started, Pause, SwapAvailable, Finish, OpendStageResultInfoUI };
+  enum class InGameState : std::int32_t {
+    Default,
+    Started,
+    Play,
+    Pause,
+    Die,
+    Finish,
+    SwapAvailable,
+    OpendStageResultInfoUI
+  };
+
   static inline Ref<InGameManager> instance;
 
-  float GetDamageMulitflier() const { return 1; } // Not built yet.
-  void SetPlayTime(float /*seconds*/) {}
-  void GameFinish(StageResult /*result*/) {}
+  static void Describe(Kind<InGameManager>&) {}
+  InGameManager();
+  ~InGameManager() override;
+
+  // The course of the run (in_game_manager.cpp).
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+
+  void GameInitialize();
+  void GameStart();
+  // A run finishes once; later calls do nothing.
+  void GameFinish(StageResult result);
+  // Ends a stage whose clock has run out.
+  void CheckGameState();
+  // Nothing moves or hurts any longer.
+  void StopFighting();
+  Routine StageClear(CommonClass::StageResultInfo result);
+  void SetVictoryAction();
+  static void ResetTimeScale();
+
+  void RegisterStatus() { status = {}; }
+  bool Is(InGameStatus flag) const { return status.GetStatus(static_cast<int>(flag)); }
+  E_StageEventType GetSingleStageType() const { return stage_type; }
+  void SetScore(std::int32_t newScore);
+  std::int32_t GetScore() const { return score; }
+  void SetPlayTime(float seconds) { play_time = seconds; }
+  float GetPlayTime() const { return play_time; }
+  // What slow motion has added.
+  float GetPauseTime() const { return play_total_time - play_time; }
+  void SetLimitTime(float seconds) { limit_time = seconds; }
+  float GetLimitTime() const { return limit_time; }
+  void SetStageResult(StageResult result) { stage_result = result; }
+  StageResult GetStageResult() const { return stage_result; }
+  float GetDamageMulitflier() const { return damageMultifler; }
+
+  // What the player decides (run_controls.cpp).
+
+  // Offers to revive the fallen hero.
+  void Revival();
+  void OnClickResurrectionOK();
+  void OnClickResurrectionCancel();
+  // The back key has closed the pause.
+  void PauseBack();
+
+  // The stage's interface (run_interface.cpp). Its events arrive in the next pass.
+
+  static void InstantiateUI(std::initializer_list<UIComponent> parts);
+  static void CreateEventRefresh();
+  static void CreateEventInitialize();
+  static void CreateEventStart();
+  static void CreateEventFinish();
+  static void CreateEventSetTimer(float seconds);
+  static void CreateEventSetCount(std::int32_t n);
+  static void CreateEventOpenDecisionExit();
+  static void CreateEventCloseDecisionExit();
+  static void CreateEventOpenDecisionRevival();
+  static void CreateEventCloseDecisionRevival();
+  static void CreateEventOpenStageClearUI();
+  static void CreateEventCloseStageClearUI();
+  static void CreateEventOpenStageFailUI(bool exitButton);
+  static void CreateEventCloseStageFailUI();
+  static void CreateEventOpenStageDrawUI(bool exit_button_);
+  static void CreateEventCloseStageDrawUI();
+  static void CreateEventOpenPlayCountUI();
+  static void CreateEventClosePlayCountUI();
+  static void CreateEventDamageMultiflierChanaged(std::int32_t tableDataSystemClientCommandIndex);
+  // `result` holds a StageResultInfo.
+  void CreateEventOpenStageResultUI(Value result);
+  void CreateEventCloseStageResultUI(Value result);
+
+  E_StageEventType stage_type{};
+  eStageModeType mode_type{};
+  float remained_time = 0; // the clock that the player sees
+  std::int32_t revival_count = 0; // chooses the price
+
+ private:
+  void Set(InGameStatus flag, bool value) { status.SetStatus(static_cast<int>(flag), value); }
+  void RegisterStates();
+  void CalculateTime();
+  void ShowTime();
+  void CalculateDamageMultiplier();
+
+  void RegisterEvents();
+  void EventPlayerDie(EventParam& event);
+  void EventClickedButtonPause(EventParam& event);
+  void EventClickedButtonContinue(EventParam& event);
+  void EventClickedButtonGiveUp(EventParam& event);
+  void EventClickedButtonExit(EventParam& event);
+  void EventClickedButtonLobby(EventParam& event);
+  static void ResetJoystick();
+
+  UI_Status status;
+  std::unique_ptr<InGameBase> in_game;
+  StageResult stage_result = StageResult::Draw;
+  std::int32_t score = -1, count = -1; // as last shown
+  float play_time = 0, play_total_time = 0, limit_time = 0;
+  float damageMultifler = 1;
+  bool BackCheck = false; // the hub is closing the pause by itself
 };

@@ -1,17 +1,46 @@
 #pragma once
-#include "engine/scene/component.h"
+#include <functional>
+
+#include "engine/scene/object.h"
 #include "stage/events/stage_event_type.h"
 
-// Runs a single-mode stage.
-// Not built yet.
+enum class eStageModeType : std::int32_t;
+struct StageEventInfo;
+
+// Starts a stage's scene: makes its runner and its events. The statics say which stage is played; they are
+// set before the scene loads, and outlive it.
 class Main : public Component {
  public:
   static inline Ref<Main> instance;
-  static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
+  static inline std::string stageEventPrefabName;
   static inline std::int32_t stageId = 0;
+  static inline bool bossRaid = false;
+  static inline E_StageEventType stageType = E_StageEventType::NONE; // NONE in towns and fields
+  static inline eStageModeType mode_type{};
 
-  static void Describe(Kind<Main>&) {}
+  static void SetStageInfo(const StageEventInfo& row);
+  static void SetStageInfo(std::int32_t stageId);
+  // The record of `stageId`.
+  static const StageEventInfo& Stage();
 
-  bool monster_pause = false;
-  bool isAppearBossCutScene = false;
+  static void Describe(Kind<Main>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  void AllCleararr();
+  void OnClickButtonPause() {} // pausing goes through the runner's event
+
+  std::string stageEventPrefabName_; // of the scene's own events, for a stage that names none
+  std::vector<Ref<SceneObject>> lst_prefab;
+  bool monster_pause = false; // monsters and clock stand still
+  bool isAppearBossCutScene = true;
+
+ private:
+  static bool NeedsRunner();
+  static void CreateRunner();
+  void CreateEvents();
+  Routine LoadSound();
+
+  std::vector<Ref<SceneObject>> tempinsobj; // what it has made
 };

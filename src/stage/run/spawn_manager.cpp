@@ -5,7 +5,7 @@
 #include "engine/animation/mesh_model.h"
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
-#include "hud/ui_monster_info.h"
+#include "hud/stage/ui_monster_info.h"
 #include "stage/events/monster_placing.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -119,7 +119,7 @@ Ref<SceneObject> SpawnManager::FetchSealStone(std::int32_t monsterid, const Vec3
   const auto unit = stone ? stone->Get<UnitData>() : nullptr;
   if (!unit || !InitializeFromRow(*unit, monster_index_)) return stone;
   if (const auto panel = UI_MonsterInfo::instance) {
-    panel->Open(unit->unitId, CommonMethod::GetLocalText(stone->name));
+    panel->Activate(unit->unitId, CommonMethod::GetLocalText(stone->name));
     panel->SetHp(unit->hp, unit->hp, unit->maxHp, unit->unitId, 0, false);
   }
   PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(unit->hp, unit->hp, *unit);

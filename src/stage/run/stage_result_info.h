@@ -1,19 +1,52 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/events/event_params.h"
 #include "player/items/item_kinds.h"
 #include "player/stats/character_status.h"
+#include "stage/run/stage_info.h"
 #include "tables/rows/value_info.h"
+
+struct RES_DAILY_DUNGEON_RESULT;
+struct RES_GUILDWAR_ENEMY_ATTACK_RESULT;
+struct RES_HERO_COMBAT_RESULT;
+struct RES_SEAL_STONE_STAGE_RESULT;
+struct RES_STORY_STAGE_RESULT;
+struct RES_TRIAL_TOWER_STAGE_RESULT;
+struct Receive_Game_Finish_Combat;
+struct Receive_Game_Finish_Endless;
+struct Receive_Game_Finish_Grow;
+struct Receive_Game_Finish_Memory;
+struct Receive_Game_Finish_Week;
+struct Receive_Guild_War_Battle_Result;
 
 namespace CommonClass {
 
 // How a stage ended, as its result window shows it.
 struct StageResultInfo {
-  std::int64_t Gold = 0; // held after the stage
-  std::int64_t beforeHaveGold = 0;
+  using KillCounts = std::map<std::int32_t, std::vector<std::int32_t>>; // whom each class has killed
+
+  StageResultInfo() = default;
+  // These also give the player the reply's gold, plays and tickets.
+  explicit StageResultInfo(const Receive_Game_Finish_Grow& reply);
+  explicit StageResultInfo(const Receive_Game_Finish_Week& reply);
+  explicit StageResultInfo(const Receive_Game_Finish_Endless& reply);
+  explicit StageResultInfo(const Receive_Game_Finish_Memory& reply);
+  explicit StageResultInfo(const Receive_Game_Finish_Combat& reply);
+  explicit StageResultInfo(const Receive_Guild_War_Battle_Result& reply);
+
+  void SetData(const RES_STORY_STAGE_RESULT& record);
+  void SetData(const RES_TRIAL_TOWER_STAGE_RESULT& record);
+  void SetData(const RES_DAILY_DUNGEON_RESULT& record);
+  void SetData(const RES_SEAL_STONE_STAGE_RESULT& record);
+  void SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record);
+  void SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type, std::int32_t combat_type,
+               KillCounts dicKillCount_ = {});
+
+  std::int64_t Gold = 0, beforeHaveGold = 0; // held after and before the stage
   std::int64_t Exp = 0; // gained
   std::int32_t ClearGrade = 0; // stars
   std::int32_t ClearTime = 0; // seconds
@@ -26,14 +59,24 @@ struct StageResultInfo {
   std::int32_t GradeID = 0; // the tier
   std::int64_t GradeScore = 0;
   std::int32_t AddScore = 0;
-  std::int32_t SuccScore = 0; // wins in a row
+  std::int32_t WinCount = 0, SuccScore = 0, DailyScore = 0, SeasonScore = 0; // wins: all, in a row, and so on
+  bool DailyCombatReward = false, SeasonCombatReward = false; // taken
+  bool IsGradeUp = false;
   std::int32_t ClearType = 0;
   std::int32_t CombatType = 0;
-  std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // by class
+  KillCounts dicKillCount;
 
   // The guild war.
   std::string attacker, defender;
   std::int32_t destroyed_rate = 0; // percent
+
+  // What only the web server tells.
+  std::string Infos;
+  std::int32_t NextExp = 0, IsLevelUp = 0, Stamina = 0;
+  DateTime UseStamina;
+  std::int32_t NextStage = 0, PlayStage = 0;
+  std::optional<StageInfo> CurrentStage;
+  std::map<std::string, std::int32_t> PlayStageDic;
 };
 
 } // namespace CommonClass

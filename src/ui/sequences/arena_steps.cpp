@@ -5,7 +5,7 @@
 #include "features/arena/pve_data.h"
 #include "features/arena/ui_pve_change_rank.h"
 #include "features/arena/ui_pve_result_char_info.h"
-#include "hud/ui_manager.h"
+#include "hud/stage/ui_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"

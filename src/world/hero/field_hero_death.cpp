@@ -5,7 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "features/social/ui_party_mmo.h"
-#include "hud/ui_black_screen.h"
+#include "hud/stage/ui_black_screen.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "world/field/world_map_field_manager.h"

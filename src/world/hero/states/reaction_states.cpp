@@ -7,7 +7,7 @@
 #include "engine/physics/agent.h"
 #include "engine/physics/navigation.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_black_screen.h"
+#include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "world/buffs/world_map_buff_state.h"

@@ -1,0 +1,22 @@
+#include "hud/stage/hud_root.h"
+
+#include "engine/animation/tween.h"
+#include "engine/scene/scene.h"
+#include "ui/widgets/ui_utility.h"
+
+void HudRoot::CollectHideObjects() {
+  for (const auto& object : FindObjectsWithTag("CutsceneHideObject")) {
+    if (std::ranges::count(lst_hideObject, object) == 0) lst_hideObject.push_back(object);
+  }
+}
+
+void HudRoot::ShowHideObjects(bool shown) const {
+  for (const auto& object : lst_hideObject) SetShown(object, shown);
+}
+
+void HudRoot::Fade(Ref<SceneObject> object, bool forward, float seconds) {
+  const auto tween = object ? object->Get<AlphaTween>() : nullptr;
+  if (!tween) return;
+  tween->duration = seconds;
+  forward ? tween->Restart() : tween->PlayReverse();
+}

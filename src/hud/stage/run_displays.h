@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Label;
+struct EventParam;
+
+// The stage's title, as it finds it at its start.
+class UI_InGameStageInfo : public Component {
+ public:
+  static void Describe(Kind<UI_InGameStageInfo>& kind);
+  void OnStart() override;
+
+ private:
+  Ref<Label> lb_StageName;
+  Ref<SceneObject> bg_StageName;
+};
+
+// The stage's title, as its mode gives it. It passes it on to the result window.
+class UI_InGameStageInfoNew : public Component {
+ public:
+  static void Describe(Kind<UI_InGameStageInfoNew>& kind);
+  void OnCreate() override;
+
+  void EventActivate(EventParam&) { Object().SetActive(true); }
+  void EventInActive(EventParam&) { Object().SetActive(false); }
+
+ private:
+  void EventSetInfo(EventParam& event);
+
+  Ref<Label> title;
+};
+
+class UI_InGameTimer : public Component {
+ public:
+  static void Describe(Kind<UI_InGameTimer>& kind);
+  void OnCreate() override;
+
+ private:
+  void EventSetTimer(EventParam& event);
+
+  Ref<Label> clock;
+};
+
+// The stars that the run is worth just now.
+class UI_InGameScore : public Component {
+ public:
+  static void Describe(Kind<UI_InGameScore>&) {}
+  void OnCreate() override;
+
+ private:
+  void EventSetScore(EventParam& event);
+};

@@ -1,0 +1,26 @@
+#include "hud/stage/ui_count.h"
+
+#include "engine/animation/tween.h"
+#include "hud/in_game_events.h"
+#include "ui/popups/ui_common.h"
+
+COMPONENT(UI_Count);
+
+void UI_Count::OnStart() {
+  if (!UI_Common::instance) return;
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_Count, Object())
+      .SetEventFunc(EventOwner<UI_Common>(), 0, std::bind_front(&UI_Count::EventSetCount, this));
+}
+
+void UI_Count::EventSetCount(EventParam& event_param_) {
+  Show(ValueIn<int>(event_param_));
+}
+
+void UI_Count::Show(int count) {
+  const std::string wanted = fmt::format("Sprite{}", count);
+  for (const auto& numeral : Object().Children()) {
+    numeral->SetActive(numeral->name == wanted);
+    for (const auto& tween : numeral->GetAll<Tween>()) tween->Restart();
+  }
+}

@@ -1,0 +1,29 @@
+#include "hud/stage/ui_cutscene.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "hud/hud_widgets.h"
+#include "net/network_manager.h"
+
+COMPONENT(UI_Cutscene);
+
+void UI_Cutscene::Describe(Kind<UI_Cutscene>& kind) {
+  kind.Widget("Back", &UI_Cutscene::twn_back);
+  kind.Widget("Boss", &UI_Cutscene::twn_boss);
+  kind.Widget("Name", &UI_Cutscene::twn_name);
+  kind.Widget("Name/Picture", &UI_Cutscene::spt_name);
+}
+
+void UI_Cutscene::OnCreate() {
+  instance = *this;
+  if (!NetworkManager::instance().isRaidMode) return;
+  for (const auto& slide : {twn_back, twn_boss, twn_name}) slide->SetEnabled(false);
+}
+
+void UI_Cutscene::OnEnable() {
+  for (const auto& slide : {twn_back, twn_boss, twn_name}) slide->Restart();
+}
+
+void UI_Cutscene::SetBossName(std::string_view spriteName) {
+  CommonMethod::SetSprite(spt_name, spriteName);
+}

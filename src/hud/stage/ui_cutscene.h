@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Sprite;
+class Tween;
+
+// The banner that slides in when a boss appears.
+class UI_Cutscene : public Component {
+ public:
+  static inline Ref<UI_Cutscene> instance;
+
+  static void Describe(Kind<UI_Cutscene>& kind);
+  void OnCreate() override;
+  void OnStart() override { Deactivate(); }
+  void OnEnable() override;
+
+  void Activate() { Object().SetActive(true); }
+  void Deactivate() { Object().SetActive(false); }
+  void SetBossName(std::string_view spriteName);
+
+ private:
+  Ref<Tween> twn_back, twn_boss, twn_name;
+  Ref<Sprite> spt_name;
+};

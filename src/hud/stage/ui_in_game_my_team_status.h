@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/color.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class Label;
+class Sprite;
+class UnitController;
+struct EventParam;
+
+class UI_InGameMyTeamStatusItem : public UI_ScrollItem<Ref<UnitController>> {
+ public:
+  static void Describe(Kind<UI_InGameMyTeamStatusItem>& kind);
+  void SetScrollItem(const Ref<UnitController>& hero) override;
+
+ private:
+  Ref<Sprite> icon, deathMark, health;
+  Ref<Label> heroClass, level;
+  Color deadIcon, deadText;
+};
+
+// The player's heroes whom he doesn't steer, with their health.
+class UI_InGameMyTeamStatus : public UI_ScrollView<UI_InGameMyTeamStatusItem, Ref<UnitController>> {
+ public:
+  static void Describe(Kind<UI_InGameMyTeamStatus>& kind) { kind.Extends<UI_ScrollView>(); }
+  void OnCreate() override;
+
+ private:
+  void EventInitialize(EventParam&);
+  void EventSetTeamStatus(EventParam&) { SetListInfo(lst_controller); }
+
+  std::vector<Ref<UnitController>> lst_controller;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "hud/stage/ui_team_frame.h"
+
+struct EventParam;
+
+// The player's frame in a stage. Nothing calls it: heroes, team and modes post what it shows.
+class UI_InGameUserInfo : public UI_TeamFrame {
+ public:
+  static void Describe(Kind<UI_InGameUserInfo>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  void SetHp(int hp, int hpMax, bool isattack) { ReportHealth(hp, hpMax, isattack); }
+  void SetHp_Sub(int hp, int hpMax, bool isattack);
+  // Any other than the hero in play is ignored; none stands for him.
+  void SetCurrentUnitInfoData(Ref<SceneObject> target);
+  void SetCurrentUnitInfoData() override { SetCurrentUnitInfoData(nullptr); }
+
+ private:
+  void EventSwap(EventParam& event);
+  void EventVisibleSwap(EventParam& event);
+  void EventEnableSwapButton(EventParam& event);
+  void EventSetCurrentUnitInfoData(EventParam& event);
+  void EventSetHP(EventParam& event);
+  void EventSetHP_Sub(EventParam& event);
+  void EventRegisterBuffIcon(EventParam& event);
+  void EventUnRegisterBuffIcon(EventParam& event);
+  void EventChangeProfile(EventParam& event);
+  void EventChangeProfileDemonForm(EventParam& event);
+  void EventUpdateBattlePower(EventParam& event);
+
+  Ref<UI_HeroFrame> partner;
+  Ref<Label> lbl_combat, lbl_combatSwap, lbl_levelSwap;
+};

@@ -1,0 +1,80 @@
+#include "hud/stage/ui_monster_info.h"
+
+#include "engine/animation/tween.h"
+#include "hud/hud_widgets.h"
+
+COMPONENT(UI_MonsterInfo);
+
+namespace {
+
+constexpr float EffectDuration = 0.2f;
+constexpr double GaugeDelay = 0.25, secondsShown = 2;
+
+// Faster with each frame.
+Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float acceleration) {
+  for (float GaugePivot = 0; gauge->Fill() > target; GaugePivot += acceleration) {
+    gauge->SetFill(std::max(target, gauge->Fill() - Time().delta * 0.1f - GaugePivot));
+    SetFill(flash, gauge->Fill());
+    co_await NextFrame();
+  }
+}
+
+} // namespace
+
+void MonsterGauges::Drop(float from, float to, double delay) {
+  reduce.Stop();
+  for (const auto& gauge : {spt_hpGage1, spt_hpGage2, hpEffect}) SetFill(gauge, from);
+  if (const auto fade = hpEffect ? hpEffect->Object().Get<AlphaTween>() : nullptr) {
+    fade->duration = EffectDuration;
+    fade->Restart();
+  }
+  reduce = StartRoutine(Reduce(std::max(to, 0.f), delay));
+}
+
+Routine MonsterGauges::Reduce(float target, double delay) {
+  co_await Lower(spt_hpGage1, nullptr, target, 0.001f);
+  co_await Seconds(delay);
+  co_await Lower(spt_hpGage2, hpEffect, spt_hpGage1->Fill(), 0.0005f);
+  co_await Linger();
+}
+
+void UI_MonsterInfo::Describe(Kind<UI_MonsterInfo>& kind) {
+  kind.Widget("Frame", &UI_MonsterInfo::obj_monsterInfo);
+  kind.Widget("Frame/LabelName", &UI_MonsterInfo::lbl_name);
+  kind.Widget("Frame/SpriteHpGauge1", &UI_MonsterInfo::spt_hpGage1);
+  kind.Widget("Frame/SpriteHpGauge2", &UI_MonsterInfo::spt_hpGage2);
+}
+
+void UI_MonsterInfo::OnCreate() {
+  instance = _lst_instance.emplace_back(*this);
+  Deactivate();
+  hpEffect = FindWidget<Sprite>(spt_hpGage2->Object(), "img_HpEffect");
+  if (!hpEffect) LogMgr::Log(LogEnum::Default, "UI_MonsterInfo - Awake - img_HpEffect is null");
+}
+
+void UI_MonsterInfo::OnDestroy() {
+  std::erase(_lst_instance, Ref(*this));
+  if (instance.Get() == this) instance = _lst_instance.empty() ? nullptr : _lst_instance.front();
+}
+
+void UI_MonsterInfo::Activate(std::int32_t _type, std::string_view _name) {
+  obj_monsterInfo->SetActive(true);
+  monster_type = _type;
+  lbl_name->SetText(_name);
+}
+
+void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t,
+                           bool isattack) {
+  if (!Object().Shown() || _type != monster_type || (isattack && currentHp < nextHp)) return;
+  Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), GaugeDelay);
+}
+
+void UI_MonsterInfo::SetHpBar_Image(bool isFreeze) {
+  spt_hpGage1->SetName(isFreeze ? "target_info_hp_7" : "target_info_hp_1");
+}
+
+Routine UI_MonsterInfo::ShowInfo() {
+  obj_monsterInfo->SetActive(true);
+  co_await Seconds(secondsShown);
+  Deactivate();
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "hud/ui_hero_frame.h"
+
+class Button;
+class PositionTween;
+class UnitData;
+
+// A frame with the hero in play and the partner to swap with.
+class UI_TeamFrame : public UI_HeroFrame {
+ public:
+  static void Describe(Kind<UI_TeamFrame>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  // Shows the hero in play.
+  virtual void SetCurrentUnitInfoData() = 0;
+  void ChangeProfile_DemonForm(E_CHARACTER e_char);
+
+  // `e_from` has left, and is the partner now.
+  void Swap(E_CHARACTER e_from, E_CHARACTER e_to);
+  void VisibleSwap(bool isVisible);
+  void EnableSwapButton(bool isEnabled);
+  void SetBtnSwapSprite(std::string_view spriteName);
+
+ protected:
+  Ref<Sprite> spt_faceSwap, hpGageSwap;
+  Ref<Sprite> spt_coolTimeSwap, spt_bg_coolTimeSwap;
+  Ref<Button> btn_swap;
+  Ref<PositionTween> twn_info, twn_infoSwap;
+
+ private:
+  // Runs what has to go on while the frame is hidden.
+  Component& Stage();
+  void OnClickSwap();
+  Routine ShowSwap(E_CHARACTER from, E_CHARACTER to);
+  static Routine CoolSwap(Ref<UI_TeamFrame> frame);
+  static Routine HealPartner(Ref<UnitData> partner, Ref<Sprite> gauge);
+
+  RoutineHandle swapCooling, partnerHealing;
+};

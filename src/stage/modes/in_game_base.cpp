@@ -1,0 +1,101 @@
+#include "stage/modes/in_game_base.h"
+
+#include "combat/team/character_manager.h"
+#include "core/common_method.h"
+#include "hud/in_game_events.h"
+#include "net/web/cmd_result.h"
+#include "net/world_map_packet_manager.h"
+#include "stage/events/stage_event_type.h"
+#include "stage/modes/in_game_adventure.h"
+#include "stage/modes/in_game_tutorial.h"
+#include "tables/rows/stage_tables.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr double secondsForAnswer = 10;
+
+Routine LosePatience(ExceptionFunction onFailure) {
+  co_await RealSeconds(secondsForAnswer);
+  onFailure(Ref_CmdResult::SERVER_TIMEOUT);
+}
+
+Routine EnterAndStart(Ref<InGameManager> runner) {
+  while (!CharacterManager::instance) co_await NextFrame();
+  CharacterManager::instance->ActiveCharacter();
+  runner->GameStart();
+}
+
+} // namespace
+
+std::unique_ptr<InGameBase> InGameBase::Create(InGameManager& runner) {
+  switch (runner.stage_type) {
+    case E_StageEventType::STORY:
+      return std::make_unique<InGameAdventure>(runner);
+    case E_StageEventType::TUTORIAL:
+      return std::make_unique<InGameTutorial>(runner);
+    default: // Not built yet: the trials, the arena and the guild war.
+      return std::make_unique<InGameBase>(runner);
+  }
+}
+
+void InGameBase::EventClickedButtonLobby(EventParam&) {
+  CommonMethod::GotoLobby();
+}
+
+void InGameBase::Ask(RequestPacket& request, std::string_view replyName, EventFunction onReply,
+                     ExceptionFunction onFailure) {
+  RoutineHandle& waiting = patience[std::string(replyName)];
+  if (waiting.Running()) return; // a second tap
+  waiting = ingamemanager->StartRoutine(LosePatience(onFailure));
+  PacketProcessResult::RegisterCallBack(
+      replyName, ingamemanager,
+      [this, waiting, onReply](const std::shared_ptr<ReceivePacket>& reply) {
+        waiting.Stop();
+        WithdrawExit();
+        onReply(reply);
+      },
+      [waiting, onFailure](Ref_CmdResult code) {
+        waiting.Stop();
+        onFailure(code);
+      });
+  if (const auto connection = WorldMap_PacketManager::instance) connection->SendPacket(request);
+}
+
+void InGameBase::OfferExit() {
+  ShowHud(false);
+  if (!std::exchange(exitOffered, true)) InGameManager::CreateEventOpenStageFailUI(true);
+}
+
+void InGameBase::WithdrawExit() {
+  SupportManager& hub = *SupportManager::instance;
+  if (!std::exchange(exitOffered, false) || !hub.GetSingleFailCheck()) return;
+  hub.CloseUI(bySubCloseEvent);
+  hub.SetSingleFailCheck(false);
+  InGameManager::CreateEventCloseStageFailUI();
+}
+
+void InGameBase::ShowHud(bool shown) {
+  PostInGameEvent(InGameEvent::SetEnableUI).param = shown;
+}
+
+void InGameBase::FadeHud(bool away, float seconds) {
+  PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(away, seconds);
+}
+
+InGameManager::UIComponent InGameBase::TargetFrame() const {
+  using enum InGameManager::UIComponent;
+  return ingamemanager->mode_type == eStageModeType::SealStone ? SealStoneInfo : SwitchMonsterInfo;
+}
+
+void InGameBase::StartAfterBanner(std::string_view top, std::string_view bottom) {
+  CommonMethod::CreateEventOpenPopupStageStart(top, bottom, [runner = ingamemanager] {
+    if (runner) runner->StartRoutine(EnterAndStart(runner));
+  });
+}
+
+void InGameBase::ReviveHeroes() {
+  CharacterManager::instance->Revival();
+  ShowHud(true);
+  InGameManager::CreateEventCloseDecisionRevival();
+}

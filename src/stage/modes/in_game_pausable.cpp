@@ -1,0 +1,19 @@
+#include "stage/modes/in_game_pausable.h"
+
+#include "stage/run/stage_manager.h"
+
+void InGamePausable::EventClickedButtonPause(EventParam&) {
+  ShowHud(false);
+  InGameManager::CreateEventOpenDecisionExit();
+}
+
+void InGamePausable::EventClickedButtonContinue(EventParam&) {
+  // A cutscene brings the HUD back by itself.
+  if (!StageManager::instance || !StageManager::instance->activate_cutscene) ShowHud(true);
+  InGameManager::CreateEventCloseDecisionExit();
+}
+
+void InGamePausable::EventClickedButtonGiveUp(EventParam&) {
+  ingamemanager->GameFinish(StageResult::Draw);
+  InGameManager::CreateEventCloseDecisionExit();
+}

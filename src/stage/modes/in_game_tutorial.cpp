@@ -1,0 +1,18 @@
+#include "stage/modes/in_game_tutorial.h"
+
+#include "core/common_method.h"
+
+void InGameTutorial::Initialize() {
+  using enum InGameManager::UIComponent;
+  InGameManager::InstantiateUI({UserInfo, DecisionExit, StageSuccess, DecisionRevival, StageFail, Action,
+                                ResultTypeA, MonsterHP, Shinmu, CutScene, TargetFrame()});
+}
+
+void InGameTutorial::EventClickedButtonGiveUp(EventParam& event) {
+  InGamePausable::EventClickedButtonGiveUp(event);
+  OfferExit();
+}
+
+void InGameTutorial::EventClickedButtonExit(EventParam&) {
+  CommonMethod::LoadLevel("StageSelectTemp4", true);
+}

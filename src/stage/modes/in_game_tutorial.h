@@ -1,0 +1,13 @@
+#pragma once
+#include "stage/modes/in_game_pausable.h"
+
+// The stage that teaches the controls. The tutorial leads it: no clock runs, and the server hears nothing.
+class InGameTutorial : public InGamePausable {
+ public:
+  using InGamePausable::InGamePausable;
+
+  void Initialize() override;
+  void EventClickedButtonGiveUp(EventParam& event) override;
+  void EventClickedButtonRevival(EventParam&) override { ReviveHeroes(); }
+  void EventClickedButtonExit(EventParam&) override;
+};

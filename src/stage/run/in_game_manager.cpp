@@ -1,0 +1,177 @@
+#include "stage/run/in_game_manager.h"
+
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
+#include "core/cameras/hero_camera.h"
+#include "core/common_method.h"
+#include "engine/scene/scene.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "stage/modes/in_game_base.h"
+#include "stage/run/main.h"
+#include "stage/run/stage_result_info.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+
+COMPONENT(InGameManager);
+
+namespace {
+
+constexpr int longestCount = 5;
+constexpr std::array multiplierCommands{10, 11, 12};
+constexpr double secondsToBanner = 3, bannerSeconds = 1.5;
+
+} // namespace
+
+InGameManager::InGameManager() = default;
+InGameManager::~InGameManager() = default;
+
+void InGameManager::OnCreate() {
+  instance = *this;
+  stage_type = Main::Stage().stageType;
+  mode_type = Main::Stage().mode_type;
+  in_game = InGameBase::Create(*this);
+  RegisterStates();
+  RegisterEvents();
+  GameInitialize();
+}
+
+void InGameManager::RegisterStates() {
+  constexpr std::pair<InGameState, InGameStatus> flags[] = {
+      {InGameState::Started, InGameStatus::Started},
+      {InGameState::Pause, InGameStatus::Pause},
+      {InGameState::SwapAvailable, InGameStatus::SwapAvailable},
+      {InGameState::Finish, InGameStatus::Finish},
+      {InGameState::OpendStageResultInfoUI, InGameStatus::OpendStageResultInfoUI}};
+  const auto add = [this](InGameState state, EventManager::SetState holds) {
+    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), static_cast<int>(state), 0,
+                                              Object(), std::move(holds));
+  };
+  add(InGameState::Default, [] { return true; });
+  for (const auto& [state, flag] : flags) add(state, [this, flag] { return Is(flag); });
+}
+
+void InGameManager::OnStart() {
+  in_game->Start();
+}
+
+void InGameManager::OnFrame() {
+  if (!Is(InGameStatus::Started) || Is(InGameStatus::Finish) || CommonMethod::GetMonsterPause()) return;
+  CalculateTime();
+  ShowTime();
+  CalculateDamageMultiplier();
+  in_game->CalculateTime();
+  in_game->CheckGameState();
+  in_game->ShowTime();
+  in_game->GameUpdate();
+}
+
+void InGameManager::OnDestroy() {
+  EventManager::instance().ReleaseEventObject(eEventMainKey::EMK_INGAME);
+  EventManager::instance().ReleaseEventState(EventOwner<InGameManager>());
+  // Or a stage that is left while it is paused would freeze the next scene.
+  Time().scale = 1;
+}
+
+void InGameManager::GameInitialize() {
+  CreateEventInitialize();
+  in_game->Initialize();
+}
+
+void InGameManager::GameStart() {
+  CommonMethod::MonsterPause(false);
+  Set(InGameStatus::Started, true);
+  CreateEventStart();
+  in_game->GameStart();
+}
+
+void InGameManager::GameFinish(StageResult result) {
+  if (Is(InGameStatus::Finish)) return;
+  StopFighting();
+  stage_result = result;
+  Set(InGameStatus::Finish, true);
+  CreateEventFinish();
+  CreateEventCloseDecisionExit();
+  in_game->GameFinish(result);
+}
+
+void InGameManager::StopFighting() {
+  if (const auto team = CharacterManager::instance) {
+    team->SetEndStage();
+    team->SetMainCharacterControll(false);
+  }
+  ResetJoystick();
+  CommonMethod::MonsterPause(true);
+}
+
+void InGameManager::CheckGameState() {
+  if (remained_time >= 0 || mode_type == eStageModeType::Normal) return;
+  GameFinish(mode_type == eStageModeType::SealStone ? StageResult::Success : StageResult::Fail);
+}
+
+void InGameManager::CalculateTime() {
+  // The frame's time is scaled already: slow motion costs the player next to nothing.
+  play_time += Time().delta * Time().scale;
+  play_total_time += Time().delta;
+  remained_time = mode_type == eStageModeType::Normal ? play_time : limit_time - play_time;
+}
+
+void InGameManager::ShowTime() {
+  CreateEventSetTimer(remained_time);
+  const bool defends =
+      stage_type == E_StageEventType::WAYOFASCETICISM && mode_type == eStageModeType::SealStone;
+  if (!defends && stage_type != E_StageEventType::GUILD) return;
+  const int left = Truncate<int>(remained_time);
+  if (left >= 1 && left <= longestCount && std::exchange(count, left) != left) CreateEventSetCount(left);
+}
+
+void InGameManager::CalculateDamageMultiplier() {
+  damageMultifler = 1;
+  if (stage_type != E_StageEventType::PVE) return;
+  const int left = Truncate<int>(limit_time) - Truncate<int>(play_time);
+  for (const int id : multiplierCommands) {
+    const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(id);
+    if (!command || left > command->listParams[0] || left < command->listParams[1]) continue;
+    damageMultifler = static_cast<float>(command->listParams[2]) / 100;
+    return;
+  }
+}
+
+void InGameManager::SetScore(std::int32_t newScore) {
+  if (std::exchange(score, newScore) != newScore) PostInGameEvent(InGameEvent::SetScore).param = score;
+}
+
+Routine InGameManager::StageClear(CommonClass::StageResultInfo result) {
+  co_await Seconds(secondsToBanner);
+  CreateEventOpenStageClearUI();
+  co_await Seconds(bannerSeconds);
+  SetVictoryAction();
+  CreateEventCloseStageClearUI();
+  CreateEventOpenStageResultUI(std::move(result));
+  PostInGameEvent<EventParamInGameResult>(InGameEvent::SetResultUI)
+      .SetInfo(CommonMethod::GetLocalText("IDS_Result_UITitle_Clear"),
+               CommonMethod::GetLocalText("IDS_Result_Btn_Retry"),
+               CommonMethod::GetLocalText("IDS_Result_Btn_NextStage"));
+}
+
+void InGameManager::SetVictoryAction() {
+  const auto hero = OfStageHero<PlayerUnitController2>();
+  if (!hero) return;
+  hero->ShowVictoryAction();
+  if (const auto end = FindObject("EndPoint")) {
+    hero->Object().SetLocalPosition(end->LocalPosition());
+    hero->Object().SetLocalRotation(end->LocalRotation());
+  }
+  if (stage_type == E_StageEventType::STORY) SetShown(CharacterManager::instance->GetSwapCharacter(), false);
+}
+
+void InGameManager::ResetTimeScale() {
+  if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(false);
+  Time().scale = 1;
+}
+
+void InGameManager::ResetJoystick() {
+  if (const auto camera = HeroCamera::Current()) camera->JoysticReset();
+}

@@ -1,0 +1,140 @@
+#include "combat/team/character_manager.h"
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "hud/in_game_events.h"
+#include "player/account/user_info.h"
+#include "stage/modes/in_game_base.h"
+#include "stage/run/in_game_manager.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr std::int32_t dearestRevival = 10;
+
+bool TooLateToRevive() {
+  const bool ended = CharacterManager::instance && CharacterManager::instance->GetEndStage();
+  if (ended) LogMgr::LogWarning(LogEnum::Default, "Already End Stage, Not Revival");
+  return ended;
+}
+
+void ForgetResultWindow() {
+  SupportManager& hub = *SupportManager::instance;
+  if (!hub.GetSingleResultIsOpen()) return;
+  hub.EscapeButtonState = true;
+  hub.SingleResultIsOpen(false);
+}
+
+} // namespace
+
+void InGameManager::RegisterEvents() {
+  using enum InGameEvent;
+  constexpr std::pair<InGameEvent, void (InGameBase::*)(EventParam&)> ofMode[] = {
+      {StageFinish, &InGameBase::EventStageFinish},
+      {PlayerKiller, &InGameBase::EventPlayerKiller},
+      {PlayerBeHit, &InGameBase::EventPlayerBeHit},
+      {MonsterDie, &InGameBase::EventMonsterDie},
+      {RegisterSpawnInfo, &InGameBase::EventRegisterSpawnInfo},
+      {RegisterSpawnInfoFinish, &InGameBase::EventRegisterSpawnInfoFinish},
+      {ClickedButtonRevival, &InGameBase::EventClickedButtonRevival},
+      {ClickedButtonRevivalGiveUp, &InGameBase::EventClickedButtonRevivalGiveUp},
+      {ClickedButtonRepeat, &InGameBase::EventClickedButtonRepeat},
+      {ClickedButtonNext, &InGameBase::EventClickedButtonNext},
+      {SealStoneDestroy, &InGameBase::EventSealStoneDestroy}};
+  for (const auto& [event, handler] : ofMode)
+    OnInGameEvent(*this, event, std::bind_front(handler, in_game.get()));
+
+  OnInGameEvent(*this, PlayerDie, &InGameManager::EventPlayerDie);
+  OnInGameEvent(*this, ClickedButtonGiveUp, &InGameManager::EventClickedButtonGiveUp);
+  OnInGameEvent(*this, ClickedButtonExit, &InGameManager::EventClickedButtonExit);
+  OnInGameEvent(*this, ClickedButtonLobby, &InGameManager::EventClickedButtonLobby);
+  OnInGameEvent(*this, ClickedButtonPause, &InGameManager::EventClickedButtonPause);
+  OnInGameEvent(*this, ClickedButtonContinue, &InGameManager::EventClickedButtonContinue);
+}
+
+void InGameManager::EventPlayerDie(EventParam& event) {
+  LogMgr::Log(LogEnum::Default, "InGameManager EventPlayerDie");
+  in_game->EventPlayerDie(event);
+}
+
+void InGameManager::EventClickedButtonPause(EventParam& event) {
+  const auto team = CharacterManager::instance;
+  if (!team || team->GetEndStage() || Is(InGameStatus::Pause)) return;
+  Set(InGameStatus::Pause, true);
+  CreateEventRefresh();
+  Time().scale = 0;
+  in_game->EventClickedButtonPause(event);
+  BackCheck = false;
+  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::ADEVENTURE_PAUSE, {this, &InGameManager::PauseBack});
+}
+
+void InGameManager::PauseBack() {
+  BackCheck = true;
+  PostInGameEvent(InGameEvent::ClickedButtonContinue);
+}
+
+void InGameManager::EventClickedButtonContinue(EventParam& event) {
+  Set(InGameStatus::Pause, false);
+  CreateEventRefresh();
+  Time().scale = 1;
+  in_game->EventClickedButtonContinue(event);
+  ResetJoystick();
+  if (!BackCheck) SupportManager::instance->CloseUI(bySubCloseEvent);
+}
+
+void InGameManager::EventClickedButtonGiveUp(EventParam& event) {
+  Time().scale = 1;
+  ResetJoystick();
+  SupportManager::instance->CloseUI(bySubCloseEvent);
+  in_game->EventClickedButtonGiveUp(event);
+}
+
+void InGameManager::EventClickedButtonExit(EventParam& event) {
+  in_game->EventClickedButtonExit(event);
+  if (SupportManager& hub = *SupportManager::instance; hub.GetSingleFailCheck()) {
+    hub.CloseUI(bySubCloseEvent);
+    hub.SetSingleFailCheck(false);
+  }
+  ForgetResultWindow();
+}
+
+void InGameManager::EventClickedButtonLobby(EventParam& event) {
+  in_game->EventClickedButtonLobby(event);
+  ForgetResultWindow();
+}
+
+void InGameManager::Revival() {
+  if (TooLateToRevive()) return;
+  const auto* price =
+      TableManager::instance->tableDataRevival.GetData(std::min(revival_count + 1, dearestRevival));
+  if (!price) return;
+
+  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
+  const std::string title = text("IDS_System_Msg_ChaDeath");
+  const auto accept =
+      std::bind_front(&EventDelegate::Execute, EventDelegate(this, &InGameManager::OnClickResurrectionOK));
+  const auto refuse = std::bind_front(&EventDelegate::Execute,
+                                      EventDelegate(this, &InGameManager::OnClickResurrectionCancel));
+  if (UserInfo::instance().GetGoods(WealthType{price->wealthID}) < price->value) {
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(text("IDS_System_Revival_shortage"), title, false,
+                                                          refuse, refuse, text("IDS_System_Button_Accept"),
+                                                          0);
+  }
+  const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      title, text(inDungeon ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice"),
+      price->value, price->wealthID, text("IDS_System_Msg_Revival"), accept, refuse, CostType::WEALTH, true);
+}
+
+void InGameManager::OnClickResurrectionOK() {
+  if (TooLateToRevive()) return;
+  PostInGameEvent(InGameEvent::ClickedButtonRevival);
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+}
+
+void InGameManager::OnClickResurrectionCancel() {
+  PostInGameEvent(InGameEvent::ClickedButtonRevivalGiveUp);
+  CommonMethod::CreateEventClosePopupTwoButtonCost();
+}

@@ -1,0 +1,143 @@
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "hud/in_game_events.h"
+#include "stage/run/in_game_manager.h"
+
+namespace {
+
+using enum InGameManager::UIComponent;
+
+// Templates in Prefabs/InGameUIPart.
+const std::map<InGameManager::UIComponent, std::string_view> dic_ui{
+    {Action, "UI_InGameAction"},
+    {Count, "UI_InGameCount"},
+    {DecisionExit, "UI_InGameDecisionExit"},
+    {DecisionRevival, "UI_InGameDecisionRevival"},
+    {StageDraw, "UI_InGamelStageDraw"},
+    {StageFail, "UI_InGamelStageFail"},
+    {StageSuccess, "UI_InGameStageSuccess"},
+    {MonsterInfo, "UI_InGameMonsterInfo"},
+    {SwitchMonsterInfo, "UI_InGameSwitchMonsterInfo"},
+    {SealStoneInfo, "UI_InGameSealStoneInfo"},
+    {MyTeamStatus, "UI_InGameMyTeamStatus"},
+    {Pause, "UI_InGamePause"},
+    {Score, "UI_InGameScore"},
+    {StageInfo, "UI_InGameStageInfo"},
+    {Timer, "UI_InGameTimer"},
+    {UserInfo, "UI_InGameUserInfo"},
+    {ResultGuildWar, "UI_InGameResultGuildWar"},
+    {ResultOrdeal, "UI_InGameResultOrdeal"},
+    {ResultWayOfAsceticism, "UI_InGameResultWayOfAsceticism"},
+    {ResultAdventure, "UI_InGameResultAdventure"},
+    {ResultSealedMemory, "UI_InGameResultSealedMemory"},
+    {ResultPVE, "UI_InGameResultPVE"},
+    {ResultTypeA, "UI_InGameResultTypeA"},
+    {ResultTypeB, "UI_InGameResultTypeB"},
+    {Shade, "UI_InGameShade"},
+    {MonsterHP, "UI_InGameMonsterHP"},
+    {Shinmu, "UI_InGameShinmu"},
+    {CutScene, "UI_InGameCutScene"},
+    {StageInfoTypeA, "UI_InGameStageInfoTypeA"},
+    {StageInfoTypeB, "UI_InGameStageInfoTypeB"},
+    {PVE, "UI_InGamePVE"},
+    {PlayCount, "UI_InGamePlayCount"},
+};
+
+} // namespace
+
+void InGameManager::InstantiateUI(std::initializer_list<UIComponent> parts) {
+  const auto hud = FindObject("UI_InGame");
+  const auto parent = hud ? hud->Find("UI") : nullptr;
+  if (!parent) return;
+  for (const UIComponent part : parts) {
+    if (const auto pattern = LoadTemplate(fmt::format("Prefabs/InGameUIPart/{}", dic_ui.at(part))))
+      pattern->CopyUnder(parent)->name = pattern->name;
+  }
+}
+
+void InGameManager::CreateEventSetCount(std::int32_t n) {
+  CommonMethod::CreateEventOpenPopupCount(n);
+}
+
+void InGameManager::CreateEventRefresh() {
+  PostInGameEvent(InGameEvent::GameRefresh);
+}
+
+void InGameManager::CreateEventInitialize() {
+  PostInGameEvent(InGameEvent::GameInitialize);
+}
+
+void InGameManager::CreateEventStart() {
+  PostInGameEvent(InGameEvent::GameStart);
+}
+
+void InGameManager::CreateEventFinish() {
+  PostInGameEvent(InGameEvent::GameFinish);
+}
+
+void InGameManager::CreateEventSetTimer(float seconds) {
+  PostInGameEvent(InGameEvent::SetTimer).param = seconds;
+}
+
+void InGameManager::CreateEventOpenDecisionExit() {
+  PostInGameEvent(InGameEvent::OpenDecisionExit);
+}
+
+void InGameManager::CreateEventCloseDecisionExit() {
+  PostInGameEvent(InGameEvent::CloseDecisionExit);
+}
+
+void InGameManager::CreateEventOpenDecisionRevival() {
+  PostInGameEvent(InGameEvent::OpenDecisionRevival);
+}
+
+void InGameManager::CreateEventCloseDecisionRevival() {
+  PostInGameEvent(InGameEvent::CloseDecisionRevival);
+}
+
+void InGameManager::CreateEventOpenStageClearUI() {
+  PostInGameEvent(InGameEvent::OpenStageClearUI);
+}
+
+void InGameManager::CreateEventCloseStageClearUI() {
+  PostInGameEvent(InGameEvent::CloseStageClearUI);
+}
+
+void InGameManager::CreateEventOpenStageFailUI(bool exitButton) {
+  PostInGameEvent(InGameEvent::OpenStageFailUI).param = exitButton;
+}
+
+void InGameManager::CreateEventCloseStageFailUI() {
+  PostInGameEvent(InGameEvent::CloseStageFailUI);
+}
+
+void InGameManager::CreateEventOpenStageDrawUI(bool exit_button_) {
+  PostInGameEvent(InGameEvent::OpenStageDrawUI).param = exit_button_;
+}
+
+void InGameManager::CreateEventCloseStageDrawUI() {
+  PostInGameEvent(InGameEvent::CloseStageDrawUI);
+}
+
+void InGameManager::CreateEventOpenPlayCountUI() {
+  PostInGameEvent(InGameEvent::OpenPlayCountUI);
+}
+
+void InGameManager::CreateEventClosePlayCountUI() {
+  PostInGameEvent(InGameEvent::ClosePlayCountUI);
+}
+
+void InGameManager::CreateEventDamageMultiflierChanaged(std::int32_t tableDataSystemClientCommandIndex) {
+  PostInGameEvent(InGameEvent::DamageMultiflierChanaged).param = tableDataSystemClientCommandIndex;
+}
+
+void InGameManager::CreateEventOpenStageResultUI(Value result) {
+  Set(InGameStatus::OpendStageResultInfoUI, true);
+  PostInGameEvent(InGameEvent::OpenStageResultUI).param = std::move(result);
+}
+
+void InGameManager::CreateEventCloseStageResultUI(Value result) {
+  Set(InGameStatus::OpendStageResultInfoUI, false);
+  PostInGameEvent(InGameEvent::CloseStageResultUI).param = std::move(result);
+}

@@ -1,0 +1,115 @@
+#include "stage/run/main.h"
+
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+#include "tables/rows/system_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+
+COMPONENT(Main);
+
+namespace {
+
+constexpr std::int32_t bossCutsceneCommand = 70;
+
+Ref<SceneObject> CopyOf(std::string_view path) {
+  const auto pattern = LoadTemplate(path);
+  return pattern ? pattern->Copy() : nullptr;
+}
+
+bool HasMode(E_StageEventType type) {
+  using enum E_StageEventType;
+  constexpr std::array played{STORY, WARRIOR, MACHO, ARCHER,          SORCERER,
+                              GUILD, ORDEAL,  PVE,   WAYOFASCETICISM, TUTORIAL};
+  return std::ranges::count(played, type) > 0;
+}
+
+} // namespace
+
+void Main::SetStageInfo(const StageEventInfo& row) {
+  stageEventPrefabName = row.prefabName;
+  stageId = row.stageID;
+  stageType = row.stageType;
+  mode_type = row.mode_type;
+}
+
+void Main::SetStageInfo(std::int32_t stageId) {
+  SetStageInfo(TableManager::instance->stageEventBaseData.GetStageEventData(stageId));
+}
+
+const StageEventInfo& Main::Stage() {
+  return TableManager::instance->stageEventBaseData.GetStageEventData(stageId);
+}
+
+void Main::Describe(Kind<Main>& kind) {
+  kind.Member("stageEventPrefabName_", &Main::stageEventPrefabName_);
+  kind.Member("lst_prefab", &Main::lst_prefab);
+}
+
+void Main::OnCreate() {
+  instance = *this;
+  monster_pause = false;
+  if (const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(bossCutsceneCommand))
+    isAppearBossCutScene = command->listParams[0] == 1;
+  if (NeedsRunner()) CreateRunner();
+  StartRoutine(LoadSound());
+  CreateEvents();
+}
+
+void Main::OnStart() {
+  const auto pause = UI_Buttons::instance ? UI_Buttons::GetEventListener(E_BUTTONS::PAUSE) : nullptr;
+  if (pause && !GlobalUtil::GetCheckWorldmap())
+    pause->click.Set([main = Ref(*this)] { main->OnClickButtonPause(); });
+  if (const auto tutorial = TutorialManager::Running()) tutorial->TutorialSceneLoadEnd();
+}
+
+void Main::OnDestroy() {
+  for (const auto& object : std::exchange(tempinsobj, {})) {
+    if (object) object->Destroy();
+  }
+  if (instance.Get() == this) instance = nullptr;
+}
+
+void Main::AllCleararr() {
+  OnDestroy();
+  Object().Destroy();
+}
+
+bool Main::NeedsRunner() {
+  const E_StageEventType type = Stage().stageType;
+  if (!GlobalUtil::GetCheckWorldmap()) return HasMode(type);
+  return type == E_StageEventType::GUILD || TutorialManager::IsRunning();
+}
+
+void Main::CreateRunner() {
+  // The runner brings a HUD of its own.
+  for (const auto* name : {"UI_Joystick", "UI_joystick", "UI_Joystick_Ordeal"}) {
+    if (const auto hud = FindObject(name)) hud->Destroy();
+  }
+  CopyOf("Prefabs/InGameUIPart/InGameManager");
+}
+
+void Main::CreateEvents() {
+  if (!stageEventPrefabName.empty()) {
+    tempinsobj.push_back(CopyOf(stageEventPrefabName));
+  } else if (!stageEventPrefabName_.empty()) {
+    tempinsobj.push_back(CopyOf("Prefabs/New_Stage/" + stageEventPrefabName_));
+  }
+  for (const auto& pattern : lst_prefab) {
+    if (pattern) tempinsobj.emplace_back(pattern->Copy())->name = pattern->name;
+  }
+}
+
+Routine Main::LoadSound() {
+  if (!SoundManager::instance) CopyOf("Prefabs/ETC/SoundManager");
+  co_await NextFrame();
+  using Music = SoundDefine::ConnectionName;
+  SoundManager::instance->PlayConnection(TutorialManager::IsRunning() ? Music::BGM_Tutorial : Music::BGM,
+                                         true);
+}

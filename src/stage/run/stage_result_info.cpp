@@ -1,0 +1,249 @@
+#include "stage/run/stage_result_info.h"
+
+#include "features/arena/pve_data.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/content/arena.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/story.h"
+#include "protocol/content/trial_tower.h"
+#include "protocol/content/weekly_trials.h"
+#include "protocol/guild/guild_war.h"
+#include "stage/run/in_game_manager.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/run/web_stage_results.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+using CommonClass::StageResultInfo;
+
+namespace {
+
+// The replies of the four dungeons say the same under different names.
+struct Earnings {
+  std::uint64_t gold, exp;
+  std::uint64_t totalGold, totalExp;
+};
+
+const CharacterStatus* HeroOf(std::int32_t heroClass) {
+  return UserInfo::instance().singleDungeon->GetCharacterStatus(heroClass);
+}
+
+const CharacterStatus* Leader() {
+  return HeroOf(UserInfo::instance().Account().LeaderCharater);
+}
+
+std::int32_t SecondsPlayed() {
+  return InGameManager::instance ? Truncate<std::int32_t>(InGameManager::instance->GetPlayTime()) : 0;
+}
+
+void AddHero(StageResultInfo& result, const CharacterStatus* before, const CharacterStatus& after) {
+  if (before && after.Level > before->Level)
+    result.LevelUpChar.push_back({before->ID, after.Level - before->Level});
+  result.LevelUpInfos.push_back(after);
+}
+
+void AddGrownHero(StageResultInfo& result, const CharacterStatus* before, std::uint64_t totalExp) {
+  if (!before) return;
+  CharacterStatus after = *before;
+  after.Level = TableManager::instance->GetExpToLevel(totalExp);
+  after.SetCharacterExpInfo(totalExp);
+  AddHero(result, before, after);
+  result.listCharOriginStat.push_back(*before);
+}
+
+void AddWealth(SharedItems& rewards, WealthType type, std::uint64_t amount) {
+  if (amount == 0) return;
+  rewards.push_back(
+      MakeItem(ProductType::Goods, 0, static_cast<std::int32_t>(type), static_cast<std::int64_t>(amount)));
+}
+
+void TakeEntries(StageResultInfo& result, SingleDungeonType type, const auto& info) {
+  UserInfo& user = UserInfo::instance();
+  const auto ticket = static_cast<std::int32_t>(info.nDungeonTicketItemID);
+  const std::int32_t tickets = info.nDungeonTicketItemQty;
+  user.SetDungeonPlayCount(type, info.nFreePlayCount, info.nFreePlayReset);
+  if (ticket != 0)
+    user.gameItem->AddInventoryItemData(
+        MakeItem(GameItem::GetItemType_ProductType(ticket), ticket, ticket, tickets), false);
+  result.singleDungeonPlayData = {static_cast<std::int32_t>(type), info.nFreePlayCount, ticket, tickets};
+}
+
+void TakeFinish(StageResultInfo& result, SingleDungeonType type, const auto& reply, const Earnings& earned) {
+  result.Gold = static_cast<std::int64_t>(earned.totalGold);
+  result.beforeHaveGold = static_cast<std::int64_t>(earned.totalGold - earned.gold);
+  result.Exp = static_cast<std::int64_t>(earned.exp);
+  result.ClearTime = reply.sInfo.nStageClearTime;
+  AddGrownHero(result, Leader(), earned.totalExp);
+
+  SharedItems& rewards = result.lst_reward_item;
+  AddWealth(rewards, WealthType::Gold, earned.gold);
+  AddWealth(rewards, WealthType::EXP, earned.exp);
+  for (const auto& piece : reply.listEquip) rewards.push_back(MakeItem(piece));
+  for (const auto& stack : reply.listCost) rewards.push_back(MakeItem(stack));
+  for (const auto& book : reply.listBooks) rewards.push_back(MakeItem(book));
+
+  UserInfo::instance().SetGoods(WealthType::Gold, result.Gold);
+  TakeEntries(result, type, reply.sInfo);
+}
+
+void TakeDuel(StageResultInfo& result, std::int32_t stars, std::int32_t hundredthsDestroyed) {
+  result.ClearGrade = stars;
+  result.attacker = UserInfo::instance().Account().NickName;
+  result.defender = UI_GuildWarData::GetClickedMember().nick_name;
+  result.destroyed_rate = hundredthsDestroyed / 100;
+  result.ClearTime = SecondsPlayed();
+}
+
+SharedItems RewardsOf(const WebStageRewards& record) {
+  SharedItems rewards;
+  for (const auto& item : record.RewardItem) rewards.push_back(MakeItem(item));
+  return rewards;
+}
+
+void TakeWebResult(StageResultInfo& result, const auto& record) {
+  result.Gold = record.Gold;
+  result.beforeHaveGold = UserInfo::instance().GetGold();
+  result.lst_reward_item = RewardsOf(record);
+  result.listCharOriginStat = UserInfo::instance().singleDungeon->listMyStatusData;
+  result.LevelUpChar.clear();
+  result.LevelUpInfos.clear();
+}
+
+// Story and tower also tell these.
+void TakeWebProgress(StageResultInfo& result, const auto& record) {
+  TakeWebResult(result, record);
+  result.ClearGrade = record.ClearGrade;
+  result.Stamina = record.Stamina;
+  result.UseStamina = record.UseStamina;
+  result.ClearTime = record.ClearTime;
+  result.NextStage = record.NextStage;
+}
+
+} // namespace
+
+StageResultInfo::StageResultInfo(const Receive_Game_Finish_Grow& reply)
+    : ClearGrade(reply.sInfo.nIsStageClearGrade) {
+  const auto& info = reply.sInfo;
+  TakeFinish(*this, SingleDungeonType::STORY, reply,
+             {info.nCharacterRewardGold, info.nCharacterRewardExp, info.nCharacterFinalGold,
+              info.nCharacterFinalExp});
+  const auto partner = static_cast<std::int32_t>(UserInfo::instance().singleDungeon->subCharacter_idx);
+  AddGrownHero(*this, HeroOf(partner), info.nSubCharacterFinalExp);
+}
+
+StageResultInfo::StageResultInfo(const Receive_Game_Finish_Week& reply) {
+  const auto& info = reply.sInfo;
+  TakeFinish(*this, SingleDungeonType::DAYDUNGEON, reply,
+             {info.nAddGold, info.nAddExp, info.nTotalGold, info.nTotalExp});
+}
+
+StageResultInfo::StageResultInfo(const Receive_Game_Finish_Endless& reply) {
+  const auto& info = reply.sInfo;
+  TakeFinish(*this, SingleDungeonType::TRIALTOWER, reply,
+             {info.nAddGold, info.nAddExp, info.nTotalGold, info.nTotalExp});
+}
+
+StageResultInfo::StageResultInfo(const Receive_Game_Finish_Memory& reply)
+    : ClearGrade(reply.sInfo.nStageClearGrade) {
+  const auto& info = reply.sInfo;
+  TakeFinish(*this, SingleDungeonType::SEALSTONE, reply,
+             {info.nCharacterRewardGold, info.nCharacterRewardExp, info.nCharacterFinalGold,
+              info.nCharacterFinalExp});
+}
+
+StageResultInfo::StageResultInfo(const Receive_Game_Finish_Combat& reply)
+    : GradeID(static_cast<std::int32_t>(reply.nCombatGrade)),
+      GradeScore(static_cast<std::int32_t>(reply.nCombatScore)),
+      AddScore(
+          static_cast<std::int32_t>(reply.nCombatScore - static_cast<std::uint64_t>(PVE_Data::curRankPoint))),
+      WinCount(static_cast<std::int32_t>(reply.nCombatWinCount)),
+      SuccScore(static_cast<std::int32_t>(reply.nCombatSucc)),
+      DailyScore(reply.nCombatDailyWinCnt),
+      SeasonScore(reply.nCombatSeasonWinCnt),
+      DailyCombatReward(PVE_Data::isGetDailyReward),
+      SeasonCombatReward(PVE_Data::isGetSeasonReward),
+      ClearType(reply.nCombatResult),
+      CombatType(PVE_Data::pve_battleType) {
+  constexpr auto arena = SingleDungeonType::HEROCOMBAT;
+  UserInfo& user = UserInfo::instance();
+  user.SetDungeonPlayCount(arena, reply.nFreePlayCount, reply.nFreePlayReset);
+  singleDungeonPlayData = {.dungeonType = static_cast<std::int32_t>(arena),
+                           .playCount = reply.nFreePlayCount};
+  const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto row = std::ranges::find(rows, singleDungeonPlayData.dungeonType, &TableDataSingleDungeon::type);
+  if (row == rows.end()) return;
+  singleDungeonPlayData.ticketID = (*row)->ticket_id;
+  singleDungeonPlayData.ticketCount =
+      user.gameItem->GetItemCount(ProductType::MaterialItem, (*row)->ticket_id, false, true);
+}
+
+StageResultInfo::StageResultInfo(const Receive_Guild_War_Battle_Result& reply) {
+  TakeDuel(*this, static_cast<std::int32_t>(reply.m_nStar), static_cast<std::int32_t>(reply.m_nDestroy));
+  GameItem::Converter_GetItemInfo(reply.m_rewardInfo, lst_reward_item);
+}
+
+void StageResultInfo::SetData(const RES_STORY_STAGE_RESULT& record) {
+  TakeWebProgress(*this, record);
+  Infos = record.Infos;
+  Exp = record.Exp;
+  NextExp = record.NextExp;
+  IsLevelUp = record.IsLevelUp;
+  PlayStage = record.PlayStage;
+  CurrentStage = record.CurrentStage;
+  PlayStageDic = record.PlayStageDic;
+  LevelUpChar = record.LevelUpChar;
+  LevelUpInfos = record.LevelUpInfos;
+}
+
+void StageResultInfo::SetData(const RES_TRIAL_TOWER_STAGE_RESULT& record) {
+  TakeWebProgress(*this, record);
+  if (!Leader()) return;
+  Exp = NextExp = 0;
+  LevelUpInfos = {*Leader()};
+}
+
+void StageResultInfo::SetData(const RES_DAILY_DUNGEON_RESULT& record) {
+  TakeWebResult(*this, record);
+  const auto experience = std::ranges::find_if(record.RewardItem, [](const auto& item) {
+    return ProductType{item->Type} == ProductType::Goods && WealthType{item->ID} == WealthType::EXP;
+  });
+  Exp = experience != record.RewardItem.end() ? (*experience)->Value : 0;
+  ClearTime = SecondsPlayed();
+  if (record.Character) AddHero(*this, Leader(), *record.Character);
+}
+
+void StageResultInfo::SetData(const RES_SEAL_STONE_STAGE_RESULT& record) {
+  TakeWebResult(*this, record);
+  Exp = record.Exp;
+  ClearGrade = record.ClearGrade;
+  NextStage = record.NextStage;
+  ClearTime = SecondsPlayed();
+  if (record.Leader && Leader()) AddHero(*this, Leader(), *record.Leader);
+  if (const auto* partner = record.SubCharacter ? HeroOf(record.SubCharacter->ID) : nullptr)
+    AddHero(*this, partner, *record.SubCharacter);
+}
+
+void StageResultInfo::SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record) {
+  TakeDuel(*this, InGameManager::instance ? InGameManager::instance->GetScore() : 0, record.Destroy);
+  lst_reward_item = RewardsOf(record);
+}
+
+void StageResultInfo::SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type,
+                              std::int32_t combat_type, KillCounts dicKillCount_) {
+  GradeID = record.GradeID;
+  GradeScore = record.GradeScore;
+  AddScore = record.AddScore;
+  WinCount = record.WinCount;
+  SuccScore = record.SuccScore;
+  DailyScore = record.DailyScore;
+  SeasonScore = record.SeasonScore;
+  DailyCombatReward = record.DailyCombatReward;
+  SeasonCombatReward = record.SeasonCombatReward;
+  IsGradeUp = record.IsGradeUp;
+  ClearType = clear_type;
+  CombatType = combat_type;
+  dicKillCount = std::move(dicKillCount_);
+}
