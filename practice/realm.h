@@ -25,6 +25,11 @@ enum class Refusal : std::uint16_t {
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,
+  StageClosed = 3201,
+  NoEntryLeft,
+  NoRechargeLeft,
+  UnknownPlay,
+  NoRewardDue,
   ChannelFull = 20010
 };
 

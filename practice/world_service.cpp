@@ -124,7 +124,9 @@ void WorldService::CheckInAtWebLobby(Guest& guest, const Request_WEBLobby_CheckI
   Receive_WEBLobby_CheckIn answer(SM_ACCOUNT_CHECKIN_WEBLOBBY);
   answer.result = player ? 0 : unknownToken;
   Send(guest, answer);
-  if (player) LetIn(guest, request.accountID, player);
+  if (!player) return;
+  LetIn(guest, request.accountID, player);
+  if (player->hasChosen) welcomeAlone(*this, guest, request.dungeonType);
 }
 
 void WorldService::LetIn(Guest& guest, std::uint64_t accountId, std::shared_ptr<Player> player) {

@@ -77,6 +77,8 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   using MessageService::Send;
 
   Realm& realm;
+  // What a client gets unasked when it has checked in for a content of single play.
+  std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never

@@ -19,18 +19,12 @@ namespace {
 const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
 const Table<TableDataDropItemGroup> groupTable("Kestrix/DropItem_Group");
 
-// One of the group, at random. What no bag holds is left lying.
+// One of the group, at random.
 void Drop(std::int32_t group, Bag& bag, Receive_Monster_Reward_Info& reward) {
   const auto choices = groupTable->GetDatas(group);
-  if (choices.empty() || bag.IsFull()) return;
+  if (choices.empty()) return;
   const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
-  if (equipmentTable->GetData(id)) {
-    reward.lst_equip_item.push_back(bag.AddPiece(id));
-  } else if (skillBookTable->GetData(id)) {
-    reward.lst_skillbook_item.push_back(bag.AddBook(id));
-  } else if (materialTable->GetData(id) || upgradeItemTable->GetData(id)) {
-    reward.lst_count_item.push_back(bag.AddToStack(id, 1));
-  }
+  bag.Give(id, reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
 }
 
 void DropLoot(const TableDataWorldMonster& monster, Bag& bag, Receive_Monster_Reward_Info& reward) {

@@ -51,6 +51,19 @@ CSPACKET_INVEN_COUNT_INFO Bag::AddToStack(std::uint32_t tableId, int amount) {
   return stack;
 }
 
+void Bag::Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPieces,
+               std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
+               std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks) {
+  if (IsFull()) return;
+  if (equipmentTable->GetData(tableId)) {
+    newPieces.push_back(AddPiece(tableId));
+  } else if (skillBookTable->GetData(tableId)) {
+    newBooks.push_back(AddBook(tableId));
+  } else if (materialTable->GetData(tableId) || upgradeItemTable->GetData(tableId)) {
+    newStacks.push_back(AddToStack(tableId, 1));
+  }
+}
+
 int Bag::Count(std::uint32_t tableId) const {
   return stacks.contains(tableId) ? stacks.at(tableId).item_qty : 0;
 }

@@ -27,6 +27,10 @@ struct Bag {
   CSPACKET_SKILLBOOKITEMINFO& AddBook(std::int32_t tableId);
   // Below 0 takes away. A stack that runs out is gone, and reported with 0.
   CSPACKET_INVEN_COUNT_INFO AddToStack(std::uint32_t tableId, int amount);
+  // One item of any kind, noted in the list of its kind. What no bag holds, or a full one, gets none.
+  void Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPieces,
+            std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
+            std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks);
   int Count(std::uint32_t tableId) const;
   bool IsFull() const;
 

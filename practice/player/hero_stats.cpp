@@ -116,6 +116,22 @@ float HeroStats::Sum(std::int32_t stat) const {
   return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofTitle, stat);
 }
 
+HeroStats::Sums HeroStats::All() const {
+  Sums all = ofBody;
+  for (const Sums* sums : {&ofItems, &ofTitle}) {
+    for (const auto& [stat, value] : *sums) all[stat] += value;
+  }
+  all.erase(0);
+  all.erase(damage); // is part of its two ends
+  return all;
+}
+
+std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {
+  std::vector<CSPACKET_STATUS_INFO> list;
+  for (const auto& [stat, value] : sums) list.push_back({static_cast<std::uint16_t>(stat), value});
+  return list;
+}
+
 float HeroStats::RaisedBy(std::int32_t rate) const {
   return 1 + (ValueIn(ofItems, rate) + ValueIn(ofTitle, rate)) * perRate;
 }

@@ -19,6 +19,9 @@ class HeroStats {
   float MaxDamage() const;
   float Defence() const;
   std::uint32_t BattlePower() const;
+  // Body, equipment and title together.
+  Sums All() const;
+  static std::vector<CSPACKET_STATUS_INFO> Listed(const Sums& sums);
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;

@@ -16,19 +16,13 @@ constexpr std::uint16_t boxSlots = 10;
 
 // Towns and fields have records of their own with the same names in them.
 template <class Look>
-Look LookOf(const Player& player, const Placing& placing) {
-  const Hero& hero = player.Leader();
+Look LookOf(const Hero& hero) {
   Look look;
-  look.object_id = placing.objectId;
-  look.pos = placing.position;
-  look.dir = placing.direction;
-  look.nickName = player.nickname;
   look.character = hero.heroClass;
   look.level = hero.Level();
   look.jobStep = hero.jobStep;
   look.title_id = hero.wornTitle;
   look.vehicleID = hero.mount;
-  look.vehicleOn = player.isRiding;
   for (int part = 0; part < std::ssize(look.equip); ++part) {
     look.equip[part] = hero.bag.WornOn(ItemKind{part}).itemID;
     look.costume[part] = hero.bag.WornOn(ItemKind{static_cast<int>(ItemKind::COSTUME_HEAD) + part}).itemID;
@@ -36,6 +30,17 @@ Look LookOf(const Player& player, const Placing& placing) {
   }
   look.EnchantEffectLevel = hero.bag.WornOn(ItemKind::WEAPON).enchant_level;
   look.ArmorEnchantEffectLevel = hero.bag.WornOn(ItemKind::ARMOR).enchant_level;
+  return look;
+}
+
+template <class Look>
+Look LookOf(const Player& player, const Placing& placing) {
+  auto look = LookOf<Look>(player.Leader());
+  look.object_id = placing.objectId;
+  look.pos = placing.position;
+  look.dir = placing.direction;
+  look.nickName = player.nickname;
+  look.vehicleOn = player.isRiding;
   return look;
 }
 
@@ -84,6 +89,10 @@ void SendBelongings(WorldService& world, WorldGuest& guest) {
 
 CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing) {
   return LookOf<CSPACKET_LOBBY_HEROINFO>(player, placing);
+}
+
+CSPACKET_LOBBY_HEROINFO TownLook(const Hero& hero) {
+  return LookOf<CSPACKET_LOBBY_HEROINFO>(hero);
 }
 
 CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing) {

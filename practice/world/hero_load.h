@@ -8,6 +8,8 @@ namespace practice {
 // A player's leader as all in the scene see it.
 CSPACKET_LOBBY_HEROINFO TownLook(const Player& player, const Placing& placing);
 CSPACKET_HEROINFO FieldLook(const Player& player, const Placing& placing);
+// Any hero, in no place.
+CSPACKET_LOBBY_HEROINFO TownLook(const Hero& hero);
 
 // The hero, then all that it has. The order matters: equipment needs the hero's set, skills and quick slots
 // look their items up, and the list of stacks empties that of the tokens.

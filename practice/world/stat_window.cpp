@@ -10,18 +10,12 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-std::vector<CSPACKET_STATUS_INFO> Listed(const HeroStats::Sums& sums) {
-  std::vector<CSPACKET_STATUS_INFO> list;
-  for (const auto& [stat, value] : sums) list.push_back({static_cast<std::uint16_t>(stat), value});
-  return list;
-}
-
 void TellStats(WorldService& world, WorldGuest& guest, const Request_Hero_StatWindow_AllInfos&) {
   const HeroStats stats(guest.player->Leader());
   Receive_Hero_StatWindow_AllInfos window(SM_HERO_STATWINDOW_ALLINFOS);
   window.info = stats.body;
-  window.listItem = Listed(stats.ofItems);
-  window.listEtc = Listed(stats.ofTitle);
+  window.listItem = HeroStats::Listed(stats.ofItems);
+  window.listEtc = HeroStats::Listed(stats.ofTitle);
   world.Send(guest, window);
 }
 

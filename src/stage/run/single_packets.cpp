@@ -30,6 +30,7 @@
 #include "stage/trials/way_of_asceticism_data.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/result_tables.h"
+#include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
@@ -171,7 +172,11 @@ void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RE
 }
 
 void EnterStage(std::int32_t stageId) {
-  Main::stageId = stageId;
+  const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageId);
+  if (stage.sceneName.empty()) return Tooltip("IDS_Scene_Move_Fail");
+  Main::SetStageInfo(stage);
+  TableManager::instance->LoadStageMonster(stage.monsterTableID);
+  CommonMethod::LoadLevel(stage.sceneName, true);
   TcpManager::guildChatLock = true;
 }
 

@@ -28,6 +28,7 @@ void SupportManager::Describe(Kind<SupportManager>& kind) {
   kind.Operation("ResultBuyItem", &SupportManager::ResultBuyItem);
   kind.Operation("ResultBuyItemIdentifier", &SupportManager::ResultBuyItemIdentifier);
   kind.Operation("ResultRestoreItem", &SupportManager::ResultRestoreItem);
+  kind.Operation("OnClickStory", &SupportManager::OnClickStory);
 }
 
 void SupportManager::OnCreate() {

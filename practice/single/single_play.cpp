@@ -1,0 +1,171 @@
+// Coming into single play and leaving it, entries, and revivals.
+#include "practice/single/single_play.h"
+
+#include "engine/base/date.h"
+#include "practice/world/hero_load.h"
+#include "protocol/field/travel.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSingleDungeon> contentTable("Kestrix/DungeonManagement");
+const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
+
+// Lasts through a lost connection, until the hero stands in a place again.
+struct Visit {
+  SingleDungeonType content = SingleDungeonType::NONE;
+  bool isInStage = false; // also at its result
+  std::uint64_t token = 0; // 0 once the play has ended
+  std::uint32_t stage = 0;
+  int revivals = 0; // each costs more
+};
+
+struct AllEntries {
+  std::map<SingleDungeonType, Entries> byContent;
+};
+
+const TableDataSingleDungeon* RulesOf(SingleDungeonType content) {
+  for (const auto* row : contentTable->GetDatas()) {
+    if (SingleDungeonType{row->type} == content && row->free_maxentercount > 0) return row;
+  }
+  return nullptr;
+}
+
+bool IsOpen(Player& player, SingleDungeonType content) {
+  return player.Of<Visit>().content == content && player.Leader().Level() >= RulesOf(content)->openValue;
+}
+
+bool TakeEntry(Player& player, SingleDungeonType content) {
+  const TableDataSingleDungeon& rules = *RulesOf(content);
+  Entries& entries = EntriesOf(player, content);
+  if (entries.freePlays >= rules.free_entercount) {
+    entries.freePlays -= rules.free_entercount;
+    return true;
+  }
+  if (entries.tickets < rules.ticket_entercount) return false;
+  player.Leader().bag.AddToStack(entries.ticket, -rules.ticket_entercount);
+  return true;
+}
+
+void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
+  Visit& visit = guest.player->Of<Visit>();
+  const SingleDungeonType content{dungeonType};
+  if (visit.content != content) visit = {.content = content};
+  for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
+    SendWealth(world, guest, currency);
+  world.Send(guest, Receive_Tutorial_List(SM_TUTORIAL_LIST));
+  // This leads to the lobby: whoever comes back to a running stage would be thrown out of it.
+  if (!visit.isInStage) world.Send(guest, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
+}
+
+void ForgetVisit(WorldService&, WorldGuest& guest, double) {
+  if (guest.place) guest.player->Of<Visit>() = {};
+}
+
+// Back to where the hero stood.
+void Leave(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& request) {
+  const Player& player = *guest.player;
+  if (guest.place || !player.whereabouts) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_RegionWarp warp(LOBBY_SM_REGION_WARP);
+  warp.regionCode = player.whereabouts->region;
+  warp.pos = player.placing.position;
+  warp.sockaddr_inet = world.Warp(guest, player.whereabouts->region, warp.pos);
+  world.Send(guest, warp);
+}
+
+// The request says neither what nor with what: the content is that of the check-in.
+void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse_Init& request) {
+  const SingleDungeonType content = guest.player->Of<Visit>().content;
+  const auto* rules = RulesOf(content);
+  if (!rules) return world.Refuse(guest, request, Refusal::NotHere);
+  Entries& entries = EntriesOf(*guest.player, content);
+  if (entries.recharges >= rules->charge_day_max)
+    return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+  Purse& purse = guest.player->Leader().purse;
+  if (!purse.Spend(WealthType{rules->cash_id}, rules->cash_entercount) &&
+      !purse.Spend(WealthType{rules->cash_id2}, rules->cash_entercount2))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  entries.freePlays = rules->free_maxentercount;
+  ++entries.recharges;
+  Receive_Game_Freeuse_Init answer(SM_GAME_FREEUSE_INIT);
+  answer.sInfo = {entries.freePlays, entries.recharges, purse.Amount(WealthType::Crystal),
+                  purse.Amount(WealthType::Cash)};
+  world.Send(guest, answer);
+}
+
+void Revive(WorldService& world, WorldGuest& guest, const Request_Dungeon_Resurrection& request) {
+  Visit& visit = guest.player->Of<Visit>();
+  if (visit.token == 0) return world.Refuse(guest, request, Refusal::NotHere);
+  const std::uint64_t price =
+      revivalTable->GetData(std::min(visit.revivals + 1, revivalTable->GetCount()))->value;
+  Purse& purse = guest.player->Leader().purse;
+  if (!purse.Spend(WealthType::Crystal, price)) return world.Refuse(guest, request, Refusal::NotAffordable);
+  ++visit.revivals;
+  Receive_Dungeon_Resurrection answer(SM_DUNGEON_RESURRECTION);
+  answer.sInfo = {price, purse.Amount(WealthType::Crystal)};
+  world.Send(guest, answer);
+}
+
+const WorldFeature singlePlay([](WorldService& world) {
+  world.welcomeAlone = Welcome;
+  world.OnUpdate(ForgetVisit);
+  world.On(CM_DUNGEON_LEAVE, Leave);
+  world.On(CM_GAME_FREEUSE_INIT, Recharge);
+  world.On(CM_DUNGEON_RESURRECTION, Revive);
+});
+
+} // namespace
+
+Entries& EntriesOf(Player& player, SingleDungeonType content) {
+  const TableDataSingleDungeon& rules = *RulesOf(content);
+  Entries& entries = player.Of<AllEntries>().byContent[content];
+  if (const auto today = std::chrono::floor<std::chrono::days>(UniversalNow()); entries.day != today)
+    entries = {.freePlays = static_cast<std::uint8_t>(rules.free_maxentercount), .day = today};
+  entries.ticket = rules.ticket_id;
+  entries.tickets = player.Leader().bag.Count(entries.ticket);
+  return entries;
+}
+
+bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+                SingleDungeonType content) {
+  if (!IsOpen(*guest.player, content)) {
+    world.Refuse(guest, request, Refusal::NotHere);
+    return false;
+  }
+  guest.player->Of<Visit>() = {.content = content};
+  return true;
+}
+
+std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
+                                                              const RequestPacket& request,
+                                                              SingleDungeonType content,
+                                                              std::uint32_t stage) {
+  Player& player = *guest.player;
+  const bool isOpen = IsOpen(player, content);
+  if (!isOpen || !TakeEntry(player, content)) {
+    world.Refuse(guest, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);
+    return std::nullopt;
+  }
+  CSPACKET_SINGLE_DUNGEON_START_RESULT start{.nStartTocken = NewToken(), .nStageID = stage};
+  player.Of<Visit>() = {.content = content, .isInStage = true, .token = start.nStartTocken, .stage = stage};
+  TellEntries(player, content, start);
+  return start;
+}
+
+bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
+             std::uint32_t stage) {
+  Visit& visit = guest.player->Of<Visit>();
+  if (token == 0 || token != visit.token || stage != visit.stage) {
+    world.Refuse(guest, request, Refusal::UnknownPlay);
+    return false;
+  }
+  visit.token = 0;
+  return true;
+}
+
+} // namespace practice

@@ -1,0 +1,47 @@
+#pragma once
+// What the contents of single play share. A content is one file beside this: a WorldFeature whose handlers
+// answer its basic information, its start and its finish with these (story.cpp is the example).
+#include "practice/world_service.h"
+#include "protocol/content/single_play.h"
+#include "stage/run/single_dungeon_data.h"
+
+namespace practice {
+
+// What is left to enter a content with. The free plays come back each day.
+struct Entries {
+  std::uint8_t freePlays = 0, recharges = 0;
+  std::uint32_t ticket = 0;
+  std::uint16_t tickets = 0;
+  std::chrono::local_days day{};
+};
+
+// For tests to change, too; the tickets are those in the leader's bag.
+Entries& EntriesOf(Player& player, SingleDungeonType content);
+
+// Into any record that tells them.
+void TellEntries(Player& player, SingleDungeonType content, auto& record) {
+  const Entries& entries = EntriesOf(player, content);
+  record.nFreePlayCount = entries.freePlays;
+  record.nFreePlayReset = entries.recharges;
+  record.nDungeonTicketItemID = entries.ticket;
+  record.nDungeonTicketItemQty = entries.tickets;
+}
+
+// Each of these three refuses the request itself when it answers none or false.
+// The player is in the content's lobby, and in no stage.
+bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+                SingleDungeonType content);
+// Takes a free play, or else a ticket.
+std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
+                                                              const RequestPacket& request,
+                                                              SingleDungeonType content, std::uint32_t stage);
+// A play ends once, with the token and the stage of its start.
+bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
+             std::uint32_t stage);
+
+// A hero as the stages need him (stage_heroes.cpp).
+CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
+CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);
+std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero);
+
+} // namespace practice

@@ -1,0 +1,35 @@
+#include "practice/player/hero_stats.h"
+#include "practice/single/single_play.h"
+#include "practice/world/hero_load.h"
+
+namespace practice {
+
+CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero) {
+  return {.nCharacter = static_cast<std::uint32_t>(hero.heroClass),
+          .nCharacterLevel = static_cast<std::uint16_t>(hero.Level()),
+          .nBattlePower = static_cast<std::int32_t>(HeroStats(hero).BattlePower()),
+          .jobStep = hero.jobStep,
+          .nUseSkillD = hero.skills.Chosen()};
+}
+
+CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero) {
+  const auto summary = SummaryOf(hero);
+  const CSPACKET_LOBBY_HEROINFO look = TownLook(hero);
+  return {.nCharacter = summary.nCharacter,
+          .nTotalExp = hero.totalExp,
+          .nCharacterLevel = summary.nCharacterLevel,
+          .nBattlePower = summary.nBattlePower,
+          .jobStep = summary.jobStep,
+          .nEquip = look.equip,
+          .nWeaponEnchanLevel = static_cast<std::uint8_t>(look.EnchantEffectLevel),
+          .nArmorWeaponEnchanLevel = static_cast<std::uint8_t>(look.ArmorEnchantEffectLevel),
+          .nUseSkillD = summary.nUseSkillD,
+          .costume = look.costume,
+          .nCostumeShow = look.nCostumeShow};
+}
+
+std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
+  return HeroStats::Listed(HeroStats(hero).All());
+}
+
+} // namespace practice

@@ -1,0 +1,165 @@
+// The stages of the story: which are open, their stars and their rewards.
+#include "protocol/content/story.h"
+
+#include <set>
+
+#include "practice/single/single_play.h"
+#include "practice/world/hero_load.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataStageResult> resultTable("Kestrix/StageResult");
+const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
+
+constexpr auto story = SingleDungeonType::STORY;
+constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
+constexpr std::uint8_t allStars = 3;
+constexpr int grownLevel = 50;
+constexpr int goldPerLevel = 150, expPerLevel = 200;
+constexpr std::pair<std::uint32_t, int> themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
+
+struct Progress {
+  std::map<std::uint32_t, std::uint8_t> stars; // of the cleared stages
+  std::set<std::uint32_t> rewardedThemes;
+  std::uint32_t current = 0, lastOpen = 0;
+  std::uint32_t partner = 0; // of the running stage
+};
+
+// Who comes grown has been here before.
+Progress& ProgressOf(Player& player) {
+  Progress& progress = player.Of<Progress>();
+  if (progress.lastOpen != 0) return progress;
+  progress.current = progress.lastOpen = firstStage;
+  if (player.Leader().Level() < grownLevel) return progress;
+  progress.stars = {{101, 3}, {102, 3}, {103, 2}, {201, 3}, {202, 1}};
+  progress.lastOpen = 203;
+  return progress;
+}
+
+Hero& HeroOf(Player& player, std::uint32_t heroClass) {
+  return *std::ranges::find(player.heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
+}
+
+int LevelOf(std::uint32_t stage) {
+  for (const auto* row : stageTable->GetDatas()) {
+    if (row->stageid == static_cast<std::int32_t>(stage)) return row->fn_mon_id;
+  }
+  return 1;
+}
+
+std::uint8_t StarsFor(const TableDataStageResult& limits, int seconds) {
+  return seconds <= limits.clear_grade_3 ? 3 : seconds <= limits.clear_grade_2 ? 2 : 1;
+}
+
+void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
+  if (!EnterLobby(world, guest, request, story)) return;
+  Player& player = *guest.player;
+  const Progress& progress = ProgressOf(player);
+  Receive_Basic_Info_Grow info(SM_BASIC_INFO_GROW);
+  TellEntries(player, story, info.sInfo);
+  for (const Hero& hero : player.heroes) info.sInfo.sCharacterInfo.push_back(SummaryOf(hero));
+  info.sInfo.nCurrentStage = progress.current;
+  info.sInfo.nUsableLastStage = progress.lastOpen;
+  for (const auto& [stage, stars] : progress.stars) info.listStage.push_back({stage, stars});
+  if (!progress.stars.contains(progress.lastOpen)) info.listStage.push_back({progress.lastOpen, 0});
+  for (const auto theme : progress.rewardedThemes)
+    info.listTheme.push_back({static_cast<std::uint16_t>(theme)});
+  world.Send(guest, info);
+}
+
+void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow& request) {
+  Player& player = *guest.player;
+  Progress& progress = ProgressOf(player);
+  const auto [partner, stage] = request.info;
+  if (!player.Has(partner) || partner == player.leader)
+    return world.Refuse(guest, request, Refusal::WrongHero);
+  if (!resultTable->GetData(stage) || stage > progress.lastOpen)
+    return world.Refuse(guest, request, Refusal::StageClosed);
+  const auto play = BeginPlay(world, guest, request, story, stage);
+  if (!play) return;
+  progress.current = stage;
+  progress.partner = partner;
+
+  const Hero &main = player.Leader(), &sub = HeroOf(player, partner);
+  Receive_Game_Start_Grow start(SM_GAME_START_GROW);
+  start.sInfo = *play;
+  start.sCharMain = RecordOf(main);
+  start.listCharMain = StatsOf(main);
+  start.listSkillMain = main.skills.known;
+  start.sCharSub = RecordOf(sub);
+  start.listCharSub = StatsOf(sub);
+  start.listSkillSub = sub.skills.known;
+  world.Send(guest, start);
+}
+
+void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
+  auto& result = finish.sInfo;
+  const TableDataStageResult& row = *resultTable->GetData(result.nStageID);
+  Progress& progress = ProgressOf(player);
+  result.nIsStageClearGrade = StarsFor(row, result.nStageClearTime);
+  result.nNextStageID = row.next_stage;
+  progress.stars[result.nStageID] = std::max(progress.stars[result.nStageID], result.nIsStageClearGrade);
+  progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
+
+  Hero& hero = player.Leader();
+  const int level = LevelOf(result.nStageID);
+  const std::uint64_t gold = hero.purse.Amount(WealthType::Gold);
+  hero.purse.Add(WealthType::Gold, goldPerLevel * level);
+  result.nCharacterRewardGold = hero.purse.Amount(WealthType::Gold) - gold;
+  result.nCharacterRewardExp = expPerLevel * level;
+  hero.totalExp += result.nCharacterRewardExp;
+  HeroOf(player, progress.partner).totalExp += result.nCharacterRewardExp;
+  for (const auto item : row.rewardItem)
+    hero.bag.Give(item, finish.listEquip, finish.listCost, finish.listBooks);
+}
+
+void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
+  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *guest.player;
+  Receive_Game_Finish_Grow finish(SM_GAME_FINISH_GROW);
+  auto& result = finish.sInfo;
+  result.nStageID = request.info.nStageID;
+  result.nStageClearTime = request.info.nStageClearTime;
+  result.nIsStageClear = request.info.nIsStageClear;
+  if (result.nIsStageClear == 0) Clear(player, finish);
+  TellEntries(player, story, result);
+  result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
+  result.nCharacterFinalExp = player.Leader().totalExp;
+  result.nSubCharacterFinalExp = HeroOf(player, ProgressOf(player).partner).totalExp;
+  world.Send(guest, finish);
+}
+
+// Once, for all stars of the theme's stages, whose ids follow its own.
+void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Grow& request) {
+  Progress& progress = ProgressOf(*guest.player);
+  for (std::uint32_t number = 1; number <= stagesOfTheme; ++number) {
+    const auto cleared = progress.stars.find(request.nThemeID + number);
+    if (cleared == progress.stars.end() || cleared->second < allStars)
+      return world.Refuse(guest, request, Refusal::NoRewardDue);
+  }
+  if (!progress.rewardedThemes.insert(request.nThemeID).second)
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
+  reward.sInfo.nThemeID = request.nThemeID;
+  for (const auto& [item, amount] : themeReward)
+    reward.listCost.push_back(guest.player->Leader().bag.AddToStack(item, amount));
+  world.Send(guest, reward);
+}
+
+const WorldFeature storyStages([](WorldService& world) {
+  world.On(CM_BASIC_INFO_GROW, TellProgress);
+  world.On(CM_GAME_START_GROW, Start);
+  world.On(CM_GAME_FINISH_GROW, Finish);
+  world.On(CM_GAME_THEME_REWARD_GROW, RewardTheme);
+});
+
+} // namespace
+
+} // namespace practice

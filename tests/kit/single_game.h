@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/scene.h"
+#include "kit/town_game.h"
+#include "practice/single/single_play.h"
+#include "protocol/content/story.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+// The veteran has gone from the town to the map of the story. He has cleared 101 to 202.
+class SingleGame : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SupportManager::instance->OnClickStory();
+    ASSERT_TRUE(Reaches("StageSelectTemp4"));
+    Frame(3);
+  }
+
+  static SingleDungeonData& Single() { return *SingleDungeonData::instance; }
+  static bool Reaches(std::string_view scene) {
+    return InTime([scene] { return ActiveScene() == scene; });
+  }
+  // Past the map's windows, with the archer as partner.
+  static void AskForStage(std::uint32_t stage) {
+    Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
+    request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), stage};
+    Single().subCharacter_idx = request.info.nSubCharacter;
+    Single().CurrentStage = stage;
+    SendRequest(std::move(request));
+  }
+  // The server's side.
+  practice::Entries& Entries() { return practice::EntriesOf(*Guest().player, SingleDungeonType::STORY); }
+  practice::Hero& Leader() { return Guest().player->Leader(); }
+};
