@@ -6,7 +6,7 @@
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/item_info.h"
 #include "player/items/small_item_records.h"
-#include "stage/windows/ui_result_get_item.h"
+#include "stage/results/ui_result_get_item.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_AppearGetItem);

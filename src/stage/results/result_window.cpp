@@ -1,0 +1,82 @@
+#include "stage/results/result_window.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "stage/results/reward_steps.h"
+#include "stage/run/stage_result_info.h"
+#include "ui/hub/support_manager.h"
+#include "ui/sequences/ui_sequence_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+using CommonClass::StageResultInfo;
+using enum InGameEvent;
+
+namespace {
+
+constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::OpendStageResultInfoUI);
+
+void TellHub(bool open) {
+  if (!SupportManager::instance) return;
+  SupportManager::instance->EscapeButtonState = !open;
+  SupportManager::instance->SingleResultIsOpen(open);
+}
+
+} // namespace
+
+void ResultWindow::OnCreate() {
+  sequence_manager = Object().Get<UI_SequenceManager>();
+  fx_crush = Object().FindNamed("FX_UI_ResultBar001");
+  const auto open = [this](EventParam& event) { EventActivate(event); };
+  const auto close = [this](EventParam&) { EventInActivate(); };
+  auto& start = EventManager::instance().CreateEventObject(eEventMainKey::EMK_INGAME, GameInitialize, Object());
+  start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, open);
+  start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, close, false);
+  Listen(OpenStageResultUI, open);
+  Listen(CloseStageResultUI, close);
+  Listen(ChangeToHighLevelItem, [this](EventParam&) { EventChangeToHighLevelItem(); });
+  SetUp();
+  Hide();
+}
+
+void ResultWindow::EventActivate(const EventParam& event) {
+  Show();
+  Play(ResultOf(event));
+}
+
+StageResultInfo ResultWindow::ResultOf(const EventParam& event) {
+  return PayloadOf<StageResultInfo>(event).value_or(StageResultInfo());
+}
+
+void ResultWindow::Play(const StageResultInfo& result) const {
+  if (!sequence_manager) return;
+  sequence_manager->SetData(result, true);
+  sequence_manager->Activate();
+}
+
+void ResultWindow::LockBackKey() {
+  TellHub(true);
+}
+
+void ResultWindow::ReleaseBackKey() {
+  TellHub(false);
+}
+
+void ResultWindow::SlidePanelsIn() const {
+  for (const std::string_view panel : {"spt_Top_Star_Back", "spt_Info_Result_Back"}) {
+    for (const Ref<Tween>& tween : UI_Utility<Tween>::GetUIComponents(Object(), panel)) tween->Restart();
+  }
+}
+
+void ResultWindow::Crash() const {
+  if (!sequence_manager || !fx_crush) return;
+  fx_crush->SetActive(true);
+  SoundManager::Play(SoundDefine::FX::STAGECLEAR_CRASH);
+}
+
+void ResultWindow::EventChangeToHighLevelItem() const {
+  if (!sequence_manager) return;
+  const auto step = sequence_manager->GetSuequence(E_Result_Sequence::CHANGE_HIGH_RANK).As<UI_ResultGetHighRank>();
+  if (!step) return;
+  step->ShowEquipItem_Tooltop();
+  step->ArrangeList();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "stage/windows/stage_window.h"
+
+class UI_SequenceManager;
+namespace CommonClass {
+struct StageResultInfo;
+}
+
+// What all result windows share. A stage holds one; it opens with the stage's result, which it hands to the
+// sequence on its object, and its buttons tell the runner how the player goes on.
+class ResultWindow : public StageWindow {
+ public:
+  void OnCreate() override;
+
+ protected:
+  // Binds the buttons, and listens to what only this window hears.
+  virtual void SetUp() = 0;
+  virtual void EventActivate(const EventParam& event);
+  virtual void EventInActivate() { Hide(); }
+
+  // Another payload shows as an empty result.
+  static CommonClass::StageResultInfo ResultOf(const EventParam& event);
+  void Play(const CommonClass::StageResultInfo& result) const;
+  // The back key is dead for the first seconds, and then means the exit.
+  static void LockBackKey();
+  static void ReleaseBackKey();
+  // For layouts with a panel of stars and one of numbers.
+  void SlidePanelsIn() const;
+  void Crash() const;
+
+  Ref<UI_SequenceManager> sequence_manager; // without one, the window only shows and hides
+
+ private:
+  void EventChangeToHighLevelItem() const;
+
+  Ref<SceneObject> fx_crush;
+};

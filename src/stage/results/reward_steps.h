@@ -1,0 +1,60 @@
+#pragma once
+#include "stage/results/timed_step.h"
+
+class Label;
+class UI_GetHighRankItem;
+struct BaseEquipItem;
+
+// Offers the pieces that beat what the hero wears, one after another.
+class UI_ResultGetHighRank : public TimedStep {
+ public:
+  static void Describe(Kind<UI_ResultGetHighRank>& kind);
+  void OnCreate() override;
+  void SequenceUpdate() override;
+
+  // False past the end of the list.
+  bool ShowEquipItem(std::size_t index);
+  void ShowEquipItem_Tooltop() const;
+  // Once a piece is worn, those still to come that don't beat it are not offered.
+  void ArrangeList();
+  void EndEquipItem();
+
+  std::vector<std::shared_ptr<BaseEquipItem>> listEquipItems; // a result doesn't fill it
+
+ private:
+  Ref<UI_GetHighRankItem> ui_changehighItem;
+  std::shared_ptr<BaseEquipItem> exchangeItem; // offered last
+  float startVisibleTime = 0; // before the first
+  std::size_t visibleIndex = 0;
+  bool isPlaying = false, isStart = true;
+};
+
+// One text, such as a name.
+class UI_ResultOneInfo : public TimedStep {
+ public:
+  static void Describe(Kind<UI_ResultOneInfo>& kind);
+
+  using UI_Sequence::SetData;
+  void SetData(const std::string& value_) override;
+  void SequenceUpdate() override;
+
+ private:
+  Ref<Label> label;
+};
+
+// Only hides its two slots.
+class UI_ResultItemInfo : public UI_Sequence {
+ public:
+  static void Describe(Kind<UI_ResultItemInfo>& kind);
+  void OnCreate() override;
+
+ private:
+  Ref<SceneObject> equipItemSlot, costItemSlot;
+};
+
+// A star of the clear grade, which rings as it appears.
+class UI_ResultStar : public Component {
+ public:
+  static void Describe(Kind<UI_ResultStar>&) {}
+  void OnEnable() override;
+};

@@ -1,0 +1,48 @@
+#pragma once
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+
+// Announces how a dungeon has ended. Its button only tells the opener, who closes it.
+class DungeonEndPopup : public CommonPopup {
+ public:
+  static void Describe(Kind<DungeonEndPopup>& kind);
+
+ protected:
+  template <class Param>
+  void Open(const EventParam& event) {
+    Show();
+    const auto* data = dynamic_cast<const Param*>(&event);
+    onConfirmMethod = data ? data->onConfirmMethod : OnClickConfirm();
+  }
+
+  OnClickConfirm onConfirmMethod;
+
+ private:
+  void ClickedExitButton() const;
+};
+
+class UI_Popup_Victory : public DungeonEndPopup {
+ public:
+  static constexpr std::string_view LB_VICTORY = "Label_StageClear";
+
+  static void Describe(Kind<UI_Popup_Victory>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopup(const EventParam& event);
+  void EventClosePopup();
+  void DestroyEffect();
+
+  Ref<Label> title;
+  Ref<SceneObject> fx_victory;
+};
+
+class UI_Popup_Defeat : public DungeonEndPopup {
+ public:
+  static void Describe(Kind<UI_Popup_Defeat>& kind) { kind.Extends<DungeonEndPopup>(); }
+
+ private:
+  void RegisterEventObject() override;
+};

@@ -1,0 +1,49 @@
+#include "stage/windows/stage_banners.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_InGameStageClear);
+COMPONENT(UI_InGameStageDraw);
+COMPONENT(UI_InGameStageFail);
+
+using enum InGameEvent;
+
+void UI_InGameStageClear::OnCreate() {
+  Listen(OpenStageClearUI, [this](EventParam&) { Open(); });
+  HideOn(CloseStageClearUI);
+  SetLabel("LabelClear", CommonMethod::GetLocalText("IDS_Battle_Win"));
+}
+
+void UI_InGameStageClear::Open() {
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::MISSION_CLEAR, false);
+  Show();
+  CommonMethod::CallVibrate();
+}
+
+void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
+  exitButton = Object().FindNamed(BT_EXIT);
+  BindButton(BT_EXIT, ClickedButtonExit);
+  Listen(open, [this](EventParam& event) { Open(PayloadOf<bool>(event).value_or(true)); });
+  HideOn(close);
+}
+
+void ExitBanner::Open(bool showExit) {
+  SetShown(exitButton, showExit);
+  Show();
+  if (SupportManager::instance) SupportManager::instance->SetSingleFailCheck(true);
+  Stack(UI_POPUP_STATE::ADEVENTURE_FAIL, {this, &ExitBanner::CloseEvent});
+}
+
+void ExitBanner::CloseEvent() {
+  SupportManager::instance->SetSingleFailCheck(false);
+  PostInGameEvent(ClickedButtonExit);
+}
+
+void UI_InGameStageFail::OnCreate() {
+  SetUp(OpenStageFailUI, CloseStageFailUI);
+  SetLabel("Frame/ExitButton/Label", CommonMethod::GetLocalText("IDS_Result_Btn_Exit"));
+}

@@ -1,0 +1,170 @@
+#include "stage/windows/stage_menus.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/scene_type.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "hud/stage/ui_black_screen.h"
+#include "protocol/field/travel.h"
+#include "stage/run/single_dungeon_data.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_Menu_mmo);
+COMPONENT(UI_SceneExit);
+COMPONENT(UI_SelectStageMenu);
+
+namespace {
+
+bool IsInField() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+}
+
+bool IsInTownOrField() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD;
+}
+
+} // namespace
+
+void UI_Menu_mmo::Describe(Kind<UI_Menu_mmo>& kind) {
+  kind.Member("btn_continue", &UI_Menu_mmo::btn_continue);
+  kind.Member("btn_giveup", &UI_Menu_mmo::btn_giveup);
+  kind.Operation("Activate", &UI_Menu_mmo::Activate);
+  kind.Operation("OnTouch_Close", &UI_Menu_mmo::OnTouch_Close);
+}
+
+void UI_Menu_mmo::OnCreate() {
+  instance = *this;
+  btn_continue->click.Add(*this, [this] { OnClickBtnContinue(); });
+  if (!GlobalUtil::GetCheckWorldmap()) btn_giveup->click.Add(*this, [this] { OnClickBtnGiveup(); });
+  ScalePopup::OnCreate();
+}
+
+void UI_Menu_mmo::Activate() {
+  UI_BlackScreen::SetEnabled(true);
+  Time().scale = 0;
+  Grow();
+}
+
+void UI_Menu_mmo::_Deactive() {
+  ScalePopup::_Deactive();
+  UI_BlackScreen::SetEnabled(false);
+}
+
+void UI_Menu_mmo::OnClickBtnContinue() {
+  Deactivate();
+  Time().scale = 1;
+}
+
+void UI_Menu_mmo::OnClickBtnGiveup() {
+  Time().scale = 1;
+  if (SingleDungeonData::instance) SingleDungeonData::instance->ClearTeamStatus();
+}
+
+void UI_SceneExit::Describe(Kind<UI_SceneExit>& kind) {
+  kind.Operation("OnClickedExit", &UI_SceneExit::OnClickedExit);
+  kind.Operation("OnClicked_Switch_Top", &UI_SceneExit::OnClicked_Switch_Top);
+  kind.Operation("OnClicked_Switch_Bottom", &UI_SceneExit::OnClicked_Switch_Bottom);
+  kind.Operation("OnClickGoToLobby", &UI_SceneExit::OnClickGoToLobby);
+  kind.Operation("OnClickGoToWorldLobby", &UI_SceneExit::OnClickGoToWorldLobby);
+  kind.Operation("OnClickGoToGuildLobby", &UI_SceneExit::OnClickGoToGuildLobby);
+}
+
+void UI_SceneExit::OnCreate() {
+  instance = *this;
+  tween_alpha_lobby = Object().Get<AlphaTween>();
+  Object().SetActive(false);
+}
+
+void UI_SceneExit::OnClickedExit() {
+  if (!IsInTownOrField()) return;
+  Object().SetActive(!Object().Active());
+  if (Object().Active() && tween_alpha_lobby) tween_alpha_lobby->Restart();
+}
+
+void UI_SceneExit::OnClicked_Switch_Top() {
+  if (IsInField()) return OnClickGoToWorldLobby();
+  OnClicked_Switch_Bottom();
+}
+
+void UI_SceneExit::OnClicked_Switch_Bottom() {
+  if (IsInTownOrField()) OnClickGoToLobby();
+}
+
+void UI_SceneExit::OnClickGoToWorldLobby() {
+  SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
+}
+
+void UI_SceneExit::OnClickGoToLobby() {
+  LogMgr::LogError(LogEnum::Default, "Not Use Web ============= OnClickGoToLobby");
+}
+
+void UI_SceneExit::OnClickGoToGuildLobby() {
+  LogMgr::LogError(LogEnum::Default, "Not Use Web ============= OnClickGoToGuildLobby");
+}
+
+void UI_SelectStageMenu::Describe(Kind<UI_SelectStageMenu>& kind) {
+  kind.Widget("Group_Buttons", &UI_SelectStageMenu::scale_menu);
+  kind.Operation("OnClick_StageMenu", &UI_SelectStageMenu::OnClick_StageMenu);
+}
+
+void UI_SelectStageMenu::OnCreate() {
+  scale_menu->Restart(false);
+}
+
+void UI_SelectStageMenu::OnStart() {
+  struct Content {
+    E_SceneType lobby;
+    std::string_view key;
+    void (UI_SelectStageMenu::*open)();
+  };
+  static constexpr Content contents[] = {
+      {E_SceneType::ADEVENTURE, "IDS_Dungeon_Selet01", &UI_SelectStageMenu::OnClick_Story},
+      {E_SceneType::PERFORM, "IDS_Dungeon_Selet02", &UI_SelectStageMenu::OnClick_WayOfTraning},
+      {E_SceneType::INFERNO, "IDS_Dungeon_Selet03", &UI_SelectStageMenu::OnClick_TowerOfOrdeal},
+      {E_SceneType::SEALSTONE, "IDS_Dungeon_Selet04", &UI_SelectStageMenu::OnClick_SealedMemory},
+      {E_SceneType::MUTU, "IDS_Dungeon_Selet05", &UI_SelectStageMenu::OnClick_PVE},
+  };
+  const E_SceneType here = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (std::ranges::count(contents, here, &Content::lobby) == 0) return;
+  int place = 0;
+  for (const Content& content : contents) {
+    if (content.lobby == here) continue;
+    const std::string button = fmt::format("Group_Buttons/Btn_Stage_{}", ++place);
+    const auto label = FindWidget<Label>(Object(), button + "/Label");
+    if (!label) continue;
+    label->SetText(CommonMethod::GetLocalText(content.key));
+    FindWidget<Button>(Object(), button)->click.Add(*this, [this, open = content.open] {
+      if (!isSendPacket) (this->*open)();
+    });
+  }
+}
+
+void UI_SelectStageMenu::OnClick_StageMenu() {
+  isOpen = !isOpen;
+  scale_menu->Play(isOpen);
+}
+
+void UI_SelectStageMenu::OnClick_Story() {
+  isSendPacket = SupportManager::instance->GotoStory(true);
+}
+
+void UI_SelectStageMenu::OnClick_WayOfTraning() {
+  isSendPacket = SupportManager::instance->GotoWayOfTraning(true);
+}
+
+void UI_SelectStageMenu::OnClick_TowerOfOrdeal() {
+  isSendPacket = SupportManager::instance->GotoTowerOfOrdeal(true, 0);
+}
+
+void UI_SelectStageMenu::OnClick_SealedMemory() {
+  isSendPacket = SupportManager::instance->GotoSealedMemory(true, 0);
+}
+
+void UI_SelectStageMenu::OnClick_PVE() {
+  isSendPacket = SupportManager::instance->GotoColosseum(true);
+}

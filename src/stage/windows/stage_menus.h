@@ -1,0 +1,67 @@
+#pragma once
+#include "stage/windows/scale_popup.h"
+
+class Button;
+class Tween;
+
+// Go on or give up, over a game that may stand still meanwhile.
+class UI_Menu_mmo : public ScalePopup {
+ public:
+  static inline Ref<UI_Menu_mmo> instance;
+
+  static void Describe(Kind<UI_Menu_mmo>& kind);
+  void OnCreate() override;
+
+  void Activate();
+  void ActivateNonStop() { Grow(); }
+  void Deactivate() { Shrink(); }
+
+ private:
+  void _Deactive() override;
+  void OnClickBtnContinue();
+  void OnClickBtnGiveup();
+  void OnTouch_Close() {} // a touch beside the menu leaves it open
+
+  Ref<Button> btn_continue, btn_giveup;
+};
+
+// The ways out of a town or field. Only the one from the field to the town is open.
+class UI_SceneExit : public Component {
+ public:
+  static inline Ref<UI_SceneExit> instance;
+
+  static void Describe(Kind<UI_SceneExit>& kind);
+  void OnCreate() override;
+
+  // Shows or hides the menu.
+  void OnClickedExit();
+
+ private:
+  void OnClicked_Switch_Top();
+  void OnClicked_Switch_Bottom();
+  void OnClickGoToLobby();
+  void OnClickGoToWorldLobby();
+  void OnClickGoToGuildLobby();
+
+  Ref<Tween> tween_alpha_lobby;
+};
+
+// In the lobby of a content: folds out to the four other contents.
+class UI_SelectStageMenu : public Component {
+ public:
+  static void Describe(Kind<UI_SelectStageMenu>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnClick_StageMenu();
+  void OnClick_Story();
+  void OnClick_WayOfTraning();
+  void OnClick_TowerOfOrdeal();
+  void OnClick_SealedMemory();
+  void OnClick_PVE();
+
+  Ref<Tween> scale_menu;
+  bool isOpen = false;
+  bool isSendPacket = false; // a change of content has begun
+};

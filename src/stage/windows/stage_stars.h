@@ -1,0 +1,78 @@
+#pragma once
+#include "stage/windows/scale_popup.h"
+
+class Label;
+class UI_DropItemInfo;
+class UI_SummonInfo;
+struct EventParam;
+
+using Stars = std::vector<Ref<SceneObject>>;
+
+// Up to three stars.
+class UI_Score : public Component {
+ public:
+  static void Describe(Kind<UI_Score>&) {}
+  void OnCreate() override;
+
+  // The event's value is their number.
+  void EventSetScore(const EventParam& event) const;
+
+ private:
+  Stars sprite_star;
+};
+
+// The time that a stage has taken, and the stars that are still to be had.
+class UI_StageScore : public Component {
+ public:
+  static inline Ref<UI_StageScore> instance;
+
+  static void Describe(Kind<UI_StageScore>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  void InitStageScore();
+  void StartPlayTime(bool _isStart);
+  void StopPlayTime() { isPlayTime = false; }
+  // Shows so many seconds.
+  void SetScore(int _data) const;
+  // Where lasting longer is better.
+  void SetStarDefenceAndTimeAttack(int time_);
+  // One less than the stars.
+  int GetScore() const { return curScore; }
+
+ private:
+  void ReadGrades();
+  void SetStar(int seconds);
+
+  Ref<Label> lb_time;
+  Stars sprite_star;
+  int clear_grade_01 = 0, clear_grade_02 = 0, clear_grade_03 = 0; // seconds
+  double startTime = 0; // in real time
+  int curScore = 2;
+  bool isPlayTime = false;
+};
+
+// What a stage holds, and its best grade.
+class UI_StageInfoWindow : public Component {
+ public:
+  static void Describe(Kind<UI_StageInfoWindow>& kind);
+
+  void UpdateClearGrade(int grade) const;
+
+ private:
+  std::vector<Ref<UI_SummonInfo>> lst_enemyInfoList;
+  std::vector<Ref<UI_DropItemInfo>> lst_ItemInfoList;
+  Stars gradeStars;
+};
+
+// The frame around that.
+class UI_StageInfo : public ScalePopup {
+ public:
+  static void Describe(Kind<UI_StageInfo>& kind);
+
+  void Initialize(int /*index*/, int /*clearGrade*/) { Grow(); }
+  void CloseStageInfo() { Shrink(); }
+
+  Ref<UI_StageInfoWindow> stageInfoWindow;
+};

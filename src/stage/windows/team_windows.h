@@ -1,0 +1,126 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+
+// The list of the player's heroes and the details of one. No button of the game leads to them, and only their
+// slots fill themselves.
+
+class UI_UnitDetailSkill : public Component {
+ public:
+  static void Describe(Kind<UI_UnitDetailSkill>& kind);
+  void OnCreate() override;
+
+  // Level 0 is a skill that is still locked.
+  void Initialize(std::int32_t id, int level);
+
+  std::int32_t skillID = 0;
+  int skillLevel = 0;
+
+ private:
+  Ref<Sprite> spt_SkillImage, spt_levelFrame;
+  Ref<Label> lbl_skillLevel, lbl_SkillDescription;
+};
+
+class UI_UnitDetailEquipment : public Component {
+ public:
+  static void Describe(Kind<UI_UnitDetailEquipment>& kind);
+
+  void Activate(std::int32_t id, int level);
+
+  std::int32_t itemID = 0;
+  int itemLevel = 0;
+
+ private:
+  Ref<Sprite> spt_EquipmentImage;
+  Ref<Label> lbl_level;
+};
+
+class UI_UnitDetailStatus : public Component {
+ public:
+  static void Describe(Kind<UI_UnitDetailStatus>& kind);
+  void OnCreate() override { Deactivate(); }
+
+  void Activate(std::int32_t /*unitID*/, int /*unitLevel*/, int /*battlePower*/) { Object().SetActive(true); }
+  void Deactivate() { Object().SetActive(false); }
+};
+
+class UI_UnitDetailInfomation : public Component {
+ public:
+  static inline Ref<UI_UnitDetailInfomation> instance;
+
+  static void Describe(Kind<UI_UnitDetailInfomation>& kind);
+  void OnCreate() override { instance = *this; }
+
+  void Initialize(std::int32_t /*id*/) {}
+
+  std::int32_t characterID = 0;
+  int characterLevel = 0;
+  std::vector<Ref<UI_UnitDetailSkill>> ui_skillLayout;
+  std::vector<Ref<UI_UnitDetailEquipment>> ui_equipmentLayout;
+
+ private:
+  void OnClickStatusDetailWindow() { ui_DetailStatus->Activate(characterID, characterLevel, 0); }
+
+  Ref<UI_UnitDetailStatus> ui_DetailStatus;
+};
+
+class UI_UnitDetailWindow : public Component {
+ public:
+  static void Describe(Kind<UI_UnitDetailWindow>& kind);
+
+  void Activate(std::int32_t /*id*/) {}
+
+  Ref<UI_UnitDetailInfomation> ui_detailImformation;
+
+ private:
+  void OnCliclCloseWindow() { Object().SetActive(false); }
+  void OnItemTestEXP() {}
+};
+
+class UI_TeamManagement_Character_Panel : public Component {
+ public:
+  static void Describe(Kind<UI_TeamManagement_Character_Panel>& kind);
+
+  // A hero whom the tables don't know leaves it as it was.
+  void Activate(std::int32_t id, int level);
+
+  std::int32_t characterID = 0;
+  int characterLevel = 0;
+
+ private:
+  void OnClickItem();
+
+  Ref<UI_UnitDetailWindow> ui_detailWindow;
+  Ref<Sprite> spt_CharacterImage;
+  Ref<Label> lbl_level, lbl_name;
+};
+
+class UI_TeamManagement : public Component {
+ public:
+  static void Describe(Kind<UI_TeamManagement>& kind);
+
+  std::vector<Ref<UI_TeamManagement_Character_Panel>> lst_panel;
+
+ private:
+  void OnClickGotoLobby();
+  void OnClickCheatGold() {}
+  void OnClickCheatItem() {}
+};
+
+// A picture with a text, in the window that tells of a stage.
+class UI_SummonInfo : public Component {
+ public:
+  static void Describe(Kind<UI_SummonInfo>& kind);
+
+  // Hidden for an id without a picture.
+  void Initialize(std::int32_t id, std::string_view text) const;
+  void ToggleSlot(bool activate) const;
+  static std::string GetEnemyImageName(int id);
+  static std::string GetItemImageName(int /*id*/) { return {}; }
+
+ private:
+  Ref<Sprite> spt_imageFrame, spt_Image, spt_textFrame;
+  Ref<Label> lbl_text;
+};

@@ -1,0 +1,79 @@
+#include "stage/windows/ui_in_game_play_count.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "player/items/game_item.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_InGamePlayCount);
+
+namespace {
+
+// By dungeon type, from 1.
+constexpr std::array ticketKeys{"IDS_Dungeon_StoryTicket", "IDS_Dungeon_InfiniteTicket",
+                                "IDS_Dungeon_EliteDungeonTicket", "IDS_Dungeon_PVPTicket",
+                                "IDS_Dungeon_DayDungeonTicket"};
+
+void Write(Ref<Label> label, std::string_view text) {
+  if (label) label->SetText(text);
+}
+
+void Warn(std::string_view line) {
+  LogMgr::LogWarning(LogEnum::Default, "UI_InGamePlayCount : {}", line);
+}
+
+} // namespace
+
+void UI_InGamePlayCount::OnCreate() {
+  instance = *this;
+  InitObjectLink();
+  Listen(InGameEvent::OpenPlayCountUI, [this](EventParam& event) { EventOpenPlayCountUI(event); });
+  HideOn(InGameEvent::ClosePlayCountUI);
+}
+
+void UI_InGamePlayCount::InitObjectLink() {
+  lb_free_text = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_title");
+  lb_free_amount = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_value");
+  icon_ticket = FindWidget<Sprite>(Object(), "Frame/TicketInfo/icon_ticket");
+  lb_ticket_text = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_title");
+  lb_ticket_amount = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_value");
+}
+
+void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
+  const auto count = PayloadOf<EventParamInGamePlayCount>(event);
+  if (!count || count->dungeonType == 0) return; // the result has no such record
+  const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto row = std::ranges::find(rows, count->dungeonType, &TableDataSingleDungeon::type);
+  if (row != rows.end()) table_data_single_dungeon = *row;
+  if (!table_data_single_dungeon) Warn("EventOpenPlayCountUI === table is Null !!!!!!");
+  SetFreeTicket(count->playCount);
+  Write(lb_free_text, CommonMethod::GetLocalText("IDS_Challenge_Number"));
+  SetDungeonTickTitle(count->dungeonType);
+  SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);
+  Show();
+}
+
+void UI_InGamePlayCount::SetFreeTicket(int playCount) {
+  if (table_data_single_dungeon) SetFreeCount(playCount, table_data_single_dungeon->free_maxentercount);
+}
+
+void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
+  Warn(fmt::format("SetFreeCount === _cur : {}/ _max : {}", cur, max));
+  Write(lb_free_amount, fmt::format("{}/{}", cur, max));
+}
+
+void UI_InGamePlayCount::SetDungeonTickTitle(int dungeonType) {
+  const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
+  if (!known) Warn("SetDungeonTickTitle === title string is Empty !!!!!!");
+  Write(lb_ticket_text, known ? CommonMethod::GetLocalText(ticketKeys[dungeonType - 1]) : "");
+}
+
+void UI_InGamePlayCount::SetTicket(std::int32_t id, ProductType type, int count) {
+  Warn(fmt::format("SetTicket === id : {}/ Type : {}/ Count : {}", id, static_cast<int>(type), count));
+  if (icon_ticket) CommonMethod::SetSprite(icon_ticket, GameItem::GetIconSpritePath(type, id));
+  Write(lb_ticket_amount, CommonMethod::GetCommaText(count));
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "stage/windows/stage_window.h"
+
+class Label;
+class Sprite;
+enum class ProductType : std::int32_t;
+struct TableDataSingleDungeon;
+
+// Beside a result: how many free entries and tickets are left for the content just played.
+class UI_InGamePlayCount : public StageWindow {
+ public:
+  static inline Ref<UI_InGamePlayCount> instance;
+
+  static void Describe(Kind<UI_InGamePlayCount>&) {}
+  void OnCreate() override;
+
+  // After entries were bought. Nothing before the first opening.
+  void SetFreeTicket(int playCount);
+
+ private:
+  void InitObjectLink();
+  void EventOpenPlayCountUI(const EventParam& event);
+  void SetFreeCount(int cur, int max);
+  void SetDungeonTickTitle(int dungeonType);
+  void SetTicket(std::int32_t id, ProductType type, int count);
+
+  Ref<Label> lb_free_text, lb_free_amount, lb_ticket_text, lb_ticket_amount;
+  Ref<Sprite> icon_ticket;
+  const TableDataSingleDungeon* table_data_single_dungeon = nullptr; // of the content last shown
+};

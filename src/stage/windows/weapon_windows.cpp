@@ -1,0 +1,47 @@
+#include "stage/windows/weapon_windows.h"
+
+#include "engine/widgets/label.h"
+#include "features/items/ui_make_item.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_WeaponManagement);
+COMPONENT(UI_WeaponDetail);
+COMPONENT(UI_WeaponLevelUp);
+
+namespace {
+
+bool IsKnown(std::int32_t weaponID) {
+  return TableManager::instance->tableBaseItemInfo.GetData(weaponID) != nullptr;
+}
+
+} // namespace
+
+void UI_WeaponDetail::Describe(Kind<UI_WeaponDetail>& kind) {
+  kind.Member("lst_status", &UI_WeaponDetail::lst_status);
+  kind.Member("obj_orderUnit", &UI_WeaponDetail::obj_orderUnit);
+  kind.Operation("OnClickOrderUnit", &UI_WeaponDetail::OnClickOrderUnit);
+}
+
+void UI_WeaponDetail::Activate(std::int32_t weaponID, const std::vector<std::int32_t>& /*skillIDs*/) const {
+  if (!IsKnown(weaponID)) return;
+  for (const Ref<Label>& line : lst_status) line->SetText("");
+}
+
+void UI_WeaponDetail::OnClickOrderUnit() const {
+  SetShown(obj_orderUnit, true);
+}
+
+void UI_WeaponLevelUp::Describe(Kind<UI_WeaponLevelUp>& kind) {
+  kind.Member("uiMakeItem", &UI_WeaponLevelUp::uiMakeItem);
+  kind.Operation("OnCliclLevelUp", &UI_WeaponLevelUp::OnCliclLevelUp);
+}
+
+void UI_WeaponLevelUp::Activate(std::int32_t weaponID, int /*weaponLevel*/) const {
+  if (IsKnown(weaponID) && uiMakeItem) uiMakeItem->Activate();
+}
+
+void UI_WeaponLevelUp::OnCliclLevelUp() const {
+  LogMgr::LogWarning(LogEnum::Default, "OnClick Weapon Level Up");
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class UI_MakeItem;
+
+// The windows around a weapon's growth. No button of the game leads to them.
+
+class UI_WeaponManagement : public Component {
+ public:
+  static void Describe(Kind<UI_WeaponManagement>& kind) { kind.Operation("Activate", &UI_WeaponManagement::Activate); }
+
+  void Activate() {}
+};
+
+class UI_WeaponDetail : public Component {
+ public:
+  static void Describe(Kind<UI_WeaponDetail>& kind);
+
+  void Activate(std::int32_t weaponID, const std::vector<std::int32_t>& skillIDs) const;
+
+ private:
+  void OnClickOrderUnit() const;
+
+  std::vector<Ref<Label>> lst_status;
+  Ref<SceneObject> obj_orderUnit;
+};
+
+class UI_WeaponLevelUp : public Component {
+ public:
+  static void Describe(Kind<UI_WeaponLevelUp>& kind);
+
+  void Activate(std::int32_t weaponID, int weaponLevel) const;
+
+ private:
+  void OnCliclLevelUp() const;
+
+  Ref<UI_MakeItem> uiMakeItem;
+};
