@@ -1,4 +1,5 @@
 // Shows the common popups over the real hub and common root: a button for each.
+#include "app/showrooms/exhibits.h"
 #include "core/common_method.h"
 #include "core/events/popup_types.h"
 #include "core/settings/game_option.h"
@@ -191,24 +192,11 @@ class PopupShowroom : public Component {
   }
 
   void OnStart() override {
-    if (!GameOption::instance) NewObject("GameOption").Add<GameOption>();
-    if (!SupportManager::instance) {
-      for (const std::string name : {"TableManager", "EventSystem", "UIRootCommon", "SupportManager"}) {
-        LoadTemplate("Prefabs/DontDestroy/" + name)->Copy();
-      }
-    }
-    for (const Exhibit& exhibit : exhibits) Add(exhibit);
+    StartCommonWindows();
+    for (const Exhibit& exhibit : exhibits) AddExhibit(*button, *shelf, exhibit.name, exhibit.open);
   }
 
  private:
-  void Add(const Exhibit& exhibit) {
-    const Ref<SceneObject> made = button->CopyUnder(shelf);
-    made->name = exhibit.name;
-    made->Get<Button>()->SetText(exhibit.name);
-    made->Get<Button>()->click.Add(exhibit.open);
-    made->SetActive(true);
-  }
-
   Ref<SceneObject> shelf, button;
 };
 

@@ -24,13 +24,8 @@ namespace {
 constexpr float wholeLevelSpeed = 1, lastLevelSpeed = 0.25f; // bars in a second
 constexpr float levelEffectTime = 1;
 
-const CharacterStatus* Find(const UI_Sequence::Statuses& heroes, std::int32_t heroClass) {
-  const auto hero = std::ranges::find(heroes, heroClass, &CharacterStatus::ID);
-  return hero == heroes.end() ? nullptr : &*hero;
-}
-
 const CharacterStatus* BeforeTheStage(std::int32_t heroClass) {
-  return SingleDungeonData::instance ? Find(SingleDungeonData::instance->listMyStatusData, heroClass) : nullptr;
+  return SingleDungeonData::instance ? SingleDungeonData::instance->GetCharacterStatus(heroClass) : nullptr;
 }
 
 std::optional<int> LevelsGained(const std::vector<VInfo>& levelUpData, std::int32_t heroClass) {
@@ -214,7 +209,8 @@ void UI_ResultLevelUp::SetData(const std::vector<VInfo>& levelUpData, const Stat
                                const Statuses& /*origin_status*/) {
   levelToAnnounce.reset();
   if (levelUpData.empty() || !LevelsGained(levelUpData, Leader())) return;
-  if (const CharacterStatus* leader = Find(status, Leader())) levelToAnnounce = leader->Level;
+  const auto leader = std::ranges::find(status, Leader(), &CharacterStatus::ID);
+  if (leader != status.end()) levelToAnnounce = leader->Level;
 }
 
 void UI_ResultLevelUp::SequenceUpdate() {

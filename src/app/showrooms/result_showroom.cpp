@@ -1,0 +1,172 @@
+// Shows the windows around a stage's end, those too that no stage opens. It stands in for the stage's runner.
+#include "app/showrooms/exhibits.h"
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "hud/in_game_events.h"
+#include "net/network_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/item_info.h"
+#include "stage/results/ui_result.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/run/stage_result_info.h"
+#include "stage/run/web_stage_results.h"
+#include "stage/windows/stage_menus.h"
+#include "stage/windows/stage_stars.h"
+#include "stage/windows/team_windows.h"
+#include "stage/windows/ui_season_reward_popuop.h"
+#include "stage/windows/ui_start_message.h"
+
+namespace {
+
+using enum InGameEvent;
+
+constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001, bandit = 20110004;
+
+Ref<SceneObject> Make(std::string_view path) {
+  const Ref<SceneObject> pattern = LoadTemplate(fmt::format("Prefabs/{}", path));
+  const Ref<SceneObject> window = pattern->CopyUnder(FindObject("UI/Stage"));
+  window->name = pattern->name;
+  return window;
+}
+
+template <class Window>
+Window& MakeWindow() {
+  return *Make("OutGame/StageWindows/" + KindOf<Window>().name)->template Get<Window>();
+}
+
+void Open(std::string_view part, InGameEvent event, Value payload = {}) {
+  Make(fmt::format("InGameUIPart/UI_InGame{}", part));
+  PostInGameEvent(event).param = std::move(payload);
+}
+
+CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp) {
+  CharacterStatus hero(heroClass);
+  hero.Level = level;
+  hero.Exp = exp;
+  hero.NextLevelExp = 4'000;
+  return hero;
+}
+
+void ShowResult(std::string_view window) {
+  UserInfo::instance().Account().LeaderCharater = warrior;
+  UserInfo::instance().singleDungeon->listMyStatusData = {Hero(warrior, 11, 3'300), Hero(archer, 9, 400)};
+  CommonClass::StageResultInfo result;
+  result.ClearTime = 125;
+  result.ClearGrade = 2;
+  result.Exp = 1'200;
+  result.Gold = 4'800;
+  result.LevelUpChar = {{warrior, 1}};
+  result.LevelUpInfos = {Hero(warrior, 12, 500), Hero(archer, 9, 1'600)};
+  result.lst_reward_item = {MakeItem(41001001), MakeItem(57001001), MakeItem(52001004)};
+  result.singleDungeonPlayData = {.dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
+  result.GradeID = 2;
+  result.AddScore = 30;
+  result.SuccScore = 5;
+  result.GradeScore = 1'235;
+  result.attacker = "Trainee";
+  result.defender = "Rival";
+  result.destroyed_rate = 75;
+  Open(fmt::format("Result{}", window), OpenStageResultUI, result);
+  if (window != "GuildWar") Make("InGameUIPart/UI_InGamePlayCount");
+  PostInGameEvent(SetResultUIStageName).param = CommonMethod::GetLocalText("IDS_Stage_101");
+}
+
+void ShowAttack() {
+  RES_GUILDWAR_ENEMY_ATTACK_RESULT attack;
+  attack.Destroy = 7'550;
+  Open("ResultInfo", OpenStageResultUI, attack);
+}
+
+void ShowSmallOnes() {
+  auto& clock = MakeWindow<UI_StageScore>();
+  clock.Object().SetLocalPosition({0, 150, 0});
+  EventParam twoStars;
+  twoStars.param = 2;
+  MakeWindow<UI_Score>().EventSetScore(twoStars);
+  Make("InGameUIPart/UI_InGamePause");
+  MakeWindow<UI_SelectStageMenu>().Object().SetLocalPosition({-360, 150, 0});
+  SceneObject& exit = MakeWindow<UI_SceneExit>().Object();
+  exit.SetLocalPosition({360, 60, 0});
+  exit.SetActive(true);
+}
+
+void ShowStageInfo() {
+  auto& info = MakeWindow<UI_StageInfo>();
+  info.Initialize(0, 2);
+  info.stageInfoWindow->UpdateClearGrade(2);
+  for (const auto& slot : info.Object().GetAllBelow<UI_SummonInfo>()) slot->Initialize(bandit, "Lv.4");
+}
+
+void ShowTeam() {
+  auto& team = MakeWindow<UI_TeamManagement>();
+  team.lst_panel.front()->Activate(warrior, 12);
+  const auto& info = *UI_UnitDetailInfomation::instance;
+  info.ui_skillLayout[0]->Initialize(warrior, 3);
+  info.ui_skillLayout[1]->Initialize(archer, 0);
+  info.ui_equipmentLayout[0]->Activate(0, 7);
+}
+
+void ShowRaidStart() {
+  NetworkManager::instance().isRaidMode = true;
+  MakeWindow<UI_StartMessage>().Activate({});
+  NetworkManager::instance().isRaidMode = false;
+}
+
+const std::pair<std::string_view, void (*)()> exhibits[] = {
+    {"Attack", ShowAttack},
+    {"Clear", [] { Open("StageSuccess", OpenStageClearUI); }},
+    {"Draw", [] { Open("lStageDraw", OpenStageDrawUI, false); }},
+    {"Fail", [] { Open("lStageFail", OpenStageFailUI, true); }},
+    {"Paused", [] { Open("DecisionExit", OpenDecisionExit); }},
+    {"Revival", [] { Open("DecisionRevival", OpenDecisionRevival); }},
+    {"Victory", [] { CommonMethod::CreateEventOpenPopupVictory(CommonMethod::CreateEventClosePopupVictory); }},
+    {"Defeat", [] { CommonMethod::CreateEventOpenPopupDefeat(CommonMethod::CreateEventClosePopupDefeat); }},
+    {"Cleared", [] { MakeWindow<UI_Result>().Activate(E_UIResultMessage::STAGE_CLEAR); }},
+    {"Defeated", [] { MakeWindow<UI_Result>().Activate(E_UIResultMessage::DEFEATED); }},
+    {"Menu", [] { MakeWindow<UI_Menu_mmo>().ActivateNonStop(); }},
+    {"Season", [] { Make("OutGame/OutGame_Common/UI_PvpSeasonResult")->Get<UI_SeasonRewardPopuop>()->init(1, 1); }},
+    {"SmallOnes", ShowSmallOnes},
+    {"StageInfo", ShowStageInfo},
+    {"Team", ShowTeam},
+    {"RaidStart", ShowRaidStart},
+};
+
+} // namespace
+
+class ResultShowroom : public Component {
+ public:
+  static void Describe(Kind<ResultShowroom>& kind) {
+    kind.Widget("Exhibits", &ResultShowroom::shelf);
+    kind.Widget("Exhibit", &ResultShowroom::button);
+    kind.Widget("Stage", &ResultShowroom::stage);
+    kind.Operation("Clear", &ResultShowroom::Clear);
+  }
+
+  void OnStart() override {
+    StartCommonWindows();
+    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, Object(), [] { return true; });
+    Main::stageType = E_StageEventType::STORY;
+    for (const std::string_view window :
+         {"TypeA", "TypeB", "PVE", "GuildWar", "Adventure", "SealedMemory", "Ordeal", "WayOfAsceticism"})
+      Add(window, [window] { ShowResult(window); });
+    for (const auto& [name, open] : exhibits) Add(name, open);
+  }
+
+ private:
+  void Add(std::string_view name, std::function<void()> open) {
+    AddExhibit(*button, *shelf, name, [this, open] {
+      shelf->SetActive(false);
+      open();
+    });
+  }
+
+  void Clear() {
+    for (const Ref<SceneObject>& window : stage->Children()) window->Destroy();
+    shelf->SetActive(true);
+  }
+
+  Ref<SceneObject> shelf, button, stage;
+};
+
+COMPONENT(ResultShowroom);
