@@ -6,6 +6,8 @@ struct TableDataStageResultTrial;
 // A floor of the tower.
 // Not built yet.
 struct FloorInfo {
+  bool IsRepeat() const { return false; }
+
   const TableDataStageResultTrial* table_data = nullptr;
 };
 
