@@ -37,14 +37,17 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp, std::i
 class StageWindowsTest : public WindowGame {
  public:
   StageWindowsTest() {
-    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, hub.Object(), [] { return true; });
-    for (const InGameEvent event : {ClickedButtonGiveUp, ClickedButtonRevival, ClickedButtonExit, ClickedButtonLobby,
-                                    ClickedButtonRepeat, ClickedButtonNext, ClickedButtonPause, ClickedButtonContinue})
+    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, hub.Object(),
+                                              [] { return true; });
+    for (const InGameEvent event :
+         {ClickedButtonGiveUp, ClickedButtonRevival, ClickedButtonExit, ClickedButtonLobby,
+          ClickedButtonRepeat, ClickedButtonNext, ClickedButtonPause, ClickedButtonContinue})
       OnInGameEvent(hub, event, [this, event](EventParam&) { raised.push_back(event); });
     UserInfo::instance().Account().LeaderCharater = warrior;
     UserInfo::instance().singleDungeon->listMyStatusData = {Hero(warrior, 3, 400), Hero(archer, 5, 100)};
     result.LevelUpInfos = {Hero(warrior, 3, 500)};
-    result.singleDungeonPlayData = {.dungeonType = 4, .playCount = 2, .ticketID = 56005001, .ticketCount = 1'200};
+    result.singleDungeonPlayData = {
+        .dungeonType = 4, .playCount = 2, .ticketID = 56005001, .ticketCount = 1'200};
   }
   ~StageWindowsTest() override { Main::stageId = 0; }
 
@@ -53,7 +56,8 @@ class StageWindowsTest : public WindowGame {
     if (ui) ui->Destroy();
     std::string lines;
     for (const std::string& path : paths)
-      lines += fmt::format(R"(<include template="Prefabs/{}" at="{}"/>)", path, path.substr(path.rfind('/') + 1));
+      lines +=
+          fmt::format(R"(<include template="Prefabs/{}" at="{}"/>)", path, path.substr(path.rfind('/') + 1));
     ui = Interface(lines);
     Frame();
   }
@@ -88,8 +92,13 @@ class StageWindowsTest : public WindowGame {
 
 TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
   using Buttons = std::map<std::string, InGameEvent>;
-  const Buttons four{{"btn_01", ClickedButtonExit}, {"btn_02", ClickedButtonLobby}, {"btn_03", ClickedButtonRepeat}, {"btn_04", ClickedButtonNext}};
-  const auto waysOut = [](std::string exit) { return Buttons{{exit, ClickedButtonExit}, {"btn_Exit_lobby", ClickedButtonLobby}}; };
+  const Buttons four{{"btn_01", ClickedButtonExit},
+                     {"btn_02", ClickedButtonLobby},
+                     {"btn_03", ClickedButtonRepeat},
+                     {"btn_04", ClickedButtonNext}};
+  const auto waysOut = [](std::string exit) {
+    return Buttons{{exit, ClickedButtonExit}, {"btn_Exit_lobby", ClickedButtonLobby}};
+  };
   const std::tuple<std::string, InGameEvent, Buttons> windows[] = {
       {"ResultTypeA", OpenStageResultUI, four},
       {"ResultTypeB", OpenStageResultUI, four},
@@ -102,10 +111,15 @@ TEST_F(StageWindowsTest, EachButtonRaisesItsEventAndANewStageHidesItsWindow) {
       {"ResultWayOfAsceticism", OpenStageResultUI, waysOut("btn_NextStage")},
       {"lStageFail", OpenStageFailUI, {{"ExitButton", ClickedButtonExit}}},
       {"lStageDraw", OpenStageDrawUI, {{"ExitButton", ClickedButtonExit}}},
-      {"DecisionExit", OpenDecisionExit, {{"ButtonContinue", ClickedButtonContinue}, {"ButtonGiveUp", ClickedButtonGiveUp}}},
-      {"DecisionRevival", OpenDecisionRevival, {{"OkButton", ClickedButtonRevival}, {"CancelButton", ClickedButtonExit}}},
+      {"DecisionExit",
+       OpenDecisionExit,
+       {{"ButtonContinue", ClickedButtonContinue}, {"ButtonGiveUp", ClickedButtonGiveUp}}},
+      {"DecisionRevival",
+       OpenDecisionRevival,
+       {{"OkButton", ClickedButtonRevival}, {"CancelButton", ClickedButtonExit}}},
   };
-  EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 7, 0, hub.Object(), [] { return false; });
+  EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 7, 0, hub.Object(),
+                                            [] { return false; });
   for (const auto& [name, open, buttons] : windows) {
     SCOPED_TRACE(name);
     MakeAll({"InGameUIPart/UI_InGame" + name});
@@ -183,7 +197,8 @@ TEST_F(StageWindowsTest, TheRunnerNamesTheStageAndTheButtons) {
   PostInGameEvent<EventParamInGameResult>(SetResultUI).SetInfo("A", "B", "C");
   Raise(OpenStageResultUI, result);
   EXPECT_EQ(TextAt("label_stage_name") + TextAt("label_title") + TextAt("btn_03/spt_ButtonBackground/Text") +
-                TextAt("btn_04/spt_ButtonBackground/Text"), "MarshABC");
+                TextAt("btn_04/spt_ButtonBackground/Text"),
+            "MarshABC");
   Raise(SetResultUIStageName, "");
   EXPECT_FALSE(IsShown("label_stage_name"));
 }

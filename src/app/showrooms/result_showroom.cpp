@@ -59,7 +59,8 @@ void ShowResult(std::string_view window) {
   result.LevelUpChar = {{warrior, 1}};
   result.LevelUpInfos = {Hero(warrior, 12, 500), Hero(archer, 9, 1'600)};
   result.lst_reward_item = {MakeItem(41001001), MakeItem(57001001), MakeItem(52001004)};
-  result.singleDungeonPlayData = {.dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
+  result.singleDungeonPlayData = {
+      .dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
   result.GradeID = 2;
   result.AddScore = 30;
   result.SuccScore = 5;
@@ -120,12 +121,14 @@ const std::pair<std::string_view, void (*)()> exhibits[] = {
     {"Fail", [] { Open("lStageFail", OpenStageFailUI, true); }},
     {"Paused", [] { Open("DecisionExit", OpenDecisionExit); }},
     {"Revival", [] { Open("DecisionRevival", OpenDecisionRevival); }},
-    {"Victory", [] { CommonMethod::CreateEventOpenPopupVictory(CommonMethod::CreateEventClosePopupVictory); }},
+    {"Victory",
+     [] { CommonMethod::CreateEventOpenPopupVictory(CommonMethod::CreateEventClosePopupVictory); }},
     {"Defeat", [] { CommonMethod::CreateEventOpenPopupDefeat(CommonMethod::CreateEventClosePopupDefeat); }},
     {"Cleared", [] { MakeWindow<UI_Result>().Activate(E_UIResultMessage::STAGE_CLEAR); }},
     {"Defeated", [] { MakeWindow<UI_Result>().Activate(E_UIResultMessage::DEFEATED); }},
     {"Menu", [] { MakeWindow<UI_Menu_mmo>().ActivateNonStop(); }},
-    {"Season", [] { Make("OutGame/OutGame_Common/UI_PvpSeasonResult")->Get<UI_SeasonRewardPopuop>()->init(1, 1); }},
+    {"Season",
+     [] { Make("OutGame/OutGame_Common/UI_PvpSeasonResult")->Get<UI_SeasonRewardPopuop>()->init(1, 1); }},
     {"SmallOnes", ShowSmallOnes},
     {"StageInfo", ShowStageInfo},
     {"Team", ShowTeam},
@@ -145,7 +148,8 @@ class ResultShowroom : public Component {
 
   void OnStart() override {
     StartCommonWindows();
-    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, Object(), [] { return true; });
+    EventManager::instance().CreateEventState(EventOwner<InGameManager>(), 0, 0, Object(),
+                                              [] { return true; });
     Main::stageType = E_StageEventType::STORY;
     for (const std::string_view window :
          {"TypeA", "TypeB", "PVE", "GuildWar", "Adventure", "SealedMemory", "Ordeal", "WayOfAsceticism"})

@@ -79,7 +79,8 @@ void UI_ResultUnitInfo::SetUnitPosition(bool isUse) const {
 
 void UI_ResultUnitInfo::SetExp(std::int64_t value, std::int64_t max) const {
   LogMgr::LogWarning(LogEnum::Default, "_value ========== {}", value);
-  if (lbl_expPer) lbl_expPer->SetText(CommonMethod::GetCommaText(value) + "/" + CommonMethod::GetCommaText(max));
+  if (lbl_expPer)
+    lbl_expPer->SetText(CommonMethod::GetCommaText(value) + "/" + CommonMethod::GetCommaText(max));
 }
 
 void UI_ResultUnitInfo::ShowLevel(int level) {
@@ -93,7 +94,8 @@ void UI_ResultUnitInfo::SetNoHero() {
   Object().SetActive(false);
 }
 
-void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterStatus& status, bool /*isClear*/) {
+void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterStatus& status,
+                                bool /*isClear*/) {
   const auto heroClass = static_cast<std::int32_t>(id);
   const auto* hero = TableManager::instance->tableBaseCharacter.GetData(heroClass);
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
@@ -205,8 +207,8 @@ void UI_ResultUnit::Skip() {
   for (const Ref<UI_ResultUnitInfo>& panel : listUnitInfo) panel->Skip();
 }
 
-void UI_ResultLevelUp::SetData(const std::vector<VInfo>& levelUpData, const Statuses& status, bool /*isClear*/,
-                               const Statuses& /*origin_status*/) {
+void UI_ResultLevelUp::SetData(const std::vector<VInfo>& levelUpData, const Statuses& status,
+                               bool /*isClear*/, const Statuses& /*origin_status*/) {
   levelToAnnounce.reset();
   if (levelUpData.empty() || !LevelsGained(levelUpData, Leader())) return;
   const auto leader = std::ranges::find(status, Leader(), &CharacterStatus::ID);
@@ -225,8 +227,8 @@ void UI_ResultLevelUp::StartAction(int level) {
   const auto ready = [self = Ref<UI_ResultLevelUp>(*this)] {
     if (self) self->ActionReady();
   };
-  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME, "", {}, ready,
-                                              level);
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::CENTER_LEVELUP, eDialogType::ONLY_TIME, "", {},
+                                              ready, level);
   const CharacterStatus* leader = BeforeTheStage(Leader());
   if (leader && QuestGuideManager::instance) QuestGuideManager::instance->GuestPalyer_LevelUP(leader->Level);
 }

@@ -25,9 +25,11 @@ void HudFade::OnFrame() {
 }
 
 void UI_ResultDirection::OnCreate() {
-  AddPanels({"UI/UserInfo", "UI/Buttons_TopLeft", "UI/MonsterInfo", "UI/Buttons_BottomRight", "UI/Button_Shinmu"});
+  AddPanels(
+      {"UI/UserInfo", "UI/Buttons_TopLeft", "UI/MonsterInfo", "UI/Buttons_BottomRight", "UI/Button_Shinmu"});
   // The stick fades with the plate that it lies on.
-  if (const auto joystick = Object().GetBelow<Joystick>(true)) parts.push_back(joystick->Object().Get<Widget>());
+  if (const auto joystick = Object().GetBelow<Joystick>(true))
+    parts.push_back(joystick->Object().Get<Widget>());
 }
 
 void UI_ResultDirection_mmo::OnCreate() {

@@ -28,7 +28,8 @@ void ResultWindow::OnCreate() {
   fx_crush = Object().FindNamed("FX_UI_ResultBar001");
   const auto open = [this](EventParam& event) { EventActivate(event); };
   const auto close = [this](EventParam&) { EventInActivate(); };
-  auto& start = EventManager::instance().CreateEventObject(eEventMainKey::EMK_INGAME, GameInitialize, Object());
+  auto& start =
+      EventManager::instance().CreateEventObject(eEventMainKey::EMK_INGAME, GameInitialize, Object());
   start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, open);
   start.SetEventFunc(EventOwner<InGameManager>(), resultIsOpen, close, false);
   Listen(OpenStageResultUI, open);
@@ -44,7 +45,7 @@ void ResultWindow::EventActivate(const EventParam& event) {
 }
 
 StageResultInfo ResultWindow::ResultOf(const EventParam& event) {
-  return PayloadOf<StageResultInfo>(event).value_or(StageResultInfo());
+  return ValueIn<StageResultInfo>(event);
 }
 
 void ResultWindow::Play(const StageResultInfo& result) const {
@@ -75,7 +76,8 @@ void ResultWindow::Crash() const {
 
 void ResultWindow::EventChangeToHighLevelItem() const {
   if (!sequence_manager) return;
-  const auto step = sequence_manager->GetSuequence(E_Result_Sequence::CHANGE_HIGH_RANK).As<UI_ResultGetHighRank>();
+  const auto step =
+      sequence_manager->GetSuequence(E_Result_Sequence::CHANGE_HIGH_RANK).As<UI_ResultGetHighRank>();
   if (!step) return;
   step->ShowEquipItem_Tooltop();
   step->ArrangeList();

@@ -1,7 +1,7 @@
 #include "stage/results/result_windows.h"
 
-#include "stage/run/stage_result_info.h"
 #include "stage/events/stage_event_type.h"
+#include "stage/run/stage_result_info.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
 #include "tables/rows/result_tables.h"
@@ -35,7 +35,7 @@ void ReplayResultWindow::EventInActivate() {
 }
 
 void ReplayResultWindow::EventSetStageName(const EventParam& event) const {
-  const std::string name = PayloadOf<std::string>(event).value_or("");
+  const std::string name = ValueIn<std::string>(event);
   SetLabel(LB_STAGE_NAME, name);
   SetShown(Object().Find(LB_STAGE_NAME), !name.empty());
 }

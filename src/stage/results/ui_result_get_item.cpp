@@ -1,5 +1,6 @@
 #include "stage/results/ui_result_get_item.h"
 
+#include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/child_layout.h"
 #include "features/items/ui_item_object_slot.h"
@@ -71,7 +72,11 @@ void UI_ResultGetItem::StartMoveItem() {
 
 Vec3 UI_ResultGetItem::StartPosition() const {
   const std::size_t count = listGetItemData.size();
-  if (!isSkip) return (count == 1 ? startPos_oneItem : count == 2 ? startPos_twoItem : startPos_manyItem)->LocalPosition();
+  if (!isSkip)
+    return (count == 1   ? startPos_oneItem
+            : count == 2 ? startPos_twoItem
+                         : startPos_manyItem)
+        ->LocalPosition();
   if (count == 1) return {-startPos_manyItem->LocalPosition().x, 0, 0};
   if (count == 2) return {-startPos_twoItem->LocalPosition().x, 0, 0};
   return {startPos_oneItem->LocalPosition().x, 0, 0};
@@ -90,5 +95,6 @@ void UI_ResultGetItem::MakeItem(const ResultItemData& data) {
 }
 
 void UI_ResultGetItem::SetNextMovePosition() {
-  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects) card->Object().name += fmt::format("_{}", curItemIndex);
+  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects)
+    card->Object().name += fmt::format("_{}", curItemIndex);
 }

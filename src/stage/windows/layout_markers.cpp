@@ -19,7 +19,9 @@ struct UI_SelectMainCharacterManager : Marker {};
 struct UI_WeaponSkillLevelUp : Marker {};
 
 struct UI_StageRewardItem : Component {
-  static void Describe(Kind<UI_StageRewardItem>& kind) { kind.Member("itemIcon", &UI_StageRewardItem::itemIcon); }
+  static void Describe(Kind<UI_StageRewardItem>& kind) {
+    kind.Member("itemIcon", &UI_StageRewardItem::itemIcon);
+  }
 
   Ref<Sprite> itemIcon;
 };

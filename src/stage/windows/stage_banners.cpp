@@ -27,7 +27,7 @@ void UI_InGameStageClear::Open() {
 void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
   exitButton = Object().FindNamed(BT_EXIT);
   BindButton(BT_EXIT, ClickedButtonExit);
-  Listen(open, [this](EventParam& event) { Open(PayloadOf<bool>(event).value_or(true)); });
+  Listen(open, [this](EventParam& event) { Open(ValueIn<bool>(event)); });
   HideOn(close);
 }
 

@@ -1,7 +1,7 @@
 #include "stage/windows/stage_stars.h"
 
-#include "core/events/event_manager.h"
 #include "engine/widgets/label.h"
+#include "hud/in_game_events.h"
 #include "stage/run/main.h"
 #include "stage/windows/team_windows.h"
 #include "tables/rows/result_tables.h"
@@ -30,7 +30,7 @@ void UI_Score::OnCreate() {
 }
 
 void UI_Score::EventSetScore(const EventParam& event) const {
-  if (event.param.FitFor<int>() != Value::Fit::None) ShowStars(sprite_star, event.param.As<int>());
+  ShowStars(sprite_star, ValueIn<int>(event));
 }
 
 void UI_StageScore::Describe(Kind<UI_StageScore>& kind) {
@@ -49,7 +49,8 @@ void UI_StageScore::ReadGrades() {
   const auto* story = TableManager::instance->tableDataStageResult.GetData(Main::stageId);
   const auto* sealed = TableManager::instance->tableDataStageResultSeal.GetData(Main::stageId);
   auto grades = std::tie(clear_grade_01, clear_grade_02, clear_grade_03);
-  if (type == STORY && story) grades = std::tie(story->clear_grade_1, story->clear_grade_2, story->clear_grade_3);
+  if (type == STORY && story)
+    grades = std::tie(story->clear_grade_1, story->clear_grade_2, story->clear_grade_3);
   if (type >= WARRIOR && type <= SORCERER && sealed)
     grades = std::tie(sealed->clear_grade_01, sealed->clear_grade_02, sealed->clear_grade_03);
 }

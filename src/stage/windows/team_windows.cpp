@@ -47,7 +47,8 @@ void UI_UnitDetailSkill::Initialize(std::int32_t id, int level) {
   const auto* look = LookOf(id);
   if (!look) {
     if (hasDeveloperTools)
-      LogMgr::LogWarning(LogEnum::Default, "[UI_UnitDetailSkill : Initialize] Not Found Resources Data {}", id);
+      LogMgr::LogWarning(LogEnum::Default, "[UI_UnitDetailSkill : Initialize] Not Found Resources Data {}",
+                         id);
     return;
   }
   SetShown(lbl_SkillDescription, level == 0);

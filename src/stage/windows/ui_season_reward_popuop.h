@@ -5,7 +5,8 @@
 
 class Label;
 
-// Tells, on entering the game, that a season has ended with a reward: of the arena, of the free battle, or both.
+// Tells, on entering the game, that a season has ended with a reward: of the arena, of the free battle, or
+// both.
 class UI_SeasonRewardPopuop : public Popup {
  public:
   enum class Type : std::int32_t { PVE, FREE_BATTLE };

@@ -63,7 +63,8 @@ void UI_StartMessage::Activate(std::function<void()> onComplete) {
   if (Main::stageId == 0) Main::stageId = firstStage;
   const StageEventInfo& stage = Main::Stage();
   onCompleteAction = std::move(onComplete);
-  if (stage.stageType != E_StageEventType::GUILD && NetworkManager::instance().isRaidMode) return RaidModeStart();
+  if (stage.stageType != E_StageEventType::GUILD && NetworkManager::instance().isRaidMode)
+    return RaidModeStart();
   SingleModeStart(stage);
 }
 
@@ -71,8 +72,8 @@ void UI_StartMessage::SingleModeStart(const StageEventInfo& stage) {
   ShowNumbers(stage.themeIndex, stage.stageIndex);
   SetShown(twn_raidName, false);
   if (NetworkManager::instance().UseNetwork) {
-    CommonMethod::CreateEventOpenPopupStageStart(TopLine(stage), CommonMethod::GetLocalText(stage.ingame_downtheme),
-                                                 onCompleteAction);
+    CommonMethod::CreateEventOpenPopupStageStart(
+        TopLine(stage), CommonMethod::GetLocalText(stage.ingame_downtheme), onCompleteAction);
   } else if (onCompleteAction) {
     onCompleteAction();
   }
@@ -97,7 +98,8 @@ Routine UI_StartMessage::_ActiveRaidMode() {
   twn_background->Restart();
   twn_raidName->Restart();
   co_await Seconds(0.9);
-  if (const auto effect = EffectManager::instance ? EffectManager::instance->Fetch(EffectType::GAME_START, true) : nullptr) {
+  if (const auto effect =
+          EffectManager::instance ? EffectManager::instance->Fetch(EffectType::GAME_START, true) : nullptr) {
     effect->SetParent(Object());
     effect->SetLocalPosition(Vec3(0));
   }

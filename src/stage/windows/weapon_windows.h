@@ -8,7 +8,9 @@ class UI_MakeItem;
 
 class UI_WeaponManagement : public Component {
  public:
-  static void Describe(Kind<UI_WeaponManagement>& kind) { kind.Operation("Activate", &UI_WeaponManagement::Activate); }
+  static void Describe(Kind<UI_WeaponManagement>& kind) {
+    kind.Operation("Activate", &UI_WeaponManagement::Activate);
+  }
 
   void Activate() {}
 };
