@@ -21,7 +21,7 @@ namespace {
 
 using enum InGameEvent;
 
-constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001, bandit = 20110004;
+constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001;
 
 Ref<SceneObject> Make(std::string_view path) {
   const Ref<SceneObject> pattern = LoadTemplate(fmt::format("Prefabs/{}", path));
@@ -96,7 +96,7 @@ void ShowStageInfo() {
   auto& info = MakeWindow<UI_StageInfo>();
   info.Initialize(0, 2);
   info.stageInfoWindow->UpdateClearGrade(2);
-  for (const auto& slot : info.Object().GetAllBelow<UI_SummonInfo>()) slot->Initialize(bandit, "Lv.4");
+  for (const auto& slot : info.Object().GetAllBelow<UI_SummonInfo>()) slot->Initialize(archer, "Lv.4");
 }
 
 void ShowTeam() {
