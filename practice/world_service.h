@@ -117,7 +117,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
-  std::uint32_t lastObjectId = 10000;
+  std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below
 };
 
 // A file in practice/world adds its handlers by having one of these; no other file needs to know of it.

@@ -554,7 +554,7 @@ TEST_F(ShippedTables, PlacesAndMonsters) {
   Texts(t.tableDataBaseMap, &TableDataBaseMap::name);
   Refers(t.tableDataBaseMap, &TableDataBaseMap::region_group_id, t.tableDataRegionMap);
   using Point = TableDataBaseMapObject;
-  Texts(t.tableDataBaseMapObject, &Point::name);
+  Texts(t.tableDataBaseMapObject, &Point::name, &Point::name_tag_id);
   Refers(t.tableDataBaseMapObject, &Point::reference_id, t.tableDataBaseMap);
   Refers(t.tableDataBaseMapObject, &Point::world_potal_id, t.tableDataPortal);
   Refers(t.tableDataBaseMapObject, &Point::material_type, t.tableMaterialItem);

@@ -49,6 +49,7 @@ class QuestGuideManager : public Component {
   void UpdateSortQuest(bool /*redraws*/) {}
   void Refresh_LocalPlayerLevel(int /*level*/) {}
   void ResetQuestWarpAfter_AutoStart() {}
+  void SetQuestWarpAfter_AutoStart(bool /*start*/, std::int32_t /*questId*/) {}
   void FuncQuestWarpAfter_AutoStart(bool /*start*/) {}
   bool GetWarpEnterAfter_AutoStart() const { return false; }
   void SetWarpEnterAfter_AutoStart(bool /*start*/) {}

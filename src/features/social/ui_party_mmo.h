@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 
 class UI_SelectPlayerForPKScan;
+struct IconInfo;
 
 // Whom the party's panel looks for.
 // Not built yet.
@@ -13,6 +14,12 @@ class UI_PopupScanSetting : public Component {
 // Not built yet.
 struct PartyMemberInfo {
   std::uint32_t objectID = 0;
+};
+
+struct CrewInfo_Simple {
+  std::uint32_t objectID = 0;
+  std::string nickName{};
+  bool localPlayer = false;
 };
 
 // The party's panel.
@@ -32,6 +39,8 @@ class UI_Party_mmo : public Component {
   void Enable_SceneChange() {}
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }
+  std::vector<CrewInfo_Simple> GetPlayerAll() const { return {}; } // the player first; none without a party
+  void GetPartyPosition(std::vector<IconInfo>& /*list*/) const {}
 
   // Not built yet.
   void Set_InputMessage(const std::string& /*text*/) {}

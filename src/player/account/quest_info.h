@@ -6,6 +6,9 @@ struct TableDataQuestScroll;
 
 enum class QuestType : std::int32_t { NONE, DAILY, ACHIVEMENTS, MMO, SCROLL };
 
+// REGISTER is the slot that offers to take up a scroll.
+enum class eQuestSlot_Scroll : std::int32_t { NORMAL, REGISTER };
+
 // How far the player has come with a quest.
 struct QuestInfo {
   std::int32_t QuestID = 0;
@@ -16,4 +19,5 @@ struct QuestInfo {
   bool Reward = false; // it has been received
   const TableDataQuestMMO* QuestMMO = nullptr; // of a main quest
   const TableDataQuestScroll* QuestScroll = nullptr;
+  eQuestSlot_Scroll eSlotScroll = eQuestSlot_Scroll::NORMAL;
 };

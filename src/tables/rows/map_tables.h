@@ -58,7 +58,7 @@ struct TableDataBaseMapObject : ITableDataTwokey {
   float area_image_rotation_z = 0;
   float area_image_scale_x = 0;
   float area_image_scale_y = 0;
-  std::int32_t name_tag_id = 0;
+  std::string name_tag_id;
   float name_tag_offset_x = 0;
   float name_tag_offset_y = 0;
   std::int32_t node_index = 0;

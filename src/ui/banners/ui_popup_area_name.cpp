@@ -9,7 +9,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "world/windows/ui_world_mini_map.h"
+#include "world/maps/ui_world_mini_map.h"
 
 COMPONENT(UI_Popup_AreaName);
 

@@ -3,7 +3,6 @@
 #include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/chat/ui_chatting.h"
@@ -155,34 +154,4 @@ void SupportManager::TooltipMessage(WorldMapMassage type) {
 
 void SupportManager::CameraMove(bool value) {
   if (const Ref<HeroCamera> camera = HeroCamera::Current()) camera->SetChatMovePos(value);
-}
-
-void SupportManager::BackButton() {
-  ClearWorldMapBody();
-  if (worldMapBody) worldMapBody->SetActive(false);
-  IsWorldMap = false;
-}
-
-void SupportManager::CloseWayPoint() {
-  if (!IsWayPopupOpen) return;
-  CameraMove(false);
-  RestartChat();
-  WayAniState = true;
-  if (wayPointTween) {
-    wayPointTween->finished.Clear();
-    wayPointTween->finished.Add(*this, [this] { CloseAniEnd(); });
-    wayPointTween->PlayReverse();
-  }
-  CloseUI(bySubCloseEvent);
-}
-
-void SupportManager::OnClickPanelInfoClose() {
-  if (panel_info) panel_info->SetActive(false);
-}
-
-void SupportManager::TurnPanelInfo(int step) {
-  const auto selected = std::ranges::find(listitemindex, SelectPanelInfoIdx);
-  if (selected == listitemindex.end()) return;
-  const auto next = selected - listitemindex.begin() + step;
-  if (next >= 0 && next < std::ssize(listitemindex)) SelectPanelInfo(listitemindex[next]);
 }

@@ -29,6 +29,7 @@ void SupportManager::Describe(Kind<SupportManager>& kind) {
   kind.Operation("ResultBuyItemIdentifier", &SupportManager::ResultBuyItemIdentifier);
   kind.Operation("ResultRestoreItem", &SupportManager::ResultRestoreItem);
   kind.Operation("OnClickStory", &SupportManager::OnClickStory);
+  kind.Operation("MainWorldButton", &SupportManager::MainWorldButton);
 }
 
 void SupportManager::OnCreate() {

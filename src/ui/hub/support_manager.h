@@ -13,8 +13,11 @@
 #include "protocol/hero/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/escape_data.h"
+#include "world/maps/world_map_records.h"
 
 struct CostumeItemData;
+struct ReceiveCastleUserCountInfo;
+struct Receive_CastleInfo;
 struct Receive_TitleInfo;
 struct Receive_Inven_Equip_Disassemble;
 struct Receive_ItemBox_Open;
@@ -27,11 +30,11 @@ struct ItemInfo;
 class Label;
 class SupportManager;
 class TableLayout;
-class Tween;
 class UI_PopupExit;
 class UI_PopupStore;
 class UI_QuestSlot;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
+class UI_WorldMapItem;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
@@ -39,6 +42,7 @@ struct RES_GUILD_TOWER_INFO;
 struct Receive_Guild_Info;
 struct TableDataBaseLoadingInfo;
 struct TableDataProductNotice;
+struct TableDataWayPoint;
 
 enum class EpilogueType : std::int32_t { NONE, Type_1, Type_2 };
 enum class EXIT_POPUP_TYPE : std::int32_t {
@@ -286,25 +290,128 @@ class SupportManager : public Component {
   float SceneIntensity = 1;
   Ref<SceneObject> MainCamera;
 
-  // World map and way points (open_windows.cpp).
+  // The world map (world/maps/world_map_window.cpp). Its widgets are made once; entries count from 1.
+  void OpenWorldMap();
+  void CloseWorldMap() { CloseUI(byCloseEvent); }
   void BackButton();
-  void CloseWayPoint();
-  void WayPointInit() {} // Not built yet.
-  void CloseAniEnd() {} // Not built yet.
-  void ClearWorldMapBody() {} // Not built yet: its rows, nodes and the players' icons.
-  void SelectPanelInfo(std::int32_t /*node*/) {} // Not built yet.
-  void DirectWarp() {} // Not built yet.
-  void MoveButtonClick(std::int32_t /*baseMapObjID*/) {} // Not built yet.
-  // The buttons of the information panel.
-  void OnClickPanelInfoClose();
-  void OnClickPanelInfoLeft() { TurnPanelInfo(-1); }
-  void OnClickPanelInfoRight() { TurnPanelInfo(1); }
+  bool WorldMapPopupDataSetting(); // whether the tables know where the hero is
+  bool CreateWorldMapPopup();
+  void WoldMapViewSetting(WorldMapState level);
+  void TopButtonNameSetting();
+  void ExceptionMapSetting();
+  void MainWorldButton();
+  void WorldButton();
+  void SubWorldButton();
+  void RegionButton() {} // it is only seen on its own level
+  void MainWorldMapItemClick(int id);
+  void WorldMapItemClick(int id);
+  void RegionMapItemClick(int id);
+  void WorldMapDataReset(int idx);
+  void RegionMapDataReset(int idx);
+  void BaseMapDataReset(int idx);
+  void NodeItemClear();
+  void UserIconClear();
 
-  Ref<SceneObject> worldMapBody, panel_info;
-  std::vector<std::int32_t> listitemindex; // the nodes of the monsters that the map lists
+  WorldMapPopupObj worldMapPopupObject;
+  WorldMapTableData worldmapTableInfo;
+  CurrWorldMap currWorldMapData;
+  WorldMapState WorldMapPopupViewState = WorldMapState::MAX;
+
+  // Its upper levels (upper_levels.cpp).
+  void MainWorldMapUISetting();
+  void WorldMapUISetting();
+  void SubWorldUISetting();
+  void MainWorldMapDataSetting();
+  void WorldMapDataSetting();
+  void RegionMapDataSetting();
+  void QuestDataSetting();
+  static std::int32_t getBaseMapId(std::int32_t baseMapObjId);
+  static std::int32_t getRegionMapId(std::int32_t baseMapid);
+  static std::int32_t GetWorldMaId(std::int32_t regionMapId);
+  static void AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv);
+  void RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts);
+  worldMapData* GetWorldmapData(std::int32_t regionCode); // good until the level is built again
+  static std::string GetWorldMapNameWithComplexity(std::string_view worldMapName, Complexity complexity);
+  static std::string_view GetNameSprite(WorldMapRegionType regionType);
+  static Color GetNameSpriteColor(WorldMapRegionType regionType);
+
+  std::vector<worldMapData> mainWorldmapInfo, worldmapInfo;
+  std::vector<regionMapData> regionmapInfo;
+  std::vector<Ref<UI_WorldMapItem>> NodeItems;
+  std::vector<WorldmapQuestData> worldmapQuestLst;
+
+  // Its lowest level (base_map_level.cpp, monster_info_panel.cpp). Objects are named by their nodes.
+  void BaseMapUISetting();
+  void baseMapDataSetting();
+  void BaseMapPlayerSetting();
+  static Vec2 GetUserMinimapPosition(const Vec3& position); // in the hero's area
+  static Vec3 GetIconMinimapPosition(std::int32_t tableIdx); // of a portal's end
+  void SetUserIcon(Vec2 position, bool isLocalPlayer);
+  void LoadFieldAreaInfo();
+  void NpcButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::NPC); }
+  void MonsterButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::MONSTER); }
+  void OtherButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::OTHER); }
+  void BaseMapNpcListSetting(NPC_Info_Type type);
+  void NpcInfoSetting(NPC_Info_Type type);
+  baseMapNpcData ListedObject(std::int32_t node_idx) const; // none for what is only drawn
+  void ListItemClick(std::int32_t id);
+  void ListItemClear();
+  void OnClick_MonsterInfo(std::int32_t id);
+  void OnClick_PanelInfo_Previous();
+  void OnClick_PanelInfo_Next();
+  void OnClickPanelInfoClose();
+
+  std::vector<baseMapNpcData> basemapNpcInfo;
+  std::vector<NpcListItemData> ListItems;
+  std::vector<std::int32_t> listitemindex; // the monsters that are listed
   std::int32_t SelectPanelInfoIdx = 0;
-  Ref<Tween> wayPointTween;
-  bool WayAniState = false;
+  std::array<Ref<SceneObject>, 3> ButtonQuestIcon;
+  std::vector<Ref<SceneObject>> lstUserIcon;
+  Ref<SceneObject> panel_info;
+
+  // Walks and warps to the objects of maps (map_moves.cpp).
+  static constexpr std::int32_t teleportTicket = 57001001;
+  void WorldMapItemMoveButtonClick(std::int32_t id);
+  void SubPopupClose() { CloseUI(byCloseEvent); }
+  void SubPopupCloseEvent();
+  void MoveButtonClick(std::int32_t baseMapObjID) { MoveId = baseMapObjID; }
+  void BaseMove();
+  void WarpMove();
+  void DirectWarp(); // names the price first
+  static void AutoMoveStop();
+  void CastleMoveButtonClick(int id);
+  void SendPacket_GoCastle();
+  void FailCastleMove();
+  void OpenCastleHuntingGround(const Receive_CastleInfo&) {} // Not built yet.
+
+  std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
+  bool AutoMoveCh = false; // a walk has begun from the map
+
+  // Way points (way_point_window.cpp).
+  void WayPointInit() { WayPointDataSetting(); }
+  void WayPointDataSetting();
+  void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
+  void OpenWayPoint(int id); // one that is new is told to the server first
+  void AddWayPointInfo(std::uint32_t WayPointIndex);
+  void OpenWayPointUI();
+  bool CreateWayPoinUI();
+  void DestroyWayObj();
+  void CreateListItem();
+  void ClearWayItem();
+  void WayListItemClick(int idx);
+  void WayMoveButtonClick(int idx);
+  void CloseWayPoint();
+  void CloseWayPointSub(); // by its buttons, which wait until it stands
+  void WayCloseEvent();
+  void WayPointUIOpenEnd() { WayAniState = false; }
+  void CloseAniEnd();
+
+  std::vector<const TableDataWayPoint*> AllWayPoint;
+  std::vector<std::int32_t> lstMyWayPoint; // discovered
+  std::int32_t CurrentWayId = 0;
+  WayPointPopupObj wayPointPopupObject;
+  std::vector<WayPointListItemData> wayListItems;
+  bool WayAniState = false; // it slides
 
   // Friends.
   void CloseFriend() { CloseUI(byCloseEvent); }
@@ -358,7 +465,6 @@ class SupportManager : public Component {
   void OpenShop(bool /*missionStore*/) {}
   void SingleDungeonCheckStart() {}
   void SingleDungeonCheckEnd() {}
-  void OpenWayPoint(int /*wayPoint*/) {}
   void TitleOpenSuccess(const Receive_TitleInfo& /*titles*/) {}
   void OpenMakeItem(int /*npcID*/) {}
   void BossInfoOpen(int /*npcID*/) {}
@@ -383,8 +489,6 @@ class SupportManager : public Component {
   void SetUpgradeClass(bool /*possible*/) {}
   void NewMailSetting(bool /*exists*/) {}
   void SeaseonRewardSetting(const Receive_SeasonReward&) {}
-  void WayPointInfoSetting(const std::vector<std::uint32_t>& /*known*/) {}
-  void AddWayPointInfo(std::uint32_t /*wayPoint*/) {}
   std::string userEmail;
   bool useEmail = false; // the account has an address
   bool netCheck = false; // a request is under way
@@ -395,7 +499,6 @@ class SupportManager : public Component {
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
   void CountDownRecommendations();
-  void TurnPanelInfo(int step);
   bool GotoContent(SingleDungeonType content, bool _isLobby);
   void OnClickContent(SingleDungeonType content);
   Routine AniCheck();

@@ -5,7 +5,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/object.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/windows/ui_world_mini_map.h"
+#include "world/maps/ui_world_mini_map.h"
 
 namespace {
 

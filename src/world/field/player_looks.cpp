@@ -2,7 +2,7 @@
 #include "combat/heroes/player_parts.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/windows/ui_world_mini_map.h"
+#include "world/maps/icon_info.h"
 
 using Players = WorldMap_PlayerManager;
 
@@ -35,13 +35,9 @@ std::uint32_t Players::GetRandomPlayerObjectID() const {
 }
 
 void Players::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
-  constexpr int PLAYER_OTHER = 98;
-  const auto minimap = UI_WorldMiniMap::instance;
   for (const auto& [id, player] : dic_Player) {
-    if (!minimap || !player || CheckLocalPlayer(id)) continue;
-    const Vec3 position = player->Object().Position();
-    if (!minimap->UpdateIconUnit(id, position))
-      iconList.push_back({PLAYER_OTHER, position.x, position.y, position.z, static_cast<int>(id), 1});
+    if (player && !CheckLocalPlayer(id))
+      ListIcon(iconList, eICON_TYPE::PLAYER_OTHER, id, player->Object().Position());
   }
 }
 

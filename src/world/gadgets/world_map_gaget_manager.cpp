@@ -19,9 +19,9 @@
 #include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/icon_info.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map_field_drop.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
 
@@ -52,14 +52,6 @@ void AnnounceSealStone() {
   const auto* texts =
       TableManager::instance->tableDataWorldRaidLocal.GetData(WorldMap_FieldManager::instance->dungeonID);
   if (texts) CommonMethod::CreateEventOpenTooltip_Purple(CommonMethod::GetLocalText(texts->gimmick_on));
-}
-
-// An icon that the minimap has is only moved.
-void AddIcon(std::vector<IconInfo>& icons, const WorldMap_Gaget_Controller& gadget, int iconType) {
-  const Vec3 place = gadget.Object().Position();
-  const auto id = static_cast<int>(gadget.objectID);
-  if (UI_WorldMiniMap::instance && UI_WorldMiniMap::instance->UpdateIconUnit(id, place)) return;
-  icons.push_back({iconType, place.x, place.y, place.z, id, true});
 }
 
 } // namespace
@@ -245,21 +237,23 @@ Manager::Gadget Manager::GetActiveGadget(bool bLocalPlayer) const {
 }
 
 void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
-  constexpr int raidGadgetIcon = 11;
-  const bool isRaid = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::DUNGEON) return;
   for (const auto& [id, gadget] : dic_ActivateGagets) {
-    const bool isSwitch = gadget->gagetWorldType == e_GagetWorldType::ONANDOFF;
-    if (gadget->Object().Active()) AddIcon(_iconList, *gadget, isRaid && isSwitch ? raidGadgetIcon : 0);
+    if (gadget->Object().Active() && gadget->gagetWorldType == e_GagetWorldType::ONANDOFF)
+      ListIcon(_iconList, eICON_TYPE::RAID_GADGET, gadget->objectID, gadget->Object().Position());
   }
 }
 
 void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
   using enum E_Gimmick_MapIcon;
-  static const std::map<E_Gimmick_MapIcon, int> iconTypes = {
-      {MINE, 17}, {GRASS, 18}, {SKULL, 19}, {QEUST, 20}};
+  static const std::map<E_Gimmick_MapIcon, eICON_TYPE> iconTypes = {{MINE, eICON_TYPE::MINE},
+                                                                    {GRASS, eICON_TYPE::GRASS},
+                                                                    {SKULL, eICON_TYPE::SKULL},
+                                                                    {QEUST, eICON_TYPE::QUEST_GIMMICK}};
   for (const auto& [id, gadget] : dic_ActivateGagets) {
     const auto type = iconTypes.find(gadget->eMapIcon);
-    if (type != iconTypes.end()) AddIcon(_iconList, *gadget, type->second);
+    if (type != iconTypes.end())
+      ListIcon(_iconList, type->second, gadget->objectID, gadget->Object().Position());
   }
 }
 

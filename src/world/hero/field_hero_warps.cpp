@@ -17,10 +17,10 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
 

@@ -2,8 +2,10 @@
 #include "features/chat/ui_chatting.h"
 #include "net/packet_handlers.h"
 #include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -24,6 +26,8 @@ const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) 
   });
   handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
                                        AnnounceBoss);
+  Forward(handlers, SM_CASTLE_USERCOUNT_INFO, &SupportManager::RefreshCastleUserCountInfo);
+  Forward(handlers, SM_CASTLE_INFO, &SupportManager::OpenCastleHuntingGround);
   handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO}, [](const auto& known) {
     if (SupportManager::instance) SupportManager::instance->WayPointInfoSetting(known.arrWayPoint);
   });

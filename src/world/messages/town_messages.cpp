@@ -8,12 +8,12 @@
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
 

@@ -16,9 +16,9 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/icon_info.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/windows/ui_select_player_for_pk_scan.h"
-#include "world/windows/ui_world_mini_map.h"
 
 using Monster = WorldMap_MonsterManager::Monster;
 using Node = WorldMap_MonsterManager::Node;
@@ -26,9 +26,6 @@ using Node = WorldMap_MonsterManager::Node;
 COMPONENT(WorldMap_MonsterManager);
 
 namespace {
-
-// The minimap's numbers.
-enum eICON_TYPE { NONE, MONSTER = 2, BOSS_MONSTER, RAIDBOSS_MONSTER, GUARDIAN, BONGINSECK };
 
 constexpr std::int32_t whollyImmune = 10000;
 
@@ -238,11 +235,8 @@ bool WorldMap_MonsterManager::IsEffectVisible() {
 }
 
 void WorldMap_MonsterManager::ActiveMonster_PosList(std::vector<IconInfo>& list) const {
-  const auto map = UI_WorldMiniMap::instance;
   for (const auto& [objectID, monster] : dic_ActivateMonsters) {
-    const Vec3 place = monster->Object().Position();
-    const auto id = static_cast<int>(monster->zenID);
-    if (!monster->Object().Active() || (map && map->UpdateIconUnit(id, place))) continue;
-    list.push_back({static_cast<int>(IconOf(*monster)), place.x, place.y, place.z, id, true});
+    if (monster->Object().Active())
+      ListIcon(list, IconOf(*monster), monster->zenID, monster->Object().Position());
   }
 }

@@ -9,12 +9,10 @@
 #include "engine/scene/scene.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "world/maps/icon_info.h"
 #include "world/town/npc_lobby_controller.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
-
-constexpr int npcIconType = 12;
 
 Ref<SceneObject> MakeNPC(const TableDataNPCPlayer& row, const Ref<SceneObject>& pool) {
   const Ref<SceneObject> prefab = LoadTemplate(row.prefabs);
@@ -75,12 +73,8 @@ bool NpcGroup::IsConversation() const {
 }
 
 void NpcGroup::ListIcons(std::vector<IconInfo>& iconList) const {
-  const auto minimap = UI_WorldMiniMap::instance;
-  if (!minimap) return;
   for (const auto& [id, npc] : dic_npcs) {
-    if (!npc || !npc->Object().Active()) continue;
-    const Vec3 position = npc->Object().Position();
-    if (!minimap->UpdateIconUnit(id, position))
-      iconList.push_back({npcIconType, position.x, position.y, position.z, id, 1});
+    if (npc && npc->Object().Active())
+      ListIcon(iconList, eICON_TYPE::NPC_PLAYER, id, npc->Object().Position());
   }
 }

@@ -12,11 +12,11 @@
 #include "protocol/field/moves.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
-#include "world/windows/ui_world_mini_map.h"
 
 COMPONENT(WorldMapLobby);
 

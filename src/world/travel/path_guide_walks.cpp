@@ -6,12 +6,12 @@
 #include "ui/menu/lobby.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_area.h"
-#include "world/windows/ui_world_mini_map.h"
 
 using enum PathType;
 
@@ -57,7 +57,7 @@ const TableDataFieldArea* AreaAt(const Vec3& position) {
 
 bool LiesIn(const TableDataFieldArea& area, const Vec3& place) {
   if (!area.isLand_check)
-    return !UI_WorldMiniMap::instance || UI_WorldMiniMap::instance->IsAreaContain(place);
+    return !UI_WorldMiniMap::instance || UI_WorldMiniMap::instance->IsAreaContain({place.x, place.z});
   return place.x >= area.minPos.x && place.x <= area.maxPos.x && place.z >= area.minPos.z &&
          place.z <= area.maxPos.z;
 }

@@ -10,3 +10,13 @@ constexpr bool IsTown(E_SceneType scene) {
 constexpr bool IsPublicTown(E_SceneType scene) {
   return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE;
 }
+
+// The scenes that WorldMap_FieldManager owns.
+constexpr bool IsField(E_SceneType scene) {
+  return scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID;
+}
+
+// Where tickets and way points take the hero elsewhere: lobbies, towns and open fields.
+constexpr bool AllowsWarps(E_SceneType scene) {
+  return scene >= E_SceneType::PRIVATELOBBY && scene <= E_SceneType::FIELD;
+}

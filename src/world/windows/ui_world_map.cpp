@@ -23,13 +23,13 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_server_battle.h"
 #include "world/windows/ui_world_map_channel.h"
 #include "world/windows/ui_world_map_field_drop.h"
-#include "world/windows/ui_world_mini_map.h"
 
 COMPONENT(UI_WorldMap);
 

@@ -8,9 +8,9 @@
 #include "protocol/field/combat.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_speech_bubble.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
 
@@ -209,7 +209,7 @@ TEST_F(FieldGadgets, OnlyWhatIsAGadgetIsPlacedAndMapped) {
   std::vector<IconInfo> icons;
   Manager().GetGadgetPos(icons);
   ASSERT_EQ(icons.size(), 1);
-  EXPECT_EQ(icons[0].objectID, 4);
+  EXPECT_EQ(icons[0]._objectID, 4);
 }
 
 } // namespace

@@ -13,10 +13,10 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
+#include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_nick_name.h"
-#include "world/windows/ui_world_mini_map.h"
 
 namespace {
 

@@ -1,0 +1,230 @@
+// The lowest level of the world map: a zone's picture with its icons, and the list beside it.
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/texture.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/social/ui_party_mmo.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/maps/ui_world_map_item.h"
+#include "world/maps/zone_picture.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/travel/world_map_area.h"
+
+using enum NPC_Info_Type;
+
+namespace {
+
+using Hub = SupportManager;
+
+constexpr float selectedIconScale = 1.5f;
+
+NPC_Info_Type TabOf(const TableDataBaseMapObject& object) {
+  return NPC_Info_Type{object.object_type};
+}
+
+const TableDataFieldArea* HeroArea() {
+  return TableManager::instance->tableDataFieldArea.GetData(WorldMap_Area::LoadWorldMapAreaIndex());
+}
+
+// The player's party, or else he alone.
+std::vector<CrewInfo_Simple> Crew() {
+  auto crew =
+      UI_Party_mmo::instance ? UI_Party_mmo::instance->GetPlayerAll() : std::vector<CrewInfo_Simple>();
+  if (!crew.empty()) return crew;
+  if (const auto hero = FieldHero()) return {{.objectID = hero->objectID, .localPlayer = true}};
+  if (const auto town = WorldMapLobby::instance)
+    return {{.objectID = town->GetLocalPlayerObjectID(), .localPlayer = true}};
+  return {};
+}
+
+// Zero for one who isn't here.
+Vec3 PositionOf(std::uint32_t player) {
+  if (const auto field = WorldMap_FieldManager::instance) return field->GetPlayerPosition(player);
+  const auto figure = WorldMapLobby::instance ? WorldMapLobby::instance->GetPlayerPosition(player) : nullptr;
+  return figure ? figure->Position() : Vec3(0);
+}
+
+SceneObject& ShowSprite(const SceneObject& icon, std::string_view child, std::string_view path, Vec2 scale) {
+  const auto sprite = FindWidget<Sprite>(icon, child);
+  sprite->SetName(path);
+  sprite->TakeNaturalSize();
+  sprite->Object().SetLocalScale({scale, 1});
+  return sprite->Object();
+}
+
+// Answers the tween by which it pulses.
+Ref<ScaleTween> AddIcon(SceneObject& look, Ref<SceneObject> node, const TableDataBaseMapObject& object,
+                        bool isTarget) {
+  const SceneObject& icon = UI_WorldMapItem::MakeUnder(look, node, WorldMapItemType::World_Icon).Object();
+  SceneObject& area =
+      ShowSprite(icon, "img_Area", object.area_imgae, {object.area_image_scale_x, object.area_image_scale_y});
+  area.SetLocalEuler({0, 0, object.area_image_rotation_z});
+  area.SetLocalPosition({object.area_image_offset_x, object.area_image_offset_y, 0});
+
+  const auto nameTag = FindWidget<Label>(icon, "Pivot/txt_Name_Tag");
+  nameTag->SetText(CommonMethod::GetLocalText(object.name_tag_id));
+  nameTag->Object().SetLocalPosition({object.name_tag_offset_x, object.name_tag_offset_y, 0});
+  icon.Find("img_Quest")->SetActive(isTarget);
+
+  const SceneObject& sign =
+      ShowSprite(icon, "img_Icon", object.icon, {object.icon_scale_x, object.icon_scale_y});
+  const auto pulse = sign.Get<ScaleTween>();
+  pulse->from = sign.LocalScale();
+  pulse->to = pulse->from * selectedIconScale;
+  return pulse;
+}
+
+Ref<SceneObject> AddRow(SceneObject& look, GridLayout& list, const TableDataBaseMapObject& object,
+                        bool isTarget) {
+  SceneObject& row = UI_WorldMapItem::MakeUnder(look, list.Object(), WorldMapItemType::NPC_Item).Object();
+  row.name = std::to_string(object.node_index);
+  CommonMethod::UpdateUILabel(row, "Name", CommonMethod::GetLocalText(object.name));
+  row.Find("img_Quest")->SetActive(isTarget);
+  return row;
+}
+
+// Its tab is marked for a quest even while another one is shown.
+void AddObject(Hub& hub, const TableDataBaseMapObject& object, NPC_Info_Type shownTab) {
+  const auto node = hub.worldMapPopupObject.npcNode->Find(std::to_string(object.node_index));
+  if (!node) {
+    return LogMgr::LogError(
+        LogEnum::Default,
+        "SupportManager - NpcInfoSetting - Npc Node Find Error - node no : {}, basemapobjectID : {}",
+        object.node_index, object.two_key);
+  }
+  const NPC_Info_Type tab = TabOf(object);
+  const bool isTarget =
+      tab >= NPC && tab <= OTHER &&
+      std::ranges::count(hub.worldmapQuestLst, object.two_key, &WorldmapQuestData::Npc_Id) > 0;
+  if (isTarget) hub.ButtonQuestIcon[object.object_type - 1]->SetActive(true);
+  if (tab != shownTab && tab != BASE) return;
+
+  const auto iconLook = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapMiniMapItem");
+  const auto rowLook = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapNPCItem_KW");
+  if (!iconLook || !rowLook) return;
+  hub.ListItems.push_back(
+      {.obj = tab == BASE ? nullptr : AddRow(*rowLook, *hub.worldMapPopupObject.scrollGrid, object, isTarget),
+       .NodeTw = AddIcon(*iconLook, node, object, isTarget)});
+  if (tab == MONSTER) hub.listitemindex.push_back(object.node_index);
+}
+
+} // namespace
+
+void SupportManager::BaseMapUISetting() {
+  WorldMapPopupViewState = WorldMapState::REGION;
+  NodeItemClear();
+  QuestDataSetting();
+  baseMapDataSetting();
+  WoldMapViewSetting(WorldMapState::REGION);
+  CommonMethod::SetSprite(worldMapPopupObject.MiniMap, worldmapTableInfo.baseMap->bg_image);
+  worldMapPopupObject.WorldMapBG->texture = LoadAssetAs<Texture>(worldmapTableInfo.regionMap->bg_image);
+  BaseMapPlayerSetting();
+  BaseMapNpcListSetting(NPC);
+  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
+    SetShown(worldMapPopupObject.NpcTypeButtons.back(), false);
+}
+
+void SupportManager::baseMapDataSetting() {
+  basemapNpcInfo =
+      TableManager::instance->tableDataBaseMapObject.GetGroupData(worldmapTableInfo.baseMap->reference_id);
+}
+
+Vec2 SupportManager::GetUserMinimapPosition(const Vec3& position) {
+  const TableDataFieldArea* area = HeroArea();
+  return area ? PlaceOnZonePicture(*area, position) : Vec2(0);
+}
+
+Vec3 SupportManager::GetIconMinimapPosition(std::int32_t tableIdx) {
+  const auto* portal = TableManager::instance->tableDataPortal.GetData(tableIdx);
+  return portal ? Vec3(GetUserMinimapPosition(portal->endPos), 0) : Vec3(0);
+}
+
+void SupportManager::LoadFieldAreaInfo() {
+  TableManager::instance->tableDataFieldArea =
+      TableParser<TableDataFieldArea>("Data/Table/GameData/Kestrix/World_FieldArea");
+  if (HeroArea() && IsWorldMap) BaseMapPlayerSetting();
+}
+
+void SupportManager::BaseMapPlayerSetting() {
+  UserIconClear();
+  for (const CrewInfo_Simple& member : Crew()) {
+    const Vec3 position = PositionOf(member.objectID);
+    if (position != Vec3(0)) SetUserIcon(GetUserMinimapPosition(position), member.localPlayer);
+  }
+}
+
+// The first marker is the player's own.
+void SupportManager::SetUserIcon(Vec2 position, bool isLocalPlayer) {
+  if (currWorldMapData.baseMapId != worldmapTableInfo.baseMap->reference_id) return;
+  const auto isFree = [](const Ref<SceneObject>& icon) { return !icon->Active(); };
+  const auto marker =
+      isLocalPlayer ? lstUserIcon.begin() : std::find_if(lstUserIcon.begin() + 1, lstUserIcon.end(), isFree);
+  if (marker == lstUserIcon.end()) return;
+  (*marker)->SetLocalPosition({position, 0});
+  (*marker)->SetActive(true);
+}
+
+void SupportManager::BaseMapNpcListSetting(NPC_Info_Type type) {
+  const WorldMapPopupObj& map = worldMapPopupObject;
+  for (int tab = 0; type != BASE && tab < std::ssize(map.NpcTypeButtons); ++tab) {
+    const bool isChosen = NPC_Info_Type{tab + 1} == type;
+    map.NpcTypeButtons[tab]->SetSprite(Button::State::Normal, isChosen ? "bg_tab_01_on" : "bg_tab_01_off");
+    map.NpcTypeButtonsEff[tab]->SetActive(isChosen);
+  }
+  NpcInfoSetting(type);
+}
+
+void SupportManager::NpcInfoSetting(NPC_Info_Type type) {
+  ListItemClear();
+  listitemindex.clear();
+  WorldMapPopupObj& map = worldMapPopupObject;
+  const auto layout = LoadTemplate(worldmapTableInfo.baseMap->node_Prefab);
+  if (!layout) return;
+  map.npcNode = layout->CopyUnder(map.MiniMap->Object(), SceneObject::Place::Zero);
+  for (const baseMapNpcData object : basemapNpcInfo | std::views::take(layout->ChildCount()))
+    AddObject(*this, *object, type);
+  map.scrollGrid->Reposition();
+  map.ScrollObj->Reset();
+}
+
+baseMapNpcData SupportManager::ListedObject(std::int32_t node_idx) const {
+  const auto found = std::ranges::find(basemapNpcInfo, node_idx, &TableDataBaseMapObject::node_index);
+  return found != basemapNpcInfo.end() && TabOf(**found) != BASE ? *found : nullptr;
+}
+
+void SupportManager::ListItemClick(std::int32_t id) {
+  const baseMapNpcData object = ListedObject(id);
+  if (!object) return;
+  const bool isMonster = TabOf(*object) == MONSTER;
+  for (const auto& [row, pulse] : ListItems) {
+    if (!row) continue;
+    const bool isChosen = row->name == std::to_string(id);
+    if (isChosen) SelectPanelInfoIdx = id;
+    row->Find("MapPointSelect")->SetActive(isChosen);
+    row->Find("btn_Move")->SetActive(isChosen && !isMonster);
+    row->Find("btn_Info")->SetActive(isChosen && isMonster);
+    pulse->Reset();
+    pulse->SetEnabled(isChosen);
+  }
+}
+
+void SupportManager::ListItemClear() {
+  if (const auto layout = std::exchange(worldMapPopupObject.npcNode, {})) layout->Destroy();
+  for (const NpcListItemData& item : std::exchange(ListItems, {})) {
+    if (item.obj) item.obj->Destroy();
+  }
+}

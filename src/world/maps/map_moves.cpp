@@ -1,0 +1,127 @@
+// Walks and warps to the objects of the maps, and the way into a castle.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/widgets/label.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/travel/path_go_to.h"
+#include "world/travel/scene_kinds.h"
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+const TableDataBaseMapObject* MapObject(std::int32_t index) {
+  return TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(index);
+}
+
+// The connection would drop his warp without a word; this tells the player.
+bool IsHeroHeldBack() {
+  const auto hero = FieldHero();
+  if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
+  CM::CreateEventOpenTooltip(
+      CM::GetLocalText(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove"));
+  return true;
+}
+
+// The walk for a quest goes on after the warp; any other ends.
+void PrepareGuideForWarp() {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide) return;
+  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
+  if (quest != -1) return guide->SetQuestWarpAfter_AutoStart(true, quest);
+  guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+}
+
+// Not by the back action, which asks to leave the game when nothing is open.
+void CloseForTravel(SupportManager& hub) {
+  hub.OnClickPanelInfoClose();
+  hub.CloseUIAll();
+}
+
+} // namespace
+
+void SupportManager::WorldMapItemMoveButtonClick(std::int32_t id) {
+  const baseMapNpcData object = ListedObject(id);
+  if (!object) return;
+  MoveId = object->two_key;
+  worldMapPopupObject.WarpCost->SetText(std::to_string(object->material_type_count));
+  worldMapPopupObject.Popup->SetActive(true);
+  OpenUIPopup(UI_POPUP_STATE::WORLDMAP_MOVE, {this, &SupportManager::SubPopupCloseEvent});
+}
+
+void SupportManager::SubPopupCloseEvent() {
+  SetShown(worldMapPopupObject.Popup, false);
+}
+
+void SupportManager::BaseMove() {
+  const auto* object = MapObject(MoveId);
+  const auto* portal =
+      object ? TableManager::instance->tableDataPortal.GetData(object->world_potal_id) : nullptr;
+  const auto guide = QuestGuideManager::instance;
+  if (!portal || !guide || !guide->Call_PathFind({portal->endPos, worldmapTableInfo.baseMap->scene_name}))
+    return;
+  AutoMoveCh = true;
+  CloseForTravel(*this);
+}
+
+void SupportManager::WarpMove() {
+  const auto* object = MapObject(MoveId);
+  if (!object) return;
+  if (GetTicketCount(teleportTicket) < object->material_type_count)
+    return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_System_TeleportFail"));
+  if (IsHeroHeldBack()) return;
+  if (const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType(); AllowsWarps(scene)) {
+    Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
+                                                           : LOBBY_CM_MAP_DIRECTMOVE);
+    request.baseMapObjIndex = MoveId;
+    SendRequest(std::move(request));
+  }
+  PrepareGuideForWarp();
+  CloseForTravel(*this);
+}
+
+void SupportManager::DirectWarp() {
+  const auto* object = MapObject(MoveId);
+  if (!object) return;
+  CM::CreateEventOpenPopupTwoButtonCost(
+      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Quest_DirectMove"),
+      object->material_type_count, object->material_type, CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"),
+      [hub = Ref(*this)] { hub->WarpMove(); }, {}, CostType::MATERIALITEM);
+}
+
+void SupportManager::AutoMoveStop() {
+  CM::ResetNavController();
+}
+
+void SupportManager::CastleMoveButtonClick(int id) {
+  MoveId = id - 1;
+  Request_CastleInfo request;
+  request.regionCode = worldmapInfo.at(MoveId).regionCode;
+  SendRequest(std::move(request));
+}
+
+void SupportManager::SendPacket_GoCastle() {
+  if (IsHeroHeldBack()) return;
+  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = worldmapInfo.at(MoveId).regionCode;
+  SendRequest(std::move(request));
+  CloseUI(byCloseEvent);
+}
+
+void SupportManager::FailCastleMove() {
+  const std::string castle = GetWorldMapNameWithComplexity(worldmapInfo.at(MoveId).name, Complexity::NONE);
+  const auto close = [hub = Ref(*this)] { hub->SubPopupClose(); };
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Map_CastleDesc", castle),
+                                       CM::GetLocalText("IDS_Map_CastleTitle"), true, close, close, {}, 0);
+  OpenUIPopup(UI_POPUP_STATE::WORLDMAP_MOVE, {});
+}

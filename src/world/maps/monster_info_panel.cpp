@@ -1,0 +1,113 @@
+// The world map's panel that tells of a monster and of what it drops.
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_area.h"
+#include "player/items/game_item.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+constexpr std::size_t dropsInView = 10;
+
+// Each group once.
+std::vector<std::int32_t> GetValidDropItems(const TableDataMMOResult& mmoresultData) {
+  std::vector<std::int32_t> groups;
+  for (std::size_t i = 0; i < mmoresultData.DropItems.size(); ++i) {
+    const std::int32_t group = mmoresultData.DropItems[i];
+    if (mmoresultData.DropItemsRate[i] != 0 && std::ranges::count(groups, group) == 0)
+      groups.push_back(group);
+  }
+  return groups;
+}
+
+std::vector<const TableDataDropItemGroup*> ShownDrops(const TableDataMMOResult& mmoresultData) {
+  std::vector<const TableDataDropItemGroup*> drops;
+  for (const std::int32_t group : GetValidDropItems(mmoresultData)) {
+    std::ranges::copy_if(TableManager::instance->tableDataDropItemGroup.GetDatas(group),
+                         std::back_inserter(drops), [](const auto* drop) { return drop->display_id != "0"; });
+  }
+  return drops;
+}
+
+void SetupDropItemUI(const SceneObject& row, const TableDataDropItemGroup& itemData, bool isScroll) {
+  const ProductType type{itemData.produtType};
+  const auto icon = CommonClass::ItemInfo::IconProperty::Icon;
+  CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetItemIconPath(type, itemData.productID, icon));
+  CM::SetSprite(CM::GetUISprite(row, "spt_bg"), GameItem::GetIconBGSpritePath(type, itemData.productID, 0));
+  CM::UpdateUILabel(row, "lbl_itemname", CM::GetLocalText(itemData.display_id));
+  row.Get<TouchArea>()->SetEnabled(isScroll);
+}
+
+void SetupTopInfo(const SceneObject& top, const TableDataMMOResult& mmoresultData,
+                  std::string_view monstername, std::string_view portrait) {
+  CM::UpdateUILabel(top, "lbl_level", std::to_string(mmoresultData.monster_lv));
+  CM::UpdateUILabel(top, "lbl_monstername", monstername);
+  CM::SetSprite(CM::GetUISprite(top, "spt_monsterportrait"), portrait);
+}
+
+void SetupBottomInfo(const SceneObject& bottom, const TableDataMMOResult& mmoresultData) {
+  const auto table = FindWidget<TableLayout>(bottom, "ScrollView/Table");
+  const auto look = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_MonsterInfoPanelDropItem_KW");
+  if (!table || !look) return;
+  for (const auto& row : table->Object().Children()) row->Destroy();
+  const auto drops = ShownDrops(mmoresultData);
+  for (const auto* drop : drops)
+    SetupDropItemUI(*look->CopyUnder(table->Object()), *drop, drops.size() > dropsInView);
+  table->Reposition();
+  FindWidget<ScrollView>(bottom, "ScrollView")->Reset();
+}
+
+// -1 when the selected row is no monster's.
+int SelectedPlace(const SupportManager& hub) {
+  const auto selected = std::ranges::find(hub.listitemindex, hub.SelectPanelInfoIdx);
+  return selected == hub.listitemindex.end() ? -1 : static_cast<int>(selected - hub.listitemindex.begin());
+}
+
+void SetupArrowButton(const SupportManager& hub, int idx) {
+  SetShown(hub.panel_info->Find("Buttons/LeftButton"), idx != 0);
+  SetShown(hub.panel_info->Find("Buttons/RightButton"), idx == -1 || idx + 1 < std::ssize(hub.listitemindex));
+}
+
+void ShowMonsterAt(SupportManager& hub, int place) {
+  if (place < 0 || place >= std::ssize(hub.listitemindex)) return;
+  hub.ListItemClick(hub.listitemindex[place]);
+  hub.OnClick_MonsterInfo(hub.listitemindex[place]);
+}
+
+} // namespace
+
+void SupportManager::OnClick_MonsterInfo(std::int32_t id) {
+  panel_info->SetActive(true);
+  const auto top = panel_info->Find("Frame/Top"), bottom = panel_info->Find("Frame/Bottom");
+  const baseMapNpcData object = ListedObject(id);
+  if (!top || !bottom || !object) return;
+  MoveId = object->two_key;
+  const auto* monster = TableManager::instance->tableDataWorldMonster.GetData(object->monster_id);
+  const auto* result = TableManager::instance->tableDataMMOResult.GetData(object->monster_id);
+  if (!monster || !result) return;
+  SetupTopInfo(*top, *result, CM::GetLocalText(monster->localizeName), object->icon);
+  SetupBottomInfo(*bottom, *result);
+  SetupArrowButton(*this, SelectedPlace(*this));
+}
+
+void SupportManager::OnClick_PanelInfo_Previous() {
+  ShowMonsterAt(*this, SelectedPlace(*this) - 1);
+}
+
+void SupportManager::OnClick_PanelInfo_Next() {
+  ShowMonsterAt(*this, SelectedPlace(*this) + 1);
+}
+
+void SupportManager::OnClickPanelInfoClose() {
+  SetShown(panel_info, false);
+}

@@ -1,0 +1,245 @@
+#include "world/maps/ui_world_mini_map.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/drawing/texture.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/sprite.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+#include "world/travel/world_map_area.h"
+
+COMPONENT(UI_WorldMiniMap);
+
+namespace {
+
+constexpr double secondsBetweenPasses = 0.5;
+constexpr float mapSpan = 512; // pixels from one side of a zone to the other
+
+bool HasMap(E_SceneType scene) {
+  return scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY;
+}
+
+// 0 along a side without length.
+Vec2 Shares(Vec2 way, Vec2 size) {
+  return {Share(way.x, size.x), Share(way.y, size.y)};
+}
+
+Vec2 DistanceShares(const Vec3& position, Vec2 offset, Vec2 size) {
+  return Shares(glm::abs(Vec2(position.x, position.z) - offset), size);
+}
+
+MiniMapInfo GeometryOf(const TableDataWorldMiniMap& zone) {
+  const Vec2 min(zone.min_x, zone.min_y), max(zone.max_x, zone.max_y);
+  return {.Size = max - min,
+          .Offset_Axis = min,
+          .Offset_UV = {zone.offset_x, zone.offset_y},
+          .OffsetIcon_UV = {zone.offseticon_x, zone.offseticon_y},
+          .AreaMin = min,
+          .AreaMax = max};
+}
+
+} // namespace
+
+void UI_WorldMiniMap::Describe(Kind<UI_WorldMiniMap>& kind) {
+  kind.Widget("Title", &UI_WorldMiniMap::obj_title);
+  kind.Widget("Title/spt_icon", &UI_WorldMiniMap::spt_lobby_icon);
+  kind.Widget("Title/txt_headline", &UI_WorldMiniMap::lbl_areaName);
+  kind.Widget("MiniMap", &UI_WorldMiniMap::obj_map);
+  kind.Widget("MiniMap/Full_Sprite", &UI_WorldMiniMap::obj_container);
+  kind.Widget("MiniMap/Full_Sprite/Map", &UI_WorldMiniMap::spt_map_uitex);
+  kind.Widget("MiniMap/spt_PkState/lbl_PkState", &UI_WorldMiniMap::lbl_PkState);
+  kind.Widget("btn_WorldMap", &UI_WorldMiniMap::obj_button);
+  kind.Member("safeColor", &UI_WorldMiniMap::safeColor);
+  kind.Member("dangerColor", &UI_WorldMiniMap::dangerColor);
+  kind.Operation("UpdateIcons", &UI_WorldMiniMap::UpdateIcons);
+  kind.Operation("WoldMapOpen", &UI_WorldMiniMap::WoldMapOpen);
+}
+
+// Not at its start: the first scene's owner tells it of the zone before that.
+void UI_WorldMiniMap::OnCreate() {
+  instance = *this;
+  SetShown(obj_title, true);
+  SetShown(obj_map, true);
+}
+
+void UI_WorldMiniMap::OnEnable() {
+  CallRepeating("UpdateIcons", 0, secondsBetweenPasses);
+}
+
+void UI_WorldMiniMap::OnDisable() {
+  CancelCalls("UpdateIcons");
+}
+
+void UI_WorldMiniMap::Enable_SceneChange() {
+  eCurrentSceneType = GlobalUtil::GetApplicationLoaded_SceneType();
+  eCurrentSceneSubType = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  Object().SetActive(HasMap(eCurrentSceneType));
+  if (!Object().Active()) return;
+  ForgetHero();
+  tran_player = CreateComponent_IconUnit({.iconType = eICON_TYPE::PLAYER}, "Player").tran_ui;
+}
+
+void UI_WorldMiniMap::ClearUI() {
+  CancelCalls("UpdateIcons");
+  DestroyIcons();
+  ForgetHero();
+  eCurrentSceneType = E_SceneType::NONE;
+  eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
+}
+
+void UI_WorldMiniMap::ForgetHero() {
+  lobby_pc_con = {};
+  world_pc_con = {};
+  player_localPos = Vec3(0);
+}
+
+void UI_WorldMiniMap::SetZoneNumber(int zoneID) {
+  if (!TableManager::instance) return;
+  const TableManager& tables = *TableManager::instance;
+  const auto* area = tables.tableDataFieldArea.GetData(WorldMap_Area::LoadWorldMapAreaIndex());
+  isDisplaying = !area || area->use_minimap;
+  if (!isDisplaying) return DisableMapView();
+  EnableMapView();
+  SetPosition_Gate(zoneID);
+  const std::int32_t sceneID = GlobalUtil::GetApplicationLoaded_SceneIndex();
+  for (const auto* zone : tables.tableDataWorldMiniMap.GetDatas()) {
+    if (zone->scenetotalID != sceneID || zone->zoneID != zoneID) continue;
+    FieldMapInfo = GeometryOf(*zone);
+    Load_Minimap_Texture(sceneID, *zone);
+    AdjustImage();
+    return SetBonginseokDungeonID();
+  }
+}
+
+void UI_WorldMiniMap::Load_Minimap_Texture(std::int32_t sceneID, const TableDataWorldMiniMap& zone) {
+  if (sceneID == current_scene_id && zone.zoneID == current_zone_id) return;
+  current_scene_id = sceneID;
+  current_zone_id = zone.zoneID;
+  const auto texture_obj = LoadAssetAs<Texture>(zone.filePath);
+  if (!texture_obj) return;
+  const Vec2 size(texture_obj->picture.width, texture_obj->picture.height);
+  FieldMapInfo.Offset_Image = glm::abs(size * 0.5f - mapSpan);
+  SetAdjustImage();
+  if (spt_map_uitex) spt_map_uitex->texture = texture_obj;
+}
+
+void UI_WorldMiniMap::SetAdjustImage() {
+  const MiniMapInfo& map = FieldMapInfo;
+  SetAdjustImage(map.Size, map.Offset_Axis, map.Offset_Image, map.Offset_UV, map.OffsetIcon_UV);
+}
+
+void UI_WorldMiniMap::SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV,
+                                     Vec2 offsetIconUV) {
+  mapSize = size;
+  Offset_Axis = offsetAxis;
+  StartOffset = startOffset;
+  Offset_UV = offsetUV;
+  OffsetIcon_UV = offsetIconUV;
+}
+
+void UI_WorldMiniMap::AdjustImage() {
+  FieldMapInfo.Size = mapSize;
+  FieldMapInfo.Offset_Axis = Offset_Axis;
+  FieldMapInfo.Offset_Image = StartOffset;
+  FieldMapInfo.Offset_UV = Offset_UV;
+  FieldMapInfo.OffsetIcon_UV = OffsetIcon_UV;
+}
+
+void UI_WorldMiniMap::OnLateFrame() {
+  if (!isDisplaying) return;
+  FollowHero();
+  if (player_localPos == Vec3(0) || !spt_map_uitex || !tran_player) return;
+  AdjustImage();
+  const Vec3 place = PlaceOnPicture(player_localPos);
+  tran_player->SetLocalPosition(place);
+  tran_player->SetLocalEuler({0, 0, -player_localRot});
+  obj_container->SetLocalPosition(-place);
+}
+
+void UI_WorldMiniMap::FollowHero() {
+  if (!world_pc_con && IsField(eCurrentSceneType)) world_pc_con = FieldHero();
+  if (!lobby_pc_con && IsPublicTown(eCurrentSceneType)) lobby_pc_con = TownHero();
+  if (!lobby_pc_con && !world_pc_con) return;
+  const SceneObject& hero = lobby_pc_con ? lobby_pc_con->Object() : world_pc_con->Object();
+  player_localPos = hero.LocalPosition();
+  player_localRot = hero.LocalEuler().y;
+}
+
+Vec3 UI_WorldMiniMap::PlaceOnPicture(const Vec3& position) const {
+  const MiniMapInfo& map = FieldMapInfo;
+  const Vec2 texel =
+      ConvertPositionToTexel(position, map.Size, map.Offset_Axis, Vec2(mapSpan), Vec2(0), map.OffsetIcon_UV);
+  return {texel - map.Offset_Image, 0};
+}
+
+Vec2 UI_WorldMiniMap::ConvertPositionToTexel(const Vec3& position, Vec2 sizeZone, Vec2 offsetAxis,
+                                             Vec2 sizeMinimap, Vec2 offsetImage, Vec2 offsetUV) {
+  const Vec2 share = Shares(Vec2(position.x, position.z) - offsetAxis, sizeZone);
+  return offsetImage + glm::floor(sizeMinimap * (share + offsetUV));
+}
+
+Vec2 UI_WorldMiniMap::ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size) {
+  return size == Vec2(0) ? Vec2(0) : DistanceShares(position, offset, size) - 0.25f;
+}
+
+Vec2 UI_WorldMiniMap::ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size, Vec2 texSizeIN,
+                                          Vec2 texSizeOUT) const {
+  if (size == Vec2(0)) return Vec2(0);
+  const Vec2 start = Shares((texSizeOUT - texSizeIN) * 0.5f, texSizeOUT);
+  const Vec2 span = glm::abs(Shares(texSizeIN, texSizeOUT));
+  const Vec2 lead(span.x > 0.25f ? 0.25f : 0.5f, span.y > 0.25f ? 0.25f : 0.5f);
+  return start + (DistanceShares(position, offset, size) - lead) * span + Offset_UV;
+}
+
+bool UI_WorldMiniMap::IsAreaContain(Vec2 point) const {
+  return glm::all(glm::greaterThanEqual(point, FieldMapInfo.AreaMin)) &&
+         glm::all(glm::lessThanEqual(point, FieldMapInfo.AreaMax));
+}
+
+void UI_WorldMiniMap::UpdateSafeZone(bool isSafe) {
+  if (!lbl_PkState) return;
+  lbl_PkState->SetText(CommonMethod::GetLocalText(isSafe ? "IDS_Mapname_SafeZone" : "IDS_Mapname_PKZone"));
+  lbl_PkState->color = isSafe ? safeColor : dangerColor;
+}
+
+void UI_WorldMiniMap::SetAreaName(const std::string& areaName, int icon) {
+  if (spt_lobby_icon && !spt_lobby_icon->Name().empty())
+    spt_lobby_icon->SetName(
+        CommonMethod::ChangeSpriteName_Last(spt_lobby_icon->Name(), std::to_string(icon)));
+  if (lbl_areaName && !areaName.empty()) lbl_areaName->SetText(areaName);
+}
+
+std::string UI_WorldMiniMap::GetAreaName() const {
+  return lbl_areaName ? lbl_areaName->Text() : "";
+}
+
+std::string UI_WorldMiniMap::GetMapSptiteName() const {
+  if (!spt_map_uitex || !spt_map_uitex->texture) return {};
+  return std::string(CommonMethod::GetPathSpriteName(spt_map_uitex->texture->path));
+}
+
+void UI_WorldMiniMap::Display(bool visible) {
+  if (!obj_map) return LogMgr::LogWarning(LogEnum::Default, "[UI_WorldMiniMap : Display] obj_map is null");
+  obj_map->SetActive(visible);
+}
+
+void UI_WorldMiniMap::ShowMapView(bool shown) {
+  SetShown(obj_map, shown);
+  SetShown(obj_button, shown);
+}
+
+void UI_WorldMiniMap::WoldMapOpen() {
+  if (GlobalUtil::IsCreateLocalPlayer() && HasMap(GlobalUtil::GetApplicationLoaded_SceneType()) &&
+      SupportManager::instance)
+    SupportManager::instance->OpenWorldMap();
+}

@@ -1,0 +1,118 @@
+#pragma once
+#include <map>
+
+#include "core/helpers/scene_type.h"
+#include "engine/scene/object.h"
+#include "world/maps/icon_info.h"
+
+template <class T>
+class Kind;
+class Label;
+class Picture;
+class Sprite;
+class WorldMap_PC_Controller;
+class WorldMap_PC_LobbyController;
+enum class PathType : std::int32_t;
+struct TableDataWorldMiniMap;
+
+struct IconUnit {
+  IconInfo iconInfo;
+  Ref<SceneObject> rectTran; // holds the icons of its kind
+  Ref<SceneObject> tran_ui{};
+};
+
+// Which part of the world a zone's picture shows. The second coordinate is the world's z.
+struct MiniMapInfo {
+  void Reset() { *this = {}; }
+
+  Vec2 Size{0};
+  Vec2 Offset_Axis{0}; // the south-west corner
+  Vec2 Offset_Image{0}; // from the picture's middle to that of one of 1024 pixels
+  Vec2 Offset_UV{0}, OffsetIcon_UV{0}; // in parts of the map
+  Vec2 AreaMin{0}, AreaMax{0};
+};
+
+// The small map of the hero's surroundings. Its picture scrolls under his marker, north up.
+class UI_WorldMiniMap : public Component {
+ public:
+  // The first ids of the icons of gates.
+  static constexpr std::int32_t uniqueID_Warp_Gate = 80000, uniqueID_Portal_Gate = 90000,
+                                uniqueID_Island = 100000, uniqueID_Portal_FieldRaid = 140000,
+                                uniqueID_Portal_FieldDungeon = 150000, uniqueID_Portal_SingleDungeon = 160000,
+                                uniqueID_Portal_Waypoint = 170000;
+
+  static inline Ref<UI_WorldMiniMap> instance;
+
+  static void Describe(Kind<UI_WorldMiniMap>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnLateFrame() override;
+  void OnDisable() override;
+  void OnDestroy() override { ClearUI(); }
+
+  void Enable_SceneChange();
+  void ClearUI();
+  void SetZoneNumber(int zoneID);
+  bool IsAreaContain(Vec2 point) const;
+
+  void UpdateSafeZone(bool isSafe);
+  void SetAreaName(const std::string& areaName, int icon);
+  std::string GetAreaName() const;
+  std::string GetMapSptiteName() const;
+  void Display(bool visible);
+  void EnableMapView() { ShowMapView(true); }
+  void DisableMapView() { ShowMapView(false); }
+  void WoldMapOpen();
+
+  // From the world to the picture.
+  static Vec2 ConvertPositionToTexel(const Vec3& position, Vec2 sizeZone, Vec2 offsetAxis, Vec2 sizeMinimap,
+                                     Vec2 offsetImage, Vec2 offsetUV);
+  static Vec2 ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size);
+  Vec2 ConvertPositionToUV(const Vec3& position, Vec2 offset, Vec2 size, Vec2 texSizeIN,
+                           Vec2 texSizeOUT) const;
+  // The geometry of the picture that is shown is kept apart, since the next zone's may fail to load.
+  void SetAdjustImage();
+  void SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV, Vec2 offsetIconUV);
+  void AdjustImage();
+
+  // Icons (mini_map_icons.cpp). One that nobody lists in a pass is hidden; gates stay.
+  void UpdateIcons();
+  bool UpdateIconUnit(std::int32_t id, const Vec3& position); // whether it has an icon
+  void SetPosition_Gate(int zone);
+  void SetBonginseokDungeonID();
+
+  MiniMapInfo FieldMapInfo;
+  std::vector<IconInfo> iconList; // waiting for the next pass
+  std::map<std::int32_t, IconUnit> listIconUnit;
+  std::int32_t Bonginseok_DungeonID = 0;
+  bool isDisplaying = true;
+
+ private:
+  void ShowMapView(bool shown);
+  void Load_Minimap_Texture(std::int32_t sceneID, const TableDataWorldMiniMap& zone);
+  void ForgetHero();
+  void FollowHero();
+  Vec3 PlaceOnPicture(const Vec3& position) const;
+
+  void ListUnits();
+  void UpdatePosition_Bonginseck();
+  void GetPathType_PosList(PathType path, eICON_TYPE type, std::int32_t firstID, int zone);
+  void UpdateIconStatus();
+  IconUnit CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const;
+  void DestroyIcons();
+
+  Ref<SceneObject> obj_title, obj_map, obj_button, obj_container, tran_player;
+  Ref<Sprite> spt_lobby_icon;
+  Ref<Label> lbl_areaName, lbl_PkState;
+  Ref<Picture> spt_map_uitex;
+  Color safeColor, dangerColor;
+
+  Vec2 mapSize{0}, Offset_Axis{0}, StartOffset{0}, Offset_UV{0}, OffsetIcon_UV{0};
+  std::int32_t current_scene_id = 0, current_zone_id = 0; // whose picture was asked for last
+  E_SceneType eCurrentSceneType = E_SceneType::NONE;
+  E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
+  Ref<WorldMap_PC_LobbyController> lobby_pc_con;
+  Ref<WorldMap_PC_Controller> world_pc_con;
+  Vec3 player_localPos{0}; // zero until he is found
+  float player_localRot = 0;
+};

@@ -1,0 +1,241 @@
+// The levels of the world map that show a picture with an entry for each place.
+#include "core/common_method.h"
+#include "engine/drawing/texture.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "player/account/quest_info.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/maps/ui_world_map_item.h"
+
+namespace {
+
+using Hub = SupportManager;
+
+constexpr Vec3 QuestIconPosition1(90, 0, 0), QuestIconPosition2(53, 83, 0); // beside the name, on the icon
+constexpr float iconTouchCenter = 50, iconTouchHeight = 145;
+constexpr std::int32_t crowdThresholdVariable = 2951, usualCrowdThreshold = 50;
+
+// In what the levels differ.
+struct Level {
+  WorldMapState state;
+  WorldMapItemType entries;
+  std::string_view builder;
+  Ref<Picture> WorldMapPopupObj::*picture;
+  std::int32_t CurrWorldMap::*heroPlace;
+  std::int32_t WorldmapQuestData::*questPlace;
+  Vec3 questMark;
+};
+
+constexpr Level worlds{WorldMapState::MAIN_WORLD, WorldMapItemType::MainWorld_Item,
+                       "MainWorldMapUISetting",   &WorldMapPopupObj::WorldMapBG,
+                       &CurrWorldMap::worldMapId, &WorldmapQuestData::WorldMap_Id,
+                       QuestIconPosition1};
+constexpr Level regions{WorldMapState::WORLD,       WorldMapItemType::World_Item,
+                        "WorldMapUISetting",        &WorldMapPopupObj::MainWorld,
+                        &CurrWorldMap::regionMapId, &WorldmapQuestData::RegionMap_Id,
+                        QuestIconPosition2};
+constexpr Level baseMaps{WorldMapState::SUB_WORLD, WorldMapItemType::Region_Item,
+                         "SubWorldUISetting",      &WorldMapPopupObj::WorldMapBG,
+                         &CurrWorldMap::baseMapId, &WorldmapQuestData::BaseMap_Id,
+                         QuestIconPosition1};
+
+// Shows the level without entries.
+void Begin(Hub& hub, const Level& level, std::string_view background, std::string_view layout) {
+  hub.WorldMapPopupViewState = level.state;
+  hub.NodeItemClear();
+  hub.WoldMapViewSetting(level.state);
+  Picture& picture = *(hub.worldMapPopupObject.*level.picture);
+  picture.texture = LoadAssetAs<Texture>(background);
+  if (const auto nodes = LoadTemplate(layout))
+    hub.worldMapPopupObject.nodeParent = nodes->CopyUnder(picture.Object(), SceneObject::Place::Zero);
+}
+
+// On the next node of the layout; none when there is none left.
+Ref<UI_WorldMapItem> AddEntry(Hub& hub, const Level& level, std::int32_t id) {
+  const auto layout = hub.worldMapPopupObject.nodeParent;
+  const auto node = layout ? layout->Find(std::to_string(hub.NodeItems.size() + 1)) : nullptr;
+  const auto look = LoadTemplate("Prefabs/OutGame/OutGameEtc/UI_WorldMapAreaItem");
+  if (!node || !look) {
+    LogMgr::LogError(LogEnum::Default, "SupportManager - {} - Region Node Find Error", level.builder);
+    return {};
+  }
+  UI_WorldMapItem& entry = UI_WorldMapItem::MakeUnder(*look, node, level.entries);
+  hub.NodeItems.push_back(entry);
+  entry.Object().Find("Point")->SetActive(id == hub.currWorldMapData.*level.heroPlace);
+  const auto mark = entry.Object().Find("img_Quest");
+  mark->SetLocalPosition(level.questMark);
+  mark->SetActive(std::ranges::count(hub.worldmapQuestLst, id, level.questPlace) > 0);
+  return entry;
+}
+
+Label& NameOn(const UI_WorldMapItem& entry) {
+  return *FindWidget<Label>(entry.Object(), "AreaName");
+}
+
+void ShowRegion(UI_WorldMapItem& entry, const worldMapData& region) {
+  SceneObject& object = entry.Object();
+  const bool isCastle = region.regionType == WorldMapRegionType::CASTLE;
+  entry.worldmapRegionType = region.regionType;
+  entry.worldmapRegionCode = region.regionCode;
+  Hub::AreaNameSetting(NameOn(entry), Hub::GetWorldMapNameWithComplexity(region.name, Complexity::NONE),
+                       region.min_lv, region.max_lv);
+  object.SetActive(UserInfo::instance().GetLevel() >= region.show_min_level);
+  FindWidget<Sprite>(object, "textFrame")->SetEnabled(isCastle);
+  const auto* castle = TableManager::instance->tableDataBaseCastle.GetData(region.regionCode);
+  SetShown(object.Find("img_Flag"), isCastle && castle && castle->onoffdisplay == 1);
+  if (region.icon.empty()) return;
+  const auto icon = FindWidget<Sprite>(object, "img_Icon");
+  SetShown(icon, true);
+  CommonMethod::SetSprite(icon, region.icon);
+  TouchArea& area = *object.Get<TouchArea>();
+  area.SetRect({0, iconTouchCenter}, {area.LocalRect().width, iconTouchHeight});
+}
+
+std::optional<Complexity> ComplexityOf(int users) {
+  const auto* variable = TableManager::instance->tableDataSystemVariable.GetData(crowdThresholdVariable);
+  const auto threshold = variable ? variable->value : usualCrowdThreshold;
+  if (users == 0 && threshold == 0) return {};
+  if (users * 100 < threshold * 50) return Complexity::GOOD;
+  if (users * 100 < threshold * 80) return Complexity::NORMAL;
+  return users < threshold ? Complexity::CONFUSION : Complexity::FULL;
+}
+
+} // namespace
+
+void SupportManager::MainWorldMapUISetting() {
+  MainWorldMapDataSetting();
+  Begin(*this, worlds, worldmapTableInfo.worldMapList->bgImage, worldmapTableInfo.worldMapList->node_prefab);
+  for (const worldMapData& world : mainWorldmapInfo) {
+    const auto entry = AddEntry(*this, worlds, world.id);
+    if (!entry) return;
+    NameOn(*entry).SetText(CommonMethod::GetLocalText(world.name));
+  }
+}
+
+void SupportManager::WorldMapUISetting() {
+  WorldMapDataSetting();
+  Begin(*this, regions, worldmapTableInfo.worldMap->bgImage, worldmapTableInfo.worldMap->node_prefab);
+  for (const worldMapData& region : worldmapInfo) {
+    const auto entry = AddEntry(*this, regions, region.id);
+    if (!entry) return;
+    ShowRegion(*entry, region);
+  }
+  worldMapPopupObject.MainWorldScrollObj->Reset();
+}
+
+void SupportManager::SubWorldUISetting() {
+  RegionMapDataSetting();
+  Begin(*this, baseMaps, worldmapTableInfo.regionMap->bg_image, worldmapTableInfo.regionMap->node_prefab);
+  for (const regionMapData map : regionmapInfo) {
+    const auto entry = AddEntry(*this, baseMaps, map->reference_id);
+    if (!entry) return;
+    const bool hasLevels = map->map_type != 0;
+    AreaNameSetting(NameOn(*entry), CommonMethod::GetLocalText(map->name), hasLevels ? map->min_lv : 0,
+                    hasLevels ? map->max_lv : 0);
+  }
+}
+
+void SupportManager::MainWorldMapDataSetting() {
+  mainWorldmapInfo.clear();
+  for (const std::int32_t id : worldmapTableInfo.worldMapList->world_id) {
+    if (const auto* world = id != 0 ? TableManager::instance->tableDataWorld.GetData(id) : nullptr)
+      mainWorldmapInfo.push_back({.id = id, .name = world->name, .bg = world->bgImage});
+  }
+}
+
+void SupportManager::WorldMapDataSetting() {
+  worldmapInfo.clear();
+  for (const auto* row : TableManager::instance->tableDataRegionMap.GetDatas()) {
+    worldmapInfo.push_back({row->reference_id, row->node_no, row->limit_level, row->name, row->bg_image,
+                            row->icon, row->min_lv, row->max_lv, WorldMapRegionType{row->regionType},
+                            row->regionCode, Complexity::NONE, row->minimap_control, row->show_min_level});
+  }
+}
+
+void SupportManager::RegionMapDataSetting() {
+  regionmapInfo = TableManager::instance->tableDataBaseMap.GetDatas();
+  std::erase_if(regionmapInfo, [this](regionMapData map) {
+    return map->region_group_id != worldmapTableInfo.regionMap->reference_id;
+  });
+}
+
+void SupportManager::QuestDataSetting() {
+  worldmapQuestLst.clear();
+  for (const auto& quest : UI_WorldQuest_Manager::listQuestInfo) {
+    const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest->QuestID);
+    if (!row || quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) continue;
+    const std::int32_t target = quest->Complete ? row->WorldMapCompleteID : row->WorldMapTargetID;
+    if (target == 0) continue;
+    const std::int32_t baseMap = getBaseMapId(target), region = getRegionMapId(baseMap);
+    worldmapQuestLst.push_back({target, baseMap, region, GetWorldMaId(region)});
+  }
+}
+
+std::int32_t SupportManager::getBaseMapId(std::int32_t baseMapObjId) {
+  const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(baseMapObjId);
+  return object ? object->reference_id : 0;
+}
+
+std::int32_t SupportManager::getRegionMapId(std::int32_t baseMapid) {
+  const auto* map = TableManager::instance->tableDataBaseMap.GetData(baseMapid);
+  return map ? map->region_group_id : 0;
+}
+
+std::int32_t SupportManager::GetWorldMaId(std::int32_t regionMapId) {
+  const auto* region = TableManager::instance->tableDataRegionMap.GetData(regionMapId);
+  return region ? region->world_group_id : 0;
+}
+
+void SupportManager::AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv) {
+  if (MinLv == 0 && MaxLv == 0) return label.SetText(MapName);
+  const bool isTooHard = CommonMethod::GetLocalPlayerLevel() < MinLv;
+  label.SetText(fmt::format(fmt::runtime(isTooHard ? "[FF0000]Lv{0}-{1}[-] {2}" : "Lv{0}-{1} {2}"), MinLv,
+                            MaxLv, MapName));
+}
+
+void SupportManager::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts) {
+  for (const auto& castle : counts.listCastleUserCountInfos) {
+    const auto code = static_cast<std::int32_t>(castle.regionCode);
+    worldMapData* region = GetWorldmapData(code);
+    for (const auto& entry : NodeItems) {
+      if (!region || entry->worldmapRegionCode != code) continue;
+      region->complexity = ComplexityOf(castle.userCount).value_or(region->complexity);
+      NameOn(*entry).SetText(GetWorldMapNameWithComplexity(region->name, region->complexity));
+    }
+  }
+}
+
+worldMapData* SupportManager::GetWorldmapData(std::int32_t regionCode) {
+  const auto found = std::ranges::find(worldmapInfo, regionCode, &worldMapData::regionCode);
+  return found == worldmapInfo.end() ? nullptr : &*found;
+}
+
+std::string SupportManager::GetWorldMapNameWithComplexity(std::string_view worldMapName,
+                                                          Complexity complexity) {
+  constexpr std::string_view crowds[] = {"IDS_Castle_Complex_Display_01", "IDS_Castle_Complex_Display_02",
+                                         "IDS_Castle_Complex_Display_03", "IDS_Castle_Complex_Display_04"};
+  const std::string crowd =
+      complexity == Complexity::NONE ? "" : CommonMethod::GetLocalText(crowds[static_cast<int>(complexity)]);
+  return CommonMethod::GetLocalText(worldMapName, crowd);
+}
+
+std::string_view SupportManager::GetNameSprite(WorldMapRegionType regionType) {
+  return regionType == WorldMapRegionType::CASTLE ? "stage_map_line_cloud" : "guild_flag_03";
+}
+
+Color SupportManager::GetNameSpriteColor(WorldMapRegionType regionType) {
+  return regionType == WorldMapRegionType::CASTLE ? FromRgb(255, 75, 75) : Color();
+}

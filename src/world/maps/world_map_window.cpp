@@ -1,0 +1,255 @@
+// The world map: opening it, its widgets, and the ways from level to level.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
+#include "world/maps/window_parts.h"
+#include "world/messages/receivers.h"
+#include "world/travel/world_map_area.h"
+
+using enum WorldMapState;
+
+namespace {
+
+using Hub = SupportManager;
+
+constexpr std::string_view maker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
+constexpr int playerIcons = 4;
+
+struct Action {
+  std::string_view button;
+  void (Hub::*handler)();
+};
+
+constexpr Action actions[] = {
+    {"Camera/Top/Btn_Back", &Hub::CloseWorldMap},
+    {"Camera/Panel_Info/Frame/Btn_Close", &Hub::OnClickPanelInfoClose},
+    {"Camera/Panel_Info/Buttons/LeftButton", &Hub::OnClick_PanelInfo_Previous},
+    {"Camera/Panel_Info/Buttons/RightButton", &Hub::OnClick_PanelInfo_Next},
+    {"Camera/Panel_Info/Frame/Bottom/btn_Move", &Hub::BaseMove},
+    {"Camera/Panel_Info/Frame/Bottom/btn_Warp", &Hub::WarpMove},
+    {"Camera/Popup/Body/btn_Close", &Hub::SubPopupClose},
+    {"Camera/Popup/Body/btn_Move", &Hub::BaseMove},
+    {"Camera/Popup/Body/btn_Warp", &Hub::WarpMove},
+};
+constexpr Action names[] = {{"Camera/Top/Info/WorldName", &Hub::WorldButton},
+                            {"Camera/Top/Info/SubWorldName", &Hub::SubWorldButton},
+                            {"Camera/Top/Info/ZoneName", &Hub::RegionButton}};
+constexpr Action tabs[] = {{"Camera/Main/ZoneInfo/btn_NPC", &Hub::NpcButtonClick},
+                           {"Camera/Main/ZoneInfo/btn_Monster", &Hub::MonsterButtonClick},
+                           {"Camera/Main/ZoneInfo/btn_Other", &Hub::OtherButtonClick}};
+
+void BindWidgets(Hub& hub, WindowParts& parts) {
+  WorldMapPopupObj& map = hub.worldMapPopupObject;
+  hub.panel_info = parts.Find("Camera/Panel_Info");
+  map.TicketCount = parts.Get<Label>("Camera/Top/Info/Ticket/LabelValue");
+  map.WorldMapBG = parts.Get<Picture>("Camera/MainWorld/Texture");
+  map.MainWorldScrollObj = parts.Get<ScrollView>("Camera/MainWorld/ScrollPivot");
+  map.MainWorld = parts.Get<Picture>("Camera/MainWorld/ScrollPivot/MainTexture");
+  map.BlackBG = parts.Find("Camera/MainWorld/BlackBG");
+  map.ZoneInfo = parts.Find("Camera/Main/ZoneInfo");
+  map.ScrollObj = parts.Get<ScrollView>("Camera/Main/ZoneInfo/Frame/ScrollViewPoint");
+  map.scrollGrid = parts.Get<GridLayout>("Camera/Main/ZoneInfo/Frame/ScrollViewPoint/Grid");
+  map.ZoneMap = parts.Find("Camera/Main/ZoneMap");
+  map.MiniMap = parts.Get<Sprite>("Camera/Main/ZoneMap/SubMap");
+  map.Popup = parts.Find("Camera/Popup");
+  map.WarpCost = parts.Get<Label>("Camera/Popup/Body/btn_Warp/txt_WarpCost");
+  hub.lstUserIcon.clear();
+  for (int i = 1; i <= playerIcons; ++i)
+    hub.lstUserIcon.push_back(parts.Find(fmt::format("Camera/Main/ZoneMap/SubMap/PlayerIcon/Player_0{}", i)));
+}
+
+void BindButtons(Hub& hub, WindowParts& parts) {
+  WorldMapPopupObj& map = hub.worldMapPopupObject;
+  for (const auto& [button, handler] : actions) parts.Bind(button, handler);
+  for (std::size_t level = 1; const auto& [button, handler] : names) {
+    parts.Bind(button, handler);
+    map.RegionNameButtons[level++] = parts.Get<Label>(fmt::format("{}/txt_MapName", button));
+  }
+  for (std::size_t tab = 0; const auto& [button, handler] : tabs) {
+    map.NpcTypeButtons[tab] = parts.Bind(button, handler);
+    map.NpcTypeButtonsEff[tab] = parts.Find(fmt::format("{}/Sprite", button));
+    hub.ButtonQuestIcon[tab++] = parts.Find(fmt::format("{}/img_Quest", button));
+  }
+}
+
+Label& NameLabel(const Hub& hub, WorldMapState level) {
+  return *hub.worldMapPopupObject.RegionNameButtons[static_cast<std::size_t>(level)];
+}
+
+SceneObject& NameButton(const Hub& hub, WorldMapState level) {
+  return *NameLabel(hub, level).Object().Parent();
+}
+
+// False, with `shown` as it was, when the table lacks the row.
+template <class Row>
+bool Take(const Row*& shown, const TableParser<Row>& table, std::int32_t id, std::string_view operation) {
+  const Row* row = table.GetData(id);
+  if (!row) {
+    LogMgr::LogError(LogEnum::Default, "SupportManager - {} - {} load Error", operation,
+                     TypeName(typeid(Row)));
+    return false;
+  }
+  shown = row;
+  return true;
+}
+
+} // namespace
+
+void SupportManager::OpenWorldMap() {
+  if (IsWorldMap || !WorldMapPopupDataSetting() || !CreateWorldMapPopup()) return;
+  BaseMapUISetting();
+  TopButtonNameSetting();
+  ExceptionMapSetting();
+  IsWorldMap = true;
+  OpenUI(UI_STATE::WORLD_MAP, {this, &SupportManager::BackButton});
+}
+
+void SupportManager::BackButton() {
+  ListItemClear();
+  NodeItemClear();
+  SetShown(worldMapPopupObject.PopupBody, false);
+  UserIconClear();
+  IsWorldMap = false;
+}
+
+bool SupportManager::WorldMapPopupDataSetting() {
+  constexpr std::string_view who = "WorldMapPopupDataSetting";
+  const TableManager& tables = *TableManager::instance;
+  auto& [baseMap, regionMap, worldMap, worldMapList] = worldmapTableInfo;
+  const TableDataFieldArea* area = nullptr;
+  const bool isKnown = Take(area, tables.tableDataFieldArea, WorldMap_Area::LoadWorldMapAreaIndex(), who) &&
+                       Take(baseMap, tables.tableDataBaseMap, area->basemap_id, who) &&
+                       Take(regionMap, tables.tableDataRegionMap, baseMap->region_group_id, who) &&
+                       Take(worldMap, tables.tableDataWorld, regionMap->world_group_id, who) &&
+                       Take(worldMapList, tables.tableDataWorldList, worldMap->worldList_Group_ID, who);
+  if (!isKnown) return false;
+  currWorldMapData = {baseMap->reference_id, regionMap->reference_id, worldMap->reference_id};
+  return true;
+}
+
+bool SupportManager::CreateWorldMapPopup() {
+  Ref<SceneObject>& body = worldMapPopupObject.PopupBody;
+  if (!body) {
+    body = CreateWindow("Prefabs/OutGame/OutGameEtc/UI_WorldMap");
+    if (!body) {
+      LogMgr::LogError(LogEnum::Default, "{} Object Load Error", maker);
+      return false;
+    }
+    WindowParts parts(*this, *body, maker);
+    BindWidgets(*this, parts);
+    BindButtons(*this, parts);
+    if (!parts.IsWhole()) {
+      body->DestroyNow();
+      return false;
+    }
+  }
+  worldMapPopupObject.Popup->SetActive(false);
+  panel_info->SetActive(false);
+  body->SetActive(true);
+  return true;
+}
+
+void SupportManager::WoldMapViewSetting(WorldMapState level) {
+  const WorldMapPopupObj& map = worldMapPopupObject;
+  SetShown(map.MainWorldScrollObj, level == WORLD);
+  SetShown(map.WorldMapBG, level != WORLD);
+  for (const auto& part : {map.ZoneMap, map.ZoneInfo, map.BlackBG, map.TicketCount->Object().Parent()})
+    part->SetActive(level == REGION);
+  for (const WorldMapState named : {WORLD, SUB_WORLD, REGION})
+    NameButton(*this, named).SetActive(level >= named);
+  if (level != REGION) return;
+  map.TicketCount->SetText(std::to_string(GetTicketCount(teleportTicket)));
+  for (const auto& mark : ButtonQuestIcon) mark->SetActive(false);
+}
+
+void SupportManager::TopButtonNameSetting() {
+  NameLabel(*this, WORLD).SetText(CommonMethod::GetLocalText(worldmapTableInfo.worldMap->name));
+  NameLabel(*this, SUB_WORLD)
+      .SetText(GetWorldMapNameWithComplexity(worldmapTableInfo.regionMap->name, Complexity::NONE));
+  NameLabel(*this, REGION).SetText(CommonMethod::GetLocalText(worldmapTableInfo.baseMap->name));
+}
+
+// A special field shows no other map than its own.
+void SupportManager::ExceptionMapSetting() {
+  using enum E_FIELDSCENE_SUBTYPE;
+  const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  const bool isSpecial = field >= MINE && field <= SEVER_BATTLE;
+  NameButton(*this, WORLD).Get<Button>()->SetTouchable(!isSpecial);
+  if (!isSpecial) return;
+  NameButton(*this, SUB_WORLD).SetActive(false);
+  NameButton(*this, REGION).SetActive(false);
+  NameLabel(*this, WORLD).SetText(NameLabel(*this, SUB_WORLD).Text());
+  if (field == MINE) BaseMapNpcListSetting(NPC_Info_Type::OTHER);
+}
+
+void SupportManager::MainWorldButton() {
+  if (WorldMapPopupViewState == MAIN_WORLD) return;
+  ListItemClear();
+  MainWorldMapUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::WorldButton() {
+  if (WorldMapPopupViewState == WORLD) return;
+  SendRequest(RequestCastleUserCountInfo(WorldMap_CM_Protocol::CM_CASTLE_USERCOUNT_INFO));
+  ListItemClear();
+  WorldMapUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::SubWorldButton() {
+  if (WorldMapPopupViewState == SUB_WORLD) return;
+  ListItemClear();
+  SubWorldUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::MainWorldMapItemClick(int id) {
+  WorldMapDataReset(id);
+  WorldMapUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::WorldMapItemClick(int id) {
+  RegionMapDataReset(id);
+  SubWorldUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::RegionMapItemClick(int id) {
+  BaseMapDataReset(id);
+  BaseMapUISetting();
+  TopButtonNameSetting();
+}
+
+void SupportManager::WorldMapDataReset(int idx) {
+  Take(worldmapTableInfo.worldMap, TableManager::instance->tableDataWorld, mainWorldmapInfo.at(idx - 1).id,
+       "WorldMapDataReset");
+}
+
+void SupportManager::RegionMapDataReset(int idx) {
+  Take(worldmapTableInfo.regionMap, TableManager::instance->tableDataRegionMap, worldmapInfo.at(idx - 1).id,
+       "RegionMapDataReset");
+}
+
+void SupportManager::BaseMapDataReset(int idx) {
+  worldmapTableInfo.baseMap = regionmapInfo.at(idx - 1);
+}
+
+// The entries go with their layout.
+void SupportManager::NodeItemClear() {
+  if (const auto layout = std::exchange(worldMapPopupObject.nodeParent, {})) layout->Destroy();
+  NodeItems.clear();
+}
+
+void SupportManager::UserIconClear() {
+  for (const auto& icon : lstUserIcon) SetShown(icon, false);
+}

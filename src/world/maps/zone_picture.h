@@ -1,0 +1,13 @@
+#pragma once
+#include "tables/rows/field_tables.h"
+
+// The pictures of zones are squares of so many pixels, north up.
+inline constexpr int zonePictureSize = 512;
+
+// From the picture's top left corner, y up.
+inline Vec2 PlaceOnZonePicture(const TableDataFieldArea& area, const Vec3& position) {
+  const Vec3 min = area.minPos + area.minOffSet, max = area.maxPos + area.maxOffSet;
+  if (max.x == min.x || max.z == min.z) return Vec2(0);
+  return Vec2((position.x - min.x) / (max.x - min.x), (position.z - max.z) / (max.z - min.z)) *
+         float{zonePictureSize};
+}

@@ -1,0 +1,112 @@
+// Draws each zone of the minimap's table from its scene, straight from above, and writes the layouts that put
+// the objects of the base maps where their portal rows stand. Run it from the root of the work tree whenever
+// a scene or those rows have changed.
+#include <fstream>
+
+#include "engine/base/error_watch.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/window.h"
+#include "engine/physics/layer_table.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/template.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_parser.h"
+#include "world/maps/zone_picture.h"
+
+namespace {
+
+constexpr float cameraHeight = 200;
+constexpr std::string_view madeBy = "<!-- Written by tools/draw_maps.cpp. -->\n";
+
+std::string TablePath(std::string_view name) {
+  return fmt::format("Data/Table/GameData/Kestrix/{}", name);
+}
+
+void Write(const std::filesystem::path& file, std::string_view text) {
+  std::filesystem::create_directories(file.parent_path());
+  if (!(std::ofstream(file) << madeBy << text)) LogError("{} can't be written", file.string());
+}
+
+// Only what is seen of the scene, in all its areas: nothing of it plays.
+void SetUpScenery(const std::string& scene) {
+  const auto file = FindAssetFile("Scenes/" + scene, ".scene");
+  if (!file) return LogError("there is no scene {}", scene);
+  TemplateReader reader(ReadTextFile(*file).value_or(""), file->string());
+  while (reader.Step()) {
+  }
+  const TemplateAsset scenery(reader.Finish());
+  for (const Ref<Component>& component : scenery.Root().GetAllBelow<Component>(true)) {
+    SceneObject& object = component->Object();
+    if (object.Parent() && object.Parent()->name.starts_with("Area")) object.Parent()->SetActive(true);
+    if (!component.As<Visual>() && !component.As<Daylight>()) component->Remove();
+  }
+  scenery.Root().Copy();
+  if (Daylight::instance) Daylight::instance->fog = {.start = 2 * cameraHeight, .end = 3 * cameraHeight};
+}
+
+void DrawZone(FrameDrawer& drawer, const TableDataWorldMiniMap& zone, const std::string& scene) {
+  SetUpScenery(scene);
+  SceneObject& eye = NewObject("Eye");
+  eye.SetPosition({(zone.min_x + zone.max_x) / 2, cameraHeight, (zone.min_y + zone.max_y) / 2});
+  eye.SetEuler({90, 0, 0});
+  eye.Add<Camera>().halfHeight = (zone.max_y - zone.min_y) / 2;
+
+  const std::filesystem::path picture = "assets/" + zone.filePath + ".png";
+  std::filesystem::create_directories(picture.parent_path());
+  SaveBitmap(drawer.Look(), picture);
+  Lifecycle::EndAll();
+}
+
+// The world map takes the minimap's picture as a sprite.
+void WriteAtlas(const TableDataBaseMap& map) {
+  Write(fmt::format("assets/{}.atlas", std::filesystem::path(map.bg_image).parent_path().string()),
+        fmt::format("<atlas picture=\"../MiniMap/{0}.png\">\n  <sprite name=\"zone\" area=\"0 0 {1} "
+                    "{1}\"/>\n</atlas>\n",
+                    map.scene_name, zonePictureSize));
+}
+
+// A gate is drawn where it stands; all else where a walk to it ends.
+void WriteLayouts() {
+  const TableParser<TableDataBaseMap> maps(TablePath("BaseMap"));
+  const TableParserTwokey<TableDataBaseMapObject> objects(TablePath("BaseMapObject"));
+  const TableParser<TableDataPortal> portals(TablePath("World_Portal"));
+  const TableParser<TableDataFieldArea> areaTable(TablePath("World_FieldArea"));
+  const auto areas = areaTable.GetDatas();
+  for (const TableDataBaseMap* map : maps.GetDatas()) {
+    const auto area = std::ranges::find(areas, map->reference_id, &TableDataFieldArea::basemap_id);
+    if (area == areas.end()) continue;
+    std::string nodes;
+    for (const TableDataBaseMapObject* object : objects.GetGroupData(map->reference_id)) {
+      const TableDataPortal* portal = portals.GetData(object->world_potal_id);
+      if (!portal) continue;
+      const Vec2 place =
+          PlaceOnZonePicture(**area, object->object_type == 0 ? portal->startPos : portal->endPos);
+      nodes += fmt::format("  <object at=\"{}\" x=\"{:.0f}\" y=\"{:.0f}\"/>\n", object->node_index, place.x,
+                           place.y);
+    }
+    const std::filesystem::path file = "assets/" + map->node_Prefab + ".template";
+    Write(file, fmt::format("<template name=\"{}\">\n{}</template>\n", file.stem().string(), nodes));
+    WriteAtlas(*map);
+  }
+}
+
+} // namespace
+
+int main() {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  const ErrorWatch watch;
+  SetAssetFolders({"assets", "bundles"});
+  LoadLayerTable();
+  const Window window("Maps", zonePictureSize, zonePictureSize);
+  SetScreenSize(glm::ivec2(zonePictureSize));
+  FrameDrawer drawer;
+
+  const TableParser<TableDataWorldMiniMap> zones(TablePath("minimap"));
+  const TableParser<TableDataSceneInfo> scenes(TablePath("Scene_total"));
+  for (const TableDataWorldMiniMap* zone : zones.GetDatas()) {
+    if (const auto* scene = scenes.GetData(zone->scenetotalID)) DrawZone(drawer, *zone, scene->sceneName);
+  }
+  WriteLayouts();
+  return watch.Complaints().empty() ? 0 : 1;
+}
