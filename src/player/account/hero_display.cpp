@@ -112,6 +112,9 @@ Ref<SceneObject> UserInfo::CreateCharacter_View(std::int32_t classId, bool rotat
     mover->Remove();
   }
   if (const auto controller = figure->Get<PC_LobbyController>()) controller->Remove();
+  for (const auto sign : {"NavigationFX", "ChangeEquipFX"}) {
+    if (const auto effect = figure->Find(sign)) effect->SetActive(false); // the controller would have
+  }
   if (!rotates) return figure;
 
   auto& turning = figure->Add<UI_CharacterRotate>();

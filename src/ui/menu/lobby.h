@@ -1,14 +1,78 @@
 #pragma once
-#include "engine/scene/component.h"
-#include "ui/menu/pc_lobby_controller.h"
+#include <memory>
 
-// The lobby between stages.
+#include "engine/scene/object.h"
+#include "player/account/hero_class.h"
+#include "ui/menu/pc_lobby_controller.h"
+#include "world/town/npc_group.h"
+
+struct BaseEquipItem;
+class Camera_Test;
+class Label;
+class Sprite;
+class UI_Joystick;
+
+// Owns the private lobby, in which the player's leader walks alone among its people.
 class Lobby : public Component {
  public:
   static inline Ref<Lobby> instance;
+  static constexpr float DETECT_NPC_RADIUS = 5;
 
-  void Visible_Joystick(bool /*visible*/) {}
-  Ref<PC_LobbyController> GetPCController() const { return {}; }
-  void OnClickSingleLobby() {}
-  void SetEnterWar() {}
+  static void Describe(Kind<Lobby>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  Ref<PC_LobbyController> GetPCController() const; // none without an account
+  bool IsNavigation() const;
+  Ref<NPC_LobbyController> GetNPCController(int _npcID) const;
+  int GetNPCID_PlayerCloser() const; // -1 when nobody is near
+  bool IsConversation() const { return npcs.IsConversation(); }
+  void Visible_Joystick(bool _visible);
+  void SetEnterWar();
+  void CreateNPCPlayer() { npcs.Create({}); }
+  void CreateQuestManager(int localPlayer_Level);
+  Routine LoadSoundManager();
+  Routine AutoPilot_Player();
+  // The hero keeps here what he wore when he came.
+  void ChangeCharacterPart(int /*_partType*/, const std::shared_ptr<BaseEquipItem>& /*_equipItem*/) {}
+  void UpdateCharacterPart() {}
+
+  // The ways out (lobby_exits.cpp).
+  void OnClickStory() {}
+  void ReslutReqStageList();
+  void OnClickGuildWar();
+  void OnClickWorldMap();
+  void OnClickBossRaid();
+  void OnClickTeamManagement();
+  void OnClickSkillManagement();
+  void OnClickGuildStrengthManagement();
+  void MMOResultOnClickGuildStrengthManagement() { ResultOnClickGuildStrengthManagement(); }
+  void ResultOnClickGuildStrengthManagement();
+  void OnClickMakeGem();
+  void OnClickMakeSoulstone();
+  void OnClickTowerOfOrdeal();
+  void OnClickStore() { ResultOnClickStore(); }
+  void ResultOnClickStore();
+  void OnClickWayOfAsceticism();
+  void OnClickSealedMemory() {}
+  void ResultOnClickSealedMemory(const Value& param_);
+  void OnClickPVE();
+  void OnClickSingleLobby();
+
+  Ref<Camera_Test> cam;
+  Ref<SceneObject> startPosition;
+  Ref<Label> nickNameLabel, label_guildwar_state;
+  Ref<Sprite> sprite_guildwar_state;
+  NpcGroup npcs;
+  E_CHARACTER startCharacter{};
+  Ref<SceneObject> unit;
+  Ref<UI_Joystick> obj_joystick;
+
+ private:
+  static void DescribeExits(Kind<Lobby>& kind);
+  void CreateHero();
+  void ShowHero();
 };
+
+// For whoever leaves with the web server's list of the sealed memories. Any other value changes nothing.
+void EnterSealedMemory(const Value& stages);

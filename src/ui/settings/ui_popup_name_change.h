@@ -1,11 +1,27 @@
 #pragma once
 #include "engine/scene/object.h"
 
+class InputField;
+class Label;
+
 enum class NameChangeType : std::int32_t { CHARACTER, GUILD };
 
-// Asks for a new name.
-// Not built yet.
+// Asks for a new name of the hero or the guild, and stays until the server has taken one.
 class UI_PopupNameChange : public Component {
  public:
-  void Open(NameChangeType /*type*/) {}
+  static void Describe(Kind<UI_PopupNameChange>& kind);
+  void OnDestroy() override;
+
+  void Open(NameChangeType type);
+
+ private:
+  void LabelSetting();
+  void EventSetting();
+  void OnClickConfirm();
+  void OnClickClose();
+  void EventReceiveNameChangeSuccess(NameChangeType changed);
+
+  Ref<InputField> inputName;
+  Ref<Label> title, description;
+  NameChangeType currType = NameChangeType::CHARACTER;
 };

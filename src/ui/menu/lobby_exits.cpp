@@ -1,0 +1,130 @@
+// The buttons that lead out of the private lobby.
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/scene.h"
+#include "features/guild/guild_data.h"
+#include "net/network_manager.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_strength.h"
+#include "stage/modes/sealed_memory_data.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/popups/ui_common.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+constexpr int guildWarButton = 2; // of the guild lobby's events
+
+void ComeBackHere() {
+  UserInfo::instance().beforeSceneName = UserInfo::instance().beforeLobbyName;
+}
+
+} // namespace
+
+void EnterSealedMemory(const Value& stages) {
+  if (stages.FitFor<RES_SEAL_STONE_STAGE_INFO>() != Value::Fit::Exact) return;
+  SealedMemoryData::Init(stages.As<RES_SEAL_STONE_STAGE_INFO>());
+  CM::LoadLevel("SealedMemory", false);
+}
+
+void Lobby::DescribeExits(Kind<Lobby>& kind) {
+  constexpr std::pair<const char*, void (Lobby::*)()> buttons[] = {
+      {"OnClickStory", &Lobby::OnClickStory},
+      {"OnClickGuildWar", &Lobby::OnClickGuildWar},
+      {"OnClickWorldMap", &Lobby::OnClickWorldMap},
+      {"OnClickBossRaid", &Lobby::OnClickBossRaid},
+      {"OnClickTeamManagement", &Lobby::OnClickTeamManagement},
+      {"OnClickSkillManagement", &Lobby::OnClickSkillManagement},
+      {"OnClickGuildStrengthManagement", &Lobby::OnClickGuildStrengthManagement},
+      {"OnClickMakeGem", &Lobby::OnClickMakeGem},
+      {"OnClickMakeSoulstone", &Lobby::OnClickMakeSoulstone},
+      {"OnClickTowerOfOrdeal", &Lobby::OnClickTowerOfOrdeal},
+      {"OnClickStore", &Lobby::OnClickStore},
+      {"OnClickWayOfAsceticism", &Lobby::OnClickWayOfAsceticism},
+      {"OnClickSealedMemory", &Lobby::OnClickSealedMemory},
+      {"OnClickPVE", &Lobby::OnClickPVE},
+      {"OnClickSingleLobby", &Lobby::OnClickSingleLobby},
+  };
+  for (const auto& [name, operation] : buttons) kind.Operation(name, operation);
+}
+
+void Lobby::ReslutReqStageList() {
+  CM::LoadLevel("StageSelectTemp4", false);
+}
+
+void Lobby::OnClickGuildWar() {
+  if (GuildData::IsGuild())
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_GUILD_LOBBY, guildWarButton);
+}
+
+void Lobby::OnClickWorldMap() {
+  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+  CM::LoadLevel("Level_ComLobby_A", true);
+}
+
+void Lobby::OnClickBossRaid() {
+  CM::LoadLevel("Level_ComLobby_A", true);
+}
+
+void Lobby::OnClickTeamManagement() {
+  CM::LoadLevel("CharacterManagement", false);
+}
+
+void Lobby::OnClickSkillManagement() {
+  CM::LoadLevel("SkillManagement", false);
+}
+
+void Lobby::OnClickGuildStrengthManagement() {
+  if (!GuildData::IsGuild()) return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Guild_IsNotJoin"));
+  if (!WorldMap_PacketManager::instance) return;
+  WorldMap_PacketManager::instance->SendPacket(
+      Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO));
+  PacketProcessResult::RegisterCallBack("SM_GUILD_TOWER_INFO", *this,
+                                        [this](const auto&) { MMOResultOnClickGuildStrengthManagement(); });
+}
+
+void Lobby::ResultOnClickGuildStrengthManagement() {
+  if (GuildData::GetGuildTowerInfoDataContainer()) return CM::LoadLevel("GuildStrengthManagement", false);
+  CM::CreateEventOpenTooltip(CM::GetLocalText("SysMsg_Invalid_Path_Management_Menu"));
+}
+
+void Lobby::OnClickMakeGem() {
+  ComeBackHere();
+  LoadScene("CharacterManagement");
+}
+
+void Lobby::OnClickMakeSoulstone() {
+  ComeBackHere();
+  CM::LoadLevel("CharacterManagement", false);
+}
+
+void Lobby::OnClickTowerOfOrdeal() {
+  LogMgr::Log(LogEnum::Default, "OnClickTowerOfOrdeal");
+}
+
+void Lobby::ResultOnClickStore() {
+  CM::LoadLevel("Store", false);
+}
+
+void Lobby::OnClickWayOfAsceticism() {
+  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+}
+
+void Lobby::ResultOnClickSealedMemory(const Value& param_) {
+  EnterSealedMemory(param_);
+}
+
+void Lobby::OnClickPVE() {
+  CM::LoadLevel("Level_Pve_01", false);
+}
+
+void Lobby::OnClickSingleLobby() {
+  UserInfo::instance().beforeLobbyName = "Lobby";
+  CM::LoadLevel("Lobby", false);
+}

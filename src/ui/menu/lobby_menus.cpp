@@ -1,0 +1,104 @@
+#include "ui/menu/lobby_menus.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/popups/ui_common.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+COMPONENT(UI_Lobby);
+COMPONENT(UI_LobbyGuildMenu);
+
+using CM = CommonMethod;
+
+void UI_Lobby::Describe(Kind<UI_Lobby>& kind) {
+  kind.Operation("OnClickEnterMap", &UI_Lobby::OnClickEnterMap);
+}
+
+void UI_Lobby::OnClickEnterMap() {
+  CM::LoadLevel("StageSelectTemp4", false);
+}
+
+void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
+  kind.Operation("OnClickStory", &UI_LobbyGuildMenu::OnClickStory);
+  kind.Operation("OnClickSealedMemory", &UI_LobbyGuildMenu::OnClickSealedMemory);
+  kind.Operation("OnClickSingleLobby", &UI_LobbyGuildMenu::OnClickSingleLobby);
+  kind.Operation("OnClickWorldMap", &UI_LobbyGuildMenu::OnClickWorldMap);
+  kind.Operation("OnClickWayOfTraning", &UI_LobbyGuildMenu::OnClickWayOfTraning);
+  kind.Operation("OnClickProminenceHell", &UI_LobbyGuildMenu::OnClickProminenceHell);
+  kind.Operation("OnClickColosseum", &UI_LobbyGuildMenu::OnClickColosseum);
+  kind.Operation("Disconnect_WorldMap", &UI_LobbyGuildMenu::Disconnect_WorldMap);
+  kind.Operation("OnStory_Disconnect_WorldMap", &UI_LobbyGuildMenu::OnStory_Disconnect_WorldMap);
+  kind.Operation("Naigation_Stop", &UI_LobbyGuildMenu::Naigation_Stop);
+}
+
+bool UI_LobbyGuildMenu::OnClick_Exception() {
+  if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
+  CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Party_Msg_Deny"));
+  return true;
+}
+
+void UI_LobbyGuildMenu::ResetNavController() {
+  CM::ResetNavController();
+}
+
+bool UI_LobbyGuildMenu::PrepareToLeave() {
+  if (OnClick_Exception()) return false;
+  ResetNavController();
+  return true;
+}
+
+void UI_LobbyGuildMenu::OnClickStory() {
+  LogMgr::LogError(LogEnum::Default, "Not Use Web ============= OnClickStory");
+}
+
+void UI_LobbyGuildMenu::ReslutReqStageList() {
+  if (PrepareToLeave()) CM::LoadLevel("StageSelectTemp4", false);
+}
+
+void UI_LobbyGuildMenu::ResultOnClickSealedMemory(const Value& param_) {
+  if (PrepareToLeave()) EnterSealedMemory(param_);
+}
+
+void UI_LobbyGuildMenu::OnClickSingleLobby(Ref<Lobby> _lobby) {
+  if (!_lobby || !PrepareToLeave()) return;
+  _lobby->OnClickSingleLobby();
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::PRIVATE;
+}
+
+void UI_LobbyGuildMenu::OnClickWorldMap(Ref<Lobby> _lobby) {
+  if (_lobby && !OnClick_Exception()) _lobby->OnClickWorldMap();
+}
+
+void UI_LobbyGuildMenu::OnClickWayOfTraning() {
+  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+}
+
+void UI_LobbyGuildMenu::OnClickColosseum() {
+  if (!PrepareToLeave()) return;
+  Disconnect_WorldMap();
+  CM::LoadLevel("Level_Pve_01", false);
+}
+
+void UI_LobbyGuildMenu::Disconnect_WorldMap() {
+  CM::Disconnect_WorldMap();
+}
+
+void UI_LobbyGuildMenu::OnStory_Disconnect_WorldMap() {
+  if (!OnClick_Exception()) Disconnect_WorldMap();
+}
+
+void UI_LobbyGuildMenu::Naigation_Stop() {
+  using enum E_SceneType;
+  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == PRIVATELOBBY && Lobby::instance && Lobby::instance->GetPCController())
+    Lobby::instance->GetPCController()->Navigation_Stop(reason);
+  if ((scene == LOBBY || scene == BASE) && TownHero()) TownHero()->Navigation_Stop(reason);
+  if (scene == FIELD && FieldHero()) FieldHero()->Navigation_Stop(reason, false);
+}

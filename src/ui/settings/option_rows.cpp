@@ -1,0 +1,149 @@
+#include "ui/settings/option_rows.h"
+
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "entry/steps/entry_manager.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "protocol/hero/hero.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+using O = GameOption;
+using enum ClientUserOptionSwitch;
+using enum OptionRow::Acts;
+
+template <auto field>
+int Get(const GameOption& options) {
+  return static_cast<int>(options.*field);
+}
+
+template <auto setter>
+void Set(GameOption& options, int value) {
+  (options.*setter)(value);
+}
+
+void Notify(std::string_view text) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
+                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+}
+
+void ChooseGraphics(GameOption& options, int level) {
+  options.ChangeGrpahics(level, true);
+}
+
+void ChooseResolution(GameOption& options, int step) {
+  options.SetResolution(step);
+  Notify("IDS_Option_Game_setting");
+}
+
+void ChooseFrameRate(GameOption& options, int type) {
+  constexpr int high = 2;
+  options.SetFrameRateType(type);
+  if (type == high) Notify("IDS_Option_Warning_TargetFrameRate_High");
+}
+
+// What the player chose, even where a crowd has lowered it.
+int ChosenEffects(const GameOption& options) {
+  return O::GetPlayerPrefToInt(E_OptionKeyName::EFFECT_OPTION, static_cast<int>(options.GetEffectDrawType()));
+}
+
+void ChooseEffects(GameOption& options, int type) {
+  options.SetEffectDrawType(EffectDrawType{type});
+}
+
+int AgreedPush(const GameOption&) {
+  return O::GetPush();
+}
+
+void ChoosePush(GameOption&, int agreement) {
+  EntryManager::SendAccountPushSetting(EntryManager::PushSetting{agreement});
+}
+
+void ChooseAutoParty(GameOption& options, int on) {
+  if (on && SupportManager::instance) SupportManager::instance->autoPartyRequestAtGameStart = true;
+  options.SetAutoParty(on);
+}
+
+// The server's switches hide, and the setting follows its answer.
+template <ClientUserOptionSwitch option>
+void SendHeroOptionSwitchChange(GameOption&, int allowed) {
+  Request_Hero_Option_Switch_Change request(WorldMap_CM_Protocol::CM_HERO_OPTION_SWITCH_CHANGE);
+  request.optionID = option;
+  request.enable = !allowed;
+  SendRequest(std::move(request));
+}
+
+void ChooseBattleType(GameOption& options, int type) {
+  options.SetBattleType(type);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
+  if (type == 0 && TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+}
+
+const OptionRow gameRows[] = {
+    {{"GraphicsLowToggle", "GraphicsMiddleToggle", "GraphicsHighToggle"},
+     Get<&O::Grpahics_option>,
+     ChooseGraphics},
+    {{"ResolutionLowToggle", "ResolutionMiddleToggle", "ResolutionHighToggle"},
+     Get<&O::resolution_num>,
+     ChooseResolution},
+    {{"FrameRateTypeLowToggle", "FrameRateTypeMiddleToggle", "FrameRateTypeHighToggle",
+      "FrameRateTypeAutoToggle"},
+     Get<&O::frameRateType>,
+     ChooseFrameRate},
+    {{"EffectMiddleToggle", "EffectHighToggle", "EffectGuildToggle", "EffectLowToggle"},
+     ChosenEffects,
+     ChooseEffects},
+    {{"ShowUltimateSkillOff", "ShowUltimateSkillOn"},
+     Get<&O::isShowUltimateSkill>,
+     Set<&O::SetShowUltimateSkill>},
+    {{"SleepModeOff", "SleepModeOn"}, Get<&O::isSleepMode>, Set<&O::SetSleepMode>},
+    {{"HDROffToggle", "HDROnToggle"}, Get<&O::isHDR>, Set<&O::SetHDR>},
+    {{"SightLowToggle", "SightMiddleToggle", "SightHighToggle"},
+     Get<&O::maxPlayer_step>,
+     Set<&O::SetMaxPlayer>,
+     OnEveryChange},
+    {{"WingOff", "WingMine", "WingAll"}, Get<&O::visibleWing>, Set<&O::SetVisibleWing>},
+    {{"ShadowOffToggle", "ShadowOnToggle"}, Get<&O::Shadow_option>, Set<&O::SetShadow>},
+    {{"PushSmsOffToggle", "PushSmsOnToggle"}, AgreedPush, ChoosePush},
+    {{"AutoPartyOffToggle", "AutoPartyOnToggle"}, Get<&O::isAutoParty>, ChooseAutoParty},
+    {{"AllowCharacterViewOffToggle", "AllowCharacterViewOnToggle"},
+     Get<&O::isAllowCharacterView>,
+     SendHeroOptionSwitchChange<CUOS_CHARACTER_INFO_SHOW_DISABLE>},
+    {{"AllowCharacterNameOffToggle", "AllowCharacterNameOnToggle"},
+     Get<&O::isAllowCharacterName>,
+     SendHeroOptionSwitchChange<CUOS_ITEM_COLLECT_NICK_SHOW_DISABLE>},
+    {{"VibrationOffToggle", "VibrationOnToggle"}, Get<&O::vibration>, Set<&O::Setvibration>},
+    {{"InvitationOffToggle", "InvitationOnToggle"}, Get<&O::invitation>, Set<&O::SetInvitation>},
+};
+
+const OptionRow battleRows[] = {
+    {{"AutoBattleTypeAToggle", "AutoBattleTypeBToggle"},
+     Get<&O::autoBattleType>,
+     Set<&O::SetAutoBattleType>,
+     OnClick},
+    {{"BattleTypeAToggle", "BattleTypeBToggle"}, Get<&O::BattleType>, ChooseBattleType, OnClick},
+    {{"QuestMonsterFindOff", "QuestMonsterFindOn"}, Get<&O::questMonsterFind>, Set<&O::SetQuestMonsterFind>},
+    {{"BattleCatchOff", "BattleCatchOn"}, Get<&O::isBattleCatch>, Set<&O::SetBattleCatch>},
+    {{"AutoQuestScrollOff", "AutoQuestScrollOn"}, Get<&O::isAutoQuestScroll>, Set<&O::SetAutoQuestScroll>},
+    {{"AutoQuestProcessOff", "AutoQuestProcessOn"},
+     Get<&O::isAutoQuestProcess>,
+     Set<&O::SetAutoQuestProcess>},
+    {{"AutoBuffItemOff", "AutoBuffItemOn"}, Get<&O::isAutoBuffItem>, Set<&O::SetAutoBuffItem>},
+    {{"AutoRevengeOff", "AutoRevengeOn"}, Get<&O::isAutoRevenge>, Set<&O::SetAutoRevenge>},
+    {{"FindTargetNearToggle", "FindTargetFarToggle", "FindTargetHpLessToggle", "FindTargetHpMoreToggle"},
+     Get<&O::findTargetType>,
+     Set<&O::SetFindTargetType>},
+};
+
+} // namespace
+
+std::span<const OptionRow> GameRows() {
+  return gameRows;
+}
+
+std::span<const OptionRow> BattleRows() {
+  return battleRows;
+}

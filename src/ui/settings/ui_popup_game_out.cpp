@@ -1,0 +1,24 @@
+#include "ui/settings/ui_popup_game_out.h"
+
+#include "engine/widgets/button.h"
+#include "protocol/account/account.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_Popup_GameOut);
+
+void UI_Popup_GameOut::Describe(Kind<UI_Popup_GameOut>& kind) {
+  kind.Widget("Frame/SpriteFrame/btn_check/spt_check", &UI_Popup_GameOut::spt_check);
+  kind.Widget("Frame/SpriteFrame/ButtonTwo", &UI_Popup_GameOut::btn_agree);
+  kind.Operation("OnClickAgreeCheckBox", &UI_Popup_GameOut::OnClickAgreeCheckBox);
+  kind.Operation("OnClickAgree", &UI_Popup_GameOut::OnClickAgree);
+}
+
+void UI_Popup_GameOut::SetCheck(bool given) {
+  check = given;
+  spt_check->SetActive(check);
+  btn_agree->SetTouchable(check);
+}
+
+void UI_Popup_GameOut::OnClickAgree() {
+  SendRequest(Request_AccountWithdrawal(WorldMap_CM_Protocol::CM_ACCOUNT_WITHDRAWAL));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Button;
+
+// Gives up the account, once the player has ticked that he knows what that means.
+class UI_Popup_GameOut : public Component {
+ public:
+  static void Describe(Kind<UI_Popup_GameOut>& kind);
+  void OnStart() override { Initialize(); }
+
+  void OpenPopup() { Initialize(); }
+
+ private:
+  void Initialize() { SetCheck(false); }
+  void OnClickAgreeCheckBox() { SetCheck(!check); }
+  void OnClickAgree();
+  void SetCheck(bool given);
+
+  bool check = false;
+  Ref<SceneObject> spt_check;
+  Ref<Button> btn_agree;
+};

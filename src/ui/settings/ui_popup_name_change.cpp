@@ -1,0 +1,94 @@
+#include "ui/settings/ui_popup_name_change.h"
+
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_PopupNameChange);
+
+using enum eEventMainKey;
+using enum NameChangeType;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int nameLengthCommand = 15;
+
+void Tell(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+}
+
+void SendIfItFits(RequestPacket&& request) {
+  if (!Encode(request)) return Tell("IDS_Change_Name_TooLong");
+  SendRequest(std::move(request));
+}
+
+} // namespace
+
+void UI_PopupNameChange::Describe(Kind<UI_PopupNameChange>& kind) {
+  kind.Widget("InputGroup/InputName", &UI_PopupNameChange::inputName);
+  kind.Widget("txt_Title", &UI_PopupNameChange::title);
+  kind.Widget("txt_Desc", &UI_PopupNameChange::description);
+  kind.Operation("OnClickConfirm", &UI_PopupNameChange::OnClickConfirm);
+  kind.Operation("OnClickClose", &UI_PopupNameChange::OnClickClose);
+}
+
+void UI_PopupNameChange::Open(NameChangeType type) {
+  currType = type;
+  LabelSetting();
+  EventSetting();
+  if (const auto* lengths = TableManager::instance->tableDataSystemClientCommand.GetData(nameLengthCommand))
+    inputName->limit = lengths->listParams[1];
+}
+
+void UI_PopupNameChange::OnDestroy() {
+  EventManager& events = EventManager::instance();
+  if (const auto own = events.FindEventObject(EMK_COMMON_UI, CommonEvent::NameChangeSuccess, Object()))
+    events.ReleaseEventObject(*own);
+}
+
+void UI_PopupNameChange::LabelSetting() {
+  const bool ofGuild = currType == GUILD;
+  title->SetText(CommonMethod::GetLocalText(ofGuild ? "IDS_GuildNameChange_Title" : "IDS_Change_Nick_Title"));
+  description->SetText(
+      CommonMethod::GetLocalText(ofGuild ? "IDS_GuildNameChange_Desc" : "IDS_Change_Nick_Desc"));
+}
+
+void UI_PopupNameChange::EventSetting() {
+  EventManager::instance()
+      .CreateEventObject(EMK_COMMON_UI, CommonEvent::NameChangeSuccess, Object())
+      .SetEventFunc(EventOwner<UI_Common>(), 0, [this](EventParam& payload) {
+        EventReceiveNameChangeSuccess(payload.param.As<NameChangeType>());
+      });
+}
+
+void UI_PopupNameChange::OnClickConfirm() {
+  if (currType == GUILD) {
+    Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
+    request.wstrNewGuildName = inputName->Text();
+    return SendIfItFits(std::move(request));
+  }
+  Request_Hero_Nickname_Change request(CM_HERO_NICKNAME_CHANGE);
+  request.wstrNewNickName = inputName->Text();
+  SendIfItFits(std::move(request));
+}
+
+void UI_PopupNameChange::OnClickClose() {
+  // Its own entry: the server's answer may come while another popup lies over it.
+  std::erase_if(SupportManager::instance->UI_POPUP_STACK,
+                [](const auto& entry) { return entry->_uiPopupState == UI_POPUP_STATE::NAME_CHANGE; });
+  UI_Common::instance->CloseNameChangeUI();
+}
+
+void UI_PopupNameChange::EventReceiveNameChangeSuccess(NameChangeType changed) {
+  Tell(changed == GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
+  OnClickClose();
+}

@@ -1,0 +1,286 @@
+#include "ui/settings/ui_popup_option.h"
+
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/events/event_params.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/toggle.h"
+#include "entry/steps/entry_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_shortcut_mmo.h"
+#include "ui/hub/support_manager.h"
+#include "ui/settings/option_rows.h"
+#include "ui/settings/ui_popup_game_out.h"
+
+COMPONENT(UI_PopupOption);
+
+using Self = UI_PopupOption;
+using enum eEventMainKey;
+
+namespace {
+
+constexpr double armingSeconds = 0.2;
+constexpr std::string_view nightPushToggles[] = {"NightPushOffToggle", "NightPushOnToggle"};
+constexpr std::string_view battleTypeToggles[] = {"BattleTypeAToggle", "BattleTypeBToggle"};
+const OptionRow talismanRow{
+    {"AutoTalismanOffToggle", "AutoTalismanOnToggle"}, {}, {}, OptionRow::Acts::OnClick};
+
+GameOption& Options() {
+  return *GameOption::instance;
+}
+
+// A volume of 10 is 9.9999 after its way through a slider.
+constexpr float slack = 0.001f;
+
+int RoundedDown(float number) {
+  return static_cast<int>(number + slack);
+}
+
+int RoundedUp(float number) {
+  return static_cast<int>(std::ceil(number - slack));
+}
+
+void AdvanceTutorial() {
+  if (const auto tutorial = TutorialManager::Running()) tutorial->TouchTutorialNextStep();
+}
+
+} // namespace
+
+void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
+  kind.Widget("PanelGame/BGM/BgmLabel", &Self::bgmLabel);
+  kind.Widget("PanelGame/AudioFx/AudioFxLabel", &Self::audioFxLabel);
+  kind.Widget("PanelGame/CamDistance/CamDistanceLabel", &Self::camDistanceLabel);
+  kind.Widget("PanelBattle/Battle/BattleLabel", &Self::battleLabel);
+  kind.Widget("PanelBattle/AutoBattle/AutoBattleLabel", &Self::autoBattleLabel);
+  kind.Widget("popup_gameout", &Self::popup_gameout);
+  kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
+  kind.Operation("SetDirtyFlag", &Self::SetDirtyFlag);
+  kind.Operation("First_BattleSettiong", &Self::First_BattleSettiong);
+  kind.Operation("OnTutorial", &Self::OnTutorial);
+  DescribeAccount(kind);
+}
+
+void UI_PopupOption::Open() {
+  SupportManager::instance->OpenUI(UI_STATE::OPTION, {this, &Self::CloseEvent});
+  SupportManager::instance->IsOption = true;
+  AdvanceTutorial();
+}
+
+void UI_PopupOption::OnEnable() {
+  if (FirstCh) ShowCameraDistance();
+  toggleFlag = false;
+}
+
+void UI_PopupOption::OnStart() {
+  Initialize();
+  RegisterEventObject();
+}
+
+void UI_PopupOption::OnDisable() {
+  dirtyFlag = true;
+  if (std::exchange(iscam, false) && SupportManager::instance && GameOption::instance)
+    SupportManager::instance->SetCameraView(Options().GetCameraFOV());
+}
+
+void UI_PopupOption::Initialize() {
+  ui_container = NGUIContainer(Object());
+  BindTabs();
+  InitializeAccount();
+  if (Options().servermode == e_Server_Mode::KW) {
+    SupportManager::instance->ReferrSetting(1);
+    for (const auto row : {"BattleCatch", "BattleType"}) Part(row)->SetActive(false);
+    Options().SetBattleType(1);
+    Options().SetBattleCatch(false);
+  }
+  // Only now, since a toggle stores its state again when its tab is first shown.
+  FirstSettiong();
+  First_BattleSettiong();
+  CallLater("SetDirtyFlag", armingSeconds);
+  if (EntryManager::instance) EntryManager::SetCurrentPushSetting();
+}
+
+void UI_PopupOption::RegisterEventObject() {
+  const auto listen = [this](CommonEvent event, EventManager::EventFunc handler) {
+    EventManager::instance()
+        .CreateEventObject(EMK_COMMON_UI, event, Object())
+        .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
+  };
+  listen(CommonEvent::CloseOption, [this](EventParam&) { EventClose(); });
+  listen(CommonEvent::UpdateAccountOption, [this](EventParam&) { EventUpdateAccountOption(); });
+  if (Options().servermode != e_Server_Mode::KW) return;
+  listen(CommonEvent::AddEMailSuccess, [this](EventParam&) { AddEMailSuccess(); });
+  listen(CommonEvent::AddReferrerSuccess, [this](EventParam& payload) {
+    if (const auto* referrer = dynamic_cast<EventParamReferrer*>(&payload))
+      AddReferrerSuccess(referrer->userName);
+  });
+}
+
+void UI_PopupOption::ReleaseEventObject() {
+  EventManager& events = EventManager::instance();
+  for (const CommonEvent event : {CommonEvent::CloseOption, CommonEvent::UpdateAccountOption,
+                                  CommonEvent::AddReferrerSuccess, CommonEvent::AddEMailSuccess}) {
+    if (const auto own = events.FindEventObject(EMK_COMMON_UI, event, Object()))
+      events.ReleaseEventObject(*own);
+  }
+}
+
+void UI_PopupOption::BindTabs() {
+  for (const std::string tab : {"Game", "Battle", "Info", "Account"}) {
+    const auto showPanel = [panel = Part("Panel" + tab)](bool on) { panel->SetActive(on); };
+    ui_container.GetNGUI<Toggle>("Toggle" + tab)->change.Add(*this, showPanel);
+  }
+  for (const auto rows : {GameRows(), BattleRows()}) {
+    for (const OptionRow& row : rows)
+      Bind(row, [choose = row.choose](int value) { choose(Options(), value); });
+  }
+  Bind(talismanRow, [this](int on) {
+    isAutoTalisman = on;
+    isAutoTalismanFg = true;
+    Options().SetAutoTalisman(on);
+  });
+  BindSlider("BgmSlider", &Self::OnChangeBgm);
+  BindSlider("AudioFxSlider", &Self::OnChangeAudioFx);
+  BindSlider("CamDistanceSlider", &Self::OnChangeCamDistance);
+  BindSlider("BattleSlider", &Self::OnChangeBattleSlider);
+  BindSlider("AutoBattleSlider", &Self::OnChangeAutoBattleSlider);
+}
+
+void UI_PopupOption::Bind(const OptionRow& row, std::function<void(int)> choose) {
+  for (int value = 0; value < std::ssize(row.toggles); ++value) {
+    const auto toggle = ui_container.GetNGUI<Toggle>(row.toggles[value]);
+    const auto act = [=, this, acts = row.acts] {
+      if (dirtyFlag && (toggle->On() || acts == OptionRow::Acts::OnEveryChange)) choose(value);
+    };
+    if (row.acts == OptionRow::Acts::OnClick) {
+      toggle->Object().Get<Button>()->click.Add(*this, act);
+    } else {
+      toggle->change.Add(*this, [act](bool) { act(); });
+    }
+  }
+}
+
+void UI_PopupOption::BindSlider(std::string_view name, void (UI_PopupOption::*handler)(float)) {
+  ui_container.GetNGUI<Slider>(name)->change.Add(*this, [this, handler](float value) {
+    if (dirtyFlag) (this->*handler)(value);
+  });
+}
+
+void UI_PopupOption::Mark(std::span<const std::string_view> toggles, int chosen) {
+  for (int value = 0; value < std::ssize(toggles); ++value)
+    ui_container.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
+}
+
+void UI_PopupOption::FirstSettiong() {
+  const GameOption& options = Options();
+  for (const OptionRow& row : GameRows()) Mark(row.toggles, row.shown(options));
+  Mark(nightPushToggles, GameOption::GetNightPush());
+  for (const auto name : nightPushToggles) {
+    const auto toggle = ui_container.GetNGUI<Toggle>(name);
+    toggle->SetEnabled(false);
+    toggle->mark->SetActive(false);
+  }
+  ui_container.GetNGUI<Slider>("BgmSlider")->SetValue(options.GetBGMVolume());
+  ui_container.GetNGUI<Slider>("AudioFxSlider")->SetValue(options.GetSFXVolume());
+  bgmLabel->SetText(std::to_string(RoundedDown(options.bgmVolume)));
+  audioFxLabel->SetText(std::to_string(RoundedDown(options.sfxVolume)));
+  ShowCameraDistance();
+  FirstCh = true;
+}
+
+void UI_PopupOption::First_BattleSettiong() {
+  if (!std::exchange(battleFlag, true)) return FillBattleTab();
+  if (!std::exchange(toggleFlag, true) || !TutorialManager::instance) return;
+  if (TutorialManager::IsRunning() && Options().BattleType == 0) {
+    OnBattleTypeB();
+    Mark(battleTypeToggles, 1);
+  }
+  TutorialManager::instance->TouchTutorialNextStep();
+}
+
+void UI_PopupOption::FillBattleTab() {
+  const GameOption& options = Options();
+  for (const OptionRow& row : BattleRows()) Mark(row.toggles, row.shown(options));
+  isAutoTalisman = options.autoTalisman;
+  Mark(talismanRow.toggles, isAutoTalisman);
+  ui_container.GetNGUI<Slider>("BattleSlider")->SetValue(options.autoPotionUse * 0.01f);
+  ui_container.GetNGUI<Slider>("AutoBattleSlider")->SetValue(options.autobattle_range * 0.1f);
+  ShowPotionThreshold(options.autoPotionUse);
+  autoBattleLabel->SetText(std::to_string(options.autobattle_range));
+}
+
+void UI_PopupOption::OnBattleTypeB() {
+  ui_container.GetNGUI<Button>(battleTypeToggles[1])->click.Run();
+}
+
+void UI_PopupOption::ShowCameraDistance() {
+  const float distance = Options().GetChangeCameraDis(Options().GetCameraFOV());
+  ui_container.GetNGUI<Slider>("CamDistanceSlider")->SetValue(distance * 0.01f);
+  camDistanceLabel->SetText(std::to_string(camDislablePivot(std::clamp(distance, 0.0f, 100.0f))));
+}
+
+void UI_PopupOption::ShowPotionThreshold(int percent) {
+  battleLabel->SetText(
+      CommonMethod::GetLocalText("IDS_Option_Game_AutoUseCondition", std::to_string(percent)));
+}
+
+void UI_PopupOption::OnChangeBgm(float value) {
+  tempbgm = RoundedDown(value * 100);
+  bgmLabel->SetText(std::to_string(tempbgm));
+}
+
+void UI_PopupOption::OnChangeAudioFx(float value) {
+  tempsfxsound = RoundedDown(value * 100);
+  audioFxLabel->SetText(std::to_string(tempsfxsound));
+}
+
+void UI_PopupOption::OnChangeCamDistance(float value) {
+  camDistanceLabel->SetText(std::to_string(camDislablePivot(value * 100)));
+  Options().SetCameraFOV(Options().GetChangeCameraFOV(value * 100));
+  iscam = true;
+}
+
+void UI_PopupOption::OnChangeBattleSlider(float value) {
+  tempUseHp = RoundedUp(value * 100);
+  ShowPotionThreshold(tempUseHp);
+}
+
+void UI_PopupOption::OnChangeAutoBattleSlider(float value) {
+  tempAutoBattle_rang = RoundedUp(value * 10);
+  autoBattleLabel->SetText(std::to_string(tempAutoBattle_rang));
+}
+
+void UI_PopupOption::OnTutorial() {
+  if (!dirtyFlag) return;
+  if (ActiveScene() != "Level_ComLobby_A") {
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Option_tutorial_mehwha"),
+                                                   CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
+                                                   false, {}, {}, {}, 0);
+  } else if (UI_Shortcut_MMO::instance) {
+    UI_Shortcut_MMO::instance->OnClickTutorialMap();
+  }
+}
+
+void UI_PopupOption::CreateEventClickedCloseButton() {
+  GameOption& options = Options();
+  options.SetVolume(tempbgm, tempsfxsound);
+  if (tempUseHp >= 0) options.SetUse_HP(tempUseHp);
+  if (tempAutoBattle_rang >= 0) options.SetAutoBattleRange(tempAutoBattle_rang);
+  if (std::exchange(isAutoTalismanFg, false)) options.AutoTalismanSetting(isAutoTalisman);
+  EventClose();
+  AdvanceTutorial();
+}
+
+void UI_PopupOption::EventClose() {
+  SupportManager::instance->CloseUI(bySubCloseEvent);
+  CloseEvent();
+}
+
+void UI_PopupOption::CloseEvent() {
+  Object().SetActive(false);
+  if (SupportManager::instance) SupportManager::instance->IsOption = false;
+  if (UI_Common::instance) UI_Common::instance->CloseOptionUI();
+}

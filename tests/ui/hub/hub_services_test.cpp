@@ -1,0 +1,153 @@
+#include <fstream>
+
+#include "core/settings/game_option.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "features/items/item_tabs.h"
+#include "features/items/ui_popup_restore.h"
+#include "features/shop/costume_item_data.h"
+#include "kit/field_game.h"
+#include "kit/temporary_folder.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/items/game_item.h"
+#include "practice/field/buffs.h"
+#include "protocol/items/inventory.h"
+#include "ui/hub/begining_notice_manager.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using HubServices = WindowGame;
+using StartNotices = RoadGame;
+using ItemResults = TownGame;
+
+TEST_F(StartNotices, TheQuestionTimesOutAsNoAndTheChainEnds) {
+  Store().Delete("notifAutoQuestProcess_Veteran_10101001");
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  Wait(9);
+  EXPECT_TRUE(BeginingNoticeManager::instance && IsShown("UI_TitlePopup_TwoButton"));
+  Wait(1.5);
+  EXPECT_FALSE(BeginingNoticeManager::instance || IsShown("UI_TitlePopup_TwoButton"));
+  EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
+  EXPECT_FALSE(SupportManager::CheckOneTimePerCharacter());
+
+  // Another hero is asked as he enters.
+  Store().Delete(SupportManager::GetNotifyAutoQuestProcessKey());
+  SupportManager::instance->EnterGame();
+  Confirm();
+  Wait(11);
+  EXPECT_TRUE(GameOption::instance->isAutoQuestProcess);
+}
+
+TEST_F(HubServices, OnlyTheFirstSpecialBuffCountsDownAndOutlastsTheScene) {
+  hub.AddSpecialEventBuff({1, 4, 0});
+  hub.AddSpecialEventBuff({2, 50, 0});
+  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 3);
+  LoadScene("Empty");
+  Wait(2.2);
+  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 1);
+  hub.EndSpecialEventBuff(2);
+  Wait(2);
+  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
+  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 1);
+}
+
+TEST_F(HubServices, ARunningAdCoolDownIsNotBegunAgain) {
+  hub.SetAdCoolTime(2);
+  Wait(1);
+  hub.SetAdCoolTime(20);
+  EXPECT_NEAR(hub.ad_curcooltime, 1, 0.1);
+  Wait(1.2);
+  EXPECT_EQ(hub.ad_curcooltime, 0);
+}
+
+TEST_F(HubServices, CostumesStayUntilTheServerSendsNewOnes) {
+  Receive_Shop_Costume_Infos reply(SM_SHOP_COSTUME_INFOS);
+  reply.nShopVersion = 7;
+  reply.nNewVersion = 1;
+  reply.listCostume.resize(2);
+  for (std::uint32_t id = 0; auto& goods : reply.listCostume) {
+    goods.nID = ++id;
+    goods.m_nBuy_Job = 10101001;
+  }
+  reply.listPurchaselimit.push_back({.m_nID = 2});
+  hub.CostumeShopOpenSuccess(reply);
+  reply.nNewVersion = 0;
+  reply.listCostume.clear();
+  hub.CostumeShopOpenSuccess(reply);
+
+  EXPECT_EQ(hub.GetCostumeShopVersion(), 7);
+  EXPECT_FALSE(hub.GetCostumeShopData(10102001));
+  const auto* goods = hub.GetCostumeShopData(10101001);
+  ASSERT_TRUE(goods);
+  EXPECT_FALSE(goods->at(1)->IsBuy);
+  EXPECT_TRUE(goods->at(2)->IsBuy);
+}
+
+TEST_F(HubServices, AnOfferOfAPageStartsOnce) {
+  hub.CheckPopupStoreTab(CHAR_MANAGEMENT_TAB::EQUIPGEM);
+  const std::string end = Store().GetText("PopupStore4");
+  EXPECT_EQ(end.size(), std::string_view("yyyy-MM-dd-HH-mm-ss").size());
+  Wait(2);
+  hub.CheckPopupStoreTab(CHAR_MANAGEMENT_TAB::EQUIPGEM);
+  EXPECT_EQ(Store().GetText("PopupStore4"), end);
+  EXPECT_FALSE(Store().Has("PopupStore5"));
+}
+
+TEST_F(HubServices, TheProductKeyIsTheLastOfTheFirstEntryThatHasOne) {
+  EXPECT_EQ(SupportManager::GetChannelSdkProductKey(), -1);
+  const TemporaryFolder folder;
+  const auto file = folder.path / "NotBundle/Sdk/Channel.xml";
+  std::filesystem::create_directories(file.parent_path());
+  for (const auto& [text, key] : {std::pair("42", 42), {"4x", -1}, {"", -1}}) {
+    std::ofstream(file) << "<resources><string/><string><product_key>1</product_key><product_key>" << text
+                        << "</product_key></string><string><product_key>3</product_key></string></resources>";
+    AddAssetFolder(folder.path);
+    EXPECT_EQ(SupportManager::GetChannelSdkProductKey(), key) << text;
+  }
+}
+
+TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFor) {
+  SupportManager& hub = *SupportManager::instance;
+  const auto pieces = [] { return GameItem::instance->GetFindItem_Category(ItemCategory::ARMS).size(); };
+  const std::size_t before = pieces();
+  Receive_Inven_Equip_Disassemble parts(SM_INVEN_EQUIP_DISASSEMBLE);
+  parts.listEquips = {Guest().player->Leader().bag.pieces.begin()->first};
+  parts.listCost = {{54003001, 2}};
+  Hear(parts);
+  EXPECT_EQ(pieces(), before - 1);
+  EXPECT_TRUE(IsShown("UI_DirectGetItem"));
+  hub.CloseUIAll();
+  Frame(3);
+
+  Receive_ItemBox_Open box(SM_ITEMBOX_OPEN);
+  box.listCost = parts.listCost;
+  Hear(box);
+  EXPECT_TRUE(IsShown("UI_DirectGetItem"));
+  EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
+
+  Receive_Inven_Equip_RestoreBox_List lost(SM_INVEN_EQUIP_RESTOREBOX_LIST);
+  hub.checkRestoreList = true;
+  Hear(lost);
+  EXPECT_FALSE(UI_PopupRestore::instance);
+  Hear(lost);
+  EXPECT_TRUE(UI_PopupRestore::instance);
+}
+
+using ContinuedBuffs = FieldGame;
+
+TEST_F(ContinuedBuffs, TheItemOfABuffThatEndsIsUsedAgain) {
+  constexpr std::uint16_t tonic = 7;
+  practice::Zone zone = Zone();
+  const std::uint32_t hero = Guest().player->placing.objectId;
+  practice::GiveBuff(zone, hero, {tonic, 1});
+  Wait(1.3);
+  EXPECT_FALSE(practice::HasBuff(zone, hero, tonic));
+  Wait(0.5);
+  EXPECT_TRUE(practice::HasBuff(zone, hero, tonic));
+  EXPECT_EQ(Guest().player->Leader().bag.Count(54003001), 98);
+}
+
+} // namespace
