@@ -55,6 +55,8 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   LogMgr::Log(LogEnum::Default, "LoadLevel : {}, isShowLoadPage : {}", next, showLoadingPage);
   if (SupportManager::instance) SupportManager::instance->AllClose();
   AlarmMessageManager::instance().AllStopAlarm();
+  // A scene has its type only within its region, and no server tells of this one.
+  if (next == "Lobby") Store().SetInt("RegionCode", 1000);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
   if (UI_Common::instance) UI_Common::instance->AllClosePopUp();

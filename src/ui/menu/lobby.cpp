@@ -12,7 +12,6 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "entry/steps/create_dont_destroy.h"
 #include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
@@ -24,6 +23,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
 // A part of the lobby in which the camera looks from a place of its own.
@@ -32,7 +32,7 @@ class LobbyCameraMoveTarget : public Component {
   static void Describe(Kind<LobbyCameraMoveTarget>& kind) {
     kind.Member("targetPos", &LobbyCameraMoveTarget::targetPos);
   }
-  void OnCreate() override { cam = Camera::Main(); }
+  void OnStart() override { cam = Camera::Main(); }
   void OnTriggerEnter(Collider& other) override {
     if (cam && other.Object().tag == "Player") cam->Object().Send("TargetViewEnter", targetPos);
   }
@@ -87,9 +87,9 @@ void Lobby::OnCreate() {
   instance = *this;
   NetworkManager::instance().isRaidMode = false;
   CreateHero();
+  if (const auto portals = FindInScene<WorldMap_PortalManager>()) portals->Initialize(0);
   StartRoutine("LoadSoundManager");
   if (std::string& lobby = UserInfo::instance().beforeLobbyName; lobby.empty()) lobby = "Lobby";
-  CreateDontDestroy::Load_MMOUI(); // the way here has dropped it, and it has the stick and the menus
   obj_joystick = UI_Joystick::instance;
 }
 

@@ -1,7 +1,9 @@
 // The buttons that lead out of the private lobby.
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/guild/guild_data.h"
 #include "net/network_manager.h"
@@ -19,6 +21,12 @@ using CM = CommonMethod;
 namespace {
 
 constexpr int guildWarButton = 2; // of the guild lobby's events
+
+void LoadTown() {
+  constexpr std::string_view town = "Level_ComLobby_A";
+  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town)); // or it would count as no town
+  CM::LoadLevel(town, true);
+}
 
 void ComeBackHere() {
   UserInfo::instance().beforeSceneName = UserInfo::instance().beforeLobbyName;
@@ -63,13 +71,17 @@ void Lobby::OnClickGuildWar() {
 }
 
 void Lobby::OnClickWorldMap() {
-  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  NetworkManager& network = NetworkManager::instance();
+  const auto [ip, port] = std::pair(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
+  network.Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  network.SetWorldServer(ip,
+                         port); // a new connection turns to the sign-in server, where no town can check in
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
-  CM::LoadLevel("Level_ComLobby_A", true);
+  LoadTown();
 }
 
 void Lobby::OnClickBossRaid() {
-  CM::LoadLevel("Level_ComLobby_A", true);
+  LoadTown();
 }
 
 void Lobby::OnClickTeamManagement() {
