@@ -6,6 +6,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -18,19 +19,27 @@ CSPACKET_EQUIPITEMINFO Sword(std::uint64_t uniqueId) {
   return piece;
 }
 
-// A stack and the last piece change, a piece is looted and sold. With 1,000 items that may cost twice as much
-// as with 50.
-void InventoryUpdates(benchmark::State& state) {
+std::vector<CSPACKET_EQUIPITEMINFO> Swords(std::int64_t count) {
+  std::vector<CSPACKET_EQUIPITEMINFO> pieces;
+  for (std::int64_t id = 1; id <= count; ++id) pieces.push_back(Sword(id));
+  return pieces;
+}
+
+void StartBag() {
   SetAssetFolders({"assets"});
   LogMgr::ReleaseGroup(LogEnum::Inventory);
   if (!TableManager::instance) NewObject("TableManager").Add<TableManager>();
   if (!SupportManager::instance) NewObject("hub").Add<SupportManager>().MaterialMakeItemDataInit();
   UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 4'000;
+}
+
+// A stack and the last piece change, a piece is looted and sold. With 1,000 items that may cost twice as much
+// as with 50.
+void InventoryUpdates(benchmark::State& state) {
+  StartBag();
   GameItem& bag = *GameItem::instance;
   const std::int64_t count = state.range();
-  std::vector<CSPACKET_EQUIPITEMINFO> pieces;
-  for (std::int64_t id = 1; id <= count; ++id) pieces.push_back(Sword(id));
-  bag.InitEquipItemList(pieces);
+  bag.InitEquipItemList(Swords(count));
 
   for (auto _ : state) {
     bag.AddInventoryItemData(MakeItem(CSPACKET_INVEN_COUNT_INFO{52001003, 3}), true);
@@ -40,5 +49,22 @@ void InventoryUpdates(benchmark::State& state) {
   }
 }
 BENCHMARK(InventoryUpdates)->Arg(50)->Arg(1'000);
+
+// The bag is loaded while both menus show their red dots. 1,000 items may cost 12 times as much as 100.
+void BagLoadWithRedDots(benchmark::State& state) {
+  StartBag();
+  std::vector<Ref<SceneObject>> parts;
+  for (const char* path :
+       {"Prefabs/HUD/Shortcuts", "Prefabs/HUD/MainMenu", "Prefabs/DontDestroy/NoticeManager"})
+    parts.push_back(LoadTemplate(path)->Copy());
+  const auto pieces = Swords(state.range());
+
+  for (auto _ : state) {
+    GameItem::instance->InitEquipItemList(pieces);
+    NoticeManager::instance->RefreshNotice(NoticeType::NONE, false, false);
+  }
+  for (const auto& part : parts) part->DestroyNow();
+}
+BENCHMARK(BagLoadWithRedDots)->Arg(100)->Arg(1'000);
 
 } // namespace

@@ -58,6 +58,8 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _valuse);
   void EndMapBuff(const TableDataWorldBuff& _buff);
 
+  void ShowGold(bool shown) { obj_gold->SetActive(shown); }
+
   // This frame shows no quest stones.
   void ReceivedPacket(const Receive_BeadInfo&) {}
   void ReceivedPacket(const Receive_HeroDetailInfo&) {}

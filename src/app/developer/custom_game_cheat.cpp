@@ -9,7 +9,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"

@@ -8,6 +8,8 @@ class UI_NickNameTitle : public Component {
   static inline Ref<UI_NickNameTitle> instance;
 
   void TopInfoSetting() {}
+  void LoadTableData() {}
+  void OpenNickNameTitle() {}
   void UpdateNickNameTitleData() {}
   void SetEquip(int /*title*/) {}
   void SetUnEquip(int /*title*/) {}

@@ -28,6 +28,7 @@ class GuildData {
   static bool IsGuildLeader() { return false; }
   static bool IsGuildSubLeader() { return false; }
   static bool IsGuildMember() { return false; }
+  static bool GetIsApproval() { return false; } // somebody asks to join
   static void SetData(const Receive_Lobby_HeroDetailInfo& /*load*/) {}
   static void SetData(const Receive_HeroDetailInfo& /*load*/) {}
   static void SetGuildWarState(GuildWarState /*state*/) {}

@@ -5,6 +5,8 @@
 #include "features/items/item_tabs.h"
 #include "player/items/item_info.h"
 
+enum class ItemCategory : std::int32_t;
+class UI_CharEquip;
 class UI_Inventory;
 class UI_PanelStatusInfo;
 struct Receive_EquipItem_Set_Change;
@@ -75,6 +77,7 @@ class UI_CharManagement : public Component {
   void Complete_EquipPotion(std::int32_t /*itemID*/) {}
   void Complete_UnEquipPotion() {}
   Ref<UI_Inventory> invenPanel;
+  Ref<UI_CharEquip> equipPanel;
   Ref<UI_PanelStatusInfo> statusPanel;
   Ref<SceneObject> equipPopup, selectPopup, panel_SellItem;
 
@@ -89,6 +92,8 @@ class UI_CharManagement : public Component {
   // Not built yet.
   bool Initialize() { return true; }
   void BackButton() {}
+  void ObjectSetting() {}
+  void OpenInventory(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
   void TopInfoSetting() {}
 
   bool IsInventory = false; // it shows

@@ -4,7 +4,7 @@
 #include "engine/base/format.h"
 #include "engine/host/store.h"
 #include "features/shop/ui_popup_store_listitem.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/rows/event_tables.h"
 
 namespace {

@@ -1,8 +1,15 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 struct Receive_Shop_All_Infos;
+
+// A package among the shop's goods.
+// Not built yet.
+struct RES_ShopPackageGoodsEntity {
+  std::uint32_t id = 0, missionPackageId = 0;
+};
 
 // The shop's catalogue.
 // Not built yet.
@@ -21,6 +28,8 @@ class StoreData {
   };
 
   static bool Sells(std::int32_t /*category*/, std::int32_t /*itemID*/) { return false; }
+  static bool IsTicketItems() { return false; } // a free ticket can be used
+  static inline std::vector<RES_ShopPackageGoodsEntity> packageGoodsEntities;
   static void Init() { version = 0; }
   static inline std::uint32_t version = 0; // that the client holds
   static void Init(const Receive_Shop_All_Infos& /*catalogue*/) {}

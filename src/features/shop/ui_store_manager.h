@@ -18,6 +18,7 @@ class UI_StoreManager : public Component {
   // Not built yet.
   bool Initialize() { return true; }
   void CloseEvent() {}
+  void OpenStore(bool /*_shortcutClick*/, bool /*missionStore*/, int /*category*/) {}
   void TopInfoSetting() {}
   void ShowShopEventTimeSetting(int /*seconds*/) {}
 

@@ -14,6 +14,7 @@ class UI_WorldMap_Inventory : public Component {
 
   // Not built yet.
   void OnClickInventory() {}
+  bool IsFull() const { return false; }
   void AddBead(std::span<const std::uint8_t> /*beads*/) {}
   void AddItemBox(const Receive_ItemGet& /*box*/) {}
   void OpenGacha(const Receive_OpenGacha& /*opened*/) {}

@@ -8,4 +8,5 @@ class UI_UpgradeClass : public Component {
   static inline Ref<UI_UpgradeClass> instance;
 
   void UpdateAllUI() {}
+  void Initialize() {}
 };

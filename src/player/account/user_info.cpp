@@ -5,7 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "features/guild/guild_data.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"

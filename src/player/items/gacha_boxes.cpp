@@ -1,5 +1,5 @@
 #include "features/shop/ui_world_map_inventory.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/chat/system_notice.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"

@@ -133,8 +133,3 @@ void SupportManager::AnswerAutoQuestProcess(bool on) {
 void SupportManager::EnterGame() {
   if (!BeginingNoticeManager::instance && CheckOneTimePerCharacter()) ShowAutoQuestProcessMessageBox();
 }
-
-// Not built yet: the popup, so there is never a reward to show.
-void SupportManager::OpenSeasonRewardPopup() {
-  CM::CreateEventImplementNextBeginingNotice();
-}

@@ -8,7 +8,7 @@
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_store_manager.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

@@ -4,7 +4,7 @@
 #include "features/items/ui_char_management.h"
 #include "features/items/ui_inventory.h"
 #include "features/items/ui_popup_restore.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
 #include "ui/hub/support_manager.h"

@@ -1,15 +1,13 @@
+#include "core/settings/edition.h"
+#include "features/collection/ui_journal_item_book.h"
 #include "player/account/user_info.h"
 #include "player/items/material_item_make_item_list_data.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-
-namespace {
-
-void Refresh(NoticeType type) {
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
-}
-
-} // namespace
 
 void SupportManager::MaterialMakeItemDataInit() {
   MakeItemDic.clear();
@@ -19,7 +17,7 @@ void SupportManager::MaterialMakeItemDataInit() {
 
 void SupportManager::CanMakeItemListDataSetting(std::int32_t itemIndex) {
   MaterialItemMakeItemListData::CanMakeItemListDataSetting(itemIndex, MakeItemDic, CanMakeItemList);
-  Refresh(NoticeType::NORMALMAKE);
+  RefreshRedDot(NoticeType::NORMALMAKE);
 }
 
 void SupportManager::ResetCanMakeItemListData() {
@@ -29,7 +27,7 @@ void SupportManager::ResetCanMakeItemListData() {
 
 void SupportManager::CollectionBookDotAdd(std::int32_t area, std::int32_t item, std::int32_t count) {
   DicCollectionBookDot[area][item] = count;
-  Refresh(NoticeType::COLLECTION_BOOK);
+  RefreshRedDot(NoticeType::COLLECTION_BOOK);
 }
 
 void SupportManager::CollectionBookDotDel(std::int32_t area, std::int32_t item) {
@@ -37,5 +35,42 @@ void SupportManager::CollectionBookDotDel(std::int32_t area, std::int32_t item) 
   if (dots == DicCollectionBookDot.end()) return;
   dots->second.erase(item);
   if (dots->second.empty()) DicCollectionBookDot.erase(dots);
-  if (DicCollectionBookDot.empty()) Refresh(NoticeType::COLLECTION_BOOK);
+  if (DicCollectionBookDot.empty()) RefreshRedDot(NoticeType::COLLECTION_BOOK);
+}
+
+bool SupportManager::IsShowDirtyMarkNormalMakeItem() const {
+  return std::ranges::any_of(CanMakeItemList, [](std::int32_t id) {
+    const auto* recipe = TableManager::instance->tableDataNormalMakeItem.GetData(id);
+    if (!recipe || recipe->Npc_Id != 0) return false;
+    return !IsKwEdition() ||
+           UserInfo::instance().GetGoods(WealthType{recipe->Cost_Idx}) >= recipe->Cost_Value;
+  });
+}
+
+UI_JournalItemBookData& SupportManager::GetJournalItemBookData() {
+  if (!journalItemData) journalItemData = std::make_shared<UI_JournalItemBookData>();
+  return *journalItemData;
+}
+
+void SupportManager::SetJournalItemBookServerData(const ReceiveItemBookInfo& receive) {
+  GetJournalItemBookData().SetServerData(receive);
+  const auto book = UI_JournalItemBookKW::instance;
+  if (!IsKwEdition() || !book) return;
+  book->InitTotalStats();
+  const auto* first = TableManager::instance->tableDataJournalItem.GetDataByIndex(0);
+  book->OnClickSubCategoryButton(journalidx == -1 && first ? first->subCategory : journalidx);
+}
+
+void SupportManager::SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& item,
+                                                         bool isRemoveItem) {
+  GetJournalItemBookData().CheckCanRegisterItem(item, isRemoveItem);
+}
+
+bool SupportManager::IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate) {
+  return GetJournalItemBookData().IsShowMainCategoryRedDotJournalItemBook(eventDelegate);
+}
+
+void SupportManager::ResetJournalItemBookData() {
+  GetJournalItemBookData().ResetData();
+  if (const auto window = Object().Find(UI_JournalItemBook::objectName)) window->Destroy();
 }

@@ -11,7 +11,7 @@
 #include "features/items/ui_char_management.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/run/in_game_manager.h"

@@ -18,7 +18,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "features/social/ui_rank_board.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
@@ -85,6 +85,10 @@ Ref<SceneObject> SupportManager::OpenWindow(const HubWindow& window) {
   return layout->CopyUnder(Object());
 }
 
+Ref<SceneObject> SupportManager::OpenIfBuilt(const HubWindow& window) {
+  return FindAssetFile(window.path, ".template") ? OpenWindow(window) : nullptr;
+}
+
 void SupportManager::CloseWindow(const HubWindow& window) {
   if (window.flag) this->*window.flag = false;
   if (window.stopsChat) RestartChat();
@@ -133,7 +137,7 @@ void SupportManager::ResetIsSupport() {
   Clear(*this, stackedWindows);
   Clear(*this, laterStackedWindows);
   Clear(*this, otherWindows);
-  IsReconnectFail = false;
+  IsReconnectFail = netCheck = false;
 }
 
 void SupportManager::TopInfoSetting() {

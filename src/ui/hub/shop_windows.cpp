@@ -5,7 +5,7 @@
 #include "features/shop/limited_offers.h"
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_popup_store.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"

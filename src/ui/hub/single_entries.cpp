@@ -5,13 +5,14 @@
 #include "engine/host/host.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_tower_info.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
 #include "world/field/world_map_field_manager.h"
 
 namespace {
@@ -134,11 +135,8 @@ void SupportManager::ResultOnClickGuildStrengthManagement(
   if (OnClick_Exception()) return;
   ResetNavController();
   UserInfo::instance().guild_tower_info = eventparam;
-  if (!eventparam) return Tooltip("SysMsg_Invalid_Path_Management_Menu");
-  using enum GuildWarState;
-  if (const auto state = eventparam->State; state == WAITING || state == MAINTENANCE || state == BATTLE)
-    return Tooltip("IDS_GuildWar_Msg_AccessDenied");
-  CommonMethod::LoadLevel("GuildStrengthManagement", false);
+  if (MayManageGuildStrength(eventparam ? std::optional(eventparam->State) : std::nullopt))
+    CommonMethod::LoadLevel("GuildStrengthManagement", false);
 }
 
 void SupportManager::SetGuildWealth(const Receive_Guild_Info& param) {

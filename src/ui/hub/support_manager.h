@@ -4,6 +4,8 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +20,16 @@
 struct CostumeItemData;
 struct ReceiveCastleUserCountInfo;
 struct Receive_CastleInfo;
+struct BaseEquipItem;
+struct ReceiveItemBookInfo;
+struct Receive_Awarehouse_Item_Info;
+struct Receive_CNRank_List;
+struct Receive_CastleAuctionBasicInfo;
+struct Receive_CastleWarApplicationBasicInfo;
+struct Receive_Event_Bit_Info;
+struct Receive_FieldPlayInfo;
+struct Receive_FreeBattle_Info;
+struct Receive_Shop_MissionPackage_Info_Change;
 struct Receive_TitleInfo;
 struct Receive_Inven_Equip_Disassemble;
 struct Receive_ItemBox_Open;
@@ -27,14 +39,23 @@ struct Receive_SeasonReward;
 namespace CommonClass {
 struct ItemInfo;
 }
+class Camera;
 class Label;
 class SupportManager;
 class TableLayout;
+class UI_CNRank_Frame;
+class UI_CastleApplication;
+class UI_CastleAuction;
+class UI_Castle_HuntingGround;
+class UI_JournalItemBookData;
 class UI_PopupExit;
 class UI_PopupStore;
 class UI_QuestSlot;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 class UI_WorldMapItem;
+enum class CharacterViewType : std::int32_t;
+enum class eEventDelegate : std::int32_t;
+enum class WealthType : std::int32_t;
 enum class ItemCategory : std::int32_t;
 enum class ItemSortType : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
@@ -173,6 +194,11 @@ class SupportManager : public Component {
   // The content that was unlocked last.
   void UnLockDataSetting(int eventId, int /*nextLevel*/) { UIEventID = eventId; }
   int GetUIEventID() const { return UIEventID; }
+  void UnLockDataSettingDungeon(int DungeonType);
+  int GetSingleDungionType() const { return TypeSingleDungeon; }
+  void SingleDungeonCheckStart() { DungeonCheck = true; }
+  void SingleDungeonCheckEnd();
+  bool DungeonCheck = false; // the opening of a dungeon is being shown
   void UnLockDataReset() { UIEventID = TypeSingleDungeon = 0; }
   int UIEventID = 0, TypeSingleDungeon = 0;
 
@@ -181,6 +207,14 @@ class SupportManager : public Component {
   Ref<SceneObject> CreateWindow(std::string_view path);
   // A window that can't be made changes nothing.
   Ref<SceneObject> OpenWindow(const HubWindow& window);
+  // The same for a window whose feature may not be built yet: without its template, nothing happens in
+  // silence.
+  Ref<SceneObject> OpenIfBuilt(const HubWindow& window);
+  template <class Window>
+  Ref<Window> OpenIfBuilt(const HubWindow& window) {
+    const Ref<SceneObject> made = OpenIfBuilt(window);
+    return made ? made->Get<Window>() : nullptr;
+  }
   // Undoes what opening has changed; the window's object is its own to destroy.
   void CloseWindow(const HubWindow& window);
   void SupportUIClose(); // before a tutorial takes the screen
@@ -188,7 +222,6 @@ class SupportManager : public Component {
   // Whether a window has the player's attention, so that hero and camera take no input.
   bool IsSupport() const;
   bool IsCaptcha() const;
-  void CloseCommonItemInfo() {} // Not built yet.
   void ResetIsSupport();
   void TopInfoSetting(); // the currencies have changed
   void TooltipMessage(WorldMapMassage type);
@@ -382,7 +415,6 @@ class SupportManager : public Component {
   void CastleMoveButtonClick(int id);
   void SendPacket_GoCastle();
   void FailCastleMove();
-  void OpenCastleHuntingGround(const Receive_CastleInfo&) {} // Not built yet.
 
   std::int32_t MoveId = 0; // the index of an object, or a castle's place in worldmapInfo
   bool AutoMoveCh = false; // a walk has begun from the map
@@ -414,8 +446,10 @@ class SupportManager : public Component {
   bool WayAniState = false; // it slides
 
   // Friends.
+  void OpenFriend() {} // Not built yet.
   void CloseFriend() { CloseUI(byCloseEvent); }
   void FriendCloseEvent() {} // Not built yet.
+  bool IsExistDirtyFlagInFriends() const { return false; } // Not built yet.
   void FriendButtonOn() { FriendButtonCh = true; }
   void ApplySuccess(bool /*success*/) {} // Not built yet.
 
@@ -437,21 +471,154 @@ class SupportManager : public Component {
   void CollectionBookDotDel(std::int32_t area, std::int32_t item);
   void ClearCollectionBookDotData() { DicCollectionBookDot.clear(); }
   bool IsMainCategoryCollectionBookDot() const { return !DicCollectionBookDot.empty(); }
-  // Not built yet.
-  void SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/,
-                                           bool /*isRemoveItem*/) {}
-  void ResetJournalItemBookData() {}
+  bool GetIsCollectionBookDot(std::int32_t area) const { return DicCollectionBookDot.contains(area); }
+  bool IsShowDirtyMarkNormalMakeItem() const;
+  const std::vector<std::int32_t>& GetCanMakeItemList() const { return CanMakeItemList; }
+  UI_JournalItemBookData& GetJournalItemBookData();
+  void SetJournalItemBookServerData(const ReceiveItemBookInfo& receive);
+  void SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& item,
+                                           bool isRemoveItem);
+  bool IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate);
+  void ResetJournalItemBookData();
 
   std::map<std::int32_t, std::vector<std::int32_t>> MakeItemDic; // the recipes that need a material
   std::vector<std::int32_t> CanMakeItemList;
   std::int32_t currCharacterType = 0; // for whom that list was made
   std::map<std::int32_t, std::map<std::int32_t, std::int32_t>>
       DicCollectionBookDot; // counts by area and item
+  std::shared_ptr<UI_JournalItemBookData> journalItemData; // made when it is first asked for
   bool checkRestoreList = false; // the list of lost equipment was asked for only to look
 
   // The notice of a product (entry/notices).
   void OpenNoticeEvent(const TableDataProductNotice* row);
   Ref<SceneObject> obj_PopupNoticeEvent;
+
+  // The hero's windows and books (hero_windows.cpp). A window calls its Close… when it goes.
+  void OpenCharManagement(ItemCategory _tab, ItemSortType _sort_type);
+  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
+                         std::span<const std::uint32_t> _item_ids, int _enchant_level, bool IsZoom,
+                         int armor_enchant_level);
+  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
+                         const std::vector<std::shared_ptr<BaseEquipItem>>* _info);
+  void CloseCharacterView();
+  void SetEnableCharacterView(bool _isEnable);
+  void OpenUpgradeClass();
+  void CloseUpgradeClass();
+  void OpenNickNameTitle(); // asks the server
+  void TitleOpenSuccess(const Receive_TitleInfo& _title_Info);
+  void CloseNickNameTitle();
+  void CollectionBookOpen();
+  void CollectionBookClose();
+  void ItemCollectionBookOpen();
+  void ItemCollectionBookClose();
+  void OpenJournalItemBook(eEventDelegate eventDelegate);
+  void CloseJournalItemBook();
+  void OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemInfo>& info);
+  void CloseCommonItemInfo() {} // opening it changes nothing here
+  void SetCameraView(float Fov);
+  float GetCameraView();
+
+  int CollectionBookLink = 0, MakeItemLinkId = 0; // what the book and the smithy show first
+  Ref<Camera> _curCamera;
+
+  // Shop, market and the services of townspeople (trade_windows.cpp).
+  void OpenShop(bool gotoMissionStore); // asks the server
+  void GoShopSub(bool gotoMissionStore, int shopCategory);
+  bool InitStoreManagerUI();
+  static bool IsMarketUnlockLevel();
+  void MarketOpen(int itemGroupIndex, int itemGroupSubIndex);
+  void MarketkClose();
+  void MarketExit(); // has the window close itself
+  void OpenMakeItem(int npcID); // 0: from the menu
+  void GotoSpecialMakeItem() { NormalMakeItemOpen(makeItemNpcID); }
+  void GotoRestoreItem();
+  void NormalMakeItemOpen(int num);
+  void NormalMakeItemClose();
+  void BossInfoOpen(int _npc_id);
+  void BossInfoClose();
+  void OpenStorage(); // asks the server
+  void StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data);
+  void CloseStorage();
+  void SetMakeNPCSetting(int id) { makeNPCId = id; }
+  int GetMakeNPCId() const { return makeNPCId; }
+  void SetBossInfoNPCSetting(int id) { bossInfoNPCId = id; }
+  int GetBossInfoNPCId() const { return bossInfoNPCId; }
+  // A choice between two prices. Whoever hears of the choice closes it.
+  void OpenTwoCostButton(std::string_view _title, std::string_view _desc, WealthType _costType01,
+                         WealthType _costType02, int _cost01, int _cost02, std::string_view _costDesc1,
+                         std::string_view _costDesc2, std::function<void()> left,
+                         std::function<void()> right);
+  void CloseTwoCostButton();
+
+  int makeItemNpcID = 0; // the smith whose menu was opened last
+  bool MakeNpcPush = false; // the NPC's card is hidden while his window is open
+
+  // Battles, castles, guides and events (content_windows.cpp).
+  static bool IsPvpOpenLevel();
+  void PvpOpen(); // asks the server
+  void PvpOpenSuccess(const Receive_FreeBattle_Info& info);
+  void PvpClose();
+  void OpenCastleHuntingGround(const Receive_CastleInfo& _info);
+  Ref<UI_Castle_HuntingGround> GetCastleGround() const;
+  void CloseCastleHunting();
+  void OpenCastleAuction(const Receive_CastleAuctionBasicInfo& _castleAuctionBaseInfo);
+  void OpenCastleApplication(const Receive_CastleWarApplicationBasicInfo& receive);
+  Ref<UI_CastleAuction> GetCastleAuction() const;
+  Ref<UI_CastleApplication> GetCastleApplication() const;
+  void CloseCastleAuction();
+  void OpenGradeGuide();
+  void OpenBossGuide(const Receive_FieldPlayInfo& packet);
+  void CloseGradeGuide() { IsGradeGuide = false; }
+  void OpenEpilogue(EpilogueType _type);
+  void CloseEpilogue() { IsEpilogue = false; }
+  static int FindTodayDate(); // the day of the rank event
+  int GetCNRankSelectedDate();
+  void SetCNRankSelectedDate(int date) { cnrankselecteddate = date; }
+  int GetCNRankSelectedDateTableIdx();
+  void InitCNRank();
+  void OpenCNRank(const Receive_CNRank_List& _packet);
+  void CloseCNRank() { CloseUI(byCloseEvent); }
+  void OpenEventBitCoinPage(const Receive_Event_Bit_Info& receive);
+  void CloseEventBitCoinPage();
+  void SeaseonRewardSetting(const Receive_SeasonReward& data);
+  void OpenSeasonRewardPopup(); // or goes on to the next notice
+
+  Ref<UI_CNRank_Frame> cn_rank;
+  bool isCNRankInit = false;
+  bool rankButtonClick = false; // the shortcut menu has asked for the list
+  std::shared_ptr<Receive_SeasonReward> seasonPopupData;
+
+  // The facts behind red dots (red_dots.cpp).
+  void SetNoticeSkillPoint(bool _isNew);
+  bool GetNoticeSkillPoint() const { return isNoticeSkillPoint; }
+  void SetNoticeStatPoint(bool _isNew);
+  bool GetNoticeStatPoint() const { return isNoticeStatPoint; }
+  void SetUpgradeClass(bool _isNew);
+  bool IsUpgradeClass() const { return isUpgradeClass; }
+  void SetNoticeEventBoard(bool _isNew) { isNoticeEventBoard = _isNew; }
+  bool GetNoticeEventBoard() const { return isNoticeEventBoard; }
+  void NewMailSetting(bool exists);
+  void AlarmDataStting(const std::vector<std::int32_t>& alarms);
+  // The server knows a package by its goods, the mission store by its missions. Those that take a mission's
+  // id speak of the selected package.
+  void MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data);
+  void SelectPackageIdSetting(int num);
+  void MissionPackageInfoDataDel(std::uint32_t PackageId, std::uint32_t MissionId);
+  bool GetMissionPackageDotInfo() const { return !dicMissionPackageInfo.empty(); }
+  bool GetMissionPackageDotInfoShop() const { return GetMissionPackageDotInfo(); }
+  bool GetMissionPackageDotInfoPackgeId(std::uint32_t PackageId) const;
+  bool GetMissionPackageDotInfoMission(std::uint32_t PackageId, std::uint32_t MissionId) const;
+  void SetRedDotGradeGuide(bool isVisible);
+  Routine InActiveRedDotGradeGuide();
+  void OnLocalPlayerLevelUp(int nextLevel);
+  void ResetShowProductNoticeLevel();
+  void OnPvpEventTimeNotice(bool isOn);
+
+  bool isNoticeSkillPoint = false, isNoticeStatPoint = false, isUpgradeClass = false,
+       isNoticeEventBoard = false;
+  std::map<std::uint32_t, std::set<std::uint32_t>> dicMissionPackageInfo; // whose rewards wait, by goods
+  std::uint32_t SelectPackageId = 0;
+  bool showStoreFromProductNotice = false, isPvpEventTime = false;
 
   // Mounts (vehicle_windows.cpp).
   void OpenVehicle(); // asks the server, whose answer opens the window
@@ -460,35 +627,12 @@ class SupportManager : public Component {
   void OpenVehicleInfo(std::int32_t id);
   bool IsShowDirtyMarkVehicle() const;
 
-  // The windows of features. Not built yet.
-  void OpenCharManagement(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
-  void OpenShop(bool /*missionStore*/) {}
-  void SingleDungeonCheckStart() {}
-  void SingleDungeonCheckEnd() {}
-  void TitleOpenSuccess(const Receive_TitleInfo& /*titles*/) {}
-  void OpenMakeItem(int /*npcID*/) {}
-  void BossInfoOpen(int /*npcID*/) {}
-  void OpenStorage() {}
-  void SetCameraView(float /*Fov*/) {}
-  void OpenSeasonRewardPopup();
-  void GoShopSub(bool /*missionStore*/, int /*category*/) {}
-  void OpenEpilogue(EpilogueType /*type*/) {}
-  void AlarmDataStting(const std::vector<std::int32_t>& /*alarms*/) {}
-
   int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
   bool autoPartyRequestAtGameStart = false;
   Ref<UI_QuestSlot> clickedADQuestSlot; // whose advertisement was asked for last
   bool LoginTutorialStartCheck = false; // a hero has just been created
 
-  // What the world's messages tell the windows of features. Not built yet.
-  void ResetShowProductNoticeLevel() {}
-  void OnLocalPlayerLevelUp(int /*level*/) {}
-  void SetNoticeSkillPoint(bool /*on*/) {}
-  void SetNoticeStatPoint(bool /*on*/) {}
-  void SetUpgradeClass(bool /*possible*/) {}
-  void NewMailSetting(bool /*exists*/) {}
-  void SeaseonRewardSetting(const Receive_SeasonReward&) {}
   std::string userEmail;
   bool useEmail = false; // the account has an address
   bool netCheck = false; // a request is under way
@@ -499,6 +643,8 @@ class SupportManager : public Component {
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
   void CountDownRecommendations();
+  void HideNpcCard();
+  void RestoreNpcCard();
   bool GotoContent(SingleDungeonType content, bool _isLobby);
   void OnClickContent(SingleDungeonType content);
   Routine AniCheck();

@@ -10,6 +10,7 @@
 #include "tables/rows/guide_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
@@ -24,10 +25,6 @@ namespace {
 constexpr float SPRITE_ALPHA = 0.2f;
 constexpr int PANEL_DEPTH = 6;
 
-void Tell(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
-}
-
 // The hub tells the player why.
 bool HeldByContent() {
   return SupportManager::instance && SupportManager::instance->IsContent();
@@ -36,7 +33,7 @@ bool HeldByContent() {
 bool MayGoToGuildLobby() {
   if (!UI_Common::instance || UI_Common::instance->curLobbyType != UI_LOBBY_TYPE::GUILD)
     return !HeldByContent();
-  Tell("IDS_Guild_PopupMsg_GuildHomeAlready");
+  TellPlayer("IDS_Guild_PopupMsg_GuildHomeAlready");
   return false;
 }
 
@@ -115,7 +112,7 @@ void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
   LogMgr::LogWarning(LogEnum::Default, "Shortcut : {}", NameOf(action));
-  if (action == COSTUME) return Tell("SysMsg_Not_available_here");
+  if (action == COSTUME) return TellPlayer("SysMsg_Not_available_here");
   if (Status == LOCK || LvStatus == LOCK) return;
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;

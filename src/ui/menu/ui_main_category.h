@@ -1,19 +1,165 @@
 #pragma once
+#include <array>
+#include <string>
+#include <vector>
+
 #include "engine/scene/component.h"
 #include "ui/menu/event_delegate.h"
 
-// The main menu.
-// Not built yet.
+template <class T>
+class Kind;
+class Button;
+class Label;
+class ShortcutSlot;
+class Tween;
+struct Receive_Guild_Info;
+enum class QUEST_TAB : std::int32_t;
+
+enum class ePanelStep : std::int32_t { PANEL_STEP_1, PANEL_STEP_2 };
+enum class ePrefab_LR : std::int32_t { LEFT, RIGHT };
+
+// The main menu: two columns of slots, made from its table. The header of a group slides its entries out
+// beside it; any other entry closes the menu and then runs its action.
 class UI_MainCategory : public Component {
  public:
+  static constexpr std::size_t PANEL_SLOT_MAXCOUNT = 7; // groups in a column
+  static constexpr float TWEEN_DURATION_OPEN = 0.25f, TWEEN_DURATION_CLOSE = 0.15f;
+  static constexpr float TWEENALPHA_DURATION_OPEN = 0.5f, TWEENALPHA_DURATION_CLOSE = 0.1f;
+  static constexpr std::string_view SLOT_PREFAB_LEFT = "Prefabs/OutGame/OutGameEtc/shortcut_slot_L";
+  static constexpr std::string_view SLOT_PREFAB_RIGHT = "Prefabs/OutGame/OutGameEtc/shortcut_slot_R";
+
   static inline Ref<UI_MainCategory> instance;
 
-  void Enable_SceneChange() {}
-  void CloseEvent() {}
-  // Closes, and then opens the window of that action.
-  void ClosePanel(eEventDelegate /*action*/) {}
-  void ExecuteEvent(eEventDelegate /*action*/) {}
-  void Event_SelectSlot(int /*groupID*/, std::string_view /*slotName*/) {}
+  static void Describe(Kind<UI_MainCategory>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  // Slots and their locks (ui_main_category.cpp).
+  void MakeStruct_loadTable();
+  // False when it has no place.
+  bool AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID, float height);
+  void Destroy();
+  void Enable_SceneChange() { Refresh_SlotStatus(); }
+  void Refresh_SlotStatus();
+  void Update_Slot(bool lock);
+  void Visible_Slot_Top(int tableGroupID, bool lock);
+  void Visible_Slot_Bottom(int table_subID, bool lock);
+  void Visible_Slot(eEventDelegate event, bool lock);
+  Ref<ShortcutSlot> FindSlot(eEventDelegate event) const; // the first one
+
+  // Opening and closing.
+  void Event_SelectSlot(int groupID, std::string_view tranName);
+  // False when that header is selected already. With `flag`, none is selected in the old one's place.
+  bool Deselect_Slot(int groupID, std::string_view tranName, bool flag);
+  void SetCurrentStep(ePanelStep step);
+  void ClosePanel(eEventDelegate a); // slides out, and then runs the action
+  void CloseEvent();
+  void OnClickedExit();
+  void OnExit(eEventDelegate delegate);
+  void Exit_MainCategory(bool shortcutClick); // a window that it has opened closes
+  void InitData();
+  void PlayUI_TOP(bool flag);
+  void FinishedFadeIn_Top();
+  void FinishedFadeIn_Bottom();
+  void ResetExitInfo();
+  void ResetTween();
+
+  // Red dots and up marks (main_category_marks.cpp). A header bears those of its group.
+  void SetDirty(eEventDelegate object, bool visible);
+  void Set_TopDirtyMark(int subID, bool visible);
+  void RefreshDirty_TopDepth();
+  void Clear_DirtyMark() { DirtyMarked_SubID.clear(); }
+  void SetUp(eEventDelegate object, bool visible);
+  void RefreshUp_TopDepth();
+  void Add_UpMark(int subID, bool visible) { UpMarked_SubId = visible ? subID : -1; }
+  void Clear_UpMark() { UpMarked_SubId = -1; }
+
+  // Actions (main_category_actions.cpp).
+  void ExecuteEvent(eEventDelegate delegate);
+  void OnChangeCharacter();
+  void OnEquipment();
+  void OnGem();
+  void OnSoulStone() { OnGem(); }
+  void OnSkill();
+  void OnSkillPassive();
+  void OnVehicle();
+  void OnUpgradeClass();
+  void OnAchievement(QUEST_TAB questTab, bool StopAlarm);
+  void OnAchievement_Tap();
+  void OnADMission();
+  void OnStore();
+  void OnPassStore();
+  void OnCostume();
+  void OnGameOption();
+  void OnDungeonSingle();
+  void OnBossEventDungeon() { OnDungeonSingle(); }
+  void OnServerBattle() { OnDungeonSingle(); }
+  void OnFriend();
+  void CollectionBook();
+  void ItemCollectionBook();
+  void JournalItemBook(eEventDelegate book);
+  void OnRank();
+  void OnDailyBook();
+  void OnQuestBook();
+  void OnEvent();
+  void OnBoard();
+  void OnCommunity();
+  void OnExchangeMarket();
+  void OnNormal_ItemMake();
+  void OnNickNameTitle();
+  bool OnClick_PartyMove_Exception(); // true while the party is about to move; the player is told
+  void Naigation_Stop();
+  void ResetNavController();
+  void Disconnect_WorldMap();
+  void OnStory_Disconnect_WorldMap();
+  static bool CheckPackageAppIsPresent(std::string_view package);
+  static void OpenFacebookPage(const std::string& pageID);
+
+  // The guild's actions (main_category_guild.cpp).
+  void OnGuildLobby();
+  void OnClickGuildLobby();
+  void OnGuildManager_MyGuild();
+  static void SetGuildData();
+  void OnGuildWar();
+  void OnGuildWar_Strength();
+  static void MMOResultOnClickGuildStrengthManagement();
+  static void ResultOnClickGuildStrengthManagement();
+  static void PacketResultGuildTowerInfo();
+  static void PacketResultClickedGuild(const Receive_Guild_Info& param);
 
   bool IsUIMainCategory = false; // it shows
+  bool SceneChange = false; // the action leaves the scene, so the HUD doesn't come back
+  bool BackCheck = false; // it closes by its close event
+
+ private:
+  // A strip of slots that slides in. Its container has a node for each group; all top entries are in node 0.
+  struct Step {
+    void Find(const SceneObject& column, std::string_view name);
+    void Show(bool shown) const;
+    bool IsShown() const;
+    void SlideOut() const;
+    Ref<SceneObject> Node(int key) const;
+    std::vector<Ref<ShortcutSlot>> Slots(int key) const;
+
+    Ref<SceneObject> panel, container, startpoint;
+    Ref<Tween> slide;
+  };
+
+  void OpenGroup(ePrefab_LR side, const SceneObject& node);
+  Routine PanelDownReverse(bool Left);
+  Routine PanelReverse(eEventDelegate action, bool isBottomOpen);
+  void WarpToGuildLobby();
+
+  Ref<SceneObject> obj_Left, obj_Right, obj_ExitCollider;
+  std::array<Step, 2> tops, bottoms; // by ePrefab_LR
+  Ref<Button> obj_exit_step1, obj_exit_step2;
+  Ref<Label> lbl_exit;
+  Ref<Tween> tween_Info, clockFade;
+  std::vector<Ref<ShortcutSlot>> list_slot; // in the table's order
+  ePanelStep currentSTEP = ePanelStep::PANEL_STEP_1;
+  std::string selectTranName_OLD; // the selected header's path in its container
+  std::vector<int> DirtyMarked_SubID; // the groups that have a red dot
+  int UpMarked_SubId = -1;
 };

@@ -5,7 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"

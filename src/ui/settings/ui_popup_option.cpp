@@ -11,7 +11,7 @@
 #include "engine/widgets/toggle.h"
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "ui/hub/support_manager.h"
 #include "ui/settings/option_rows.h"
 #include "ui/settings/ui_popup_game_out.h"

@@ -2,7 +2,7 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
 #include "stage/windows/ui_boss_event_dungeon.h"

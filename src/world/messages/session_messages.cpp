@@ -9,8 +9,8 @@
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_server_time.h"
-#include "hud/ui_shortcut_mmo.h"
 #include "net/packet_error_message.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -143,6 +143,7 @@ void CheckInAtTown(const ReceivePacket&) {
 
 void AddTown(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
+    if (SupportManager::instance) SupportManager::instance->netCheck = false;
     Tell(error);
     if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
   });

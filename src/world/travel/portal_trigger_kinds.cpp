@@ -11,7 +11,7 @@
 #include "features/quest/quest_title_type.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/social/ui_party_mmo.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "stage/windows/adventure_type.h"
 #include "tables/rows/map_tables.h"

@@ -76,6 +76,9 @@ class UI_WorldMap : public Component {
   // Not built yet.
   void OpenEpisode(int /*episode*/, int /*step*/, int /*lastStep*/, std::shared_ptr<QuestInfo> /*quest*/) {}
   void CloseEpisode() {}
+  void OpenQuestCategory(std::shared_ptr<QuestInfo> /*quest*/) {}
+  void OpenGachaInventory() {}
+  void SendCastleAuction() {}
   void DungeonDialog(int /*portalIndex*/) {}
   void CloseDungeonSignBoard() {}
   Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }

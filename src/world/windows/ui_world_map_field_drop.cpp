@@ -4,7 +4,7 @@
 #include "features/items/ui_char_management.h"
 #include "features/items/ui_inventory.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"

@@ -3,7 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
-#include "hud/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/town_game.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"

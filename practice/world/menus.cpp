@@ -1,0 +1,65 @@
+// What the menus ask for: the ways into special maps and out, and the lists of windows, which are empty yet.
+#include "practice/world/travel.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_strength.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/shop/shop_catalogue.h"
+#include "protocol/social/rankings.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t mineRegion = 100001;
+
+template <class Request, class Answer, WorldMap_SM_Protocol id>
+void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
+  world.Send(guest, Answer(id));
+}
+
+void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_Infos& request) {
+  constexpr std::uint32_t version = 1;
+  Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
+  catalogue.nShopVersion = version;
+  catalogue.nNewVersion = request.nShopVersion != version;
+  world.Send(guest, catalogue);
+}
+
+void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
+                     const Request_DungeonPortalWarp& request) {
+  if (request.nRegionCode != mineRegion) return world.Refuse(guest, request, Refusal::NotHere);
+  SendRegionWarp(world, guest, mineRegion, StartOf(mineRegion));
+}
+
+void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Request_DungeonLeavePortalWarp&) {
+  SendRegionWarp(world, guest, townRegion, StartOf(townRegion));
+}
+
+const WorldFeature menus([](WorldService& world) {
+  world.On(CM_MAP_DUNGEON_PORTALWARP, EnterSpecialMap);
+  world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);
+  world.On(CM_SHOP_ALLINFOS, ListGoods);
+  world.On(CM_FREEBATTLE_INFO,
+           AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
+  world.On(CM_AWAREHOUSE_ITEM_INFO,
+           AnswerEmpty<Request_Awarehouse_Item_Info, Receive_Awarehouse_Item_Info, SM_AWAREHOUSE_ITEM_INFO>);
+  world.On(CM_EVENT_CNRANK_LIST_COMMON,
+           AnswerEmpty<Request_CNRank_List, Receive_CNRank_List, SM_EVENT_CNRANK_LIST_COMMON>);
+  world.On(CM_PORTAL_FIELDPLAY_INFO,
+           AnswerEmpty<Request_FieldPlayInfo, Receive_FieldPlayInfo, SM_PORTAL_FIELDPLAY_INFO>);
+  world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO,
+           AnswerEmpty<Request_Guild_Member_Approval_Myinfo, Receive_Guild_Member_Approval_Myinfo,
+                       SM_GUILD_MEMBER_APPROVAL_MYINFO>);
+  world.On(CM_GUILD_TOWER_INFO,
+           AnswerEmpty<Request_Guild_Tower_Info, Receive_Guild_Tower_Info, SM_GUILD_TOWER_INFO>);
+});
+
+} // namespace
+
+} // namespace practice

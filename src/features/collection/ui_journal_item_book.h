@@ -1,0 +1,40 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/component.h"
+
+namespace CommonClass {
+struct ItemInfo;
+}
+struct ReceiveItemBookInfo;
+enum class eEventDelegate : std::int32_t;
+
+// What the item journal holds, and what it would take.
+// Not built yet.
+class UI_JournalItemBookData {
+ public:
+  void SetServerData(const ReceiveItemBookInfo&) {}
+  void CheckCanRegisterItem(const std::shared_ptr<CommonClass::ItemInfo>&, bool /*isRemoveItem*/) {}
+  bool IsShowMainCategoryRedDotJournalItemBook(eEventDelegate) const { return false; }
+  void ResetData() {}
+};
+
+// The item journal's window.
+// Not built yet.
+class UI_JournalItemBook : public Component {
+ public:
+  static constexpr std::string_view objectName = "UI_JournalItemBook"; // below the hub, in any edition
+
+  void OpenJournalItemBook(eEventDelegate) {}
+};
+
+// The same in the KW edition.
+// Not built yet.
+class UI_JournalItemBookKW : public Component {
+ public:
+  static inline Ref<UI_JournalItemBookKW> instance;
+
+  void OpenJournalItemBook(eEventDelegate) {}
+  void InitTotalStats() {}
+  void OnClickSubCategoryButton(int /*subCategory*/) {}
+};

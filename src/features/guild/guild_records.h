@@ -1,0 +1,9 @@
+#pragma once
+
+struct Receive_Guild_Info;
+
+// A guild as its windows show it.
+// Not built yet.
+struct RES_GuildInfoDataContainer {
+  explicit RES_GuildInfoDataContainer(const Receive_Guild_Info&) {}
+};

@@ -1,0 +1,78 @@
+// The shortcut menu's buttons of the guild.
+#include "core/common_method.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_tower_info.h"
+#include "features/guild/ui_guild_lobby_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_raid.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+using enum WorldMap_CM_Protocol;
+
+void UI_Shortcut_MMO::OnClickMyGuild() {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildManager_MyGuild();
+}
+
+void UI_Shortcut_MMO::OnClickGuildWar() {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildWar();
+}
+
+void UI_Shortcut_MMO::OnClickGuildWarNotice() {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
+}
+
+void UI_Shortcut_MMO::OnClickGuildUnitMAnager() {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildWar_Strength();
+}
+
+void UI_Shortcut_MMO::OnClickCastleAuction() {
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SendCastleAuction();
+}
+
+void UI_Shortcut_MMO::OnClickGuildWarParticipation() {
+  if (!WorldMap_PacketManager::instance) return;
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  PacketProcessResult::RegisterCallBack("SM_GUILD_INFO", std::nullopt, [](const auto&) {
+    if (const auto lobby = UI_GuildLobbyManager::instance)
+      lobby->PacketResultClickedGuildWarParicipationButton();
+  });
+}
+
+void UI_Shortcut_MMO::OnClickGuildDonation() {
+  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+  if (!SupportManager::instance) return;
+  if (const auto window =
+          SupportManager::instance->OpenIfBuilt({"Prefabs/OutGame/OutGameEtc/UI_GuildDonation"}))
+    window->SetLocalPosition(Vec3(0));
+}
+
+void UI_Shortcut_MMO::OnClickGuildAttendance() {
+  SendRequest(Request_Guild_Attendance_Info(CM_GUILD_ATTENDANCE_INFO));
+}
+
+void UI_Shortcut_MMO::OnClickGuildRaid() {
+  SendRequest(Request_GuildRaidInfo(CM_GUILD_RAID_INFO));
+}
+
+void UI_Shortcut_MMO::OnClickGuildStrengthManagement() {
+  if (RefusedByPartyMove()) return;
+  ResetNavController();
+  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
+}
+
+void UI_Shortcut_MMO::ResultOnClickGuildStrengthManagement(std::shared_ptr<RES_GUILD_TOWER_INFO> eventparam) {
+  if (RefusedByPartyMove()) return;
+  ResetNavController();
+  UserInfo::instance().guild_tower_info = eventparam;
+  if (MayManageGuildStrength(eventparam ? std::optional(eventparam->State) : std::nullopt))
+    CommonMethod::LoadLevel("GuildStrengthManagement", false);
+}

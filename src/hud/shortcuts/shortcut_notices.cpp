@@ -1,0 +1,182 @@
+// The red dots of the shortcut menu, and the notices that it raises itself.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
+#include "player/account/user_info.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+namespace {
+
+using Self = UI_Shortcut_MMO;
+using Notice = TableDataProductNotice;
+
+constexpr float mailNoticeInterval = 7.5f, levelNoticeDelay = 9; // seconds
+
+const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
+  for (const Notice* row : TableManager::instance->tableDataProductNotice.GetEnumerator()) {
+    if ((row->*fits)(level)) return row;
+  }
+  return nullptr;
+}
+
+const Notice* RewardNoticeOfHero() {
+  return FindNotice(&Notice::IsLevelUpRewardNotice, CommonMethod::GetLocalPlayerLevel());
+}
+
+// As it stands in the addresses of pictures.
+std::string_view ClassWord() {
+  constexpr std::pair<std::int32_t, std::string_view> words[] = {
+      {10101001, "Warrior"}, {10102001, "Macho"}, {10103001, "Archer"}, {10104001, "Sorcerer"}};
+  const auto& hero = UserInfo::instance().Character;
+  for (const auto& [id, word] : words) {
+    if (hero && hero->ID == id) return word;
+  }
+  return {};
+}
+
+} // namespace
+
+void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
+  constexpr std::pair<std::string_view, Ref<Sprite> Self::*> dots[] = {
+      {"Extend", &Self::spt_extend_dirty},
+      {"Armor", &Self::spt_armor_dirty},
+      {"Store", &Self::spt_store_dirty},
+      {"Post", &Self::spt_post_dirty},
+      {"Gacha", &Self::spt_gagha_dirty},
+      {"Skill", &Self::spt_skill_dirty},
+      {"event", &Self::spt_dirty_event},
+      {"Achievements", &Self::spt_dirty_achivements},
+      {"ADAchievements", &Self::spt_dirty_ad_achivements},
+      {"GuildAttendance", &Self::spt_guild_attendance_dirty},
+      {"GradeGuide", &Self::spt_grade_guide_dirty},
+      {"dailybook", &Self::spt_dirty_dailybook},
+      {"board", &Self::spt_dirty_board},
+      {"package", &Self::spt_dirty_package},
+      {"Community", &Self::spt_dirty_community},
+      {"LevelRewardNotice", &Self::spt_level_reward_notice_dirty},
+      {"ProductNotice", &Self::spt_product_notice_dirty},
+      {"PvpNotice", &Self::spt_pvp_notice_dirty},
+      {"GuildWarNotice", &Self::spt_guildwar_notice_dirty},
+      {"GuildWarOccupyNotice", &Self::spt_guildwar_occupy_notice_dirty},
+  };
+  for (const auto& [button, dot] : dots) kind.Widget(fmt::format("Frame/btn_{}/spt_dirty", button), dot);
+  kind.Widget("Frame/btn_Armor/spt_up", &Self::spt_armor_up_dirty);
+  kind.Operation("NoticeRecievedPostMessage", &Self::NoticeRecievedPostMessage);
+}
+
+void UI_Shortcut_MMO::SetRedDotCount(std::string_view objName, bool isVisible) {
+  if (!isVisible) {
+    std::erase(ListShowRedDot, objName);
+  } else if (std::ranges::count(ListShowRedDot, objName) == 0) {
+    ListShowRedDot.emplace_back(objName);
+  }
+  menuHideButton->SetRedDot(!ListShowRedDot.empty());
+}
+
+void UI_Shortcut_MMO::SetDot(std::string_view key, Ref<Sprite> dot, bool on) {
+  SetRedDotCount(key, on);
+  SetShown(dot, on);
+}
+
+void UI_Shortcut_MMO::ClearDotsOfLastScene() {
+  for (const auto set : {&Self::SetDirty_DailyBook, &Self::SetDirty_Board, &Self::SetDirty_Event,
+                         &Self::SetDirty_Achivements, &Self::SetDirty_Package, &Self::SetDirty_Community,
+                         &Self::SetDirty_Store, &Self::SetDirty_GradeGuide})
+    (this->*set)(false);
+  SetDirty_GuildAttendance(!GuildData::isAttended);
+}
+
+void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
+  if (IsKwEdition()) SetDot("adachivement", spt_dirty_ad_achivements, on);
+}
+
+bool UI_Shortcut_MMO::GetUp_Equipment() const {
+  return spt_armor_up_dirty->Object().Active();
+}
+
+void UI_Shortcut_MMO::SetDirty_Post(bool on) {
+  SetDot("post", spt_post_dirty, on);
+  StopRoutine("NoticeRecievedPostMessage");
+  if (!on || !Object().Shown()) return;
+  postNoticeCount = 0;
+  StartRoutine("NoticeRecievedPostMessage");
+}
+
+// Being hidden has ended the routine; what it had still to tell follows now.
+void UI_Shortcut_MMO::OnEnable() {
+  if (postNoticeCount > 0 && postNoticeCount < maxPostNoticeCount && spt_post_dirty->Object().Active())
+    StartRoutine("NoticeRecievedPostMessage");
+}
+
+Routine UI_Shortcut_MMO::NoticeRecievedPostMessage() {
+  while (postNoticeCount < maxPostNoticeCount) {
+    LogMgr::Log(LogEnum::Default, "!! Count : {}", postNoticeCount++);
+    CommonMethod::CreateEventOpenNotice(CommonMethod::GetLocalText("IDS_Notice_Mail_Redpoint"));
+    co_await Seconds(mailNoticeInterval);
+  }
+}
+
+void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  const bool isPlainField = scene == E_SceneType::FIELD && GlobalUtil::GetApplicationLoaded_SubSceneType(
+                                                               {}, true) == E_FIELDSCENE_SUBTYPE::NONE;
+  const Notice* row = scene == E_SceneType::LOBBY || isPlainField
+                          ? FindNotice(&Notice::IsLevelUpRewardNotice, level)
+                          : nullptr;
+  if (row) CommonMethod::SetSprite(tran_level_reward_notice->Get<Sprite>(), row->noticeIcon);
+  tran_level_reward_notice->SetActive(row != nullptr);
+  SetDirty_LevelRewardNotice(row != nullptr);
+}
+
+Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {
+  co_await Seconds(levelNoticeDelay);
+  const auto rows = TableManager::instance->tableDataProductNotice.GetEnumerator();
+  if (std::ranges::count(rows, level, &Notice::noticeStartLevel) > 0) OpenPopupNoticeEvnet(nullptr);
+}
+
+void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& row) {
+  constexpr std::string_view gap = "[n]";
+  std::string address = row.itemIcon;
+  for (auto at = address.find(gap); at != std::string::npos; at = address.find(gap, at))
+    address.replace(at, gap.size(), ClassWord());
+  CommonMethod::CreateEventOpenEvent(address, CommonMethod::GetLocalText(row.itemName), 0);
+}
+
+void UI_Shortcut_MMO::OnClickLevelRewardNotice() {
+  if (const Notice* row = RewardNoticeOfHero()) ShowLevelRewardNoticeImage(*row);
+}
+
+void UI_Shortcut_MMO::OnClickPopupNoticeEvent() {
+  if (const Notice* row = RewardNoticeOfHero()) OpenPopupNoticeEvnet(row);
+}
+
+void UI_Shortcut_MMO::OpenPopupNoticeEvnet(const TableDataProductNotice* row) {
+  if (SupportManager::instance) SupportManager::instance->OpenNoticeEvent(row);
+}
+
+void UI_Shortcut_MMO::OnClickProductNotice() {
+  const auto hub = SupportManager::instance;
+  const Notice* row =
+      hub ? FindNotice(&Notice::IsLevelUpProductNotice, hub->showProductNoticeLevel) : nullptr;
+  if (!row) return;
+  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
+  const std::string title = text("IDS_System_Chat_Notice_001"), content = text(row->noticeDesc);
+  const std::string shop = text("IDS_Store_menu_02"), close = text("IDS_System_Button_Close");
+  if (row->itemOn == 0)
+    return CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, content, close, shop, {}, ShowProduct);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(title, content, shop, close, text(row->itemName),
+                                                         text(row->itemDesc), row->itemIcon, ShowProduct, {});
+}
+
+void UI_Shortcut_MMO::ShowProduct() {
+  if (!SupportManager::instance) return;
+  SupportManager::instance->OpenShop(false);
+  SupportManager::instance->showStoreFromProductNotice = true;
+}

@@ -1,0 +1,164 @@
+// The shortcut menu's ways to other content, and back.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/network_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/field/travel.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/popups/ui_common.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/travel/world_map_area.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t mineRegion = 100001;
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+void Confirm(std::string_view title, std::string_view question, std::function<void()> accept) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(title, question, Text("IDS_System_Button_Cancel"),
+                                                 Text("IDS_System_Button_Accept"), {}, std::move(accept));
+}
+
+void WarpTo(std::uint32_t region) {
+  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = region;
+  SendRequest(std::move(request));
+}
+
+void OfferWarp(std::string_view questionKey, std::uint32_t region) {
+  Confirm(Text("IDS_Chat_Location_Move"), Text(questionKey), [region] { WarpTo(region); });
+}
+
+bool IsGuildRaid() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
+}
+
+std::string AreaName() {
+  const int region = Store().GetInt("RegionCode");
+  if (IsGuildRaid()) {
+    const auto* raid = TableManager::instance->tableDataGuildRaid.GetData(region);
+    return raid ? Text(raid->raidName) : "";
+  }
+  const auto field = WorldMap_FieldManager::instance;
+  return WorldMap_Area::GetFieldAreaName(region, field ? field->GetLocalPlayerPosition() : Vec3(0));
+}
+
+void BelongToTownLobby() {
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+}
+
+} // namespace
+
+void UI_Shortcut_MMO::OnClickTutorialMap() {
+  if (!RefusedByPartyMove()) Confirm("", Text("IDS_Option_tutorial_start"), StartTutorial);
+}
+
+void UI_Shortcut_MMO::StartTutorial() {
+  if (const auto connection = WorldMap_PacketManager::instance)
+    connection->ChangeSingleMode(SingleDungeonType::TUTORIAL, true);
+}
+
+void UI_Shortcut_MMO::OnClickStory() {
+  if (SupportManager::instance) SupportManager::instance->OnClickStory();
+}
+
+void UI_Shortcut_MMO::OnClickColosseum() {
+  if (SupportManager::instance) SupportManager::instance->OnClickColosseum();
+}
+
+void UI_Shortcut_MMO::OnClickProminenceHell_Direct(int _index) {
+  if (SupportManager::instance) SupportManager::instance->OnClickTowerOfOrdeal(_index);
+}
+
+void UI_Shortcut_MMO::OnClickWayOfTraning() {
+  if (SupportManager::instance) SupportManager::instance->OnClickWayOfTraning();
+}
+
+void UI_Shortcut_MMO::OnClickSealedMemory() {
+  if (SupportManager::instance) SupportManager::instance->OnClickSealedMemory(0);
+}
+
+void UI_Shortcut_MMO::OnClickPvp() {
+  LogMgr::Log(LogEnum::Default, "Pvp!!!!");
+  if (SupportManager::instance) SupportManager::instance->PvpOpen();
+}
+
+void UI_Shortcut_MMO::OnClickPvpNotice() {
+  if (!SupportManager::instance) return;
+  SupportManager::instance->PvpOpen();
+  SetDirty_PvpNotice(false);
+}
+
+void UI_Shortcut_MMO::OnClickMine() {
+  if (!WorldMap_PacketManager::instance) return;
+  LogMgr::Log(LogEnum::Default, "Mine!!!!");
+  WarpTo(mineRegion);
+}
+
+void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
+  OfferWarp("IDS_Event_BossRAID_Dungeon", dungeonID);
+}
+
+void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
+  OfferWarp("IDS_Event_ServerBossRAID_Dungeon", dungeonID);
+}
+
+void UI_Shortcut_MMO::OnClickSingleLobby() {
+  if (!RefusedByPartyMove() && Lobby::instance) Lobby::instance->OnClickSingleLobby();
+}
+
+void UI_Shortcut_MMO::OnClickWorldMap() {
+  NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
+  BelongToTownLobby();
+}
+
+void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
+  if (!WorldMap_PacketManager::instance) return;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_System_Msg_ObserveExit"), CommonMethod::GetLocalText("IDS_Dungeon_Exit", AreaName()),
+      Text("IDS_Party_Button_Label_No"), Text("IDS_Party_Button_Label_Yes"), {}, SpecialMapLeave);
+}
+
+void UI_Shortcut_MMO::SpecialMapLeave() {
+  if (IsGuildRaid()) {
+    SendRequest(Request_Indun_Leave(FIELD_CM_INDUN_LEAVE));
+  } else {
+    SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
+  }
+  BelongToTownLobby();
+}
+
+void UI_Shortcut_MMO::ReturnTown() {
+  SendRequest(Request_Portal_ReturnToTown(FIELD_CM_PORTAL_RETURNTOTOWN));
+}
+
+void UI_Shortcut_MMO::Naigation_Stop() {
+  StopHeroNavigation();
+}
+
+void UI_Shortcut_MMO::ResetNavController() {
+  CommonMethod::ResetNavController();
+}
+
+void UI_Shortcut_MMO::Disconnect_WorldMap() {
+  CommonMethod::Disconnect_WorldMap();
+}
+
+void UI_Shortcut_MMO::OnStory_Disconnect_WorldMap() {
+  if (!RefusedByPartyMove()) Disconnect_WorldMap();
+}

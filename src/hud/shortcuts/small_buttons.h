@@ -1,0 +1,64 @@
+#pragma once
+#include "core/cameras/main_camera_manager.h"
+#include "core/settings/game_option.h"
+
+class Button;
+class InterfaceCamera;
+class Sprite;
+
+// Goes round the camera's three views.
+class UI_BtnCamera : public Component {
+ public:
+  static inline MainCameraModeType currMainCameraModeType = MainCameraModeType::NOT_SETTED;
+
+  static void Describe(Kind<UI_BtnCamera>& kind);
+  void OnStart() override;
+
+  static void SetMainCameraModeType(MainCameraModeType type);
+  void SetBtnIcon(MainCameraModeType type);
+  void OnClick_ChangeMode();
+
+ private:
+  Ref<Sprite> spriteCamera;
+};
+
+// While it is open, switches between the player's own effects alone and those that he has chosen to see.
+class UI_BtnFxShortcut : public Component {
+ public:
+  static void Describe(Kind<UI_BtnFxShortcut>& kind);
+  void OnFrame() override;
+
+  void Open();
+  void Close(); // his choice holds again
+  void OnFxShortcutButton();
+  void SetEffectDrawType(bool fromGameOption);
+
+ private:
+  Ref<Sprite> sprite;
+  EffectDrawType savedEffectDrawType = EffectDrawType::ALL;
+  bool opened = false, isLocalEffect = false;
+};
+
+// Two buttons that its owner shows or hides, and one for each hero.
+class UI_SideMenu : public Component {
+ public:
+  static void Describe(Kind<UI_SideMenu>& kind);
+
+  void ShowBtnItemManagent(bool isShow);
+  void ShowBtnSkillManagent(bool isShow);
+  void OnClickChar1();
+  void OnClickChar2();
+  void OnClickChar3();
+
+ private:
+  Ref<Button> btnItemManagent, btnSkillManagent;
+};
+
+class UI_Camera {
+ public:
+  // The camera that draws the object; without an object, the one that was found last.
+  static Ref<InterfaceCamera> GetCurrentCamera(Ref<SceneObject> transform_);
+
+ private:
+  static inline Ref<InterfaceCamera> ui_camera;
+};

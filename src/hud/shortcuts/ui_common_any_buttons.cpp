@@ -1,0 +1,124 @@
+#include "hud/shortcuts/ui_common_any_buttons.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_params.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+
+COMPONENT(UI_CommonAnyButtons);
+
+namespace {
+
+using Self = UI_CommonAnyButtons;
+
+constexpr int potionCategory = 31;
+
+struct Card {
+  std::string_view portrait, title, text, icon;
+};
+
+constexpr Card smith{"UI/prefab/Conversation_npc_01/quest_npc_01", "IDS_JobName_Smith", "IDS_JobDialog_Smith",
+                     "UI/prefab/HUD/btn_action_02"};
+// By ButtonType; the later types have no card.
+constexpr Card cards[] = {
+    smith,
+    smith,
+    {"UI/prefab/Conversation_npc_03/quest_npc_04", "IDS_Panel_Raid_UI_Info_Title", "IDS_Panel_Raid_Desc",
+     "UI/prefab/HUD/btn_action_08"},
+    {"UI/prefab/Conversation_npc_01/quest_npc_05", "IDS_Panel_Warehouse_Info_Title",
+     "IDS_Panel_Warehouse_Desc", "UI/prefab/HUD/btn_action_09"},
+    {"UI/prefab/Conversation_npc_01/quest_npc_05", "IDS_NpcPotion_ShopDesc_01", "IDS_NpcPotion_ShopDesc_02",
+     "UI/prefab/HUD/btn_action_11"},
+};
+
+const Card* CardOf(ButtonType type) {
+  const auto index = static_cast<std::size_t>(type);
+  return index < std::size(cards) ? &cards[index] : nullptr;
+}
+
+} // namespace
+
+void UI_CommonAnyButtons::Describe(Kind<Self>& kind) {
+  kind.Widget("Smithy/SpriteFrame", &Self::card);
+  kind.Widget("Smithy/SpriteFrame/SpriteNPC", &Self::portrait);
+  kind.Widget("Smithy/SpriteFrame/LabelTitle", &Self::title);
+  kind.Widget("Smithy/SpriteFrame/LabelContent", &Self::content);
+  kind.Widget("SmithyButton/Sprite", &Self::icon);
+  kind.Operation("OpenPopup", &Self::OpenPopup);
+}
+
+// It listens from now on: hidden, it wouldn't start.
+void UI_CommonAnyButtons::OnCreate() {
+  const auto listen = [this](CommonEvent event, EventManager::EventFunc handler) {
+    EventManager::instance()
+        .CreateEventObject(eEventMainKey::EMK_COMMON_UI, event, Object())
+        .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
+  };
+  listen(CommonEvent::OpenAnyButtons, [this](EventParam& param) {
+    EventOpenAnyButton(dynamic_cast<EventParamUICommonAnyButtons&>(param));
+  });
+  listen(CommonEvent::CloseAnyButtons,
+         [this](EventParam& event) { EventCloseAnyButton(event.param.As<ButtonType>()); });
+  listen(CommonEvent::OnoffMakeNPCPush,
+         [this](EventParam& event) { EventOnOffMakeNPCPush(event.param.As<bool>()); });
+  Object().SetActive(false);
+}
+
+void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons& param) {
+  Object().SetActive(true);
+  btn_type = param.type;
+  npcID = param.npc_id;
+  const Card* shown = CardOf(btn_type);
+  if (!shown) return;
+  CommonMethod::SetSprite(portrait, shown->portrait);
+  portrait->TakeNaturalSize();
+  title->SetText(CommonMethod::GetLocalText(shown->title));
+  content->SetText(CommonMethod::GetLocalText(shown->text));
+  CommonMethod::SetSprite(icon, shown->icon);
+  SlideCard(true);
+}
+
+void UI_CommonAnyButtons::EventCloseAnyButton(ButtonType type) {
+  if (type == ButtonType::All) Object().SetActive(false);
+  if (CardOf(type)) SlideCard(false);
+}
+
+void UI_CommonAnyButtons::EventOnOffMakeNPCPush(bool shown) {
+  Object().SetActive(shown);
+}
+
+void UI_CommonAnyButtons::SlideCard(bool in) {
+  for (const Ref<Tween>& tween : card->GetAll<Tween>()) tween->Play(in);
+}
+
+void UI_CommonAnyButtons::OpenPopup() {
+  switch (btn_type) {
+    case ButtonType::All:
+    case ButtonType::Smithy:
+      return OpenMakeItem();
+    case ButtonType::BossInfo:
+      return OpenBossInfo();
+    case ButtonType::Storage:
+      return OpenStorage();
+    case ButtonType::PotionStore:
+      return CommonMethod::GoShop(false, potionCategory);
+    default:
+      return;
+  }
+}
+
+void UI_CommonAnyButtons::OpenMakeItem() const {
+  if (SupportManager::instance && npcID != 0) SupportManager::instance->OpenMakeItem(npcID);
+}
+
+void UI_CommonAnyButtons::OpenBossInfo() const {
+  if (SupportManager::instance && npcID != 0) SupportManager::instance->BossInfoOpen(npcID);
+}
+
+void UI_CommonAnyButtons::OpenStorage() {
+  if (SupportManager::instance) SupportManager::instance->OpenStorage();
+}

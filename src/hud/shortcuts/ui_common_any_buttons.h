@@ -1,0 +1,33 @@
+#pragma once
+#include "core/events/popup_types.h"
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+struct EventParamUICommonAnyButtons;
+
+// The card of the townsperson that the hero stands at, with the button that opens his service.
+class UI_CommonAnyButtons : public Component {
+ public:
+  static void Describe(Kind<UI_CommonAnyButtons>& kind);
+  void OnCreate() override;
+
+  void EventOpenAnyButton(const EventParamUICommonAnyButtons& param);
+  void EventCloseAnyButton(ButtonType type);
+  void EventOnOffMakeNPCPush(bool shown);
+  void OpenPopup();
+  void OpenMakeItem() const;
+  void OpenBossInfo() const;
+  static void OpenStorage();
+
+ private:
+  void SlideCard(bool in);
+
+  ButtonType btn_type = ButtonType::All;
+  int npcID = 0;
+  Ref<SceneObject> card;
+  Ref<Sprite> portrait, icon;
+  Ref<Label> title, content;
+};

@@ -1,0 +1,50 @@
+#include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
+
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "engine/animation/tween.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Shortcut_MMO_HideButton);
+
+namespace {
+
+using Self = UI_Shortcut_MMO_HideButton;
+
+constexpr float foldedX = 260, foldedXInGuildLobby = 430;
+
+} // namespace
+
+void UI_Shortcut_MMO_HideButton::Describe(Kind<Self>& kind) {
+  kind.Member("targetMenuTweenPosition", &Self::targetMenuTweenPosition);
+  kind.Member("menuHideButtonTweenPosition", &Self::menuHideButtonTweenPosition);
+  kind.Widget("Arrow", &Self::buttonObj);
+  kind.Widget("spt_dirty", &Self::redDotObj);
+  kind.Operation("OnClick", &Self::OnClick);
+}
+
+void UI_Shortcut_MMO_HideButton::OnCreate() {
+  ShowMenu();
+  SetRedDot(false);
+  if (IsKwEdition()) Object().SetActive(false);
+}
+
+void UI_Shortcut_MMO_HideButton::Fold(bool folded) {
+  isHide = folded;
+  buttonObj->SetLocalEuler({0, 0, folded ? 0 : 180});
+  targetMenuTweenPosition->Play(folded);
+  if (const auto menu = UI_Shortcut_MMO::instance)
+    menu->SetDefaultPosition(folded ? targetMenuTweenPosition->to : targetMenuTweenPosition->from);
+  if (folded) SetButtonPosition();
+  menuHideButtonTweenPosition->Play(folded);
+}
+
+void UI_Shortcut_MMO_HideButton::SetRedDot(bool isShow) {
+  SetShown(redDotObj, isShow);
+}
+
+void UI_Shortcut_MMO_HideButton::SetButtonPosition() {
+  const bool isGuildLobby = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY;
+  menuHideButtonTweenPosition->to.x = isGuildLobby ? foldedXInGuildLobby : foldedX;
+}

@@ -1,0 +1,173 @@
+// The hub's openers for the hero's own windows, and for his books.
+#include "combat/heroes/character_view_manager.h"
+#include "core/cameras/hero_camera.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "features/chat/ui_chatting.h"
+#include "features/collection/ui_journal_item_book.h"
+#include "features/collection/ui_nick_name_title.h"
+#include "features/items/ui_char_management.h"
+#include "features/skills/ui_upgrade_class.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/nick_title_data.h"
+#include "protocol/hero/hero_look.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/rewards/ui_common_item_info.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using Hub = SupportManager;
+
+constexpr HubWindow upgradeClass{
+    .path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass", .stopsChat = true, .hidesJoystick = true};
+constexpr HubWindow titles{"Prefabs/OutGame/NickTitle/UI_NickNameTitle", &Hub::IsNickNameTitle, true};
+constexpr HubWindow monsterBook{"Prefabs/OutGame/OutGameEtc/UI_CollectionBook", &Hub::ISCollectionBook};
+constexpr HubWindow itemBook{"Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", &Hub::IsItemCollectionBook};
+constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hub::IsJournalItemBook};
+constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New",
+                              &Hub::IsJournalItemBook};
+constexpr float defaultView = 35; // degrees
+
+// A book stops the chat itself.
+void CloseBook(Hub& hub, HubWindow book) {
+  book.stopsChat = true;
+  hub.CloseWindow(book);
+}
+
+} // namespace
+
+void SupportManager::OpenCharManagement(ItemCategory _tab, ItemSortType _sort_type) {
+  if (!CharManagerInit && !InitializeInventoryManager())
+    return LogMgr::LogError(LogEnum::Default, "CharManager Initialize Fail");
+  const auto field = WorldMap_FieldManager::instance;
+  if (WorldMap_PacketManager::instance && field && field->IsDungeon) return;
+  const auto window = UI_CharManagement::instance;
+  window->ObjectSetting();
+  if (!window->IsInventory) window->OpenInventory(_tab, _sort_type);
+}
+
+void SupportManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
+                                       std::span<const std::uint32_t> _item_ids, int _enchant_level,
+                                       bool IsZoom, int armor_enchant_level) {
+  IsCharacterView = true;
+  const auto view = CharacterViewManager::instance;
+  if (!view) return;
+  view->OpenCharacterView(_type, _character_id, _item_ids, _enchant_level, armor_enchant_level);
+  view->ActiveCharacterRotate();
+  if (IsZoom) view->SetIsZoom();
+}
+
+void SupportManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
+                                       const std::vector<std::shared_ptr<BaseEquipItem>>* _info) {
+  IsCharacterView = true;
+  const auto view = CharacterViewManager::instance;
+  if (!view) return;
+  view->OpenCharacterView(_type, _character_id, _info);
+  view->ActiveCharacterRotate();
+}
+
+void SupportManager::CloseCharacterView() {
+  if (std::exchange(IsCharacterView, false) && CharacterViewManager::instance)
+    CharacterViewManager::instance->CloseCharacterView();
+}
+
+void SupportManager::SetEnableCharacterView(bool _isEnable) {
+  if (CharacterViewManager::instance) CharacterViewManager::instance->SetEnableCharacterView(_isEnable);
+}
+
+void SupportManager::OpenUpgradeClass() {
+  if (const auto window = OpenIfBuilt<UI_UpgradeClass>(upgradeClass)) window->Initialize();
+}
+
+void SupportManager::CloseUpgradeClass() {
+  CloseWindow(upgradeClass);
+}
+
+void SupportManager::OpenNickNameTitle() {
+  if (RefusedOffline("개인 로비에서는 칭호 등록창을 열수 없습니다.") || std::exchange(netCheck, true)) return;
+  SendRequest(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
+  AdvanceTutorial();
+}
+
+void SupportManager::TitleOpenSuccess(const Receive_TitleInfo& _title_Info) {
+  if (!IsNickNameTitle) {
+    netCheck = false;
+    if (const auto window = OpenIfBuilt<UI_NickNameTitle>(titles)) window->LoadTableData();
+  }
+  NickTitleData::InitTitleData(_title_Info);
+  if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->OpenNickNameTitle();
+}
+
+void SupportManager::CloseNickNameTitle() {
+  CloseWindow(titles);
+}
+
+void SupportManager::CollectionBookOpen() {
+  if (RefusedOffline("개인 로비에서는 도감을 열 수 없습니다.")) return;
+  if (OpenIfBuilt(monsterBook)) AdvanceTutorial();
+}
+
+void SupportManager::CollectionBookClose() {
+  CloseBook(*this, monsterBook);
+}
+
+void SupportManager::ItemCollectionBookOpen() {
+  if (WorldMap_PacketManager::instance) OpenIfBuilt(itemBook);
+}
+
+void SupportManager::ItemCollectionBookClose() {
+  CloseBook(*this, itemBook);
+}
+
+void SupportManager::OpenJournalItemBook(eEventDelegate eventDelegate) {
+  Ref<SceneObject> window = Object().Find(UI_JournalItemBook::objectName);
+  if (!window) {
+    window = OpenIfBuilt(IsKwEdition() ? journalKw : journal);
+    if (!window) return;
+    window->name = UI_JournalItemBook::objectName;
+    window->SetLocalPosition(Vec3(0));
+    window->SetLocalScale(Vec3(1));
+  }
+  IsJournalItemBook = true;
+  if (const auto book = window->Get<UI_JournalItemBookKW>()) return book->OpenJournalItemBook(eventDelegate);
+  if (const auto book = window->Get<UI_JournalItemBook>()) book->OpenJournalItemBook(eventDelegate);
+}
+
+void SupportManager::CloseJournalItemBook() {
+  CloseBook(*this, journal);
+  RefreshRedDot(NoticeType::JOURNAL_ITEM_BOOK);
+}
+
+void SupportManager::OpenCommonItemInfo(const std::shared_ptr<CommonClass::ItemInfo>& info) {
+  if (const auto window = CreateWindow("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo"))
+    window->Get<UI_CommonItemInfo>()->init(info);
+}
+
+void SupportManager::SetCameraView(float Fov) {
+  if (const auto camera = HeroCamera::Current()) camera->SetCameraView(Fov);
+}
+
+float SupportManager::GetCameraView() {
+  if (!_curCamera) _curCamera = Camera::Main();
+  if (_curCamera) return _curCamera->fieldOfView;
+  return GameOption::instance ? GameOption::instance->cameraFOV : defaultView;
+}
+
+void SupportManager::UnLockDataSettingDungeon(int DungeonType) {
+  if (DungeonType != 0) TypeSingleDungeon = DungeonType;
+}
+
+void SupportManager::SingleDungeonCheckEnd() {
+  if (!DungeonCheck) return;
+  if (UI_WorldMap::instance)
+    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
+  DungeonCheck = false;
+  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+}

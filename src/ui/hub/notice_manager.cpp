@@ -1,0 +1,268 @@
+#include "ui/hub/notice_manager.h"
+
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/kind.h"
+#include "features/collection/ui_mail.h"
+#include "features/events/ui_quest_list_all.h"
+#include "features/guild/guild_data.h"
+#include "features/shop/ui_world_map_inventory.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/nick_title_data.h"
+#include "player/items/game_item.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+
+COMPONENT(NoticeManager);
+
+namespace {
+
+using Hub = SupportManager;
+using Notices = NoticeManager;
+using Shortcuts = UI_Shortcut_MMO;
+using Slot = eEventDelegate;
+using enum NoticeType;
+
+constexpr auto mainKey = eEventMainKey::EMK_NOTICE_DIRTYMARK;
+constexpr int defaultState = 0;
+
+// When a kind is new, and which dots tell of it.
+struct Rule {
+  NoticeType type;
+  bool (*isNew)();
+  Slot slot = Slot::NONE;
+  void (Shortcuts::*shortcut)(bool) = nullptr;
+};
+
+template <auto question, auto... arguments>
+bool AskHub() {
+  return Hub::instance && (*Hub::instance.*question)(arguments...);
+}
+
+constexpr Rule rules[] = {
+    {ITEM, [] { return Notices::ExsitItemList() || Notices::ExistStatPoint(); }, Slot::EQUIPMENT,
+     &Shortcuts::SetDirty_Equipment},
+    {SKILL, Notices::ExistSkillPoint, Slot::SKILL, &Shortcuts::SetDirty_Skill},
+    {ACHIEVEMENT, Notices::ExistAchievement, Slot::ACHIEVEMENT},
+    {EVENT_USER_ROLL, Notices::ExistEventUserRoll, Slot::DAILYBOOK},
+    {DRAGONBALL, Notices::ExistDragonball, Slot::NONE, &Shortcuts::SetDirty_Gagha},
+    {CALL_TITLE, Notices::ExistCallTitle, Slot::CALL_TITLE},
+    {GUILDMANAGER_MYGUILD, GuildData::GetIsApproval, Slot::GUILDMANAGER_MYGUILD},
+    {COLLECTION_BOOK, AskHub<&Hub::IsMainCategoryCollectionBookDot>, Slot::COLLECTION_BOOK},
+    {UPGRADE_CLASS, AskHub<&Hub::IsUpgradeClass>, Slot::UPGRADE_CLASS},
+    {EVENT, Notices::ExistEventEventBoard, Slot::EVENT, &Shortcuts::SetDirty_Event},
+    {FRIENDS, AskHub<&Hub::IsExistDirtyFlagInFriends>, Slot::FRIEND},
+    {DUNGEON_SINGLE, Notices::ExistDungeonSingle, Slot::DUNGEON_SINGLE},
+    {POSTBOX, Notices::ExistPostBox, Slot::NONE, &Shortcuts::SetDirty_Post},
+    {NORMALMAKE, AskHub<&Hub::IsShowDirtyMarkNormalMakeItem>, Slot::NORMAL_MAKE_ITEM},
+    {VEHICLE, AskHub<&Hub::IsShowDirtyMarkVehicle>, Slot::VEHICLE},
+    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::JOURNAL_ITEM_BOOK>,
+     Slot::JOURNAL_ITEM_BOOK},
+    {JOURNAL_ITEM_BOOK, AskHub<&Hub::IsShowDirtyMarkJournalItemBook, Slot::INFINITY_DUNGEON_ITEM_BOOK>,
+     Slot::INFINITY_DUNGEON_ITEM_BOOK},
+    {GUILD_LOBBY, [] { return GuildData::IsGuild() && !GuildData::isAttended; }, Slot::GUILD_LOBBY},
+};
+
+bool IsPartOfAll(NoticeType type) {
+  return type != POSTBOX && type != NONE;
+}
+
+bool HasMenus() {
+  return Shortcuts::instance && UI_MainCategory::instance;
+}
+
+void Mark(NoticeManager& notices, const Rule& rule, bool on) {
+  if (rule.slot != Slot::NONE) notices.SetDirtyMark(rule.slot, rule.type, on);
+  if (rule.shortcut && Shortcuts::instance) (*Shortcuts::instance.*rule.shortcut)(on);
+}
+
+void MarkBetterEquipment(bool on) {
+  Notices::SetUpMark(Slot::EQUIPMENT, on);
+  if (Shortcuts::instance) Shortcuts::instance->SetUp_Equipment(on);
+}
+
+void Raise(Notices::eNoticeEvent event) {
+  EventManager::instance().CreateEventRegister(mainKey, event);
+}
+
+} // namespace
+
+void NewNotice::Describe(RecordMembers<NewNotice>& members) {
+  members.Member("type", &NewNotice::type);
+}
+
+void NoticeManager::Describe(Kind<NoticeManager>& kind) {
+  kind.Member("listNewNotice", &NoticeManager::listNewNotice);
+}
+
+void NoticeManager::OnCreate() {
+  if (instance) return Object().Destroy();
+  instance = *this;
+  Object().SurviveSceneChanges();
+}
+
+void NoticeManager::OnStart() {
+  EventManager& events = EventManager::instance();
+  const int owner = EventOwner<NoticeManager>();
+  events.CreateEventState(owner, defaultState, defaultState, Object(), [] { return true; });
+  const auto listen = [&](EventSubKey event, EventManager::EventFunc handler) {
+    events.CreateEventObject(mainKey, event, Object()).SetEventFunc(owner, defaultState, std::move(handler));
+  };
+  listen(eNoticeEvent::Request_Achievement, [](EventParam&) { EventRequestAchievement(); });
+  constexpr int first = static_cast<int>(eNoticeEvent::Received_SingleDungeon);
+  constexpr int last = static_cast<int>(eNoticeEvent::Currnet_UpgradeClass);
+  for (int event = first; event <= last; ++event)
+    listen(event, [this](EventParam& received) { UpdateNewNotice(received.param.As<NoticeType>()); });
+  CreateEventRefresh();
+}
+
+void NoticeManager::Destroy() {
+  EventManager::instance().ReleaseEventObject(mainKey);
+  EventManager::instance().ReleaseEventState(EventOwner<NoticeManager>());
+  Object().Destroy();
+}
+
+void NoticeManager::CreateEventInitialize() {
+  Raise(eNoticeEvent::Initialize);
+}
+
+void NoticeManager::CreateEventRefresh() {
+  Raise(eNoticeEvent::Refresh);
+}
+
+void NoticeManager::EventRequestAchievement() {
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->Request_Achievement_Info();
+}
+
+void NoticeManager::RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle, bool _bReqAchievement) {
+  UpdateNewNotice(_selectType);
+  const auto concerns = [_selectType](NoticeType type) { return _selectType == NONE || _selectType == type; };
+  if (_bReqDungeonSingle && concerns(DUNGEON_SINGLE) &&
+      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
+    Raise(eNoticeEvent::Request_SingleDungeon);
+  if (_bReqAchievement && concerns(ACHIEVEMENT)) Raise(eNoticeEvent::Request_Achievement);
+}
+
+void NoticeManager::UpdateNewNotice(NoticeType type) {
+  if (!HasMenus()) return;
+  ResetNewNotice(type);
+  if (type == NONE) {
+    UI_MainCategory::instance->Clear_DirtyMark();
+    for (const NewNotice& notice : listNewNotice) {
+      if (IsPartOfAll(notice.type)) SetNewNotice(notice.type);
+    }
+  } else {
+    SetNewNotice(type);
+  }
+  UI_MainCategory::instance->RefreshDirty_TopDepth();
+  RefreshExtend();
+}
+
+void NoticeManager::ResetNewNotice(NoticeType type) {
+  for (const Rule& rule : rules) {
+    const bool isMeant = type == NONE ? IsPartOfAll(rule.type) : rule.type == type;
+    if (!isMeant || !GetNoticeList(rule.type)) continue;
+    if (rule.type != DRAGONBALL) {
+      Mark(*this, rule, false);
+    } else if (GameItem::instance) {
+      GameItem::instance->GachaBoxCheck(); // the dot also stands for any box that waits
+    }
+  }
+}
+
+bool NoticeManager::SetNewNotice(NoticeType _nType) {
+  if (!UI_MainCategory::instance || !GetNoticeList(_nType)) return false;
+  bool isMarked = false;
+  for (const Rule& rule : rules) {
+    if (rule.type != _nType || !rule.isNew()) continue;
+    Mark(*this, rule, true);
+    isMarked = true;
+  }
+  return isMarked;
+}
+
+void NoticeManager::SetDirtyMark(eEventDelegate _event, NoticeType _selectType, bool _visible) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(_event, _visible);
+  if (NewNotice* notice = GetNoticeList(_selectType)) notice->dirtyMark = _visible;
+}
+
+void NoticeManager::RefreshExtend() {
+  if (Shortcuts::instance)
+    Shortcuts::instance->SetDirty_Extend(std::ranges::any_of(listNewNotice, &NewNotice::dirtyMark));
+}
+
+NewNotice* NoticeManager::GetNoticeList(NoticeType _nType) {
+  const auto found = std::ranges::find(listNewNotice, _nType, &NewNotice::type);
+  return found == listNewNotice.end() ? nullptr : &*found;
+}
+
+void NoticeManager::UpdateUpNotice(NoticeType type) {
+  if (!HasMenus()) return;
+  if (type != NONE) {
+    SetUpNotice(static_cast<int>(type));
+  } else if (const NewNotice* items = GetNoticeList(ITEM)) {
+    SetUpNotice(static_cast<int>(items - listNewNotice.data()));
+  }
+  UI_MainCategory::instance->RefreshUp_TopDepth();
+  RefreshExtend();
+}
+
+bool NoticeManager::SetUpNotice(int _index) {
+  if (!UI_MainCategory::instance) return false;
+  if (NoticeType{_index} == NONE) {
+    LogMgr::LogWarning(LogEnum::Default, "[Error] NoticeManager의 SetUpNotice = NONE");
+    return false;
+  }
+  if (NoticeType{_index} == ITEM) MarkBetterEquipment(true);
+  return true;
+}
+
+void NoticeManager::ResetUpNotice(NoticeType _selectType) {
+  if (_selectType == NONE)
+    return LogMgr::LogWarning(LogEnum::Default, "[Error] NoticeManager의 ResetUpNotice _selectType = None");
+  if (_selectType == ITEM) MarkBetterEquipment(false);
+  RefreshExtend();
+}
+
+void NoticeManager::SetUpMark(eEventDelegate _event, bool _visible) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetUp(_event, _visible);
+}
+
+bool NoticeManager::ExsitItemList() {
+  return GameItem::instance && GameItem::instance->GetNewItemCount_All() > 0;
+}
+
+bool NoticeManager::ExistStatPoint() {
+  return AskHub<&Hub::GetNoticeStatPoint>();
+}
+
+bool NoticeManager::ExistSkillPoint() {
+  return AskHub<&Hub::GetNoticeSkillPoint>();
+}
+
+bool NoticeManager::ExistAchievement() {
+  return UI_QuestListAll::instance && UI_QuestListAll::instance->isDirty;
+}
+
+bool NoticeManager::ExistEventEventBoard() {
+  return AskHub<&Hub::GetNoticeEventBoard>();
+}
+
+bool NoticeManager::ExistDungeonSingle() {
+  return UI_SingleDungeon::instance && UI_SingleDungeon::instance->IsDirtyMark();
+}
+
+bool NoticeManager::ExistDragonball() {
+  return Shortcuts::instance && UI_WorldMap_Inventory::instance && UI_WorldMap_Inventory::instance->IsFull();
+}
+
+bool NoticeManager::ExistPostBox() {
+  return Shortcuts::instance &&
+         EventManager::instance().GetEventState(EventOwner<UI_Mail>(), UI_Mail::DirtyMark);
+}
+
+bool NoticeManager::ExistCallTitle() {
+  return NickTitleData::CheckNewTitle();
+}

@@ -1,0 +1,20 @@
+#include "ui/hub/opening.h"
+
+#include "core/common_method.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "ui/hub/notice_manager.h"
+
+bool RefusedOffline(std::string_view text) {
+  if (WorldMap_PacketManager::instance) return false;
+  CommonMethod::CreateEventOpenTooltip(text);
+  return true;
+}
+
+void AdvanceTutorial() {
+  if (const auto tutorial = TutorialManager::Running()) tutorial->TouchTutorialNextStep();
+}
+
+void RefreshRedDot(NoticeType type) {
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+enum class NoticeType : std::int32_t;
+
+// What the hub's openers share.
+
+// True without the world's connection, as in the private lobby; the player then reads the text as it stands.
+bool RefusedOffline(std::string_view text);
+void AdvanceTutorial();
+void RefreshRedDot(NoticeType type);

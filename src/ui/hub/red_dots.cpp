@@ -1,0 +1,143 @@
+// The facts behind red dots, as messages and windows tell them to the hub.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "features/items/ui_char_equip.h"
+#include "features/items/ui_char_management.h"
+#include "features/shop/store_data.h"
+#include "features/skills/ui_skill_management.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/web/result_records.h"
+#include "protocol/hero/hero.h"
+#include "protocol/shop/shop_purchases.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+constexpr std::int32_t upgradeAtOnceCommand = 69, gradeGuideMinutesVariable = 5124;
+constexpr int pvpQuestionSeconds = 5;
+
+void MarkStore(bool on) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(on);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, on);
+}
+
+std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
+  for (const auto& goods : StoreData::packageGoodsEntities) {
+    if (goods.missionPackageId == package) return goods.id;
+  }
+  LogMgr::LogWarning(LogEnum::Default, "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
+  return {};
+}
+
+} // namespace
+
+void SupportManager::SetNoticeSkillPoint(bool _isNew) {
+  const auto window = UI_SkillManagement::instance;
+  isNoticeSkillPoint = _isNew && !(window && window->IsSkillManagement);
+  RefreshRedDot(NoticeType::SKILL);
+}
+
+void SupportManager::SetNoticeStatPoint(bool _isNew) {
+  isNoticeStatPoint = _isNew;
+  RefreshRedDot(NoticeType::SKILL);
+  RefreshRedDot(NoticeType::ITEM);
+  const auto window = UI_CharManagement::instance;
+  if (window && window->IsInventory && window->equipPanel) window->equipPanel->SetNewMark();
+}
+
+void SupportManager::SetUpgradeClass(bool _isNew) {
+  isUpgradeClass = _isNew;
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(upgradeAtOnceCommand);
+  if (_isNew && command && command->listParams[0] > 0)
+    SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
+}
+
+void SupportManager::NewMailSetting(bool exists) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(exists);
+}
+
+// Not built yet: the alarm of friends.
+void SupportManager::AlarmDataStting(const std::vector<std::int32_t>& alarms) {
+  NewMailSetting(std::ranges::count(alarms, static_cast<std::int32_t>(AlarmType::NEW_MESSAGE)) > 0);
+}
+
+void SupportManager::MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data) {
+  for (const auto& mission : data.listMissions)
+    dicMissionPackageInfo[mission.m_nPackageId].insert(mission.m_nMissionId);
+  if (!data.listMissions.empty()) MarkStore(true);
+}
+
+void SupportManager::SelectPackageIdSetting(int num) {
+  SelectPackageId = GoodsOfMissionPackage(num).value_or(SelectPackageId);
+}
+
+void SupportManager::MissionPackageInfoDataDel(std::uint32_t /*PackageId*/, std::uint32_t MissionId) {
+  const auto package = dicMissionPackageInfo.find(SelectPackageId);
+  if (package == dicMissionPackageInfo.end() || package->second.erase(MissionId) == 0) return;
+  if (package->second.empty()) dicMissionPackageInfo.erase(package);
+  MarkStore(StoreData::IsTicketItems() || GetMissionPackageDotInfo());
+}
+
+bool SupportManager::GetMissionPackageDotInfoPackgeId(std::uint32_t PackageId) const {
+  const auto goods = GoodsOfMissionPackage(PackageId);
+  return goods && dicMissionPackageInfo.contains(*goods);
+}
+
+bool SupportManager::GetMissionPackageDotInfoMission(std::uint32_t /*PackageId*/,
+                                                     std::uint32_t MissionId) const {
+  const auto package = dicMissionPackageInfo.find(SelectPackageId);
+  return package != dicMissionPackageInfo.end() && package->second.contains(MissionId);
+}
+
+void SupportManager::SetRedDotGradeGuide(bool isVisible) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_GradeGuide(isVisible);
+  if (isVisible) StartRoutine(InActiveRedDotGradeGuide());
+}
+
+Routine SupportManager::InActiveRedDotGradeGuide() {
+  const auto* minutes = TableManager::instance->tableDataSystemVariable.GetData(gradeGuideMinutesVariable);
+  if (!minutes) co_return;
+  co_await Seconds(minutes->value * 60.0);
+  SetRedDotGradeGuide(false);
+}
+
+void SupportManager::OnLocalPlayerLevelUp(int nextLevel) {
+  const auto shortcuts = UI_Shortcut_MMO::instance;
+  for (const auto* row : TableManager::instance->tableDataProductNotice.GetDatas()) {
+    if (!row->IsLevelUpProductNotice(nextLevel)) continue;
+    showProductNoticeLevel = nextLevel;
+    if (!shortcuts) continue;
+    shortcuts->ShowProductNotice(true);
+    shortcuts->OpenPopupNoticeEvnet(row);
+  }
+  if (shortcuts) {
+    shortcuts->ShowLevelRewardNoticeIcon(nextLevel);
+    StartRoutine(UI_Shortcut_MMO::ShowLevelRewardNoticeImage(nextLevel));
+  }
+  CheckPopupStoreOpen(nextLevel);
+}
+
+void SupportManager::ResetShowProductNoticeLevel() {
+  showProductNoticeLevel = -1;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
+}
+
+void SupportManager::OnPvpEventTimeNotice(bool isOn) {
+  if (std::exchange(isPvpEventTime, isOn) != isOn && IsPvpOpenLevel()) {
+    const auto open = [] {
+      if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
+    };
+    CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        CommonMethod::GetLocalText("IDS_FreeBattle_Message_PopupMsg"),
+        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, open, {},
+        CommonMethod::GetLocalText("IDS_System_Button_Accept"), pvpQuestionSeconds);
+  }
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(isOn);
+}

@@ -1,0 +1,200 @@
+// The hub's openers for shop and market, and for the services of townspeople.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/ui_chatting.h"
+#include "features/items/ui_normal_make_item.h"
+#include "features/items/ui_storage.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_boss_info.h"
+#include "features/shop/ui_market.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/quest_info.h"
+#include "player/account/user_info.h"
+#include "protocol/items/account_storage.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/messages/receivers.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+using Hub = SupportManager;
+
+constexpr HubWindow market{"Prefabs/OutGame/Market/UI_MarketKW", &Hub::IsMarket, true};
+constexpr HubWindow smithy{"Prefabs/OutGame/NormalMakeItem/UI_MakeItem", &Hub::IsNormalMakeItem, true};
+constexpr HubWindow storage{"Prefabs/OutGame/Storage/UI_Storage", &Hub::IsStorage, true};
+constexpr HubWindow storageKw{"Prefabs/OutGame/Storage/UI_Storage_KW", &Hub::IsStorage, true};
+constexpr HubWindow bossInfo{{}, &Hub::IsBossInfo, true}; // it is a part of the HUD
+constexpr std::string_view twoCostName = "TwoCostButton";
+constexpr int marketCloseEvent = 127;
+
+// The shop stays shut until the quest that teaches it is done.
+bool IsShopHeldByQuest() {
+  constexpr std::int32_t shopQuest = 11023, shopQuestCommand = 33;
+  if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
+  const auto quest = QuestGuideManager::instance->FindQuest_ID(shopQuest);
+  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(shopQuestCommand);
+  return quest && quest->qinfo && !quest->qinfo->Reward && command && command->listParams[0] == shopQuest &&
+         command->listParams[1] != 1;
+}
+
+const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
+  for (const auto* row : TableManager::instance->tableDataTradeCategory.GetAllList()) {
+    if (row->Item_Group_Idx == group && row->Item_Group_Sub_Idx == subGroup) return row;
+  }
+  return nullptr;
+}
+
+void ShowNpcCard(bool shown) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, CommonEvent::OnoffMakeNPCPush, shown);
+}
+
+void OfferPrice(const SceneObject& button, WealthType type, int cost, std::string_view text,
+                std::function<void()> choose) {
+  CommonMethod::UpdateUILabel(button, "LabelCost", CommonMethod::GetCommaText(cost));
+  CommonMethod::UpdateUILabel(button, "Label_CostDesc", text);
+  if (const auto* wealth = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(type)))
+    CommonMethod::SetSprite(FindWidget<Sprite>(button, "SpriteIcn"), wealth->IconImage);
+  if (choose) button.Get<Button>()->click.Set(std::move(choose));
+}
+
+} // namespace
+
+bool SupportManager::InitStoreManagerUI() {
+  if (ShopManagerInit || InitializeStoreManager()) return true;
+  LogMgr::LogError(LogEnum::Default, "ShopMgr Initialize Fail");
+  CommonMethod::showshopcategory = 2;
+  return false;
+}
+
+void SupportManager::OpenShop(bool gotoMissionStore) {
+  if (IsShopHeldByQuest()) return TellPlayer("IDS_Quest_Tutorial_NotComplete");
+  if (InitStoreManagerUI()) CommonMethod::GoShop(gotoMissionStore, -1);
+}
+
+void SupportManager::GoShopSub(bool gotoMissionStore, int shopCategory) {
+  if (InitStoreManagerUI()) UI_StoreManager::instance->OpenStore(true, gotoMissionStore, shopCategory);
+}
+
+bool SupportManager::IsMarketUnlockLevel() {
+  for (const auto* row : TableManager::instance->tableDataUIMainCategory.GetDatas()) {
+    if (eEventDelegate{row->event_delegate} == eEventDelegate::EXCHANGE_MARKET)
+      return UserInfo::instance().GetLevel() >= row->unlockLevel;
+  }
+  return true;
+}
+
+void SupportManager::MarketOpen(int itemGroupIndex, int itemGroupSubIndex) {
+  const auto window = OpenIfBuilt<UI_Market>(market);
+  if (!window) return;
+  window->MarketOpen(TradeCategory(itemGroupIndex, itemGroupSubIndex));
+  AdvanceTutorial();
+}
+
+void SupportManager::MarketkClose() {
+  CloseWindow(market);
+}
+
+void SupportManager::MarketExit() {
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_MARKET, marketCloseEvent);
+}
+
+void SupportManager::OpenMakeItem(int npcID) {
+  makeItemNpcID = npcID;
+  if (npcID == 0) return NormalMakeItemOpen(0);
+  const Ref<SupportManager> hub = *this;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Title"),
+      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Text"),
+      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Button1"),
+      CommonMethod::GetLocalText("IDS_NPC_Moru_Menu_Button2"), [hub] { hub->GotoSpecialMakeItem(); },
+      [hub] { hub->GotoRestoreItem(); }, eTitlePopupTwoBtn_Type::MAKE_ITEM);
+}
+
+void SupportManager::GotoRestoreItem() {
+  SendRequest(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
+void SupportManager::NormalMakeItemOpen(int num) {
+  if (RefusedOffline("개인 로비에서는 일반아이템제작을 열 수 없습니다.")) return;
+  const Ref<SceneObject> made = OpenIfBuilt(smithy);
+  if (!made) return;
+  if (const auto window = made->Get<UI_NormalMakeItem>()) window->Open(num);
+  if (num != 0) HideNpcCard();
+  AdvanceTutorial();
+}
+
+void SupportManager::NormalMakeItemClose() {
+  RestoreNpcCard();
+  CloseWindow(smithy);
+}
+
+void SupportManager::BossInfoOpen(int _npc_id) {
+  if (RefusedOffline("개인 로비에서는 레이드 시간정보를 열 수 없습니다.") || !UI_BossInfo::instance) return;
+  IsBossInfo = true;
+  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  UI_BossInfo::instance->OpenPopup(_npc_id);
+  HideNpcCard();
+}
+
+void SupportManager::BossInfoClose() {
+  RestoreNpcCard();
+  CloseWindow(bossInfo);
+}
+
+void SupportManager::HideNpcCard() {
+  MakeNpcPush = true;
+  ShowNpcCard(false);
+}
+
+void SupportManager::RestoreNpcCard() {
+  if (std::exchange(MakeNpcPush, false)) ShowNpcCard(true);
+}
+
+void SupportManager::OpenStorage() {
+  if (!IsStorage) SendRequest(Request_Awarehouse_Item_Info(CM_AWAREHOUSE_ITEM_INFO));
+}
+
+void SupportManager::StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data) {
+  if (IsStorage) return;
+  if (const auto window = OpenIfBuilt<UI_Storage>(IsKwEdition() ? storageKw : storage)) window->Init(data);
+}
+
+void SupportManager::CloseStorage() {
+  CloseWindow(storage);
+}
+
+void SupportManager::OpenTwoCostButton(std::string_view _title, std::string_view _desc,
+                                       WealthType _costType01, WealthType _costType02, int _cost01,
+                                       int _cost02, std::string_view _costDesc1, std::string_view _costDesc2,
+                                       std::function<void()> left, std::function<void()> right) {
+  if (!UI_Common::instance) return;
+  const auto popup = UI_Common::CreateUIPrefab("Prefabs/OutGame/OutGame_Common/Popup_TwoCostButton",
+                                               twoCostName, UI_Common::instance->Object());
+  if (!popup) return;
+  CommonMethod::UpdateUILabel(*popup, "Frame/LabelTitle", _title);
+  CommonMethod::UpdateUILabel(*popup, "Frame/LabelContent", _desc);
+  OfferPrice(*popup->Find("Frame/ConfirmButton_01"), _costType01, _cost01, _costDesc1, std::move(left));
+  OfferPrice(*popup->Find("Frame/ConfirmButton_02"), _costType02, _cost02, _costDesc2, std::move(right));
+  FindWidget<Button>(*popup, "Frame/CancelButton")->click.Add(*this, [this] { CloseTwoCostButton(); });
+}
+
+void SupportManager::CloseTwoCostButton() {
+  if (!UI_Common::instance) return;
+  if (const auto popup = UI_Common::instance->Object().Find(twoCostName)) popup->Destroy();
+}

@@ -1,0 +1,291 @@
+// What the entries of the main menu do.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
+#include "features/events/ui_quest_list_all.h"
+#include "features/items/ui_char_management.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/skills/ui_skill_management.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/popups/ui_common.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+using enum eEventDelegate;
+
+namespace {
+
+using Menu = UI_MainCategory;
+
+struct Action {
+  eEventDelegate value;
+  void (*run)(Menu&);
+  bool leavesScene = false;
+};
+
+template <void (Menu::*operation)()>
+void Run(Menu& menu) {
+  (menu.*operation)();
+}
+
+constexpr Action actions[] = {
+    {NONE, [](Menu&) {}},
+    {CHARACTER_CHANGE, Run<&Menu::OnChangeCharacter>, true},
+    {EQUIPMENT, Run<&Menu::OnEquipment>},
+    {SKILL, Run<&Menu::OnSkill>},
+    {VEHICLE, Run<&Menu::OnVehicle>},
+    {UPGRADE_CLASS, Run<&Menu::OnUpgradeClass>},
+    {ACHIEVEMENT, [](Menu& menu) { menu.OnAchievement(QUEST_TAB::NONE, true); }},
+    {STORE, Run<&Menu::OnStore>},
+    {GUILD_LOBBY, Run<&Menu::OnGuildLobby>, true},
+    {GUILDMANAGER_MYGUILD, Run<&Menu::OnGuildManager_MyGuild>},
+    {GUILDWAR, Run<&Menu::OnGuildWar>},
+    {GUILDWAR_STRENGTH, Run<&Menu::OnGuildWar_Strength>},
+    {GAMEOPTION, Run<&Menu::OnGameOption>},
+    {DUNGEON_SINGLE, Run<&Menu::OnDungeonSingle>},
+    {FRIEND, Run<&Menu::OnFriend>},
+    {COLLECTION_BOOK, Run<&Menu::CollectionBook>},
+    {RANK, Run<&Menu::OnRank>},
+    {DAILYBOOK, Run<&Menu::OnDailyBook>},
+    {QUESTBOOK, Run<&Menu::OnQuestBook>},
+    {EVENT, Run<&Menu::OnEvent>},
+    {BOARD, Run<&Menu::OnBoard>},
+    {EXCHANGE_MARKET, Run<&Menu::OnExchangeMarket>},
+    {NORMAL_MAKE_ITEM, Run<&Menu::OnNormal_ItemMake>},
+    {SKILL_PASSIVE, Run<&Menu::OnSkillPassive>},
+    {CALL_TITLE, Run<&Menu::OnNickNameTitle>},
+    {COSTUME, Run<&Menu::OnCostume>},
+    {COMMUNITY, Run<&Menu::OnCommunity>},
+    {ITEM_COLLECTION_BOOK, Run<&Menu::ItemCollectionBook>},
+    {JOURNAL_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(JOURNAL_ITEM_BOOK); }},
+    {BOSS_EVENT_DUNGEON, Run<&Menu::OnBossEventDungeon>},
+    {SERVER_BATTLE, Run<&Menu::OnServerBattle>},
+    {INFINITY_DUNGEON_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(INFINITY_DUNGEON_ITEM_BOOK); }},
+    {PASS_SHOP, Run<&Menu::OnPassStore>},
+    {PASS_ADMISSION, Run<&Menu::OnADMission>},
+    {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
+};
+
+SupportManager& Hub() {
+  return *SupportManager::instance;
+}
+
+void OpenSkills(SKILLTAB tab) {
+  if (!RefusedByPartyMove() && UI_SkillManagement::instance)
+    UI_SkillManagement::instance->OpenSkillManagement(tab);
+}
+
+void OpenShop(bool missionStore) {
+  if (RefusedByPartyMove()) return;
+  CommonMethod::ResetNavController();
+  Hub().OpenShop(missionStore);
+}
+
+// False in a scene that a hero can't be taken out of.
+bool LetHeroLeave() {
+  using enum E_SceneType;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene < LOBBY || scene > FIELD) return false;
+  if (const auto hero = FieldHero()) {
+    hero->AutoStop();
+    hero->SetIsWarp(true, 0);
+    hero->pcState->ChangeState(E_PC_State::IDLE);
+  } else if (TownHero()) {
+    TownHero()->SetIsWarp(true, 0);
+  } else {
+    return true;
+  }
+  UserInfo::instance().SetPreSceneType(scene);
+  UserInfo::instance().ResetCoolTime();
+  return true;
+}
+
+} // namespace
+
+void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
+  const auto action = std::ranges::find(actions, delegate, &Action::value);
+  if (action == std::end(actions)) return;
+  if (delegate != BOARD && delegate != COMMUNITY)
+    LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
+  SceneChange = action->leavesScene;
+  action->run(*this);
+}
+
+void UI_MainCategory::OnChangeCharacter() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (RefusedByPartyMove() || !connection) {
+    SceneChange = false; // the player stays, and needs his HUD
+    return;
+  }
+  if (const auto hero = FieldHero(); hero && hero->IsBattleState) {
+    hero->BattleStateMessage(2);
+    if (Hub().IsMainCategoryOpen) Hub().CloseUI(byCloseEvent);
+    return;
+  }
+  if (const auto guide = QuestGuideManager::instance)
+    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  ResetNavController();
+  const bool leaves = LetHeroLeave();
+  connection->SetPreScene();
+  if (!leaves) return;
+  connection->SetPacketProcess([](const auto& message) {
+    if (SingleDungeonData::instance) SingleDungeonData::instance->PacketProcess(message);
+  });
+  CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
+  connection->SetPreScene();
+}
+
+void UI_MainCategory::OnEquipment() {
+  Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+}
+
+void UI_MainCategory::OnGem() {
+  if (!RefusedByPartyMove()) OnEquipment();
+}
+
+void UI_MainCategory::OnSkill() {
+  OpenSkills(SKILLTAB::Active);
+}
+
+void UI_MainCategory::OnSkillPassive() {
+  OpenSkills(SKILLTAB::Passive);
+}
+
+void UI_MainCategory::OnVehicle() {
+  Hub().OpenVehicle();
+}
+
+void UI_MainCategory::OnUpgradeClass() {
+  Hub().OpenUpgradeClass();
+}
+
+void UI_MainCategory::OnAchievement(QUEST_TAB questTab, bool StopAlarm) {
+  if (StopAlarm) AlarmMessageManager::instance().Stop_Alarm(eAlarmGroup::ALARM_MISSION);
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->OnVisible(true, questTab);
+}
+
+void UI_MainCategory::OnAchievement_Tap() {
+  OnAchievement(QUEST_TAB::ACHIEVEMENTS, true);
+}
+
+void UI_MainCategory::OnADMission() {
+  if (RefusedByPartyMove()) return;
+  ResetNavController();
+  Hub().AllClose();
+  OnAchievement(QUEST_TAB::ADREPEAT, false);
+}
+
+void UI_MainCategory::OnStore() {
+  OpenShop(false);
+}
+
+void UI_MainCategory::OnPassStore() {
+  OpenShop(true);
+}
+
+void UI_MainCategory::OnCostume() {
+  if (!RefusedByPartyMove()) Hub().OpenCostumeShop();
+}
+
+void UI_MainCategory::OnGameOption() {
+  if (UI_Common::instance) UI_Common::instance->OpenOptionUI();
+}
+
+void UI_MainCategory::OnDungeonSingle() {
+  if (const auto list = UI_SingleDungeon::instance)
+    Hub().OpenUIPopup(UI_POPUP_STATE::SINGLE_DUNGEON, {list.Get(), &UI_SingleDungeon::CloseEvent});
+}
+
+void UI_MainCategory::OnFriend() {
+  Hub().OpenFriend();
+}
+
+void UI_MainCategory::CollectionBook() {
+  Hub().CollectionBookOpen();
+}
+
+void UI_MainCategory::ItemCollectionBook() {
+  Hub().ItemCollectionBookOpen();
+}
+
+void UI_MainCategory::JournalItemBook(eEventDelegate book) {
+  Hub().OpenJournalItemBook(book);
+}
+
+void UI_MainCategory::OnRank() {
+  CommonMethod::CreateEventOpenRankBoard();
+}
+
+void UI_MainCategory::OnDailyBook() {
+  CommonMethod::CreateEventOpenAttendance();
+}
+
+void UI_MainCategory::OnQuestBook() {
+  if (!RefusedByPartyMove() && UI_WorldMap::instance) UI_WorldMap::instance->OpenQuestCategory(nullptr);
+}
+
+void UI_MainCategory::OnEvent() {
+  CommonMethod::CreateEventOpenEventBoard();
+}
+
+void UI_MainCategory::OnBoard() {
+  OpenHelperPage(noticePage);
+}
+
+void UI_MainCategory::OnCommunity() {
+  OpenHelperPage(communityPage);
+}
+
+void UI_MainCategory::OnExchangeMarket() {
+  Hub().MarketOpen(-1, -1);
+}
+
+void UI_MainCategory::OnNormal_ItemMake() {
+  Hub().OpenMakeItem(0);
+}
+
+void UI_MainCategory::OnNickNameTitle() {
+  Hub().OpenNickNameTitle();
+}
+
+bool UI_MainCategory::OnClick_PartyMove_Exception() {
+  return RefusedByPartyMove();
+}
+
+void UI_MainCategory::Naigation_Stop() {
+  StopHeroNavigation();
+}
+
+void UI_MainCategory::ResetNavController() {
+  CommonMethod::ResetNavController();
+}
+
+void UI_MainCategory::Disconnect_WorldMap() {
+  CommonMethod::Disconnect_WorldMap();
+}
+
+void UI_MainCategory::OnStory_Disconnect_WorldMap() {
+  if (!RefusedByPartyMove()) Disconnect_WorldMap();
+}
+
+bool UI_MainCategory::CheckPackageAppIsPresent(std::string_view package) {
+  return ThisHost().activity->HasPackage(std::string(package));
+}
+
+void UI_MainCategory::OpenFacebookPage(const std::string& pageID) {
+  if (CheckPackageAppIsPresent("com.facebook.katana")) return ThisDevice().Open("fb://page/" + pageID);
+  CommonMethod::CreateEventOpenEvent("https://www.facebook.com/" + pageID,
+                                     CommonMethod::GetLocalText("IDS_HUD_Community"), -1);
+}

@@ -1,0 +1,141 @@
+// The main menu's ways to the guild. Most ask the server first.
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_records.h"
+#include "features/quest/quest_guide_manager.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_strength.h"
+#include "ui/hub/opening.h"
+#include "ui/menu/menu_guards.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/popups/ui_common.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::string_view guildLobbyScene = "Level_GuildLobby_A(KW)";
+constexpr std::uint32_t guildLobbyRegion = 1100;
+constexpr int openWindowEvent = 0, guildWarButtonEvent = 2;
+
+void Ask(RequestPacket&& request, std::string_view reply, const std::function<void()>& then,
+         const std::function<void()>& refused = {}) {
+  if (!WorldMap_PacketManager::instance) return;
+  SendRequest(std::move(request));
+  ExceptionFunction onRefusal;
+  if (refused) onRefusal = [refused](Ref_CmdResult) { refused(); };
+  PacketProcessResult::RegisterCallBack(
+      reply, UI_MainCategory::instance, [then](const auto&) { then(); }, onRefusal);
+}
+
+void AskForGuild(const std::function<void()>& then, const std::function<void()>& refused = {}) {
+  Ask(Request_Guild_Info(CM_GUILD_INFO), "SM_GUILD_INFO", then, refused);
+}
+
+void AskForApplications(const std::function<void()>& then) {
+  Ask(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
+      "SM_GUILD_MEMBER_APPROVAL_MYINFO", then);
+}
+
+void Raise(eEventMainKey feature, int event) {
+  EventManager::instance().CreateEventRegister(feature, event);
+}
+
+bool StandsStillAsMember() {
+  if (RefusedByPartyMove()) return false;
+  CommonMethod::ResetNavController();
+  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
+  return GuildData::IsGuild();
+}
+
+bool StandsStillWithTower() {
+  if (RefusedByPartyMove()) return false;
+  CommonMethod::ResetNavController();
+  const bool isKnown = GuildData::GetGuildTowerInfoDataContainer() != nullptr;
+  return MayManageGuildStrength(isKnown ? std::optional(GuildData::GetGuildWarState()) : std::nullopt);
+}
+
+} // namespace
+
+void UI_MainCategory::OnGuildLobby() {
+  if (RefusedByPartyMove()) {
+    SceneChange = false; // the player stays, and needs his HUD
+    return;
+  }
+  if (CommonMethod::GetLocalPlayerGuildName().empty()) {
+    TellPlayer("IDS_Guild_PopupMsg_NoGuild");
+    return CloseEvent();
+  }
+  AskForGuild([this] { WarpToGuildLobby(); }, [this] { CloseEvent(); });
+}
+
+void UI_MainCategory::WarpToGuildLobby() {
+  if (!WorldMap_PacketManager::instance) return;
+  if (const auto hero = FieldHero(); hero && (hero->IsBattleState || hero->IsDead())) {
+    if (hero->IsBattleState) hero->BattleStateMessage(2);
+    return CloseEvent();
+  }
+  ResetNavController();
+  if (const auto guide = QuestGuideManager::instance)
+    guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = guildLobbyRegion;
+  SendRequest(std::move(request));
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
+  UserInfo::instance().beforeLobbyName = guildLobbyScene;
+}
+
+void UI_MainCategory::OnClickGuildLobby() {
+  UserInfo::instance().beforeLobbyName = guildLobbyScene;
+  AskForGuild([this] {
+    if (GuildData::IsGuild()) return PacketResultGuildTowerInfo();
+    AskForApplications([this] { GuildData::IsGuild() ? OnClickGuildLobby() : PacketResultGuildTowerInfo(); });
+  });
+}
+
+void UI_MainCategory::PacketResultGuildTowerInfo() {
+  CommonMethod::LoadLevel(guildLobbyScene, false);
+}
+
+void UI_MainCategory::PacketResultClickedGuild(const Receive_Guild_Info& param) {
+  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
+  CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(param));
+}
+
+void UI_MainCategory::OnGuildManager_MyGuild() {
+  SetGuildData();
+  AdvanceTutorial();
+}
+
+void UI_MainCategory::SetGuildData() {
+  const auto open = [] { Raise(eEventMainKey::EMK_GUILD, openWindowEvent); };
+  GuildData::IsGuild() ? AskForGuild(open) : AskForApplications(open);
+}
+
+void UI_MainCategory::OnGuildWar() {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
+  if (StandsStillAsMember()) Raise(eEventMainKey::EMK_GUILD_LOBBY, guildWarButtonEvent);
+}
+
+void UI_MainCategory::OnGuildWar_Strength() {
+  if (!StandsStillAsMember()) return;
+  Ask(Request_Guild_Tower_Info(CM_GUILD_TOWER_INFO), "SM_GUILD_TOWER_INFO",
+      MMOResultOnClickGuildStrengthManagement);
+}
+
+void UI_MainCategory::MMOResultOnClickGuildStrengthManagement() {
+  if (StandsStillWithTower()) Raise(eEventMainKey::EMK_GUILD_STRENGTH, openWindowEvent);
+}
+
+void UI_MainCategory::ResultOnClickGuildStrengthManagement() {
+  if (StandsStillWithTower()) CommonMethod::LoadLevel("GuildStrengthManagement", false);
+}

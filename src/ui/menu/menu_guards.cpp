@@ -1,0 +1,50 @@
+#include "ui/menu/menu_guards.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/social/ui_party_move_alarm.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/menu/pc_lobby_controller.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+void TellPlayer(std::string_view key) {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+}
+
+bool RefusedByPartyMove() {
+  if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
+  TellPlayer("IDS_Party_Msg_Deny");
+  return true;
+}
+
+bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {
+  using enum GuildWarState;
+  const bool isAtWar = towerState == WAITING || towerState == MAINTENANCE || towerState == BATTLE;
+  if (towerState && !isAtWar) return true;
+  TellPlayer(towerState ? "IDS_GuildWar_Msg_AccessDenied" : "SysMsg_Invalid_Path_Management_Menu");
+  return false;
+}
+
+void StopHeroNavigation() {
+  using enum E_SceneType;
+  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == PRIVATELOBBY && Lobby::instance) {
+    if (const auto hero = Lobby::instance->GetPCController()) hero->Navigation_Stop(reason);
+  } else if ((scene == LOBBY || scene == BASE) && TownHero()) {
+    TownHero()->Navigation_Stop(reason);
+  } else if (scene == FIELD && FieldHero()) {
+    FieldHero()->Navigation_Stop(reason, false);
+  }
+}
+
+void OpenHelperPage(int row, std::string_view titleKey) {
+  const auto* page = TableManager::instance->tableDataHelper.GetData(row);
+  if (!page) return;
+  const std::string title = CommonMethod::GetLocalText(titleKey.empty() ? page->localizeName : titleKey);
+  CommonMethod::CreateEventOpenEvent(page->LinkURL, title, -1);
+}

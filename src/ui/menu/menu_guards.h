@@ -1,0 +1,18 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "protocol/guild/guild_war_state.h"
+
+// What the main menu and the shortcut menu both do before they act.
+
+// A tooltip with the text of that key.
+void TellPlayer(std::string_view key);
+// True while the party is about to move; the player is told.
+bool RefusedByPartyMove();
+// Whether the guild's tower is known and not at war; if not, the player is told.
+bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
+void StopHeroNavigation();
+// The page of a row of the table of help pages.
+void OpenHelperPage(int row, std::string_view titleKey = {});
+inline constexpr int noticePage = 53, communityPage = 54;

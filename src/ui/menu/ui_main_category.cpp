@@ -1,0 +1,345 @@
+#include "ui/menu/ui_main_category.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/shortcut_slot.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_MainCategory);
+
+using enum eEventDelegate;
+
+namespace {
+
+constexpr int leftSide = 0, rightSide = 1;
+constexpr int guildGroup = 700;
+constexpr int topSlotDepth = 12;
+
+} // namespace
+
+void UI_MainCategory::Step::Find(const SceneObject& column, std::string_view name) {
+  const Ref<SceneObject> frame = column.Find(name)->Find("Frame");
+  panel = frame->Find("Panel");
+  container = frame->Find("Slot");
+  startpoint = container->Find("startpoint");
+  slide = frame->Get<PositionTween>();
+  slide->SetEnabled(false);
+  slide->duration = TWEEN_DURATION_OPEN;
+}
+
+void UI_MainCategory::Step::Show(bool shown) const {
+  panel->SetActive(shown);
+  container->SetActive(shown);
+}
+
+bool UI_MainCategory::Step::IsShown() const {
+  return panel->Active();
+}
+
+void UI_MainCategory::Step::SlideOut() const {
+  slide->duration = TWEEN_DURATION_CLOSE;
+  slide->PlayReverse();
+}
+
+Ref<SceneObject> UI_MainCategory::Step::Node(int key) const {
+  return container->Find(std::to_string(key));
+}
+
+std::vector<Ref<ShortcutSlot>> UI_MainCategory::Step::Slots(int key) const {
+  std::vector<Ref<ShortcutSlot>> slots;
+  const Ref<SceneObject> node = Node(key);
+  for (std::size_t i = 0; node && i < node->ChildCount(); ++i)
+    slots.push_back(node->Child(i).Get<ShortcutSlot>());
+  return slots;
+}
+
+void UI_MainCategory::Describe(Kind<UI_MainCategory>& kind) {
+  kind.Widget("Left", &UI_MainCategory::obj_Left);
+  kind.Widget("Right", &UI_MainCategory::obj_Right);
+  kind.Widget("Exit", &UI_MainCategory::obj_ExitCollider);
+  kind.Widget("Exit/Exit_Step1", &UI_MainCategory::obj_exit_step1);
+  kind.Widget("Exit/Exit_Step2", &UI_MainCategory::obj_exit_step2);
+  kind.Widget("Info", &UI_MainCategory::tween_Info);
+  kind.Widget("Info/lbl_text", &UI_MainCategory::lbl_exit);
+  kind.Operation("OnClickedExit", &UI_MainCategory::OnClickedExit);
+}
+
+void UI_MainCategory::OnCreate() {
+  instance = *this;
+  for (const int side : {leftSide, rightSide}) {
+    const SceneObject& column = side == leftSide ? *obj_Left : *obj_Right;
+    tops[side].Find(column, "Step_Top");
+    bottoms[side].Find(column, "Step_Down");
+  }
+  clockFade = FindWidget<AlphaTween>(Object(), "UI_ServerTime/Frame");
+  tween_Info->duration = TWEENALPHA_DURATION_OPEN;
+  tween_Info->SetEnabled(false);
+  SetCurrentStep(ePanelStep::PANEL_STEP_1);
+  Object().SetActive(false); // being made is no opening
+  MakeStruct_loadTable();
+  FinishedFadeIn_Bottom();
+}
+
+void UI_MainCategory::OnStart() {
+  lbl_exit->SetText(CommonMethod::GetLocalText("IDS_UIMain_ClickClose"));
+}
+
+void UI_MainCategory::OnEnable() {
+  SceneChange = false;
+  Refresh_SlotStatus();
+  PlayUI_TOP(true);
+  IsUIMainCategory = true;
+  BackCheck = false;
+  obj_ExitCollider->SetActive(true);
+  if (const auto hub = SupportManager::instance)
+    hub->OpenUI(UI_STATE::MAIN_CATEGORY, {this, &UI_MainCategory::CloseEvent});
+}
+
+void UI_MainCategory::OnDisable() {
+  FinishedFadeIn_Bottom();
+  InitData();
+  if (const auto hero = FieldHero()) {
+    using enum E_BUTTONS;
+    for (const E_BUTTONS button : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5})
+      hero->RemainRestartCoolTime(button);
+  }
+  IsUIMainCategory = false;
+  const auto hub = SupportManager::instance;
+  if (!hub || !hub->IsMainCategoryOpen) return; // or another window would be closed in its place
+  if (!BackCheck) hub->CloseUI(bySubCloseEvent);
+  hub->MainCategoryInit();
+}
+
+void UI_MainCategory::MakeStruct_loadTable() {
+  if (!TableManager::instance) return;
+  const auto rows = TableManager::instance->tableDataUIMainCategory.GetDatas();
+  LogMgr::Log(LogEnum::Default, "MakeStruct_loadTable");
+  LogMgr::Log(LogEnum::Default, "MainCategory Count : {}", rows.size());
+  for (const auto* row : rows) {
+    Ref<SceneObject> layout;
+    if (row->leftRight == leftSide) layout = LoadTemplate(SLOT_PREFAB_LEFT);
+    if (row->leftRight == rightSide) layout = LoadTemplate(SLOT_PREFAB_RIGHT);
+    if (!layout)
+      return LogMgr::LogWarning(LogEnum::Default, "[Load Error] MainCategory Prefab을 읽지 못했습니다.");
+
+    const Ref<SceneObject> made = layout->CopyUnder(Object());
+    const Ref<ShortcutSlot> slot = made->Get<ShortcutSlot>();
+    slot->Register_SlotEvent(eEventDelegate{row->event_delegate}, eStatusSlot{row->locked}, row->unlockLevel);
+    slot->AddContents(row);
+    slot->Update_Slot(false);
+    if (AddSlot(made, row->leftRight, row->groupID, row->subID, slot->GetWidth_BoxCollider())) {
+      list_slot.push_back(slot);
+    } else {
+      made->Destroy();
+    }
+  }
+}
+
+bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID,
+                              float height) {
+  if (!obj_slot || (eLeftRight != leftSide && eLeftRight != rightSide)) return false;
+  const bool isSubEntry = groupID == 0 && subID >= 1;
+  const Step& step = (isSubEntry ? bottoms : tops)[eLeftRight];
+  const int key = isSubEntry ? subID : 0;
+  obj_slot->name = isSubEntry ? fmt::format("Bottom_{}", subID) : fmt::format("Top_{}", groupID);
+  if (!isSubEntry) obj_slot->Get<ShortcutSlot>()->SetPanelDepth(topSlotDepth);
+
+  Ref<SceneObject> node = step.Node(key);
+  if (!node) {
+    const std::size_t nodes = step.container->ChildCount() - 1; // the start point is none
+    if (nodes >= PANEL_SLOT_MAXCOUNT) return false;
+    node = NewObject(std::to_string(key), step.container);
+    node->SetLocalPosition(step.startpoint->LocalPosition());
+  }
+  obj_slot->SetLocalPosition({0, -height * static_cast<float>(node->ChildCount()), 0});
+  obj_slot->SetParent(node, KeepPose::Local);
+  return true;
+}
+
+void UI_MainCategory::Destroy() {
+  list_slot.clear();
+  Clear_DirtyMark();
+  Clear_UpMark();
+}
+
+void UI_MainCategory::Refresh_SlotStatus() {
+  Update_Slot(false);
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::GUILD || scene == E_SceneType::GUILDLOBBY) {
+    Visible_Slot_Top(guildGroup, false);
+    return Visible_Slot_Bottom(guildGroup, false);
+  }
+  Visible_Slot(GUILDWAR, true);
+  Visible_Slot(GUILDWAR_STRENGTH, true);
+}
+
+void UI_MainCategory::Update_Slot(bool lock) {
+  for (const auto& slot : list_slot) slot->Update_Slot(lock);
+}
+
+void UI_MainCategory::Visible_Slot_Top(int tableGroupID, bool lock) {
+  for (const auto& slot : list_slot) {
+    if (slot->table_groupID == tableGroupID) slot->Update_Slot(lock);
+  }
+}
+
+void UI_MainCategory::Visible_Slot_Bottom(int table_subID, bool lock) {
+  for (const auto& slot : list_slot) {
+    if (slot->table_subID == table_subID) slot->Update_Slot(lock);
+  }
+}
+
+void UI_MainCategory::Visible_Slot(eEventDelegate event, bool lock) {
+  if (const auto slot = FindSlot(event)) slot->Update_Slot(lock);
+}
+
+Ref<ShortcutSlot> UI_MainCategory::FindSlot(eEventDelegate event) const {
+  const auto found =
+      std::ranges::find(list_slot, event, [](const auto& slot) { return slot->GetDelegate(); });
+  return found == list_slot.end() ? nullptr : *found;
+}
+
+void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
+  if (groupID == 0) return;
+  if (!Deselect_Slot(0, tranName, false))
+    return LogMgr::LogWarning(LogEnum::Default, "[Skip] 선택된 Group이라 지나감");
+  AdvanceTutorial();
+  for (const int side : {leftSide, rightSide}) {
+    if (const Ref<SceneObject> node = bottoms[side].Node(groupID)) return OpenGroup(ePrefab_LR{side}, *node);
+  }
+}
+
+bool UI_MainCategory::Deselect_Slot(int groupID, std::string_view tranName, bool flag) {
+  const std::string path = fmt::format("{}/{}", groupID, tranName);
+  if (!flag && selectTranName_OLD == path) return false;
+  for (const Step& top : tops) {
+    if (selectTranName_OLD.empty()) break;
+    if (const auto old = FindWidget<ShortcutSlot>(*top.container, selectTranName_OLD))
+      old->Update_Select(eSelectSlot::NONE);
+  }
+  if (!flag) selectTranName_OLD = path;
+  return true;
+}
+
+void UI_MainCategory::OpenGroup(ePrefab_LR side, const SceneObject& node) {
+  const Step& step = bottoms[static_cast<std::size_t>(side)];
+  for (const Ref<SceneObject>& other : step.container->Children()) other->SetActive(other.Get() == &node);
+  step.slide->Restart();
+  SetCurrentStep(ePanelStep::PANEL_STEP_2);
+  step.Show(true);
+  StartRoutine(PanelDownReverse(side != ePrefab_LR::LEFT));
+}
+
+Routine UI_MainCategory::PanelDownReverse(bool Left) {
+  const Step& step = bottoms[Left ? leftSide : rightSide];
+  if (!step.IsShown()) co_return;
+  step.SlideOut();
+  const std::string selected = selectTranName_OLD;
+  co_await Seconds(TWEEN_DURATION_CLOSE);
+  const bool isOpenedAgain = selectTranName_OLD != selected && step.slide->Factor() > 0;
+  if (!isOpenedAgain) step.Show(false);
+}
+
+void UI_MainCategory::SetCurrentStep(ePanelStep step) {
+  currentSTEP = step;
+  SetShown(obj_exit_step1, step == ePanelStep::PANEL_STEP_1);
+  SetShown(obj_exit_step2, step == ePanelStep::PANEL_STEP_2);
+}
+
+void UI_MainCategory::ClosePanel(eEventDelegate a) {
+  if (!Object().Shown()) return;
+  const bool isBottomOpen =
+      currentSTEP == ePanelStep::PANEL_STEP_2 && std::ranges::any_of(bottoms, &Step::IsShown);
+  StartRoutine(PanelReverse(a, isBottomOpen));
+}
+
+Routine UI_MainCategory::PanelReverse(eEventDelegate action, bool isBottomOpen) {
+  if (isBottomOpen) {
+    for (const Step& step : bottoms) step.SlideOut();
+    co_await Seconds(TWEEN_DURATION_CLOSE);
+    for (const Step& step : bottoms) step.Show(false);
+  }
+  PlayUI_TOP(false);
+  co_await Seconds(TWEEN_DURATION_CLOSE);
+  tween_Info->SetEnabled(false);
+  ExecuteEvent(action);
+  OnExit(action);
+}
+
+void UI_MainCategory::CloseEvent() {
+  BackCheck = true;
+  obj_ExitCollider->SetActive(false);
+  ClosePanel(EXIT);
+}
+
+void UI_MainCategory::OnClickedExit() {
+  if (SupportManager::instance) SupportManager::instance->CloseUI(byCloseEvent);
+}
+
+void UI_MainCategory::OnExit(eEventDelegate delegate) {
+  const auto root = UI_WorldMap::instance;
+  if (SceneChange || !root) return;
+  if (delegate == DUNGEON_SINGLE || delegate == BOSS_EVENT_DUNGEON || delegate == SERVER_BATTLE)
+    return root->FadeOutDungeonMainCategory(delegate);
+  root->FadeOUT_MainCategory();
+}
+
+void UI_MainCategory::Exit_MainCategory(bool shortcutClick) {
+  if (!Object().Shown()) return;
+  if (shortcutClick || SceneChange) return ClosePanel(EXIT);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->FadeIN_MainCategory();
+}
+
+void UI_MainCategory::InitData() {
+  Deselect_Slot(0, "", true);
+  selectTranName_OLD.clear();
+  for (const int side : {leftSide, rightSide})
+    tops[side].slide->duration = bottoms[side].slide->duration = TWEEN_DURATION_OPEN;
+  tween_Info->duration = TWEEN_DURATION_OPEN;
+}
+
+void UI_MainCategory::PlayUI_TOP(bool flag) {
+  if (!flag) {
+    for (const Step& step : tops) step.SlideOut();
+    if (clockFade) clockFade->PlayReverse();
+    return ResetExitInfo();
+  }
+  FinishedFadeIn_Top();
+  for (const Step& step : tops) step.slide->PlayForward();
+  lbl_exit->color = Color();
+  tween_Info->PlayForward();
+  if (clockFade) clockFade->Restart();
+}
+
+void UI_MainCategory::FinishedFadeIn_Top() {
+  InitData();
+  for (const Step& step : tops) step.Show(true);
+  for (const Step& step : bottoms) step.Show(false);
+}
+
+void UI_MainCategory::FinishedFadeIn_Bottom() {
+  for (const Step& step : tops) step.Show(false);
+  for (const Step& step : bottoms) step.Show(false);
+}
+
+void UI_MainCategory::ResetExitInfo() {
+  tween_Info->duration = TWEENALPHA_DURATION_CLOSE;
+  tween_Info->PlayReverse();
+  lbl_exit->SetAlpha(0);
+}
+
+void UI_MainCategory::ResetTween() {
+  for (const Step& step : tops) step.slide->Reset();
+  for (const Step& step : bottoms) step.slide->Reset();
+}

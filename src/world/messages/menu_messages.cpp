@@ -1,0 +1,62 @@
+// The answers that the menus' openers wait for, and the news that their buttons show.
+#include "core/common_method.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/packet_process_result.h"
+#include "protocol/content/events.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/guild/castles.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/items/collections.h"
+#include "protocol/shop/shop_purchases.h"
+#include "protocol/social/rankings.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void AnswerWhoWaits(const std::shared_ptr<ReceivePacket>& reply) {
+  PacketProcessResult::RecvResult(reply);
+}
+
+void SetSurvey(const CSPACKET_EVENT_BUTTON_INFO_RLT& button) {
+  if (button.eventindex < 1 || button.eventindex > CommonMethod::Survey_bool.size()) return;
+  const int index = button.eventindex - 1;
+  CommonMethod::Survey_bool[index] = button.bActive;
+  CommonMethod::Survey_str[index] = button.strURL;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetSurvey(index, button.bActive);
+}
+
+void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(true);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, true);
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<ReceivePacket>(
+      {SM_SHOP_ALLINFOS, SM_GUILD_INFO, SM_GUILD_MEMBER_APPROVAL_MYINFO, SM_GUILD_TOWER_INFO},
+      AnswerWhoWaits);
+  Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
+  Forward(handlers, SM_AWAREHOUSE_ITEM_INFO, &SupportManager::StorageOpenSuccess);
+  Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &SupportManager::OpenCastleAuction);
+  Forward(handlers, SM_CASTLE_WAR_APPLICATION_BASIC_INFO, &SupportManager::OpenCastleApplication);
+  Forward(handlers, SM_PORTAL_FIELDPLAY_INFO, &SupportManager::OpenBossGuide);
+  Forward(handlers, SM_EVENT_CNRANK_LIST_COMMON, &SupportManager::OpenCNRank);
+  Forward(handlers, SM_ITEMBOOK_INFO, &SupportManager::SetJournalItemBookServerData);
+  Forward(handlers, SM_SHOP_MISSIONPACKAGE_INFO_CHANGE, &SupportManager::MissionPackageInfoSetting);
+  handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);
+  handlers.On<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME}, [](const auto& time) {
+    if (SupportManager::instance) SupportManager::instance->OnPvpEventTimeNotice(time.isEventTime);
+  });
+  handlers.On<Receive_EventButton>({SM_EVENT_BUTTON_INFO},
+                                   [](const auto& button) { SetSurvey(button.info); });
+  handlers.On<Receive_EventButtons>(
+      {SM_EVENT_BUTTON_INFOS}, [](const auto& buttons) { std::ranges::for_each(buttons.infos, SetSurvey); });
+}
+
+const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+
+} // namespace
