@@ -21,6 +21,7 @@ class TutorialManager : public Component {
 
   // Which dungeon tutorials the player has seen.
   void InitDungeonTutorialInfo(std::map<int, bool> /*seen*/) {}
+  void ContentDungeonTutorialStart(int /*lesson*/) {}
 
   bool IsTutorialState = false;
   bool bossEventCheck = false;

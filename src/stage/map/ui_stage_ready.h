@@ -1,23 +1,119 @@
 #pragma once
+#include <array>
+
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "stage/map/difficulty.h"
 
+template <class T>
+class Kind;
+class EntryButton;
+class Label;
+class Sprite;
+class UI_StageCharSkillDesc;
+struct CharacterStatus;
 struct StageEventInfo;
 struct TableDataSingleDungeon;
 
-// The last window before a stage of the story or a sealed memory starts.
-// Not built yet.
+// The last window before a stage of the story or a sealed memory: the stage, the party, and what it costs.
 class UI_StageReady : public Component {
  public:
+  static constexpr int maxSkillCount = 6;
   static inline Ref<UI_StageReady> instance;
   // The entry rules of the stage last shown; they stay while it is played.
   static inline const TableDataSingleDungeon* table_data = nullptr;
 
+  static void Describe(Kind<UI_StageReady>& kind);
+  void OnCreate() override;
+
+  void Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty);
+  void UIclose() { CloseEvent(); }
+  void SetEnergyIcon(std::string_view energy_icon_);
+
+  // stage_ready_party.cpp
+
+  // A hero of the team, or none.
+  void SetFriendCharacter(const CharacterStatus* status_);
+  void UpdateSkillIcon();
+
+  // stage_start.cpp
+
   // Starts the stage, offers a recharge or refuses. True when a start was asked for.
-  static bool GameStart(const TableDataSingleDungeon*, const StageEventInfo&, std::int32_t /*stage_id_*/) {
-    return false;
-  }
-  static bool GameStart(std::int32_t /*stage_id_*/, const StageEventInfo&) { return false; }
-  static void InitGameStartBtn() {}
-  void UpdateSkillIcon() {}
+  static bool GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
+                        std::int32_t stage_id_);
+  // The same, without a look at the price.
+  static bool GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_);
+  static void InitGameStartBtn();
+
+  std::int32_t stageID = 0;
+
+ private:
+  struct PartySlot {
+    Ref<SceneObject> character_slot, level_icon, battle_power_icon;
+    Ref<Label> lbl_CharacterLevel, lbl_CharacterName, lbl_CharacterBattlePower;
+    Ref<Sprite> character_image;
+    std::array<Ref<Sprite>, maxSkillCount> skillIcons;
+    Ref<UI_StageCharSkillDesc> charSkill_desc;
+  };
+  struct EnemyInfo {
+    std::int32_t id = 0; // 0: nothing to tell
+    std::string icon_path, name, attribute;
+    int lv = 0;
+  };
+
+  const StageEventInfo& baseInfo() const;
+  void CloseEvent();
+  void Deactivate() { CloseIfOpen(); }
+  void SetDiffcultyLevel();
+  void ShowDifficultyMark(Difficulty difficulty);
+  void UpdateMonsterList(const StageEventInfo& stage);
+  void ShowMonsterInfo(int place);
+  void CloseMonsterInfo();
+  void UpdateDropItemList(const StageEventInfo& stage);
+  void OnClikcSkillManaged();
+  void OnClickEquipManaged();
+  void OnClickSuppression();
+  void OnClickMainCharacterChange();
+  void OnClickSubCharacterChange();
+
+  void LinkParty();
+  void BuildParty();
+  const CharacterStatus* HeroAt(std::size_t slot) const;
+  void SetModelViewUIInfo();
+  static void ShowHero(const PartySlot& slot, const CharacterStatus* hero);
+  void OpenSkillDesc(std::size_t slot);
+  void OnClick_OpenSkillDesc_MainCharacter() { OpenSkillDesc(0); }
+  void OnClick_OpenSkillDesc_SubCharacter() { OpenSkillDesc(1); }
+
+  void OnClickGameStart();
+  void RestoreCount();
+  static void CloseIfOpen();
+
+  bool preStageOpenEffectState = false; // the map's glow showed when the window opened
+  bool isSendPacket_StageStart = false;
+
+  Ref<Label> lbl_StageName, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
+  Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;
+  std::vector<Ref<Sprite>> spt_GradeStar;
+
+  Ref<Label> lbl_Diffcult, lbl_SumBattlePower, lbl_EncourageBattlePower;
+  std::vector<Ref<Sprite>> spt_DifficultFlag;
+  std::vector<Color> color; // for an easy, a fair and a hard stage
+  std::vector<std::string> spriteName; // of a flag that is off, then for those three
+
+  std::vector<std::int32_t> lst_Character; // classes of the single-play team: the leader, then the partner
+  std::array<PartySlot, 2> party;
+  Ref<SceneObject> character_position_text, btn_subCharSkill_info, spt_change_desc;
+
+  std::vector<Ref<Sprite>> lst_Enemy_icon;
+  std::array<EnemyInfo, 6> lst_Enemy_info;
+  Ref<SceneObject> obj_monster_info;
+  Ref<Sprite> monster_icon;
+  Ref<Label> monster_attribute, monster_info;
+
+  std::vector<Ref<Sprite>> spt_dropItems;
+  std::vector<Ref<Label>> spt_dropItems_name;
+  Ref<Label> lbl_dropItem_desc;
+
+  Ref<EntryButton> startButton;
 };

@@ -1,0 +1,136 @@
+// The stage map's list of difficulties, which folds out of its main button.
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/texture.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+namespace {
+
+struct Choice {
+  std::string_view name, textKey;
+};
+constexpr Choice choices[] = {{"Easy", "IDS_NORmalNanedo"},
+                              {"Hard", "IDS_DifficultNanedo"},
+                              {"VeryHard", "IDS_DifficultNanedo_VeryHard"},
+                              {"Hell", "IDS_DifficultNanedo_Hell"}};
+constexpr int choiceCount = std::ssize(choices);
+
+} // namespace
+
+void scStageUIMgr::DescribeDifficulties(Kind<scStageUIMgr>& kind) {
+  using Self = scStageUIMgr;
+  kind.Member("DifficultyOBJ", &Self::DifficultyOBJ);
+  kind.Member("DifficultySelectBtn", &Self::DifficultySelectBtn);
+  kind.Member("DifficultyMainLabel", &Self::DifficultyMainLabel);
+  kind.Member("stageField", &Self::stageField);
+  kind.Member("StageBGTex", &Self::StageBGTex);
+  kind.Member("chosenColor", &Self::chosenColor);
+  kind.Member("otherColor", &Self::otherColor);
+  kind.Member("easyColor", &Self::easyColor);
+  kind.Member("hardColor", &Self::hardColor);
+  kind.Operation("OnClickDifficultyTab", &Self::OnClickDifficultyTab);
+  kind.Operation("OnClickDifficultyEasy", &Self::OnClickDifficultyEasy);
+  kind.Operation("OnClickDifficultyHard", &Self::OnClickDifficultyHard);
+  kind.Operation("OnClickDifficultyVeryHard", &Self::OnClickDifficultyVeryHard);
+  kind.Operation("OnClickDifficultyHell", &Self::OnClickDifficultyHell);
+}
+
+int scStageUIMgr::GetFinalDifficult() {
+  const auto& play = TableManager::instance->stageEventBaseData.GetStageEventData(GetPlayStage(mainScenario));
+  return std::clamp(play.stage_difficult, 1, choiceCount);
+}
+
+void scStageUIMgr::DifficultyTabSetting() {
+  if (DifficultySelectBtn) DifficultySelectArrow = DifficultySelectBtn->Object().Find("arrow");
+  DifficultyButtonCom = DifficultyMainLabel->Object().Parent()->Get<Button>();
+  if (!DifficultyButtonCom) {
+    LogMgr::Log(LogEnum::Default,
+                "scStageUIMgr - StageTitleAniSetting - DifficultyButtonCom UIButton Component is null");
+  }
+  for (const auto& [name, textKey] : choices) {
+    const Ref<SceneObject> button = DifficultyOBJ->Find(fmt::format("btn_{}Difficulty", name));
+    DifficultyEff.push_back(button->Find("Light"));
+    DifficultyButtonLabel.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
+    DifficultyButtonLabel.back()->SetText(CommonMethod::GetLocalText(textKey));
+  }
+  DifficultyTabTS = DifficultyOBJ->Get<ScaleTween>();
+  DifficultyOBJ->SetLocalScale({1, 0, 1});
+  DifficultyButtonSettin();
+}
+
+void scStageUIMgr::DifficultyEffSetting() {
+  for (int i = 0; i < choiceCount; ++i) {
+    const bool isChosen = i == static_cast<int>(curDifficulty);
+    DifficultyEff[i]->SetActive(isChosen);
+    DifficultyButtonLabel[i]->color = isChosen ? chosenColor : otherColor;
+  }
+}
+
+void scStageUIMgr::DifficultyButtonSettin() {
+  const bool isEasy = curDifficulty == Difficulty::EASY;
+  DifficultyMainLabel->SetText(DifficultyButtonLabel.at(static_cast<std::size_t>(curDifficulty))->Text());
+  DifficultyMainLabel->color = isEasy ? easyColor : hardColor;
+  if (DifficultyButtonCom)
+    DifficultyButtonCom->SetSprite(Button::State::Normal, isEasy ? "headline_bg_04" : "headline_bg_05");
+}
+
+void scStageUIMgr::SetDifficultyButtons() {
+  for (int i = 0; i < choiceCount; ++i)
+    DifficultyButtonLabel[i]->Object().Parent()->Get<Button>()->SetEnabled(i <=
+                                                                           static_cast<int>(curDifficulty));
+}
+
+void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {
+  if (DifficultySelectBtn) DifficultySelectBtn->SetEnabled(enable);
+  SetShown(DifficultySelectArrow, enable);
+}
+
+void scStageUIMgr::ChooseDifficulty(Difficulty difficulty) {
+  curDifficulty = difficulty;
+  DifficultyEffSetting();
+  DifficultyAni();
+  OnClickDifficultyTab();
+}
+
+void scStageUIMgr::OnClickDifficultyTab() {
+  DifficultyCheck = !DifficultyCheck;
+  DifficultyTabAni(DifficultyCheck);
+  if (DifficultyCheck) DifficultyEffSetting();
+}
+
+void scStageUIMgr::DifficultyTabAni(bool value) {
+  // Folded up, it is hidden too: nothing of it can be touched.
+  if (value) DifficultyOBJ->SetActive(true);
+  DifficultyTabTS->finished.Set([list = DifficultyOBJ, value] { list->SetActive(value); });
+  DifficultyTabTS->duration = 0.1f;
+  DifficultyTabTS->Play(value);
+}
+
+void scStageUIMgr::DifficultyAni() {
+  DifficultyButtonSettin();
+  StartRoutine(HideStageIcon());
+  StartRoutine(HideBonusIcon());
+  StageFieldTweenAlpha->duration = ChangeThemeHideTotalTime();
+  StageFieldTweenAlpha->PlayForward();
+  StartRoutine(ChangeBG());
+  StartRoutine(ShowDiffiAni(mainScenario));
+}
+
+Routine scStageUIMgr::ChangeBG() {
+  co_await Seconds(ChangeThemeHideTotalTime());
+  stageField->texture = StageBGTex.at(static_cast<std::size_t>(curDifficulty));
+}
+
+Routine scStageUIMgr::ShowDiffiAni(E_ScenarioType type) {
+  co_await Seconds(ChangeThemeHideTotalTime());
+  StageFieldTweenAlpha->PlayReverse();
+  SetStageField(type);
+  SetStageScroll(type);
+  StartRoutine(ShowStageIcon());
+}

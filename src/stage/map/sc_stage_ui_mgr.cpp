@@ -1,0 +1,102 @@
+#include "stage/map/sc_stage_ui_mgr.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_top_menu.h"
+#include "stage/map/stage_icon.h"
+#include "stage/map/stage_scroll.h"
+#include "stage/map/ui_stage_ready.h"
+#include "stage/map/ui_theme_reward.h"
+#include "stage/run/single_dungeon_data.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(scStageUIMgr);
+
+void scStageUIMgr::Describe(Kind<scStageUIMgr>& kind) {
+  using Self = scStageUIMgr;
+  DescribeField(kind);
+  DescribeDifficulties(kind);
+  kind.Member("topMenu", &Self::topMenu);
+  kind.Member("themeRewardComplete", &Self::themeRewardComplete);
+  kind.Member("GiftEff", &Self::GiftEff);
+  kind.Operation("OnClickThemeReward", &Self::OnClickThemeReward);
+  kind.Operation("GotoLobby", &Self::GotoLobby);
+}
+
+void scStageUIMgr::OnCreate() {
+  SetShown(GiftEff, false);
+  CreateThemeStageInfo();
+  UpdateThemeStageInfo();
+  UpdateAllTheme();
+  StageTitleAniSetting();
+
+  SetStageDifficult(GetFinalDifficult());
+  DifficultyTabSetting();
+  DifficultyEffSetting();
+  StageFieldTweenAlpha->SetFactor(1); // it only fades in
+  DifficultyAni();
+  ActivateDifficultySelectBtn();
+  SetDifficultyButtons();
+
+  changeTheme = false;
+  FindWindows();
+  for (const Ref<StageScroll>& strip : scrolls) strip->Activate();
+
+  if (const Ref<TouchArea> back = UI_Buttons::GetEventListener(E_BUTTONS::BACK))
+    back->click.Add(*this, [this] { GotoLobby(); });
+  if (UI_ThemeReward::instance) {
+    UI_ThemeReward::instance->Init([self = Ref(*this)](std::int32_t themeID) {
+      if (self) self->UpdateThemeReward(themeID);
+    });
+  }
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true, false);
+}
+
+void scStageUIMgr::OnStart() {
+  constexpr int storyTutorial = 200;
+  if (topMenu) topMenu->SetPageName("IDS_Dungeon_Tab_Growth1");
+  if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(storyTutorial);
+  if (SupportManager::instance) SupportManager::instance->EscapeDataInit();
+}
+
+void scStageUIMgr::FindWindows() {
+  const Ref<SceneObject> root = FindObject(rootName);
+  StageClearCountAlpha =
+      UI_Utility<AlphaTween>::GetUIComponent(*root, "Panel_Stage/Stage_new/Panel/btn_EpisodeClearRewardBox");
+  stageReady = root->GetBelow<UI_StageReady>(true);
+  SetShown(stageReady, false);
+  scrolls = root->GetAllBelow<StageScroll>();
+}
+
+Ref<StageIcon> scStageUIMgr::IconAt(int stageIndex) const {
+  return stageIndex >= 1 && stageIndex <= std::ssize(StageIcons) ? StageIcons[stageIndex - 1] : nullptr;
+}
+
+void scStageUIMgr::SelectStage(std::int32_t stageID, int clearGrade) {
+  stageReady->Activate(stageID, clearGrade, curDifficulty);
+}
+
+void scStageUIMgr::NextStageReady(E_StageEventType _curType) {
+  const std::int32_t id = SingleDungeonData::instance->nextStageId;
+  const std::size_t strip = _curType == E_StageEventType::STORY ? 0 : 1;
+  const ThemeStageInfo* next = id > 0 && strip < scrolls.size() ? FindRecord(id) : nullptr;
+  if (!next || next->stageType != _curType) return;
+
+  scrolls[strip]->ScrollItemClicked(next->themeIndex, next->themeIndex);
+  SetStageIcons(GetThemeStageList(_curType, next->themeIndex, GetStageDifficult()));
+  if (const Ref<StageIcon> icon = IconAt(next->stageIndex)) icon->OnClickStageSelect();
+  SingleDungeonData::instance->isSettingNextStage = false;
+}
+
+void scStageUIMgr::GotoLobby() {
+  CommonMethod::GotoLobby();
+}

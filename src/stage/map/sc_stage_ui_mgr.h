@@ -1,0 +1,203 @@
+#pragma once
+#include <array>
+#include <memory>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "stage/map/difficulty.h"
+#include "stage/map/theme_stage_info.h"
+
+template <class T>
+class Kind;
+class AlphaTween;
+class BonusStage;
+class Button;
+class Label;
+class Picture;
+class PositionTween;
+class ScaleTween;
+class Sprite;
+class StageIcon;
+class StageScroll;
+class Texture;
+class TouchArea;
+class Tween;
+class UI_StageReady;
+class UI_TopMenu;
+struct Receive_Game_Theme_reward_Grow;
+
+// The map of the story: a strip of themes for each scenario, and a field that shows the stages of one theme.
+// It stands last in its scene, since it fills icons, strips and effects when it is created.
+class scStageUIMgr : public Component {
+ public:
+  static constexpr std::string_view rootName = "UI Root";
+
+  static void Describe(Kind<scStageUIMgr>& kind);
+  void OnCreate() override;
+  void OnStart() override;
+
+  void SelectStage(std::int32_t stageID, int clearGrade);
+  // Opens the preparation of the stage that single play names as the next, if it is of that type.
+  void NextStageReady(E_StageEventType _curType);
+  int GetSelectedIndex(E_ScenarioType type) const { return SelectedIndex[type != mainScenario]; }
+  void SetSelectedIndex(E_ScenarioType type, int index) { SelectedIndex[type != mainScenario] = index; }
+  // The icon at a stage's place in its theme, counted from 1; none beyond the icons.
+  Ref<StageIcon> IconAt(int stageIndex) const;
+
+  // stage_catalogue.cpp. Difficulties count from 1. What is missing is logged, and reads as empty.
+
+  using ThemesByDifficulty = std::map<int, ThemeList>;
+  const ThemesByDifficulty& GetThemeList(E_StageEventType eventType) const;
+  const ThemesByDifficulty& GetThemeList(E_ScenarioType scenarioType) const;
+  const ThemeList& GetThemeList(E_StageEventType eventType, int _difficult) const;
+  const ThemeList& GetThemeList(E_ScenarioType scenarioType, int _difficult) const;
+  const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int _difficult) const;
+  const ThemeStages& GetThemeStageList(int tempThemeIndex, int _difficult) const;
+  const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int _difficult) const;
+  ThemeStageInfo GetStageInfo(std::int32_t _stageID);
+  ThemeStageInfo GetThemeInfo(std::int32_t _themeID);
+  // The stored record of a theme or a stage; none when there isn't any.
+  ThemeStageInfo* FindRecord(std::int32_t id);
+  void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
+  ThemeStageInfo AddNewStage(std::int32_t addStageID);
+  static std::int32_t GetPlayStage(E_ScenarioType scenarioType);
+  // Gives the stage to play an entry in the progress, if it has none.
+  static void NotePlayStage();
+  static E_StageEventType GetCurrentThemeType(E_ScenarioType scenarioType); // the type of its stages
+  static E_StageEventType GetCharacterThemeType();
+  static E_StageEventType GetCharacterStageType();
+  static E_StageEventType GetThemeTypeToStageType(E_StageEventType type);
+
+  // stage_field.cpp
+
+  void SelectTheme(int index, E_ScenarioType type);
+  void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
+  void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);
+  float ChangeThemeHideTotalTime() const;
+  float ChangeThemeShowTotalTime() const;
+  void FieldEffectOnOff();
+
+  // difficulty_list.cpp
+
+  static int GetFinalDifficult();
+  int GetStageDifficult() const { return static_cast<int>(curDifficulty) + 1; }
+  void SetStageDifficult(int _difficult) { curDifficulty = static_cast<Difficulty>(_difficult - 1); }
+  void SetStageDifficult(Difficulty _difficult) { curDifficulty = _difficult; }
+  void ChooseDifficulty(Difficulty difficulty);
+  void OnClickDifficultyEasy() { ChooseDifficulty(Difficulty::EASY); }
+  void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
+  void OnClickDifficultyVeryHard() { ChooseDifficulty(Difficulty::VERY_HARD); }
+  void OnClickDifficultyHell() { ChooseDifficulty(Difficulty::HELL); }
+  void OnClickDifficultyTab();
+  void ActivateDifficultySelectBtn() { EnableDifficultySelectBtn(true); }
+  void DeactivateDifficultySelectBtn() { EnableDifficultySelectBtn(false); }
+  void DifficultyIMGSetting() {}
+
+  // theme_rewards.cpp
+
+  int GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const;
+  int GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const;
+  void UpdateThemeReward(std::int32_t themeIndex); // a theme's id
+  // Notes the chosen theme as not yet rewarded.
+  void AddThemeReward();
+  void OnClickThemeReward();
+
+  std::vector<Ref<StageIcon>> StageIcons;
+  E_ScenarioType curScenarioType = mainScenario; // of the strip that shows
+  Difficulty curDifficulty = Difficulty::EASY;
+  bool DifficultyCheck = false; // the list is open
+  bool changeTheme = false;
+
+ private:
+  static constexpr E_ScenarioType mainScenario = E_ScenarioType::MAIN_SCENARIO;
+
+  static void DescribeField(Kind<scStageUIMgr>& kind);
+  static void DescribeDifficulties(Kind<scStageUIMgr>& kind);
+  void FindWindows();
+  void GotoLobby();
+
+  void CreateThemeStageInfo();
+  void UpdateThemeStageInfo();
+  void UpdateAllTheme();
+  void UpdateThemeInfo(E_StageEventType type);
+  const ThemeStages* FindStages(E_StageEventType type, int theme, int difficulty) const;
+
+  void StageTitleAniSetting();
+  void SetStageField(E_ScenarioType type);
+  void SetStageIcons(const ThemeStages& stages);
+  void SetStageScroll(E_ScenarioType type);
+  void HideField();
+  void ShowField();
+  void ZoomOutField() { Zoom(true); }
+  void ZoomInField() { Zoom(false); }
+  void Zoom(bool out);
+  void SlideField(float fromX, float toX, float seconds);
+  void PlayStageIcons(bool forward, float seconds);
+  Routine HideBG();
+  Routine ShowBG();
+  Routine HideStageIcon();
+  Routine ShowStageIcon();
+  Routine HideBonusIcon();
+  Routine ShowBonusIcon();
+  Routine CallShowField(E_ScenarioType type);
+  Routine EventShowStageInfo();
+  Routine EventHideStageInfo();
+
+  void DifficultyTabSetting();
+  void DifficultyEffSetting();
+  void DifficultyButtonSettin();
+  void DifficultyAni();
+  void DifficultyTabAni(bool value);
+  void SetDifficultyButtons();
+  void EnableDifficultySelectBtn(bool enable);
+  Routine ChangeBG();
+  Routine ShowDiffiAni(E_ScenarioType type);
+
+  bool HasAllStars() const; // of the chosen theme
+  std::int32_t SelectedThemeId() const; // 0 for none
+  void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_);
+  void OnClickRewardOK() { UpdateThemeReward(reward_theme_stage_id); }
+
+  std::map<E_StageEventType, ThemesByDifficulty> dic_ThemeInfo;
+  std::array<int, 2> SelectedIndex{}; // the theme of each scenario
+  Ref<UI_TopMenu> topMenu;
+  Ref<UI_StageReady> stageReady;
+  std::vector<Ref<StageScroll>> scrolls; // that of the story first
+
+  // The field. Its tweens lead forward to the hidden state.
+  bool bInit = false; // it has been filled
+  bool bZoom = false; // out
+  std::vector<Ref<BonusStage>> BonusStages;
+  Ref<PositionTween> StageFieldTweenPosition;
+  Ref<ScaleTween> StageFieldScale;
+  Ref<AlphaTween> StageFieldTweenAlpha, StageFieldAlpha, StageNameAlpha, StageInfoAlpha, StageClearCountAlpha;
+  std::vector<Ref<PositionTween>> RoutePosition, StageTitlePosition;
+  std::vector<Ref<AlphaTween>> RouteAlpha, StageTitleAlpha;
+  std::vector<Ref<SceneObject>> StageTitle;
+  Ref<SceneObject> Route1, Route2, EpisodeClearParent;
+  Ref<Label> StageName;
+  Ref<TouchArea> StageBlckBGCollider;
+  Vec3 TweenDefaultPos{167, -30, 0};
+  float BackGroundHideTime = 0.1f, BackGroundHideDurationTime = 0.2f;
+  float StageIconHideTime = 0.05f, StageIconHideDurationTime = 0.1f;
+  float BonusIconHideTime = 0, BonusIconHideDurationTime = 0.1f;
+  float BackGroundShowTime = 0, BackGroundShowDurationTime = 0.2f;
+  float StageIconShowTime = 0.1f, StageIconShowDurationTime = 0.1f;
+  float BonusIconShowTime = 0.05f, BonusIconShowDurationTime = 0.1f;
+
+  // The difficulties.
+  Ref<SceneObject> DifficultyOBJ, DifficultySelectArrow;
+  Ref<ScaleTween> DifficultyTabTS;
+  Ref<Button> DifficultySelectBtn, DifficultyButtonCom;
+  Ref<Label> DifficultyMainLabel;
+  std::vector<Ref<SceneObject>> DifficultyEff;
+  std::vector<Ref<Label>> DifficultyButtonLabel;
+  Ref<Picture> stageField;
+  std::vector<std::shared_ptr<Texture>> StageBGTex;
+  Color chosenColor, otherColor, easyColor, hardColor; // of their names, in the list and on the main button
+
+  // The theme's reward.
+  Ref<Sprite> themeRewardComplete;
+  Ref<SceneObject> GiftEff;
+  std::int32_t reward_theme_stage_id = 0; // claimed last
+};

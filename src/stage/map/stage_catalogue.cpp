@@ -1,0 +1,196 @@
+// The stage map's records of all themes and stages, with the player's progress in them.
+#include "core/helpers/log_mgr.h"
+#include "player/account/account_record.h"
+#include "player/account/user_info.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/text_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+
+using enum E_StageEventType;
+
+namespace {
+
+struct Scenario {
+  std::string_view className;
+  E_StageEventType theme, stage;
+};
+constexpr Scenario story{"", THEME, STORY};
+constexpr Scenario classScenarios[] = {{"Warrior", WARRIOR_THEME, WARRIOR},
+                                       {"Macho", MACHO_THEME, MACHO},
+                                       {"Archer", ARCHER_THEME, ARCHER},
+                                       {"Sorcerer", SORCERER_THEME, SORCERER}};
+
+// A class without stages of its own gets the story's.
+Scenario LeaderScenario(std::string_view asker, std::string_view fallback) {
+  const auto& tables = *TableManager::instance;
+  const auto* hero = tables.tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
+  const auto* name = hero ? tables.tableLocalize.GetData(hero->name_eng) : nullptr;
+  if (name) {
+    const auto found = std::ranges::find(classScenarios, name->text, &Scenario::className);
+    if (found != std::end(classScenarios)) return *found;
+  }
+  LogMgr::LogWarning(LogEnum::Default, "[scStageUIMgr :{}] {}", asker,
+                     name ? fallback : "localize table is null");
+  return story;
+}
+
+bool IsTheme(E_StageEventType type) {
+  return type <= SORCERER_THEME;
+}
+
+E_StageEventType ThemeTypeOf(E_ScenarioType scenario) {
+  return scenario == E_ScenarioType::MAIN_SCENARIO ? THEME : scStageUIMgr::GetCharacterThemeType();
+}
+
+template <class Map>
+const typename Map::mapped_type* Filled(const Map* map, typename Map::key_type key) {
+  return map && map->contains(key) && !map->at(key).empty() ? &map->at(key) : nullptr;
+}
+
+template <class List>
+const List& OrEmpty(const List* list, std::string_view asker, const std::string& what) {
+  static const List empty;
+  if (!list) LogMgr::LogError(LogEnum::Default, "[scStageUIMgr : {}] Not Found Theme {}", asker, what);
+  return list ? *list : empty;
+}
+
+} // namespace
+
+void scStageUIMgr::CreateThemeStageInfo() {
+  for (int place = 1; place <= TableManager::instance->stageEventBaseData.stageEventMaxCount; ++place) {
+    ThemeStageInfo record;
+    record.Initialize(place);
+    dic_ThemeInfo[record.stageType][record.stageDifficult][record.themeIndex].push_back(record);
+  }
+}
+
+void scStageUIMgr::NotePlayStage() {
+  SingleDungeonData& data = *SingleDungeonData::instance;
+  if (std::ranges::count(data.Stage, data.PlayStage, &StageInfo::ID) == 0)
+    data.Stage.emplace_back().ID = data.PlayStage;
+}
+
+void scStageUIMgr::UpdateThemeStageInfo() {
+  NotePlayStage();
+  const SingleDungeonData& data = *SingleDungeonData::instance;
+  for (const StageInfo& entry : data.Stage) {
+    // The stage just cleared stays open until the map has shown its stars.
+    const bool isJustCleared = data.clearStageInfo && data.clearStageInfo->ID == entry.ID;
+    if (ThemeStageInfo* record = FindRecord(entry.ID))
+      record->UpdateStageInfo(&entry, isJustCleared ? entry.ID : data.PlayStage);
+  }
+}
+
+void scStageUIMgr::UpdateAllTheme() {
+  UpdateThemeInfo(THEME);
+  for (const Scenario& scenario : classScenarios) UpdateThemeInfo(scenario.theme);
+}
+
+void scStageUIMgr::UpdateThemeInfo(E_StageEventType type) {
+  const SingleDungeonData& data = *SingleDungeonData::instance;
+  const auto isCurrent = [&](const ThemeStageInfo& stage) {
+    return stage.stageID == data.PlayStage ||
+           (data.clearStageInfo && stage.stageID == data.clearStageInfo->ID);
+  };
+  for (auto& [difficulty, themes] : dic_ThemeInfo[type]) {
+    for (auto& [number, theme] : themes) {
+      const ThemeStages& stages = GetThemeStageList(GetThemeTypeToStageType(type), number, difficulty);
+      theme.front().UpdateThemeInfo(std::ranges::all_of(stages, &ThemeStageInfo::isClear),
+                                    std::ranges::all_of(stages, &ThemeStageInfo::isLock),
+                                    std::ranges::any_of(stages, isCurrent));
+    }
+  }
+}
+
+E_StageEventType scStageUIMgr::GetCharacterThemeType() {
+  return LeaderScenario("GetCharacterThemeType", "Default Theme => THEME").theme;
+}
+
+E_StageEventType scStageUIMgr::GetCharacterStageType() {
+  return LeaderScenario("GetCharacterStageType", "Default Character Stage => STORY").stage;
+}
+
+E_StageEventType scStageUIMgr::GetThemeTypeToStageType(E_StageEventType type) {
+  const auto found = std::ranges::find(classScenarios, type, &Scenario::theme);
+  return found == std::end(classScenarios) ? STORY : found->stage;
+}
+
+E_StageEventType scStageUIMgr::GetCurrentThemeType(E_ScenarioType scenarioType) {
+  return scenarioType == mainScenario ? STORY : GetCharacterStageType();
+}
+
+std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType) {
+  return SingleDungeonData::instance->PlayStage;
+}
+
+const scStageUIMgr::ThemesByDifficulty& scStageUIMgr::GetThemeList(E_StageEventType eventType) const {
+  return OrEmpty(Filled(&dic_ThemeInfo, eventType), "GetThemeStageList",
+                 fmt::format("List=> {}", NameOf(eventType)));
+}
+
+const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int _difficult) const {
+  return OrEmpty(Filled(Filled(&dic_ThemeInfo, eventType), _difficult), "GetThemeStageList",
+                 fmt::format("List=> {}", NameOf(eventType)));
+}
+
+const scStageUIMgr::ThemesByDifficulty& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType) const {
+  return GetThemeList(ThemeTypeOf(scenarioType));
+}
+
+const ThemeList& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType, int _difficult) const {
+  return GetThemeList(ThemeTypeOf(scenarioType), _difficult);
+}
+
+const ThemeStages* scStageUIMgr::FindStages(E_StageEventType type, int theme, int difficulty) const {
+  return Filled(Filled(Filled(&dic_ThemeInfo, type), difficulty), theme);
+}
+
+const ThemeStages& scStageUIMgr::GetThemeStageList(E_StageEventType type, int tempThemeIndex,
+                                                   int _difficult) const {
+  return OrEmpty(FindStages(type, tempThemeIndex, _difficult), "GetThemeStageList",
+                 fmt::format("Stage Index => {}{}", NameOf(type), tempThemeIndex));
+}
+
+const ThemeStages& scStageUIMgr::GetThemeStageList(int tempThemeIndex, int _difficult) const {
+  const ThemeStages* last = nullptr;
+  for (const auto& [type, themes] : dic_ThemeInfo) {
+    const ThemeStages* stages = FindStages(type, tempThemeIndex, _difficult);
+    if (stages && type != BONUS && !IsTheme(type)) last = stages;
+  }
+  return OrEmpty(last, "GetThemeStageList", fmt::format("Stage Index => {}", tempThemeIndex));
+}
+
+const ThemeStages& scStageUIMgr::GetThemeBonusStageList(int tempThemeIndex, int _difficult) const {
+  return OrEmpty(FindStages(BONUS, tempThemeIndex, _difficult), "GetThemeBonusStageList",
+                 fmt::format("Bonus Stage Index => {}", tempThemeIndex));
+}
+
+ThemeStageInfo* scStageUIMgr::FindRecord(std::int32_t id) {
+  const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(id);
+  if (!FindStages(row.stageType, row.themeIndex, row.stage_difficult)) return nullptr;
+  ThemeStages& records = dic_ThemeInfo[row.stageType][row.stage_difficult][row.themeIndex];
+  const auto found = std::ranges::find(records, id, &ThemeStageInfo::stageID);
+  return found == records.end() ? nullptr : &*found;
+}
+
+ThemeStageInfo scStageUIMgr::GetStageInfo(std::int32_t _stageID) {
+  const ThemeStageInfo* record = FindRecord(_stageID);
+  return record ? *record : ThemeStageInfo();
+}
+
+ThemeStageInfo scStageUIMgr::GetThemeInfo(std::int32_t _themeID) {
+  return GetStageInfo(_themeID);
+}
+
+void scStageUIMgr::UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType) {
+  if (ThemeStageInfo* record = FindRecord(clearStage.ID))
+    record->UpdateStageInfo(&clearStage, GetPlayStage(scenarioType));
+}
+
+ThemeStageInfo scStageUIMgr::AddNewStage(std::int32_t addStageID) {
+  if (ThemeStageInfo* record = FindRecord(addStageID)) record->AddNewStage();
+  return GetStageInfo(addStageID);
+}

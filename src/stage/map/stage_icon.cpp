@@ -1,0 +1,150 @@
+#include "stage/map/stage_icon.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/widgets/sprite.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(StageIcon);
+
+using enum E_UIStageSelectEffect;
+using State = ThemeStageInfo::E_StageIconState;
+
+namespace {
+
+constexpr int resting = 0, opening = 3, clearing = 4; // the animator's "DirectionState"
+
+bool CanBePlayed(const ThemeStageInfo& stage) {
+  return stage.iconState == State::SELECTED || stage.iconState == State::CLEAR;
+}
+
+Ref<SceneObject> ShowEffect(E_UIStageSelectEffect type, Ref<SceneObject> parent) {
+  UI_StageEffectList::instance->PlayEffect(parent, type);
+  return UI_StageEffectList::instance->GetEffect(type);
+}
+
+} // namespace
+
+void StageIcon::Describe(Kind<StageIcon>& kind) {
+  kind.Member("StageUIMgr", &StageIcon::StageUIMgr);
+  kind.Widget(".", &StageIcon::animator);
+  kind.Widget("Container", &StageIcon::container);
+  kind.Widget("Container/Lock", &StageIcon::Lock);
+  kind.Widget("Container/Clear", &StageIcon::Clear);
+  kind.Widget("Container/Forbidden", &StageIcon::Forbidden);
+  kind.Widget("Container/Selected", &StageIcon::Selected);
+  kind.Widget("Container/Icon", &StageIcon::Icon);
+  kind.Operation("OnClickStageSelect", &StageIcon::OnClickStageSelect);
+}
+
+void StageIcon::OnCreate() {
+  StarFrames = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}");
+  Stars = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}/Star");
+  SetStar(0, false);
+}
+
+void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
+  themeStageInfo = info;
+  if (const auto* monster = TableManager::instance->tableBaseMonster.GetData(info.stageIconID))
+    CommonMethod::SetSprite(Icon, monster->sprite_name_1);
+  SetStar(info.clearGrade, info.isClear);
+  SetSpriteBG(Icon, CanBePlayed(info));
+  SetSpriteBG(Lock, info.iconState == State::LOCK);
+  SetSpriteBG(Clear, info.iconState == State::CLEAR);
+  SetSpriteBG(Forbidden, info.iconState == State::FORBIDDEN);
+  SetSpriteBG(Selected, info.iconState == State::SELECTED);
+
+  const SingleDungeonData& data = *SingleDungeonData::instance;
+  if (info.stageID == data.PlayStage && !data.clearStageInfo) {
+    ShowEffect(STAGEOPENIDLE, container);
+  } else if (UI_StageEffectList::instance->GetEffect(STAGEOPENIDLE)->Parent() == container) {
+    // Left from the stage that stood here at another difficulty.
+    UI_StageEffectList::instance->StopEffect(STAGEOPENIDLE, false);
+  }
+}
+
+void StageIcon::SetStar(int _clearGrade, bool isClear) {
+  for (int i = 0; i < std::ssize(Stars); ++i) {
+    SetShown(StarFrames[i], isClear);
+    SetShown(Stars[i], isClear && _clearGrade > i);
+  }
+}
+
+void StageIcon::SetSpriteBG(Ref<Sprite> sprite, bool visible) const {
+  sprite->SetEnabled(visible);
+  sprite->color = sprite->color == Color() ? updateColor : Color();
+}
+
+void StageIcon::SetBG(Look state) {
+  using enum Look;
+  SetSpriteBG(Forbidden, false);
+  SetSpriteBG(Icon, state != Locked);
+  SetSpriteBG(Selected, state == Open || state == Opening || state == Clearing);
+  SetSpriteBG(Clear, state == Cleared || state == Clearing);
+  SetSpriteBG(Lock, state == Locked || state == Opening);
+}
+
+void StageIcon::StopAnimation() {
+  animator->Set("DirectionState", resting);
+}
+
+void StageIcon::OnClickStageSelect() {
+  if (CanBePlayed(themeStageInfo)) StageUIMgr->SelectStage(themeStageInfo.stageID, themeStageInfo.clearGrade);
+}
+
+Routine StageIcon::ShowSelectEffect() {
+  Selected->SetEnabled(true);
+  co_await Seconds(0.2);
+  Selected->SetEnabled(false);
+}
+
+Routine StageIcon::_ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info) {
+  const bool opens = type == STAGEOPEN;
+  const Ref<SceneObject> effect = ShowEffect(type, container);
+  const double length = GlobalUtil::GetParticleSystemDuration(effect);
+  animator->Reset();
+  animator->Set("DirectionState", opens ? opening : clearing);
+  SetBG(opens ? Look::Opening : Look::Clearing);
+  co_await Seconds(0.3 * length);
+
+  if (opens) ShowEffect(STAGEOPENIDLE, container);
+  SoundManager::Play(type == STAGECLEAR ? SoundDefine::FX::STAGECLEAR : SoundDefine::FX::STAGEOPEN);
+  co_await Seconds(0.2 * length);
+
+  SetBG(opens ? Look::Open : Look::Cleared);
+  if (type == STAGECLEAR) {
+    co_await Seconds(0.2 * length);
+    StartRoutine(_ShowStarDirection(info.clearGrade, true));
+  }
+  co_await Seconds((type == THEMEOPEN ? 0.7 : 0.3) * length);
+  StopAnimation();
+  SetShown(effect, false);
+}
+
+Routine StageIcon::_ShowStarDirection(int clearGrade, bool newData) {
+  const int old = newData ? 0 : themeStageInfo.clearGrade;
+  clearGrade = std::min(clearGrade, ThemeStageInfo::mostStars);
+  if (!newData) LogMgr::LogWarning(LogEnum::Default, "[StageIcon : _ShowStarDirection] Check old Data");
+  if (newData || clearGrade > old) {
+    std::vector<Ref<SceneObject>> effects;
+    if (clearGrade == ThemeStageInfo::mostStars)
+      effects.push_back(ShowEffect(STAGEGRADESTARTCOMPLETE, container));
+    for (const Ref<Sprite>& frame : StarFrames) SetShown(frame, true);
+    for (int star = old; star < clearGrade; ++star) {
+      const auto type = static_cast<E_UIStageSelectEffect>(static_cast<int>(STAGEGRADESTAR_001) + star);
+      effects.push_back(ShowEffect(type, StarFrames[star]->Object()));
+      SetShown(Stars[star], true);
+    }
+    SoundManager::Play(SoundDefine::FX::STAGECLEARSTAR);
+    co_await Seconds(effects.empty() ? 0 : GlobalUtil::GetParticleSystemDuration(effects.front()));
+    for (const Ref<SceneObject>& effect : effects) SetShown(effect, false);
+  }
+  co_await NextFrame();
+}

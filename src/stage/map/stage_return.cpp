@@ -1,0 +1,100 @@
+// What a strip shows when the player is back from a cleared stage.
+#include "core/global_util.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/map/stage_icon.h"
+#include "stage/map/stage_scroll.h"
+#include "stage/map/stage_scroll_item.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+
+Routine StageScroll::_Action() {
+  constexpr int lastOfTheme = 3;
+  GlobalUtil::ClickLocked(scStageUIMgr::rootName, true);
+  const StageInfo clear = *SingleDungeonData::instance->clearStageInfo;
+  const StageEventInfo cleared = TableManager::instance->stageEventBaseData.GetStageEventData(clear.ID);
+  const int difficulty = StageUIMgr->GetStageDifficult();
+  ScrollItemClicked(cleared.themeIndex, cleared.themeIndex);
+  co_await Seconds(0.5);
+  // That choice blocks others for about as long, and the next theme's must not be refused.
+  while (bClicking) co_await NextFrame();
+
+  const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
+  const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play;
+  if (opensStage) {
+    StartRoutine(StageClearDirection(clear));
+    RefreshStars(difficulty);
+    if (cleared.stageIndex == lastOfTheme) {
+      co_await ThemeDirection();
+      ShowOnIcon(StageUIMgr->AddNewStage(play));
+      co_await Seconds(1);
+    }
+  } else {
+    co_await Seconds(1);
+    if (const Ref<StageIcon> icon = StageUIMgr->IconAt(cleared.stageIndex))
+      co_await icon->_ShowStarDirection(clear.ClearGrade, false);
+    StageUIMgr->UpdateStageInfo(clear, curScenarioType);
+    RefreshStars(difficulty);
+  }
+  EndReturn(clear, opensStage);
+}
+
+void StageScroll::EndReturn(const StageInfo& clear, bool opensStage) {
+  SingleDungeonData& data = *SingleDungeonData::instance;
+  const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
+  std::ranges::replace(data.Stage, clear.ID, clear, &StageInfo::ID);
+  scStageUIMgr::NotePlayStage();
+  data.clearStageInfo.reset();
+  StageUIMgr->AddThemeReward();
+  if (opensStage) StageUIMgr->UpdateRoute(EventType(), preStageID, false);
+  if (opensStage) ShowOnIcon(StageUIMgr->GetStageInfo(play));
+  if (data.isSettingNextStage) StageUIMgr->NextStageReady(EventType());
+  GlobalUtil::ClickLocked(scStageUIMgr::rootName, false);
+}
+
+Routine StageScroll::StageClearDirection(StageInfo clear) {
+  StageUIMgr->UpdateStageInfo(clear, curScenarioType);
+  ShowOnIcon(StageUIMgr->GetStageInfo(clear.ID));
+  co_await NextFrame();
+}
+
+Routine StageScroll::ThemeDirection() {
+  if (CurrIndex >= 0) MarkTheme(*ScrollItems[CurrIndex], true);
+  if (CurrIndex + 1 < RowCount()) {
+    StageScrollItem& next = *ScrollItems[CurrIndex + 1];
+    MarkTheme(next, false);
+    ScrollItemClicked(next.newinfo.themeIndex, next.newinfo.themeIndex);
+  }
+  co_await NextFrame();
+}
+
+Routine StageScroll::StageOpenDirection() {
+  constexpr auto effect = E_UIStageSelectEffect::STAGEOPEN;
+  const ThemeStageInfo stage = StageUIMgr->AddNewStage(scStageUIMgr::GetPlayStage(curScenarioType));
+  if (const Ref<StageIcon> icon = StageUIMgr->IconAt(stage.stageIndex))
+    icon->StartRoutine(icon->_ShowDirectionEffect(effect, stage));
+  co_await Seconds(UI_StageEffectList::instance->GetEffectWaitTime(effect) * 0.6);
+  ShowOnIcon(stage);
+}
+
+// As cleared, or else as the one to play now.
+void StageScroll::MarkTheme(StageScrollItem& item, bool isClear) {
+  ThemeStageInfo* theme = StageUIMgr->FindRecord(item.newinfo.stageID);
+  if (!theme) return;
+  theme->UpdateThemeInfo(isClear, false, !isClear);
+  item.SetScrollItem(*theme);
+}
+
+void StageScroll::RefreshStars(int difficulty) {
+  const E_StageEventType type = scStageUIMgr::GetThemeTypeToStageType(EventType());
+  StageUIMgr->UpdateEpisodeCleraPercentage(StageUIMgr->GetThemeStageList(type, preStageID, difficulty),
+                                           curScenarioType);
+}
+
+void StageScroll::ShowOnIcon(const ThemeStageInfo& stage) {
+  if (const Ref<StageIcon> icon = StageUIMgr->IconAt(stage.stageIndex)) icon->SetStageIcon(stage);
+}
+
+E_StageEventType StageScroll::EventType() const {
+  return IsMain() ? E_StageEventType::STORY : scStageUIMgr::GetCharacterThemeType();
+}

@@ -1,0 +1,224 @@
+#include "stage/map/stage_scroll.h"
+
+#include "engine/scene/assets.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/toggle.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/map/stage_icon.h"
+#include "stage/map/stage_scroll_item.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+
+COMPONENT(StageScroll);
+
+namespace {
+
+constexpr float rowHeight = StageScrollItem::subScrollItemHeight;
+constexpr float rowGap = 6.05f, firstGap = 6.5f, rowStep = rowHeight + rowGap;
+constexpr int rowsInView = 3;
+
+const StageEventInfo& RowOf(std::int32_t stageID) {
+  return TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
+}
+
+void StopIdleEffect() {
+  UI_StageEffectList::instance->StopEffect(E_UIStageSelectEffect::STAGEOPENIDLE, false);
+}
+
+} // namespace
+
+void StageScroll::Describe(Kind<StageScroll>& kind) {
+  kind.Member("StageUIMgr", &StageScroll::StageUIMgr);
+  kind.Member("curScenarioType", &StageScroll::curScenarioType);
+  kind.Member("toggle", &StageScroll::toggle);
+  kind.Member("itemTemplate", &StageScroll::itemTemplate);
+  kind.Member("topLine", &StageScroll::topLine);
+  kind.Widget(".", &StageScroll::ScrollViewScript);
+  kind.Operation("ChangeTheme", &StageScroll::ChangeTheme);
+}
+
+void StageScroll::OnCreate() {
+  ScrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
+}
+
+void StageScroll::Activate() {
+  StageUIMgr->changeTheme = true;
+  if (scStageUIMgr::GetPlayStage(curScenarioType) == 0) return;
+  const bool showsClear = IsMain() ? OpenStory() : OpenClassStages();
+  // As if chosen from the open list, which that closes.
+  StageUIMgr->DifficultyCheck = true;
+  StageUIMgr->ChooseDifficulty(StageUIMgr->curDifficulty);
+  if (toggle->change.Empty()) toggle->change.Add(*this, [this](bool isOn) { UpdateItems(isOn); });
+  if (showsClear) StartRoutine(_Action());
+}
+
+bool StageScroll::OpenStory() {
+  const auto& clear = SingleDungeonData::instance->clearStageInfo;
+  if (!clear) {
+    OpenOn(RowOf(scStageUIMgr::GetPlayStage(curScenarioType)).themeIndex);
+    return false;
+  }
+  const StageEventInfo& cleared = RowOf(clear->ID);
+  const StageEventInfo& target = cleared.nextstageid == 0 ? cleared : RowOf(cleared.nextstageid);
+  if (target.stageID == 0) return false;
+  StageUIMgr->SetStageDifficult(target.stage_difficult);
+  if (target.stage_difficult != cleared.stage_difficult) {
+    OpenOn(target.themeIndex);
+    return false;
+  }
+  const bool isStory = cleared.stageType == E_StageEventType::STORY;
+  isStory ? OpenOn(cleared.themeIndex) : OpenBehind();
+  return isStory;
+}
+
+bool StageScroll::OpenClassStages() {
+  const auto& clear = SingleDungeonData::instance->clearStageInfo;
+  const E_StageEventType type = clear ? RowOf(clear->ID).stageType : E_StageEventType::NONE;
+  const bool isOwn = type >= E_StageEventType::WARRIOR && type <= E_StageEventType::SORCERER;
+  isOwn ? OpenOn(RowOf(clear->ID).themeIndex) : OpenBehind();
+  return isOwn;
+}
+
+// As the strip that shows.
+void StageScroll::OpenOn(int theme) {
+  InitScroll(Themes(), theme);
+  StageUIMgr->curScenarioType = curScenarioType;
+  toggle->Set(true);
+  ScrollItemClicked(theme, theme);
+}
+
+// Ready for its tab, and without a word to the field.
+void StageScroll::OpenBehind() {
+  const StageEventInfo& play = RowOf(scStageUIMgr::GetPlayStage(curScenarioType));
+  InitScroll(Themes(), play.themeIndex);
+  if (RowCount() > 0) {
+    CurrIndex = preStageID = std::clamp(play.themeIndex, 1, RowCount());
+    AnalysisItems();
+    DragFinished();
+  }
+  if (SingleDungeonData::instance->isSettingNextStage) StageUIMgr->NextStageReady(play.stageType);
+}
+
+const ThemeList& StageScroll::Themes() const {
+  return StageUIMgr->GetThemeList(curScenarioType, StageUIMgr->GetStageDifficult());
+}
+
+int StageScroll::RowCount() const {
+  return static_cast<int>(
+      std::ranges::count_if(ScrollItems, [](auto item) { return item->Object().Active(); }));
+}
+
+void StageScroll::InitScroll(const ThemeList& dicInfo, int theme) {
+  for (const auto& item : std::exchange(ScrollItems, {})) item->Object().Destroy();
+  UpdateScroll(dicInfo, theme);
+}
+
+void StageScroll::UpdateScroll(const ThemeList& dicInfo, int theme) {
+  themeIndex = theme;
+  int row = 0;
+  for (const auto& [number, records] : dicInfo) {
+    if (row == std::ssize(ScrollItems)) {
+      const Ref<SceneObject> made = LoadTemplate(itemTemplate)->CopyUnder(Object(), SceneObject::Place::Zero);
+      made->name = "ScrollItem";
+      made->SetLocalPosition(up * (topLine - firstGap - rowHeight / 2 - rowStep * (row - theme + 1)));
+      ScrollItems.push_back(made->Get<StageScrollItem>());
+    }
+    ScrollItems[row]->Object().SetActive(true);
+    ScrollItems[row++]->SetScrollItem(records.front());
+  }
+  for (; row < std::ssize(ScrollItems); ++row) ScrollItems[row]->Object().SetActive(false);
+}
+
+void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
+  UpdateScroll(dicInfo, theme);
+  const StageEventInfo& play = RowOf(SingleDungeonData::instance->PlayStage);
+  if (static_cast<Difficulty>(play.stage_difficult - 1) == Difficulty::HARD)
+    theme = std::min(theme, play.themeIndex);
+  ScrollItemClicked(theme, theme);
+}
+
+void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {
+  if (RowCount() == 0) return;
+  ClickedIndex = std::clamp(ClickedIndex, 1, RowCount());
+  stageID = std::clamp(stageID, 1, RowCount());
+  if (ClickedIndex - 1 == CurrIndex || bClicking) return;
+  StopIdleEffect();
+  bClicking = true;
+  if (PrevIndex >= 0 && CurrIndex >= 0) {
+    ScrollItems[PrevIndex]->ChangeNameColor(false);
+    ScrollItems[CurrIndex]->ChangeNameColor(true);
+  }
+  PrevIndex = CurrIndex;
+  CurrIndex = ClickedIndex;
+  for (const Ref<StageIcon>& icon : StageUIMgr->StageIcons) icon->StopAnimation();
+  StageUIMgr->SelectTheme(stageID, curScenarioType);
+  AnalysisItems();
+  CallLater("ChangeTheme", StageUIMgr->ChangeThemeHideTotalTime() + StageUIMgr->ChangeThemeShowTotalTime());
+  preStageID = stageID;
+}
+
+// Finds the chosen theme's number in CurrIndex, and leaves its row there.
+void StageScroll::AnalysisItems() {
+  const int last = RowCount() - 1, before = PrevIndex, chosen = --CurrIndex;
+  if (before >= 0) {
+    ScrollItems[before]->ReverseItem2();
+  } else if (chosen >= last || chosen >= rowsInView) {
+    const int rows = chosen - themeIndex - (chosen >= last ? 2 : 0);
+    for (const auto& item : ScrollItems) item->MoveItem(rowStep * rows);
+  }
+  ScrollItems[chosen]->ForwardItem2();
+
+  // The rows give way so that those in view move least.
+  constexpr auto down = &StageScrollItem::ForwardItem1, back = &StageScrollItem::ReverseItem1;
+  const bool isJustAbove = chosen == ScrollTopIndex - 1;
+  if (before < chosen && (ScrollTopIndex <= before || isJustAbove)) {
+    MoveRows(before + 1, chosen, back);
+  } else if (before < chosen) {
+    MoveRows(0, before, down);
+    MoveRows(chosen + 1, last, down);
+  } else if (before > chosen && isJustAbove) {
+    MoveRows(0, chosen, back);
+    MoveRows(before + 1, last, back);
+  } else {
+    MoveRows(chosen + 1, before, down);
+  }
+}
+
+void StageScroll::MoveRows(int first, int last, void (StageScrollItem::*move)()) {
+  for (int row = first; row <= last; ++row) (*ScrollItems[row].*move)();
+}
+
+void StageScroll::DragFinished() {
+  constexpr float farthest = 1000;
+  const int count = RowCount();
+  if (count == 0) return;
+  const auto wayToTop = [&](int row) {
+    return topLine - ScrollItems[row]->Top() - Object().LocalPosition().y;
+  };
+  float way = farthest;
+  for (int row = 0; row < count; ++row) {
+    if (std::abs(wayToTop(row)) >= std::abs(way)) continue;
+    ScrollTopIndex = row;
+    way = wayToTop(row);
+  }
+  // The last rows stay in view.
+  if (const int lastTop = count - rowsInView - IsMain(); ScrollTopIndex > lastTop) {
+    ScrollTopIndex = std::clamp(lastTop + (IsMain() && CurrIndex >= lastTop), 0, count - 1);
+    way = wayToTop(ScrollTopIndex);
+  }
+  ScrollViewScript->Stop(); // the rows glide in its place
+  using Item = StageScrollItem;
+  for (const auto& item : ScrollItems)
+    item->PlayTween(Item::eTweenTarget::TT_SCROLLITEM, Item::eTweenDir::TD_FORWARD, 0.3f, way - rowGap);
+}
+
+void StageScroll::UpdateItems(bool isOn) {
+  Object().SetActive(isOn);
+  if (!std::exchange(first, true)) return;
+  StageUIMgr->changeTheme = true;
+  if (!isOn) return;
+  StopIdleEffect();
+  StageUIMgr->SelectTheme(preStageID, curScenarioType);
+  StageUIMgr->curScenarioType = curScenarioType;
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "stage/map/theme_stage_info.h"
+
+template <class T>
+class Kind;
+class scStageUIMgr;
+class ScrollView;
+class StageScrollItem;
+class Toggle;
+
+// The strip of a scenario's themes. Back from a cleared stage, it leads on to the next one.
+class StageScroll : public Component {
+ public:
+  static void Describe(Kind<StageScroll>& kind);
+  void OnCreate() override;
+
+  // Builds the strip, and chooses the theme and the difficulty that the map opens on.
+  void Activate();
+  void UpdateStageScroll(const ThemeList& dicInfo, int theme);
+  // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
+  void ScrollItemClicked(int ClickedIndex, int stageID);
+
+  // stage_return.cpp
+  Routine StageOpenDirection();
+
+ private:
+  bool OpenStory(); // true when a clear is to be shown
+  bool OpenClassStages();
+  void OpenOn(int theme);
+  void OpenBehind();
+  void InitScroll(const ThemeList& dicInfo, int theme);
+  void UpdateScroll(const ThemeList& dicInfo, int theme);
+  const ThemeList& Themes() const;
+  int RowCount() const;
+  bool IsMain() const { return curScenarioType == E_ScenarioType::MAIN_SCENARIO; }
+  void AnalysisItems();
+  void MoveRows(int first, int last, void (StageScrollItem::*move)());
+  void DragFinished();
+  void UpdateItems(bool isOn);
+  void ChangeTheme() { bClicking = false; }
+
+  // stage_return.cpp
+  Routine _Action();
+  Routine StageClearDirection(StageInfo clear);
+  Routine ThemeDirection();
+  void EndReturn(const StageInfo& clear, bool opensStage);
+  void MarkTheme(StageScrollItem& item, bool isClear);
+  void RefreshStars(int difficulty);
+  void ShowOnIcon(const ThemeStageInfo& stage);
+  E_StageEventType EventType() const;
+
+  Ref<scStageUIMgr> StageUIMgr;
+  E_ScenarioType curScenarioType = E_ScenarioType::MAIN_SCENARIO;
+  Ref<Toggle> toggle;
+  Ref<ScrollView> ScrollViewScript;
+  std::string itemTemplate;
+  float topLine = 200; // where the top of a row comes to rest
+  std::vector<Ref<StageScrollItem>> ScrollItems;
+  int PrevIndex = -1, CurrIndex = -1; // rows, from 0
+  int ScrollTopIndex = 0;
+  int themeIndex = 0; // around which the rows were laid out
+  int preStageID = -1; // the theme chosen last
+  bool bClicking = false; // the theme is changing
+  bool first = false; // the tab has told its first state
+};

@@ -1,0 +1,112 @@
+#include "stage/map/stage_scroll_item.h"
+
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "stage/map/stage_scroll.h"
+
+COMPONENT(StageScrollItem);
+
+namespace {
+
+void SpriteActive(Ref<Sprite> sprite, bool active) {
+  if (!sprite) return;
+  sprite->SetEnabled(active);
+  sprite->SetAlpha(1);
+}
+
+void BGActive(Ref<Sprite> bg, Ref<Sprite> flag, bool active) {
+  SpriteActive(bg, active);
+  SpriteActive(flag, active);
+}
+
+} // namespace
+
+void StageScrollItem::Describe(Kind<StageScrollItem>& kind) {
+  using Self = StageScrollItem;
+  kind.Member("selectedColor", &Self::selectedColor);
+  kind.Member("otherColor", &Self::otherColor);
+  kind.Member("openHeadLine", &Self::openHeadLine);
+  kind.Widget("ScrollMainItem", &Self::ScrollMainItem);
+  kind.Widget("ScrollMainItem", &Self::animator);
+  kind.Widget("ScrollMainItem/ScrollMainItemLabel", &Self::Name);
+  kind.Widget("ScrollMainItem/SpriteNumber/Label", &Self::Index);
+  kind.Widget("ScrollMainItem/ScrollSubItem", &Self::ChildTweenPosition);
+  kind.Widget("ScrollMainItem/ScrollSubItem/ScrollSubItemLabel", &Self::Desc);
+  kind.Widget("ScrollMainItem/SpritePlaying", &Self::OpenBG);
+  kind.Widget("ScrollMainItem/SpriteFlagPlaying", &Self::OpenFlag);
+  kind.Widget("ScrollMainItem/SpriteForbidden", &Self::CloseBG);
+  kind.Widget("ScrollMainItem/SpriteFlagForbidden", &Self::CloseFlag);
+  kind.Widget("ScrollMainItem/SpriteComplete", &Self::ClearBG);
+  kind.Widget("ScrollMainItem/SpriteFlagComplete", &Self::ClearFlag);
+  kind.Operation("OnClick", &Self::OnClick);
+}
+
+void StageScrollItem::SetScrollItem(const ThemeStageInfo& _info) {
+  newinfo = _info;
+  Index->SetText(std::to_string(_info.themeIndex));
+  Name->SetText(_info.themeName);
+  Desc->SetText(_info.themeStory);
+  SetBG(_info.isClear ? Look::Cleared : _info.isSelectable ? Look::Open : Look::Locked);
+}
+
+void StageScrollItem::SetBG(Look state) {
+  using enum Look;
+  BGActive(OpenBG, OpenFlag, state == Open || state == Clearing || state == Opening);
+  BGActive(CloseBG, CloseFlag, state == Locked || state == Opening);
+  BGActive(ClearBG, ClearFlag, state == Cleared || state == Clearing);
+}
+
+void StageScrollItem::ChangeNameColor(bool bSelected) {
+  Name->color = bSelected ? selectedColor : otherColor;
+}
+
+void StageScrollItem::OnClick() {
+  if (newinfo.isSelectable || newinfo.isClear)
+    Object().GetAbove<StageScroll>()->ScrollItemClicked(newinfo.themeIndex, newinfo.themeIndex);
+}
+
+void StageScrollItem::PlayTween(eTweenTarget target, eTweenDir dir, float duration, float delta) {
+  if (target != eTweenTarget::TT_SCROLLSUBITEM) {
+    BeginTween<PositionTween>(Object(), Object().LocalPosition() + up * delta, duration);
+    return;
+  }
+  const bool out = dir == eTweenDir::TD_FORWARD;
+  // Behind its row the story is hidden, so that it neither shines through nor counts as content.
+  const Ref<SceneObject> story = ChildTweenPosition->Object();
+  story->SetActive(true);
+  ChildTweenPosition->finished.Set([story, out] { story->SetActive(out); });
+  ChildTweenPosition->duration = duration;
+  ChildTweenPosition->Play(out);
+}
+
+void StageScrollItem::MoveItem(float delta) {
+  Object().SetLocalPosition(Object().LocalPosition() + up * delta);
+}
+
+void StageScrollItem::MoveRow(float delta) {
+  BeginTween<PositionTween>(*ScrollMainItem, ScrollMainItem->LocalPosition() + up * delta, 0.3f);
+}
+
+float StageScrollItem::Top() const {
+  return Object().LocalPosition().y + ScrollMainItem->LocalPosition().y + subScrollItemHeight / 2;
+}
+
+Routine StageScrollItem::_ShowEffect(E_UIStageSelectEffect type) {
+  constexpr int opening = 1, clearing = 2;
+  const bool clears = type == E_UIStageSelectEffect::THEMECLEAR;
+  SetBG(clears ? Look::Clearing : Look::Opening);
+  UI_StageEffectList::instance->PlayEffect(ScrollMainItem, type);
+  const double length = UI_StageEffectList::instance->GetEffectWaitTime(type);
+  ScrollMainItem->SetActive(true);
+  animator->Reset();
+  animator->Set("DirectionState", clears ? clearing : opening);
+  co_await Seconds(length / 2);
+  SoundManager::Play(clears ? SoundDefine::FX::EPISODECLEAR : SoundDefine::FX::EPISODEOPEN);
+  co_await Seconds(length / 2);
+  ChildTweenPosition->duration = 0.1f;
+  UI_StageEffectList::instance->StopEffect(type, false);
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "stage/map/theme_stage_info.h"
+#include "stage/map/ui_stage_effect_list.h"
+
+class Animator;
+class Label;
+class PositionTween;
+class Sprite;
+
+// A theme's row in a strip. The story of the chosen one slides out below it.
+class StageScrollItem : public Component {
+ public:
+  enum class eTweenTarget { TT_SCROLLITEM, TT_SCROLLMAINITEM, TT_SCROLLSUBITEM };
+  enum class eTweenDir { TD_FORWARD, TD_REVERSE };
+  enum class Look { Open, Locked, Cleared, Clearing, Opening };
+  static constexpr float subScrollItemHeight = 95;
+
+  static void Describe(Kind<StageScrollItem>& kind);
+
+  void SetScrollItem(const ThemeStageInfo& _info);
+  void SetBG(Look state);
+  void ChangeNameColor(bool bSelected);
+  void OnClick();
+
+  void PlayTween(eTweenTarget target, eTweenDir dir, float duration, float delta);
+  void MoveItem(float delta);
+  // The row makes room for a story above it, and closes up again.
+  void ForwardItem1() { MoveRow(-subScrollItemHeight); }
+  void ReverseItem1() { MoveRow(subScrollItemHeight); }
+  // Its own story comes and goes.
+  void ForwardItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_FORWARD, 0.5f, 0); }
+  void ReverseItem2() { PlayTween(eTweenTarget::TT_SCROLLSUBITEM, eTweenDir::TD_REVERSE, 0.1f, 0); }
+  float Top() const; // of the row, in its strip
+
+  void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); }
+
+  ThemeStageInfo newinfo;
+
+ private:
+  void MoveRow(float delta);
+  Routine _ShowEffect(E_UIStageSelectEffect type);
+
+  Ref<SceneObject> ScrollMainItem;
+  Ref<PositionTween> ChildTweenPosition;
+  Ref<Label> Name, Desc, Index;
+  Ref<Sprite> OpenBG, OpenFlag, CloseBG, CloseFlag, ClearBG, ClearFlag, openHeadLine;
+  Ref<Animator> animator;
+  Color selectedColor, otherColor; // of the name
+};

@@ -1,0 +1,55 @@
+// Paying for a stage of the story or a sealed memory, and asking for its start.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/story.h"
+#include "stage/events/stage_event_type.h"
+#include "stage/map/ui_stage_ready.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/windows/entry_button.h"
+#include "tables/stage_event_info.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+void UI_StageReady::InitGameStartBtn() {
+  if (instance && table_data) instance->startButton->Show(EntryPayment(*table_data));
+}
+
+void UI_StageReady::RestoreCount() {
+  EntryPayment::Recharge(&InitGameStartBtn);
+}
+
+void UI_StageReady::OnClickGameStart() {
+  if (isSendPacket_StageStart) return LogMgr::LogWarning(LogEnum::Default, "이미 시작한다고 패킷 보냄.");
+  isSendPacket_StageStart = GameStart(table_data, baseInfo(), stageID);
+}
+
+bool UI_StageReady::GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
+                              std::int32_t stage_id_) {
+  return table_data_ && EntryPayment(*table_data_).Settle(&InitGameStartBtn) &&
+         GameStart(stage_id_, base_info_);
+}
+
+bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_) {
+  SingleDungeonData& data = *SingleDungeonData::instance;
+  data.CurrentStage = stage_id_;
+  const bool isStory = base_info_.stageType == E_StageEventType::STORY;
+  if (isStory && data.subCharacter_idx == 0) {
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Dungeon_SubChar"));
+    return false;
+  }
+  if (isStory) {
+    Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
+    request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stage_id_)};
+    SendRequest(std::move(request));
+  } else {
+    Request_Game_Start_Memory request(WorldMap_CM_Protocol::CM_GAME_START_MEMORY);
+    request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
+    SendRequest(std::move(request));
+  }
+  SupportManager::instance->Single_D_TypeSetting(isStory ? SINGLE_MODE_TYPE::ADEVENTURE
+                                                         : SINGLE_MODE_TYPE::SEALSTONE);
+  CloseIfOpen();
+  return true;
+}

@@ -1,0 +1,80 @@
+// The stage map's reward for a theme with all its stars.
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/sprite.h"
+#include "net/packet_process_result.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/content/story.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/value_info.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+// A theme that has no entry gets one that isn't claimed.
+VInfo& NoteTheme(std::int32_t themeID) {
+  std::vector<VInfo>& themes = SingleDungeonData::instance->ThemeReward;
+  const auto found = std::ranges::find(themes, themeID, &VInfo::ID);
+  return found != themes.end() ? *found : themes.emplace_back(VInfo{.ID = themeID});
+}
+
+} // namespace
+
+int scStageUIMgr::GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const {
+  return EarnedStars(GetThemeStageList(GetCurrentThemeType(type), index, _difficult));
+}
+
+int scStageUIMgr::GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const {
+  return MostStars(GetThemeStageList(GetCurrentThemeType(type), index, _difficult));
+}
+
+bool scStageUIMgr::HasAllStars() const {
+  const int theme = GetSelectedIndex(curScenarioType);
+  return GetThemeStarCount(curScenarioType, theme, GetStageDifficult()) >=
+         GetThemeMaxStarCount(curScenarioType, theme, GetStageDifficult());
+}
+
+std::int32_t scStageUIMgr::SelectedThemeId() const {
+  const ThemeList& themes = GetThemeList(curScenarioType, GetStageDifficult());
+  const auto found = themes.find(GetSelectedIndex(curScenarioType));
+  return found == themes.end() ? 0 : found->second.front().stageID;
+}
+
+void scStageUIMgr::UpdateThemeReward(std::int32_t themeIndex) {
+  const bool isClaimed =
+      std::ranges::any_of(SingleDungeonData::instance->ThemeReward,
+                          [=](const VInfo& theme) { return theme.ID == themeIndex && theme.Value > 0; });
+  SetShown(themeRewardComplete, isClaimed);
+  SetShown(GiftEff, !isClaimed && HasAllStars());
+}
+
+void scStageUIMgr::AddThemeReward() {
+  if (const std::int32_t themeID = SelectedThemeId()) NoteTheme(themeID);
+}
+
+void scStageUIMgr::OnClickThemeReward() {
+  const std::int32_t themeID = SelectedThemeId();
+  if (themeID == 0 || !HasAllStars()) return;
+  SoundManager::Play(SoundDefine::FX::THEMEREWARD);
+  reward_theme_stage_id = themeID;
+  Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
+  request.nThemeID = static_cast<std::uint32_t>(themeID);
+  SendRequest(std::move(request));
+  PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Grow>(
+      "SM_GAME_THEME_REWARD_GROW", *this, std::bind_front(&scStageUIMgr::PacketResultThemeReward, this));
+}
+
+void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_) {
+  SharedItems items;
+  UserInfo::instance().gameItem->AddInventoryItemData(result_.listEquip, &items);
+  UserInfo::instance().gameItem->AddInventoryItemData(result_.listCost, &items);
+  NoteTheme(result_.sInfo.nThemeID).Value = 1;
+  UpdateThemeReward(reward_theme_stage_id);
+  CommonMethod::CreateEventOpenDirectGetItem(std::move(items), [self = Ref(*this)] {
+    if (self) self->OnClickRewardOK();
+  });
+}

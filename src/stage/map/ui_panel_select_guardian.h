@@ -1,0 +1,66 @@
+#pragma once
+#include <array>
+
+#include "ui/popups/popup.h"
+
+class GridLayout;
+class ScaleTween;
+class ScrollView;
+class UI_PanelSelectGuardian;
+struct CharacterStatus;
+
+// A hero who could be the partner.
+class UI_ScrollItemSelectGuardian : public Component {
+ public:
+  struct ScrollItemSelectGuardianParam {
+    Ref<UI_PanelSelectGuardian> panel_parent;
+    bool is_my_character = false; // he goes by the name of his class
+    int level = 0;
+    std::string nick_name;
+    int combat_power = 0;
+    std::int32_t leader_character = 0; // his class
+    int index = 0;
+    std::array<std::int32_t, 5> skill_ids{};
+    std::int64_t guid = 0;
+  };
+
+  static void Describe(Kind<UI_ScrollItemSelectGuardian>& kind);
+  void SetScrollItem(const ScrollItemSelectGuardianParam& info_);
+  void SetSelectedEffect(bool clicked_);
+
+  std::int64_t char_guid = 0;
+
+ private:
+  void ShowSkills(const ScrollItemSelectGuardianParam& info);
+  void Clicked();
+
+  Ref<UI_PanelSelectGuardian> panel_parent;
+  int index = 0;
+};
+
+// Lets the player pick the partner for a stage of the story among his other heroes.
+class UI_PanelSelectGuardian : public Popup {
+ public:
+  static void Describe(Kind<UI_PanelSelectGuardian>& kind);
+  void OnCreate() override;
+
+  void ClickedOpenButton();
+  // The selected row once more selects none.
+  void SelectedItem(int index_);
+
+ private:
+  static constexpr int none = -1;
+
+  void ConsituteScrollView(const std::vector<const CharacterStatus*>& friend_list_);
+  void SelectedItemEffect(int index_);
+  void ClickedDecisionButton();
+  void ClickedCloseButton() { CloseOwn(byCloseEvent); }
+  void CloseEvent();
+
+  Ref<ScaleTween> frameScale;
+  Ref<ScrollView> scrollView;
+  Ref<GridLayout> grid;
+  std::string rowTemplate;
+  std::vector<Ref<UI_ScrollItemSelectGuardian>> lst_scroll_items;
+  int selected_scroll_item_index = none;
+};

@@ -1,0 +1,39 @@
+#include "stage/map/ui_stage_char_skill_desc.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_StageCharSkillDesc);
+
+void UI_StageCharSkillDesc::Describe(Kind<UI_StageCharSkillDesc>& kind) {
+  kind.Operation("OnClick_Close", &UI_StageCharSkillDesc::OnClick_Close);
+}
+
+void UI_StageCharSkillDesc::InitSkillDesc(std::int32_t _char_id, const ChosenSkills& select_skill) {
+  const std::size_t rows = select_skill.size();
+  std::size_t row = 0;
+  for (const std::int32_t id : select_skill) {
+    const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(id);
+    if (skill && row + 1 < rows) ShowRow(row++, skill);
+  }
+  ShowRow(row++, SpecialActionOf(_char_id));
+  while (row < rows) ShowRow(row++, nullptr);
+}
+
+void UI_StageCharSkillDesc::ShowRow(std::size_t row, const TableDataSkillInfo* skill) {
+  SceneObject& group = *Object().Find(fmt::format("Desc_group_{}", row + 1));
+  group.SetActive(skill != nullptr);
+  if (!skill) return;
+  CommonMethod::SetSprite(FindWidget<Sprite>(group, "spt_skill_icon"), skill->icon_path);
+  FindWidget<Label>(group, "lbl_skill_name")->SetText(CommonMethod::GetLocalText(skill->name_kor));
+  FindWidget<Label>(group, "lbl_skill_desc")
+      ->SetText(CommonMethod::GetLocalText(skill->dungeon_reinforce_desc));
+}
+
+void UI_StageCharSkillDesc::OnClick_Close() {
+  Object().SetActive(false);
+}

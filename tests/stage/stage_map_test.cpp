@@ -1,0 +1,309 @@
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/sprite.h"
+#include "kit/errors.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "net/packet_process_result.h"
+#include "player/account/account_record.h"
+#include "player/account/user_info.h"
+#include "player/items/base_items.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/single_play.h"
+#include "protocol/content/story.h"
+#include "stage/map/map_pieces.h"
+#include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/map/stage_scroll.h"
+#include "stage/map/stage_scroll_item.h"
+#include "stage/map/ui_stage_ready.h"
+#include "stage/map/ui_theme_reward.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+constexpr std::int32_t warrior = 10101001, archer = 10103001;
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+class StageMap : public WithWindows<OnlineGame> {
+ public:
+  StageMap() {
+    Connect();
+    UserInfo::instance().Account().LeaderCharater = warrior;
+    UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::STORY, 5, 0);
+    data.listMyStatusData = {CharacterStatus(warrior), CharacterStatus(archer)};
+    for (CharacterStatus& hero : data.listMyStatusData) hero.Level = 1;
+  }
+  ~StageMap() override { UserInfo::instance().ForgetAccount(); }
+
+  // With the story's first stages cleared with these grades, and the next one open.
+  void Open(const std::vector<int>& grades, std::int32_t justCleared = 0) {
+    const auto idAt = [](int place) {
+      return place / 12 * 10000 + (place % 12 / 3 + 1) * 100 + place % 3 + 1;
+    };
+    data.Stage.clear();
+    for (int place = 0; const int grade : grades) {
+      StageInfo& stage = data.Stage.emplace_back();
+      stage.ID = idAt(place++);
+      stage.ClearGrade = grade;
+      stage.IsClear = true;
+      if (stage.ID == justCleared) data.clearStageInfo = stage;
+    }
+    data.PlayStage = idAt(static_cast<int>(grades.size()));
+    LoadScene("StageSelectTemp4");
+    Wait(0.8);
+  }
+
+  static scStageUIMgr& Map() { return *FindInScene<scStageUIMgr>(); }
+  static std::string Theme() { return TextAt("Panel/Name/Label"); }
+  static std::vector<Ref<StageScrollItem>> Rows() { return FindAllInScene<StageScrollItem>(); }
+  static void Choose(int theme) { Rows().at(theme - 1)->OnClick(); }
+
+  template <class Message>
+  std::shared_ptr<Message> Heard(WorldMap_CM_Protocol id) {
+    std::shared_ptr<Message> message;
+    EXPECT_TRUE(Soon([&] { return (message = server.Received<Message>(id)) != nullptr; }));
+    return message ? message : std::make_shared<Message>(id);
+  }
+
+  static SingleDungeonData& MakeData() {
+    SceneObject& object = NewObject("SingleDungeonData");
+    object.SurviveSceneChanges();
+    return object.Add<SingleDungeonData>();
+  }
+  SingleDungeonData& data = MakeData();
+};
+
+TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {
+  Open({3, 2, 1, 3, 2});
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
+  EXPECT_EQ(TextAt("lbl_StarCount"), "5/9");
+  EXPECT_FLOAT_EQ(FindObject("spt_Gage_Move")->Get<Sprite>()->Fill(), 4 / 9.0f);
+  EXPECT_TRUE(IsShown("StageIcon3/Container/Beacon"));
+  EXPECT_TRUE(IsShown("Route2/Arrow"));
+  EXPECT_FALSE(IsShown("Route1/Arrow"));
+  EXPECT_FALSE(Map().DifficultyCheck);
+
+  Choose(3);
+  Choose(1);
+  Choose(2); // while the field changes
+  Wait(0.25);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
+  Wait(0.5);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
+  EXPECT_FALSE(IsShown("Beacon"));
+  ExpectGoodLooks();
+}
+
+TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
+  Open(std::vector(10, 1));
+  Rows()[2]->Object().name = "AlwaysInView";
+  for (const auto& [drag, theme] : {std::pair(120.0f, 1), {120.0f, 3}, {-120.0f, 2}, {-120.0f, 4}}) {
+    Press("AlwaysInView/ScrollMainItem");
+    Move({0, drag});
+    Release();
+    Wait(0.4);
+    Choose(theme);
+    Wait(0.6);
+    const auto rows = Rows();
+    for (int row = 1; row < 4; ++row)
+      EXPECT_NEAR(rows[row - 1]->Top() - rows[row]->Top(), row == theme ? 196.05 : 101.05, 0.1) << theme;
+  }
+}
+
+TEST_F(StageMap, ReturnFromAThemesLastStageOpensTheNextTheme) {
+  Open({3, 3, 2}, 103);
+  EXPECT_TRUE(data.clearStageInfo);
+  Wait(1.2);
+  EXPECT_FALSE(data.clearStageInfo);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_2"));
+  EXPECT_TRUE(Rows()[0]->newinfo.isClear);
+  EXPECT_TRUE(IsShown("StageIcon1/Container/Beacon"));
+  Tap("StageIcon2");
+  EXPECT_FALSE(IsShown("UI_StageReady"));
+  Tap("StageIcon1");
+  EXPECT_EQ(TextAt("lbl_StageName"), Text("IDS_Stage_201"));
+}
+
+TEST_F(StageMap, ReturnFromAnOldStageStaysOnItsTheme) {
+  Open({3, 1, 2, 1}, 102);
+  Wait(1.2);
+  EXPECT_FALSE(data.clearStageInfo);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
+  Tap("StageIcon2");
+  EXPECT_EQ(UI_StageReady::instance->stageID, 102);
+}
+
+TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
+  Open(std::vector(12, 2), 403);
+  EXPECT_EQ(Map().curDifficulty, Difficulty::HARD);
+  EXPECT_EQ(TextAt("lbl_StarCount"), "0/9");
+  Tap("Difficulties/Main");
+  Wait(0.2);
+  EXPECT_FALSE(FindObject("btn_VeryHardDifficulty")->Get<Button>()->Enabled());
+  Tap("btn_EasyDifficulty");
+  Wait(0.7);
+  EXPECT_EQ(TextAt("lbl_StarCount"), "6/9");
+  EXPECT_FALSE(Map().DifficultyCheck);
+
+  Tap("TabClass");
+  Wait(0.6);
+  EXPECT_EQ(Theme(), Text("IDS_Seal_Theme_1100"));
+  Map().OnClickDifficultyHard();
+  Wait(0.7);
+  Tap("TabStory");
+  Wait(0.6);
+  EXPECT_EQ(Rows()[0]->newinfo.stageID, 10100);
+}
+
+TEST_F(StageMap, NumbersOutsideTheStripAndThemesWithoutStagesAreSurvived) {
+  Open({});
+  FindInScene<StageScroll>()->ScrollItemClicked(101, 101);
+  Wait(0.6);
+  EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_4"));
+  ExpectError("Not Found Theme Stage Index => STORY9");
+  Map().SelectTheme(9, E_ScenarioType::MAIN_SCENARIO);
+  Wait(0.6);
+  EXPECT_EQ(TextAt("lbl_StarCount"), "0/0");
+}
+
+TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
+  Open({3, 3, 3, 3, 3, 2});
+  for (const int theme : {2, 1}) {
+    Choose(theme);
+    Wait(0.6);
+    EXPECT_EQ(IsShown("Due"), theme == 1);
+    Tap("btn_EpisodeClearRewardBox");
+  }
+  EXPECT_EQ(Heard<Request_Game_Theme_reward_Grow>(CM_GAME_THEME_REWARD_GROW)->nThemeID, 100u);
+
+  Map().AddThemeReward();
+  const auto reply =
+      std::make_shared<Receive_Game_Theme_reward_Grow>(WorldMap_SM_Protocol::SM_GAME_THEME_REWARD_GROW);
+  reply->sInfo.nThemeID = 100;
+  PacketProcessResult::RecvResult(reply);
+  EXPECT_TRUE(IsShown("Claimed"));
+  EXPECT_FALSE(IsShown("Due"));
+  EXPECT_EQ(data.ThemeReward.size(), 1u);
+}
+
+TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
+  Open({});
+  Tap("StageIcon1");
+  EXPECT_EQ(TextAt("StartButton/Label"), Text("IDS_Story_Term_Start") + "(5/5)");
+  Tap("spt_IconFrame_01");
+  EXPECT_TRUE(TextAt("lbl_Mon_Info").starts_with("Lv.1 "));
+  Tap("Monster_Info/Back");
+  ExpectGoodLooks("UI_StageReady");
+  Tap("StartButton");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Dungeon_SubChar"));
+  Wait(4);
+
+  Tap("Character_02");
+  Wait(0.2);
+  ExpectGoodLooks("UI_PanelSelectGuardian");
+  ExpectError("Not Use Web");
+  Tap("DecisionButton");
+  Tap("UI_ScrollItemSelectGuardian(Clone)");
+  Tap("DecisionButton");
+  EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
+  Tap("StartButton");
+  const auto start = Heard<Request_Game_Start_Grow>(CM_GAME_START_GROW);
+  EXPECT_EQ(start->info.nStageID, 101u);
+  EXPECT_EQ(start->info.nSubCharacter, static_cast<std::uint32_t>(archer));
+  EXPECT_FALSE(IsShown("UI_StageReady"));
+  EXPECT_TRUE(IsShown("Beacon"));
+}
+
+TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
+  Open({});
+  Map().SelectStage(1101, 0);
+  EXPECT_FALSE(IsShown("Character_02"));
+  EXPECT_EQ(TextAt("StartButton/Label"), "재화가 없습니다.");
+  Tap("StartButton");
+  EXPECT_TRUE(IsShown("UI_StageReady"));
+  UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 1, 0);
+  Tap("StartButton");
+  EXPECT_EQ(Heard<Request_Game_Start_Memory>(CM_GAME_START_MEMORY)->info.nStageID, 1101u);
+}
+
+TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {
+  Open({});
+  for (const auto& [level, word] : {std::pair(37, "IDS_Difficult_Easy"),
+                                    {36, "IDS_Difficult_Normal"},
+                                    {24, "IDS_Difficult_Normal"},
+                                    {23, "IDS_Difficult_Hard"}}) {
+    data.listMyStatusData[0].Level = level;
+    Map().SelectStage(403, 0); // for level 30
+    EXPECT_EQ(TextAt("lbl_Diffcult"), Text(word)) << level;
+    Back();
+  }
+}
+
+TEST_F(StageMap, TooManySkillsLeaveTheLastRowToTheSpecialAction) {
+  Open({});
+  for (const char* key : {"-1", "0", "1", "2", "3", "4", "5", "9", "x"})
+    data.listMyStatusData[0].SelectSkills[key] = 1012;
+  Tap("StageIcon1");
+  Tap("Character_01/btn_SkillInfo");
+  const auto& skills = TableManager::instance->tableDataSkillInfo;
+  EXPECT_EQ(TextAt("Desc_group_5/lbl_skill_name"), Text(skills.GetData(1012)->name_kor));
+  EXPECT_EQ(TextAt("Desc_group_6/lbl_skill_name"), Text(skills.GetData(1011)->name_kor));
+  ExpectGoodLooks("Skill_Detail_Desc");
+}
+
+TEST_F(StageMap, PiecesThatNoFlowReachesWork) {
+  Open({});
+  BonusStage& bonus = *FindInScene<BonusStage>();
+  bonus.SetState(BonusStage::BonusIconState::BIS_NORMAL);
+  bonus.SetState(ThemeStageInfo::E_StageIconState::LOCK);
+  EXPECT_TRUE(IsShown("Bonus1/Locked") && !IsShown("Bonus1/Normal"));
+
+  StageScroll& strip = *FindInScene<StageScroll>();
+  strip.StartRoutine(strip.StageOpenDirection());
+  EXPECT_TRUE(IsShown("StageIcon1/Container/StageOpen"));
+  Wait(1);
+  EXPECT_FALSE(IsShown("StageOpen"));
+
+  data.nextStageId = 101;
+  data.isSettingNextStage = true;
+  Map().NextStageReady(E_StageEventType::WARRIOR);
+  EXPECT_TRUE(data.isSettingNextStage);
+  Map().NextStageReady(E_StageEventType::STORY);
+  EXPECT_TRUE(IsShown("UI_StageReady") && !data.isSettingNextStage);
+
+  BaseItem sword;
+  sword.ID = 11011001;
+  sword.Value = 2;
+  UI_ThemeReward::instance->ReceiveReward(100, {sword});
+  EXPECT_TRUE(TextAt("lbl_Desc").ends_with("[-] 2개를 습득하였습니다."));
+  ExpectGoodLooks("UI_ThemeReward");
+  Tap("UI_ThemeReward/ButtonOK");
+  EXPECT_FALSE(IsShown("UI_ThemeReward"));
+}
+
+TEST_F(WindowGame, TheStartBannerRunsItsLatestActionOnceAndCloses) {
+  int replaced = 0, runs = 0;
+  CommonMethod::CreateEventOpenPopupStageStart("Old", "Old", [&] { ++replaced; });
+  Wait(1);
+  CommonMethod::CreateEventOpenPopupStageStart("Theme", "Stage", [&] { ++runs; });
+  Wait(1.9);
+  EXPECT_EQ(TextAt("LabelBottom"), "Stage");
+  EXPECT_EQ(runs, 0);
+  Wait(0.8);
+  EXPECT_EQ(runs, 1);
+  EXPECT_EQ(replaced, 0);
+  EXPECT_FALSE(IsShown("UI_Popup_StageStart"));
+}
+
+} // namespace
