@@ -28,10 +28,7 @@ COMPONENT(LastEvent);
 // Rows of the test stage: 1 a slime, 2 a boar, 11 and 12 bosses; there is no 99.
 class StageEvents : public FightGame {
  public:
-  StageEvents() {
-    Main::instance = NewObject("Main").Add<Main>();
-    Main::instance->isAppearBossCutScene = false;
-  }
+  StageEvents() { NewObject("Main").Add<Main>().isAppearBossCutScene = false; }
 
   // An area around the hero, whose chain begins at "First" and may end at "Last".
   void Play(std::string_view elements) {

@@ -19,6 +19,7 @@ ConversationLines LinesOf(const TableParserTwokey<TableDataConversation>& table,
 }
 
 void UI_Conversation::Describe(Kind<UI_Conversation>& kind) {
+  kind.Member("narratesOnly", &UI_Conversation::narratesOnly);
   kind.Member("waitShowTextTime", &UI_Conversation::waitShowTextTime);
   kind.Widget("Text/lbl_Main_Text", &UI_Conversation::lbl_desc);
   kind.Operation("ButtonSkip", &UI_Conversation::ButtonSkip);
@@ -31,7 +32,7 @@ void UI_Conversation::OnCreate() {
 }
 
 void UI_Conversation::RegisterEventObject() {
-  Listen(CommonEvent::OpenConversation, &UI_Conversation::EventOpenConversation);
+  if (!narratesOnly) Listen(CommonEvent::OpenConversation, &UI_Conversation::EventOpenConversation);
   Listen(CommonEvent::CloseConversation, &UI_Conversation::EventCloseConversation);
 }
 

@@ -38,6 +38,7 @@ class UI_Conversation : public CommonPopup {
   bool IsTyping() const { return textWidth < desc.size(); }
   void ShowText(std::size_t letters);
 
+  bool narratesOnly = false; // leaves the dialogues that events open to the box with portraits
   Ref<Label> lbl_desc;
   ConversationLines lst_conversationData; // still to show
   std::u16string desc;

@@ -14,6 +14,7 @@
 #include "features/tutorial/cut_scene_event_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
+#include "hud/stage/ui_cutscene.h"
 #include "hud/stage/ui_monster_info.h"
 #include "net/network_manager.h"
 #include "stage/run/main.h"
@@ -79,6 +80,7 @@ void Event_Stage_Boss::OnStart() {
   const auto* row = arr_bossSpawnInfo.empty() ? nullptr : RowOf(arr_bossSpawnInfo.front()->monsterIndex);
   const auto* monster = row ? TableManager::instance->tableBaseMonster.GetData(row->monster_id) : nullptr;
   if (!monster) return;
+  if (UI_Cutscene::instance) UI_Cutscene::instance->SetBossName(monster->image_name);
   SetBossCamera(row->monster_id);
 }
 
@@ -116,6 +118,7 @@ Routine Event_Stage_Boss::_SpawnBoss() {
     }
     co_await NextFrame();
     if (PlaysCutScenes()) boss->stateMgr->ActiveBossState();
+    if (PlaysCutScenes() && UI_Cutscene::instance) UI_Cutscene::instance->Activate();
     if (bossCamSc) bossCamSc->ShowCamera();
   }
   if (lst_bossState.empty()) {
@@ -173,6 +176,7 @@ void Event_Stage_Boss::FinishBossCut() {
 
 void Event_Stage_Boss::EndPresentation() {
   isPresenting = StageManager::instance->isShowEvent = StageManager::instance->activate_cutscene = false;
+  if (UI_Cutscene::instance) UI_Cutscene::instance->Deactivate();
   if (bossCamSc) bossCamSc->EndCamera();
 }
 
@@ -227,7 +231,7 @@ void Event_Stage_Boss::Clear() {
     if (guard->Object().Shown()) guard->stateMgr->ChangeState(E_MonsterState::DIE);
   }
   HandOver();
-  if (const auto panel = UI_MonsterInfo::instance) panel->Object().SetActive(false);
+  if (const auto panel = UI_MonsterInfo::instance) panel->Deactivate();
   if (const auto tutorial = TutorialManager::Running()) tutorial->IngameTutoNext({});
 }
 
