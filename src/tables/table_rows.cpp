@@ -2,6 +2,8 @@
 
 #include <tsl/ordered_map.h>
 
+#include <deque>
+#include <fstream>
 #include <functional>
 #include <string>
 #include <utility>
@@ -10,8 +12,8 @@
 #include <pugixml.hpp>
 
 #include "core/helpers/log_mgr.h"
+#include "engine/scene/assets.h"
 #include "tables/table_data.h"
-#include "tables/text_asset.h"
 
 namespace {
 
@@ -34,14 +36,25 @@ typename Map::mapped_type ValueAt(const Map& map, const typename Map::key_type& 
 }
 
 const ITableData& Keep(std::unique_ptr<const ITableData> row) {
-  static std::vector<std::unique_ptr<const ITableData>> kept;
+  static std::deque<std::unique_ptr<const ITableData>> kept;
   return *kept.emplace_back(std::move(row));
 }
 
-std::optional<std::string> LoadTable(std::string_view path) {
-  auto asset = LoadTextAsset(path);
-  if (!asset) LogMgr::LogError(LogEnum::Default, "{} is not exist", path);
-  return asset;
+std::optional<std::filesystem::path> FindTable(std::string_view path) {
+  auto file = FindAssetFile(path);
+  if (!file) LogMgr::LogError(LogEnum::Default, "{} is not exist", path);
+  return file;
+}
+
+std::size_t Fingerprint(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  std::array<char, 1 << 15> block;
+  std::size_t print = 0;
+  while (stream.read(block.data(), block.size()).gcount() > 0) {
+    const std::string_view bytes(block.data(), static_cast<std::size_t>(stream.gcount()));
+    print = print * 31 + std::hash<std::string_view>{}(bytes);
+  }
+  return print;
 }
 
 const ITableData& Filled(RowMaker make, Cells& cells) {
@@ -52,14 +65,14 @@ const ITableData& Filled(RowMaker make, Cells& cells) {
 
 using Rows = std::vector<const ITableData*>;
 
-Rows ReadLines(std::string_view path, std::string_view text, RowMaker make) {
+// Line by line: fresh memory for the whole text would cost more than all the parsing.
+Rows ReadLines(std::string_view path, const std::filesystem::path& file, RowMaker make) {
   Rows rows;
   Cells cells(path);
-  for (int number = 1; !text.empty(); ++number) {
-    const auto end = text.find('\n');
-    auto line = text.substr(0, end);
-    text = end == std::string_view::npos ? std::string_view{} : text.substr(end + 1);
-    if (end != std::string_view::npos && line.ends_with('\r')) line.remove_suffix(1);
+  std::ifstream stream(file, std::ios::binary);
+  std::string line;
+  for (int number = 1; std::getline(stream, line); ++number) {
+    if (!stream.eof() && line.ends_with('\r')) line.pop_back();
     if (number == 1 || line.empty()) continue;
     cells.Cut(line, number);
     rows.push_back(&Filled(make, cells));
@@ -77,9 +90,9 @@ const Rows& RowsOf(std::string_view path, RowMaker make) {
   static std::map<std::pair<std::string, RowMaker>, File> files;
   static const Rows none;
 
-  const auto asset = LoadTable(path);
+  const auto asset = FindTable(path);
   if (!asset) return none;
-  const auto text = std::hash<std::string>{}(*asset);
+  const std::size_t text = Fingerprint(*asset);
   const auto [found, isNew] = files.try_emplace({std::string(path), make});
   File& file = found->second;
   if (isNew || file.text != text) file = {text, ReadLines(path, *asset, make)};
@@ -91,7 +104,9 @@ const Rows& RowsOf(std::string_view path, RowMaker make) {
 // The codes are views of the rows' own.
 struct TableRows::Index {
   Map<std::int32_t, const ITableData*> byId;
+  // Few tables are ever asked for a code, so this one catches up with the rows only then.
   Map<std::string_view, const ITableData*> byCode;
+  std::size_t rowsByCode = 0;
 };
 
 TableRows::TableRows() : index(std::make_unique<Index>()) {}
@@ -100,7 +115,12 @@ TableRows& TableRows::operator=(TableRows&&) noexcept = default;
 TableRows::~TableRows() = default;
 
 void TableRows::Read(std::string_view path, RowMaker make) {
-  for (const ITableData* row : RowsOf(path, make)) Add(*row);
+  const Rows& read = RowsOf(path, make);
+  const std::size_t count = rows.size() + read.size();
+  rows.reserve(count);
+  ids.reserve(count);
+  index->byId.reserve(count);
+  for (const ITableData* row : read) Add(*row);
 }
 
 void TableRows::Read(const nlohmann::json& list, RowMaker make) {
@@ -118,10 +138,10 @@ void TableRows::Read(const nlohmann::json& list, RowMaker make) {
 }
 
 void TableRows::ReadXml(std::string_view path, RowMaker make) {
-  const auto asset = LoadTable(path);
+  const auto asset = FindTable(path);
   if (!asset) return;
   pugi::xml_document document;
-  document.load_string(asset->c_str());
+  document.load_file(asset->c_str());
   const auto names = make()->Elements();
   Cells cells(path);
   int number = 0;
@@ -140,7 +160,6 @@ void TableRows::Add(std::unique_ptr<const ITableData> row) {
 void TableRows::Add(const ITableData& row) {
   rows.push_back(&row);
   if (index->byId.try_emplace(row.reference_id, &row).second) ids.push_back(row.reference_id);
-  index->byCode.try_emplace(row.reference_code, &row);
 }
 
 const ITableData* TableRows::Find(std::int32_t id) const {
@@ -148,6 +167,8 @@ const ITableData* TableRows::Find(std::int32_t id) const {
 }
 
 const ITableData* TableRows::Find(std::string_view code) const {
+  for (std::size_t& done = index->rowsByCode; done < rows.size(); ++done)
+    index->byCode.try_emplace(rows[done]->reference_code, rows[done]);
   return ValueAt(index->byCode, code);
 }
 
