@@ -81,9 +81,11 @@ void scStageUIMgr::DifficultyButtonSettin() {
 }
 
 void scStageUIMgr::SetDifficultyButtons() {
-  for (int i = 0; i < choiceCount; ++i)
-    DifficultyButtonLabel[i]->Object().Parent()->Get<Button>()->SetEnabled(i <=
-                                                                           static_cast<int>(curDifficulty));
+  for (int i = 0; i < choiceCount; ++i) {
+    Button& button = *DifficultyButtonLabel[i]->Object().Parent()->Get<Button>();
+    button.SetEnabled(i <= static_cast<int>(curDifficulty));
+    button.SetTouchable(button.Enabled());
+  }
 }
 
 void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {
