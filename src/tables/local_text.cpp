@@ -38,7 +38,7 @@ void FillNumbered(std::string& text, std::span<const std::string> values) {
 
 // A key on the screen says that its text is missing.
 std::optional<std::string> TextOfKey(std::string_view key) {
-  if (!key.starts_with("IDS_")) return std::nullopt;
+  if (!key.starts_with("IDS_") && !key.starts_with("SysMsg_")) return std::nullopt;
   std::string text = CommonMethod::GetLocalText(key);
   return text.empty() ? std::nullopt : std::optional(std::move(text));
 }

@@ -135,7 +135,7 @@ void Lobby::ShowHero() {
   if (UI_PanelEXP::instance) UI_PanelEXP::instance->SetEXPGauge(hero.Exp, hero.ID, hero.Level);
   const std::int32_t leader = user.Account().LeaderCharater;
   const auto health = static_cast<int>(user.GetMaxHP(leader));
-  if (UI_UserInfo_mmo::instance)
+  if (UI_UserInfo_mmo::instance && health > 0) // stats are unknown until the server has listed them
     UI_UserInfo_mmo::instance->SetWorldUserInfo(leader, health, health, hero.Level);
 }
 

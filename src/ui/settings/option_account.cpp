@@ -1,4 +1,6 @@
 // The Account and the Info tab of the settings.
+#include <strings.h>
+
 #include <fmt/ranges.h>
 
 #include "core/common_method.h"
@@ -50,7 +52,7 @@ std::vector<const TableDataSelectLanguage*> Languages() {
 }
 
 bool IsApplied(const TableDataSelectLanguage* row) {
-  return GameOption::GetLanguage(row->language) == GameOption::appliedLanguage;
+  return strcasecmp(row->language.c_str(), GameOption::GetNationCode().c_str()) == 0;
 }
 
 std::vector<const TableDataSelectLanguage*> OtherLanguages() {
@@ -118,6 +120,7 @@ void UI_PopupOption::EventUpdateAccountOption() {
 
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
+  Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop"); // no template would know it for a key
   if (!IsKW()) return;
   const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
