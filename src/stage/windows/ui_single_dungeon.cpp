@@ -1,3 +1,231 @@
 #include "stage/windows/ui_single_dungeon.h"
 
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/animation/tween.h"
+#include "features/chat/ui_chatting.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/windows/ui_single_dungeon_slot.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
 COMPONENT(UI_SingleDungeon);
+
+using enum UnlockAnimationState;
+
+namespace {
+
+constexpr int rowsInView = 4;
+constexpr double unlockSeconds = 4, focusSeconds = 0.1;
+
+const TableParser<TableDataSingleDungeon>& Dungeons() {
+  return TableManager::instance->tableDataSingleDungeon;
+}
+
+SupportManager& Hub() {
+  return *SupportManager::instance;
+}
+
+} // namespace
+
+UnlockAnimationState UI_SingleDungeon::SlotInfo::GetUnlockAnimationState() const {
+  const auto* row = Dungeons().GetData(_tableID);
+  return row ? row->unlockAnimationState : Locked;
+}
+
+void UI_SingleDungeon::SlotInfo::SetUnlockAnimationState(UnlockAnimationState state) const {
+  if (const auto* row = Dungeons().GetData(_tableID)) row->unlockAnimationState = state;
+}
+
+void UI_SingleDungeon::Describe(Kind<UI_SingleDungeon>& kind) {
+  using Self = UI_SingleDungeon;
+  kind.Widget(std::string(DUNGEON_TITLE), &Self::lbl_dungeon_title);
+  kind.Widget("Frame/group_bg/notice", &Self::noticeTransform);
+  kind.Widget(std::string(TIP_NOTICE), &Self::lbl_notice);
+  kind.Widget(std::string(TWEEN_BACKGROUND), &Self::tween_background);
+  kind.Widget(std::string(TWEEN_SLOTPANEL), &Self::tween_slotpanel);
+  kind.Widget(std::string(TRAN_SCROLLVIEW), &Self::panel_scrollview);
+  kind.Widget(std::string(BG_INPUTLIMIT), &Self::bg_InputLimit);
+  kind.Widget("Row", &Self::rowTemplate);
+  kind.Operation("OnClicked_MainCategory", &Self::OnClicked_MainCategory);
+}
+
+void UI_SingleDungeon::OnCreate() {
+  instance = *this;
+  singleView.m_ItemList = tran_scrollview = panel_scrollview->Object();
+  singleView.m_Item = rowTemplate;
+  singleView.OnUpdateItem = [this](int index, SceneObject& row) { OnUpdateSlot(index, row); };
+  singleView.OnGetItemCount = [this] { return OnGetSlotCount(); };
+  if (TableManager::instance) LoadTable(eEventDelegate::DUNGEON_SINGLE);
+}
+
+// Hiding ends the closing, which holds all other windows up.
+void UI_SingleDungeon::OnDisable() {
+  if (std::exchange(isClosing, false) && SupportManager::instance) Hub().IsAnimation = false;
+}
+
+void UI_SingleDungeon::LoadTable(eEventDelegate action) {
+  listSlot.clear();
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) LoadDungeons(action);
+  singleView.Init(false);
+  lbl_notice->SetText(CommonMethod::GetLocalText("IDS_SingleIndun_Notice"));
+}
+
+void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
+  for (const auto* row : Dungeons().GetDatas()) {
+    if (eEventDelegate{row->eventId} != action) continue;
+    if (UserInfo::instance().GetLevel() >= row->openValue && row->unlockAnimationState == Locked) row->unlockAnimationState = ShowUnlock;
+    if (row->usecontents == 1) listSlot.push_back({row->reference_id, SingleDungeonType{row->type}, {}});
+  }
+  lbl_dungeon_title->SetText(CommonMethod::GetLocalText("IDS_System_Menu_Dungeon"));
+  noticeTransform->SetActive(action != eEventDelegate::BOSS_EVENT_DUNGEON && action != eEventDelegate::SERVER_BATTLE);
+}
+
+void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
+  if (index < 0 || index >= OnGetSlotCount()) return LogMgr::LogWarning(LogEnum::Default, "[Error] SingleDubgeon index가 없습니다. - {0}", index);
+  const auto shown = row.Get<UI_SingleDungeon_Slot>();
+  for (SlotInfo& other : listSlot) {
+    if (other.com == shown) other.com = {}; // rows are used again
+  }
+  SlotInfo& slot = listSlot[index];
+  slot.com = shown;
+  shown->isDirty = false;
+  shown->InitDataSingleSlot(slot._tableID, slot.GetUnlockAnimationState() == ShowUnlock);
+  UpdateDirtyMark(slot);
+}
+
+void UI_SingleDungeon::EventOpen(eEventDelegate action) {
+  LoadTable(action);
+  singleView.SpringPanel_Target(Vec3(0));
+  tween_background->Restart();
+  tween_slotpanel->Restart();
+  StartRoutine(ShowUnlocks());
+  SetlistViewScroll(true);
+  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+}
+
+void UI_SingleDungeon::SetlistViewScroll(bool value) {
+  singleView.GetScrollViewComponent()->SetEnabled(value);
+}
+
+void UI_SingleDungeon::CloseEvent() {
+  if (Object().Shown()) StartRoutine(TweenReverse(SingleDungeonType::NONE, 0));
+}
+
+void UI_SingleDungeon::OnClicked_MainCategory() {
+  if (!Hub().IsAnimation) Hub().CloseUI(byCloseEvent);
+}
+
+void UI_SingleDungeon::OnEventSlot(SingleDungeonType dungeonType, eEnterStep, std::int32_t dungeonID) {
+  if (Hub().IsAnimation) return;
+  Hub().CloseUI(BYITSELF);
+  StartRoutine(TweenReverse(dungeonType, dungeonID));
+}
+
+Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dungeonID) {
+  tween_background->PlayReverse();
+  tween_slotpanel->PlayReverse();
+  Hub().IsAnimation = isClosing = true;
+  co_await Seconds(tween_slotpanel->duration);
+  Hub().IsAnimation = isClosing = false;
+  if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
+  UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
+
+  const auto hero = FieldHero();
+  if (type == SingleDungeonType::CASTLE_AUCTION || (hero && hero->IsBattleState)) {
+    if (UI_WorldMap::instance) UI_WorldMap::instance->FadeOUT_MainCategory();
+    Object().SetActive(false);
+  } else if (UI_WorldMap::instance) {
+    UI_WorldMap::instance->FadeIN_MainCategory();
+  }
+  EventClose();
+}
+
+void UI_SingleDungeon::EventClose() {
+  ResetPosition();
+  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI("Level_GuildLobby_A(KW)");
+}
+
+void UI_SingleDungeon::ResetPosition() {
+  panel_scrollview->SetOffset(Vec2(0));
+  tran_scrollview->SetLocalPosition(Vec3(0));
+}
+
+void UI_SingleDungeon::Received_UpdateInfo() {
+  Update_LockState(SingleDungeonType::NONE, eLockState::LOCK);
+  for (const SlotInfo& slot : listSlot) UpdateDirtyMark(slot);
+}
+
+void UI_SingleDungeon::Update_LockState(SingleDungeonType type, eLockState state) {
+  for (const SlotInfo& slot : listSlot) {
+    if (!slot.com) continue;
+    if (type == SingleDungeonType::NONE) {
+      slot.com->SetLockState();
+    } else if (slot._type == type) {
+      slot.com->SetLockState(state);
+    }
+  }
+}
+
+void UI_SingleDungeon::UpdateDirtyMark(const SlotInfo& slot) {
+  if (!slot.com || slot._type > SingleDungeonType{MAXSLOTTYPE}) return;
+  const EntryPayment entry(*Dungeons().GetData(slot._tableID));
+  slot.com->SetDirtyMark(entry.freePlays, entry.tickets, UserInfo::instance().GetCrystal());
+}
+
+bool UI_SingleDungeon::IsDirtyMark() const {
+  return std::ranges::any_of(listSlot, [](const SlotInfo& slot) { return slot.com && slot.com->isDirty; });
+}
+
+void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY && scene != E_SceneType::BASE) return;
+  const std::int32_t hero = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  if (isSetUnlockAnimation && hero == prevCharacterId) return;
+  isSetUnlockAnimation = true;
+  prevCharacterId = hero;
+  for (const auto* row : Dungeons().GetDatas()) row->unlockAnimationState = playerLevel < row->openValue ? Locked : Unlocked;
+}
+
+Routine UI_SingleDungeon::ShowUnlocks() {
+  if (!SupportManager::instance) co_return;
+  for (int index = 0; index < OnGetSlotCount(); ++index) {
+    if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
+    bg_InputLimit->SetActive(true);
+    if (index >= rowsInView) {
+      singleView.SetFocus(index, false);
+      singleView.Refresh();
+    }
+    if (listSlot[index].com) listSlot[index].com->UnlockEffectOn();
+    listSlot[index].SetUnlockAnimationState(Unlocked);
+    co_await Seconds(unlockSeconds);
+  }
+  bg_InputLimit->SetActive(false);
+  Hub().UnLockDataReset();
+  co_await FocusForTutorial();
+}
+
+Routine UI_SingleDungeon::FocusForTutorial() {
+  const auto tutorial = TutorialManager::Running();
+  if (!tutorial) co_return;
+  const auto taught = std::ranges::find_if(listSlot, [&](const SlotInfo& slot) { return tutorial->GetSingleDungeonTutoState(slot._type); });
+  if (taught == listSlot.end()) co_return;
+  singleView.SetFocus(static_cast<int>(taught - listSlot.begin()), false);
+  co_await Seconds(focusSeconds);
+  SetlistViewScroll(false);
+  if (tutorial) tutorial->TouchTutorialNextStep();
+}

@@ -1,24 +1,83 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/lists/cui_list_view.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>
 class Kind;
+class Label;
+class Panel;
+class Tween;
+class UI_SingleDungeon_Slot;
+enum class SingleDungeonType : std::int32_t;
+enum class UnlockAnimationState : std::int32_t;
+enum class eLockState : std::int32_t;
 
-// The list of dungeons.
-// Not built yet.
+enum class eEnterStep : std::int32_t { FREE };
+
+// The list of the dungeons of one entry of the main menu. It shows each unlocking once.
 class UI_SingleDungeon : public Component {
  public:
+  static constexpr std::string_view DUNGEON_TITLE = "Frame/group_bg/head/lbl_title";
+  static constexpr std::string_view TIP_NOTICE = "Frame/group_bg/notice/lbl_title";
+  static constexpr std::string_view TWEEN_BACKGROUND = "Frame/group_bg";
+  static constexpr std::string_view TWEEN_SLOTPANEL = "Frame/Slot_Panel";
+  static constexpr std::string_view TRAN_SCROLLVIEW = "Frame/Slot_Panel/ScrollView";
+  static constexpr std::string_view BG_INPUTLIMIT = "Frame/bg_InputLimit";
+  static constexpr int MAXSLOTTYPE = 5; // the types up to this one have free plays and tickets
+
   static inline Ref<UI_SingleDungeon> instance;
 
-  static void Describe(Kind<UI_SingleDungeon>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<UI_SingleDungeon>& kind);
+  void OnCreate() override;
+  void OnDisable() override;
 
-  void EventOpen(eEventDelegate /*action*/) {}
+  void EventOpen(eEventDelegate action);
+  void CloseEvent();
+  void OnClicked_MainCategory();
+  // Closes, and then opens that content.
+  void OnEventSlot(SingleDungeonType dungeonType, eEnterStep step, std::int32_t dungeonID);
+  void EventClose();
+  void ResetPosition();
+  void SetlistViewScroll(bool value);
+
+  // Locks and red dots.
+  void Received_UpdateInfo();
+  void Update_LockState(SingleDungeonType type, eLockState state); // with no type, each row finds out for itself
+  bool IsDirtyMark() const;
+  // What a hero has reached when he is loaded is not shown as new.
+  void SetShowUnlockAnimation(int playerLevel);
+
+  // The raids of the guild lobby. Not built yet.
   std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
-  void EventClose() {}
-  void CloseEvent() {}
-  void Received_UpdateInfo() {}
-  bool IsDirtyMark() const { return false; }
-  void SetShowUnlockAnimation(int /*level*/) {}
+
+ private:
+  struct SlotInfo {
+    // It is kept in the table's row, which outlives the list.
+    UnlockAnimationState GetUnlockAnimationState() const;
+    void SetUnlockAnimationState(UnlockAnimationState state) const;
+
+    std::int32_t _tableID = 0;
+    SingleDungeonType _type{};
+    Ref<UI_SingleDungeon_Slot> com; // while a row shows it
+  };
+
+  void LoadTable(eEventDelegate action);
+  void LoadDungeons(eEventDelegate action);
+  void OnUpdateSlot(int index, SceneObject& row);
+  int OnGetSlotCount() const { return static_cast<int>(listSlot.size()); }
+  static void UpdateDirtyMark(const SlotInfo& slot);
+  Routine ShowUnlocks();
+  Routine FocusForTutorial();
+  Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);
+
+  Ref<Label> lbl_dungeon_title, lbl_notice;
+  Ref<SceneObject> noticeTransform, tran_scrollview, bg_InputLimit, rowTemplate;
+  Ref<Tween> tween_background, tween_slotpanel;
+  Ref<Panel> panel_scrollview;
+  CUIListView singleView;
+  std::vector<SlotInfo> listSlot;
+  bool isClosing = false;
+  bool isSetUnlockAnimation = false;
+  std::int32_t prevCharacterId = 0;
 };

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+class Tween;
+enum class SingleDungeonType : std::int32_t;
+
+enum class eLockState : std::int32_t { UNLOCK, LOCK };
+enum class eOpenCondition_Type : std::int32_t { LEVEL = 1, QUEST };
+enum class DungenTagType : std::int32_t { NONE, HOT };
+
+// A row of the list of dungeons.
+class UI_SingleDungeon_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_SingleDungeon_Slot>& kind);
+
+  // A row whose unlocking is still to be shown looks locked.
+  void InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect);
+  void SetLockState(); // by the hero's level or quests
+  void SetLockState(eLockState state) { currentState = state; }
+  eLockState GetLockState() const { return currentState; }
+  SingleDungeonType GetSingleDungeonType() const { return eDungeonType; }
+  void SetSingleDungeonType(SingleDungeonType type) { eDungeonType = type; }
+  // Only free plays count.
+  void SetDirtyMark(int freeCoin, int ticketCoin, std::int64_t chargeCoin);
+  void SetTag(DungenTagType tag);
+  void SetDesc();
+  void SetLabel();
+  void UnlockEffectOn();
+  void UnlockEffectEnd();
+
+  void OnClicked_Enter();
+  void OnClick_Helper();
+  // Straight into the content, or says what opens it.
+  void ValidateAndGoto(SingleDungeonType dungeonType);
+  // Through the shortcut menu.
+  static void OpenContent(SingleDungeonType type, std::int32_t dungeonID);
+
+  bool isDirty = false;
+  bool guildRaid = false;
+
+ private:
+  void InitComponent();
+  // The key's text around the level or the quest that opens the row; none for a quest without a title.
+  std::optional<std::string> ConditionText(std::string_view levelKey, std::string_view questKey) const;
+
+  Ref<SceneObject> obj_window, obj_lock, obj_chain, obj_option, obj_effect, obj_helperButton;
+  Ref<Sprite> spt_picture, spt_dirty, spt_tag;
+  Ref<Label> lbl_title, lbl_title_lock, lbl_desc, lbl_reward, lbl_raidDesc;
+  Ref<Tween> LockAlphaTwCom;
+
+  eLockState currentState = eLockState::LOCK;
+  SingleDungeonType eDungeonType{};
+  eOpenCondition_Type eOpenType = eOpenCondition_Type::LEVEL;
+  std::int32_t _conditionValue = 0; // a level or a quest
+  std::int32_t _freeEnterMax = 0;
+  std::int32_t dungeonID = 0;
+  bool isPlayUnLockEffect = false;
+};
