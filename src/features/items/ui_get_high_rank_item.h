@@ -2,17 +2,45 @@
 #include <memory>
 
 #include "engine/base/handlers.h"
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+class UI_ItemObjectSlot;
+class UI_TooltipStatUp;
 struct BaseEquipItem;
 
-// Shows a new piece against the one that is worn.
-// Not built yet.
+// Shows a new piece against the one that is worn, by their main stat.
 class UI_GetHighRankItem : public Component {
  public:
-  void InitHighRankItem(const std::shared_ptr<BaseEquipItem>& /*item*/) {}
-  void ShowPopupGroup(bool /*shown*/) {}
-  void ShowTooltipStatUp(bool /*shown*/) {}
+  static void Describe(Kind<UI_GetHighRankItem>& kind);
 
-  Handlers<> changehighRankFinished;
+  // A piece that is no better closes at once.
+  void InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item);
+  void ShowPopupGroup(bool shown);
+  void ShowTooltipStatUp(bool shown);
+  void EndToolTooltip();
+  void OnClick_ClosePopup();
+
+  // Also remembers the stat's name.
+  int GetStatus(std::int32_t itemId, int lv);
+  static float GetMainOptionValue(int baseValue, int lvUpValue, int itemLv, int /*grade*/) { return static_cast<float>(baseValue + lvUpValue * itemLv); }
+
+  Handlers<> changehighRankFinished; // a showing has ended
+
+ private:
+  void SetAddValue();
+
+  Ref<SceneObject> popupGroup, item_parent;
+  Ref<UI_TooltipStatUp> tooltipStatUp;
+  Ref<UI_ItemObjectSlot> itemSlot;
+  Ref<Label> statName, statValue_equip, statValue_new, statValue_addValue;
+  Ref<Sprite> icon_arrow;
+  float arrowGap = 10;
+
+  std::shared_ptr<BaseEquipItem> getNewItem, curEquipItem;
+  std::string statUpName;
+  int equipStat = 0, newStat = 0;
 };

@@ -28,6 +28,7 @@ class QuestGuideManager : public Component {
   void OnCreate() override;
 
   std::int32_t GetCurrent_MainQuestID() const { return -1; }
+  bool IsCompleteQuest(std::int32_t /*questId*/) const { return false; }
   bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}

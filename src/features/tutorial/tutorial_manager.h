@@ -7,6 +7,7 @@ class Event_Stage;
 class Event_Stage_Tutorial;
 template <class T>
 class Kind;
+enum class SingleDungeonType : std::int32_t;
 
 // Not built yet.
 class TutorialManager : public Component {
@@ -32,6 +33,7 @@ class TutorialManager : public Component {
   void TutorialSceneLoadEnd() {}
   void TouchTutorialNextStep() {}
   void InGameTutorialStart() {}
+  bool GetSingleDungeonTutoState(SingleDungeonType /*taught*/) const { return false; }
   void TutorialCriticalExit() { IsTutorialState = false; }
   // None unless a tutorial runs.
   static Ref<TutorialManager> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }

@@ -4,7 +4,6 @@
 #include "core/global_util.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/panel.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/animation/tween.h"
 #include "features/chat/ui_chatting.h"
@@ -132,7 +131,7 @@ void UI_SingleDungeon::OnClicked_MainCategory() {
 
 void UI_SingleDungeon::OnEventSlot(SingleDungeonType dungeonType, eEnterStep, std::int32_t dungeonID) {
   if (Hub().IsAnimation) return;
-  Hub().CloseUI(BYITSELF);
+  Hub().CloseUI(bySubCloseEvent);
   StartRoutine(TweenReverse(dungeonType, dungeonID));
 }
 
