@@ -1,0 +1,71 @@
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "engine/scene/scene.h"
+#include "player/account/user_info.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+class DungeonList : public RoadGame {
+ public:
+  void SetUp() override {
+    server.world.botCount = 0;
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+    Frame(5);
+  }
+  static void Open() {
+    UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
+    UI_MainCategory::instance->OnDungeonSingle();
+    Wait(0.4);
+  }
+  static void Close() {
+    Tap("group_bg/ButtonClose");
+    Wait(0.4);
+  }
+  static bool IsLocked(int row) { return IsShown(fmt::format("ScrollView/{}/Frame/lock", row)); }
+};
+
+TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
+  for (const auto type : {SingleDungeonType::STORY, SingleDungeonType::TRIALTOWER}) UserInfo::instance().SetDungeonPlayCount(type, 2, 0);
+  Open();
+  ExpectGoodLooks();
+  EXPECT_FALSE(IsLocked(0));
+  EXPECT_EQ(TextAt("ScrollView/1/Frame/lock/lbl_title"), "Opens at level 10");
+  EXPECT_TRUE(IsShown("ScrollView/0/Frame/window/spt_dirty"));
+  EXPECT_FALSE(IsShown("ScrollView/1/Frame/window/spt_dirty"));
+  EXPECT_FALSE(SupportManager::instance->GotoTowerOfOrdeal(true, 0));
+
+  Tap("ScrollView/1/Frame/window");
+  Wait(0.4);
+  Tap("ScrollView/0/Frame/window");
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "StageSelectTemp4"; }));
+  EXPECT_EQ(SingleDungeonData::instance->PlayStage, 101);
+}
+
+TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
+  UserInfo::instance().SetLevel(10); // opens five rows
+  Open();
+  EXPECT_TRUE(IsLocked(1));
+  Wait(4);
+  EXPECT_FALSE(IsLocked(1));
+  EXPECT_TRUE(IsLocked(3));
+  Frame(150, 0.1);
+  EXPECT_TRUE(IsShown("bg_InputLimit"));
+  Wait(1.5);
+  EXPECT_FALSE(IsShown("bg_InputLimit"));
+  EXPECT_FALSE(IsLocked(6));
+
+  Close();
+  EXPECT_FALSE(SupportManager::instance->IsAnimation);
+  Open();
+  EXPECT_FALSE(IsLocked(1) || IsLocked(3) || IsShown("bg_InputLimit"));
+  EXPECT_TRUE(IsLocked(2));
+}
+
+} // namespace

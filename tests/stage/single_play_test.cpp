@@ -1,0 +1,168 @@
+// Single play against the practice server: the way in and out, paying, and what goes wrong.
+#include "kit/single_game.h"
+#include "kit/window_game.h"
+#include "hud/ui_top_menu.h"
+#include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_data.h"
+#include "practice/player/hero_stats.h"
+#include "practice/world/hero_load.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/in_game_manager.h"
+#include "stage/run/main.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using practice::Refusal;
+
+constexpr auto story = SingleDungeonType::STORY;
+constexpr std::uint32_t storyTicket = 56001001;
+
+class SinglePlay : public SingleGame {
+ public:
+  static EntryPayment Payment() { return EntryPayment(*EntryPayment::RulesOf(story)); }
+
+  // The reply, or none when it is refused.
+  template <class Reply>
+  static std::shared_ptr<Reply> Ask(RequestPacket&& request) {
+    std::optional<std::shared_ptr<Reply>> answer;
+    PacketProcessResult::RegisterCallBack(
+        NameOf(WorldMap_SM_Protocol{static_cast<std::uint32_t>(request.protocol) + 1}), std::nullopt,
+        [&](const auto& reply) { answer = std::dynamic_pointer_cast<Reply>(reply); }, [&](Ref_CmdResult) { answer = nullptr; });
+    SendRequest(std::move(request));
+    EXPECT_TRUE(InTime([&] { return answer.has_value(); }));
+    return answer.value_or(nullptr);
+  }
+  static auto Finish(std::uint32_t stage, std::uint16_t seconds) {
+    Request_Game_Finish_Grow request(CM_GAME_FINISH_GROW);
+    request.info = {.nStartTocken = Single().dungeonStartTocken, .nStageID = stage, .nStageClearTime = seconds};
+    return Ask<Receive_Game_Finish_Grow>(std::move(request));
+  }
+  static auto ClaimTheme(std::uint32_t theme) {
+    Request_Game_Theme_reward_Grow request(CM_GAME_THEME_REWARD_GROW);
+    request.nThemeID = theme;
+    return Ask<Receive_Game_Theme_reward_Grow>(std::move(request));
+  }
+  static void Reload() { Ask<Receive_Basic_Info_Grow>(Request_Basic_Info_Grow(CM_BASIC_INFO_GROW)); }
+  static void StartFromTheMap() {
+    for (const auto* step : {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian(Clone)", "DecisionButton", "StartButton"}) {
+      Wait(0.6);
+      ASSERT_NO_FATAL_FAILURE(TapWhenShown(step));
+    }
+  }
+  static void Reconnect() {
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+  }
+};
+
+TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
+  EXPECT_EQ(Single().PlayStage, 203);
+  EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
+  EXPECT_FALSE(ClaimTheme(100)); // a star is missing
+
+  AskForStage(103);
+  ASSERT_TRUE(Reaches("Stage_103"));
+  EXPECT_EQ(Payment().freePlays, 4);
+  ASSERT_EQ(Single().dicStatus.size(), 2u);
+  const auto leader = Single().GetTeamCharacterStatusData("Veteran10101001");
+  EXPECT_NEAR(leader->GetMaxHP(), practice::HeroStats(Leader()).MaxHp(), 1);
+
+  const auto gold = Leader().purse.Amount(WealthType::Gold);
+  const auto result = Finish(103, 120);
+  ASSERT_TRUE(result);
+  EXPECT_EQ(result->sInfo.nIsStageClearGrade, 3);
+  EXPECT_GT(result->sInfo.nCharacterFinalGold, gold);
+  EXPECT_FALSE(Finish(103, 120));
+  EXPECT_TRUE(ClaimTheme(100));
+  EXPECT_FALSE(ClaimTheme(100));
+
+  AskForStage(203);
+  ASSERT_TRUE(Reaches("Stage_203"));
+  EXPECT_EQ(Finish(203, 121)->sInfo.nIsStageClearGrade, 2);
+  Reload();
+  EXPECT_EQ(Single().PlayStage, 301);
+  EXPECT_EQ(Single().ThemeReward.size(), 1u);
+}
+
+TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
+  using enum EnterTicketType;
+  EXPECT_EQ(Payment().type, Free);
+  Entries().freePlays = 0;
+  Reload();
+  EXPECT_EQ(Payment().type, Ticket);
+  EXPECT_TRUE(Payment().Settle({}));
+  Leader().bag.AddToStack(storyTicket, -Leader().bag.Count(storyTicket));
+
+  for (const auto& [type, currency] : {std::pair{Cash1, WealthType::Crystal}, {Cash2, WealthType::Cash}}) {
+    Reload();
+    ASSERT_EQ(Payment().type, type);
+    const auto left = UserInfo::instance().GetGoods(currency) - Payment().Price();
+    bool recharged = false;
+    EXPECT_FALSE(Payment().Settle([&] { recharged = true; }));
+    TapWhenShown("CONFIRM");
+    ASSERT_TRUE(InTime([&] { return recharged; }));
+    EXPECT_EQ(UserInfo::instance().GetGoods(currency), left);
+    EXPECT_EQ(Payment().freePlays, 5);
+
+    Entries().freePlays = 0;
+    Leader().purse.Spend(currency, left);
+    practice::SendWealth(server.world, Guest(), currency);
+  }
+  Reload();
+  EXPECT_EQ(Payment().type, Dont);
+  EXPECT_FALSE(Payment().Settle({}));
+  EXPECT_EQ(Payment().rechargesLeft, 1);
+}
+
+TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
+  Tap("BackGroup/ButtonBack");
+  Tap("BackGroup/ButtonBack");
+  ASSERT_NO_FATAL_FAILURE(AwaitTown());
+  ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+  EXPECT_FALSE(Single().sceneChange);
+  EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
+}
+
+TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {
+  Entries().freePlays = 0;
+  Leader().bag.AddToStack(storyTicket, -Leader().bag.Count(storyTicket));
+  ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
+  Wait(4);
+  EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
+
+  Entries().freePlays = 1;
+  TapWhenShown("StageIcon1");
+  Wait(0.6);
+  TapWhenShown("StartButton");
+  EXPECT_TRUE(Reaches("Stage_101"));
+}
+
+TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_START_GROW"});
+  ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(3);
+  Tap("BackGroup/ButtonBack");
+  AwaitTown();
+}
+
+TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
+  AskForStage(101);
+  ASSERT_TRUE(Reaches("Stage_101"));
+  Guest().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  Wait(4);
+  ASSERT_EQ(ActiveScene(), "Stage_101");
+
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
+  InGameManager::instance->GameFinish(StageResult::Success);
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXITSTEP
+  EXPECT_TRUE(Reaches("StageSelectTemp4"));
+}
+
+} // namespace
