@@ -1,7 +1,7 @@
+#include "engine/scene/scene.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "engine/scene/scene.h"
 #include "player/account/user_info.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/ui_single_dungeon.h"
@@ -32,7 +32,8 @@ class DungeonList : public RoadGame {
 };
 
 TEST_F(DungeonList, RowsAreLockedByLevelAndOnlyOpenOnesHaveARedDot) {
-  for (const auto type : {SingleDungeonType::STORY, SingleDungeonType::TRIALTOWER}) UserInfo::instance().SetDungeonPlayCount(type, 2, 0);
+  for (const auto type : {SingleDungeonType::STORY, SingleDungeonType::TRIALTOWER})
+    UserInfo::instance().SetDungeonPlayCount(type, 2, 0);
   Open();
   ExpectGoodLooks();
   EXPECT_FALSE(IsLocked(0));

@@ -33,7 +33,8 @@ TEST_F(SingleData, AHeroOfAKnownClassTakesThatOnesPlace) {
 
 TEST_F(SingleData, TheTutorialLendsEachClassItsSkillsAndABody) {
   SingleDungeonData& single = *UserInfo::instance().singleDungeon;
-  for (const auto& [heroClass, skill] : {std::pair{10101001, 3112}, {10102001, 3313}, {10103001, 3401}, {10104001, 3513}}) {
+  for (const auto& [heroClass, skill] :
+       {std::pair{10101001, 3112}, {10102001, 3313}, {10103001, 3401}, {10104001, 3513}}) {
     UserInfo::instance().Account().LeaderCharater = heroClass;
     single.SetCharacterData_Tutorial();
     const auto status = single.GetTeamCharacterStatusData(std::to_string(heroClass));
@@ -49,7 +50,7 @@ using TopMenu = WindowGame;
 
 TEST_F(TopMenu, TheFirstBarStaysAndItsCurrenciesCloseUpToTheRight) {
   UserInfo::instance().SetGold(1234567);
-  const auto top = Interface(R"(<include template="Prefabs/OutGame/Panel_TopMenu" at="First"/>
+  Interface(R"(<include template="Prefabs/OutGame/Panel_TopMenu" at="First"/>
                                 <include template="Prefabs/OutGame/Panel_TopMenu" at="Second"/>)");
   Frame(2);
   ExpectGoodLooks();
@@ -76,7 +77,8 @@ TEST_F(TopMenu, TheDropDownOffersTheOtherWindows) {
     entry.name = "IDS_System_Menu_Dungeon";
     menu.AddData(entry);
   }
-  const auto top = Interface(R"(<include template="Prefabs/OutGame/TopMenu/Swap" at="Swap"><UI_TopMenuSwapUI currentUIType="VEHICLE"/></include>)");
+  const auto top = Interface(
+      R"(<include template="Prefabs/OutGame/TopMenu/Swap" at="Swap"><UI_TopMenuSwapUI currentUIType="VEHICLE"/></include>)");
   Tap("Swap/ButtonMenu");
   ExpectGoodLooks();
   std::string rows;
@@ -87,8 +89,9 @@ TEST_F(TopMenu, TheDropDownOffersTheOtherWindows) {
 using BetterItem = WindowGame;
 
 TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
-  constexpr std::int32_t plainSword = 13011001, fineSword = 13015001, weapon = 3;
-  const auto popup = Interface(R"(<include template="Prefabs/OutGame/UI_GetHighRankItem" at="Better"/>)")->GetBelow<UI_GetHighRankItem>();
+  constexpr std::int32_t plainSword = 11011001, fineSword = 11015001, weapon = 3;
+  const auto popup = Interface(R"(<include template="Prefabs/OutGame/UI_GetHighRankItem" at="Better"/>)")
+                         ->GetBelow<UI_GetHighRankItem>();
   int ends = 0;
   popup->changehighRankFinished.Add([&] { ++ends; });
   UserInfo::instance().InitUnitData_EquipItem({std::make_shared<BaseEquipItem>(1, plainSword, 9, 0, weapon)});
@@ -97,7 +100,8 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   popup->InitHighRankItem(std::make_shared<BaseEquipItem>(2, fineSword, 5, 0, weapon));
   Frame();
   ExpectGoodLooks();
-  EXPECT_EQ(TextAt("Gain"), fmt::format("({})", popup->GetStatus(fineSword, 5) - popup->GetStatus(plainSword, 0)));
+  EXPECT_EQ(TextAt("Gain"),
+            fmt::format("({})", popup->GetStatus(fineSword, 5) - popup->GetStatus(plainSword, 0)));
   popup->ShowTooltipStatUp(true);
   EXPECT_EQ(ends, 0);
   Wait(3);

@@ -1,7 +1,7 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
+#include "hud/ui_top_menu.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
-#include "hud/ui_top_menu.h"
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -30,14 +30,16 @@ class SinglePlay : public SingleGame {
     std::optional<std::shared_ptr<Reply>> answer;
     PacketProcessResult::RegisterCallBack(
         NameOf(WorldMap_SM_Protocol{static_cast<std::uint32_t>(request.protocol) + 1}), std::nullopt,
-        [&](const auto& reply) { answer = std::dynamic_pointer_cast<Reply>(reply); }, [&](Ref_CmdResult) { answer = nullptr; });
+        [&](const auto& reply) { answer = std::dynamic_pointer_cast<Reply>(reply); },
+        [&](Ref_CmdResult) { answer = nullptr; });
     SendRequest(std::move(request));
     EXPECT_TRUE(InTime([&] { return answer.has_value(); }));
     return answer.value_or(nullptr);
   }
   static auto Finish(std::uint32_t stage, std::uint16_t seconds) {
     Request_Game_Finish_Grow request(CM_GAME_FINISH_GROW);
-    request.info = {.nStartTocken = Single().dungeonStartTocken, .nStageID = stage, .nStageClearTime = seconds};
+    request.info = {
+        .nStartTocken = Single().dungeonStartTocken, .nStageID = stage, .nStageClearTime = seconds};
     return Ask<Receive_Game_Finish_Grow>(std::move(request));
   }
   static auto ClaimTheme(std::uint32_t theme) {
@@ -47,7 +49,8 @@ class SinglePlay : public SingleGame {
   }
   static void Reload() { Ask<Receive_Basic_Info_Grow>(Request_Basic_Info_Grow(CM_BASIC_INFO_GROW)); }
   static void StartFromTheMap() {
-    for (const auto* step : {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian(Clone)", "DecisionButton", "StartButton"}) {
+    for (const auto* step : {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian(Clone)",
+                             "DecisionButton", "StartButton"}) {
       Wait(0.6);
       ASSERT_NO_FATAL_FAILURE(TapWhenShown(step));
     }
@@ -103,7 +106,7 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
     const auto left = UserInfo::instance().GetGoods(currency) - Payment().Price();
     bool recharged = false;
     EXPECT_FALSE(Payment().Settle([&] { recharged = true; }));
-    TapWhenShown("CONFIRM");
+    TapWhenShown("Frame/ConfirmButton");
     ASSERT_TRUE(InTime([&] { return recharged; }));
     EXPECT_EQ(UserInfo::instance().GetGoods(currency), left);
     EXPECT_EQ(Payment().freePlays, 5);
@@ -161,7 +164,7 @@ TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
   InGameManager::instance->GameFinish(StageResult::Success);
   ASSERT_NO_FATAL_FAILURE(Reconnect());
-  EXITSTEP
+  TapWhenShown("Frame/ExitButton");
   EXPECT_TRUE(Reaches("StageSelectTemp4"));
 }
 

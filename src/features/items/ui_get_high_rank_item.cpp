@@ -43,8 +43,10 @@ int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
   const auto* row = tables.tableBaseItemInfo.GetData(itemId);
   const auto* step = tables.tableDataItemLevelUpInfo.GetData(itemId);
   if (!row || !step || row->option_main_type < 0) return 0;
-  if (const auto* stat = tables.tableDataStatusID.GetData(row->option_main_type)) statUpName = CommonMethod::GetLocalText(stat->name_kor);
-  return row->item_category == weaponCategory ? row->atkDmg_min + lv * step->atkDmg_min : row->option_main_value + lv * step->option_main_value;
+  if (const auto* stat = tables.tableDataStatusID.GetData(row->option_main_type))
+    statUpName = CommonMethod::GetLocalText(stat->name_kor);
+  return row->item_category == weaponCategory ? row->atkDmg_min + lv * step->atkDmg_min
+                                              : row->option_main_value + lv * step->option_main_value;
 }
 
 void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item) {
@@ -84,11 +86,11 @@ void UI_GetHighRankItem::ShowTooltipStatUp(bool shown) {
 void UI_GetHighRankItem::EndToolTooltip() {
   ShowTooltipStatUp(false);
   if (tooltipStatUp) tooltipStatUp->ResetTween();
-  changehighRankFinished();
+  changehighRankFinished.Run();
 }
 
 // Hidden first: whoever hears of the end may show the next piece at once.
 void UI_GetHighRankItem::OnClick_ClosePopup() {
   ShowPopupGroup(false);
-  changehighRankFinished();
+  changehighRankFinished.Run();
 }

@@ -28,6 +28,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/trials/ui_tower_of_ordeal_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
+#include "stage/windows/ui_in_game_play_count.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
@@ -152,6 +153,7 @@ void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
   }
   PacketProcessResult::RecvResult(reply);
   if (UI_TopMenu::instance) UI_TopMenu::instance->InitTopInfo();
+  if (UI_InGamePlayCount::instance) UI_InGamePlayCount::instance->SetFreeTicket(info.nFreePlayCount);
   Tooltip("IDS_Dungeon_Entry_Reset");
 }
 

@@ -2,10 +2,10 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "engine/animation/tween.h"
 #include "features/chat/ui_chatting.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -86,15 +86,18 @@ void UI_SingleDungeon::LoadTable(eEventDelegate action) {
 void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
   for (const auto* row : Dungeons().GetDatas()) {
     if (eEventDelegate{row->eventId} != action) continue;
-    if (UserInfo::instance().GetLevel() >= row->openValue && row->unlockAnimationState == Locked) row->unlockAnimationState = ShowUnlock;
+    if (UserInfo::instance().GetLevel() >= row->openValue && row->unlockAnimationState == Locked)
+      row->unlockAnimationState = ShowUnlock;
     if (row->usecontents == 1) listSlot.push_back({row->reference_id, SingleDungeonType{row->type}, {}});
   }
   lbl_dungeon_title->SetText(CommonMethod::GetLocalText("IDS_System_Menu_Dungeon"));
-  noticeTransform->SetActive(action != eEventDelegate::BOSS_EVENT_DUNGEON && action != eEventDelegate::SERVER_BATTLE);
+  noticeTransform->SetActive(action != eEventDelegate::BOSS_EVENT_DUNGEON &&
+                             action != eEventDelegate::SERVER_BATTLE);
 }
 
 void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
-  if (index < 0 || index >= OnGetSlotCount()) return LogMgr::LogWarning(LogEnum::Default, "[Error] SingleDubgeon index가 없습니다. - {0}", index);
+  if (index < 0 || index >= OnGetSlotCount())
+    return LogMgr::LogWarning(LogEnum::Default, "[Error] SingleDubgeon index가 없습니다. - {0}", index);
   const auto shown = row.Get<UI_SingleDungeon_Slot>();
   for (SlotInfo& other : listSlot) {
     if (other.com == shown) other.com = {}; // rows are used again
@@ -197,7 +200,8 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
   if (isSetUnlockAnimation && hero == prevCharacterId) return;
   isSetUnlockAnimation = true;
   prevCharacterId = hero;
-  for (const auto* row : Dungeons().GetDatas()) row->unlockAnimationState = playerLevel < row->openValue ? Locked : Unlocked;
+  for (const auto* row : Dungeons().GetDatas())
+    row->unlockAnimationState = playerLevel < row->openValue ? Locked : Unlocked;
 }
 
 Routine UI_SingleDungeon::ShowUnlocks() {
@@ -221,7 +225,8 @@ Routine UI_SingleDungeon::ShowUnlocks() {
 Routine UI_SingleDungeon::FocusForTutorial() {
   const auto tutorial = TutorialManager::Running();
   if (!tutorial) co_return;
-  const auto taught = std::ranges::find_if(listSlot, [&](const SlotInfo& slot) { return tutorial->GetSingleDungeonTutoState(slot._type); });
+  const auto taught = std::ranges::find_if(
+      listSlot, [&](const SlotInfo& slot) { return tutorial->GetSingleDungeonTutoState(slot._type); });
   if (taught == listSlot.end()) co_return;
   singleView.SetFocus(static_cast<int>(taught - listSlot.begin()), false);
   co_await Seconds(focusSeconds);

@@ -43,7 +43,8 @@ class UI_SingleDungeon : public Component {
 
   // Locks and red dots.
   void Received_UpdateInfo();
-  void Update_LockState(SingleDungeonType type, eLockState state); // with no type, each row finds out for itself
+  void Update_LockState(SingleDungeonType type,
+                        eLockState state); // with no type, each row finds out for itself
   bool IsDirtyMark() const;
   // What a hero has reached when he is loaded is not shown as new.
   void SetShowUnlockAnimation(int playerLevel);

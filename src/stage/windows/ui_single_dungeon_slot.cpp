@@ -4,10 +4,10 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "engine/animation/tween.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -35,7 +35,8 @@ constexpr int noDungeonInBattle = 2; // among the hero's battle messages
 constexpr float lockStaysSeconds = 3, lockFadesSeconds = 1;
 
 // The client commands that name the text of a description.
-const std::map<SingleDungeonType, std::int32_t> descriptionCommands{{CASTLE_AUCTION, 63}, {PVP, 64}, {BOSS_EVENT, 65}};
+const std::map<SingleDungeonType, std::int32_t> descriptionCommands{
+    {CASTLE_AUCTION, 63}, {PVP, 64}, {BOSS_EVENT, 65}};
 
 } // namespace
 
@@ -77,9 +78,12 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
   if (!row) return;
   dungeonID = row->moveDungeonID;
   lbl_title->SetText(CommonMethod::GetLocalText(row->localize_name));
-  if (const eOpenCondition_Type type{row->openType}; type == eOpenCondition_Type::LEVEL || type == eOpenCondition_Type::QUEST) eOpenType = type;
+  if (const eOpenCondition_Type type{row->openType};
+      type == eOpenCondition_Type::LEVEL || type == eOpenCondition_Type::QUEST)
+    eOpenType = type;
   if (!row->ticket_pic_path.empty())
-    CommonMethod::SetSprite(spt_picture, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}", GameOption::GetNationCode(), row->ticket_pic_path));
+    CommonMethod::SetSprite(spt_picture, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
+                                                     GameOption::GetNationCode(), row->ticket_pic_path));
   _conditionValue = row->openValue;
   _freeEnterMax = row->free_maxentercount;
   isPlayUnLockEffect = playUnlockEffect;
@@ -88,20 +92,24 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
 
   SetLockState();
   SetShown(spt_dirty, isDirty);
-  const bool isHot = eDungeonType == PVP && SupportManager::instance && SupportManager::instance->isPvpEventTime;
+  const bool isHot =
+      eDungeonType == PVP && SupportManager::instance && SupportManager::instance->isPvpEventTime;
   SetTag(isHot ? DungenTagType::HOT : DungenTagType::NONE);
   if (eDungeonType == CASTLE_AUCTION) CommonMethod::SetShowHelperButton(obj_helperButton);
   SetDesc();
   SetLabel();
 }
 
-std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view levelKey, std::string_view questKey) const {
-  if (eOpenType == eOpenCondition_Type::LEVEL) return CommonMethod::GetLocalText(levelKey, std::to_string(_conditionValue));
+std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view levelKey,
+                                                                std::string_view questKey) const {
+  if (eOpenType == eOpenCondition_Type::LEVEL)
+    return CommonMethod::GetLocalText(levelKey, std::to_string(_conditionValue));
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_conditionValue);
   if (!QuestGuideManager::instance || !quest || quest->localize_title.empty()) return std::nullopt;
   std::string title = CommonMethod::GetQuestLocalText(quest->localize_questtitle);
   constexpr std::string_view number = "[n]";
-  if (const auto at = title.find(number); at != std::string::npos) title.replace(at, number.size(), std::to_string(quest->displayIndex));
+  if (const auto at = title.find(number); at != std::string::npos)
+    title.replace(at, number.size(), std::to_string(quest->displayIndex));
   return CommonMethod::GetLocalText(questKey, title);
 }
 
@@ -109,8 +117,10 @@ void UI_SingleDungeon_Slot::SetLockState() {
   const int level = UserInfo::instance().GetLevel();
   const bool byQuest = eOpenType == eOpenCondition_Type::QUEST;
   if (level == 0 || (byQuest && !QuestGuideManager::instance)) return;
-  if (const auto text = ConditionText("IDS_SingleDungeon_Level_Lock", "IDS_SingleDungeon_Quest_Lock")) lbl_title_lock->SetText(*text);
-  const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(_conditionValue) : isPlayUnLockEffect || level < _conditionValue;
+  if (const auto text = ConditionText("IDS_SingleDungeon_Level_Lock", "IDS_SingleDungeon_Quest_Lock"))
+    lbl_title_lock->SetText(*text);
+  const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(_conditionValue)
+                              : isPlayUnLockEffect || level < _conditionValue;
   currentState = locked ? eLockState::LOCK : eLockState::UNLOCK;
   obj_lock->SetActive(locked);
 }
@@ -127,7 +137,9 @@ void UI_SingleDungeon_Slot::SetTag(DungenTagType tag) {
 
 void UI_SingleDungeon_Slot::SetDesc() {
   const auto id = descriptionCommands.find(eDungeonType);
-  const auto* command = id != descriptionCommands.end() ? TableManager::instance->tableDataSystemClientCommand.GetData(id->second) : nullptr;
+  const auto* command = id != descriptionCommands.end()
+                            ? TableManager::instance->tableDataSystemClientCommand.GetData(id->second)
+                            : nullptr;
   lbl_desc->SetText(command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
 }
 
@@ -166,7 +178,8 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
   if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  if (QuestGuideManager::instance)
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
 }
 
 void UI_SingleDungeon_Slot::OnClick_Helper() {
@@ -175,7 +188,8 @@ void UI_SingleDungeon_Slot::OnClick_Helper() {
 
 void UI_SingleDungeon_Slot::ValidateAndGoto(SingleDungeonType dungeonType) {
   if (currentState == eLockState::LOCK) {
-    if (const auto text = ConditionText("IDS_SingleDungeon_Level_UnLock", "IDS_SingleDungeon_Quest_UnLock")) CommonMethod::CreateEventOpenTooltip(*text);
+    if (const auto text = ConditionText("IDS_SingleDungeon_Level_UnLock", "IDS_SingleDungeon_Quest_UnLock"))
+      CommonMethod::CreateEventOpenTooltip(*text);
     return;
   }
   if (!UI_Shortcut_MMO::instance) return;
@@ -187,9 +201,14 @@ void UI_SingleDungeon_Slot::ValidateAndGoto(SingleDungeonType dungeonType) {
 void UI_SingleDungeon_Slot::OpenContent(SingleDungeonType type, std::int32_t dungeonID) {
   using Menu = UI_Shortcut_MMO;
   static const std::map<SingleDungeonType, void (Menu::*)()> openers{
-      {STORY, &Menu::OnClickStory}, {TRIALTOWER, &Menu::OnClickProminenceHell}, {SEALSTONE, &Menu::OnClickSealedMemory},
-      {HEROCOMBAT, &Menu::OnClickColosseum}, {DAYDUNGEON, &Menu::OnClickWayOfTraning}, {MINE, &Menu::OnClickMine},
-      {PVP, &Menu::OnClickPvp}, {CASTLE_AUCTION, &Menu::OnClickCastleAuction}};
+      {STORY, &Menu::OnClickStory},
+      {TRIALTOWER, &Menu::OnClickProminenceHell},
+      {SEALSTONE, &Menu::OnClickSealedMemory},
+      {HEROCOMBAT, &Menu::OnClickColosseum},
+      {DAYDUNGEON, &Menu::OnClickWayOfTraning},
+      {MINE, &Menu::OnClickMine},
+      {PVP, &Menu::OnClickPvp},
+      {CASTLE_AUCTION, &Menu::OnClickCastleAuction}};
   if (!Menu::instance) return;
   if (type == BOSS_EVENT) return Menu::instance->OnClickBossEvent(dungeonID);
   if (type == SEVER_BATTLE) return Menu::instance->OnClickServerBattle(dungeonID);
