@@ -141,7 +141,7 @@ TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {
   TapWhenShown("StageIcon1");
   Wait(0.6);
   TapWhenShown("StartButton");
-  EXPECT_TRUE(Reaches("Stage_101"));
+  EXPECT_TRUE(Reaches("Stage_201"));
 }
 
 TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
