@@ -11,8 +11,10 @@ EventParamPopupWebView PageOver(const Widget& area, std::string url) {
   const auto corners = area.Corners();
   const Vec3 topLeft = camera->ToScreen(corners[1]), bottomRight = camera->ToScreen(corners[3]);
   const auto options = GameOption::instance;
-  const Vec2 drawn = options ? options->resolution_Convert : Vec2(ScreenSize());
-  const Vec2 scale = options ? options->origin_resolution / drawn : Vec2(1);
+  const bool isScaled =
+      options && options->resolution_Convert != Vec2(0); // not before a resolution is chosen
+  const Vec2 drawn = isScaled ? options->resolution_Convert : Vec2(ScreenSize());
+  const Vec2 scale = isScaled ? options->origin_resolution / drawn : Vec2(1);
 
   EventParamPopupWebView page;
   page.left = static_cast<int>(scale.x * topLeft.x);
