@@ -1,0 +1,152 @@
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/sprite.h"
+#include "hud/shortcuts/small_buttons.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "kit/asset_files.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/field/field_dungeons.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/social/rankings.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/event_delegate.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+using Hub = SupportManager;
+using Openers = WithWindows<OnlineGame>;
+using SmallButtons = WindowGame;
+
+TEST_F(Openers, AWindowHoldsItsFlagWhileItIsOpenAndSetsNoneWithoutItsTemplate) {
+  struct Opener {
+    std::string path;
+    void (*open)(Hub&);
+    bool Hub::*flag;
+    void (Hub::*close)();
+  };
+  const Opener openers[] = {
+      {"OutGameEtc/UI_CollectionBook", [](Hub& hub) { hub.CollectionBookOpen(); }, &Hub::ISCollectionBook,
+       &Hub::CollectionBookClose},
+      {"OutGameEtc/UI_ItemCollectionBook", [](Hub& hub) { hub.ItemCollectionBookOpen(); },
+       &Hub::IsItemCollectionBook, &Hub::ItemCollectionBookClose},
+      {"OutGameEtc/UI_JournalItemBook",
+       [](Hub& hub) { hub.OpenJournalItemBook(eEventDelegate::JOURNAL_ITEM_BOOK); }, &Hub::IsJournalItemBook,
+       &Hub::CloseJournalItemBook},
+      {"OutGameEtc/EpilogueManager", [](Hub& hub) { hub.OpenEpilogue(EpilogueType::Type_1); },
+       &Hub::IsEpilogue, &Hub::CloseEpilogue},
+      {"Market/UI_MarketKW", [](Hub& hub) { hub.MarketOpen(-1, -1); }, &Hub::IsMarket, &Hub::MarketkClose},
+      {"NormalMakeItem/UI_MakeItem", [](Hub& hub) { hub.OpenMakeItem(0); }, &Hub::IsNormalMakeItem,
+       &Hub::NormalMakeItemClose},
+      {"NormalMakeItem/UI_MakeItem", [](Hub& hub) { hub.NormalMakeItemOpen(5); }, &Hub::MakeNpcPush,
+       &Hub::NormalMakeItemClose},
+      {"PVP/UI_PVP", [](Hub& hub) { hub.PvpOpenSuccess({}); }, &Hub::IsPvpPage, &Hub::PvpClose},
+      {"NickTitle/UI_NickNameTitle", [](Hub& hub) { hub.TitleOpenSuccess({}); }, &Hub::IsNickNameTitle,
+       &Hub::CloseNickNameTitle},
+      {"Storage/UI_Storage", [](Hub& hub) { hub.StorageOpenSuccess({}); }, &Hub::IsStorage,
+       &Hub::CloseStorage},
+      {"GradeGuide/UI_GradeGuideCN", [](Hub& hub) { hub.OpenGradeGuide(); }, &Hub::IsGradeGuide,
+       &Hub::CloseGradeGuide},
+  };
+  Connect();
+  for (const auto& [path, open, flag, close] : openers) {
+    SCOPED_TRACE(path);
+    {
+      const AssetFiles none;
+      open(hub);
+      EXPECT_FALSE(hub.*flag);
+    }
+    AssetFiles files;
+    files.Write("Prefabs/OutGame/" + path + ".template", R"(<template name="Window"/>)");
+    open(hub);
+    EXPECT_TRUE(hub.*flag);
+    (hub.*close)();
+    EXPECT_FALSE(hub.*flag);
+  }
+}
+
+TEST_F(Openers, ButtonsSendTheirRequests) {
+  Connect();
+  Interface(R"(<include template="Prefabs/HUD/Shortcuts" at="Shortcuts"/>)");
+  using Shortcuts = UI_Shortcut_MMO;
+  const auto sends = [this]<class Request>(void (Shortcuts::*press)(), const Request&,
+                                           WorldMap_CM_Protocol id) {
+    (*Shortcuts::instance.*press)();
+    EXPECT_TRUE(Soon([&] { return server.Received<Request>(id) != nullptr; }, 2)) << NameOf(id);
+  };
+  sends(&Shortcuts::OnClickCNRank, Request_CNRank_List(), CM_EVENT_CNRANK_LIST_COMMON);
+  sends(&Shortcuts::OnClickRestoreItem, Request_Inven_Equip_RestoreBox_List(),
+        CM_INVEN_EQUIP_RESTOREBOX_LIST);
+  sends(&Shortcuts::OnClickBossGuide, Request_FieldPlayInfo(), CM_PORTAL_FIELDPLAY_INFO);
+  sends(&Shortcuts::OnClickGuildAttendance, Request_Guild_Attendance_Info(), CM_GUILD_ATTENDANCE_INFO);
+  sends(&Shortcuts::OnClickGuildRaid, Request_GuildRaidInfo(), CM_GUILD_RAID_INFO);
+  sends(&Shortcuts::OnClickGuildWarParticipation, Request_Guild_Info(), CM_GUILD_INFO);
+}
+
+TEST_F(Openers, TitlesCanBeAskedForAgainWhenTheAnswerIsLost) {
+  Connect();
+  hub.OpenNickNameTitle();
+  EXPECT_TRUE(hub.netCheck);
+  hub.ResetIsSupport();
+  EXPECT_FALSE(hub.netCheck);
+}
+
+TEST_F(SmallButtons, TwoPricesAreOfferedUntilThePlayerCancels) {
+  int chosen = 0;
+  hub.OpenTwoCostButton(
+      "Entry", "Pay with?", WealthType::Gold, WealthType::Crystal, 12000, 5, "Gold", "Rubies",
+      [&] { chosen = 1; }, [&] { chosen = 2; });
+  Frame();
+  EXPECT_EQ(TextAt("ConfirmButton_01/LabelCost"), "12,000");
+  ExpectGoodLooks("TwoCostButton");
+  Tap("ConfirmButton_02");
+  EXPECT_EQ(chosen, 2);
+  Tap("TwoCostButton/Frame/CancelButton");
+  EXPECT_FALSE(IsShown("TwoCostButton"));
+}
+
+TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
+  Interface(R"(<include template="Prefabs/HUD/NpcCard" at="Card"/>)");
+  CommonMethod::CreateEventOpenAnyButtons(ButtonType::Smithy, 7);
+  Wait(0.4);
+  ExpectGoodLooks("Card");
+  Tap("SmithyButton");
+  EXPECT_EQ(hub.makeItemNpcID, 7);
+  CommonMethod::CreateEventCloseAnyButtons(ButtonType::Storage);
+  Frame(2);
+  EXPECT_TRUE(IsShown("SmithyButton"));
+  CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
+  Frame(2);
+  EXPECT_FALSE(IsShown("SmithyButton"));
+}
+
+TEST_F(SmallButtons, TheCameraGoesRoundAndTheEffectsComeBack) {
+  if (!GameOption::instance) NewObject("Options").Add<GameOption>();
+  const auto root = Interface(R"(<include template="Prefabs/HUD/CameraButton" at="View" x="-60"/>
+    <include template="Prefabs/HUD/EffectsButton" at="Effects" x="60"/>)");
+  Frame();
+  for (const char* icon : {"icon_camera_02", "icon_camera_03", "icon_camera_01"}) {
+    Tap("View");
+    EXPECT_EQ(root->FindNamed("View")->Find("Background")->Get<Sprite>()->Name(), icon);
+  }
+
+  GameOption::instance->effectDrawType = EffectDrawType::GUILD;
+  const auto effects = root->GetBelow<UI_BtnFxShortcut>(true);
+  effects->Open();
+  Tap("Effects");
+  EXPECT_EQ(GameOption::instance->effectDrawType, EffectDrawType::LOCAL);
+  effects->Close();
+  EXPECT_EQ(GameOption::instance->effectDrawType, EffectDrawType::GUILD);
+}
+
+} // namespace
