@@ -16,8 +16,8 @@
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/panels/ui_world_map_pk.h"
 #include "world/windows/ui_world_map.h"
-#include "world/windows/ui_world_map_pk.h"
 
 COMPONENT(UI_UserInfo_mmo);
 

@@ -6,8 +6,8 @@
 #include "protocol/field/player_kills.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_world_map_pk.h"
 #include "world/windows/ui_world_map.h"
-#include "world/windows/ui_world_map_pk.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "hud/ui_user_info.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/inventory.h"
-#include "world/windows/ui_inven_mmo.h"
+#include "world/panels/ui_inven_mmo.h"
 
 namespace {
 

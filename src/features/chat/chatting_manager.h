@@ -24,5 +24,8 @@ class ChattingManager {
 
   std::vector<std::shared_ptr<ChatMessage>> queue; // waiting to be shown
   std::shared_ptr<ChatMessage> CreateChatData_SystemRandomBoss_Show(int /*boss*/) { return {}; }
+  void ShowSystemNoticeInChatWindow(const std::string& text) {
+    queue.push_back(std::make_shared<ChatMessage>(ChatMessage{.m_message = text}));
+  }
   void ShowMovePopup(int /*text*/) {}
 };

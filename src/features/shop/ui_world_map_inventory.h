@@ -3,6 +3,9 @@
 
 #include "engine/scene/component.h"
 
+template <class T>
+class Kind;
+struct GachaInventoryInfo;
 struct Receive_GachaInventorySlot_Open;
 struct Receive_ItemGet;
 struct Receive_OpenGacha;
@@ -12,6 +15,9 @@ class UI_WorldMap_Inventory : public Component {
  public:
   static inline Ref<UI_WorldMap_Inventory> instance;
 
+  static void Describe(Kind<UI_WorldMap_Inventory>&) {}
+
+  void Initialize(const GachaInventoryInfo& /*boxes*/) {}
   // Not built yet.
   void OnClickInventory() {}
   bool IsFull() const { return false; }

@@ -1,15 +1,10 @@
 #pragma once
 #include "engine/scene/object.h"
 
+template <class T>
+class Kind;
 class UI_SelectPlayerForPKScan;
 struct IconInfo;
-
-// Whom the party's panel looks for.
-// Not built yet.
-class UI_PopupScanSetting : public Component {
- public:
-  void ClosePopupScanSetting() { Object().SetActive(false); }
-};
 
 // Not built yet.
 struct PartyMemberInfo {
@@ -23,20 +18,24 @@ struct CrewInfo_Simple {
 };
 
 // The party's panel.
-// Not built yet.
 class UI_Party_mmo : public Component {
  public:
   static inline Ref<UI_Party_mmo> instance;
 
-  static void Describe(Kind<UI_Party_mmo>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<UI_Party_mmo>& kind);
+  void OnCreate() override;
+  void Enable_SceneChange();
+  void VisieblUI(bool hidden) { frame->SetActive(!hidden); }
 
+  // The hero's scan.
+  void OnClickBtn_ScanResult();
+  void OnClickBtn_ScanSetting();
+  void ScanTargets(bool updateScanResult);
+  void AttackFirstPlayer();
+
+  // The party itself: Not built yet.
   void SearchStop() {}
-  void AttackFirstPlayer() {}
-  void ScanTargets(bool /*on*/) {}
-  void OnClickBtn_ScanResult() {}
   void SetMemberHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {} // if it lists him
-  void Enable_SceneChange() {}
   bool IsParty_LocalPlayer() const { return false; }
   bool IsHost() const { return false; }
   std::vector<CrewInfo_Simple> GetPlayerAll() const { return {}; } // the player first; none without a party
@@ -48,7 +47,7 @@ class UI_Party_mmo : public Component {
   void SetDungeonUI_PartyHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {}
 
   std::vector<PartyMemberInfo> memberInfo;
-  Ref<SceneObject> obj_popupscansetting;
+  Ref<SceneObject> frame, obj_scanResult_Info, obj_popupscansetting;
   int GetSameJobCount() const { return 0; }
   int GetPartyMemberCount() const { return 0; }
   bool CheckMyParty(std::uint32_t /*objectID*/, const std::string& /*nickName*/) const { return false; }

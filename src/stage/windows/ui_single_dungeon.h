@@ -12,6 +12,7 @@ class UI_SingleDungeon_Slot;
 enum class SingleDungeonType : std::int32_t;
 enum class UnlockAnimationState : std::int32_t;
 enum class eLockState : std::int32_t;
+struct Receive_GuildRaidInfo;
 
 enum class eEnterStep : std::int32_t { FREE };
 
@@ -50,6 +51,10 @@ class UI_SingleDungeon : public Component {
   void SetShowUnlockAnimation(int playerLevel);
 
   // The raids of the guild lobby. Not built yet.
+  void SetGuildRaidInfo(const Receive_GuildRaidInfo&) {}
+  void EventOpenRaidList() {}
+  void OpenGuildRaidSlot(std::uint32_t /*raid*/, std::uint64_t /*finishTime*/) {}
+  void UnlockGuildRaid(std::uint32_t /*raid*/) {}
   std::uint64_t GetRaidEndTime(std::uint32_t /*raid*/) const { return 0; }
 
  private:

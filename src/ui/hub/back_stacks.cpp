@@ -5,6 +5,7 @@
 #include "engine/host/input.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/social/ui_party_mmo.h"
+#include "features/social/ui_popup_scan_setting.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/support_manager.h"
 

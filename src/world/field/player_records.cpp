@@ -5,8 +5,8 @@
 #include "protocol/guild/guild_info.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/windows/ui_world_map.h"
-#include "world/windows/ui_world_map_castle_occupation.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
 using Players = WorldMap_PlayerManager;

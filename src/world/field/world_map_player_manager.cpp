@@ -22,8 +22,8 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/town/npc_lobby_controller.h"
-#include "world/windows/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"
 

@@ -96,6 +96,7 @@ class WorldMap_PlayerManager : public Component {
   // The records (player_records.cpp).
 
   void SaveUserData(std::span<const CSPACKET_HEROINFO> heroes);
+  void RefreshCastleUserCount() const;
   void AddUserData(const CSPACKET_HEROINFO& hero);
   void UpdateUserData(const CSPACKET_HEROINFO& hero);
   void UpdateUserData(const CSPACKET_OBJINFO_HERO& hero);
@@ -202,7 +203,6 @@ class WorldMap_PlayerManager : public Component {
   CSPACKET_HEROINFO* RecordOf(std::uint32_t id); // good for this call only
   Ref<SceneObject> FetchFigure(std::uint32_t heroClass);
   Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
-  void RefreshCastleUserCount() const;
 
   Ref<SceneObject> playerStartTransform, npcPool;
   std::map<std::uint32_t, FigurePool> dic_PlayerPool; // by class

@@ -14,9 +14,9 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/panels/ui_world_map_seal_stone.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map_nick_name.h"
-#include "world/windows/ui_world_map_seal_stone.h"
 
 namespace {
 

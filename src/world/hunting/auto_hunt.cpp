@@ -13,9 +13,9 @@
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 #include "world/travel/nav_controller.h"
-#include "world/windows/ui_select_player_for_pk_scan.h"
 
 using enum E_AutoHuntingBehavior;
 using Hunting = WorldMap_PC_AutoHunting;

@@ -18,7 +18,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/icon_info.h"
 #include "world/monsters/world_map_monster_controller.h"
-#include "world/windows/ui_select_player_for_pk_scan.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
 
 using Monster = WorldMap_MonsterManager::Monster;
 using Node = WorldMap_MonsterManager::Node;

@@ -253,8 +253,7 @@ void UI_WorldMap::OnClickNextSkillSet() {
 }
 
 void UI_WorldMap::SetGuildRaidTime(std::uint32_t raidID) {
-  const auto list = FindWidget<UI_SingleDungeon>(Object(), groupPaths[UI_SINGLEDUNGEON]);
-  if (list) guildRaidEndTime = list->GetRaidEndTime(raidID);
+  if (const auto list = DungeonList()) guildRaidEndTime = list->GetRaidEndTime(raidID);
 }
 
 Routine UI_WorldMap::CountDownGuildRaid() {

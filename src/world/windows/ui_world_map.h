@@ -16,7 +16,13 @@ class UI_BossEventDungeon;
 class UI_WorldMapCastleOccupation;
 class UI_PvpArena;
 class UI_ServerBattle;
+class UI_PartyList;
+class UI_SingleDungeon;
+enum class E_UIResultDungeon : std::int32_t;
 struct QuestInfo;
+struct Receive_GuildRaidInfo;
+struct Receive_GuildRaid_Open;
+struct Receive_GuildRaid_Unlock;
 
 // The root of the HUD of towns, fields and all other scenes that are shared with others. It outlives the
 // changes between them; its template includes one template for each panel.
@@ -69,19 +75,45 @@ class UI_WorldMap : public Component {
   static int GetPrevSkillSetIndex();
   static int GetNextSkillSetIndex();
 
-  void OpenPlayerInfo_Simple(std::uint32_t /*hero*/, int /*power*/) {} // Not built yet.
   void SetGuildRaidTime(std::uint32_t raidID);
-  void SetCastleOccupation(bool occupied) { castleOccupation = occupied; }
 
-  // Not built yet.
-  void OpenEpisode(int /*episode*/, int /*step*/, int /*lastStep*/, std::shared_ptr<QuestInfo> /*quest*/) {}
-  void CloseEpisode() {}
-  void OpenQuestCategory(std::shared_ptr<QuestInfo> /*quest*/) {}
-  void OpenGachaInventory() {}
-  void SendCastleAuction() {}
-  void DungeonDialog(int /*portalIndex*/) {}
-  void CloseDungeonSignBoard() {}
-  Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const { return {}; }
+  // The windows of other features (sub_windows.cpp). Each opener makes another one, but the first: it
+  // toggles.
+  void OpenGachaInventory();
+  void CloseGachaInventory();
+  void SetDungeonComplete(E_UIResultDungeon type);
+  void CloseDungeonComplete();
+  void OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest);
+  void CloseEpisode();
+  void OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests);
+  void CloseQuestGradePopup();
+  void OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest); // may be none
+  void CloseQuestCategory();
+  void OpenPlayerInfo_Simple(std::uint32_t hero, int power);
+  void ClosePlayerInfo_Simple();
+  void OpenPartyList();
+  Ref<UI_PartyList> GetPartyList() const;
+  void ClosePartyList();
+
+  // Raids. Dungeon 0 is the server's word for one that is closed; time limits are in seconds.
+  void DungeonDialog(int portalIndex);
+  void SetDungeonID(std::int32_t id) { dungeonID = id; }
+  void OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
+                            bool isAutoRelease);
+  Ref<UI_DungeonSignBoard> OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon, int timeLimit,
+                                                bool isAutoRelease);
+  Ref<UI_DungeonSignBoard> GetDungeonSignBoard() const;
+  void CloseDungeonSignBoard();
+  void OpenGuildRaidList(const Receive_GuildRaidInfo& raids);
+  void OpenGuildRaid(const Receive_GuildRaid_Open& raid);
+  void UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid);
+  void CloseGuildRaidList();
+
+  // Castles.
+  static void SendCastleAuction();
+  void SetCastleOccupation(bool occupied) { castleOccupation = occupied; }
+  void CreateCastleOccupation(); // in the party panel's place
+  void DestroyCastleOccupation();
 
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
@@ -105,6 +137,8 @@ class UI_WorldMap : public Component {
   void AddRaidDungeonManager();
   void ShowSpecialHud();
   Routine CountDownGuildRaid();
+  Ref<UI_SingleDungeon> DungeonList() const;
+  void TellRaidIsClosed();
 
   std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;
   Ref<SceneObject> obj_uipanel_bg, tran_ActionButton1, tran_ActionButton2, tran_nicknames, raidDungeonManager;

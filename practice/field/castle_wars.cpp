@@ -1,0 +1,63 @@
+// A short war in each castle, between guilds that only score. The next one begins when a client comes.
+#include "practice/field/zone.h"
+#include "practice/player/tables.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/guild_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
+
+constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
+
+struct War {
+  std::vector<CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT> guilds; // none in peace
+  double seconds = -secondsToStart;
+  std::size_t scores = 0;
+};
+
+void TellOfWar(Zone& zone, WorldGuest& guest) {
+  if (!castleTable->GetData(zone.place.region)) return;
+  War& war = zone.place.Of<War>();
+  if (war.guilds.empty())
+    war = {.guilds = {{1, "Ember Watch", 0}, {2, "Reed Wolves", 0}, {3, "Blossom Guard", 0}}};
+  Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
+  info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0.0));
+  info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0.0));
+  info.lst_pointInfo = war.guilds;
+  zone.world.Send(guest, info);
+}
+
+// The guilds take turns, and the lead changes hands.
+void Score(Zone& zone, War& war) {
+  auto& guild = war.guilds[war.scores % war.guilds.size()];
+  guild.guildTotalPoint += 10 + 10 * (war.scores++ % 7);
+  Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
+  change.pointInfo = guild;
+  zone.TellAll(change);
+}
+
+void Wage(Zone& zone, double seconds) {
+  War& war = zone.place.Of<War>();
+  if (war.guilds.empty()) return;
+  war.seconds += seconds;
+  if (war.seconds < warSeconds) {
+    if (war.seconds > secondsBetweenScores * static_cast<double>(war.scores + 1)) Score(zone, war);
+    return;
+  }
+  Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
+  end.winnerIdx =
+      std::ranges::max(war.guilds, {}, &CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT::guildTotalPoint).guildIdx;
+  zone.TellAll(end);
+  war.guilds.clear();
+}
+
+const ZoneFeature wars({.greet = TellOfWar, .live = Wage});
+
+} // namespace
+
+} // namespace practice

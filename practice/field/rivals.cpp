@@ -1,0 +1,80 @@
+// Whom a player has fought to the death, and the way to them.
+#include "practice/field/blows.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/travel.h"
+#include "protocol/field/player_kills.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t teleportTicket = 57001001;
+enum Outcome : std::uint8_t { lost, won };
+
+struct Feuds {
+  std::vector<CSPACKET_PK_HISTROY> history; // the latest first
+  std::vector<CSPACKET_CNPKRANK_BASIC> rivals; // by their fights with him, and numbered as he met them
+};
+
+void Note(Player& player, const Player& other, Outcome outcome) {
+  constexpr std::size_t mostRemembered = 20;
+  auto& [history, rivals] = player.Of<Feuds>();
+  history.insert(history.begin(), {outcome, other.nickname});
+  history.resize(std::min(history.size(), mostRemembered));
+  auto rival = std::ranges::find(rivals, other.nickname, &CSPACKET_CNPKRANK_BASIC::strNickName);
+  if (rival == rivals.end())
+    rival = rivals.insert(rival, {.nUserID = rivals.size() + 1, .strNickName = other.nickname});
+  ++rival->nScore;
+  std::ranges::stable_sort(rivals, std::greater(), &CSPACKET_CNPKRANK_BASIC::nScore);
+  for (std::uint16_t rank = 0; auto& each : rivals) each.nRank = ++rank;
+}
+
+void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+  const auto killer = zone.Find<ZoneHero>(killerId);
+  if (!killer) return;
+  Note(*victim.player, *killer->player, lost);
+  Note(*killer->player, *victim.player, won);
+}
+
+void TellHistory(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
+  Receive_PK_History answer(SM_HERO_PK_HISTORY);
+  answer.lstHistory = guest.player->Of<Feuds>().history;
+  world.Send(guest, answer);
+}
+
+void TellRivals(WorldService& world, WorldGuest& guest, const Request_PK_History&) {
+  Receive_Hero_CNPK_Rank answer(SM_HERO_CNPK_RANK);
+  answer.listRank = guest.player->Of<Feuds>().rivals;
+  world.Send(guest, answer);
+}
+
+// He must stand in a field where a client is.
+void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKRevengeMove_CN& request) {
+  const auto& rivals = guest.player->Of<Feuds>().rivals;
+  const auto rival = std::ranges::find(rivals, request.nUserID, &CSPACKET_CNPKRANK_BASIC::nUserID);
+  if (rival == rivals.end()) return world.Refuse(guest, request, Refusal::NotOwned);
+  for (const WorldGuest& other : world.Playing()) {
+    if (!other.place || other.place->world != guest.player->world || other.place->Kind() != PlaceKind::Field)
+      continue;
+    const auto found = std::ranges::find(other.place->present, rival->strNickName, &Player::nickname);
+    if (found == other.place->present.end()) continue;
+    if (!SpendItems(world, guest, teleportTicket, 1))
+      return world.Refuse(guest, request, Refusal::NotAffordable);
+    return SendRegionWarp(world, guest, other.place->region, (*found)->placing.position);
+  }
+  world.Refuse(guest, request, Refusal::NotHere);
+}
+
+const FightFeature feuds({.heroDied = NoteKill});
+const WorldFeature revenge([](WorldService& world) {
+  world.On(CM_HERO_PK_HISTORY, TellHistory);
+  world.On(CM_HERO_CNPK_RANK, TellRivals);
+  world.On(CM_REVENGE_MOVE_CN, GoToRival);
+});
+
+} // namespace
+
+} // namespace practice

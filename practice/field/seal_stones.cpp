@@ -1,0 +1,84 @@
+// Whoever breaks the four seal stones of a field opens its dungeon for a while. Each player is his own party.
+#include <set>
+
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/player/tables.h"
+#include "protocol/social/party.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+
+namespace practice {
+
+namespace {
+
+using Condition = TableDataWorld_BossRaidOpenCondition;
+
+const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
+const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
+const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
+
+constexpr std::uint8_t openedBySealStones = 1;
+
+struct Seal {
+  std::set<std::int32_t> broken; // by spawn
+  double secondsOpen = 0;
+};
+
+const Condition* ConditionOf(const Place& place) {
+  const auto conditions = conditionTable->GetDatas();
+  const auto found = std::ranges::find(conditions, place.region, &Condition::region_code);
+  return found == conditions.end() ? nullptr : *found;
+}
+
+Receive_Party_IndunInfo Report(const Condition& condition, const Seal& seal) {
+  Receive_Party_IndunInfo report(WorldMap_SM_Protocol::FIELD_SM_PARTY_INDUNINFO);
+  CSPACKET_PARTYINDUNINFO& info = report.partyIndunInfo;
+  info.indunType = openedBySealStones;
+  info.isOpen = seal.secondsOpen > 0;
+  info.remainTime = static_cast<std::uint32_t>(seal.secondsOpen * 1000);
+  for (const auto* portal : portalTable->GetDatas()) {
+    if (portal->departure_region == condition.region_code && portal->dungeonID != 0)
+      info.indunID = portal->dungeonID;
+  }
+  for (std::size_t stone = 0; const auto* spawn : spawnTable->GetDatas()) {
+    if (spawn->regionCode == condition.region_code && spawn->monsterID == condition.entryMon_1)
+      info.lst_condition.at(stone++) = {static_cast<std::uint16_t>(spawn->reference_id),
+                                        seal.broken.contains(spawn->reference_id)};
+  }
+  return report;
+}
+
+void Tell(Zone& zone, WorldGuest& guest) {
+  const Condition* condition = ConditionOf(zone.place);
+  const Seal& seal = guest.player->Of<Seal>();
+  if (!condition || seal.broken.empty()) return;
+  auto report = Report(*condition, seal);
+  zone.world.Send(guest, report);
+}
+
+void NoteBreak(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
+  const Condition* condition = ConditionOf(zone.place);
+  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+  if (!guest || !condition || monster.spawn.monsterID != condition->entryMon_1) return;
+  Seal& seal = guest->player->Of<Seal>();
+  if (!seal.broken.insert(monster.spawn.reference_id).second) return;
+  Tell(zone, *guest);
+  if (seal.broken.size() < CSPACKET_PARTYINDUNINFO().lst_condition.size()) return;
+  seal.secondsOpen = condition->openTime * 60;
+  Tell(zone, *guest);
+}
+
+// The client counts by itself.
+void CountDown(WorldService&, WorldGuest& guest, double seconds) {
+  Seal& seal = guest.player->Of<Seal>();
+  if (seal.secondsOpen > 0 && (seal.secondsOpen -= seconds) <= 0) seal = {};
+}
+
+const FightFeature breaks({.monsterDied = NoteBreak});
+const ZoneFeature reports({.greet = Tell});
+const WorldFeature openTime([](WorldService& world) { world.OnUpdate(CountDown); });
+
+} // namespace
+
+} // namespace practice

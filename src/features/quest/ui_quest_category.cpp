@@ -1,0 +1,3 @@
+#include "features/quest/ui_quest_category.h"
+
+COMPONENT(UI_QuestCategory);

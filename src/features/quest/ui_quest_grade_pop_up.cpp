@@ -1,0 +1,3 @@
+#include "features/quest/ui_quest_grade_pop_up.h"
+
+COMPONENT(UI_QuestGrade_PopUp);

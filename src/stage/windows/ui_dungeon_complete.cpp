@@ -1,0 +1,3 @@
+#include "stage/windows/ui_dungeon_complete.h"
+
+COMPONENT(UI_DungeonComplete);

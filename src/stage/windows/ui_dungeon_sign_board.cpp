@@ -1,0 +1,3 @@
+#include "stage/windows/ui_dungeon_sign_board.h"
+
+COMPONENT(UI_DungeonSignBoard);

@@ -1,0 +1,97 @@
+#include "world/panels/ui_select_player_for_pk.h"
+
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/chat/ui_chatting.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_SelectPlayerForPK);
+
+namespace {
+
+constexpr std::uint32_t stepsBetweenRefreshes = 10;
+
+} // namespace
+
+void UI_SelectPlayerForPK::Describe(Kind<UI_SelectPlayerForPK>& kind) {
+  kind.Widget("UserSelectButtons", &UI_SelectPlayerForPK::buttonParent);
+  kind.Member("kwHeight", &UI_SelectPlayerForPK::kwHeight);
+  kind.Operation("OnCloseButton", &UI_SelectPlayerForPK::OnCloseButton);
+}
+
+void UI_SelectPlayerForPK::OnCreate() {
+  for (std::size_t index = 0; const auto& button : buttonParent->Children()) {
+    button->Get<Button>()->click.Add([this, index] { OnPlayerButtonClick(index); });
+    playerKillButtonInfos.push_back(
+        {button, FindWidget<Label>(*button, "lbl_text"), button->Find("spt_select")});
+    ++index;
+  }
+  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
+    Object().SetLocalPosition({Object().LocalPosition().x, kwHeight, Object().LocalPosition().z});
+  CommonPopup::OnCreate();
+}
+
+void UI_SelectPlayerForPK::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopup_SelectPlayerForPK, &UI_SelectPlayerForPK::EventOpenPopup);
+  Listen(CommonEvent::ChangeTarget_SelectPlayerForPK, &UI_SelectPlayerForPK::EventChangeTarget);
+  Listen(CommonEvent::ClosePopup_SelectPlayerForPK, &UI_SelectPlayerForPK::EventClosePopup);
+}
+
+void UI_SelectPlayerForPK::EventOpenPopup() {
+  Show();
+  RefreshTargets();
+  SetAttackTarget();
+}
+
+void UI_SelectPlayerForPK::EventChangeTarget(const EventParam& target) {
+  attackTargetObjectID = target.param.As<std::uint32_t>();
+  RefreshTargets();
+  SetAttackTarget();
+}
+
+void UI_SelectPlayerForPK::OnCloseButton() {
+  if (const auto hero = FieldHero()) hero->HidePKTargetMode();
+  attackTargetObjectID = 0;
+  CommonMethod::CreateEventClosePopup_SelectPlayerForPK();
+}
+
+void UI_SelectPlayerForPK::OnPhysicsStep() {
+  if (++fixedUpdateCount % stepsBetweenRefreshes == 0) RefreshTargets();
+}
+
+void UI_SelectPlayerForPK::RefreshTargets() {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  const auto players = hero->FilterDeadTargets(attackTargetObjectID);
+  for (std::size_t index = 0; index < playerKillButtonInfos.size(); ++index) {
+    auto& [button, label, mark, player] = playerKillButtonInfos[index];
+    player = index < players.size() ? players[index]->Get<WorldMap_PC_Controller>() : nullptr;
+    button->SetActive(player != nullptr);
+    if (!player) continue;
+    label->SetText(player->nickName);
+    mark->SetActive(player->objectID == attackTargetObjectID);
+    if (mark->Active()) SetAttackTarget();
+  }
+}
+
+bool UI_SelectPlayerForPK::SetAttackTarget() {
+  const auto hero = FieldHero();
+  if (!hero) return false;
+  const auto target = WorldMap_FieldManager::instance->GetWorldPCController(attackTargetObjectID);
+  return hero->SetRevengeTarget(target ? Ref(target->Object()) : nullptr, hero->pkMode);
+}
+
+void UI_SelectPlayerForPK::OnPlayerButtonClick(std::size_t index) {
+  const PlayerKillButtonInfo& slot = playerKillButtonInfos[index];
+  if (!slot.controller) return;
+  attackTargetObjectID = slot.controller->objectID;
+  const char* notice = SetAttackTarget() ? "IDS_PK_Target_User_Setting" : "IDS_PK_Target_User_notSetting";
+  if (UI_Chatting::instance)
+    UI_Chatting::instance->chat_manager.ShowSystemNoticeInChatWindow(
+        CommonMethod::GetLocalText(notice, slot.label->Text()));
+}

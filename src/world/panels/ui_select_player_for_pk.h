@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class WorldMap_PC_Controller;
+
+// Names the living players around the hero while he looks for one to fight, the nearest first.
+class UI_SelectPlayerForPK : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_SelectPlayerForPK>& kind);
+  void OnCreate() override;
+  void OnPhysicsStep() override;
+
+  void OnPlayerButtonClick(std::size_t index);
+  void OnCloseButton();
+
+ private:
+  struct PlayerKillButtonInfo {
+    Ref<SceneObject> button;
+    Ref<Label> label;
+    Ref<SceneObject> sprite; // marks the target
+    Ref<WorldMap_PC_Controller> controller{};
+  };
+
+  void RegisterEventObject() override;
+  void EventOpenPopup();
+  void EventChangeTarget(const EventParam& target);
+  void EventClosePopup() { Close(); }
+  void RefreshTargets();
+  bool SetAttackTarget();
+
+  Ref<SceneObject> buttonParent;
+  float kwHeight = 0; // where it stands in that edition
+  std::vector<PlayerKillButtonInfo> playerKillButtonInfos;
+  std::uint32_t attackTargetObjectID = 0; // 0: none
+  std::uint32_t fixedUpdateCount = 0;
+};

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class UI_PopupScanSetting;
+class UnitController;
+struct Receive_NormalStruck;
+struct Receive_SkillStrike;
+
+enum class ObjType : std::int32_t { none, normalPlayer, enemyPlayer, normalMonster, bossMonster };
+
+struct ObjInfo {
+  std::uint32_t objId = 0;
+  std::string objName;
+  Ref<UnitController> objController;
+  ObjType objType = ObjType::none;
+  float dis = 0; // from the hero, at the scan
+  std::int32_t targetNum = -1; // its button, from 1
+};
+
+// A player who has struck the hero.
+struct CombatTargetInfo {
+  std::uint32_t objectid = 0;
+  float timer = 0; // seconds since then
+};
+
+// What the hero's scan has found around him. The first entry is his target.
+class UI_SelectPlayerForPKScan : public Component {
+ public:
+  static constexpr std::size_t resultSize = 8;
+  static constexpr float countInterval = 5; // seconds for which a striker is remembered
+
+  static void Describe(Kind<UI_SelectPlayerForPKScan>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void ScanTargets(const UI_PopupScanSetting& setting, bool updateScanResult);
+  void AttackFirstPlayer(const UI_PopupScanSetting& setting); // without a scan
+  void OnPlayerButtonClick(std::size_t index);
+  void RemoveTarget(std::uint32_t objectId);
+  void ClearScanResult();
+  Ref<SceneObject> GetTargetTransform() const;
+  bool isInScanResult(std::uint32_t objectID, int& idx) const;
+  void TryAddFightUser(const Receive_NormalStruck& strike);
+  void TryAddFightUser(const Receive_SkillStrike& strike);
+
+  std::vector<ObjInfo> objInfos;
+  std::vector<CombatTargetInfo> combatTargetList;
+
+ private:
+  void NoteStriker(std::uint32_t attackerID);
+  void UpdateUserList();
+  bool SetAttackTarget(bool attack);
+  bool SkipPlayer(std::int32_t pkMode) const;
+
+  Ref<SceneObject> buttons;
+  std::vector<Ref<SceneObject>> btnUsers;
+  std::uint32_t attackTargetObjectID = 0; // 0: none
+  bool autoMode = true; // auto-hunting chooses its targets itself
+};

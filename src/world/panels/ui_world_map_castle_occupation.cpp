@@ -1,0 +1,155 @@
+#include "world/panels/ui_world_map_castle_occupation.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/base/date.h"
+#include "engine/widgets/label.h"
+#include "protocol/guild/castles.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_WorldMapCastleOccupation);
+
+using CM = CommonMethod;
+using Occupation = UI_WorldMapCastleOccupation;
+
+void Occupation::Describe(Kind<Occupation>& kind) {
+  kind.Widget("Reward", &Occupation::reward);
+  kind.Widget("Rank/Frame", &Occupation::fold);
+  kind.Widget("Rank/Frame/btn_open", &Occupation::btn_open);
+  kind.Widget("Rank/Frame/OccupationPoint/Label", &Occupation::ownPoints);
+  kind.Widget("PlayerCount/PlayerCount/UserCount/txt_MemberCount", &Occupation::userCount);
+  kind.Widget("PlayerCount/PlayerCount/UserCount/txt_Time", &Occupation::time);
+  kind.Member("maxUserCount", &Occupation::maxUserCount);
+  kind.Operation("OnClick_btnOpen", &Occupation::OnClick_btnOpen);
+}
+
+void Occupation::Initialize() {
+  if (std::exchange(isInit, true)) return;
+  reward->SetActive(false);
+  ownPoints->SetText(CM::GetLocalText("IDS_Occup_Point", "0"));
+  InitScroll();
+}
+
+void Occupation::InitScroll() {
+  listView.m_ItemList = Object().Find("Rank/Frame/RankInfo/ScrollView");
+  if (!listView.m_Item) listView.m_Item = Object().Find("Rank/Frame/RankInfo/ScrollView/GuildListItem");
+  if (!listView.m_Item) return;
+  listView.OnUpdateItem = [this](int index, SceneObject& row) { OnUpdateItem(index, row); };
+  listView.OnGetItemCount = [this] { return OnGetItemCount(); };
+  listView.Init();
+}
+
+void Occupation::InitializeData(const Receive_CastleOccupyWarInfo& war) {
+  Initialize();
+  reward->SetActive(false);
+  dic_guildInfo.clear();
+  lst_guildIndex.clear();
+  for (const auto& guild : war.lst_pointInfo) {
+    if (dic_guildInfo.insert_or_assign(guild.guildIdx, GuildRank{guild.guildName, 0, guild.guildTotalPoint})
+            .second)
+      lst_guildIndex.push_back(guild.guildIdx);
+    LogMgr::LogWarning(LogEnum::Default, "GuildName = {0}, Guild Point = {1}", guild.guildName,
+                       guild.guildTotalPoint);
+  }
+  UpdateGuildRank();
+  InitScroll();
+  UpdateOccupationTime(war.startTime, war.endTime);
+}
+
+void Occupation::UpdateGuildData(const Receive_CastleOccupyWarPointChange& change) {
+  const auto known = dic_guildInfo.find(change.pointInfo.guildIdx);
+  if (known == dic_guildInfo.end()) return;
+  GuildRank& guild = known->second;
+  if (!change.pointInfo.guildName.empty()) guild.guildName = change.pointInfo.guildName;
+  guild.guildPoint = change.pointInfo.guildTotalPoint;
+  UpdateGuildRank();
+  listView.RefreshOnly();
+  LogMgr::LogWarning(LogEnum::Default, "Guild Name = {0}, Guild Point = {1}", guild.guildName,
+                     guild.guildPoint);
+}
+
+void Occupation::UpdateGuildRank() {
+  for (auto& [index, guild] : dic_guildInfo) {
+    guild.guildRank = GetCurrentRank(guild.guildPoint);
+    // Here, since the row of his guild may lie out of view.
+    if (!guild.guildName.empty() && guild.guildName == CM::GetLocalPlayerGuildName())
+      ownPoints->SetText(CM::GetLocalText("IDS_Occup_Point", std::to_string(guild.guildPoint)));
+  }
+}
+
+std::int32_t Occupation::GetCurrentRank(std::uint64_t points) const {
+  const auto isAsGood = [points](const auto& entry) { return entry.second.guildPoint >= points; };
+  return static_cast<std::int32_t>(std::ranges::count_if(dic_guildInfo, isAsGood));
+}
+
+std::vector<std::uint64_t> Occupation::GetRankIndex() const {
+  auto order = lst_guildIndex;
+  std::ranges::stable_sort(order, {},
+                           [this](std::uint64_t index) { return dic_guildInfo.at(index).guildRank; });
+  return order;
+}
+
+void Occupation::OnUpdateItem(int index, SceneObject& row) {
+  const GuildRank guild = index < OnGetItemCount() ? dic_guildInfo.at(GetRankIndex()[index]) : GuildRank();
+  row.SetActive(!guild.guildName.empty());
+  UpdateGuildRankUI(guild, row);
+}
+
+void Occupation::UpdateGuildRankUI(const GuildRank& guild, const SceneObject& row) {
+  CM::UpdateUILabel(row, "txt_Rank", std::to_string(guild.guildRank));
+  CM::UpdateUILabel(row, "txt_Name", guild.guildName);
+  CM::UpdateUILabel(row, "txt_Point", std::to_string(guild.guildPoint));
+}
+
+void Occupation::UpdateGuildRankUI() {
+  for (int place = 0; place < OnGetItemCount(); ++place) {
+    if (const auto row = Object().Find(fmt::format("Rank/Frame/RankInfo/GuildInfo_0{0}", place + 1)))
+      OnUpdateItem(place, *row);
+  }
+}
+
+void Occupation::UpdateUserCount(int count) {
+  const std::string values[] = {std::to_string(count), std::to_string(maxUserCount)};
+  userCount->SetText(CM::GetLocalText("IDS_Occup_Entry_Member", values));
+}
+
+void Occupation::UpdateOccupationTime(std::uint64_t start, std::uint64_t end) {
+  countdown.Stop();
+  countdown = StartRoutine(CountDown(start, end));
+}
+
+Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
+  time->SetText(CM::GetLocalText("IDS_Occup_Latency"));
+  for (const double begin = RealTime() + static_cast<double>(start); RealTime() < begin;) co_await Seconds(1);
+
+  const std::string caption = CM::GetLocalText("IDS_Result_UITitle_Time");
+  for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
+    const auto left = static_cast<int>(std::fmod(std::round(finish - RealTime()), 3600));
+    time->SetText(fmt::format("{0} {1:02}:{2:02}", caption, left / 60, left % 60));
+    co_await Seconds(1);
+  }
+  time->SetText(CM::GetLocalText("IDS_Guild_Occup_End"));
+}
+
+void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner) {
+  const auto guild = dic_guildInfo.find(winner.winnerIdx);
+  const bool success = guild != dic_guildInfo.end();
+  const std::string name = success ? guild->second.guildName : "";
+  LogMgr::LogWarning(LogEnum::Default, "Winner IDX = {2}, Win Guild = {0}, Success = {1}", name, success,
+                     winner.winnerIdx);
+  FinishOccupation(success, name);
+}
+
+void Occupation::FinishOccupation(bool success, const std::string& guildName) {
+  reward->SetActive(true);
+  for (const auto& tween : reward->GetAllBelow<Tween>(true)) tween->Restart();
+  CM::UpdateUILabel(*reward, "Frame/Bg_images/LabelReward",
+                    success ? CM::GetLocalText("IDS_Castle_Occup_Success", guildName)
+                            : CM::GetLocalText("IDS_Castle_Occup_Fail"));
+}
+
+void Occupation::OnClick_btnOpen() {
+  fold->Play(isOpen);
+  btn_open->SetLocalEuler({0, 0, isOpen ? 180 : 0});
+  isOpen = !isOpen;
+}

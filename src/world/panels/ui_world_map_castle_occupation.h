@@ -1,0 +1,58 @@
+#pragma once
+#include <map>
+
+#include "engine/scene/object.h"
+#include "ui/lists/cui_list_view.h"
+
+template <class T>
+class Kind;
+class Label;
+class Tween;
+struct Receive_CastleOccupyWarInfo;
+struct Receive_CastleOccupyWarPointChange;
+struct Receive_CastleOccupyWarWinnerNotify;
+
+struct GuildRank {
+  std::string guildName;
+  std::int32_t guildRank = 0; // from 1; guilds with equal points share the worst of their places
+  std::uint64_t guildPoint = 0;
+};
+
+// The panel of a war for a castle: the guilds by their points, the time left, and at last the winner.
+class UI_WorldMapCastleOccupation : public Component {
+ public:
+  static void Describe(Kind<UI_WorldMapCastleOccupation>& kind);
+
+  void Initialize();
+  void InitializeData(const Receive_CastleOccupyWarInfo& war); // in place of an earlier war
+  void UpdateGuildData(const Receive_CastleOccupyWarPointChange& change);
+  void UpdateUserCount(int count);
+  // Seconds until it starts, and from then until it ends.
+  void UpdateOccupationTime(std::uint64_t start, std::uint64_t end);
+  void FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner);
+  void FinishOccupation(bool success, const std::string& guildName);
+  void UpdateGuildRankUI(); // for a layout with fixed rows in place of the list
+  void OnClick_btnOpen();
+  void Close() {}
+
+ private:
+  void InitScroll();
+  void UpdateGuildRank();
+  std::int32_t GetCurrentRank(std::uint64_t points) const;
+  std::vector<std::uint64_t> GetRankIndex() const;
+  int OnGetItemCount() const { return static_cast<int>(dic_guildInfo.size()); }
+  void OnUpdateItem(int index, SceneObject& row);
+  void UpdateGuildRankUI(const GuildRank& guild, const SceneObject& row);
+  Routine CountDown(std::uint64_t start, std::uint64_t end);
+
+  Ref<SceneObject> reward, btn_open;
+  Ref<Label> ownPoints, userCount, time;
+  Ref<Tween> fold;
+  std::int32_t maxUserCount = 0;
+
+  std::map<std::uint64_t, GuildRank> dic_guildInfo;
+  std::vector<std::uint64_t> lst_guildIndex; // as the server listed them
+  CUIListView listView;
+  RoutineHandle countdown;
+  bool isInit = false, isOpen = true;
+};

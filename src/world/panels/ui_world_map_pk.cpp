@@ -1,0 +1,146 @@
+#include "world/panels/ui_world_map_pk.h"
+
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/rows/field_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/player_kill.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_WorldMap_PK);
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr float firstModeHeight = -100, modeDistance = 40;
+
+} // namespace
+
+void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
+  kind.Widget("popup", &UI_WorldMap_PK::obj_popup);
+  kind.Widget("PKSelectWindow/PKModeButton/spt_SelectFrame", &UI_WorldMap_PK::modeMark);
+  kind.Operation("OnClickPKNormal", &UI_WorldMap_PK::OnClickPKNormal);
+  kind.Operation("OnClickPKJudgement", &UI_WorldMap_PK::OnClickPKJudgement);
+  kind.Operation("OnClickPKPartyAndGuild", &UI_WorldMap_PK::OnClickPKPartyAndGuild);
+  kind.Operation("OnClickPKMurderer", &UI_WorldMap_PK::OnClickPKMurderer);
+  kind.Operation("OnClickPKDesc", &UI_WorldMap_PK::OnClickPKDesc);
+  kind.Operation("OnCickDescClose", &UI_WorldMap_PK::OnCickDescClose);
+  kind.Operation("OnClickClose", &UI_WorldMap_PK::OnClickClose);
+}
+
+void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
+  Stack(UI_POPUP_STATE::PK_MODE_POPUP, {this, &UI_WorldMap_PK::CloseEvent});
+  for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK}) SendRequest(Request_PK_History(id));
+  Initialize();
+  UpdatePKPoint(pkPoint);
+  UpdatePkPenalty(pkPoint);
+  UpdateSelectPosition(pkMode);
+  UpdatePKState(pkState);
+  UpdatePKRecord();
+}
+
+void UI_WorldMap_PK::Initialize() {
+  ShowPenalties(0, 0);
+  for (int slot = 0; slot < MAX_PK_RECORD; ++slot) {
+    if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
+      button->click.Set([this, slot] { OnClickTeleport(slot); });
+  }
+}
+
+SceneObject& UI_WorldMap_PK::Slot(int index) const {
+  return *Object().Find(fmt::format("MyPkRecord/Pk_Record/spt_Kill_Record_0{0}", index));
+}
+
+void UI_WorldMap_PK::OnFrame() {
+  if (Time().time - historyUpdateTime > MAX_HISTORY_UPDATE_TIME) UpdatePKRecord();
+}
+
+void UI_WorldMap_PK::UpdatePKPoint(int point) {
+  CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkInfo/lbl_PkPoint", std::to_string(point));
+}
+
+void UI_WorldMap_PK::UpdatePkPenalty(int point) {
+  for (const auto* penalty : TableManager::instance->tableDataPKChinaSystem.GetDatas()) {
+    if (point >= penalty->timePenaltyMin && point <= penalty->timePenaltymax)
+      return ShowPenalties(penalty->Decrease_pvp, penalty->Decrease_pve);
+  }
+}
+
+void UI_WorldMap_PK::ShowPenalties(int againstPlayers, int againstMonsters) {
+  const auto text = [](std::string_view key, int hundredths) {
+    return CM::GetLocalText(key, fmt::format("{}", hundredths / 100.0));
+  };
+  CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkPenalty/lbl_PvpAttack",
+                    text("IDS_Pk_Penalty_Pvp", againstPlayers));
+  CM::UpdateUILabel(Object(), "PKSelectWindow/MyPkPenalty/lbl_PveAttack",
+                    text("IDS_Pk_Penalty_Pve", againstMonsters));
+}
+
+void UI_WorldMap_PK::UpdateSelectPosition(int mode) {
+  Vec3 place = modeMark->LocalPosition();
+  place.y = firstModeHeight - modeDistance * static_cast<float>(mode);
+  modeMark->SetLocalPosition(place);
+}
+
+void UI_WorldMap_PK::UpdatePKState(int state) {
+  CM::UpdateUILabel(
+      Object(), "PKSelectWindow/MyPkInfo/lbl_PkState",
+      CM::GetLocalText(state >= PKS_MURDERER ? "IDS_PK_Status_Murderer" : "IDS_PK_Status_Normal"));
+}
+
+void UI_WorldMap_PK::UpdatePKRecord() {
+  shownRivals = UserInfo::instance().listpkRank;
+  for (int index = 0; index < MAX_PK_RECORD; ++index) {
+    SceneObject& slot = Slot(index);
+    slot.SetActive(index < std::ssize(shownRivals));
+    if (!slot.Active()) continue;
+    const std::string& name = shownRivals[index].strNickName;
+    CM::UpdateUISprite(slot, "spt_Kill_Icon", fmt::format("Icon_PVPRank{}", index + 2));
+    CM::UpdateUILabel(slot, "lbl_Kill_Name", name);
+    CM::UpdateUILabel(slot, "lbl_Kill_Desc", CM::GetLocalText("IDS_PK_Record_KillDesc", name));
+  }
+  historyUpdateTime = Time().time;
+}
+
+void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
+  UpdateSelectPosition(static_cast<int>(mode));
+  Request_Hero_PKMode request(FIELD_CM_HERO_PKMODE);
+  request.pkMode = static_cast<std::uint8_t>(mode);
+  SendRequest(std::move(request));
+}
+
+void UI_WorldMap_PK::OnClickTeleport(int slot) {
+  if (GameItem::instance->GetItemCount(ProductType::MaterialItem, REVENG_MOVE_TICKET_ITEM_ID, true, true) <
+      REVENG_MOVE_TICKET_COUNT)
+    return CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Chat_Location_NotMoveDesc"),
+                                                CM::GetLocalText("IDS_Chat_Location_NotMove"));
+  const CSPACKET_CNPKRANK_BASIC& rival = shownRivals.at(slot);
+  CM::CreateEventOpenTitlePopup_TwoBtn(CM::GetLocalText("IDS_Chat_Location_Move"),
+                                       CM::GetLocalText("IDS_PK_Location_MoveDesc", rival.strNickName),
+                                       CM::GetLocalText("IDS_System_Button_Cancel"),
+                                       CM::GetLocalText("IDS_System_Button_Accept"), {},
+                                       [window = Ref(*this), slot, rival] {
+                                         if (window) window->OnClick_PopupTeleport(slot, rival);
+                                       });
+}
+
+void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival) {
+  LogMgr::Log(LogEnum::Default, "Data Index = {0}, History Index = {1}, Target User Name = {2}", slot,
+              rival.nUserID, rival.strNickName);
+  Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
+  request.nUserID = rival.nUserID;
+  SendRequest(std::move(request));
+  UserInfo::instance().revengTargetNickName = rival.strNickName;
+  OnClickClose();
+}
+
+void UI_WorldMap_PK::OnClickClose() {
+  Unstack();
+  CloseEvent();
+}

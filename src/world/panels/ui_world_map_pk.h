@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "protocol/field/player_kills.h"
+#include "ui/popups/popup.h"
+
+// Whom the hero may attack.
+enum class E_PK_MODE : std::int32_t { NORMAL, JUDGEMENT, PARTY_GUILD, MURDERER };
+enum class E_PK_RECORD : std::int32_t { DEAD, KILL };
+
+// The window of the modes in which players fight one another, with the hero's penalties and his rivals.
+class UI_WorldMap_PK : public Popup {
+ public:
+  static constexpr int MAX_PK_RECORD = 5;
+  static constexpr float MAX_HISTORY_UPDATE_TIME = 1; // seconds
+  static constexpr std::int32_t REVENG_MOVE_TICKET_ITEM_ID = 57001001, REVENG_MOVE_TICKET_COUNT = 1;
+
+  static void Describe(Kind<UI_WorldMap_PK>& kind);
+  void OnFrame() override;
+
+  void Initialize(int pkMode, int pkState, int pkPoint);
+  void Initialize(); // only texts and buttons
+
+  void OnClickPKNormal() { Choose(E_PK_MODE::NORMAL); }
+  void OnClickPKJudgement() { Choose(E_PK_MODE::JUDGEMENT); }
+  void OnClickPKPartyAndGuild() { Choose(E_PK_MODE::PARTY_GUILD); }
+  void OnClickPKMurderer() { Choose(E_PK_MODE::MURDERER); }
+  void OnClickPKDesc() { obj_popup->SetActive(true); }
+  void OnCickDescClose() { obj_popup->SetActive(false); }
+  void OnClickTeleport(int slot);
+  void OnClickClose();
+
+ private:
+  void CloseEvent() { Object().Destroy(); }
+  void Choose(E_PK_MODE mode);
+  void OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival);
+  void UpdatePKPoint(int point);
+  void UpdatePkPenalty(int point);
+  void ShowPenalties(int againstPlayers, int againstMonsters); // in hundredths
+  void UpdateSelectPosition(int mode);
+  void UpdatePKState(int state);
+  void UpdatePKRecord();
+  SceneObject& Slot(int index) const;
+
+  Ref<SceneObject> obj_popup, modeMark;
+  std::vector<CSPACKET_CNPKRANK_BASIC> shownRivals; // the player's own list may be newer
+  double historyUpdateTime = 0;
+};

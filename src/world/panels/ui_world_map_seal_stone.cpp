@@ -1,0 +1,86 @@
+#include "world/panels/ui_world_map_seal_stone.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/social/ui_party_mmo.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_WorldMap_SealStone);
+
+void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
+  kind.Member("obj_stone", &UI_WorldMap_SealStone::obj_stone);
+  kind.Member("obj_time", &UI_WorldMap_SealStone::obj_time);
+}
+
+void UI_WorldMap_SealStone::OnCreate() {
+  instance = *this;
+  for (int stone = 0; stone < stones; ++stone)
+    sprite_SealeStone[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
+  progressBar_Time = obj_time->Get<ProgressBar>();
+  label_time = FindWidget<Label>(*obj_time, "txt_time");
+  ResetKillSealStone();
+}
+
+void UI_WorldMap_SealStone::KillSealStone(int /*dungeonID*/, int stoneIndex) {
+  if (killStoneCount >= stones) return;
+  SetShown(sprite_SealeStone.at(stoneIndex), true);
+  killStoneCount = static_cast<int>(
+      std::ranges::count_if(sprite_SealeStone, [](const auto& icon) { return icon && icon->Active(); }));
+  if (killStoneCount < stones) return;
+  const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
+  if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "[Error] 현재 지역의 Region번호가 없습니다.");
+  if (const auto* condition = TableManager::instance->GetRaidOpenCondition(region))
+    limitTime = condition->openTime * 60.0f;
+  UIConversion(limitTime);
+}
+
+void UI_WorldMap_SealStone::SetTimer(float millisRemain, int openTime) {
+  killStoneCount = stones;
+  limitTime = openTime * 60.0f;
+  UIConversion(limitTime);
+  playTime = limitTime - millisRemain / 1000;
+}
+
+void UI_WorldMap_SealStone::ResetKillSealStone() {
+  killStoneCount = 0;
+  for (const auto& icon : sprite_SealeStone) SetShown(icon, false);
+  playTime = limitTime = 0;
+}
+
+void UI_WorldMap_SealStone::UIConversion(float seconds) {
+  const bool counts = seconds > 0 && killStoneCount > 0;
+  for (const auto& tween : Object().GetAllBelow<AlphaTween>(true))
+    counts ? tween->Restart() : tween->SetEnabled(false);
+  obj_time->SetActive(counts);
+  obj_stone->SetActive(false);
+}
+
+void UI_WorldMap_SealStone::OnFrame() {
+  if (!UI_Party_mmo::instance || TimeCount()) return;
+  obj_time->SetActive(false);
+  obj_stone->SetActive(killStoneCount > 0);
+}
+
+bool UI_WorldMap_SealStone::TimeCount() {
+  if (killStoneCount != stones) return false;
+  playTime += Time().unscaledDelta * Time().scale;
+  if (const auto displayTime = static_cast<float>(limitTime - playTime); displayTime >= 0) {
+    const auto seconds = static_cast<int>(displayTime);
+    progressBar_Time->SetValue(Share(displayTime, limitTime));
+    label_time->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+    return true;
+  }
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Indun_ToolTip_Start0001"));
+  ResetKillSealStone();
+  SoundManager::Play(SoundDefine::FX::INDUN_SEAL_CLOSE);
+  return false;
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include <array>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class ProgressBar;
+
+// The four seal stones that keep a field's dungeon shut, and then the time for which it stays open.
+class UI_WorldMap_SealStone : public Component {
+ public:
+  static constexpr int stones = 4;
+
+  static inline Ref<UI_WorldMap_SealStone> instance;
+
+  static void Describe(Kind<UI_WorldMap_SealStone>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void KillSealStone(int dungeonID, int stoneIndex);
+  void SetTimer(float millisRemain, int openTime); // in minutes
+  void ResetKillSealStone();
+  void Activate() {}
+  void Deactivate() {}
+  void ReceivedSealStone() {}
+
+ private:
+  void UIConversion(float seconds);
+  bool TimeCount(); // whether the countdown runs
+
+  Ref<SceneObject> obj_stone, obj_time;
+  std::array<Ref<SceneObject>, stones> sprite_SealeStone;
+  Ref<ProgressBar> progressBar_Time;
+  Ref<Label> label_time;
+  float limitTime = 0;
+  double playTime = 0; // seconds of it that have passed
+  int killStoneCount = 0;
+};

@@ -1,0 +1,299 @@
+// The small windows of other features that live below the HUD's root, where they are found again by name.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/scene/assets.h"
+#include "features/quest/ui_quest_category.h"
+#include "features/quest/ui_quest_episode_step.h"
+#include "features/quest/ui_quest_grade_pop_up.h"
+#include "features/shop/ui_world_map_inventory.h"
+#include "features/social/ui_party_list.h"
+#include "features/social/ui_party_mmo.h"
+#include "features/social/ui_player_info_simple.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/quest_info.h"
+#include "player/items/game_item.h"
+#include "protocol/field/travel.h"
+#include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_raid.h"
+#include "stage/windows/ui_dungeon_complete.h"
+#include "stage/windows/ui_single_dungeon.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/messages/receivers.h"
+#include "world/panels/ui_world_map_castle_occupation.h"
+#include "world/travel/scene_kinds.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+template <class Window>
+struct SubWindow {
+  // Another one, even while one is open. What is missing is logged.
+  Ref<Window> Open(const SceneObject& root, std::string_view operation) const {
+    const Ref<SceneObject> group = root.Find(parent);
+    const Ref<SceneObject> layout = group ? LoadTemplate(path) : nullptr;
+    if (!group) {
+      LogMgr::LogError(LogEnum::Default,
+                       "[UI_WorldMap : SetPrefab] Find Transform Fail. Transform Path = {0}", parent);
+    } else if (!layout) {
+      LogMgr::LogError(LogEnum::Default, "[UI_WorldMap : SetPrefab] Fail! Find Prefab. Prefab Path = {0}",
+                       path);
+    }
+    if (!layout) return {};
+    const Ref<SceneObject> window = layout->CopyUnder(group, SceneObject::Place::Zero);
+    window->name = name;
+    return ScriptOf(window, operation);
+  }
+
+  Ref<SceneObject> ObjectIn(const SceneObject& root) const {
+    return root.Find(fmt::format("{}/{}", parent, name));
+  }
+  Ref<Window> Find(const SceneObject& root, std::string_view operation) const {
+    return ScriptOf(ObjectIn(root), operation);
+  }
+  void Close(const SceneObject& root, std::string_view operation) const {
+    if (const Ref<Window> window = Find(root, operation)) window->Object().Destroy();
+  }
+
+  static Ref<Window> ScriptOf(Ref<SceneObject> object, std::string_view operation) {
+    const Ref<Window> window = object ? object->Get<Window>() : nullptr;
+    if (object && !window)
+      LogMgr::LogError(LogEnum::Default, "[UI_WorldMap : {}] Fail! Find Script. Script Name = {}", operation,
+                       TypeName(typeid(Window)));
+    return window;
+  }
+
+  std::string_view parent, path, name;
+};
+
+using Hud = UI_WorldMap;
+constexpr std::string_view common = "UI/Common";
+
+constexpr SubWindow<UI_WorldMap_Inventory> gachaInventory{Hud::TOP_RIGHT, "Prefabs/InGame/GachaInventory",
+                                                          Hud::GACHAINVENTORY};
+constexpr SubWindow<UI_DungeonComplete> dungeonComplete{Hud::CENTER, "Prefabs/InGame/Panel_DungeonComplete",
+                                                        Hud::DUNGEON_COMPLETE};
+constexpr SubWindow<UI_QuestEpisode_Step> episodeStep{Hud::CENTER, "Prefabs/InGame/Episode_Step",
+                                                      "Episode_Step"};
+constexpr SubWindow<UI_QuestGrade_PopUp> questGrade{Hud::CENTER, "Prefabs/OutGame/Quest/QuestGrade_PopUp",
+                                                    "QuestGrade_PopUp"};
+constexpr SubWindow<UI_QuestCategory> questCategory{Hud::CENTER, "Prefabs/OutGame/Quest/QuestCategory_PopUp",
+                                                    "UI_QuestCategory"};
+constexpr SubWindow<UI_PlayerInfo_Simple> playerInfo{common, "Prefabs/InGame/Panel_PlayerInfo_Simple",
+                                                     "Panel_PlayerInfo_Simple"};
+constexpr SubWindow<UI_DungeonSignBoard> signBoard{common, "Prefabs/InGame/RaidDungeon_SignBoard",
+                                                   "RaidDungeon_SignBoard"};
+constexpr SubWindow<UI_PartyList> partyList{Hud::CENTER, "Prefabs/InGame/UI_PartyList", "UI_PartyList"};
+constexpr SubWindow<UI_WorldMapCastleOccupation> castlePanel{
+    "UI", "Prefabs/InGame/Panel_CastleOccupationRank", "CastleOccupation"};
+
+// How a raid is entered.
+enum RaidType { bySignBoard = 1, byRequest };
+
+// Negative when the portal leads into none.
+std::int32_t DungeonBehind(int portalIndex) {
+  const auto* arrival =
+      portalIndex >= 0 ? WorldMap_PortalManager::GetArrivalPortalData(portalIndex) : nullptr;
+  const auto* scene =
+      arrival ? TableManager::instance->tableDataSceneInfo.GetData(arrival->sceneNum) : nullptr;
+  return scene ? WorldMap_PortalManager::GetDungeonID(scene->reference_id) : -1;
+}
+
+template <class Request>
+void AskOfRaid(int portalIndex) {
+  Request request(CM_PORTAL_RAID_INFO);
+  request.portalIndex_Event = portalIndex;
+  SendRequest(std::move(request));
+}
+
+} // namespace
+
+void UI_WorldMap::OpenGachaInventory() {
+  if (gachaInventory.ObjectIn(Object())) return CloseGachaInventory();
+  if (const auto window = gachaInventory.Open(Object(), __func__)) {
+    window->Initialize(GameItem::instance->userGachaInventoryInfo);
+    window->OnClickInventory();
+  }
+}
+
+void UI_WorldMap::CloseGachaInventory() {
+  if (!gachaInventory.ObjectIn(Object()))
+    return LogMgr::LogError(LogEnum::Default,
+                            "[UI_WorldMap : CloseGachaInventory] Find Transform Fail. Transform Path = {0}",
+                            GACHAINVENTORY);
+  if (const auto window = gachaInventory.Find(Object(), __func__)) {
+    window->OnClickInventory();
+    window->Object().Destroy();
+  }
+}
+
+void UI_WorldMap::SetDungeonComplete(E_UIResultDungeon type) {
+  if (const auto window = dungeonComplete.Open(Object(), __func__)) {
+    window->Activate(type);
+    ActivateRaidDisableUIResult();
+  }
+}
+
+void UI_WorldMap::CloseDungeonComplete() {
+  dungeonComplete.Close(Object(), __func__);
+}
+
+void UI_WorldMap::OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest) {
+  if (const auto window = episodeStep.Open(Object(), __func__)) {
+    window->Initialize();
+    window->SetEpisode(episode, step, lastStep, quest);
+  }
+}
+
+void UI_WorldMap::CloseEpisode() {
+  episodeStep.Close(Object(), __func__);
+}
+
+void UI_WorldMap::OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests) {
+  if (const auto window = questGrade.Open(Object(), __func__)) window->SetQuestData(quests);
+}
+
+void UI_WorldMap::CloseQuestGradePopup() {
+  questGrade.Close(Object(), __func__);
+}
+
+void UI_WorldMap::OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest) {
+  const auto window = questCategory.Open(Object(), __func__);
+  if (!window) return;
+  if (quest && quest->QuestMMO) window->FocusQuestSlotSetting(quest->QuestMMO->exception_condition);
+  window->SetVisible(true);
+}
+
+void UI_WorldMap::CloseQuestCategory() {
+  questCategory.Close(Object(), __func__);
+}
+
+void UI_WorldMap::OpenPlayerInfo_Simple(std::uint32_t hero, int power) {
+  if (const auto window = playerInfo.Open(Object(), __func__)) {
+    window->OpenWindow(hero);
+    window->SetPower(power);
+  }
+}
+
+void UI_WorldMap::ClosePlayerInfo_Simple() {
+  playerInfo.Close(Object(), __func__);
+}
+
+void UI_WorldMap::OpenPartyList() {
+  partyList.Open(Object(), __func__);
+}
+
+Ref<UI_PartyList> UI_WorldMap::GetPartyList() const {
+  return partyList.Find(Object(), __func__);
+}
+
+void UI_WorldMap::ClosePartyList() {
+  partyList.Close(Object(), __func__);
+}
+
+void UI_WorldMap::DungeonDialog(int portalIndex) {
+  const std::int32_t dungeon = DungeonBehind(portalIndex);
+  const auto* raid =
+      dungeon >= 0 ? TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon) : nullptr;
+  if (!raid) return;
+  if (raid->dungeon_type == bySignBoard) return OpenDungeonSignBoard(dungeon, 0, 0, 0, false);
+  if (raid->dungeon_type != byRequest) return;
+  dungeonID = dungeon;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (IsPublicTown(scene)) AskOfRaid<Request_MapPortalWarp>(portalIndex);
+  if (scene == E_SceneType::FIELD) AskOfRaid<Request_PortalWarp>(portalIndex);
+}
+
+void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
+                                       bool isAutoRelease) {
+  if (dungeon == 0) return TellRaidIsClosed();
+  if (const auto board = signBoard.Open(Object(), __func__)) {
+    board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
+    board->isFirst = true;
+  }
+}
+
+void UI_WorldMap::TellRaidIsClosed() {
+  const auto* texts =
+      dungeonID > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID) : nullptr;
+  if (!texts) return;
+  dungeonID = 0;
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+}
+
+Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon,
+                                                           int timeLimit, bool isAutoRelease) {
+  const auto board = signBoard.Open(Object(), __func__);
+  if (!board) return {};
+  board->isFirst = false;
+  board->SetData_SignBoard(portalIndex, dungeon, timeLimit, isAutoRelease);
+  return board;
+}
+
+Ref<UI_DungeonSignBoard> UI_WorldMap::GetDungeonSignBoard() const {
+  return signBoard.Find(Object(), __func__);
+}
+
+void UI_WorldMap::CloseDungeonSignBoard() {
+  if (const auto board = GetDungeonSignBoard()) {
+    board->CloseBoard();
+    board->Object().Destroy();
+  }
+}
+
+Ref<UI_SingleDungeon> UI_WorldMap::DungeonList() const {
+  return arr_UIGroupNew[UI_SINGLEDUNGEON] ? arr_UIGroupNew[UI_SINGLEDUNGEON]->Get<UI_SingleDungeon>()
+                                          : nullptr;
+}
+
+void UI_WorldMap::OpenGuildRaidList(const Receive_GuildRaidInfo& raids) {
+  SetShown(arr_UIGroupNew[COMMON_UI], false);
+  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], true);
+  if (const auto list = DungeonList()) {
+    list->SetGuildRaidInfo(raids);
+    list->EventOpenRaidList();
+  }
+}
+
+void UI_WorldMap::OpenGuildRaid(const Receive_GuildRaid_Open& raid) {
+  if (const auto list = DungeonList()) list->OpenGuildRaidSlot(raid.guildRaidID, raid.finishTime);
+}
+
+void UI_WorldMap::UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid) {
+  if (const auto list = DungeonList()) list->UnlockGuildRaid(raid.guildRaidID);
+}
+
+void UI_WorldMap::CloseGuildRaidList() {
+  SetShown(arr_UIGroupNew[COMMON_UI], true);
+  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], false);
+  SetShown(TutorialManager::instance, true);
+}
+
+void UI_WorldMap::SendCastleAuction() {
+  if (CommonMethod::GetLocalPlayerGuildName().empty())
+    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Guild_PopupMsg_NoGuild"));
+  SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+}
+
+void UI_WorldMap::CreateCastleOccupation() {
+  DestroyCastleOccupation(); // a second one would hide the first from its closer for good
+  castleOccupationSc = castlePanel.Open(Object(), __func__);
+  if (!castleOccupationSc) return;
+  castleOccupationSc->Initialize();
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->VisieblUI(true);
+  castleOccupation = false;
+}
+
+void UI_WorldMap::DestroyCastleOccupation() {
+  if (!castleOccupationSc) return;
+  std::exchange(castleOccupationSc, {})->Object().Destroy();
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->VisieblUI(false);
+}

@@ -1,0 +1,122 @@
+#include "engine/widgets/tap_target.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "player/account/quest_info.h"
+#include "player/account/user_info.h"
+#include "practice/world/hero_load.h"
+#include "protocol/guild/castles.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+#include "world/maps/ui_world_mini_map.h"
+
+namespace {
+
+class Maps : public FieldGame {
+ public:
+  ~Maps() override { UI_WorldQuest_Manager::listQuestInfo.clear(); }
+
+  static SupportManager& Hub() { return *SupportManager::instance; }
+  static UI_WorldMiniMap& MiniMap() { return *UI_WorldMiniMap::instance; }
+  static int Tickets() { return Hub().GetTicketCount(SupportManager::teleportTicket); }
+  static void TapAll(std::initializer_list<std::string_view> paths) {
+    for (const std::string_view path : paths) {
+      Tap(path);
+      Frame(2);
+    }
+  }
+};
+
+TEST_F(Maps, TheMinimapFollowsTheHeroAndKeepsOnlyIconsThatStand) {
+  Wait(1);
+  EXPECT_EQ(MiniMap().GetMapSptiteName(), "Level_Mmo01_A");
+  EXPECT_EQ(TextAt("lbl_PkState"), "Safe zone");
+  EXPECT_EQ(MiniMap().listIconUnit.at(90001).tran_ui->LocalPosition(), Vec3(230, 0, 0)); // at 190 100
+  EXPECT_TRUE(IsShown("WAYPOINT/170000"));
+
+  ASSERT_TRUE(TravelTo(hill, {125, 75}));
+  Wait(1);
+  EXPECT_EQ(FindShown("PC/Player")->LocalPosition(), Vec3(64, -64, 0));
+  EXPECT_EQ(FindShown("Full_Sprite")->LocalPosition(), Vec3(-64, 64, 0));
+  EXPECT_TRUE(MiniMap().IsAreaContain({200, 0}));
+
+  ListIcon(MiniMap().iconList, eICON_TYPE::MONSTER, 7000, {50, 0, 50});
+  ListIcon(MiniMap().iconList, eICON_TYPE::NONE, 7001, {50, 0, 50});
+  MiniMap().UpdateIcons();
+  EXPECT_TRUE(IsShown("MONSTER/7000"));
+  EXPECT_TRUE(MiniMap().iconList.empty());
+  ASSERT_TRUE(IsShown("PORTAL/90000"));
+  MiniMap().SetZoneNumber(1); // the garden has no portal
+  MiniMap().UpdateIcons();
+  EXPECT_FALSE(IsShown("MONSTER/7000"));
+  EXPECT_FALSE(IsShown("PORTAL/90000"));
+  EXPECT_TRUE(IsShown("WARPGATE/80000"));
+}
+
+TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
+  const auto quests = TableManager::instance->tableDataQuestMMO.GetDatas();
+  const auto hunt = std::ranges::find(quests, 1002, &TableDataQuestMMO::WorldMapTargetID);
+  ASSERT_NE(hunt, quests.end());
+  UI_WorldQuest_Manager::listQuestInfo = {
+      std::make_shared<QuestInfo>(QuestInfo{.QuestID = (*hunt)->reference_id})};
+  TapAll({"btn_WorldMap"});
+  EXPECT_TRUE(IsShown("btn_Monster/img_Quest"));
+  EXPECT_EQ(FindShown("Player_01")->LocalPosition(), Vec3(256, -256, 0));
+
+  TapAll({"Info/SubWorldName", "Region_1/4", "btn_Monster", "Grid/1", "Grid/1/btn_Info"});
+  EXPECT_FALSE(IsShown("Player_01"));
+  EXPECT_EQ(FindShown("ScrollView/Table")->ChildCount(), 12);
+  Hub().CloseUI(byCloseEvent);
+  TapAll({"Info/WorldName"});
+  Frame(5);
+  EXPECT_TRUE(IsShown("World_1/1/AreaItem/img_Quest"));
+  for (const auto& [users, word] : {std::pair{24, "quiet"}, {25, "busy"}, {40, "crowded"}, {50, "full"}}) {
+    ReceiveCastleUserCountInfo crowds(WorldMap_SM_Protocol::SM_CASTLE_USERCOUNT_INFO);
+    crowds.listCastleUserCountInfos = {{4001, static_cast<std::uint16_t>(users), 100}};
+    Hear(crowds);
+    EXPECT_NE(TextAt("World_1/2/AreaItem/AreaName").find(word), std::string::npos) << users;
+  }
+  TapAll({"World_1/2"});
+  EXPECT_EQ(Hub().WorldMapPopupViewState, WorldMapState::WORLD);
+}
+
+TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
+  TapAll({"btn_WorldMap", "btn_Other", "Grid/5", "Grid/5/btn_Move"});
+  const int tickets = Tickets();
+  Hero()->IsBattleState = true;
+  TapAll({"Body/btn_Warp"});
+  EXPECT_TRUE(IsShown("Body/btn_Warp"));
+  EXPECT_EQ(Tickets(), tickets);
+
+  Hero()->IsBattleState = false;
+  ASSERT_TRUE(practice::SpendItems(server.world, Guest(), SupportManager::teleportTicket, tickets));
+  Frame(3);
+  TapAll({"Body/btn_Warp"});
+  ASSERT_TRUE(Hub().IsWorldMap);
+
+  TapAll({"Body/btn_Move"});
+  EXPECT_FALSE(Hub().IsPopup());
+  Wait(3);
+  EXPECT_LT(Hero()->Object().Position().x, 95); // the herbs grow in the west
+}
+
+TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
+  ASSERT_TRUE(TravelTo(shore, {100, 106}));
+  ASSERT_TRUE(Soon([] { return Hub().IsWayPopupOpen; }));
+  Hub().CloseUI(byCloseEvent);
+  Wait(0.5);
+  ASSERT_TRUE(TravelTo(meadow, {100, 106}));
+  Wait(1);
+  ASSERT_TRUE(Hub().IsWayPopupOpen);
+  TapAll({"Grid/4"});
+  EXPECT_FALSE(IsShown("Grid/4/btn_Move"));
+  const auto gold = UserInfo::instance().GetGold();
+  TapAll({"Grid/3"});
+  Tap("Grid/3/btn_Move");
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 300);
+  EXPECT_FALSE(Hub().IsSupport());
+}
+
+} // namespace

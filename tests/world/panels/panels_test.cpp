@@ -1,0 +1,166 @@
+#include "engine/scene/assets.h"
+#include "engine/widgets/sprite.h"
+#include "engine/widgets/tap_target.h"
+#include "features/social/ui_party_mmo.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "protocol/field/player_kills.h"
+#include "protocol/guild/castles.h"
+#include "protocol/items/inventory.h"
+#include "tables/rows/map_tables.h"
+#include "world/panels/fragments.h"
+#include "world/panels/ui_inven_mmo.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
+#include "world/panels/ui_world_map_seal_stone.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+class Panels : public FieldGame {
+ public:
+  static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
+  void Slay(std::uint32_t objectId) {
+    auto zone = Zone();
+    practice::Hurt(zone, objectId, {.attackerId = Hero()->objectID, .damage = 1e8f, .ignoresDefence = true});
+    Frame(5);
+  }
+};
+
+TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
+  Slay(Stranger("Rook", {140, 100})->placing.objectId);
+  Tap("spt_PKModeIcon");
+  Wait(1.5);
+  Tap("btn_PKMode_Murderer");
+  Frame(5);
+  EXPECT_EQ(Hero()->pkMode, 3);
+  EXPECT_EQ(FindShown("PKModeButton/spt_SelectFrame")->LocalPosition().y, -220);
+  EXPECT_EQ(TextAt("spt_Kill_Record_00/lbl_Kill_Name"), "Rook");
+  EXPECT_FALSE(IsShown("spt_Kill_Record_01"));
+
+  Tap("spt_Kill_Record_00/btn_Teleport");
+  UserInfo::instance().listpkRank.clear();
+  Confirm();
+  ASSERT_TRUE(Arrives());
+  EXPECT_NEAR(Hero()->Object().Position().x, 140, 1);
+}
+
+TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
+  for (int i = 0; i < 10; ++i) Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100});
+  Wait(1);
+  UI_Party_mmo& party = *UI_Party_mmo::instance;
+  const auto& found = party.ui_SelectPlayerForPKScan->objInfos;
+  Hero()->pkMode = 3;
+  party.OnClickBtn_ScanResult();
+  party.ScanTargets(true);
+  ASSERT_EQ(found.size(), 8);
+  Tap("Users/2");
+  Frame(2);
+  EXPECT_EQ(TextAt("Users/0/txt_party"), "Foe7");
+  EXPECT_EQ(TextAt("Users/1/txt_party"), "Foe9");
+
+  Hero()->pkMode = 0;
+  Frame(10);
+  EXPECT_TRUE(found.empty());
+}
+
+TEST_F(Panels, TheTargetListNamesThePlayersAround) {
+  ASSERT_TRUE(TravelTo(shore, {120, 100}));
+  Stranger("Far", {124, 100});
+  Stranger("Near", {122, 100});
+  for (const char* button : {"spt_PKModeIcon", "btn_PKMode_Murderer", "PkMode_CN/btn_Close"}) {
+    Tap(button);
+    Frame(3);
+  }
+  Hero()->ShowPKTargetMode();
+  Wait(1);
+  EXPECT_EQ(TextAt("BtnUser00/lbl_text"), "Near");
+  Tap("BtnUser01");
+  Wait(0.3);
+  EXPECT_TRUE(IsShown("BtnUser01/spt_select"));
+  Tap("TargetList/BG/btn_Close");
+  Frame(3);
+  EXPECT_FALSE(IsShown("TargetList"));
+}
+
+TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  auto stones = Zone().All<practice::ZoneMonster>();
+  std::erase_if(stones, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
+  ASSERT_EQ(stones.size(), 4);
+  Slay(stones[0]->objectId);
+  Wait(0.6);
+  EXPECT_TRUE(IsShown("Stones/spt_icon_0"));
+  EXPECT_TRUE(IsShown("BONGINSECK_KILL/234"));
+  for (const auto& stone : stones) Slay(stone->objectId);
+  EXPECT_EQ(TextAt("SealStones/Time/txt_time"), "29:59");
+
+  Hud().DungeonDialog(107);
+  EXPECT_TRUE(Hud().GetDungeonSignBoard());
+  Hud().CloseDungeonSignBoard();
+  Hud().SetDungeonID(301);
+  Hud().OpenDungeonSignBoard(0, 0, 0, 0, false);
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
+  EXPECT_EQ(Hud().dungeonID, 0);
+
+  UI_WorldMap_SealStone::instance->SetTimer(200, 30);
+  Wait(0.5);
+  EXPECT_FALSE(IsShown("SealStones/Time"));
+}
+
+TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
+  ASSERT_TRUE(TravelTo(4001, {20, 100}));
+  EXPECT_EQ(TextAt("UserCount/txt_Time"), "About to begin");
+  Receive_CastleOccupyWarInfo war(SM_CASTLE_OCCUPY_WAR_INFO);
+  war.endTime = 3725;
+  war.lst_pointInfo = {{7, "B", 200}, {8, "A", 300}, {9, "C", 200}};
+  Hear(war);
+  EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 02:05");
+  const auto row = [](int place) {
+    return TextAt(fmt::format("{}/txt_Rank", place)) + TextAt(fmt::format("{}/txt_Name", place));
+  };
+  EXPECT_EQ(row(0) + row(1) + row(2) + row(3), "1A3B3C");
+
+  Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
+  change.pointInfo = {9, "", 400};
+  Hear(change);
+  EXPECT_EQ(row(0), "1C");
+  Receive_CastleOccupyWarWinnerNotify end(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY);
+  end.winnerIdx = 9;
+  Hear(end);
+  EXPECT_EQ(TextAt("LabelReward"), "C has taken the castle!");
+
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  EXPECT_FALSE(IsShown("CastleOccupation"));
+}
+
+TEST_F(Panels, FindsAreShownAfterTheirDelay) {
+  for (const char* panel : {"Prefabs/World/Fragments", "Prefabs/World/QuickBag"})
+    LoadTemplate(panel)->CopyUnder(Hud().GetFieldParent());
+  Receive_MFragmentInfo fragment(FIELD_SM_ITEM_MFRAGMENTINFO);
+  fragment.count = 7;
+  fragment.pos = {101, 101};
+  UI_WorldMapFragmentInfo::instance->GetFragment(fragment, 0);
+  Receive_ItemGet box(FIELD_SM_ITEM_GET);
+  box.itemID = 101;
+  UI_Inven_mmo& bag = *UI_Inven_mmo::instance;
+  bag.ReceivedPacket(box);
+  bag.Display_ReceivedItem();
+  EXPECT_TRUE(IsShown("Mark/Plus"));
+  EXPECT_EQ(TextAt("Count/Number"), "0");
+  EXPECT_EQ(bag.GetItemBoxCount(), 0);
+
+  Wait(1.2);
+  bag.OnTouch_InvenTab();
+  EXPECT_FALSE(IsShown("Mark/Plus"));
+  EXPECT_EQ(TextAt("Count/Number"), "7");
+  EXPECT_EQ(FindShown("spt_Item_0/spt_box")->Get<Sprite>()->Name(), "item_101");
+  bag.OnTouch_UnpackGachya();
+  EXPECT_EQ(bag.GetItemBoxCount(), 0);
+}
+
+} // namespace
