@@ -82,6 +82,9 @@ class MessageService : public Service<Guest> {
 
   static constexpr double keepAliveInterval = 10;
 
+  // From all guests together.
+  int TimesHeard(Protocol::RequestId id) const { return heard.contains(id) ? heard.at(id) : 0; }
+
  protected:
   using RequestId = Protocol::RequestId;
   using ReplyId = Protocol::ReplyId;
@@ -123,6 +126,7 @@ class MessageService : public Service<Guest> {
   virtual void Receive(Guest& guest, ByteView message) {
     const RequestId id{MessageId(message)};
     if (id == RequestId::CM_SYS_KEEPALIVE) return;
+    ++heard[id];
     const auto handler = handlers.find({guest.stage, id});
     if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
     handler->second(guest, message);
@@ -155,6 +159,7 @@ class MessageService : public Service<Guest> {
   }
 
   std::map<std::pair<typename Guest::Stage, RequestId>, std::function<void(Guest&, ByteView)>> handlers;
+  std::map<RequestId, int> heard;
 };
 
 } // namespace practice

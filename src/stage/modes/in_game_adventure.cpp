@@ -142,6 +142,7 @@ void InGameAdventure::EventClickedButtonRevival(EventParam&) {
 void InGameAdventure::PacketResultRevival(const Receive_Dungeon_Resurrection& reply) {
   UserInfo::instance().SetGoods(WealthType::Crystal,
                                 static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
+  ++ingamemanager->revival_count;
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
   CommonMethod::CreateEventClosePopupTwoButtonCost(); // a late answer finds the offer open again
   ReviveHeroes();

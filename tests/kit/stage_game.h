@@ -1,0 +1,42 @@
+#pragma once
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "kit/single_game.h"
+#include "kit/window_game.h"
+#include "stage/run/main.h"
+#include "tables/stage_event_info.h"
+
+// The veteran, to whom every stage is open, plays one against the practice server.
+class StageGame : public SingleGame {
+ public:
+  ~StageGame() override { Main::SetStageInfo({.stageType = E_StageEventType::NONE}); }
+
+  // Up to the end of its banner: the heroes have just set out, on auto.
+  void Start(std::int32_t stage) {
+    practice::OpenStory(*Guest().player, stage);
+    Entries().freePlays = 5;
+    const auto before = InGameManager::instance;
+    AskForStage(stage);
+    ASSERT_TRUE(PlayUntil([before] { return !before && Is(InGameManager::InGameStatus::Started); }));
+    Frame(3);
+  }
+
+  // In long frames, to be cheap. False when it takes longer than so many seconds of the game.
+  static bool PlayUntil(const std::function<bool()>& condition, double seconds = 15) {
+    constexpr double frame = 0.05;
+    for (; seconds > 0 && !condition(); seconds -= frame) Frame(1, frame);
+    return condition();
+  }
+  static bool Shows(std::string_view path, double seconds = 15) {
+    return PlayUntil([path] { return IsShown(path); }, seconds);
+  }
+
+  static InGameManager& Run() { return *InGameManager::instance; }
+  static bool Is(InGameManager::InGameStatus flag) { return InGameManager::instance && Run().Is(flag); }
+  static UnitData& Fighter() { return *OfStageHero<UnitData>(); }
+  static void Win() { PostInGameEvent(InGameEvent::StageFinish); }
+  int Heard(WorldMap_CM_Protocol request) const { return server.world.TimesHeard(request); }
+};
