@@ -39,6 +39,9 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
              std::uint32_t stage);
 
+// For tests: the story may be entered up to that stage.
+void OpenStory(Player& player, std::uint32_t stage);
+
 // A hero as the stages need him (stage_heroes.cpp).
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);

@@ -162,4 +162,9 @@ const WorldFeature storyStages([](WorldService& world) {
 
 } // namespace
 
+void OpenStory(Player& player, std::uint32_t stage) {
+  Progress& progress = ProgressOf(player);
+  progress.lastOpen = std::max(progress.lastOpen, stage);
+}
+
 } // namespace practice

@@ -12,7 +12,10 @@
 // The veteran, to whom every stage is open, plays one against the practice server.
 class StageGame : public SingleGame {
  public:
-  ~StageGame() override { Main::SetStageInfo({.stageType = E_StageEventType::NONE}); }
+  ~StageGame() override {
+    Main::SetStageInfo(StageEventInfo());
+    Main::stageType = E_StageEventType::NONE;
+  }
 
   // Up to the end of its banner: the heroes have just set out, on auto.
   void Start(std::int32_t stage) {

@@ -1,0 +1,113 @@
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "hud/stage/ui_black_screen.h"
+#include "hud/stage/ui_in_game_user_info.h"
+#include "hud/stage/ui_monster_info.h"
+#include "kit/look.h"
+#include "kit/stage_game.h"
+
+namespace {
+
+float Fill(std::string_view path) {
+  return FindObject(path.substr(0, path.find('/')))->Find(path.substr(path.find('/') + 1))->Get<Sprite>()->Fill();
+}
+
+class StageHud : public StageGame {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(StageGame::SetUp());
+    ASSERT_NO_FATAL_FAILURE(Start(101));
+    CharacterManager::instance->SetMainCharacterControll(false);
+    CharacterManager::instance->SetSubCharacterControll(false);
+    Wait(0.6);
+  }
+};
+
+TEST_F(StageHud, ShowsTheTeamAndSwapsIt) {
+  ExpectGoodLooks("UI_InGame");
+  Fighter().hp = 1234;
+  Fighter().maxHp = 5000;
+  Fighter().AnnounceHeroHP();
+  Frame(2);
+  EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), "1,234/5,000");
+  FindInScene<UI_InGameUserInfo>()->SetHp(4000, 5000, true);
+  EXPECT_FLOAT_EQ(Fill("Info/SpriteHPFrame/SpriteHPGauge1"), 0.2468f);
+
+  UnitData& leader = Fighter();
+  TapWhenShown("SwapButton");
+  ASSERT_TRUE(PlayUntil([&] { return &Fighter() != &leader && leader.hp > 1235; }));
+  EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(Fighter().hp, Fighter().maxHp));
+  EXPECT_FLOAT_EQ(Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1"), Share(leader.hp, leader.maxHp));
+  EXPECT_GT(Fill("SwapButton/SpriteCoolTime"), 0.5f);
+}
+
+TEST_F(StageHud, AHitLightsTheFrameOfItsKindForAWhile) {
+  const auto alpha = [](std::string_view frame) { return FindObject(frame)->Get<Panel>()->Alpha(); };
+  UnitData& nameless = NewObject("Monster").Add<UnitData>();
+  nameless.maxHp = 2'000'000;
+  nameless.monster_type = 2;
+  PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(2'000'000, 1'234'567, nameless);
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_InGameMonsterInfoGeneral/LabelHP"), "1,234,567/2,000,000");
+  EXPECT_EQ(TextAt("UI_InGameMonsterInfoGeneral/LabelName"), "");
+  EXPECT_EQ(alpha("UI_InGameMonsterInfoSoldier"), 0);
+  EXPECT_EQ(alpha("UI_InGameMonsterInfoGeneral"), 1);
+  EXPECT_TRUE(PlayUntil([&] { return alpha("UI_InGameMonsterInfoGeneral") == 0; }));
+  EXPECT_NEAR(Fill("UI_InGameMonsterInfoGeneral/SpriteHpGauge2"), 0.617, 0.001);
+}
+
+TEST_F(StageHud, ListsTheOtherHeroes) {
+  InGameManager::InstantiateUI({InGameManager::UIComponent::MyTeamStatus});
+  InGameManager::CreateEventInitialize();
+  Frame(4);
+  UnitData& partner = *CharacterManager::instance->GetSwapCharacter()->Get<UnitData>();
+  partner.hp = 0;
+  partner.Object().Get<UnitController>()->IsDie = true;
+  EXPECT_NE(TextAt("LabelClass"), "");
+  EXPECT_FALSE(IsShown("SpriteDie"));
+  PostInGameEvent(InGameEvent::SetTeamStatus);
+  Frame(3);
+  EXPECT_TRUE(IsShown("SpriteDie"));
+  ExpectGoodLooks("UI_InGameMyTeamStatus");
+}
+
+using StageOverlays = WindowGame;
+
+Ref<SceneObject> Part(std::string_view name) {
+  const auto hud = LoadTemplate("Prefabs/HUD/Stage/UI_InGame")->Copy();
+  return LoadTemplate(fmt::format("Prefabs/InGameUIPart/UI_InGame{}", name))->CopyUnder(hud->Find("UI"));
+}
+
+TEST_F(StageOverlays, TheTargetFrameFollowsOnlyItsOwnUnit) {
+  UI_MonsterInfo& frame = *Part("MonsterInfo")->Get<UI_MonsterInfo>();
+  frame.Activate(2, "Stone");
+  frame.SetHp(1000, 600, 1000, 2, 0, true);
+  frame.SetHp(600, 100, 1000, 1, 0, true);
+  frame.SetHp(600, 900, 1000, 2, 0, true);
+  const auto fill = [&](std::string_view name) { return frame.Object().FindNamed(name)->Get<Sprite>()->Fill(); };
+  Wait(0.6);
+  EXPECT_FLOAT_EQ(fill("SpriteHpGauge1"), 0.6f);
+  EXPECT_FLOAT_EQ(fill("SpriteHpGauge2"), 1);
+  Wait(1);
+  EXPECT_FLOAT_EQ(fill("SpriteHpGauge2"), 0.6f);
+}
+
+TEST_F(StageOverlays, TheCountShowsItsLastNumeralOnly) {
+  Frame();
+  for (const int count : {3, 2}) CommonMethod::CreateEventOpenPopupCount(count);
+  Frame(2);
+  EXPECT_TRUE(IsShown("UI_InGameCount/Sprite2"));
+  EXPECT_FALSE(IsShown("UI_InGameCount/Sprite3"));
+}
+
+TEST_F(StageOverlays, TheBlackScreenReadsAsClearWhileThereIsNone) {
+  UI_BlackScreen::SetEnabled(true);
+  EXPECT_FALSE(UI_BlackScreen::IsEnabled());
+  EXPECT_EQ(UI_BlackScreen::Alpha(), 0);
+  Part("Shade");
+  UI_BlackScreen::SetAlpha(0.5f);
+  EXPECT_TRUE(UI_BlackScreen::IsEnabled());
+  EXPECT_EQ(UI_BlackScreen::Alpha(), 0.5f);
+}
+
+} // namespace

@@ -1,0 +1,155 @@
+#include "core/common_method.h"
+#include "kit/look.h"
+#include "kit/stage_game.h"
+#include "net/web/tcp_manager.h"
+#include "player/account/user_info.h"
+#include "tables/rows/stage_tables.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum InGameManager::InGameStatus;
+
+constexpr std::string_view result = "UI_InGameResultTypeA", failExit = "UI_InGamelStageFail/Frame/ExitButton";
+constexpr std::string_view payRevival = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
+
+class StageRun : public StageGame {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(StageGame::SetUp());
+    ASSERT_NO_FATAL_FAILURE(Start(101));
+    CharacterManager::instance->SetMainCharacterControll(false);
+  }
+
+  static void Choose(std::string_view path) {
+    ASSERT_TRUE(Shows(path)) << path;
+    PlayUntil([] { return false; }, 0.6); // it slides in
+    TapWhenShown(path);
+  }
+  static void Die() {
+    Fighter().hp = 0;
+    OfStageHero<PlayerUnitController2>()->Survives();
+  }
+  static void Back() { WithWindows<StageGame>::Back(); }
+  static bool HasStars(int stars) {
+    return IsShown(fmt::format("Score/Star{}/Star", stars - 1)) && !IsShown(fmt::format("Score/Star{}/Star", stars));
+  }
+  static void LeaveByFailBanner() {
+    Choose(failExit);
+    EXPECT_TRUE(Reaches("StageSelectTemp4"));
+  }
+};
+
+using StageCourse = StageRun;
+using StageDeaths = StageRun;
+using StageMishaps = StageRun;
+
+TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
+  EXPECT_EQ(TextAt("LabelStageName"), Main::Stage().themeTitle() + " 1-1");
+  const std::tuple<float, int, std::string> moments[] = {{120.5f, 3, "2:00"}, {121, 2, "2:01"}, {181, 1, "3:01"}};
+  for (const auto& [seconds, stars, clock] : moments) {
+    Run().SetPlayTime(seconds);
+    Frame(3);
+    EXPECT_TRUE(HasStars(stars)) << seconds;
+    EXPECT_EQ(TextAt("LabelTime"), clock);
+  }
+
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Win();
+  EXPECT_FALSE(Shows("UI_InGameStageSuccess", 2.8));
+  EXPECT_TRUE(Shows("UI_InGameStageSuccess", 0.6));
+  EXPECT_FALSE(Shows(result, 1.3));
+  EXPECT_TRUE(Shows(result, 0.4));
+  EXPECT_EQ(Single().clearStageInfo->ClearGrade, 1);
+  EXPECT_EQ(Single().nextStageId, 102);
+  EXPECT_GT(UserInfo::instance().GetGold(), gold);
+  EXPECT_FALSE(TcpManager::guildChatLock);
+}
+
+TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
+  for (const auto& [button, stage] : {std::pair{InGameEvent::ClickedButtonRepeat, 101}, {InGameEvent::ClickedButtonNext, 102}}) {
+    Win();
+    ASSERT_TRUE(Shows(result));
+    const auto run = InGameManager::instance;
+    const int starts = Heard(CM_GAME_START_GROW);
+    for (int tap = 0; tap < 4; ++tap, Frame()) PostInGameEvent(button);
+    ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
+    EXPECT_EQ(Main::stageId, stage);
+    EXPECT_EQ(Heard(CM_GAME_START_GROW), starts + 1);
+  }
+}
+
+TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {
+  Choose("PauseButton");
+  const float seconds = Run().GetPlayTime();
+  Frame(10);
+  EXPECT_EQ(Run().GetPlayTime(), seconds);
+  EXPECT_FALSE(IsShown("UI_InGameUserInfo"));
+  Back();
+  Frame(3);
+  EXPECT_GT(Run().GetPlayTime(), seconds);
+  EXPECT_TRUE(IsShown("UI_InGameUserInfo"));
+
+  Choose("PauseButton");
+  Choose("ButtonContinue");
+  EXPECT_EQ(Time().scale, 1);
+  Choose("PauseButton");
+  Choose("ButtonGiveUp");
+  ASSERT_TRUE(Shows(failExit));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
+  LeaveByFailBanner();
+  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 1);
+}
+
+TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
+  for (const int price : {5, 10}) {
+    const std::int64_t crystals = UserInfo::instance().GetCrystal();
+    Die();
+    Choose(payRevival);
+    ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp && IsShown("UI_InGameUserInfo"); }));
+    EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - price);
+    PlayUntil([] { return false; }, 2);
+  }
+  EXPECT_EQ(Run().revival_count, 2);
+  EXPECT_FALSE(Is(Finish));
+}
+
+TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
+  Run().mode_type = eStageModeType::SealStone;
+  Die();
+  Choose("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  Run().SetPlayTime(Run().GetLimitTime() + 1);
+  LeaveByFailBanner();
+  EXPECT_EQ(Heard(CM_GAME_FINISH_GROW), 1);
+  EXPECT_FALSE(Single().clearStageInfo);
+}
+
+TEST_F(StageDeaths, WhoCannotPayFails) {
+  UserInfo::instance().SetCrystal(4);
+  Die();
+  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(Shows(failExit));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+}
+
+TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
+  ++Single().dungeonStartTocken;
+  Win();
+  LeaveByFailBanner();
+}
+
+TEST_F(StageMishaps, AConnectionLostWithTheFinishOffersTheExit) {
+  server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
+  Win();
+  LeaveByFailBanner();
+}
+
+TEST_F(StageMishaps, ALateAnswerTakesTheExitBackAndShowsTheResult) {
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FINISH_GROW", 11});
+  Win();
+  EXPECT_TRUE(Shows(failExit));
+  EXPECT_TRUE(Shows(result));
+  EXPECT_FALSE(IsShown(failExit));
+}
+
+} // namespace
