@@ -6,6 +6,8 @@
 #include "hud/in_game_events.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
+#include "stage/map/ui_stage_ready.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
 
@@ -21,6 +23,8 @@ class StageGame : public SingleGame {
   void Start(std::int32_t stage) {
     practice::OpenStory(*Guest().player, stage);
     Entries().freePlays = 5;
+    UI_StageReady::table_data = EntryPayment::RulesOf(SingleDungeonType::STORY);
+    SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::ADEVENTURE);
     const auto before = InGameManager::instance;
     AskForStage(stage);
     ASSERT_TRUE(PlayUntil([before] { return !before && Is(InGameManager::InGameStatus::Started); }));

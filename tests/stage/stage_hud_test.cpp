@@ -9,7 +9,10 @@
 namespace {
 
 float Fill(std::string_view path) {
-  return FindObject(path.substr(0, path.find('/')))->Find(path.substr(path.find('/') + 1))->Get<Sprite>()->Fill();
+  return FindObject(path.substr(0, path.find('/')))
+      ->Find(path.substr(path.find('/') + 1))
+      ->Get<Sprite>()
+      ->Fill();
 }
 
 class StageHud : public StageGame {
@@ -46,7 +49,8 @@ TEST_F(StageHud, AHitLightsTheFrameOfItsKindForAWhile) {
   UnitData& nameless = NewObject("Monster").Add<UnitData>();
   nameless.maxHp = 2'000'000;
   nameless.monster_type = 2;
-  PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit).SetInfo(2'000'000, 1'234'567, nameless);
+  PostInGameEvent<EventParamSwitchMonsterInfo>(InGameEvent::MonsterHit)
+      .SetInfo(2'000'000, 1'234'567, nameless);
   Frame(2);
   EXPECT_EQ(TextAt("UI_InGameMonsterInfoGeneral/LabelHP"), "1,234,567/2,000,000");
   EXPECT_EQ(TextAt("UI_InGameMonsterInfoGeneral/LabelName"), "");
@@ -84,7 +88,9 @@ TEST_F(StageOverlays, TheTargetFrameFollowsOnlyItsOwnUnit) {
   frame.SetHp(1000, 600, 1000, 2, 0, true);
   frame.SetHp(600, 100, 1000, 1, 0, true);
   frame.SetHp(600, 900, 1000, 2, 0, true);
-  const auto fill = [&](std::string_view name) { return frame.Object().FindNamed(name)->Get<Sprite>()->Fill(); };
+  const auto fill = [&](std::string_view name) {
+    return frame.Object().FindNamed(name)->Get<Sprite>()->Fill();
+  };
   Wait(0.6);
   EXPECT_FLOAT_EQ(fill("SpriteHpGauge1"), 0.6f);
   EXPECT_FLOAT_EQ(fill("SpriteHpGauge2"), 1);

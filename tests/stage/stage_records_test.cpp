@@ -52,8 +52,13 @@ TEST_F(StageRecords, StagesAreFoundByIdRowAndType) {
 
 TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   Receive_Game_Finish_Grow reply(SM_GAME_FINISH_GROW);
-  reply.sInfo = {.nCharacterRewardGold = 150, .nFreePlayCount = 4, .nDungeonTicketItemID = ticket, .nDungeonTicketItemQty = 2,
-                 .nCharacterFinalGold = 1150, .nCharacterFinalExp = practice::ExpOfLevel(5), .nSubCharacterFinalExp = practice::ExpOfLevel(2)};
+  reply.sInfo = {.nCharacterRewardGold = 150,
+                 .nFreePlayCount = 4,
+                 .nDungeonTicketItemID = ticket,
+                 .nDungeonTicketItemQty = 2,
+                 .nCharacterFinalGold = 1150,
+                 .nCharacterFinalExp = practice::ExpOfLevel(5),
+                 .nSubCharacterFinalExp = practice::ExpOfLevel(2)};
   const StageResultInfo alone(reply);
   EXPECT_EQ(UI_SequenceManager::GetData(E_Result_Sequence::GOLD, alone, true), 150);
   EXPECT_EQ(user.GetGold(), 1150);
@@ -89,7 +94,8 @@ TEST_F(StageRecords, WebResultsReadLikeReplies) {
   RES_DAILY_DUNGEON_RESULT daily;
   daily.Gold = 1200;
   daily.Character = Hero(warrior, 4);
-  daily.RewardItem = {std::make_shared<BaseItem>(0, 50000001, 200), std::make_shared<BaseItem>(0, 50000006, 70)};
+  daily.RewardItem = {std::make_shared<BaseItem>(0, 50000001, 200),
+                      std::make_shared<BaseItem>(0, 50000006, 70)};
   StageResultInfo result;
   result.SetData(daily);
   EXPECT_EQ(result.Exp, 70);

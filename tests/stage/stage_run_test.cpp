@@ -1,5 +1,3 @@
-#include "core/common_method.h"
-#include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
@@ -32,7 +30,8 @@ class StageRun : public StageGame {
   }
   static void Back() { WithWindows<StageGame>::Back(); }
   static bool HasStars(int stars) {
-    return IsShown(fmt::format("Score/Star{}/Star", stars - 1)) && !IsShown(fmt::format("Score/Star{}/Star", stars));
+    return IsShown(fmt::format("Score/Star{}/Star", stars - 1)) &&
+           !IsShown(fmt::format("Score/Star{}/Star", stars));
   }
   static void LeaveByFailBanner() {
     Choose(failExit);
@@ -46,7 +45,8 @@ using StageMishaps = StageRun;
 
 TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
   EXPECT_EQ(TextAt("LabelStageName"), Main::Stage().themeTitle() + " 1-1");
-  const std::tuple<float, int, std::string> moments[] = {{120.5f, 3, "2:00"}, {121, 2, "2:01"}, {181, 1, "3:01"}};
+  const std::tuple<float, int, std::string> moments[] = {
+      {120.5f, 3, "2:00"}, {121, 2, "2:01"}, {181, 1, "3:01"}};
   for (const auto& [seconds, stars, clock] : moments) {
     Run().SetPlayTime(seconds);
     Frame(3);
@@ -67,7 +67,8 @@ TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
 }
 
 TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
-  for (const auto& [button, stage] : {std::pair{InGameEvent::ClickedButtonRepeat, 101}, {InGameEvent::ClickedButtonNext, 102}}) {
+  for (const auto& [button, stage] :
+       {std::pair{InGameEvent::ClickedButtonRepeat, 101}, {InGameEvent::ClickedButtonNext, 102}}) {
     Win();
     ASSERT_TRUE(Shows(result));
     const auto run = InGameManager::instance;
@@ -141,6 +142,7 @@ TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
 TEST_F(StageMishaps, AConnectionLostWithTheFinishOffersTheExit) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
   Win();
+  Choose("UI_PopupExit(Clone)/Frame/Left"); // connects again
   LeaveByFailBanner();
 }
 
