@@ -38,5 +38,5 @@ Build() {
   mkdir -p "$folder"
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 "${@:2}" >"$folder/configure.log" 2>&1 ||
     { cat "$folder/configure.log" >&2; exit 1; }
-  ninja -C "$folder"
+  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" # with large pages the compiler takes a third less
 }

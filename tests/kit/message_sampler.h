@@ -12,6 +12,7 @@ class MessageSampler final : public Codec {
  protected:
   bool Writes() const override { return false; }
   void Number(void* value, std::size_t width) override;
+  void Real(float& value) override { value = static_cast<float>(++next) + 0.3f; }
   void Length(void* value, std::size_t width) override;
   void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
 

@@ -19,7 +19,7 @@ DateTime UniversalNow();
 DateTime ToUniversal(DateTime local);
 DateTime ToLocal(DateTime universal);
 
-// Stops the clock at a moment, for tests; without one it runs again.
+// Sets the clock to a moment, for tests; from then on only frames move it. Without one it runs again.
 void SetClock(std::optional<DateTime> universal, std::chrono::minutes aheadOfUniversal = {});
 
 // Patterns are made of yyyy, yy, MM, dd, HH, mm and ss; all else stands for itself: "yyyy-MM-dd HH:mm:ss".

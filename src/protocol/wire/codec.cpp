@@ -1,5 +1,7 @@
 #include "protocol/wire/codec.h"
 
+#include <algorithm>
+#include <cmath>
 #include "engine/base/compression.h"
 #include "engine/base/unicode.h"
 
@@ -33,6 +35,12 @@ std::span<const std::uint8_t> ByteReader::Take(std::size_t bytes) {
 void ByteReader::Number(void* value, std::size_t width) {
   const auto bytes = Take(width);
   if (!bytes.empty()) std::memcpy(value, bytes.data(), width);
+}
+
+void ByteReader::Real(float& value) {
+  constexpr float largest = 1e8f;
+  Number(&value, sizeof value);
+  value = std::isnan(value) ? 0 : std::clamp(value, -largest, largest);
 }
 
 void ByteReader::Units(std::string& text, std::size_t fixedBytes, bool) {

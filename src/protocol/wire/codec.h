@@ -89,6 +89,7 @@ class Codec {
  protected:
   virtual bool Writes() const = 0;
   virtual void Number(void* value, std::size_t width) = 0;
+  virtual void Real(float& value) { Number(&value, sizeof value); }
   // A number that says how many elements follow.
   virtual void Length(void* value, std::size_t width) { Number(value, width); }
   // fixedBytes 0: the text's count stands before it.
@@ -103,6 +104,8 @@ class Codec {
       std::uint8_t byte = field ? 1 : 0;
       Number(&byte, 1);
       field = byte != 0;
+    } else if constexpr (std::same_as<T, float>) {
+      Real(field);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
       Number(&field, sizeof(T));
     } else if constexpr (std::same_as<T, std::string>) {
@@ -141,6 +144,8 @@ class ByteReader final : public Codec {
  protected:
   bool Writes() const override { return false; }
   void Number(void* value, std::size_t width) override;
+  // What is no number reads as 0, and nothing is beyond a hundred million: the game reckons with these.
+  void Real(float& value) override;
   void Units(std::string& text, std::size_t fixedBytes, bool terminated) override;
 
  private:
