@@ -14,14 +14,17 @@ void UI_StageEffectList::OnCreate() {
 }
 
 Ref<SceneObject> UI_StageEffectList::GetEffect(E_UIStageSelectEffect type, Ref<SceneObject> parent) const {
-  if (parent) return UI_EffectManager::GetEffect(type, parent);
-  LogMgr::LogError(LogEnum::Default,
-                   "[UI_StageEffectList : GetEffect(E_UIStageSelectEffect, Transform)] Transform Is Null");
+  if (!parent) {
+    LogMgr::LogError(LogEnum::Default,
+                     "[UI_StageEffectList : GetEffect(E_UIStageSelectEffect, Transform)] Transform Is Null");
+  }
+  PutUnder(GetEffect(type), parent);
   return GetEffect(type);
 }
 
 void UI_StageEffectList::PlayEffect(Ref<SceneObject> targetParent, E_UIStageSelectEffect type) const {
-  if (const Ref<SceneObject> effect = GetEffect(type, targetParent)) return effect->SetActive(true);
+  PutUnder(GetEffect(type), targetParent);
+  if (const Ref<SceneObject> effect = GetEffect(type)) return effect->SetActive(true);
   LogMgr::LogError(LogEnum::Default, "[UI_StageEffectList : PlayEffect] Not Found Target Effect : {}",
                    NameOf(type));
 }

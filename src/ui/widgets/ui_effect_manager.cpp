@@ -55,6 +55,10 @@ void UI_EffectPlayer::PlayAt(Ref<SceneObject> effect, std::string_view path, con
 void UI_EffectPlayer::Place(Ref<SceneObject> effect, Ref<SceneObject> parent) {
   if (!parent)
     LogMgr::LogError(LogEnum::Default, "[UI_StageEffectList : GetEffect(T, Transform)] Transform Is Null");
+  PutUnder(effect, parent);
+}
+
+void UI_EffectPlayer::PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent) {
   if (!effect) return;
   effect->SetParent(parent, KeepPose::Local);
   CommonMethod::ResetTransfrom(*effect);

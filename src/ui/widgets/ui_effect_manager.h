@@ -19,6 +19,8 @@ class UI_EffectPlayer : public Component {
   void PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
                 SealedMemoryEffect effectType, VoidVoidDelegate finish);
   static void PlayAt(Ref<SceneObject> effect, std::string_view path, const SceneObject& top, bool active);
+  // Without a parent the effect goes to the top of the scene; Place also logs that.
+  static void PutUnder(Ref<SceneObject> effect, Ref<SceneObject> parent);
   static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
