@@ -113,7 +113,9 @@ void UI_SelectStageMenu::Describe(Kind<UI_SelectStageMenu>& kind) {
 }
 
 void UI_SelectStageMenu::OnCreate() {
-  scale_menu->Restart(false);
+  // Folded up, it is hidden too: nothing of it can be touched.
+  scale_menu->finished.Set([this] { SetShown(scale_menu, isOpen); });
+  SetShown(scale_menu, false);
 }
 
 void UI_SelectStageMenu::OnStart() {
@@ -146,6 +148,7 @@ void UI_SelectStageMenu::OnStart() {
 
 void UI_SelectStageMenu::OnClick_StageMenu() {
   isOpen = !isOpen;
+  SetShown(scale_menu, true);
   scale_menu->Play(isOpen);
 }
 
