@@ -5,7 +5,10 @@
 #include "hud/in_game_events.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "player/items/base_items.h"
 #include "player/items/item_info.h"
+#include "stage/map/map_pieces.h"
+#include "stage/map/ui_theme_reward.h"
 #include "stage/results/ui_result.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -16,15 +19,16 @@
 #include "stage/windows/team_windows.h"
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "stage/windows/ui_start_message.h"
+#include "stage/windows/weapon_windows.h"
 
 namespace {
 
 using enum InGameEvent;
 
-constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001;
+constexpr std::int32_t warrior = 10101001, archer = 10103001, storyTicket = 56001001, sword = 11011001;
 
-Ref<SceneObject> Make(std::string_view path) {
-  const Ref<SceneObject> pattern = LoadTemplate(fmt::format("Prefabs/{}", path));
+Ref<SceneObject> Make(std::string_view path, std::string_view folder = "Prefabs") {
+  const Ref<SceneObject> pattern = LoadTemplate(fmt::format("{}/{}", folder, path));
   const Ref<SceneObject> window = pattern->CopyUnder(FindObject("UI/Stage"));
   window->name = pattern->name;
   return window;
@@ -86,7 +90,7 @@ void ShowSmallOnes() {
   twoStars.param = 2;
   MakeWindow<UI_Score>().EventSetScore(twoStars);
   Make("InGameUIPart/UI_InGamePause");
-  MakeWindow<UI_SelectStageMenu>().Object().SetLocalPosition({-360, 150, 0});
+  MakeWindow<UI_SelectStageMenu>().Object().SetLocalPosition({-360, -100, 0});
   SceneObject& exit = MakeWindow<UI_SceneExit>().Object();
   exit.SetLocalPosition({360, 60, 0});
   exit.SetActive(true);
@@ -106,6 +110,33 @@ void ShowTeam() {
   info.ui_skillLayout[0]->Initialize(warrior, 3);
   info.ui_skillLayout[1]->Initialize(archer, 0);
   info.ui_equipmentLayout[0]->Activate(0, 7);
+}
+
+void ShowWeapon() {
+  const SceneObject& window = MakeWindow<UI_WeaponManagement>().Object();
+  window.GetBelow<UI_WeaponDetail>()->Activate(sword, {});
+  window.GetBelow<UI_WeaponLevelUp>()->Activate(sword, 1);
+}
+
+void ShowMapPieces() {
+  using enum BonusStage::BonusIconState;
+  for (float x = 150; const auto state : {BIS_NORMAL, BIS_LOCKED, BIS_FORBIDDEN}) {
+    const Ref<SceneObject> icon = Make("BonusStage", "UI/StageMap");
+    icon->SetLocalPosition({std::exchange(x, x + 120), 160, 0});
+    icon->Get<BonusStage>()->SetState(state);
+  }
+  auto& frame = MakeWindow<scStageInfoFrame>();
+  frame.Object().SetLocalPosition({-270, 160, 0});
+  frame.Set({CommonMethod::GetLocalText("IDS_Stage_101"), 1, "hero_10101001", 2});
+  Make("OutGame/StageWindows/UI_StageComplete")->SetLocalPosition({-270, -100, 0});
+  Make("OutGame/StageWindows/UI_SelectMainCharacterManager")->SetLocalPosition({270, -100, 0});
+}
+
+void ShowThemeReward() {
+  BaseItem reward;
+  reward.ID = sword;
+  reward.Value = 1;
+  Make("UI_ThemeReward", "UI/StageMap")->Get<UI_ThemeReward>()->ReceiveReward(100, {reward});
 }
 
 void ShowRaidStart() {
@@ -132,6 +163,9 @@ const std::pair<std::string_view, void (*)()> exhibits[] = {
     {"SmallOnes", ShowSmallOnes},
     {"StageInfo", ShowStageInfo},
     {"Team", ShowTeam},
+    {"Weapon", ShowWeapon},
+    {"MapPieces", ShowMapPieces},
+    {"ThemeReward", ShowThemeReward},
     {"RaidStart", ShowRaidStart},
 };
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "engine/host/application.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "tables/rows/character_tables.h"
@@ -74,11 +75,18 @@ void UI_UnitDetailEquipment::Activate(std::int32_t id, int level) {
 }
 
 void UI_UnitDetailStatus::Describe(Kind<UI_UnitDetailStatus>& kind) {
+  kind.Member("obj_statusTextParent", &UI_UnitDetailStatus::obj_statusTextParent);
+  kind.Member("grid", &UI_UnitDetailStatus::grid);
   kind.Operation("OnClickClose", &UI_UnitDetailStatus::Deactivate);
 }
 
 void UI_UnitDetailInfomation::Describe(Kind<UI_UnitDetailInfomation>& kind) {
   using Self = UI_UnitDetailInfomation;
+  kind.Member("lbl_attackPower", &Self::lbl_attackPower);
+  kind.Member("lbl_defence", &Self::lbl_defence);
+  kind.Member("lbl_HealthPoint", &Self::lbl_HealthPoint);
+  kind.Member("lbl_StaminaPoint", &Self::lbl_StaminaPoint);
+  kind.Member("lbl_AttackSpeed", &Self::lbl_AttackSpeed);
   kind.Member("ui_DetailStatus", &Self::ui_DetailStatus);
   kind.Member("ui_skillLayout", &Self::ui_skillLayout);
   kind.Member("ui_equipmentLayout", &Self::ui_equipmentLayout);
@@ -86,6 +94,9 @@ void UI_UnitDetailInfomation::Describe(Kind<UI_UnitDetailInfomation>& kind) {
 }
 
 void UI_UnitDetailWindow::Describe(Kind<UI_UnitDetailWindow>& kind) {
+  kind.Member("spt_unitImage", &UI_UnitDetailWindow::spt_unitImage);
+  kind.Member("lbl_unitName", &UI_UnitDetailWindow::lbl_unitName);
+  kind.Member("lbl_battlePower", &UI_UnitDetailWindow::lbl_battlePower);
   kind.Member("ui_detailImformation", &UI_UnitDetailWindow::ui_detailImformation);
   kind.Operation("OnCliclCloseWindow", &UI_UnitDetailWindow::OnCliclCloseWindow);
   kind.Operation("OnItemTestEXP", &UI_UnitDetailWindow::OnItemTestEXP);

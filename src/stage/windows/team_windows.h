@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/kind.h"
 
+class GridLayout;
 class Label;
 class Sprite;
 
@@ -44,6 +45,11 @@ class UI_UnitDetailStatus : public Component {
 
   void Activate(std::int32_t /*unitID*/, int /*unitLevel*/, int /*battlePower*/) { Object().SetActive(true); }
   void Deactivate() { Object().SetActive(false); }
+
+ private:
+  Ref<SceneObject> obj_statusTextParent;
+  Ref<GridLayout> grid;
+  std::vector<Ref<Label>> lst_StatusText;
 };
 
 class UI_UnitDetailInfomation : public Component {
@@ -63,6 +69,7 @@ class UI_UnitDetailInfomation : public Component {
  private:
   void OnClickStatusDetailWindow() { ui_DetailStatus->Activate(characterID, characterLevel, 0); }
 
+  Ref<Label> lbl_attackPower, lbl_defence, lbl_HealthPoint, lbl_StaminaPoint, lbl_AttackSpeed;
   Ref<UI_UnitDetailStatus> ui_DetailStatus;
 };
 
@@ -77,6 +84,9 @@ class UI_UnitDetailWindow : public Component {
  private:
   void OnCliclCloseWindow() { Object().SetActive(false); }
   void OnItemTestEXP() {}
+
+  Ref<Sprite> spt_unitImage;
+  Ref<Label> lbl_unitName, lbl_battlePower;
 };
 
 class UI_TeamManagement_Character_Panel : public Component {

@@ -1,6 +1,7 @@
 #include "stage/windows/weapon_windows.h"
 
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/items/ui_make_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
@@ -19,6 +20,11 @@ bool IsKnown(std::int32_t weaponID) {
 } // namespace
 
 void UI_WeaponDetail::Describe(Kind<UI_WeaponDetail>& kind) {
+  kind.Member("unitImage", &UI_WeaponDetail::unitImage);
+  kind.Member("unitLevel", &UI_WeaponDetail::unitLevel);
+  kind.Member("unitName", &UI_WeaponDetail::unitName);
+  kind.Member("spt_SkillImages", &UI_WeaponDetail::spt_SkillImages);
+  kind.Member("lbl_skillLevel", &UI_WeaponDetail::lbl_skillLevel);
   kind.Member("lst_status", &UI_WeaponDetail::lst_status);
   kind.Member("obj_orderUnit", &UI_WeaponDetail::obj_orderUnit);
   kind.Operation("OnClickOrderUnit", &UI_WeaponDetail::OnClickOrderUnit);
@@ -34,6 +40,12 @@ void UI_WeaponDetail::OnClickOrderUnit() const {
 }
 
 void UI_WeaponLevelUp::Describe(Kind<UI_WeaponLevelUp>& kind) {
+  kind.Member("lbl_weaponName", &UI_WeaponLevelUp::lbl_weaponName);
+  kind.Member("lbl_makeItemName", &UI_WeaponLevelUp::lbl_makeItemName);
+  kind.Member("lbl_itemName", &UI_WeaponLevelUp::lbl_itemName);
+  kind.Member("lbl_itemNumber", &UI_WeaponLevelUp::lbl_itemNumber);
+  kind.Member("lbl_statusNames", &UI_WeaponLevelUp::lbl_statusNames);
+  kind.Member("lbl_statusNumber", &UI_WeaponLevelUp::lbl_statusNumber);
   kind.Member("uiMakeItem", &UI_WeaponLevelUp::uiMakeItem);
   kind.Operation("OnCliclLevelUp", &UI_WeaponLevelUp::OnCliclLevelUp);
 }

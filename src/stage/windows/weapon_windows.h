@@ -2,6 +2,7 @@
 #include "engine/scene/kind.h"
 
 class Label;
+class Sprite;
 class UI_MakeItem;
 
 // The windows around a weapon's growth. No button of the game leads to them.
@@ -24,7 +25,10 @@ class UI_WeaponDetail : public Component {
  private:
   void OnClickOrderUnit() const;
 
-  std::vector<Ref<Label>> lst_status;
+  Ref<Sprite> unitImage;
+  Ref<Label> unitLevel, unitName;
+  std::vector<Ref<Sprite>> spt_SkillImages;
+  std::vector<Ref<Label>> lst_status, lbl_skillLevel;
   Ref<SceneObject> obj_orderUnit;
 };
 
@@ -37,5 +41,7 @@ class UI_WeaponLevelUp : public Component {
  private:
   void OnCliclLevelUp() const;
 
+  Ref<Label> lbl_weaponName, lbl_makeItemName, lbl_itemName, lbl_itemNumber;
+  std::vector<Ref<Label>> lbl_statusNames, lbl_statusNumber;
   Ref<UI_MakeItem> uiMakeItem;
 };
