@@ -1,5 +1,6 @@
 #include "kit/road_game.h"
 
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/host/host.h"
 #include "engine/host/store.h"
@@ -32,6 +33,7 @@ RoadGame::RoadGame() {
 
 RoadGame::~RoadGame() {
   SetAskPerson({});
+  CommonMethod::sceneName.clear(); // or the next title would pass for that scene
   GameOption::appliedLanguage = e_Game_language::KOREA;
 }
 
@@ -52,6 +54,7 @@ void RoadGame::SignIn(Who who) {
   TapWhenShown("GVLoginButton");
   ASSERT_TRUE(InTime([] { return IsShown("ButtonServerList"); }));
   SetAskPerson({});
+  CommonMethod::sceneName.clear(); // or the next title would pass for that scene
   Frame(3);
 }
 

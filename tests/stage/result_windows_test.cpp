@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "stage/results/hud_fade.h"
+#include "stage/results/reward_steps.h"
 #include "stage/results/ui_result_get_item.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -167,6 +168,18 @@ TEST_F(StageWindowsTest, StepsWithNothingToShowEnd) {
   EXPECT_FALSE(IsShown("Heroes/Sub"));
 }
 
+TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
+  OpenStoryResult();
+  ui->GetBelow<UI_ResultGetHighRank>()->listEquipItems.assign(3, MakeItem(11011001)->equip_item);
+  const auto isOffered = [] { return IsShown("HighRank/Popup/Popup_Group"); };
+  ASSERT_TRUE(Comes(isOffered));
+  ExpectGoodLooks("Popup_Group");
+  Tap("Popup_Group/ButtonClose");
+  ASSERT_TRUE(Comes(isOffered));
+  Raise(ChangeToHighLevelItem);
+  EXPECT_TRUE(SequenceEnds());
+}
+
 TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
   result.LevelUpChar = {{warrior, 2}};
   result.LevelUpInfos = {Hero(warrior, 5, 100)};
@@ -270,6 +283,11 @@ TEST_F(StageWindowsTest, TheMenuStopsTimeAndHidesWhenItHasShrunk) {
   EXPECT_TRUE(IsShown("UI_Menu_mmo"));
   Wait(0.3);
   EXPECT_FALSE(IsShown("UI_Menu_mmo"));
+
+  UI_Menu_mmo::instance->Activate();
+  Wait(0.3);
+  Tap("Frame/GiveUp");
+  EXPECT_EQ(Time().scale, 1);
 }
 
 TEST_F(StageWindowsTest, BothSeasonsAreToldInTurn) {

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/animation/tween.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
@@ -176,6 +177,16 @@ TEST_F(StageMap, NumbersOutsideTheStripAndThemesWithoutStagesAreSurvived) {
   EXPECT_EQ(TextAt("lbl_StarCount"), "0/0");
 }
 
+TEST_F(StageMap, ZoomedOutTheFieldTakesATapOnlyToZoomIn) {
+  Open({});
+  for (const auto& [tapped, scale] : {std::pair("ButtonZoom", 0.85f), {"Blocker", 1.0f}}) {
+    Tap(tapped);
+    Wait(0.4);
+    EXPECT_FLOAT_EQ(FindObject("StageIcon1")->Parent()->LocalScale().x, scale);
+  }
+  EXPECT_FALSE(IsShown("UI_StageReady"));
+}
+
 TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   Open({3, 3, 3, 3, 3, 2});
   for (const int theme : {2, 1}) {
@@ -268,12 +279,21 @@ TEST_F(StageMap, PiecesThatNoFlowReachesWork) {
   bonus.SetState(BonusStage::BonusIconState::BIS_NORMAL);
   bonus.SetState(ThemeStageInfo::E_StageIconState::LOCK);
   EXPECT_TRUE(IsShown("Bonus1/Locked") && !IsShown("Bonus1/Normal"));
+  bonus.Object().Get<AlphaTween>()->SetFactor(1);
+  Map().Object().Send("ShowBonusIcon");
+  Wait(0.3);
+  EXPECT_EQ(bonus.Object().Get<AlphaTween>()->Current(), 1);
 
   StageScroll& strip = *FindInScene<StageScroll>();
   strip.StartRoutine(strip.StageOpenDirection());
   EXPECT_TRUE(IsShown("StageIcon1/Container/StageOpen"));
   Wait(1);
   EXPECT_FALSE(IsShown("StageOpen"));
+  const auto opening = E_UIStageSelectEffect::THEMEOPEN;
+  Rows()[1]->ShowEffect(opening);
+  EXPECT_TRUE(UI_StageEffectList::instance->GetEffectActive(opening));
+  Wait(UI_StageEffectList::instance->GetEffectWaitTime(opening) + 0.1);
+  EXPECT_FALSE(UI_StageEffectList::instance->GetEffectActive(opening));
 
   data.nextStageId = 101;
   data.isSettingNextStage = true;
