@@ -74,6 +74,7 @@ void UI_Inven_mmo::SetMoney(int money) {
 
 void UI_Inven_mmo::OnTouch_InvenTab() {
   ResetInventory(INVEN_TAB_MMO::INVEN);
+  ResetBag(INVEN_BAG_MMO::BAG1);
   obj_inven_mmo->SetActive(!obj_inven_mmo->Active());
   if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), false);
 }
@@ -87,7 +88,6 @@ void UI_Inven_mmo::OnTouch_UnpackGachya() {
 void UI_Inven_mmo::ResetInventory(INVEN_TAB_MMO tab) {
   curInvenTab = tab;
   InitInventory(0);
-  ResetBag(INVEN_BAG_MMO::BAG1);
 }
 
 void UI_Inven_mmo::ResetBag(INVEN_BAG_MMO bag) {
