@@ -16,7 +16,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t mineRegion = 100001;
+constexpr std::uint32_t mineRegion = 100001, castleRegion = 4001;
 
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
@@ -33,8 +33,9 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
 
 void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
                      const Request_DungeonPortalWarp& request) {
-  if (request.nRegionCode != mineRegion) return world.Refuse(guest, request, Refusal::NotHere);
-  SendRegionWarp(world, guest, mineRegion, StartOf(mineRegion));
+  const std::uint32_t region = request.nRegionCode;
+  if (region != mineRegion && region != castleRegion) return world.Refuse(guest, request, Refusal::NotHere);
+  SendRegionWarp(world, guest, region, StartOf(region));
 }
 
 void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Request_DungeonLeavePortalWarp&) {

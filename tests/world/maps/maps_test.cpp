@@ -1,3 +1,5 @@
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "kit/field_game.h"
@@ -78,6 +80,39 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   }
   TapAll({"World_1/2"});
   EXPECT_EQ(Hub().WorldMapPopupViewState, WorldMapState::WORLD);
+}
+
+TEST_F(Maps, SpecialFieldsShowOnlyTheirOwnMap) {
+  constexpr std::int32_t mine = 100001, arena = 100002;
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  ASSERT_TRUE(TravelTo(mine, {100, 30}));
+  Wait(1);
+  TapAll({"btn_WorldMap"});
+  EXPECT_EQ(TextAt("WorldName/txt_MapName"), CommonMethod::GetLocalText("IDS_Region_1"));
+  EXPECT_FALSE(IsShown("Info/SubWorldName"));
+  EXPECT_TRUE(IsShown("Grid/3")); // a vein, though this edition has no tab for it
+  EXPECT_FALSE(IsShown("btn_Other"));
+  TapAll({"Btn_Back"});
+
+  ASSERT_TRUE(TravelTo(arena, {100, 170}));
+  const auto rival = Stranger("Rook", {104, 170});
+  Wait(1);
+  EXPECT_TRUE(IsShown(fmt::format("PC_OTHER/{}", rival->placing.objectId)));
+}
+
+TEST_F(Maps, ACastleIsRefusedOrEntered) {
+  TapAll({"btn_WorldMap", "Info/WorldName", "World_1/2"});
+  Hub().FailCastleMove();
+  Frame(3);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  Wait(0.5);
+  EXPECT_TRUE(Hub().IsWorldMap);
+  EXPECT_TRUE(Hub().UI_POPUP_STACK.empty());
+
+  Hub().SendPacket_GoCastle();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(ActiveScene(), "Castle_01");
+  EXPECT_FALSE(Hub().IsWorldMap);
 }
 
 TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {

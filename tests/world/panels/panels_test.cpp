@@ -1,16 +1,23 @@
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "features/social/ui_party_mmo.h"
 #include "kit/field_game.h"
+#include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "protocol/field/field_dungeons.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/castles.h"
+#include "protocol/guild/guild_raid.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
 #include "world/panels/fragments.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
@@ -30,6 +37,8 @@ class Panels : public FieldGame {
     Frame(5);
   }
 };
+
+using TownPanels = TownGame;
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   Slay(Stranger("Rook", {140, 100})->placing.objectId);
@@ -85,6 +94,10 @@ TEST_F(Panels, TheTargetListNamesThePlayersAround) {
   Tap("TargetList/BG/btn_Close");
   Frame(3);
   EXPECT_FALSE(IsShown("TargetList"));
+
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  EXPECT_EQ(LoadTemplate("Prefabs/World/TargetList")->CopyUnder(Hud().GetFieldParent())->LocalPosition().y,
+            140);
 }
 
 TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
@@ -101,15 +114,40 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
 
   Hud().DungeonDialog(107);
   EXPECT_TRUE(Hud().GetDungeonSignBoard());
-  Hud().CloseDungeonSignBoard();
-  Hud().SetDungeonID(301);
-  Hud().OpenDungeonSignBoard(0, 0, 0, 0, false);
-  EXPECT_FALSE(Hud().GetDungeonSignBoard());
-  EXPECT_EQ(Hud().dungeonID, 0);
 
   UI_WorldMap_SealStone::instance->SetTimer(200, 30);
   Wait(0.5);
   EXPECT_FALSE(IsShown("SealStones/Time"));
+}
+
+TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
+  const_cast<TableDataWorld_BossRaid*>(TableManager::instance->tableDataWorldRaidDungeon.GetData(301))
+      ->dungeon_type = 2;
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  Hud().DungeonDialog(107);
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
+  ASSERT_TRUE(InTime([] { return Hud().GetDungeonSignBoard() != nullptr; }));
+  Hud().CloseDungeonSignBoard();
+
+  Receive_Raid_Info closed(SM_PORTAL_RAID_INFO);
+  Hear(closed);
+  EXPECT_FALSE(Hud().GetDungeonSignBoard());
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_Raid_closed"));
+  EXPECT_EQ(Hud().dungeonID, 0);
+}
+
+TEST_F(TownPanels, TheRaidsOfAGuildTakeTheHudsPlace) {
+  Receive_GuildRaidInfo raids(SM_GUILD_RAID_INFO);
+  Hear(raids);
+  Receive_GuildRaid_Unlock unlocked(SM_GUILD_RAID_UNLOCK);
+  Hear(unlocked);
+  Receive_GuildRaid_Open opened(SM_GUILD_RAID_OPEN);
+  Hear(opened);
+  EXPECT_TRUE(IsShown("UI/Panel_Dungeon"));
+  EXPECT_FALSE(IsShown("UI/Common"));
+  UI_WorldMap::instance->CloseGuildRaidList();
+  EXPECT_FALSE(IsShown("UI/Panel_Dungeon"));
+  EXPECT_TRUE(IsShown("UI/Common"));
 }
 
 TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
@@ -133,6 +171,8 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   end.winnerIdx = 9;
   Hear(end);
   EXPECT_EQ(TextAt("LabelReward"), "C has taken the castle!");
+  Wait(0.5);
+  ExpectGoodLooks("CastleOccupation");
 
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
   EXPECT_FALSE(IsShown("CastleOccupation"));
@@ -159,6 +199,7 @@ TEST_F(Panels, FindsAreShownAfterTheirDelay) {
   EXPECT_FALSE(IsShown("Mark/Plus"));
   EXPECT_EQ(TextAt("Count/Number"), "7");
   EXPECT_EQ(FindShown("spt_Item_0/spt_box")->Get<Sprite>()->Name(), "item_101");
+  ExpectGoodLooks("QuickBag");
   bag.OnTouch_UnpackGachya();
   EXPECT_EQ(bag.GetItemBoxCount(), 0);
 }

@@ -12,8 +12,11 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
+#include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
+#include "stage/windows/ui_dungeon_complete.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -45,10 +48,11 @@ class WorldHud : public WithWindows<OnlineGame> {
     EXPECT_TRUE(Soon([&] { return (sent = server.Received<Request>(id)) != nullptr; }));
     return sent ? *sent : Request(id);
   }
-  std::string Groups() const {
+  std::string Groups() const { return Groups(root->Object()); }
+  static std::string Groups(const SceneObject& hud) {
     std::string shown;
     for (const std::string group : {"Common", "Lobby", "Field", "UI_MainCategory", "Panel_Dungeon"}) {
-      if (root->Object().Find("UI/" + group)->Shown()) shown += group + " ";
+      if (const auto found = hud.Find("UI/" + group); found && found->Shown()) shown += group + " ";
     }
     return shown;
   }
@@ -107,6 +111,60 @@ TEST_F(WorldHud, AGuildRaidCountsDownWithinTheDay) {
   root->Enable_SceneChange();
   EXPECT_TRUE(
       TextAt("txt_MemberCount").starts_with(CM::GetLocalText("IDS_GuildRaid_TimeLimit") + "\n01:01:"));
+}
+
+TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
+  using Hud = UI_WorldMap;
+  const struct {
+    std::string path;
+    std::function<void(Hud&)> open, close;
+  } windows[] = {
+      {"Top_Right/GachaInventory", &Hud::OpenGachaInventory, &Hud::OpenGachaInventory},
+      {"Center/DungeonComplete", [](Hud& hud) { hud.SetDungeonComplete(E_UIResultDungeon::SUCCESS); },
+       &Hud::CloseDungeonComplete},
+      {"Center/Episode_Step", [](Hud& hud) { hud.OpenEpisode(1, 1, 3, {}); }, &Hud::CloseEpisode},
+      {"Center/QuestGrade_PopUp", [](Hud& hud) { hud.OpenQuestGradePopup({}); }, &Hud::CloseQuestGradePopup},
+      {"Center/UI_QuestCategory", [](Hud& hud) { hud.OpenQuestCategory({}); }, &Hud::CloseQuestCategory},
+      {"Center/UI_PartyList", &Hud::OpenPartyList, &Hud::ClosePartyList},
+      {"Panel_PlayerInfo_Simple", [](Hud& hud) { hud.OpenPlayerInfo_Simple(1, 100); },
+       &Hud::ClosePlayerInfo_Simple},
+      {"RaidDungeon_SignBoard", [](Hud& hud) { hud.OpenDungeonSignBoard(107, 301, 60, false); },
+       &Hud::CloseDungeonSignBoard}};
+  for (const auto& [path, open, close] : windows) {
+    open(*root);
+    EXPECT_TRUE(root->Object().Find("UI/Common/" + path)) << path;
+    close(*root);
+    EXPECT_FALSE(root->Object().Find("UI/Common/" + path)) << path;
+  }
+}
+
+TEST_F(WorldHud, OnlyAGuildBidsForACastle) {
+  UI_WorldMap::SendCastleAuction();
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), CM::GetLocalText("IDS_Guild_PopupMsg_NoGuild"));
+  FindObject("Hero")->Get<WorldMap_PC_LobbyController>()->guildName = "Owls";
+  UI_WorldMap::SendCastleAuction();
+  Sent<Request_Guild_Info>(CM_GUILD_INFO);
+  Sent<Request_CastleWarApplicationBasicInfo>(CM_CASTLE_WAR_APPLICATION_BASIC_INFO);
+  EXPECT_FALSE(server.Received<Request_Guild_Info>(CM_GUILD_INFO));
+}
+
+TEST_F(WorldHud, TheRootOfAStageLobbyShowsOneGroupAtATime) {
+  root->Object().DestroyNow();
+  Store().SetInt("RegionCode", 1000);
+  LoadTemplate("Prefabs/OutGame/CommonLobby/UI_SingleMap")->Copy();
+  UI_SingleMap& lobby = *UI_SingleMap::instance;
+  const auto groups = [&] {
+    Frame(2);
+    return Groups(lobby.Object());
+  };
+  EXPECT_EQ(groups(), "Common ");
+  lobby.FadeIN_MainCategory();
+  EXPECT_EQ(groups(), "UI_MainCategory ");
+  lobby.FadeOUT_MainCategory(true);
+  EXPECT_EQ(groups(), "Panel_Dungeon ");
+  lobby.FadeOUT_MainCategory(false);
+  EXPECT_EQ(groups(), "Common ");
 }
 
 TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
