@@ -1,4 +1,8 @@
+#include "core/common_method.h"
 #include "kit/stage_game.h"
+#include "stage/events/stage_area.h"
+#include "stage/run/stage_manager.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -32,5 +36,22 @@ INSTANTIATE_TEST_SUITE_P(HardForest, ShippedStages, testing::Values(Route{{10101
 INSTANTIATE_TEST_SUITE_P(HardMarsh, ShippedStages, testing::Values(Route{{10201, 10202, 10203}}));
 INSTANTIATE_TEST_SUITE_P(HardCanyon, ShippedStages, testing::Values(Route{{10301, 10302, 10303}}));
 INSTANTIATE_TEST_SUITE_P(HardTomb, ShippedStages, testing::Values(Route{{10401, 10402, 10403}}));
+
+using TutorialScript = StageGame;
+
+// With the team and the runner of a story stage, and without its teacher.
+TEST_F(TutorialScript, LeadsThroughAllLessonsToItsEnd) {
+  ASSERT_NO_FATAL_FAILURE(Start(101));
+  TableManager& tables = *TableManager::instance;
+  const StageEventInfo& lessons = *tables.stageEventBaseData.GetTypeList(E_StageEventType::TUTORIAL).at(0);
+  Main::stageEventPrefabName = lessons.prefabName;
+  tables.LoadStageMonster(lessons.monsterTableID);
+  CommonMethod::LoadLevel(lessons.sceneName, false);
+  ASSERT_TRUE(
+      PlayUntil([] { return StageManager::instance->GetCurrentEventType() == E_EVENT_TYPE::TUTORIAL; }));
+  StageManager::instance->currentActiveArea->CheckFinishEvent({}); // the talk
+  EXPECT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 200))
+      << "stuck in " << StageManager::instance->currentActiveArea->currentActiveEvent->Object().name;
+}
 
 } // namespace

@@ -121,7 +121,8 @@ void CutSceneManager::CutSceneComplete(Cutscene& sender) {
 
 void CutSceneManager::StopCutScene(E_EVENT_CUT_SCENE_TYPE type) const {
   for (std::size_t index = 0; index < lst_cutScene.size(); ++index) {
-    if (lst_cutScene[index].cutSceneType == type) StopCutScene(index);
+    const CutSceneInfo& info = lst_cutScene[index];
+    if (info.cutSceneType == type && info.cutScene->Object().Shown()) StopCutScene(index);
   }
 }
 
