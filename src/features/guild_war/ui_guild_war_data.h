@@ -1,13 +1,29 @@
 #pragma once
 #include <string>
 
+#include "protocol/guild/guild_war_state.h"
+
+// Both sides of a war, and how it stands.
+// Not built yet.
+struct RES_GuildWarParticipationInfoDataContainer {
+  GuildWarState guildWarState = GuildWarState::NONE;
+};
+
 // What the windows of the guild war share.
 // Not built yet.
 struct UI_GuildWarData {
-  struct Member {
+  struct GuildMember {
     std::string nick_name;
   };
 
+  static constexpr std::size_t TOWER_NUM = 6;
+  static constexpr std::int32_t PlayerID = 2147483646; // in a general's place: the member's own hero
+
+  static bool Initialize(const RES_GuildWarParticipationInfoDataContainer&,
+                         bool /*selected_friendly_field_*/) {
+    return false;
+  }
   // The rival whom the player has chosen.
-  static Member GetClickedMember() { return {}; }
+  static const GuildMember& GetClickedMember() { return ClickedMember; }
+  static inline GuildMember ClickedMember;
 };

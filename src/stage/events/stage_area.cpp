@@ -8,21 +8,22 @@
 COMPONENT(StageArea);
 COMPONENT(MoveTargetArea);
 
-namespace {
+bool StageArea::IsHeroTransformed() {
+  const auto team = CharacterManager::instance;
+  return team && (team->IsCurrentChracterShimu() || team->IsCurrentCharacterDemonform());
+}
 
-// Only the player's hero flies, in his own shape. The partner waits at the edge.
-bool MayFly(const SceneObject& hero) {
+// Only the player's hero flies. The partner waits at the edge.
+bool StageArea::MayFly(const SceneObject& hero) {
   const auto team = CharacterManager::instance;
   if (!team) return true;
-  if (team->IsCurrentChracterShimu() || team->IsCurrentCharacterDemonform()) return false;
+  if (IsHeroTransformed()) return false;
   const auto* partner = team->GetCurrentSwapCharacterInfo();
   const auto unit = hero.Get<UnitData>();
   if (!partner || !unit || unit->unitId != partner->id) return true;
   team->StopAI(team->GetSwapCharacter());
   return false;
 }
-
-} // namespace
 
 void StageArea::Describe(Kind<StageArea>& kind) {
   kind.Member("startEvent", &StageArea::startEvent);

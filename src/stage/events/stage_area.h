@@ -26,6 +26,13 @@ class StageArea : public Component {
   Ref<StageManager> stageMgr;
   Ref<Event_Stage> currentActiveEvent;
   Ref<SceneObject> targetObject; // who has entered
+
+ protected:
+  // He flies only in his own shape.
+  static bool IsHeroTransformed();
+
+ private:
+  static bool MayFly(const SceneObject& hero);
 };
 
 // A trigger on the way through a stage. Who enters it is sent on to the one of the next number.

@@ -6,6 +6,7 @@
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/events/stage_event_type.h"
+#include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
@@ -32,9 +33,11 @@ std::unique_ptr<InGameBase> InGameBase::Create(InGameManager& runner) {
   switch (runner.stage_type) {
     case E_StageEventType::STORY:
       return std::make_unique<InGameAdventure>(runner);
+    case E_StageEventType::GUILD:
+      return std::make_unique<InGameGuildWar>(runner);
     case E_StageEventType::TUTORIAL:
       return std::make_unique<InGameTutorial>(runner);
-    default: // Not built yet: the trials, the arena and the guild war.
+    default: // Not built yet: the trials and the arena.
       return std::make_unique<InGameBase>(runner);
   }
 }

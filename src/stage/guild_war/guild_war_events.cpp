@@ -1,0 +1,194 @@
+#include "stage/guild_war/guild_war_events.h"
+
+#include "combat/monsters/monster_controller.h"
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/physics/collider.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "hud/in_game_events.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_war_records.h"
+#include "stage/guild_war/guild_war_attack.h"
+#include "stage/guild_war/in_game_guild_war.h"
+#include "stage/run/spawn_markers.h"
+#include "stage/run/stage_manager.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(Event_GuildWar);
+COMPONENT(Event_GuildWar_Spawn);
+COMPONENT(GuildWarStageArea);
+
+namespace {
+
+using GW_MON_TYPE = InGameGuildWar::GW_MON_TYPE;
+
+constexpr std::int32_t soldiersOfTower = 100, guardianBase = 10000;
+constexpr float defaultRespawnSeconds = 3;
+
+const TableDataStageMonsters* RowOf(const Spawn_Info& marker) {
+  return TableManager::instance->tableDataStageMonsters.GetData(marker.monsterIndex);
+}
+
+bool IsSoldier(const Spawn_Info& marker) {
+  return marker.monsterIndex >= soldiersOfTower && marker.monsterIndex <= guardianBase;
+}
+
+bool IsHeroSlot(std::int32_t slot) {
+  const auto& enemy = UserInfo::instance().attack_guild_war_enemy;
+  return enemy && enemy->Guardians.contains(slot) && enemy->Guardians.at(slot) == UI_GuildWarData::PlayerID;
+}
+
+// None for a marker on which nobody will stand.
+std::optional<GW_MON_TYPE> CategoryOf(const Spawn_Info& marker, GW_MON_TYPE previous) {
+  const auto isNamed = [&](std::string_view word) {
+    return marker.Object().name.find(word) != std::string::npos;
+  };
+  if (!RowOf(marker)) {
+    if (isNamed("Boss") && IsHeroSlot(marker.monsterIndex % guardianBase)) return GW_MON_TYPE::player;
+    return std::nullopt;
+  }
+  if (isNamed("Monster")) return GW_MON_TYPE::monster;
+  if (isNamed("Tower")) return GW_MON_TYPE::tower;
+  return isNamed("Boss") ? GW_MON_TYPE::boss : previous;
+}
+
+Ref<Spawn_Info> HeroMarkerAmong(const SpawnMarkers& markers) {
+  const auto& enemy = UserInfo::instance().attack_guild_war_enemy;
+  if (!enemy || !enemy->Character) return {};
+  for (const auto& [slot, guardian] : enemy->Guardians) {
+    if (guardian != UI_GuildWarData::PlayerID) continue;
+    const auto marker =
+        std::ranges::find(markers, guardianBase + slot, [](const auto& info) { return info->monsterIndex; });
+    return marker != markers.end() ? *marker : nullptr;
+  }
+  return {};
+}
+
+bool IsAlive(const Ref<SceneObject>& hero) {
+  const auto controller = hero ? hero->Get<UnitController>() : nullptr;
+  return controller && !controller->IsDie;
+}
+
+} // namespace
+
+void Event_GuildWar::Describe(Kind<Event_GuildWar>& kind) {
+  kind.Extends<Event_Stage>();
+  kind.Member("SpawnGroup", &Event_GuildWar::SpawnGroup);
+}
+
+void Event_GuildWar::OnStart() {
+  GW_MON_TYPE type = GW_MON_TYPE::monster;
+  for (const auto& group : SpawnGroup) {
+    for (const auto& marker : MarkersOf(group)) {
+      const auto category = CategoryOf(*marker, type);
+      if (!category) continue;
+      type = *category;
+      PostInGameEvent(InGameEvent::RegisterSpawnInfo).param =
+          InGameGuildWar::StrRegisterSpawnInfo{type, marker};
+    }
+  }
+  PostInGameEvent(InGameEvent::RegisterSpawnInfoFinish);
+}
+
+Event_GuildWar_Spawn::SoldierSpawnInfo::SoldierSpawnInfo(Spawn_Info& spawn_info_) : spawn_info(spawn_info_) {
+  const auto* unit = TableManager::instance->tableDataBaseInfoWarUnit.GetData(spawn_info->monster_id);
+  gen_time = unit ? static_cast<float>(unit->regen_time) : defaultRespawnSeconds;
+}
+
+void Event_GuildWar_Spawn::SoldierSpawnInfo::Update() {
+  if (controller && !controller->IsDie) return;
+  controller = {}; // the pool hands his body to another marker, where it lives again
+  if (remained_gen_time > 0) {
+    remained_gen_time -= Time().delta;
+    return;
+  }
+  controller = PlaceMonster(*spawn_info);
+  ActivateMonsters({controller});
+  remained_gen_time = gen_time;
+}
+
+void Event_GuildWar_Spawn::OnCreate() {
+  Event_Stage_Spawn::OnCreate();
+  if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
+  _character_spawn_info = HeroMarkerAmong(arr_SpawnInfo);
+  for (const auto& marker : std::exchange(arr_SpawnInfo, {})) {
+    const auto* row = RowOf(*marker);
+    if (!row) continue;
+    marker->statusIndex = row->status_index;
+    marker->monster_id = row->monster_id;
+    if (IsSoldier(*marker)) {
+      lst_soldier_spawn_info.emplace_back(*marker);
+    } else {
+      arr_SpawnInfo.push_back(marker);
+    }
+  }
+}
+
+void Event_GuildWar_Spawn::SetMonsterCount() {
+  for (const auto& marker : arr_SpawnInfo) monsterCount += !IsSoldier(*marker);
+  if (_character_spawn_info) ++monsterCount;
+}
+
+Routine Event_GuildWar_Spawn::_SpawnMonster() {
+  co_await Event_Stage_Spawn::_SpawnMonster();
+  if (!Object().Shown()) co_return; // it had nobody to place
+  StartRoutine(_SpawnSoldier());
+  if (!_character_spawn_info) co_return;
+  CharacterManager::instance->ActivateEnemy();
+  CharacterManager::instance->SpawnEnemyCharacter_GuildWar(_character_spawn_info->Object(),
+                                                           _character_spawn_info->monsterIndex);
+}
+
+Routine Event_GuildWar_Spawn::_SpawnSoldier() {
+  for (;;) {
+    for (SoldierSpawnInfo& soldier : lst_soldier_spawn_info) soldier.Update();
+    co_await NextFrame();
+  }
+}
+
+void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
+  const int standing = monsterCount;
+  if (game_object_) {
+    LogMgr::Log(LogEnum::Default, "CheckFinishEvent game_object : {}", game_object_->name);
+    ReportDeath(*game_object_);
+    const auto unit = game_object_->GetBelow<UnitData>();
+    if (!unit) return;
+    if (IsDefendingHero(*unit)) {
+      --monsterCount;
+    } else {
+      CountFall(unit->spawn_index);
+    }
+  }
+  LogMgr::Log(LogEnum::Default, "CheckFinishEvent monster_count : {}", monsterCount);
+  // A soldier of the area before may die while nothing has been counted yet.
+  if (standing > 0 && monsterCount < 1) NextStage();
+}
+
+void Event_GuildWar_Spawn::CountFall(std::int32_t spawn_index) {
+  for (const auto& marker : arr_SpawnInfo) {
+    if (IsSoldier(*marker) || marker->monsterIndex != spawn_index) continue;
+    std::erase_if(lst_soldier_spawn_info, [spawn_index](const SoldierSpawnInfo& soldier) {
+      return soldier.spawn_info->monsterIndex / soldiersOfTower == spawn_index;
+    });
+    --monsterCount;
+  }
+}
+
+void GuildWarStageArea::OnStart() {
+  if (!CharacterManager::instance) return;
+  for (const auto& [key, hero] : CharacterManager::instance->GetActiveCharacters()) {
+    if (IsAlive(hero)) active_game_object.push_back(hero);
+  }
+}
+
+void GuildWarStageArea::OnTriggerEnter(Collider& other) {
+  if (!stageMgr || !stageMgr->Notices(other)) return;
+  std::erase(active_game_object, Ref<SceneObject>(other.Object()));
+  if (std::ranges::any_of(active_game_object, IsAlive)) return;
+  if (startEvent->GetEventType() == E_EVENT_TYPE::FLYWALK && IsHeroTransformed()) return;
+  targetObject = other.Object();
+  PlayEvent();
+}

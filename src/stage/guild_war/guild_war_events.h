@@ -1,0 +1,57 @@
+#pragma once
+#include "stage/events/spawn_events.h"
+#include "stage/events/stage_area.h"
+
+// The script of a guild-war battle. A marker's index says what stands there: a tower has the number of its
+// slot, its soldiers that number times 100 and more, a general or the defending hero 10000 and his slot.
+
+// Tells the mode of all spawn points when the scene starts. Their names say what they count as.
+class Event_GuildWar : public Event_Stage {
+ public:
+  static void Describe(Kind<Event_GuildWar>& kind);
+  void OnStart() override;
+
+  void CheckFinishEvent(Ref<SceneObject>) override {}
+  E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::SPAWN; }
+
+  std::vector<Ref<SceneObject>> SpawnGroup;
+};
+
+// Places a part of the defence, and ends when all of it has fallen but the soldiers, who come back for as
+// long as their tower stands.
+class Event_GuildWar_Spawn : public Event_Stage_Spawn {
+ public:
+  static void Describe(Kind<Event_GuildWar_Spawn>& kind) { kind.Extends<Event_Stage_Spawn>(); }
+  void OnCreate() override;
+
+  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+
+ private:
+  struct SoldierSpawnInfo {
+    explicit SoldierSpawnInfo(Spawn_Info& spawn_info_);
+    void Update();
+
+    Ref<Spawn_Info> spawn_info;
+    float gen_time, remained_gen_time = 0; // seconds from a death to the next soldier
+    Ref<MonsterController> controller; // none once he is dead
+  };
+
+  Routine _SpawnMonster() override;
+  void SetMonsterCount() override;
+  Routine _SpawnSoldier();
+  void CountFall(std::int32_t spawn_index);
+
+  std::vector<SoldierSpawnInfo> lst_soldier_spawn_info;
+  Ref<Spawn_Info> _character_spawn_info; // of the defending hero
+};
+
+// Fires when the last living hero of the team has entered.
+class GuildWarStageArea : public StageArea {
+ public:
+  static void Describe(Kind<GuildWarStageArea>& kind) { kind.Extends<StageArea>(); }
+  void OnStart() override;
+  void OnTriggerEnter(Collider& other) override;
+
+ private:
+  std::vector<Ref<SceneObject>> active_game_object; // who has yet to enter
+};

@@ -1,0 +1,90 @@
+#pragma once
+#include "stage/guild_war/in_game_guild_war.h"
+
+// The books of a guild-war battle: learns the spawn points, notes the kills, and turns them into stars.
+class RuleDataContainer {
+ public:
+  using GW_MON_TYPE = InGameGuildWar::GW_MON_TYPE;
+
+  explicit RuleDataContainer(InGameGuildWar& mode) : guild_war(mode) {}
+  virtual ~RuleDataContainer() = default;
+
+  virtual void Clear() {}
+  virtual void RegisterSwpawnInfo(GW_MON_TYPE, Spawn_Info&) {}
+  void RegisterKilledMonster(Ref<SceneObject> killed_monster_);
+  virtual void CheckScore() {}
+  // The closing effect, when the server has told the result.
+  virtual void GuildWarExit();
+  virtual std::int32_t GetDestroyedTowers() const { return 0; }
+  virtual std::vector<std::int32_t> GetDestroyedGenerals() const { return {}; }
+
+ protected:
+  // Spawn points that are worth one star together.
+  struct Group {
+    // False when none of them has that index.
+    bool CheckKilledMonster(std::int32_t id_);
+    bool IsDestroyed() const { return killed.size() >= registered.size(); }
+
+    std::vector<Ref<Spawn_Info>> registered, killed;
+  };
+
+  virtual void RegisterKill(std::int32_t /*spawn_index*/) {}
+  // For the first two rules, whose victory passes the runner by.
+  void SettleScore(std::int32_t score);
+
+  InGameGuildWar& guild_war;
+};
+
+// A star each for towers, monsters and bosses; the fall of any boss wins the battle.
+class FirstRuleDataContainer : public RuleDataContainer {
+ public:
+  using RuleDataContainer::RuleDataContainer;
+
+  void Clear() override { lst_tower = lst_monster = lst_boss = {}; }
+  void RegisterSwpawnInfo(GW_MON_TYPE type, Spawn_Info& spawn) override;
+  void CheckScore() override;
+  void GuildWarExit() override;
+
+ private:
+  void RegisterKill(std::int32_t spawn_index) override;
+
+  Group lst_tower, lst_monster, lst_boss;
+};
+
+// The table BattleFieldInfo says which star a spawn point counts for, and which must fall to end the battle.
+class SecondRuleDataContainer : public RuleDataContainer {
+ public:
+  using RuleDataContainer::RuleDataContainer;
+
+  void Clear() override;
+  void RegisterSwpawnInfo(GW_MON_TYPE type, Spawn_Info& spawn) override;
+  void CheckScore() override;
+  void GuildWarExit() override;
+
+ private:
+  void RegisterKill(std::int32_t spawn_index) override;
+
+  std::map<std::int32_t, Group> dic_spawn_info; // by star group
+  std::vector<std::int32_t> lst_game_finish, lst_killed_game_finish; // monster indexes
+  std::int32_t boss_monster_group = 0;
+};
+
+// The rule in use: a star each for the towers, the generals and the defending hero.
+class ThirdRuleDataContainer : public RuleDataContainer {
+ public:
+  using RuleDataContainer::RuleDataContainer;
+
+  void Clear() override { lst_tower = lst_enemy_member = lst_boss = {}; }
+  void RegisterSwpawnInfo(GW_MON_TYPE type, Spawn_Info& spawn) override;
+  void CheckScore() override;
+  std::int32_t GetDestroyedTowers() const override {
+    return static_cast<std::int32_t>(lst_tower.killed.size());
+  }
+  // Their monster ids in the order of their fall; a fallen hero comes last.
+  std::vector<std::int32_t> GetDestroyedGenerals() const override;
+
+ private:
+  void RegisterKill(std::int32_t spawn_index) override;
+
+  Group lst_tower, lst_enemy_member, lst_boss;
+};

@@ -1,0 +1,194 @@
+#include "stage/guild_war/in_game_guild_war.h"
+
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "core/cameras/camera_manager.h"
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "entry/scene_name.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "hud/in_game_events.h"
+#include "net/web/cmd_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_war.h"
+#include "stage/guild_war/guild_war_attack.h"
+#include "stage/guild_war/guild_war_rules.h"
+#include "stage/run/main.h"
+#include "stage/run/spawn_markers.h"
+#include "stage/run/stage_manager.h"
+#include "stage/run/stage_result_info.h"
+#include "tables/stage_event_info.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+
+constexpr float battleSeconds = 180;
+constexpr int firstCount = 5;
+constexpr double countSeconds = 0.8, bannerSeconds = 1.5;
+
+// The town's handler has gone with the town.
+void TakeOverConnection() {
+  const auto connection = WorldMap_PacketManager::instance;
+  if (!connection) return;
+  connection->SetPacketProcess_Force([connection](const std::shared_ptr<ReceivePacket>& message) {
+    if (!PacketProcessResult::RecvResult(message)) connection->DefaultPacketProcess(message);
+  });
+}
+
+void Credit(const CSPACKET_GUILD_WAR_REWARD& reward) {
+  const std::pair<WealthType, std::uint64_t> earnings[] = {
+      {WealthType::Gold, reward.nMemberGold},
+      {WealthType::guild_Contribution, reward.mMemberContribution},
+      {WealthType::GuildPoint, reward.nMemberGuildPoint}};
+  for (const auto& [currency, amount] : earnings) {
+    if (amount != 0) UserInfo::instance().AddGoods(currency, static_cast<std::int64_t>(amount));
+  }
+}
+
+void LeaveFor(std::string_view scene) {
+  Main::stageType = E_StageEventType::NONE;
+  CommonMethod::LoadLevel(scene, false);
+}
+
+} // namespace
+
+InGameGuildWar::InGameGuildWar(InGameManager& runner) : InGamePausable(runner) {}
+InGameGuildWar::~InGameGuildWar() = default;
+
+void InGameGuildWar::Initialize() {
+  using enum InGameManager::UIComponent;
+  InGameManager::InstantiateUI({UserInfo, StageInfoTypeA, Pause, DecisionExit, MyTeamStatus, StageSuccess,
+                                ResultGuildWar, StageFail, Action, MonsterHP, Shinmu});
+  rule_data_container = CreateRule();
+  rule_data_container->Clear();
+  ingamemanager->SetLimitTime(battleSeconds);
+  ingamemanager->SetScore(0);
+  PostInGameEvent(InGameEvent::SetSwapVisible).param = false;
+  TakeOverConnection();
+}
+
+std::unique_ptr<RuleDataContainer> InGameGuildWar::CreateRule() {
+  if (guild_war_rule == GuildWarRule::first) return std::make_unique<FirstRuleDataContainer>(*this);
+  if (guild_war_rule == GuildWarRule::second) return std::make_unique<SecondRuleDataContainer>(*this);
+  return std::make_unique<ThirdRuleDataContainer>(*this);
+}
+
+void InGameGuildWar::Start() {
+  FadeHud(true, 0.1f);
+  PostInGameEvent(InGameEvent::SetStageInfo).param = Main::Stage().themeTitle();
+  ingamemanager->StartRoutine(CountDown());
+}
+
+Routine InGameGuildWar::CountDown() {
+  co_await NextFrame();
+  co_await NextFrame();
+  const auto started = std::make_shared<bool>(false); // the banner outlives the stage
+  CommonMethod::CreateEventOpenPopupStageStart(UI_GuildWarData::GetClickedMember().nick_name,
+                                               CommonMethod::GetLocalText(Main::Stage().ingame_downtheme),
+                                               [started] { *started = true; });
+  while (!*started) co_await NextFrame();
+  for (int count = firstCount; count > 0; --count) {
+    CommonMethod::CreateEventOpenPopupCount(count);
+    co_await Seconds(countSeconds);
+  }
+  ingamemanager->GameStart();
+}
+
+void InGameGuildWar::GameStart() {
+  CharacterManager::instance->ActiveCharacter_GuildWar();
+  if (CameraManager::instance) CameraManager::instance->LookAtAvatarT();
+  FadeHud(false, 0.5f);
+}
+
+void InGameGuildWar::EventRegisterSpawnInfo(EventParam& event) {
+  const auto announced = ValueIn<StrRegisterSpawnInfo>(event);
+  if (announced.spawn_info) rule_data_container->RegisterSwpawnInfo(announced.type, *announced.spawn_info);
+}
+
+void InGameGuildWar::EventRegisterSpawnInfoFinish(EventParam&) {
+  rule_data_container->CheckScore();
+}
+
+void InGameGuildWar::EventMonsterDie(EventParam& event) {
+  if (const auto* death = dynamic_cast<const EventParamMonsterDie*>(&event))
+    rule_data_container->RegisterKilledMonster(death->monster);
+}
+
+void InGameGuildWar::EventPlayerBeHit(EventParam& event) {
+  PostInGameEvent(InGameEvent::SetTeamStatus).param = event.param;
+}
+
+void InGameGuildWar::EventPlayerDie(EventParam& event) {
+  LogMgr::Log(LogEnum::Default, "InGameGuildWar EventPlayerDie");
+  const auto unit = ValueIn<Ref<UnitData>>(event);
+  if (!unit) return;
+  const auto& account = UserInfo::instance().Account();
+  if (unit->unitName() == account.NickName && unit->unitId == account.LeaderCharater)
+    ingamemanager->GameFinish(StageResult::Fail);
+  if (IsDefendingHero(*unit) && StageManager::instance) StageManager::instance->KillMonster(unit->Object());
+}
+
+void InGameGuildWar::GameFinish(StageResult) {
+  CharacterManager::instance->StopCharacters_PVE();
+  if (!WorldMap_PacketManager::instance) return;
+  const auto score = static_cast<std::uint32_t>(ingamemanager->GetScore());
+  Request_Guild_War_Battle_Result report(CM_GUILD_WAR_BATTLE_RESULT);
+  // The server expects towers and guards crosswise, and the flag for an attack without a star.
+  report.m_GuildWarAttackResult = {
+      .enemyNickname = UI_GuildWarData::GetClickedMember().nick_name,
+      .score = score,
+      .destroyGuard = static_cast<std::uint32_t>(rule_data_container->GetDestroyedTowers()),
+      .destroyTower = static_cast<std::uint32_t>(rule_data_container->GetDestroyedGenerals().size()),
+      .isSuccess = score < 1};
+  Ask<Receive_Guild_War_Battle_Result>(std::move(report), "SM_GUILD_WAR_BATTLE_RESULT",
+                                       std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
+                                       [this](Ref_CmdResult) { OfferExit(); });
+}
+
+void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {
+  ShowHud(false);
+  Credit(reply.m_rewardInfo);
+  rule_data_container->GuildWarExit();
+  if (reply.m_nStar == 0) return InGameManager::CreateEventOpenStageFailUI(true);
+  ingamemanager->StartRoutine(StageClear(CommonClass::StageResultInfo(reply)));
+}
+
+Routine InGameGuildWar::StageClear(CommonClass::StageResultInfo result) {
+  InGameManager::CreateEventOpenStageClearUI();
+  co_await Seconds(bannerSeconds);
+  InGameManager::CreateEventCloseStageClearUI();
+  ingamemanager->CreateEventOpenStageResultUI(std::move(result));
+}
+
+void InGameGuildWar::EventClickedButtonExit(EventParam&) {
+  Ask<Receive_Guild_War_Participation_Info>(
+      Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
+      "SM_GUILD_WAR_PARTICIPATION_INFO", std::bind_front(&InGameGuildWar::MMORecGuildwarInfo, this),
+      std::bind_front(&InGameGuildWar::PacketRecvFailGuildwarInfo, this));
+}
+
+void InGameGuildWar::MMORecGuildwarInfo(const Receive_Guild_War_Participation_Info& reply) {
+  RecGuildwarInfo({static_cast<GuildWarState>(reply.m_nGuildWarState)});
+}
+
+void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataContainer& record) {
+  UI_GuildWarData::Initialize(record, false);
+  const GuildWarState state = record.guildWarState;
+  if (state != GuildWarState::MAINTENANCE && state != GuildWarState::BATTLE) return GoToGuildLobby();
+  LeaveFor(SceneName::GUILD_WAR);
+}
+
+void InGameGuildWar::PacketRecvFailGuildwarInfo(Ref_CmdResult code) {
+  if (code == Ref_CmdResult::ENDED_GUILDWAR) GoToGuildLobby();
+}
+
+void InGameGuildWar::GoToGuildLobby() {
+  const auto enter = [](const Receive_Guild_Info&) {
+    WorldMap_PacketManager::instance->PacketProcessLock(true); // until the lobby listens
+    LeaveFor(SceneName::GUILDLOBBY);
+  };
+  Ask<Receive_Guild_Info>(Request_Guild_Info(CM_GUILD_INFO), "SM_GUILD_INFO", enter, [](Ref_CmdResult) {});
+}

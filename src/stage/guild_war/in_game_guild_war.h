@@ -1,0 +1,53 @@
+#pragma once
+#include "stage/modes/in_game_pausable.h"
+
+class RuleDataContainer;
+class Spawn_Info;
+struct Receive_Guild_War_Battle_Result;
+struct Receive_Guild_War_Participation_Info;
+struct RES_GuildWarParticipationInfoDataContainer;
+
+// An attack on one member of the other guild: his guild's towers and generals, and his hero. A rule keeps the
+// score. The battle stays on the connection of the town.
+class InGameGuildWar : public InGamePausable {
+ public:
+  enum class GuildWarRule : std::int32_t { first, second, third };
+  enum class GW_MON_TYPE : std::int32_t { monster, tower, boss, player };
+
+  // The value of RegisterSpawnInfo.
+  struct StrRegisterSpawnInfo {
+    GW_MON_TYPE type{};
+    Ref<Spawn_Info> spawn_info;
+  };
+
+  explicit InGameGuildWar(InGameManager& runner);
+  ~InGameGuildWar() override;
+
+  void Initialize() override;
+  void Start() override;
+  void GameStart() override;
+  // Reports what has been destroyed; the server doesn't hear how the battle ended.
+  void GameFinish(StageResult) override;
+  void CheckGameState() override { ingamemanager->CheckGameState(); }
+
+  void EventPlayerDie(EventParam& event) override;
+  void EventPlayerBeHit(EventParam& event) override;
+  void EventMonsterDie(EventParam& event) override;
+  void EventRegisterSpawnInfo(EventParam& event) override;
+  void EventRegisterSpawnInfoFinish(EventParam&) override;
+  void EventClickedButtonExit(EventParam&) override;
+
+ private:
+  std::unique_ptr<RuleDataContainer> CreateRule();
+  Routine CountDown();
+  void MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply);
+  Routine StageClear(CommonClass::StageResultInfo result);
+
+  void MMORecGuildwarInfo(const Receive_Guild_War_Participation_Info& reply);
+  void RecGuildwarInfo(const RES_GuildWarParticipationInfoDataContainer& record);
+  void PacketRecvFailGuildwarInfo(Ref_CmdResult code);
+  void GoToGuildLobby();
+
+  GuildWarRule guild_war_rule = GuildWarRule::third;
+  std::unique_ptr<RuleDataContainer> rule_data_container;
+};

@@ -1,0 +1,217 @@
+#include "protocol/guild/guild_war.h"
+#include "combat/monsters/monster_controller.h"
+#include "core/common_method.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "kit/errors.h"
+#include "kit/look.h"
+#include "kit/stage_game.h"
+#include "net/web/cmd_result.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "practice/world/travel.h"
+#include "stage/guild_war/guild_war_attack.h"
+#include "stage/guild_war/guild_war_events.h"
+#include "stage/guild_war/guild_war_rules.h"
+#include "stage/run/spawn_manager.h"
+#include "stage/run/spawn_markers.h"
+#include "stage/run/stage_manager.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum InGameManager::InGameStatus;
+using Start = Receive_Guild_War_Battle_Start;
+
+constexpr std::string_view guildLobby = "Level_GuildLobby_A(KW)";
+
+// From the guild's lobby the veteran attacks a member whose name is a part of his own.
+class GuildWarGame : public StageGame {
+ public:
+  ~GuildWarGame() override { UI_GuildWarData::ClickedMember = {}; }
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    practice::SendRegionWarp(server.world, Guest(), practice::guildLobbyRegion, {100, 100});
+    ASSERT_TRUE(IsBackInLobby());
+    Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
+    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = "Vet";
+    // The lobby doesn't know this reply until its window is there.
+    WorldMap_PacketManager::instance->SetPacketProcess([this](const std::shared_ptr<ReceivePacket>& reply) {
+      if (const auto* message = dynamic_cast<const ::Start*>(reply.get())) start = *message;
+    });
+    SendRequest(std::move(request));
+    ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
+  }
+
+  void Attack() {
+    EnterGuildWarBattle(*start);
+    ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
+    Frame(3);
+  }
+  // The hero stands in the first yard.
+  void EnterFirstYard() {
+    ASSERT_NO_FATAL_FAILURE(Attack());
+    Fighter().Object().SetPosition({0, 0, 21.5f});
+    ASSERT_TRUE(PlayUntil([] { return Living(301) != nullptr; }));
+  }
+
+  static bool IsBackInLobby() {
+    return PlayUntil([] { return ActiveScene() == guildLobby && Hero(); });
+  }
+  static Ref<MonsterController> Living(std::int32_t marker) {
+    for (const auto& body : SpawnManager::instance->GetActivateMonster()) {
+      const auto monster = body->Get<MonsterController>();
+      if (!monster->IsDie && monster->unitData->spawn_index == marker) return monster;
+    }
+    return {};
+  }
+  static void Slay(std::int32_t marker) {
+    const auto monster = Living(marker);
+    Frame(); // it may not have started yet
+    monster->Killed();
+    ASSERT_TRUE(PlayUntil([&] { return monster->IsDie; }));
+  }
+  static std::int64_t Contribution() { return UserInfo::instance().GetGuildContribution(); }
+
+  std::optional<::Start> start;
+};
+
+// A suite each, so that they run side by side.
+using GuildWar = GuildWarGame;
+using GuildWarScript = GuildWarGame;
+using GuildWarOnAuto = GuildWarGame;
+
+TEST_F(GuildWarOnAuto, IsWonWithThreeStarsAndLeadsBackToTheLobby) {
+  const std::int64_t before = Contribution();
+  EnterGuildWarBattle(*start);
+  ASSERT_TRUE(PlayUntil([] { return Is(Started); }));
+  EXPECT_EQ(Run().GetScore(), 0);
+  CharacterManager::instance->SetMainCharacterControll(true);
+  ASSERT_TRUE(PlayUntil([] { return Is(Finish); }, 190));
+  ASSERT_EQ(Run().GetStageResult(), StageResult::Success) << Fighter().Object().Position().z;
+
+  ASSERT_TRUE(Shows("btn_exit"));
+  ExpectGoodLooks();
+  EXPECT_EQ(Heard(CM_GUILD_WAR_BATTLE_RESULT), 1);
+  EXPECT_EQ(Contribution(), before + 30);
+  Tap("btn_exit");
+  EXPECT_TRUE(IsBackInLobby());
+}
+
+TEST_F(GuildWar, TheLeadersDeathFailsItAndCountsForNoDefender) {
+  ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
+  PostInGameEvent(InGameEvent::PlayerDie).param = Ref(Fighter());
+  ASSERT_TRUE(Shows("UI_InGamelStageFail"));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+  EXPECT_EQ(FindObject("Area1")->GetBelow<Event_GuildWar_Spawn>()->GetMonsterCount(), 3);
+}
+
+TEST_F(GuildWar, GivenUpItKeepsTheStarsSoFar) {
+  std::erase_if(start->m_listDestGuildWarSetting,
+                [](const auto& place) { return place.id == UI_GuildWarData::PlayerID; });
+  ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
+  EXPECT_EQ(Run().GetScore(), 1); // for the hero who doesn't defend
+  Slay(2);
+  Frame(3);
+  Tap("PauseButton");
+  ASSERT_TRUE(Shows("ButtonGiveUp"));
+  Frame(30);
+  Tap("ButtonGiveUp");
+  ASSERT_TRUE(Shows("btn_exit"));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Draw);
+  EXPECT_EQ(TextAt("Destroyed/LabelValue"), "11%");
+}
+
+TEST_F(GuildWar, TheClockEndsItAndARefusedReportLeavesAWayOut) {
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  UI_GuildWarData::ClickedMember.nick_name = "Nobody";
+  Run().SetPlayTime(179);
+  ASSERT_TRUE(Shows("UI_InGamelStageFail", 3));
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  EXPECT_TRUE(IsBackInLobby());
+}
+
+TEST_F(GuildWar, TheExitLeadsToTheWarForAsLongAsItLasts) {
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  const auto leave = [] {
+    EventManager::instance().ExcuteEvent(eEventMainKey::EMK_INGAME, InGameEvent::ClickedButtonExit);
+  };
+  leave();
+  PacketProcessResult::RecvResult("SM_GUILD_WAR_PARTICIPATION_INFO", Ref_CmdResult::NO_GUILD_WAR_INFO);
+  Frame(5);
+  EXPECT_EQ(Heard(CM_GUILD_WAR_PARTICIPATION_INFO), 1);
+  ASSERT_EQ(ActiveScene(), "Stage_GuildWar");
+
+  ExpectError("no scene GuildSetting"); // Not built yet.
+  leave();
+  const auto war = std::make_shared<Receive_Guild_War_Participation_Info>(
+      WorldMap_SM_Protocol::SM_GUILD_WAR_PARTICIPATION_INFO);
+  war->m_nGuildWarState = static_cast<std::uint32_t>(GuildWarState::BATTLE);
+  PacketProcessResult::RecvResult(war);
+  EXPECT_EQ(CommonMethod::sceneName, "GuildSetting");
+}
+
+TEST_F(GuildWarScript, SoldiersComeBackUntilTheirTowerFalls) {
+  ASSERT_NO_FATAL_FAILURE(EnterFirstYard());
+  Slay(101);
+  Slay(201);
+  EXPECT_FALSE(PlayUntil([] { return Living(101) != nullptr; }, 4));
+  Slay(301); // his marker gets the body of the first, which is back in the pool
+  Slay(2);
+  EXPECT_TRUE(PlayUntil([] { return Living(101) && Living(301); }, 9));
+  EXPECT_FALSE(Living(201));
+}
+
+TEST_F(GuildWarScript, AYardWaitsForTheLivingAndSurvivesStrayDeaths) {
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  const auto straggler = CharacterManager::dic_characters["Straggler"] = Fighter().Object().Copy();
+  FindObject("Area1")->Get<GuildWarStageArea>()->OnStart();
+  Fighter().Object().SetPosition({0, 0, 21.5f});
+  StageManager& stage = *StageManager::instance;
+  EXPECT_FALSE(PlayUntil([&] { return stage.isAreaLock; }, 1));
+  straggler->Get<UnitController>()->IsDie = true;
+  ASSERT_TRUE(PlayUntil([&] { return stage.isAreaLock; }, 1));
+
+  // One blow kills two soldiers: the first ends the closing of the door.
+  for (int i = 0; i < 2; ++i) stage.KillMonster(Fighter().Object());
+  EXPECT_TRUE(PlayUntil([] { return Living(1) != nullptr; }, 1));
+}
+
+TEST_F(GuildWarScript, ADefenceWithAGapStartsNoBattle) {
+  start->m_listDestGuildWarSetting.erase(start->m_listDestGuildWarSetting.begin());
+  EnterGuildWarBattle(*start);
+  EXPECT_FALSE(PlayUntil([] { return ActiveScene() != guildLobby; }, 2));
+}
+
+// The rules that no battle uses hear of the scene's markers by hand.
+TEST_F(GuildWarScript, TheOtherRulesScoreAndEndInTheirOwnWay) {
+  using enum InGameGuildWar::GW_MON_TYPE;
+  struct Mode : InGameGuildWar {
+    using InGameGuildWar::InGameGuildWar;
+    void GameFinish(StageResult) override { isOver = true; }
+    bool isOver = false;
+  };
+  struct Step {
+    std::int32_t killed, score;
+    bool isOver = false;
+  };
+  ASSERT_NO_FATAL_FAILURE(Attack());
+  const auto play = [&]<class Rule>(std::type_identity<Rule>, std::initializer_list<Step> steps) {
+    Mode mode(Run());
+    Rule rule(mode);
+    for (const auto& [type, name] : {std::pair{tower, "Tower1"}, {tower, "Tower4"}, {boss, "Boss1"}})
+      rule.RegisterSwpawnInfo(type, *FindObject(name)->template Get<Spawn_Info>());
+    rule.CheckScore();
+    for (const auto& [killed, score, isOver] : steps) {
+      Fighter().spawn_index = killed;
+      rule.RegisterKilledMonster(Fighter().Object());
+      EXPECT_EQ(std::pair(Run().GetScore(), mode.isOver), std::pair(score, isOver)) << killed;
+    }
+  };
+  play(std::type_identity<FirstRuleDataContainer>(), {{1, 1}, {7, 1}, {4, 2}, {10001, 3, true}});
+  play(std::type_identity<FirstRuleDataContainer>(), {{10001, 2, true}});
+  play(std::type_identity<SecondRuleDataContainer>(), {{7, 0}, {1, 1}, {10001, 2, true}});
+}
+
+} // namespace
