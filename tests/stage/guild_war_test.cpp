@@ -214,4 +214,15 @@ TEST_F(GuildWarScript, TheOtherRulesScoreAndEndInTheirOwnWay) {
   play(std::type_identity<SecondRuleDataContainer>(), {{7, 0}, {1, 1}, {10001, 2, true}});
 }
 
+using GuildTowers = HeadlessGame;
+
+TEST_F(GuildTowers, AreShownAsFarAsTheyStillExist) {
+  const auto keep = Template(R"(<template name="Keep"> <TowerManager lst_tower="A, B"/>
+      <object at="A" active="0"/> <object at="B" active="0"/> </template>)")
+                        ->Copy();
+  keep->Find("A")->Destroy();
+  keep->Send("ActiveTower");
+  EXPECT_TRUE(keep->Find("B")->Shown());
+}
+
 } // namespace
