@@ -8,6 +8,7 @@
 #include "engine/scene/assets.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
+#include "practice/world/news.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ int main(int count, char** words) {
   }
   LogInformation("The practice server runs. It misbehaves on request: curl '{}'",
                  server.web.Url("/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5"));
+  LogInformation("It tells all who play of {}: curl '{}'", NewsNames(), server.web.Url("/tell/mail"));
   for (double last = RealTime();;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
     const double now = RealTime();

@@ -4,6 +4,7 @@
 
 #include "core/settings/game_setting.h"
 #include "practice/patch_files.h"
+#include "practice/world/news.h"
 
 namespace practice {
 
@@ -12,6 +13,9 @@ PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::
   web.On("/patch/", [this](const std::string& path, Query) { return PatchFile(patchFolder, path); });
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
+  web.On("/tell/", [this](const std::string& news, Query) {
+    return TellNews(world, news) ? std::optional<std::string>("Told.\n") : std::nullopt;
+  });
   web.On(WebService::faultPages, std::bind_front(&PracticeServer::Misbehave, this));
 }
 

@@ -80,8 +80,8 @@ void SendNotices(WorldService& world, WorldGuest& guest) {
 }
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
-  for (const auto send :
-       {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower, SendAdRewards, SendNotices})
+  for (const auto send : {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower,
+                          SendAdRewards, SendSpecialBuffs, SendNotices})
     send(world, guest);
 }
 

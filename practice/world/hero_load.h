@@ -17,6 +17,8 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
 void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
+// Puts them on their stack and tells the client.
+void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 // Takes them from the bag and tells the client; false, and nothing taken, when there are too few.
 bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
@@ -25,5 +27,6 @@ void SendTokens(WorldService& world, WorldGuest& guest);
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
 void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
 void SendAdRewards(WorldService& world, WorldGuest& guest); // ads.cpp
+void SendSpecialBuffs(WorldService& world, WorldGuest& guest); // news.cpp
 
 } // namespace practice

@@ -51,16 +51,18 @@ void SendInventory(WorldService& world, WorldGuest& guest) {
   world.Send(guest, books);
 }
 
-bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
-  Bag& bag = guest.player->Leader().bag;
-  if (bag.Count(item) < amount) return false;
-  bag.AddToStack(item, -amount);
+void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
   Receive_ItemCountChanged left(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_ITEM_COUNTCHANGED
                                                                        : FIELD_SM_ITEM_COUNTCHANGED);
   left.itemID = item;
-  left.value = -amount;
-  left.itemCount = bag.Count(item);
+  left.value = amount;
+  left.itemCount = guest.player->Leader().bag.AddToStack(item, amount).item_qty;
   world.Send(guest, left);
+}
+
+bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
+  if (guest.player->Leader().bag.Count(item) < amount) return false;
+  ChangeItems(world, guest, item, -amount);
   return true;
 }
 

@@ -1,4 +1,5 @@
-// What the menus ask for: the ways into special maps and out, and the lists of windows, which are empty yet.
+// What the menus ask for: the ways into special maps and out, and the lists of windows, most of them empty
+// yet.
 #include "practice/world/travel.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
@@ -16,11 +17,25 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t mineRegion = 100001, castleRegion = 4001;
+// The guild's lobby, the castle and the mine.
+constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001};
 
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
   world.Send(guest, Answer(id));
+}
+
+CSPACKET_SHOP_TBL_PACKAGEGOODS SupplyBox() {
+  CSPACKET_SHOP_TBL_PACKAGEGOODS box;
+  box.nID = 101;
+  box.m_nGoods_Value = {55300001};
+  box.m_nGoods_Count = {1};
+  box.m_nWealth_Type = static_cast<std::uint32_t>(WealthType::Gold);
+  box.m_nWealth_Value = 2000;
+  box.m_nOnOff = 1;
+  box.m_wstrName = "IDS_Item_55300001";
+  box.m_wstrDesc = "IDS_Item_55300001_Desc";
+  return box;
 }
 
 void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_Infos& request) {
@@ -28,13 +43,14 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
   Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
   catalogue.nShopVersion = version;
   catalogue.nNewVersion = request.nShopVersion != version;
+  if (catalogue.nNewVersion) catalogue.listPackageGoods = {SupplyBox()};
   world.Send(guest, catalogue);
 }
 
 void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
                      const Request_DungeonPortalWarp& request) {
   const std::uint32_t region = request.nRegionCode;
-  if (region != mineRegion && region != castleRegion) return world.Refuse(guest, request, Refusal::NotHere);
+  if (std::ranges::count(specialMaps, region) == 0) return world.Refuse(guest, request, Refusal::NotHere);
   SendRegionWarp(world, guest, region, StartOf(region));
 }
 

@@ -11,6 +11,7 @@
 #include "player/items/base_items.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -33,6 +34,18 @@ const std::map<E_CHARACTER, std::array<std::string_view, PlayerParts::partCount>
 SceneObject& ChildNamed(SceneObject& parent, std::string_view name) {
   const auto child = parent.Find(name);
   return child ? *child : CommonMethod::CreateGameObject(std::string(name), parent);
+}
+
+bool IsOtherPlayer(const SceneObject& hero) {
+  if (const auto inTown = hero.Get<WorldMap_PC_LobbyController>()) return !inTown->localUser;
+  const auto inField = hero.Get<WorldMap_PC_Controller>();
+  return inField && !inField->isLocalPlayer;
+}
+
+bool IsWingWanted(const SceneObject& hero) {
+  enum { none, own, all };
+  const int wanted = GameOption::instance ? GameOption::instance->visibleWing : all;
+  return wanted != none && !(wanted == own && IsOtherPlayer(hero));
 }
 
 } // namespace
@@ -139,7 +152,7 @@ void PlayerParts::CreateWingEffect() {
   const EffectType type = WingType();
   const auto node = Object().Find(wingNode);
   if (type == EffectType::NONE || !node) return;
-  node->SetActive(!GameOption::instance || GameOption::instance->visibleWing != 0);
+  node->SetActive(IsWingWanted(Object()));
   const auto wing = EffectManager::instance ? EffectManager::instance->Fetch(type, false) : nullptr;
   if (!wing) return;
   wing->SetActive(true);

@@ -74,6 +74,8 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("OnClickGuildRaid", &Self::OnClickGuildRaid);
   kind.Operation("OnClickPvpNotice", &Self::OnClickPvpNotice);
   kind.Operation("OnClickMine", &Self::OnClickMine);
+  kind.Operation("OnClickBossEvent", &Self::OnClickBossEvent);
+  kind.Operation("OnClickServerBattle", &Self::OnClickServerBattle);
   kind.Operation("OnClickSpecialMapLeave", &Self::OnClickSpecialMapLeave);
   kind.Operation("ReturnTown", &Self::ReturnTown);
 }

@@ -123,6 +123,7 @@ void UI_Shortcut_MMO::OnClickSingleLobby() {
 }
 
 void UI_Shortcut_MMO::OnClickWorldMap() {
+  if (Lobby::instance) return Lobby::instance->OnClickWorldMap(); // a connection alone leads nowhere
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
   BelongToTownLobby();
 }

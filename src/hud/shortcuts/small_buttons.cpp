@@ -22,8 +22,9 @@ void UI_BtnCamera::Describe(Kind<UI_BtnCamera>& kind) {
 }
 
 void UI_BtnCamera::OnStart() {
+  // The camera begins at that pitch; to choose the view would overwrite the distance of the settings.
   if (currMainCameraModeType == MainCameraModeType::NOT_SETTED)
-    SetMainCameraModeType(MainCameraModeType::TOP_VIEW);
+    currMainCameraModeType = MainCameraModeType::TOP_VIEW;
   SetBtnIcon(currMainCameraModeType);
 }
 

@@ -14,6 +14,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 
 using CM = CommonMethod;
@@ -74,8 +75,8 @@ void Lobby::OnClickWorldMap() {
   NetworkManager& network = NetworkManager::instance();
   const auto [ip, port] = std::pair(network.mobileWorldMapIP, network.worldMap_Lobby_Port);
   network.Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
-  network.SetWorldServer(ip,
-                         port); // a new connection turns to the sign-in server, where no town can check in
+  // A new connection turns to the sign-in server, where no town can check in.
+  network.SetWorldServer(ip, port);
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   LoadTown();
 }
@@ -93,7 +94,7 @@ void Lobby::OnClickSkillManagement() {
 }
 
 void Lobby::OnClickGuildStrengthManagement() {
-  if (!GuildData::IsGuild()) return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Guild_IsNotJoin"));
+  if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
   if (!WorldMap_PacketManager::instance) return;
   WorldMap_PacketManager::instance->SendPacket(
       Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO));
@@ -103,7 +104,7 @@ void Lobby::OnClickGuildStrengthManagement() {
 
 void Lobby::ResultOnClickGuildStrengthManagement() {
   if (GuildData::GetGuildTowerInfoDataContainer()) return CM::LoadLevel("GuildStrengthManagement", false);
-  CM::CreateEventOpenTooltip(CM::GetLocalText("SysMsg_Invalid_Path_Management_Menu"));
+  TellPlayer("SysMsg_Invalid_Path_Management_Menu");
 }
 
 void Lobby::OnClickMakeGem() {

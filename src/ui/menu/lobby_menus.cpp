@@ -1,15 +1,11 @@
 #include "ui/menu/lobby_menus.h"
 
 #include "core/common_method.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "features/social/ui_party_move_alarm.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 
 COMPONENT(UI_Lobby);
 COMPONENT(UI_LobbyGuildMenu);
@@ -25,6 +21,7 @@ void UI_Lobby::OnClickEnterMap() {
 }
 
 void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
+  kind.Member("lobby", &UI_LobbyGuildMenu::_lobby);
   kind.Operation("OnClickStory", &UI_LobbyGuildMenu::OnClickStory);
   kind.Operation("OnClickSealedMemory", &UI_LobbyGuildMenu::OnClickSealedMemory);
   kind.Operation("OnClickSingleLobby", &UI_LobbyGuildMenu::OnClickSingleLobby);
@@ -38,9 +35,7 @@ void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
 }
 
 bool UI_LobbyGuildMenu::OnClick_Exception() {
-  if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
-  CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Party_Msg_Deny"));
-  return true;
+  return RefusedByPartyMove();
 }
 
 void UI_LobbyGuildMenu::ResetNavController() {
@@ -65,13 +60,13 @@ void UI_LobbyGuildMenu::ResultOnClickSealedMemory(const Value& param_) {
   if (PrepareToLeave()) EnterSealedMemory(param_);
 }
 
-void UI_LobbyGuildMenu::OnClickSingleLobby(Ref<Lobby> _lobby) {
+void UI_LobbyGuildMenu::OnClickSingleLobby() {
   if (!_lobby || !PrepareToLeave()) return;
   _lobby->OnClickSingleLobby();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::PRIVATE;
 }
 
-void UI_LobbyGuildMenu::OnClickWorldMap(Ref<Lobby> _lobby) {
+void UI_LobbyGuildMenu::OnClickWorldMap() {
   if (_lobby && !OnClick_Exception()) _lobby->OnClickWorldMap();
 }
 
@@ -94,11 +89,5 @@ void UI_LobbyGuildMenu::OnStory_Disconnect_WorldMap() {
 }
 
 void UI_LobbyGuildMenu::Naigation_Stop() {
-  using enum E_SceneType;
-  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE;
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == PRIVATELOBBY && Lobby::instance && Lobby::instance->GetPCController())
-    Lobby::instance->GetPCController()->Navigation_Stop(reason);
-  if ((scene == LOBBY || scene == BASE) && TownHero()) TownHero()->Navigation_Stop(reason);
-  if (scene == FIELD && FieldHero()) FieldHero()->Navigation_Stop(reason, false);
+  StopHeroNavigation();
 }

@@ -22,8 +22,8 @@ class UI_LobbyGuildMenu : public Component {
   void ReslutReqStageList();
   void OnClickSealedMemory() {}
   void ResultOnClickSealedMemory(const Value& param_);
-  void OnClickSingleLobby(Ref<Lobby> _lobby);
-  void OnClickWorldMap(Ref<Lobby> _lobby);
+  void OnClickSingleLobby();
+  void OnClickWorldMap();
   void OnClickWayOfTraning();
   void OnClickProminenceHell() {}
   void OnClickColosseum();
@@ -34,4 +34,6 @@ class UI_LobbyGuildMenu : public Component {
  private:
   // Ends the hero's walk, unless he may not leave.
   bool PrepareToLeave();
+
+  Ref<Lobby> _lobby; // named by the layout, for the two buttons that act on it
 };

@@ -137,9 +137,9 @@ void UI_MainCategory::OnChangeCharacter() {
   if (const auto guide = QuestGuideManager::instance)
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
   ResetNavController();
-  const bool leaves = LetHeroLeave();
+  SceneChange = LetHeroLeave();
   connection->SetPreScene();
-  if (!leaves) return;
+  if (!SceneChange) return;
   connection->SetPacketProcess([](const auto& message) {
     if (SingleDungeonData::instance) SingleDungeonData::instance->PacketProcess(message);
   });

@@ -4,6 +4,7 @@
 #include <fmt/ranges.h>
 
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
 #include "engine/widgets/button.h"
@@ -39,10 +40,6 @@ void Ask(const Question& question, OnClickConfirm onYes, eTitlePopupTwoBtn_Type 
   CM::CreateEventOpenTitlePopup_TwoBtn(
       CM::GetLocalText(question.title), question.text.empty() ? "" : CM::GetLocalText(question.text),
       CM::GetLocalText(question.no), CM::GetLocalText(question.yes), {}, std::move(onYes), type);
-}
-
-bool IsKW() {
-  return GameOption::instance->servermode == e_Server_Mode::KW;
 }
 
 std::vector<const TableDataSelectLanguage*> Languages() {
@@ -105,7 +102,7 @@ void UI_PopupOption::InitializeAccount() {
   Part("CouponButton")->SetActive(options.isShowCoupon);
   Part("WalletAuthButton")->SetActive(options.isShowP2EUI);
   Part("KestrixAirDropButton")->SetActive(options.isShowP2EUI);
-  if (IsKW()) ShowReferrerAndEmail(!options.inKwStage);
+  if (IsKwEdition()) ShowReferrerAndEmail(!options.inKwStage);
   ui_container.GetNGUI<Label>("VersionLabel")->SetText(fmt::format("{}", fmt::join(applicationVersion, ".")));
   constexpr std::string_view signIn = "PanelAccount/Account/Deprecated/GoogleButton/Label";
   if (EntryManager::IsLoginType(EntryManager::LoginType::Guest)) Write(signIn, "IDS_Option_Google");
@@ -121,7 +118,7 @@ void UI_PopupOption::EventUpdateAccountOption() {
 void UI_PopupOption::First_InformationSetting() {
   LabelChangeLanguage();
   Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop"); // no template would know it for a key
-  if (!IsKW()) return;
+  if (!IsKwEdition()) return;
   const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
       ->SetText(hub.referrName.empty() ? CM::GetLocalText("IDS_Setting_guardian_Msg03") : hub.referrName);

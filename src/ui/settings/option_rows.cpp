@@ -7,6 +7,8 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/support_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -82,6 +84,12 @@ void ChooseBattleType(GameOption& options, int type) {
   if (type == 0 && TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
 }
 
+void ChooseTargets(GameOption& options, int type) {
+  options.SetFindTargetType(type);
+  if (const auto hero = FieldHero(); hero && hero->hunting)
+    hero->hunting->SetFindTargetMode(AutoHuntingFindTarget{type});
+}
+
 const OptionRow gameRows[] = {
     {{"GraphicsLowToggle", "GraphicsMiddleToggle", "GraphicsHighToggle"},
      Get<&O::Grpahics_option>,
@@ -135,7 +143,7 @@ const OptionRow battleRows[] = {
     {{"AutoRevengeOff", "AutoRevengeOn"}, Get<&O::isAutoRevenge>, Set<&O::SetAutoRevenge>},
     {{"FindTargetNearToggle", "FindTargetFarToggle", "FindTargetHpLessToggle", "FindTargetHpMoreToggle"},
      Get<&O::findTargetType>,
-     Set<&O::SetFindTargetType>},
+     ChooseTargets},
 };
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/receivers.h"
 
@@ -22,12 +23,8 @@ namespace {
 
 constexpr int nameLengthCommand = 15;
 
-void Tell(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
-}
-
 void SendIfItFits(RequestPacket&& request) {
-  if (!Encode(request)) return Tell("IDS_Change_Name_TooLong");
+  if (!Encode(request)) return TellPlayer("IDS_Change_Name_TooLong");
   SendRequest(std::move(request));
 }
 
@@ -89,6 +86,6 @@ void UI_PopupNameChange::OnClickClose() {
 }
 
 void UI_PopupNameChange::EventReceiveNameChangeSuccess(NameChangeType changed) {
-  Tell(changed == GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
+  TellPlayer(changed == GUILD ? "IDS_GuildNameChange_Success" : "IDS_Change_Nick_Success");
   OnClickClose();
 }

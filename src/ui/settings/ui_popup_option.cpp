@@ -12,6 +12,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/settings/option_rows.h"
 #include "ui/settings/ui_popup_game_out.h"
@@ -42,10 +43,6 @@ int RoundedDown(float number) {
 
 int RoundedUp(float number) {
   return static_cast<int>(std::ceil(number - slack));
-}
-
-void AdvanceTutorial() {
-  if (const auto tutorial = TutorialManager::Running()) tutorial->TouchTutorialNextStep();
 }
 
 } // namespace

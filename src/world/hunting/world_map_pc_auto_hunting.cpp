@@ -41,6 +41,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   if (!hero.isLocalPlayer) return;
   RegistHuntingStep();
   UpdateFindMode(GameOption::instance && GameOption::instance->questMonsterFind);
+  if (GameOption::instance) SetFindTargetMode(AutoHuntingFindTarget{GameOption::instance->findTargetType});
   autoCollect = E_AutoCollect::NONE;
   autoMode = E_AutoMode::HUNTING;
   huntingMode = NONE;

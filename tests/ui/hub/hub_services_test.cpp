@@ -12,8 +12,10 @@
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
 #include "practice/field/buffs.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "ui/hub/begining_notice_manager.h"
+#include "world/messages/receivers.h"
 
 namespace {
 
@@ -113,18 +115,26 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SupportManager& hub = *SupportManager::instance;
   const auto pieces = [] { return GameItem::instance->GetFindItem_Category(ItemCategory::ARMS).size(); };
   const std::size_t before = pieces();
-  Receive_Inven_Equip_Disassemble parts(SM_INVEN_EQUIP_DISASSEMBLE);
-  parts.listEquips = {Guest().player->Leader().bag.pieces.begin()->first};
-  parts.listCost = {{54003001, 2}};
-  Hear(parts);
+  const int ore = hub.GetItemCount(52001001), potions = hub.GetItemCount(54001001);
+  const auto& bag = Guest().player->Leader().bag.pieces;
+  const auto spare =
+      std::ranges::find_if(bag, [](const auto& piece) { return piece.second.itemID == 11011001; });
+  Request_Inven_Equip_Disassemble parts(WorldMap_CM_Protocol::CM_INVEN_EQUIP_DISASSEMBLE);
+  parts.listEquips = {spare->first};
+  SendRequest(std::move(parts));
+  Frame(4);
   EXPECT_EQ(pieces(), before - 1);
+  EXPECT_EQ(hub.GetItemCount(52001001), ore + 1);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
   hub.CloseUIAll();
   Frame(3);
 
-  Receive_ItemBox_Open box(SM_ITEMBOX_OPEN);
-  box.listCost = parts.listCost;
-  Hear(box);
+  Request_ItemBox_Open box(WorldMap_CM_Protocol::CM_ITEMBOX_OPEN);
+  box.itemID = 55300001;
+  SendRequest(std::move(box));
+  Frame(4);
+  EXPECT_EQ(hub.GetItemCount(55300001), 98);
+  EXPECT_EQ(hub.GetItemCount(54001001), potions + 5);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 
@@ -134,6 +144,14 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_FALSE(UI_PopupRestore::instance);
   Hear(lost);
   EXPECT_TRUE(UI_PopupRestore::instance);
+}
+
+TEST_F(ItemResults, TheServerSellsACostumeToEachClass) {
+  SupportManager::instance->OpenCostumeShop();
+  Frame(4);
+  const auto* goods = SupportManager::instance->GetCostumeShopData(10103001);
+  ASSERT_TRUE(goods);
+  EXPECT_EQ(goods->begin()->second->Data.m_nGoods_Value[0], 31031009);
 }
 
 using ContinuedBuffs = FieldGame;

@@ -149,4 +149,16 @@ TEST_F(SmallButtons, TheCameraGoesRoundAndTheEffectsComeBack) {
   EXPECT_EQ(GameOption::instance->effectDrawType, EffectDrawType::GUILD);
 }
 
+TEST_F(SmallButtons, TheSideMenuShowsTheButtonsThatItHas) {
+  const auto root = Interface(R"(<UI_SideMenu at="Side" btnItemManagent="Side/Items"/>
+    <button at="Side/Items" size="80 40"/>
+    <button at="Side/Hero" y="60" size="80 40" click="OnClickChar2"/>)");
+  const auto menu = root->GetBelow<UI_SideMenu>();
+  menu->ShowBtnItemManagent(false);
+  menu->ShowBtnSkillManagent(false);
+  Tap("Hero");
+  EXPECT_FALSE(IsShown("Items"));
+  EXPECT_TRUE(Logged("Click 2"));
+}
+
 } // namespace

@@ -1,16 +1,21 @@
+#include "app/developer/look_check.h"
+#include "core/cameras/main_camera_manager.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
+#include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
+#include "kit/party_move.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/world/news.h"
+#include "practice/world/travel.h"
 #include "protocol/content/events.h"
-#include "protocol/content/free_battle.h"
-#include "protocol/hero/hero.h"
-#include "protocol/shop/shop_purchases.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/shortcut_slot.h"
@@ -40,6 +45,25 @@ class Menus : public TownGame {
   static void Back() {
     Strike(Key::Escape);
     Wait(0.4);
+  }
+  void HearOf(std::string_view news) {
+    ASSERT_TRUE(practice::TellNews(server.world, news));
+    Frame(3);
+  }
+  void TravelTo(std::int32_t region, std::string_view scene) {
+    practice::SendRegionWarp(server.world, Guest(), region, {100, 100});
+    ASSERT_TRUE(InTime([scene] { return ActiveScene() == scene && GlobalUtil::IsCreateLocalPlayer(); }));
+    Wait(0.5);
+  }
+  // Those of the buttons that depend on the scene alone.
+  static std::string ShownButtons() {
+    std::string shown;
+    for (const std::string name :
+         {"Extend", "Armor", "Store", "Post", "Gacha", "Skill", "Tutorial", "event", "SpecialMapLeave",
+          "Achievements", "ADAchievements", "GradeGuide", "dailybook", "MyGuild", "GuildWar", "GuildRaid"}) {
+      if (IsShown("UI_Shortcut_MMO/Frame/btn_" + name)) shown += name + " ";
+    }
+    return shown;
   }
   void SetUp() override {
     TownGame::SetUp();
@@ -110,18 +134,14 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   notices.RefreshNotice(NoticeType::NONE, true, true);
   for (const bool isWindowOpen : {false, true}) {
     UI_SkillManagement::instance->IsSkillManagement = isWindowOpen;
-    Hub().SetNoticeSkillPoint(true);
+    HearOf("skill-point");
     for (const bool dot : {IsOn("btn_Skill/spt_dirty"), IsOn("btn_Extend/spt_dirty"), HasDot("Top_100"),
                            Menu().FindSlot(SKILL)->GetActiveStateDirtyMark()})
       EXPECT_NE(dot, isWindowOpen);
   }
 
-  Receive_HeroNewPostExists mail(SM_HERO_NEW_POST_EXISTS);
-  mail.bPostExists = true;
-  Hear(mail);
-  Receive_Shop_MissionPackage_Info_Change missions(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
-  missions.listMissions = {{7, 1}};
-  Hear(missions);
+  HearOf("mail");
+  HearOf("mission");
   EXPECT_TRUE(HasDot("Top_401"));
   notices.listNewNotice.push_back({NoticeType::POSTBOX});
   notices.RefreshNotice(NoticeType::NONE, true, true);
@@ -152,10 +172,66 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
   EXPECT_TRUE(Logged("Survey 2 has no web address"));
   ExpectGoodLooks("UI_Shortcut_MMO");
 
-  Receive_FreeBattle_EventTime brawl(SM_FREEBATTLE_EVENTTIME);
-  brawl.isEventTime = true;
-  Hear(brawl);
+  HearOf("free-battle");
   EXPECT_TRUE(IsOn("btn_PvpNotice") && IsOn("btn_PvpNotice/spt_dirty"));
+}
+
+TEST_F(Menus, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) {
+  HearOf("special-buff");
+  EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:01:59"));
+  EXPECT_EQ(ShownButtons(), "Extend Armor Store Post Gacha Skill event Achievements GradeGuide dailybook ");
+  TravelTo(3001, "BossRaid_Network");
+  EXPECT_EQ(ShownButtons(), "");
+  TravelTo(1100, "Level_GuildLobby_A(KW)");
+  EXPECT_EQ(
+      ShownButtons(),
+      "Extend Armor Store Post Gacha Skill event SpecialMapLeave dailybook MyGuild GuildWar GuildRaid ");
+  EXPECT_EQ(Menu().FindSlot(GUILDWAR)->GetStatus(), eStatusSlot::UNLOCK);
+  EXPECT_TRUE(IsShown("btn_ShopEvent"));
+  EXPECT_LT(Hub().currentEventBuffInfo.AffectTime, 119);
+  Town().OnClickGoToLobby();
+  ASSERT_TRUE(InTime([] { return ActiveScene() == "Lobby"; }));
+  Wait(0.5);
+  EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two stay as they were
+}
+
+TEST_F(Menus, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
+  const PartyMove move;
+  for (const auto action :
+       {CHARACTER_CHANGE, GUILD_LOBBY, STORE, SKILL, QUESTBOOK, PASS_ADMISSION, EQUIPMENT}) {
+    SCOPED_TRACE(NameOf(action));
+    ASSERT_TRUE(InTime([] { return !FindText("IDS_Party_Msg_Deny"); }));
+    OpenMenu();
+    Menu().ClosePanel(action);
+    Wait(0.5);
+    EXPECT_EQ(FindText("IDS_Party_Msg_Deny").has_value(), action != EQUIPMENT);
+    EXPECT_TRUE(IsShown("btn_Extend"));
+  }
+  Tap("btn_Store");
+  Wait(0.3);
+  EXPECT_TRUE(FindText("IDS_Party_Msg_Deny"));
+}
+
+TEST_F(Menus, TheServersNewsRaiseLevelAndClass) {
+  const int step = Guest().player->Leader().jobStep, level = UserInfo::instance().GetLevel();
+  HearOf("promotion");
+  Frame(3);
+  EXPECT_EQ(Guest().player->Leader().jobStep, step + 1);
+  EXPECT_FALSE(Hub().IsUpgradeClass());
+  HearOf("level");
+  EXPECT_EQ(Guest().player->Leader().Level(), level + 1);
+  EXPECT_EQ(UI_UserInfo_mmo::instance->GetLevel_Old(), level);
+  Wait(10); // for the notice of a reward
+}
+
+TEST_F(Menus, TheCameraKeepsItsDistanceUntilItsButtonIsTapped) {
+  const auto view = [] { return MainCameraManager::instance->GetMainCamera()->fieldOfView; };
+  EXPECT_NEAR(view(), 35, 0.5);
+  for (const float expected : {49.0f, 36.6f, 80.0f}) {
+    Tap("UI_BtnCamera");
+    Wait(2);
+    EXPECT_NEAR(view(), expected, 0.5);
+  }
 }
 
 } // namespace

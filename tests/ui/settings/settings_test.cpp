@@ -1,16 +1,23 @@
 #include "app/developer/look_check.h"
+#include "core/cameras/main_camera_manager.h"
 #include "core/common_method.h"
+#include "core/settings/frame_modulator.h"
 #include "core/settings/game_option.h"
+#include "engine/drawing/quality.h"
+#include "engine/host/application.h"
 #include "engine/host/store.h"
+#include "engine/physics/collider.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/toggle.h"
+#include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "ui/popups/ui_common.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 
 namespace {
 
@@ -22,7 +29,9 @@ class Settings : public TownGame {
     Wait(0.3);
     TapWhenShown(tab);
   }
-  static void Slide(std::string_view slider, float value) { FindShown(slider)->Get<Slider>()->SetValue(value); }
+  static void Slide(std::string_view slider, float value) {
+    FindShown(slider)->Get<Slider>()->SetValue(value);
+  }
   static void Back() {
     Strike(Key::Escape);
     Frame(2);
@@ -168,6 +177,59 @@ TEST_F(Settings, TheEditionKwFixesTwoRowsAndTakesAnAddress) {
   TapWhenShown("AddEMailButton");
   Answer("me@example.com");
   EXPECT_EQ(TextAt("EMailName/Label"), CommonMethod::GetLocalText("IDS_Setting_Email_Msg02"));
+}
+
+class SettingsInAField : public FieldGame {
+ public:
+  SettingsInAField() { quality = {}; }
+  ~SettingsInAField() override {
+    quality = {};
+    targetFrameRate = frameRate;
+  }
+
+ private:
+  int frameRate = targetFrameRate;
+};
+
+TEST_F(SettingsInAField, TheGameFollowsEachRow) {
+  const auto stranger = Stranger("Stranger", {100, 115});
+  const auto other = Players().GetPlayerController(stranger->placing.objectId);
+  const auto camera = MainCameraManager::instance->GetMainCamera();
+  const auto hasWings = [](const auto& hero) { return hero->Object().FindNamed("WingTransform")->Active(); };
+  other->SetJobStep(2);
+  Settings::Options().Object().Add<FrameModulator>().SetEnabled(false);
+  const std::pair<std::string_view, std::function<bool()>> rows[] = {
+      {"GraphicsMiddleToggle", [] { return quality.level == 1; }},
+      {"ShadowOffToggle", [] { return !quality.HasShadows(); }},
+      {"FrameRateTypeLowToggle", [] { return targetFrameRate == 15; }},
+      {"EffectMiddleToggle", [&] { return !other->IsEffectVisible(); }},
+      {"ShowUltimateSkillOn", [] { return Hero()->isUseDirect_SpecialSkill; }},
+      {"SleepModeOn", [] { return static_cast<bool>(Settings::Options().Object().Find("SleepMode")); }},
+      {"HDROffToggle", [&] { return !camera->highRange; }},
+      {"WingMine", [&] { return hasWings(Hero()) && !hasWings(other); }},
+      {"SightLowToggle", [&] { return !other->Object().Shown(); }},
+      {"WingOff", [&] { return !hasWings(Hero()); }},
+  };
+  Settings::Open();
+  for (const auto& [toggle, follows] : rows) {
+    EXPECT_FALSE(follows()) << toggle;
+    TapWhenShown(toggle);
+    Wait(0.2);
+    EXPECT_TRUE(follows()) << toggle;
+  }
+
+  Settings::Slide("CamDistanceSlider", 0.5f);
+  TapWhenShown("ToggleBattle");
+  TapWhenShown("AutoTalismanOffToggle");
+  TapWhenShown("AutoBattleTypeBToggle");
+  Settings::Slide("AutoBattleSlider", 0.31f);
+  TapWhenShown("SpriteFrame/CloseButton");
+  Wait(2);
+  EXPECT_NEAR(camera->fieldOfView, 49, 0.5);
+  EXPECT_FALSE(Hero()->autoTalisman);
+  EXPECT_EQ(Hero()->Object().Find("DetectArea")->Get<SphereCollider>()->radius, 4);
+  Hero()->hunting->UpdateAutoHuntingMode();
+  EXPECT_EQ(Hero()->hunting->huntingMode, E_AutoHuntingMode::USE_SKILL);
 }
 
 } // namespace

@@ -197,7 +197,7 @@ void WorldMap_PC_Controller::ShowPKTargetMode() {
 void WorldMap_PC_Controller::HidePKTargetMode() {
   SwitchPKTargetMode(false);
   CommonMethod::CreateEventClosePopup_SelectPlayerForPK();
-  SetAutoHuntingMode(0);
+  if (LocalHunting()) hunting->SetAutoHuntingMode(0);
   ClearPickingTarget();
 }
 
