@@ -34,7 +34,8 @@ int main(int count, char** words) {
   }
   LogInformation("The practice server runs. It misbehaves on request: curl '{}'",
                  server.web.Url("/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5"));
-  LogInformation("It tells all who play of {}: curl '{}'", NewsNames(), server.web.Url("/tell/mail"));
+  LogInformation("It tells all who play of {}: curl '{}'", practice::NewsNames(),
+                 server.web.Url("/tell/mail"));
   for (double last = RealTime();;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
     const double now = RealTime();

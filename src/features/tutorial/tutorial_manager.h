@@ -32,7 +32,7 @@ class TutorialManager : public Component {
   bool Initialize() { return true; }
   void TutorialSceneLoadEnd() {}
   void TouchTutorialNextStep() {}
-  void InGameTutorialStart() {}
+  void InGameTutorialStart();
   bool GetSingleDungeonTutoState(SingleDungeonType /*taught*/) const { return false; }
   void TutorialCriticalExit() { IsTutorialState = false; }
   // None unless a tutorial runs.

@@ -176,7 +176,9 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
   EXPECT_TRUE(IsOn("btn_PvpNotice") && IsOn("btn_PvpNotice/spt_dirty"));
 }
 
-TEST_F(Menus, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) {
+using MenusInPlay = Menus;
+
+TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) {
   HearOf("special-buff");
   EXPECT_TRUE(TextAt("btn_ShopEvent/lbl_text").ends_with("00:01:59"));
   EXPECT_EQ(ShownButtons(), "Extend Armor Store Post Gacha Skill event Achievements GradeGuide dailybook ");
@@ -195,7 +197,7 @@ TEST_F(Menus, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThroughThem) 
   EXPECT_EQ(ShownButtons(), "Skill Tutorial event dailybook "); // the last two stay as they were
 }
 
-TEST_F(Menus, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
+TEST_F(MenusInPlay, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
   const PartyMove move;
   for (const auto action :
        {CHARACTER_CHANGE, GUILD_LOBBY, STORE, SKILL, QUESTBOOK, PASS_ADMISSION, EQUIPMENT}) {
@@ -212,7 +214,7 @@ TEST_F(Menus, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
   EXPECT_TRUE(FindText("IDS_Party_Msg_Deny"));
 }
 
-TEST_F(Menus, TheServersNewsRaiseLevelAndClass) {
+TEST_F(MenusInPlay, TheServersNewsRaiseLevelAndClass) {
   const int step = Guest().player->Leader().jobStep, level = UserInfo::instance().GetLevel();
   HearOf("promotion");
   Frame(3);
@@ -224,7 +226,7 @@ TEST_F(Menus, TheServersNewsRaiseLevelAndClass) {
   Wait(10); // for the notice of a reward
 }
 
-TEST_F(Menus, TheCameraKeepsItsDistanceUntilItsButtonIsTapped) {
+TEST_F(MenusInPlay, TheCameraKeepsItsDistanceUntilItsButtonIsTapped) {
   const auto view = [] { return MainCameraManager::instance->GetMainCamera()->fieldOfView; };
   EXPECT_NEAR(view(), 35, 0.5);
   for (const float expected : {49.0f, 36.6f, 80.0f}) {
