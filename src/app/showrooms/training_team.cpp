@@ -66,12 +66,13 @@ CharacterManager& TrainingTeam::Create() const {
 
   SingleDungeonData& dungeon = *user.singleDungeon;
   dungeon.dicStatus.clear();
-  PVE_Data::player_start_position.clear();
   for (const E_CHARACTER heroClass : heroes) {
     const CharacterStatus record = Record(heroClass);
     dungeon.InitTeamPlayerStatus(record.ID, record, account.NickName, false, 0);
-    PVE_Data::player_start_position.push_back(record.ID);
   }
+  auto& positions = PVE_Data::player_start_position;
+  for (std::size_t place = 0; place < positions.size(); ++place)
+    positions[place] = place < heroes.size() ? static_cast<std::int32_t>(heroes[place]) : 0;
 
   PVE_Data::pve_enemy_nick_name = "Rival";
   dungeon.pve_listEnemyStatusData.clear();

@@ -7,10 +7,10 @@
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
 #include "entry/pools/pool_manager.h"
+#include "features/arena/ui_pve_battle_score.h"
 #include "hud/in_game_events.h"
 #include "player/stats/status_data.h"
 #include "stage/run/main.h"
-#include "stage/trials/ui_pve_battle_score.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "features/arena/pve_data.h"
 #include "features/arena/pve_manager.h"
+#include "features/arena/ui_pve_battle_score.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/ui_shinmu.h"
 #include "player/account/user_info.h"
@@ -15,7 +16,6 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/spawn_manager.h"
-#include "stage/trials/ui_pve_battle_score.h"
 
 namespace {
 

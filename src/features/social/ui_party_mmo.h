@@ -9,6 +9,9 @@ struct IconInfo;
 // Not built yet.
 struct PartyMemberInfo {
   std::uint32_t objectID = 0;
+  std::int32_t charType = 0, level = 0;
+  std::string nickName{};
+  bool host = false, offline = false;
 };
 
 struct CrewInfo_Simple {

@@ -8,6 +8,7 @@
 #include "stage/events/stage_event_type.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
+#include "stage/modes/in_game_pve.h"
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
 #include "ui/hub/support_manager.h"
@@ -35,9 +36,11 @@ std::unique_ptr<InGameBase> InGameBase::Create(InGameManager& runner) {
       return std::make_unique<InGameAdventure>(runner);
     case E_StageEventType::GUILD:
       return std::make_unique<InGameGuildWar>(runner);
+    case E_StageEventType::PVE:
+      return std::make_unique<InGamePVE>(runner);
     case E_StageEventType::TUTORIAL:
       return std::make_unique<InGameTutorial>(runner);
-    default: // Not built yet: the trials and the arena.
+    default: // Not built yet: the trials.
       return std::make_unique<InGameBase>(runner);
   }
 }

@@ -166,7 +166,7 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Combat& reply)
       DailyCombatReward(PVE_Data::isGetDailyReward),
       SeasonCombatReward(PVE_Data::isGetSeasonReward),
       ClearType(reply.nCombatResult),
-      CombatType(PVE_Data::pve_battleType) {
+      CombatType(static_cast<std::int32_t>(PVE_Data::pve_battleType)) {
   constexpr auto arena = SingleDungeonType::HEROCOMBAT;
   UserInfo& user = UserInfo::instance();
   user.SetDungeonPlayCount(arena, reply.nFreePlayCount, reply.nFreePlayReset);

@@ -1,0 +1,293 @@
+// The arena: rivals, points, tiers and rewards.
+#include "practice/single/arena.h"
+
+#include "engine/base/date.h"
+#include "practice/player/starting_kits.h"
+#include "practice/world/hero_load.h"
+#include "protocol/content/arena.h"
+#include "protocol/content/rivals.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataRankTier> tierTable("Common/Rank_Tier");
+const TwoKeyTable<TableDataResetWealth> refreshTable("Common/Reset_Wealth");
+const Table<TableDataResultRank> rewardTable("Kestrix/Result_Rank");
+
+using Row = ArenaStanding::Row;
+
+enum RowType : std::uint8_t { rankingRow = 1, challengeRow };
+enum Outcome : std::uint8_t { win, loss, draw };
+enum RewardType : std::uint8_t { tierReward, dailyReward, seasonReward };
+
+constexpr auto arena = SingleDungeonType::HEROCOMBAT;
+constexpr std::uint32_t arenaStage = 40000001;
+constexpr int grownLevel = 50;
+constexpr std::int64_t pointsPerWin = 40, pointsPerLoss = 20;
+constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
+constexpr int challengeRivals = 3;
+constexpr std::array names{"Aldric", "Brenna", "Corwin", "Dagny", "Eamon", "Freya", "Gareth",
+                           "Hilda",  "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
+
+const TableDataRankTier& TierOf(const ArenaStanding& standing) {
+  return *tierTable->GetData(standing.tier);
+}
+
+bool MayChallenge(const ArenaStanding& standing) {
+  const TableDataRankTier& tier = TierOf(standing);
+  return tier.h_rank_tier_id != standing.tier && standing.points >= tier.h_rank_point;
+}
+
+// As if every five points up to the last tier's ceiling held one player.
+std::uint32_t RankOf(std::int64_t points) {
+  const std::int64_t behind = tierTable->GetDatas().back()->rank_point - points;
+  return static_cast<std::uint32_t>(std::max<std::int64_t>(behind, 0) / 5 + 1);
+}
+
+// Near the player's level; against a grown one, in the lesser of his two sets.
+Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
+  const std::uint64_t id = ++standing.rivalsMade;
+  Rival rival{.id = id,
+              .nickname = fmt::format("{}{}", names[id % names.size()], id),
+              .points = std::max<std::int64_t>(points, 0),
+              .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
+              .heroes = {}};
+  const bool isGrown = player.Leader().Level() >= grownLevel;
+  const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
+  for (const E_CHARACTER heroClass : heroClasses) {
+    Hero& hero = rival.heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
+    if (isGrown) hero.bag.chosenSet = 2;
+    hero.totalExp = ExpOfLevel(level);
+    hero.skills = FirstSkills(hero);
+  }
+  return rival;
+}
+
+// None for a row that doesn't exist, or isn't open. An empty one gets new rivals.
+Row* RowOf(Player& player, std::uint8_t type) {
+  ArenaStanding& standing = StandingOf(player);
+  if (type == rankingRow) {
+    auto& rivals = standing.ranking.rivals;
+    while (rivals.size() < rankingLeads.size())
+      rivals.push_back(MakeRival(player, standing, standing.points + rankingLeads[rivals.size()]));
+    return &standing.ranking;
+  }
+  if (type != challengeRow || !MayChallenge(standing)) return nullptr;
+  auto& rivals = standing.challenge.rivals;
+  while (rivals.size() < challengeRivals) rivals.push_back(MakeRival(player, standing, standing.points));
+  return &standing.challenge;
+}
+
+Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
+  Row* row = RowOf(player, rowType);
+  if (!row) return nullptr;
+  const auto rival = std::ranges::find(row->rivals, id, &Rival::id);
+  return rival != row->rivals.end() ? &*rival : nullptr;
+}
+
+std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Row& row) {
+  std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;
+  for (const Rival& rival : row.rivals) {
+    auto& record = list.emplace_back();
+    record.nUserIdx = rival.id;
+    record.nBaseCharType = rival.leader;
+    record.nCombatRank = RankOf(rival.points);
+    record.nCombatScore = rival.points;
+    record.nIsWin = rival.isBeaten;
+    record.wstrNick = rival.nickname;
+    std::ranges::transform(rival.heroes, record.sCharacterInfo.begin(), RecordOf);
+  }
+  return list;
+}
+
+CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO FighterOf(const Hero& hero) {
+  return {static_cast<std::uint32_t>(hero.heroClass), StatsOf(hero), hero.skills.known};
+}
+
+// Into any record that tells it.
+void TellScore(const ArenaStanding& standing, auto& record) {
+  record.nCombatGrade = standing.tier;
+  record.nCombatScore = standing.points;
+  record.nCombatWinCount = standing.wins;
+  record.nCombatSucc = standing.streak;
+  record.nCombatDailyWinCnt = standing.daily.wins;
+  record.nCombatSeasonWinCnt = standing.season.wins;
+}
+
+void TellStanding(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Combat& request) {
+  if (!EnterLobby(world, guest, request, arena)) return;
+  Player& player = *guest.player;
+  const ArenaStanding& standing = StandingOf(player);
+  Receive_Basic_Info_Combat answer(SM_BASIC_INFO_COMBAT);
+  auto& info = answer.sInfo;
+  TellEntries(player, arena, info);
+  TellScore(standing, info);
+  info.nCombatRank = RankOf(standing.points);
+  info.nCombatSeasonRank = standing.season.wins > 0 ? RankOf(standing.points) : 0;
+  info.nCombatDailyReward = standing.daily.isTaken;
+  info.nCombatSeasonReward = standing.season.isTaken;
+  info.nCombatResetCount = standing.ranking.refreshes;
+  info.nCombatGradeUpResetCount = standing.challenge.refreshes;
+  info.nCombatCanUpgrade = MayChallenge(standing);
+  std::ranges::transform(player.heroes, info.sCharacterInfo.begin(), RecordOf);
+  answer.listRival = Listed(*RowOf(player, rankingRow));
+  world.Send(guest, answer);
+}
+
+void TellRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Info& request) {
+  const Row* row = RowOf(*guest.player, request.nRivalType);
+  if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
+  Receive_Rival_Info answer(SM_RIVAL_INFO);
+  answer.nRivalType = request.nRivalType;
+  answer.listRival = Listed(*row);
+  world.Send(guest, answer);
+}
+
+// For free only once all are beaten.
+void ChangeRivals(WorldService& world, WorldGuest& guest, const Request_Rival_Change& request) {
+  Player& player = *guest.player;
+  Row* row = RowOf(player, request.nRivalType);
+  if (!row) return world.Refuse(guest, request, Refusal::StageClosed);
+  if (request.nPayType != 0) {
+    const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
+    if (!price) return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+    if (!player.Leader().purse.Spend(WealthType{price->wealth_type}, price->wealth_value))
+      return world.Refuse(guest, request, Refusal::NotAffordable);
+    ++row->refreshes;
+    SendWealth(world, guest, WealthType{price->wealth_type});
+  } else if (!std::ranges::all_of(row->rivals, &Rival::isBeaten)) {
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  }
+  row->rivals.clear();
+  Receive_Rival_Change answer(SM_RIVAL_CHANGE);
+  answer.nRivalType = request.nRivalType;
+  answer.nResetCount = row->refreshes;
+  answer.listRival = Listed(*RowOf(player, request.nRivalType));
+  world.Send(guest, answer);
+}
+
+void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Combat& request) {
+  Player& player = *guest.player;
+  const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
+  if (!rival || rival->isBeaten) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  const auto play = BeginPlay(world, guest, request, arena, arenaStage);
+  if (!play) return;
+  StandingOf(player).opponent = rival->id;
+  Receive_Game_Start_Combat start(SM_GAME_START_COMBAT);
+  start.sInfo.nStartTocken = play->nStartTocken;
+  start.sInfo.nRivalUserIdx = rival->id;
+  TellEntries(player, arena, start.sInfo);
+  std::ranges::transform(player.heroes, start.team.begin(), FighterOf);
+  std::ranges::transform(rival->heroes, start.rivals.begin(), FighterOf);
+  world.Send(guest, start);
+}
+
+void ChangeTier(ArenaStanding& standing, std::int32_t tier) {
+  if (std::exchange(standing.tier, tier) == tier) return;
+  standing.hasChangedTier = true;
+  standing.ranking.rivals.clear();
+  standing.challenge.rivals.clear();
+}
+
+void Win(ArenaStanding& standing, bool wasChallenge) {
+  ++standing.wins;
+  ++standing.streak;
+  ++standing.daily.wins;
+  ++standing.season.wins;
+  if (wasChallenge) ChangeTier(standing, TierOf(standing).h_rank_tier_id);
+  standing.points = std::min<std::int64_t>(standing.points + pointsPerWin, TierOf(standing).rank_point);
+}
+
+void Lose(ArenaStanding& standing) {
+  standing.streak = 0;
+  standing.points = std::max<std::int64_t>(standing.points - pointsPerLoss, 0);
+  if (standing.points < TierOf(standing).r_rank_point) ChangeTier(standing, TierOf(standing).r_rank_tier_id);
+}
+
+void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Combat& request) {
+  Player& player = *guest.player;
+  ArenaStanding& standing = StandingOf(player);
+  const auto& told = request.info;
+  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
+  if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
+    return world.Refuse(guest, request, Refusal::UnknownPlay);
+  if (!EndPlay(world, guest, request, told.nStartTocken, arenaStage)) return;
+  rival->isBeaten = told.nIsStageClear == win;
+  if (told.nIsStageClear == win) Win(standing, told.nCombatType == challengeRow);
+  if (told.nIsStageClear == loss) Lose(standing);
+
+  Receive_Game_Finish_Combat finish(SM_GAME_FINISH_COMBAT);
+  finish.nFreePlayCount = EntriesOf(player, arena).freePlays;
+  finish.nFreePlayReset = EntriesOf(player, arena).recharges;
+  TellScore(standing, finish);
+  finish.nCombatResult = told.nIsStageClear;
+  world.Send(guest, finish);
+}
+
+// The row of a reward that is due, which then no longer is.
+const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type) {
+  for (const auto* row : rewardTable->GetDatas()) {
+    if (row->resultType != type || row->rankTierType != standing.tier) continue;
+    if (type == tierReward) return std::exchange(standing.hasChangedTier, false) ? row : nullptr;
+    auto& reward = type == dailyReward ? standing.daily : standing.season;
+    return reward.wins >= row->resultCondition && !std::exchange(reward.isTaken, true) ? row : nullptr;
+  }
+  return nullptr;
+}
+
+void Reward(WorldService& world, WorldGuest& guest, const Request_Game_Reward_Combat& request) {
+  const auto* row = TakeReward(StandingOf(*guest.player), request.nRewardType);
+  if (!row) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Hero& hero = guest.player->Leader();
+  const auto pay = [&](WealthType currency, std::uint64_t amount) {
+    hero.purse.Add(currency, amount);
+    SendWealth(world, guest, currency);
+    return amount;
+  };
+  Receive_Game_Reward_Combat reward(SM_GAME_REWARD_COMBAT);
+  reward.nRewardType = request.nRewardType;
+  reward.nRewardGold = pay(WealthType::Gold, row->resultGoldValue);
+  reward.nRewardCashGreen = pay(WealthType::Crystal, row->resultGreenRubyValue);
+  reward.nRewardCashRed = pay(WealthType::Cash, row->resultRedRubyValue);
+  if (row->resultItemId != 0) {
+    // A reward tells what was gained, not what is held.
+    reward.listCost.emplace_back(hero.bag.AddToStack(row->resultItemId, row->resultItemValue)).item_qty =
+        row->resultItemValue;
+  }
+  world.Send(guest, reward);
+}
+
+const WorldFeature arenaBattles([](WorldService& world) {
+  world.On(CM_BASIC_INFO_COMBAT, TellStanding);
+  world.On(CM_RIVAL_INFO, TellRivals);
+  world.On(CM_RIVAL_CHANGE, ChangeRivals);
+  world.On(CM_GAME_START_COMBAT, Start);
+  world.On(CM_GAME_FINISH_COMBAT, Finish);
+  world.On(CM_GAME_REWARD_COMBAT, Reward);
+});
+
+} // namespace
+
+ArenaStanding& StandingOf(Player& player) {
+  ArenaStanding& standing = player.Of<ArenaStanding>();
+  if (standing.tier == 0) {
+    // Who comes grown is one win short of the challenge for the third tier.
+    const bool isGrown = player.Leader().Level() >= grownLevel;
+    standing.tier = isGrown ? 2 : 1;
+    standing.points = isGrown ? TierOf(standing).h_rank_point - pointsPerWin : 0;
+  }
+  if (const auto today = std::chrono::floor<std::chrono::days>(UniversalNow()); standing.day != today) {
+    standing.day = today;
+    standing.daily = {};
+    standing.ranking.refreshes = standing.challenge.refreshes = 0;
+  }
+  return standing;
+}
+
+} // namespace practice

@@ -1,0 +1,41 @@
+#pragma once
+#include "practice/single/single_play.h"
+
+namespace practice {
+
+// A made-up player of the arena.
+struct Rival {
+  std::uint64_t id = 0;
+  std::string nickname;
+  std::int64_t points = 0;
+  std::int32_t leader = 0;
+  std::vector<Hero> heroes;
+  bool isBeaten = false;
+};
+
+// Where a player stands in the arena.
+struct ArenaStanding {
+  struct Row {
+    std::vector<Rival> rivals;
+    std::uint32_t refreshes = 0; // paid ones, today
+  };
+  struct WinReward {
+    std::uint16_t wins = 0;
+    bool isTaken = false;
+  };
+
+  std::int32_t tier = 0;
+  std::int64_t points = 0;
+  std::uint32_t wins = 0, streak = 0;
+  WinReward daily, season;
+  bool hasChangedTier = false; // and not yet claimed the reward for it
+  Row ranking, challenge;
+  std::uint64_t rivalsMade = 0;
+  std::uint64_t opponent = 0; // in the running battle
+  std::chrono::local_days day{};
+};
+
+// For tests to change, too.
+ArenaStanding& StandingOf(Player& player);
+
+} // namespace practice

@@ -1,0 +1,56 @@
+#include "features/arena/pve_data.h"
+
+#include "features/arena/pve_teams.h"
+#include "player/account/user_info.h"
+#include "protocol/content/arena.h"
+#include "stage/run/entry_payment.h"
+#include "stage/run/single_dungeon_data.h"
+
+PVE_Data::Rivals PVE_Data::listRivals, PVE_Data::listChallengeRivals;
+
+void PVE_Data::Init() {
+  SetPVE_Data({});
+  isPlayingSeason = false;
+  curCharId = curGroupRank = 0;
+  curTeamPower = 0;
+  listRivals.clear();
+  listChallengeRivals.clear();
+  controll_char_type = UserInfo::instance().Account().LeaderCharater;
+}
+
+void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
+  UserInfo& user = UserInfo::instance();
+  curCharId = controll_char_type = user.Account().LeaderCharater;
+  listRivals = reply.listRival;
+  KeepEntries(SingleDungeonType::HEROCOMBAT, reply.sInfo);
+  SetPVE_Data(reply.sInfo);
+  user.singleDungeon->listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo);
+  curTeamPower = 0;
+  for (const auto& hero : reply.sInfo.sCharacterInfo) curTeamPower += static_cast<float>(hero.nBattlePower);
+}
+
+void PVE_Data::SetPVE_Data(const CSPACKET_SINGLE_DUNGEON_COMBAT_INFO& info) {
+  curTierId = info.nCombatGrade;
+  curRankPoint = info.nCombatScore;
+  curRank = info.nCombatRank;
+  curWinCount = info.nCombatWinCount;
+  curWinStreakCount = info.nCombatSucc;
+  curBattleRewardCnt = info.nCombatDailyWinCnt;
+  curSeasonRewardCnt = info.nCombatSeasonWinCnt;
+  isGetDailyReward = info.nCombatDailyReward != 0;
+  isGetSeasonReward = info.nCombatSeasonReward != 0;
+  curBattleResetCnt = info.nCombatResetCount;
+  curChallengeResetCnt = info.nCombatGradeUpResetCount;
+  isChallenge = info.nCombatCanUpgrade != 0;
+  CombatSeasonRank = info.nCombatSeasonRank;
+}
+
+PVE_Data::Rivals& PVE_Data::RivalsOf(PVE_READY_STATE row) {
+  return row == PVE_READY_STATE::PVE_CHALLENGE_TIER_UP ? listChallengeRivals : listRivals;
+}
+
+std::vector<CharacterStatus> PVE_Data::GetRivalData(std::uint64_t userIdx) {
+  const Rivals& rivals = RivalsOf(pve_battleType);
+  const auto rival = std::ranges::find(rivals, userIdx, &Rivals::value_type::nUserIdx);
+  return rival != rivals.end() ? HeroesOf(rival->sCharacterInfo) : std::vector<CharacterStatus>();
+}

@@ -1,0 +1,44 @@
+#include "features/arena/pve_reward.h"
+
+#include "core/common_method.h"
+#include "features/arena/pve_data.h"
+#include "net/packet_process_result.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/content/arena.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+// The currencies are only listed: the server tells the balances by itself.
+void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
+  const PVE_REWARD_TYPE type{reward.nRewardType};
+  if (type == PVE_REWARD_TYPE::DAY) PVE_Data::isGetDailyReward = true;
+  if (type == PVE_REWARD_TYPE::WEEK) PVE_Data::isGetSeasonReward = true;
+
+  SharedItems shown;
+  for (const auto& [currency, amount] : {std::pair{WealthType::Gold, reward.nRewardGold},
+                                         {WealthType::Crystal, reward.nRewardCashGreen},
+                                         {WealthType::Cash, reward.nRewardCashRed}}) {
+    const auto id = static_cast<std::int32_t>(currency);
+    if (amount != 0) shown.push_back(MakeItem(ProductType::Goods, id, id, static_cast<std::int64_t>(amount)));
+  }
+  const SharedItems items = UserInfo::instance().gameItem->AddInventoryItemData(
+      reward.listEquip, reward.listCost, reward.listBooks);
+  shown.insert(shown.end(), items.begin(), items.end());
+  CommonMethod::CreateEventOpenDirectGetItem(std::move(shown));
+}
+
+} // namespace
+
+void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken) {
+  Request_Game_Reward_Combat request(WorldMap_CM_Protocol::CM_GAME_REWARD_COMBAT);
+  request.nRewardType = static_cast<std::uint8_t>(type);
+  SendRequest(std::move(request));
+  PacketProcessResult::RegisterCallBack<Receive_Game_Reward_Combat>(
+      "SM_GAME_REWARD_COMBAT", std::nullopt, [taken = std::move(taken)](const auto& reward) {
+        PacketResultHeroCombatReward(reward);
+        if (taken) taken();
+      });
+}

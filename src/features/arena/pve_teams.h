@@ -1,0 +1,53 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "player/stats/character_status.h"
+
+struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO;
+
+// The teams of the arena as its lobby shows them.
+
+struct PVE_ChallengeCharactersData {
+  std::int64_t char_guid = 0;
+  std::int32_t char_id = 0; // the class; 0 in an empty place
+  std::int32_t char_lv = 0;
+  float char_power = 0;
+  std::array<std::int32_t, 5> char_skill{};
+};
+
+struct PVE_ChallengeReadyInfo {
+  bool isMyTeam = false;
+  std::int64_t user_idx = 0;
+  std::int64_t rank = 0;
+  std::string team_name{}; // its owner's nickname, by which it is found
+  float team_power = 0;
+  std::int32_t leader_id = 0;
+  std::int64_t point = 0;
+  bool isWin = false; // the player has beaten it
+  std::vector<PVE_ChallengeCharactersData> char_data{};
+};
+
+// Without the empty places of the record.
+std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team);
+PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& rival);
+// With a place for each of the four classes.
+PVE_ChallengeReadyInfo OwnTeam();
+
+// Holds the points to the ceiling, and gives the indices of the teams from the last rank to the first: by
+// points, then by power, and the team of the own name above all that have its points.
+std::vector<std::size_t> RankTeams(std::vector<PVE_ChallengeReadyInfo>& teams,
+                                   std::optional<std::int64_t> ceiling, std::string_view ownName);
+
+// Made up for a client without a server.
+struct PVE_TestTeam {
+  std::string name;
+  CharacterStatus leader;
+  std::array<std::int32_t, 3> numbers{};
+};
+std::vector<PVE_TestTeam> CreateTestRandomCharacter(int first, int count);
+std::vector<std::shared_ptr<BaseEquipItem>> CreateTestEquipParts(int classIndex);

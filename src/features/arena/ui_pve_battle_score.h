@@ -1,0 +1,55 @@
+#pragma once
+#include <set>
+
+#include "features/arena/pve_manager.h"
+
+class Label;
+class UI_PVE_BattleCharInfo;
+struct CharacterStatus;
+struct EventParam;
+
+// The score board of a battle in the arena. It keeps the clock and knows who has fallen, so it decides the
+// end.
+class UI_PVE_BattleScore : public Component {
+ public:
+  static inline Ref<UI_PVE_BattleScore> instance;
+
+  static void Describe(Kind<UI_PVE_BattleScore>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  // Without the hero whom the player steers: he has no frame here, but counts.
+  void InitPlayerTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
+  void InitEnemyTeam(const std::string& name, const std::vector<CharacterStatus>& listStat);
+
+  void SetDefaultBattleTime(float time);
+  void StartBattleTime(float time);
+  // Only shows these seconds.
+  void SetTime(int data);
+
+  void SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp);
+  int GetPlayerDieCount() const { return static_cast<int>(myTeam.fallen.size()); }
+  int GetEnemyDieCount() const { return static_cast<int>(enemyTeam.fallen.size()); }
+  PVE_Battle_State CheckEndBattle() const;
+
+ private:
+  struct Team {
+    void Fill(const std::string& name, const std::vector<CharacterStatus>& framed, int fighters);
+    int Standing() const { return playerCount - static_cast<int>(fallen.size()); }
+    // False for one who has fallen before.
+    bool NoteFall(std::int32_t unitId);
+
+    Ref<Label> lb_name, lb_count;
+    std::vector<Ref<UI_PVE_BattleCharInfo>> frames;
+    std::set<std::int32_t> fallen;
+    int playerCount = 0;
+  };
+
+  void EventDmageMultiflierChanged(EventParam& eventParam);
+
+  Ref<Label> lb_time, labelDamageChangedMessage;
+  Team myTeam, enemyTeam;
+  std::string myTeamNick;
+  bool isPlayTime = false;
+  float curTime = 0; // seconds left; runs on below 0
+};

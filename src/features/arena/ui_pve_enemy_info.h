@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/object.h"
+
+class Button;
+class Camera;
+class Label;
+enum class PVE_READY_STATE : std::int32_t;
+
+// The name plate that follows a team's figure in the arena's lobby.
+class UI_PVE_EnemyInfo : public Component {
+ public:
+  static void Describe(Kind<UI_PVE_EnemyInfo>& kind);
+  void OnCreate() override;
+  // Late, or it would trail a camera that is being dragged.
+  void OnLateFrame() override;
+
+  void InitEnemyInfo(int tier_, const std::string& nick_, int power, int rank, std::int64_t point, bool isWin,
+                     PVE_READY_STATE state, bool isMyChar);
+  void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
+  void SetWin(bool isWin, bool isMyChar);
+  void SetCost();
+
+  void OnPress_EnemySelect();
+  void OnRelease_EnemySelect();
+  void OnClick_EnemySelect();
+
+ private:
+  Ref<Label> lb_nick, lb_power, lb_rank_1st, lb_rank_normal, lb_rank_point, lb_cost;
+  Ref<SceneObject> rank_1st, rank_normal, myCharacer, obj_win;
+  Ref<Button> btn_start;
+  Ref<Camera> mainCam, uiCam;
+  Ref<SceneObject> targetPos;
+  int tier = 0;
+  std::string nick;
+};
+
+// The caption beside the rivals for the next tier.
+class UI_PVE_ChallengeInfo : public Component {
+ public:
+  static void Describe(Kind<UI_PVE_ChallengeInfo>& kind);
+  void InitChallengeInfo(int tierId);
+
+ private:
+  Ref<Label> lb_tierName;
+};

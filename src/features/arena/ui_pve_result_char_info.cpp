@@ -1,0 +1,27 @@
+#include "features/arena/ui_pve_result_char_info.h"
+
+#include "core/common_method.h"
+#include "features/arena/pve_manager.h"
+#include "hud/hud_widgets.h"
+#include "player/account/user_info.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_PVE_ResultCharInfo);
+
+void UI_PVE_ResultCharInfo::Describe(Kind<UI_PVE_ResultCharInfo>& kind) {
+  kind.Widget("icon_face", &UI_PVE_ResultCharInfo::icon_face);
+  kind.Widget("icon_leader", &UI_PVE_ResultCharInfo::icon_leader);
+  kind.Widget("lb_kill", &UI_PVE_ResultCharInfo::lb_kill);
+  kind.Widget("lb_lv", &UI_PVE_ResultCharInfo::lb_lv);
+}
+
+void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int kill_count) {
+  if (const auto* look = TableManager::instance->tableResources.GetData(charId))
+    CommonMethod::SetSprite(icon_face, look->spriteName);
+  SetText(lb_lv, std::to_string(level));
+  UserInfo& user = UserInfo::instance();
+  SetShown(icon_leader, user.HasAccount() && charId == user.Account().LeaderCharater);
+  killCount = PVE_Manager::instance ? PVE_Manager::instance->dicKillCount[charId] : kill_count;
+  SetText(lb_kill, fmt::format("{}KILL", killCount));
+}

@@ -1,0 +1,145 @@
+// The rewards of the arena: claiming those for wins, and the list of all.
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/arena/ui_pve.h"
+#include "features/arena/ui_pve_ready_rank_info.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_top_menu.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+using enum PVE_REWARD_TYPE;
+
+namespace {
+
+using CM = CommonMethod;
+
+struct Gift {
+  int amount = 0;
+  std::string name{}, icon{};
+};
+
+struct RewardLine {
+  std::string condition;
+  Gift gift;
+  bool isOwn = false; // the player's tier or rank
+};
+
+// The first thing that the row gives.
+Gift SetTableRewardData(const TableDataResultRank& row) {
+  if (row.resultItemType >= 1) {
+    const ProductType type{row.resultItemType};
+    return {row.resultItemValue, GameItem::GetItemName(type, row.resultItemId),
+            GameItem::GetItemIconPath(type, row.resultItemId, CommonClass::ItemInfo::IconProperty::Icon)};
+  }
+  const Gift currencies[] = {
+      {row.resultGoldValue, "IDS_CommonIcon_Gold", "UI/prefab/Item_BG/item_wealth_01"},
+      {row.resultGreenRubyValue, "Wealth_name_1", "UI/Prefab/Goods_Icon/goods_icon_Gem_01"},
+      {row.resultRedRubyValue, "Wealth_name_6", "UI/Prefab/Goods_Icon/goods_icon_RedGem_01"}};
+  for (const auto& [amount, nameKey, icon] : currencies) {
+    if (amount >= 1) return {amount, CM::GetLocalText(nameKey), icon};
+  }
+  return {};
+}
+
+RewardLine LineOf(const TableDataResultRankSeason& row) {
+  const Gift gift{row.redruby_value, CM::GetLocalText(row.item_localize), row.reward_file_name};
+  const int rank = PVE_Data::CombatSeasonRank, best = row.season_min_rank, worst = row.season_max_rank;
+  if (row.season_etc_rank != 0)
+    return {CM::GetLocalText("IDS_Battle_Season_Value3"), gift, rank == 0 || rank >= row.season_etc_rank};
+  const std::array ranks{std::to_string(best), std::to_string(worst)};
+  return {best == worst ? CM::GetLocalText("IDS_Battle_Season_Value1", ranks[0])
+                        : CM::GetLocalText("IDS_Battle_Season_Value2", ranks),
+          gift, best <= rank && rank <= worst};
+}
+
+std::vector<RewardLine> RewardDataSetting(PVE_REWARD_TYPE type) {
+  const TableManager& tables = *TableManager::instance;
+  std::vector<RewardLine> lines;
+  for (int id = tables.tableDataResultRank.GetCount(); id >= 1; --id) {
+    const auto* row = tables.tableDataResultRank.GetData(id);
+    if (!row || PVE_REWARD_TYPE{row->resultType} != type) continue;
+    lines.push_back(
+        {CM::GetLocalText(row->desc), SetTableRewardData(*row), row->rankTierType == PVE_Data::curTierId});
+  }
+  if (type != SEASON) return lines;
+  for (const auto* row : tables.tableDataResultRankSeason.GetDatas()) lines.push_back(LineOf(*row));
+  return lines;
+}
+
+} // namespace
+
+void UI_PVE::OnClick_GetDailyReward() {
+  if (!PVE_Data::isGetDailyReward) Claim(DAY, PVE_Data::curBattleRewardCnt, "IDS_Battle_Tooltip2");
+}
+
+void UI_PVE::OnClick_GetSeasonReward() {
+  if (!PVE_Data::isGetSeasonReward) Claim(WEEK, PVE_Data::curSeasonRewardCnt, "IDS_Battle_Tooltip3");
+}
+
+void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) {
+  // In every tier, the wins that are needed stand in the row whose id is the type's number.
+  const auto* row = TableManager::instance->tableDataResultRank.GetData(static_cast<std::int32_t>(type));
+  if (row && wins < row->resultCondition) return CM::CreateEventOpenTooltip(CM::GetLocalText(refusalKey));
+  ClaimCombatReward(type, [window = Ref(*this)] {
+    if (!window) return;
+    window->ShowClaims();
+    window->topMenu->UpdateGoods();
+  });
+}
+
+void UI_PVE::ShowClaims() {
+  panel_rank_info->EnableDailyBtn(!PVE_Data::isGetDailyReward);
+  panel_rank_info->EnableSeasonBtn(!PVE_Data::isGetSeasonReward);
+}
+
+void UI_PVE::OpenRewardPopup() {
+  SetShown(Reward_Popup, true);
+  SetCameraMove(false);
+  ShowRewards(DAY);
+  SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::PVE_REWARD_POPUP, {this, &UI_PVE::PopupCloseEvent});
+}
+
+void UI_PVE::CloseRewardPopup() {
+  SupportManager::instance->CloseUI(byCloseEvent);
+}
+
+void UI_PVE::PopupCloseEvent() {
+  SetShown(Reward_Popup, false);
+  SetCameraMove(curUIstate == PVE_READY_STATE::PVE_RANKING);
+}
+
+void UI_PVE::ShowRewards(PVE_REWARD_TYPE type) {
+  PopupTabSetting(type);
+  RewardPopupListSetting(type);
+}
+
+void UI_PVE::PopupTabSetting(PVE_REWARD_TYPE type) {
+  constexpr std::array tabs{DAY, WEEK, SEASON};
+  for (std::size_t tab = 0; tab < tabs.size(); ++tab) {
+    const bool isChosen = tabs[tab] == type;
+    PopupTabButton.at(tab)->SetSprite(Button::State::Normal, isChosen ? "btn_set_01" : "btn_set_02");
+    PopupTabLabel.at(tab)->color = isChosen ? chosenTabText : otherTabText;
+  }
+}
+
+void UI_PVE::RewardPopupListSetting(PVE_REWARD_TYPE type) {
+  for (const auto& item : RewardGrid->Object().Children()) item->Destroy();
+  const auto listitemobj = LoadTemplate("Prefabs/OutGame/PVP/UI_PvpGiftListItem");
+  if (!listitemobj) return;
+  for (const auto& [condition, gift, isOwn] : RewardDataSetting(type)) {
+    const SceneObject& item = *listitemobj->CopyUnder(RewardGrid->Object());
+    CM::SetSprite(FindWidget<Sprite>(item, "img_GiftIcon"), gift.icon);
+    SetText(FindWidget<Label>(item, "txt_Point"), condition);
+    SetText(FindWidget<Label>(item, "txt_GiftInfo"), Format("{0} x{1}", gift.name, gift.amount));
+    SetShown(item.Find("img_Select"), isOwn);
+  }
+  RewardGrid->Reposition();
+  RewardScrollView->Reset();
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/drawing/camera.h"
+
+struct Touch;
+
+// The camera of the arena's lobby. A finger can drag it along a sloped line between two limits.
+class UI_PVE_VIEW : public Component {
+ public:
+  static void Describe(Kind<UI_PVE_VIEW>& kind);
+  void OnFrame() override;
+
+  void SetCameraFlag(ClearMode mode);
+  // Its z stays.
+  void SetCameraPos(const Vec3& position);
+  void SetCameraRot(const Quat& rotation);
+  void SetPossibleMove(bool possible) { isMove = possible; }
+  void SetMoveLimit(const Vec3& leftEnd, const Vec3& rightEnd);
+
+ private:
+  bool IsInDragArea(Vec2 pixel) const;
+  void Drag(const Touch& touch);
+
+  // The drag area in parts of the screen, from its top left corner.
+  float touch_rate_left = 0.35f, touch_rate_right = 1, touch_rate_top = 0.2f, touch_rate_bottom = 1;
+  float cameraSpeed = 2;
+  float maxPressTime = 0.1f; // seconds until a press drags
+  float curPressTime = 0;
+  Vec3 vecLeftLimit{0}, vecRigthLimit{0};
+  float rate = 0; // the line's slope
+  bool isMove = false;
+};

@@ -1,0 +1,277 @@
+#include "practice/single/arena.h"
+
+#include "app/developer/look_check.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "features/arena/ui_pve.h"
+#include "features/arena/ui_pve_battle_score.h"
+#include "features/arena/ui_pve_ready_rank_info.h"
+#include "kit/look.h"
+#include "kit/stage_game.h"
+#include "net/network_manager.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum PVE_Battle_State;
+
+constexpr std::int32_t warrior = 10101001, macho = 10102001, archer = 10103001, sorcerer = 10104001;
+constexpr std::array classes{warrior, macho, archer, sorcerer};
+
+// The veteran stands in the town, with 1,960 points in the second tier.
+class ArenaGame : public StageGame {
+ public:
+  void SetUp() override { TownGame::SetUp(); }
+  ~ArenaGame() override { PVE_Data::player_start_position = {}; }
+
+  practice::ArenaStanding& Standing() { return practice::StandingOf(*Guest().player); }
+  static void Enter() {
+    SupportManager::instance->OnClickColosseum();
+    AwaitLobby();
+  }
+  static void AwaitLobby() {
+    ASSERT_TRUE(Reaches("Level_Pve_01"));
+    Frame(10);
+  }
+  static void Click(std::string_view path) {
+    Tap(path);
+    Frame(4);
+  }
+  static void Back() {
+    Strike(Key::Escape);
+    Frame(4);
+  }
+  static bool Says(std::string_view key) { return FindText(key).has_value(); }
+
+  // From the screen before it, up to the end of its count.
+  static void Fight() {
+    Click("ChallengeReady/StartButton");
+    ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Started); }));
+  }
+  static UI_PVE_BattleScore& Score() { return *UI_PVE_BattleScore::instance; }
+  static void Fell(bool rivals) {
+    for (const std::int32_t hero : classes) Score().SetHP_PVE(hero, rivals, 0, 100);
+  }
+  static void AwaitResult() {
+    ASSERT_TRUE(Shows("UI_InGameResultPVE"));
+    PlayUntil([] { return false; }, 4);
+  }
+  static void Leave() {
+    Click("btn_EndStage");
+    AwaitLobby();
+  }
+};
+
+using ArenaLobby = ArenaGame;
+using ArenaBattle = ArenaGame;
+using ArenaTiers = ArenaGame;
+
+TEST(ArenaRanking, GoesByClampedPointsThenPowerWithTheOwnTeamAboveItsEquals) {
+  std::vector<PVE_ChallengeReadyInfo> teams{{.team_name = "Far", .team_power = 20, .point = 5000},
+                                            {.team_name = "Strong", .team_power = 30, .point = 1000},
+                                            {.team_name = "Low", .team_power = 99, .point = 10},
+                                            {.team_name = "Me", .team_power = 1, .point = 1000}};
+  EXPECT_EQ(RankTeams(teams, 1000, "Me"), (std::vector<std::size_t>{2, 0, 1, 3}));
+  EXPECT_EQ(teams[0].point, 1000);
+}
+
+TEST_F(ArenaLobby, RanksTheTeamsAndFollowsADrag) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  EXPECT_EQ(TextAt("RankInfo/Rank/Value"), "3");
+  EXPECT_TRUE(IsShown("Plate_Freya5/First"));
+  EXPECT_FALSE(IsShown("Plate_Veteran/Fight"));
+  ExpectGoodLooks();
+
+  const SceneObject& eye = Camera::Main()->Object();
+  const Vec3 start = eye.Position();
+  const auto drag = [](float from, float step) {
+    for (int frame = 0; frame < 20; ++frame) {
+      PostInput(
+          TouchEvent{0, frame == 0 ? TouchPhase::Began : TouchPhase::Moved, {from + step * frame, 500}});
+      Frame();
+    }
+    PostInput(TouchEvent{0, TouchPhase::Ended, {from + step * 20, 500}});
+    Frame();
+  };
+  drag(400, -5); // over the panel
+  drag(700, 5); // against the limit
+  EXPECT_EQ(eye.Position(), start);
+  drag(900, -10);
+  const Vec3 moved = eye.Position() - start;
+  EXPECT_GT(moved.x, 0.3f);
+  EXPECT_NEAR(moved.y / moved.x, 0.37f, 0.01f);
+}
+
+TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  const auto refresh = [] {
+    Click("RankInfo/Refresh");
+    Click("Frame/ConfirmButton");
+  };
+  const std::int64_t gold = UserInfo::instance().GetGold(), crystals = UserInfo::instance().GetCrystal();
+  refresh();
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 1000);
+  EXPECT_TRUE(IsShown("Plate_Gareth6"));
+  EXPECT_FALSE(IsShown("Plate_Corwin2"));
+
+  Standing().ranking.refreshes = 99;
+  refresh();
+  Standing().ranking.refreshes = 1;
+  refresh();
+  EXPECT_EQ(Heard(CM_RIVAL_CHANGE), 3);
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 10);
+
+  NetworkManager::instance().UseNetwork = false;
+  refresh();
+  NetworkManager::instance().UseNetwork = true;
+  EXPECT_EQ(Heard(CM_RIVAL_CHANGE), 3);
+  EXPECT_FALSE(IsShown("Plate_Veteran"));
+
+  const auto panel = FindObject("RankInfo")->Get<UI_PVEReady_RankInfo>();
+  panel->StartRefreshCoolTime(1.5f);
+  EXPECT_EQ(TextAt("Refresh/Disabled/Time"), "0:1");
+  EXPECT_TRUE(Shows("Refresh/Enabled", 2));
+  panel->SetSeasonTime(90061);
+  EXPECT_EQ(TextAt("Tier/Season"), "시즌 종료까지 1일 1시간 1분  1초 남음");
+}
+
+TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
+  Standing().daily.wins = 5;
+  Standing().season.wins = 49;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("RankInfo/Rewards");
+  for (const auto& [tab, lines] : {std::pair{"Tab1", 5u}, {"Tab2", 5u}, {"Tab3", 4u}}) {
+    Click(tab);
+    const auto items = FindObject("Reward_Popup")->Find("Frame/List/Grid")->Children();
+    EXPECT_EQ(items.size(), lines);
+    EXPECT_EQ(
+        std::ranges::count_if(items, [](const auto& item) { return item->Find("img_Select")->Active(); }), 1);
+  }
+  Back();
+
+  Click("Season/Claim");
+  EXPECT_TRUE(Says("IDS_Battle_Tooltip3"));
+  Click("Daily/Claim");
+  EXPECT_EQ(Heard(CM_GAME_REWARD_COMBAT), 1);
+  EXPECT_TRUE(IsShown("Daily/Claim/Taken"));
+  EXPECT_TRUE(IsShown("DirectItemSlot"));
+}
+
+TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  for (practice::Rival& rival : Standing().ranking.rivals) rival.isBeaten = true;
+  Click("Plate_Corwin2/Fight");
+  Click("ChallengeReady/StartButton"); // refused
+  Standing().ranking.rivals[1].isBeaten = false;
+  for (const auto* path :
+       {"btn_select_play_char", "Team_Info_1/Team_Characters/Character_info_3", "btn_select_play_char",
+        "btn_set_change_pos", "Team_Info_1/Team_Characters/Character_info_1",
+        "Team_Info_1/Team_Characters/Character_info_3"})
+    Click(path);
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  EXPECT_EQ(Fighter().unitId, archer);
+  EXPECT_NEAR(StageHero()->Position().x, FindObject("PlayerPoint_0")->Position().x, 0.5f);
+
+  for (const auto [killer, victim] : {std::pair{archer, warrior}, {archer, macho}, {macho, warrior}}) {
+    auto& kill = PostInGameEvent<PlayerKillerInfo>(InGameEvent::PlayerKiller);
+    kill.killer_id = killer;
+    kill.die_id = victim;
+  }
+  Score().SetHP_PVE(warrior, true, 0, 100);
+  Score().SetHP_PVE(warrior, true, -5, 100);
+  EXPECT_EQ(TextAt("Score/RivalCount"), "3");
+  EXPECT_TRUE(IsShown("Rivals/Fighter1/Fallen"));
+  Fell(true);
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_TRUE(IsShown("Title/Win"));
+  EXPECT_EQ(TextAt("Hero3/lb_kill"), "2KILL");
+  EXPECT_EQ(TextAt("Hero2/lb_kill"), "0KILL");
+  EXPECT_EQ(Standing().points, 2000);
+
+  ASSERT_NO_FATAL_FAILURE(Leave());
+  EXPECT_TRUE(Says("IDS_Battle_AllVictiory"));
+  EXPECT_FALSE(IsShown("Plate_Veteran"));
+  Click("Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(IsShown("Plate_Gareth6/Fight"));
+}
+
+TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
+  const std::tuple<void (*)(), std::string_view, std::int64_t> endings[] = {
+      {[] { Fell(false); }, "Title/Lose", 1940},
+      {[] { Fell(false), Fell(true); }, "Title/Draw", 1940},
+      {[] { Score().StartBattleTime(0.2f); }, "Title/Draw", 1940},
+      {[] { PostInGameEvent(InGameEvent::ClickedButtonGiveUp); }, "Title/Lose", 1920}};
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  for (const auto& [end, title, points] : endings) {
+    Click("Plate_Corwin2/Fight");
+    ASSERT_NO_FATAL_FAILURE(Fight());
+    end();
+    ASSERT_NO_FATAL_FAILURE(AwaitResult());
+    EXPECT_TRUE(IsShown(title)) << title;
+    EXPECT_EQ(Standing().points, points);
+    ASSERT_NO_FATAL_FAILURE(Leave());
+  }
+}
+
+TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
+  Standing().points = 2000;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("RankInfo/Challenge");
+  Click("Plate_Gareth6/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  Fell(true);
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_TRUE(IsShown("Info/Up"));
+  EXPECT_EQ(TextAt("Info/Top/Name"), CommonMethod::GetLocalText("IDS_Tier_3"));
+  ExpectGoodLooks();
+  Click("Info/Close");
+  EXPECT_FALSE(Standing().hasChangedTier) << "claimed";
+  EXPECT_TRUE(IsShown("DirectItemSlot"));
+
+  Standing().points = 2000;
+  SupportManager::instance->CloseUI(byCloseEvent);
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  ASSERT_NO_FATAL_FAILURE(AwaitLobby());
+  Click("Plate_Kael10/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  Fell(false);
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_TRUE(IsShown("Info/Down"));
+  EXPECT_EQ(TextAt("Info/Bottom/Name"), CommonMethod::GetLocalText("IDS_Tier_2"));
+}
+
+TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEnd) {
+  Standing().points = 2000;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("RankInfo/Challenge");
+  Click("BackGroup/ButtonBack");
+  Click("Plate_Corwin2/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  EXPECT_EQ(TextAt("Score/RivalCount"), "4");
+  EXPECT_EQ(Score().CheckEndBattle(), PLAY);
+
+  for (const auto [left, factor, percent] : {std::tuple{40, 1.5f, "150%"}, {20, 2.0f, "200%"}}) {
+    Run().SetPlayTime(static_cast<float>(300 - left));
+    Frame(3);
+    EXPECT_EQ(Run().GetDamageMulitflier(), factor);
+    EXPECT_TRUE(TextAt("Score/Damage").find(percent) != std::string::npos);
+  }
+}
+
+TEST_F(ArenaTiers, OneEditionFightsWarriorAgainstWarrior) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Corwin2/Fight");
+  const auto edition = std::exchange(GameOption::instance->servermode, e_Server_Mode::KW);
+  Fight();
+  GameOption::instance->servermode = edition;
+  EXPECT_EQ(TextAt("Score/OwnCount"), "1");
+  Score().SetHP_PVE(macho, true, 0, 100);
+  EXPECT_EQ(Score().CheckEndBattle(), PLAY);
+  Score().SetHP_PVE(warrior, true, 0, 100);
+  EXPECT_EQ(Score().CheckEndBattle(), WIN);
+}
+
+} // namespace
