@@ -68,6 +68,8 @@ class ArenaGame : public StageGame {
 using ArenaLobby = ArenaGame;
 using ArenaBattle = ArenaGame;
 using ArenaTiers = ArenaGame;
+using ArenaOnAuto = ArenaGame;
+using ArenaManager = WindowGame;
 
 TEST(ArenaRanking, GoesByClampedPointsThenPowerWithTheOwnTeamAboveItsEquals) {
   std::vector<PVE_ChallengeReadyInfo> teams{{.team_name = "Far", .team_power = 20, .point = 5000},
@@ -135,7 +137,7 @@ TEST_F(ArenaLobby, RefreshesAtARisingPriceAndSurvivesRefusals) {
   EXPECT_EQ(TextAt("Refresh/Disabled/Time"), "0:1");
   EXPECT_TRUE(Shows("Refresh/Enabled", 2));
   panel->SetSeasonTime(90061);
-  EXPECT_EQ(TextAt("Tier/Season"), "시즌 종료까지 1일 1시간 1분  1초 남음");
+  EXPECT_EQ(TextAt("Tier/Season"), "Season ends in 1d 1h 1m  1s from now");
 }
 
 TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
@@ -214,6 +216,43 @@ TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
     EXPECT_EQ(Standing().points, points);
     ASSERT_NO_FATAL_FAILURE(Leave());
   }
+}
+
+TEST_F(ArenaOnAuto, IsWonWithoutTheOwnHeroAndLostWithoutEquipment) {
+  const auto fightOut = [](std::string_view title) {
+    ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 120));
+    ASSERT_NO_FATAL_FAILURE(AwaitResult());
+    EXPECT_TRUE(IsShown(title)) << title;
+  };
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Corwin2/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  Fighter().hp = 1;
+  ASSERT_NO_FATAL_FAILURE(fightOut("Title/Win"));
+  EXPECT_EQ(Score().GetPlayerDieCount(), 1);
+  ASSERT_NO_FATAL_FAILURE(Leave());
+
+  for (practice::Hero& hero : Guest().player->heroes) hero.bag.pieces.clear();
+  Click("Plate_Dagny3/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  fightOut("Title/Lose");
+}
+
+TEST_F(ArenaManager, CountsInAndStopsAtTheBoardsWord) {
+  auto& score = NewObject("Board").Add<UI_PVE_BattleScore>();
+  score.InitPlayerTeam("Me", {});
+  score.InitEnemyTeam("Rival", {CharacterStatus(warrior)});
+  auto& manager = NewObject("Manager").Add<PVE_Manager>();
+  bool started = false;
+  manager.StartCount([&started] { started = true; });
+  Wait(2.3);
+  EXPECT_FALSE(started);
+  Wait(0.3);
+  EXPECT_TRUE(started);
+  EXPECT_EQ(manager.curState_PVE, PLAY);
+  score.StartBattleTime(0.1f);
+  Wait(0.2);
+  EXPECT_EQ(manager.curState_PVE, DRAW);
 }
 
 TEST_F(ArenaTiers, RiseByAChallengeAndFallByALoss) {
