@@ -63,7 +63,7 @@ void UI_Buttons::Describe(Kind<UI_Buttons>& kind) {
 }
 
 void UI_Buttons::OnCreate() {
-  if (!instance || instance->Object().Leaving()) instance = *this;
+  instance = *this; // the town's pad is made while that of a stage still lives
   for (const ButtonInfo& info : lst_button) Register(info);
   DisableButtonMessage();
 

@@ -40,6 +40,7 @@ bool AttachSkillClick(E_BUTTONS button) {
 } // namespace
 
 void UI_Buttons::OnFrame() {
+  if (!instance) OnCreate(); // a later pad had taken the buttons over, and is gone
   auto& records = UserInfo::instance().dic_buttonCoolInfo;
   if (records.empty()) return;
   const DateTime now = LocalNow();

@@ -80,6 +80,14 @@ TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
   }
 }
 
+TEST_F(StageCourse, BackInTownItsPadWorksAgain) {
+  Win();
+  ASSERT_TRUE(Shows(result));
+  PostInGameEvent(InGameEvent::ClickedButtonLobby);
+  ASSERT_TRUE(PlayUntil([] { return Hero() && IsShown("lbl_ItemCount"); }));
+  EXPECT_EQ(TextAt("lbl_ItemCount"), std::to_string(Leader().bag.Count(Leader().bag.quickSlots[0])));
+}
+
 TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {
   Choose("PauseButton");
   const float seconds = Run().GetPlayTime();
