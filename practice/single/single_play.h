@@ -42,6 +42,13 @@ bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& reques
 // For tests: the story may be entered up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
 
+// One item, into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
+void GivePrize(Hero& hero, std::int32_t item, auto& finish) {
+  std::vector<CSPACKET_INVEN_COUNT_INFO> stacks;
+  hero.bag.Give(item, finish.listEquip, stacks, finish.listBooks);
+  if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), 1});
+}
+
 // A hero as the stages need him (stage_heroes.cpp).
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);

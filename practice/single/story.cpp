@@ -23,7 +23,7 @@ constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
 constexpr std::uint8_t allStars = 3;
 constexpr int grownLevel = 50;
 constexpr int goldPerLevel = 150, expPerLevel = 200;
-constexpr std::pair<std::uint32_t, int> themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
+constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
 
 struct Progress {
   std::map<std::uint32_t, std::uint8_t> stars; // of the cleared stages
@@ -116,8 +116,7 @@ void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
   result.nCharacterRewardExp = expPerLevel * level;
   hero.totalExp += result.nCharacterRewardExp;
   HeroOf(player, progress.partner).totalExp += result.nCharacterRewardExp;
-  for (const auto item : row.rewardItem)
-    hero.bag.Give(item, finish.listEquip, finish.listCost, finish.listBooks);
+  for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Grow& request) {
@@ -148,8 +147,10 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
     return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
-  for (const auto& [item, amount] : themeReward)
-    reward.listCost.push_back(guest.player->Leader().bag.AddToStack(item, amount));
+  for (const auto& [item, amount] : themeReward) {
+    guest.player->Leader().bag.AddToStack(item, amount);
+    reward.listCost.push_back({item, amount});
+  }
   world.Send(guest, reward);
 }
 

@@ -65,9 +65,9 @@ void EntryPayment::Recharge(std::function<void()> recharged) {
 }
 
 void KeepTickets(std::int32_t itemId, std::int32_t amount) {
+  if (itemId == 0) return;
   const ProductType type = GameItem::GetItemType_ProductType(itemId);
-  UserInfo::instance().gameItem->AddInventoryItemData(
-      std::make_shared<CommonClass::ItemInfo>(type, itemId, itemId, amount), false);
+  UserInfo::instance().gameItem->AddInventoryItemData(MakeItem(type, itemId, itemId, amount), false);
 }
 
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges) {

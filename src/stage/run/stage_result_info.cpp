@@ -11,6 +11,7 @@
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
 #include "protocol/guild/guild_war.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/web_stage_results.h"
@@ -61,14 +62,10 @@ void AddWealth(SharedItems& rewards, WealthType type, std::uint64_t amount) {
 }
 
 void TakeEntries(StageResultInfo& result, SingleDungeonType type, const auto& info) {
-  UserInfo& user = UserInfo::instance();
-  const auto ticket = static_cast<std::int32_t>(info.nDungeonTicketItemID);
-  const std::int32_t tickets = info.nDungeonTicketItemQty;
-  user.SetDungeonPlayCount(type, info.nFreePlayCount, info.nFreePlayReset);
-  if (ticket != 0)
-    user.gameItem->AddInventoryItemData(
-        MakeItem(GameItem::GetItemType_ProductType(ticket), ticket, ticket, tickets), false);
-  result.singleDungeonPlayData = {static_cast<std::int32_t>(type), info.nFreePlayCount, ticket, tickets};
+  KeepEntries(type, info);
+  result.singleDungeonPlayData = {static_cast<std::int32_t>(type), info.nFreePlayCount,
+                                  static_cast<std::int32_t>(info.nDungeonTicketItemID),
+                                  info.nDungeonTicketItemQty};
 }
 
 void TakeFinish(StageResultInfo& result, SingleDungeonType type, const auto& reply, const Earnings& earned) {
@@ -130,8 +127,7 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Grow& reply)
   TakeFinish(*this, SingleDungeonType::STORY, reply,
              {info.nCharacterRewardGold, info.nCharacterRewardExp, info.nCharacterFinalGold,
               info.nCharacterFinalExp});
-  const auto partner = static_cast<std::int32_t>(UserInfo::instance().singleDungeon->subCharacter_idx);
-  AddGrownHero(*this, HeroOf(partner), info.nSubCharacterFinalExp);
+  AddGrownHero(*this, UserInfo::instance().singleDungeon->FindPartner(), info.nSubCharacterFinalExp);
 }
 
 StageResultInfo::StageResultInfo(const Receive_Game_Finish_Week& reply) {
@@ -172,12 +168,11 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Combat& reply)
   user.SetDungeonPlayCount(arena, reply.nFreePlayCount, reply.nFreePlayReset);
   singleDungeonPlayData = {.dungeonType = static_cast<std::int32_t>(arena),
                            .playCount = reply.nFreePlayCount};
-  const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
-  const auto row = std::ranges::find(rows, singleDungeonPlayData.dungeonType, &TableDataSingleDungeon::type);
-  if (row == rows.end()) return;
-  singleDungeonPlayData.ticketID = (*row)->ticket_id;
+  const auto* rules = EntryPayment::RulesOf(arena);
+  if (!rules) return;
+  singleDungeonPlayData.ticketID = rules->ticket_id;
   singleDungeonPlayData.ticketCount =
-      user.gameItem->GetItemCount(ProductType::MaterialItem, (*row)->ticket_id, false, true);
+      user.gameItem->GetItemCount(ProductType::MaterialItem, rules->ticket_id, false, true);
 }
 
 StageResultInfo::StageResultInfo(const Receive_Guild_War_Battle_Result& reply) {
