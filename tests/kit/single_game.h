@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/scene.h"
 #include "kit/town_game.h"
+#include "player/account/user_info.h"
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
 #include "ui/hub/support_manager.h"
@@ -20,10 +21,11 @@ class SingleGame : public TownGame {
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }
-  // Past the map's windows, with the archer as partner.
+  // Past the map's windows, with the archer as partner, or the swordsman as his.
   static void AskForStage(std::uint32_t stage) {
     Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
-    request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), stage};
+    const bool isArcher = E_CHARACTER{UserInfo::instance().Account().LeaderCharater} == E_CHARACTER::BOW;
+    request.info = {static_cast<std::uint32_t>(isArcher ? E_CHARACTER::LONG_SWARD : E_CHARACTER::BOW), stage};
     Single().subCharacter_idx = request.info.nSubCharacter;
     Single().CurrentStage = stage;
     SendRequest(std::move(request));
