@@ -79,7 +79,8 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   ASSERT_TRUE(result);
   EXPECT_EQ(result->sInfo.nIsStageClearGrade, 3);
   EXPECT_GT(result->sInfo.nCharacterFinalGold, gold);
-  EXPECT_EQ(result->listCost.at(0).item_qty, 1); // not the 100 of his stack
+  EXPECT_EQ(result->listEquip.size(), 1u);
+  EXPECT_EQ(result->listCost.at(0).item_qty, 1); // not the 120 of his stack
   EXPECT_FALSE(Finish(103, 120));
   EXPECT_TRUE(ClaimTheme(100));
   EXPECT_FALSE(ClaimTheme(100));

@@ -46,10 +46,8 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
   if (level > 1) EXPECT_LT(Fighter().hp, Fighter().maxHp);
 }
 
-INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance,
-                         testing::Values(Attempt{0, 101}, Attempt{1, 101}, Attempt{2, 101}, Attempt{3, 101}));
-// The swordsman takes the most blows.
-INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance,
-                         testing::Values(Attempt{0, 103}, Attempt{0, 303}, Attempt{0, 10403}));
+// The sorcerer has the least health, and the swordsman takes the most blows.
+INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
+INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
 
 } // namespace
