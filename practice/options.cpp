@@ -23,6 +23,10 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view seconds) {
        server.world.secondsToCaptcha = std::atof(std::string(seconds).c_str());
      }},
+    {"--days-ahead", "=DAYS sets its calendar so far ahead, for another day's weekly trial",
+     [](PracticeServer& server, std::string_view days) {
+       server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
+     }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;

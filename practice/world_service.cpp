@@ -164,10 +164,14 @@ void WorldService::CheckOut(Guest& guest, const Request_AccountCheckOut&) {
   guest.player.reset();
 }
 
+DateTime WorldService::Now() const {
+  return UniversalNow() + daysAhead + std::chrono::seconds(serverGmtOffset);
+}
+
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
   ReceiveServerGmtOffset time(SM_SERVER_GMTOFF);
   time.nGMTOff = serverGmtOffset;
-  time.nServerGMTTime = SecondsSince1970();
+  time.nServerGMTTime = SecondsSince1970() + std::chrono::seconds(daysAhead).count();
   time.nWorldServiceOpenTime = openedAt;
   Send(guest, time);
 }

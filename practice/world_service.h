@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/date.h"
 #include "practice/place.h"
 #include "practice/service.h"
 #include "protocol/account/channels.h"
@@ -80,6 +81,8 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   // What a client gets unasked when it has checked in for a content of single play.
   std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place
+  std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
+  DateTime Now() const; // by that calendar, in its own time zone
   bool asksCaptchaAtHeroes = false;
   double secondsToCaptcha = 0; // of play, after which one is asked; 0: never
 

@@ -34,7 +34,7 @@ const TableDataStatusInfo& Hero::LevelRow() const {
 }
 
 std::uint32_t Hero::EarnedSkillPoints() const {
-  std::uint32_t points = 0;
+  std::uint32_t points = wonSkillPoints;
   for (int level = Level(); level >= 1; --level) points += levels->GetData(heroClass, level)->skill_point;
   return points;
 }

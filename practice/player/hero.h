@@ -35,7 +35,7 @@ struct Hero : FeatureStates {
   int Level() const;
   const TableDataBaseCharacter& Class() const;
   const TableDataStatusInfo& LevelRow() const;
-  // All that the levels so far have brought.
+  // All that levels and memories have brought so far.
   std::uint32_t EarnedSkillPoints() const;
 
   std::int32_t heroClass;
@@ -43,6 +43,7 @@ struct Hero : FeatureStates {
   std::uint8_t jobStep = 1;
   BodyPoints placedPoints{};
   BodyPoints boughtPoints{};
+  std::uint32_t wonStatPoints = 0, wonSkillPoints = 0; // in the sealed memories
   Purse purse;
   Bag bag;
   Skills skills;

@@ -1,5 +1,5 @@
 #include "core/common_method.h"
-#include "kit/stage_game.h"
+#include "kit/trial_game.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/stage_manager.h"
 #include "tables/table_manager.h"
@@ -53,5 +53,23 @@ TEST_F(TutorialScript, LeadsThroughAllLessonsToItsEnd) {
   EXPECT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 200))
       << "stuck in " << StageManager::instance->currentActiveArea->currentActiveEvent->Object().name;
 }
+
+// All stages of a trial share one script.
+class ShippedTrials : public TrialGame, public testing::WithParamInterface<const Trial*> {};
+
+TEST_P(ShippedTrials, PlayOnAutoToOneFinish) {
+  const Trial& trial = *GetParam();
+  ASSERT_NO_FATAL_FAILURE(Enter(trial));
+  ASSERT_NO_FATAL_FAILURE(Begin(trial));
+  ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1; }, 200));
+  ASSERT_EQ(Run().GetStageResult(), StageResult::Success);
+  EXPECT_GT(CharacterManager::instance->GetMonsterKillCount(), 3);
+  ASSERT_TRUE(Shows(trial.result));
+  EXPECT_EQ(Heard(trial.finish), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Daily, ShippedTrials, testing::Values(&TrialGame::tower, &TrialGame::memory));
+INSTANTIATE_TEST_SUITE_P(Weekly, ShippedTrials,
+                         testing::Values(&TrialGame::defence, &TrialGame::annihilation));
 
 } // namespace

@@ -347,6 +347,15 @@ TEST_F(ShippedTables, Stages) {
     EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << stage->monster_table;
     for (const std::int32_t enemy : stage->enemy_id)
       EXPECT_TRUE(enemy == 0 || t.tableDataStageMonsters.GetData(enemy)) << stage->stageid;
+    using Monster = TableDataStageMonsters;
+    for (const Monster* row : t.tableDataStageMonsters.GetDatas()) {
+      const bool isGadget = row->monster_type == 3;
+      EXPECT_TRUE(isGadget || (t.tableBaseMonster.GetData(row->monster_id) &&
+                               t.tableMonsterInfo.GetData(row->status_index)))
+          << stage->monster_table << " " << row->reference_id;
+    }
+    for (auto skill : {&Monster::monster_skill1, &Monster::monster_skill2})
+      Refers(t.tableDataStageMonsters, skill, t.tableDataSkillInfo);
   }
   Refers(t.tableDataStageResult, &ITableData::reference_id, known);
   Refers(t.tableDataStageResult, &TableDataStageResult::next_stage, known);
@@ -359,11 +368,6 @@ TEST_F(ShippedTables, Stages) {
   Refers(t.tableDataStageResultDayDungeon, &TableDataStageResultDayDungeon::NextStageID, known);
   Refers(t.tableDataBattleFieldInfo, &ITableData::reference_id, known);
 
-  using Monster = TableDataStageMonsters;
-  Refers(t.tableDataStageMonsters, &Monster::monster_id, t.tableBaseMonster);
-  Refers(t.tableDataStageMonsters, &Monster::status_index, t.tableMonsterInfo);
-  for (auto skill : {&Monster::monster_skill1, &Monster::monster_skill2})
-    Refers(t.tableDataStageMonsters, skill, t.tableDataSkillInfo);
   using Memory = TableDataStageResultSeal;
   Texts(t.tableDataStageResultSeal, &Memory::stage_main_title, &Memory::stage_story, &Memory::stage_title);
   Refers(t.tableDataStageResultSeal, &Memory::stage_type, t.tableBaseCharacter);

@@ -3,6 +3,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "engine/base/archive.h"
+#include "engine/base/replaced.h"
 #include "engine/host/web.h"
 #include "entry/patching/bundle_cache.h"
 #include "entry/resources/asset_bundle_manager.h"
@@ -27,12 +28,6 @@ struct Request {
 
   const std::shared_ptr<WebCall> call;
 };
-
-std::string Replaced(std::string text, std::string_view from, std::string_view to) {
-  for (auto at = text.find(from); at != text.npos; at = text.find(from, at + to.size()))
-    text.replace(at, from.size(), to);
-  return text;
-}
 
 // Where its bundle lies below the list's own address, from the first "/" on.
 std::string PlaceOf(const VersionFileInfo& info) {

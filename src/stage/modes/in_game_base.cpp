@@ -9,6 +9,7 @@
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
 #include "stage/modes/in_game_pve.h"
+#include "stage/modes/in_game_trials.h"
 #include "stage/modes/in_game_tutorial.h"
 #include "tables/rows/stage_tables.h"
 #include "ui/hub/support_manager.h"
@@ -38,9 +39,18 @@ std::unique_ptr<InGameBase> InGameBase::Create(InGameManager& runner) {
       return std::make_unique<InGameGuildWar>(runner);
     case E_StageEventType::PVE:
       return std::make_unique<InGamePVE>(runner);
+    case E_StageEventType::ORDEAL:
+      return std::make_unique<InGameOrdeal>(runner);
+    case E_StageEventType::WARRIOR:
+    case E_StageEventType::MACHO:
+    case E_StageEventType::ARCHER:
+    case E_StageEventType::SORCERER:
+      return std::make_unique<InGameSealedMemory>(runner);
+    case E_StageEventType::WAYOFASCETICISM:
+      return std::make_unique<InGameWayOfAsceticism>(runner);
     case E_StageEventType::TUTORIAL:
       return std::make_unique<InGameTutorial>(runner);
-    default: // Not built yet: the trials.
+    default:
       return std::make_unique<InGameBase>(runner);
   }
 }

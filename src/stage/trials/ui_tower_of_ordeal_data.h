@@ -1,20 +1,72 @@
 #pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/ordered_map.h"
+#include "stage/run/entry_payment.h"
 
 struct Receive_Basic_Info_Endless;
+struct Receive_Game_Finish_Endless;
 struct TableDataStageResultTrial;
 
 // A floor of the tower.
-// Not built yet.
 struct FloorInfo {
-  bool IsRepeat() const { return false; }
+  enum State { Locked = -1, Open, Cleared };
+  enum Entry { NoCurrentFloor, Enterable, NotEnterable };
+
+  void SetTableData(const TableDataStageResultTrial& row) { table_data = &row; }
+  void SetCurrentData(bool cleared) { clear = cleared; }
+
+  bool IsClear() const { return clear; }
+  bool IsRepeat() const;
+  bool CheckLevel() const;
+  bool CheckStep() const; // the floors before it are cleared
+  State IsEnable() const;
+  Entry IsEnter() const;
+
+  std::int32_t GetFirstRewardItemID() const;
+  std::int32_t GetFirstRewardItemType() const;
+  std::string GetFirstRewardItemValue() const;
+  // What the next clear pays.
+  std::int32_t GetFixedRewardItemID() const;
+  std::int32_t GetFixedRewardItemType() const;
+  std::string GetFixedRewardItemValue() const;
 
   const TableDataStageResultTrial* table_data = nullptr;
+  bool clear = false;
 };
 
-// The tower, as the server last told.
-// Not built yet.
+using SharedFloor = std::shared_ptr<FloorInfo>;
+
+// The tower, as the server last told. Floors go by their stage ids, which follow one another.
 class UI_TowerOfOrdealData {
  public:
-  static void SetData(const Receive_Basic_Info_Endless&) {}
-  static const FloorInfo* GetStartingFloorInfo() { return nullptr; }
+  using Floors = OrderedMap<std::int32_t, SharedFloor>;
+
+  static void SetData(const Receive_Basic_Info_Endless& reply);
+  static void SetData(const Receive_Game_Finish_Endless& reply);
+  // Also selects the highest floor that the player may enter.
+  static void SetData(std::int32_t reachedId);
+
+  static const Floors& GetFloorInfo() { return dic_floor_info; }
+  static SharedFloor GetFloorInfo(std::int32_t stage_id);
+  static std::int32_t GetEnableLastFloor();
+
+  // The one that is selected in the lobby.
+  static void SetCurrentFloorID(std::int32_t stage_id) { current_floor_id = stage_id; }
+  static SharedFloor GetCurrentFloorInfo() { return GetFloorInfo(current_floor_id); }
+  // The one that is being started or played.
+  static SharedFloor SetStartingFloorInfo(SharedFloor floor) { return starting_floor = std::move(floor); }
+  static SharedFloor GetStartingFloorInfo() { return starting_floor; }
+
+  // None for a floor that can't be entered again, and when the tables have no rules for the tower.
+  static std::optional<EntryPayment> PaymentFor(const SharedFloor& floor);
+  static EnterTicketType CheckEnterType(); // of the current floor
+
+ private:
+  static inline Floors dic_floor_info;
+  static inline std::int32_t current_floor_id = 0, last_cleared_id = 0;
+  static inline SharedFloor starting_floor;
 };

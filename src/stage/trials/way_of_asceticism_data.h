@@ -1,12 +1,91 @@
 #pragma once
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <tuple>
+
+#include "engine/base/enum_names.h"
+#include "stage/run/entry_payment.h"
 
 struct Receive_Basic_Info_Week;
+struct Receive_Game_Finish_Week;
+struct TableDataStageResultDayDungeon;
 
-// The trials, as the server last told.
-// Not built yet.
+NAMED_ENUM(E_WayOfAsceticismType, std::int32_t, Defence = 1, Annihilation)
+NAMED_ENUM(ThemeDifficultyButtonType, std::int32_t, Prev, Next)
+
+// The weekly trials: how far the player has come in each kind, and what he has selected. A stage has a
+// number within its difficulty, which is the last digit of its reference id.
 class WayOfAsceticismData {
  public:
-  static void Reset() {}
-  static void Init(const Receive_Basic_Info_Week&) {}
-  static void InitGameStart() {}
+  using Row = TableDataStageResultDayDungeon;
+  using Type = E_WayOfAsceticismType;
+
+  static constexpr int AsceticismTypeCount = 2, AsceticismStageLastStageID = 7;
+
+  static bool IsOpenOn(Type type, int weekDay) { // 0 is Sunday
+    return weekDay == 0 || (weekDay % 2 == 1) == (type == Type::Defence);
+  }
+  static int NumberOf(std::int32_t referenceId) { return referenceId % 10; }
+
+  static void Reset();
+  static void Init(const Receive_Basic_Info_Week& reply);
+  // Keeps the selected kind and difficulty.
+  static void SetData(const Receive_Game_Finish_Week& reply);
+  static void InitGameStart();
+  static void GameStart() { game_start = true; }
+
+  // False, and nothing changes, for a kind that is closed today.
+  static bool SetSelectedType(Type type);
+  static bool GetEnableType(Type type) { return enable_type[type]; }
+  static Type GetSelectedType() { return selected_type; }
+
+  // All that follows is about the selected kind.
+  static int GetDifficulty() { return Selected().difficulty; }
+  static int GetSelectedDifficulty() { return Selected().selected_difficulty.value_or(0); }
+  static void SetStageDifficulty(ThemeDifficultyButtonType arrow);
+
+  static void SetSelectedStageReferenceID(int number);
+  // With its kind and difficulty.
+  static void SelectStage(std::int32_t referenceId);
+  static std::int32_t GetSelectedStageReferenceId();
+  static int GetSelectedStageID() { return NumberOf(GetSelectedStageReferenceId()); }
+  static int GetLastStageID() { return NumberOf(Selected().last_stage_reference_id); }
+  static const Row* GetSelectedTableData() { return GetSelectedTableData(GetSelectedStageID()); }
+  static const Row* GetSelectedTableData(int number) { return GetSelectedTableData(selected_type, number); }
+  static const Row* GetSelectedTableData(Type type, int number);
+
+  static bool CheckIsNextStage(int number);
+  // Selects the stage that follows this one.
+  static void SetNextState(int number);
+
+  // None when the tables have no rules for the trials.
+  static std::optional<EntryPayment> Payment();
+  static EnterTicketType CheckEnterType();
+  static bool CheckIsRemainEnterCount();
+
+  static inline bool game_start = false;
+  static inline float play_total_time = 0, play_time = 0, remained_time = 0;
+
+ private:
+  struct Progress {
+    int difficulty; // the highest that is open
+    std::int32_t last_stage_reference_id; // the first there that is not cleared, or the very last
+    std::optional<int> selected_difficulty;
+    std::map<int, std::int32_t> selected_stage_reference_id; // by difficulty
+  };
+
+  static Progress& Selected() { return progress[selected_type]; }
+  static void TakeProgress(const auto& info);
+  static void TakeProgress(Type type, std::uint32_t grade, std::uint32_t lastCleared);
+  static const Row* Find(Type type, int difficulty, int number);
+  static void SetSelectedStageReferenceID(Type type, int difficulty, int number);
+  static void SetStage();
+  static void SetSelectedType(); // by the day
+  static void PrintLog();
+
+  static inline std::map<std::tuple<Type, int, int>, const Row*> dic_stage_result; // by difficulty and number
+  static inline std::map<Type, Progress> progress;
+  static inline std::map<Type, bool> enable_type;
+  static inline Type selected_type = Type::Annihilation;
 };

@@ -49,6 +49,12 @@ void EntryButton::ShowText(std::string_view text) const {
   lbl_StartBtn->SetText(text);
 }
 
+void EntryButton::ShowBarred(std::string_view text) const {
+  ShowText(text);
+  spt_StartBtn_bg->color = color_cash;
+  spt_StartBtn_bg->SetAlpha(0.5f);
+}
+
 void EntryButton::ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey,
                             int amount) const {
   ShowParts(true);

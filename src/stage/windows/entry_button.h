@@ -17,6 +17,8 @@ class EntryButton : public Component {
   void Show(const EntryPayment& payment) const;
   // Only a line, in the place of any price.
   void ShowText(std::string_view text) const;
+  // The same, half faded: nothing can be started.
+  void ShowBarred(std::string_view text) const;
 
  private:
   void ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey, int amount) const;

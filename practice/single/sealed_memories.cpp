@@ -1,0 +1,129 @@
+// The sealed memories: a chain of stages for each class, whose first clears pay points.
+#include "protocol/content/sealed_memories.h"
+
+#include "practice/single/trials.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Memory = TableDataStageResultSeal;
+const Table<Memory> memoryTable("Kestrix/StageResult_Seal");
+
+constexpr auto sealed = SingleDungeonType::SEALSTONE;
+constexpr std::uint8_t allStars = 3;
+constexpr int statPoints = 1; // a type of first reward; the other is skill points
+constexpr int gold = 2000, exp = 3000, drop = 52001004;
+constexpr std::pair<std::uint32_t, int> themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
+
+std::vector<const Memory*> ChainOf(Player& player) {
+  auto chain = memoryTable->GetDatas();
+  std::erase_if(chain, [&](const Memory* row) { return row->stage_type != player.Leader().heroClass; });
+  return chain;
+}
+
+std::uint8_t StarsOf(Player& player, const Memory& memory) {
+  const auto& stars = TrialsOf(player).memories;
+  return stars.contains(memory.reference_id) ? stars.at(memory.reference_id) : 0;
+}
+
+bool MayEnter(Player& player, std::int32_t stage) {
+  for (const Memory* memory : ChainOf(player)) {
+    if (memory->reference_id == stage) return true;
+    if (StarsOf(player, *memory) == 0) break;
+  }
+  return false;
+}
+
+void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Memory& request) {
+  if (!EnterLobby(world, guest, request, sealed)) return;
+  Player& player = *guest.player;
+  Receive_Basic_Info_Memory info(SM_BASIC_INFO_MEMORY);
+  TellEntries(player, sealed, info.sInfo);
+  info.sInfo.sCharacterInfo = RecordOf(player.Leader());
+  for (const Memory* memory : ChainOf(player)) {
+    if (const auto stars = StarsOf(player, *memory))
+      info.listStage.push_back({static_cast<std::uint32_t>(memory->reference_id), stars});
+  }
+  for (const auto theme : TrialsOf(player).rewardedThemes)
+    info.listTheme.push_back({static_cast<std::uint16_t>(theme)});
+  world.Send(guest, info);
+}
+
+void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memory& request) {
+  if (!MayEnter(*guest.player, request.info.nStageID))
+    return world.Refuse(guest, request, Refusal::StageClosed);
+  const auto play = BeginPlay(world, guest, request, sealed, request.info.nStageID);
+  if (!play) return;
+  const Hero& hero = guest.player->Leader();
+  Receive_Game_Start_Memory start(SM_GAME_START_MEMORY);
+  start.sInfo = *play;
+  start.sCharMain = RecordOf(hero);
+  start.listCharMain = StatsOf(hero);
+  start.listSkill = hero.skills.known;
+  world.Send(guest, start);
+}
+
+void PayPoints(Hero& hero, const Memory& memory, CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& result) {
+  const auto points = static_cast<std::uint16_t>(memory.first_reward_value);
+  const bool forStats = memory.first_reward_type == statPoints;
+  (forStats ? result.nCharacterRewardStatPoint : result.nCharacterRewardSkillPoint) = points;
+  (forStats ? hero.wonStatPoints : hero.wonSkillPoints) += points;
+}
+
+void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& finish) {
+  auto& result = finish.sInfo;
+  const int seconds = result.nStageClearTime;
+  result.nStageClearGrade = seconds <= memory.clear_grade_03 ? 3 : seconds <= memory.clear_grade_02 ? 2 : 1;
+  result.nNextStageID = memory.next_stage;
+  std::uint8_t& stars = TrialsOf(player).memories[memory.reference_id];
+  if (stars == 0) PayPoints(player.Leader(), memory, result);
+  stars = std::max(stars, result.nStageClearGrade);
+  result.nCharacterRewardExp = exp;
+  result.nCharacterRewardGold = Earn(player.Leader(), gold, exp);
+  GivePrize(player.Leader(), drop, finish);
+}
+
+void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Memory& request) {
+  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *guest.player;
+  Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
+  finish.sInfo.nStageClearTime = request.info.nStageClearTime;
+  if (request.info.nIsStageClear == 0) Clear(player, *memoryTable->GetData(request.info.nStageID), finish);
+  TellEntries(player, sealed, finish.sInfo);
+  finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
+  finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;
+  world.Send(guest, finish);
+}
+
+// Once, for all stars of the theme's stages.
+void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Theme_reward_Memory& request) {
+  Player& player = *guest.player;
+  auto stages = ChainOf(player);
+  std::erase_if(stages,
+                [&](const Memory* row) { return std::cmp_not_equal(row->theme_id, request.nThemeID); });
+  const auto lacksStars = [&](const Memory* row) { return StarsOf(player, *row) < allStars; };
+  if (stages.empty() || std::ranges::any_of(stages, lacksStars) ||
+      !TrialsOf(player).rewardedThemes.insert(request.nThemeID).second)
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
+  reward.sInfo.nThemeID = request.nThemeID;
+  for (const auto& [item, amount] : themeReward)
+    reward.listCost.push_back(player.Leader().bag.AddToStack(item, amount));
+  world.Send(guest, reward);
+}
+
+const WorldFeature sealedMemories([](WorldService& world) {
+  world.On(CM_BASIC_INFO_MEMORY, TellProgress);
+  world.On(CM_GAME_START_MEMORY, Start);
+  world.On(CM_GAME_FINISH_MEMORY, Finish);
+  world.On(CM_GAME_THEME_REWARD_MEMORY, RewardTheme);
+});
+
+} // namespace
+
+} // namespace practice

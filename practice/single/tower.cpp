@@ -1,0 +1,83 @@
+// The tower: one floor after another, each with a reward for its first clear and most with one for later
+// ones.
+#include "core/helpers/common_data.h"
+#include "practice/single/trials.h"
+#include "protocol/content/trial_tower.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataStageResultTrial> floorTable("Kestrix/StageResult_Trial");
+
+constexpr auto tower = SingleDungeonType::TRIALTOWER;
+
+bool MayEnter(Player& player, std::uint32_t stage) {
+  const auto* floor = floorTable->GetData(stage);
+  if (!floor || player.Leader().Level() < floor->NeedLevel) return false;
+  const std::uint32_t reached = TrialsOf(player).floor;
+  if (stage <= reached) return floor->RepeatRewardID > 0;
+  return stage == (reached == 0 ? CommonData::StageResultTrialOffset : reached + 1);
+}
+
+void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Endless& request) {
+  if (!EnterLobby(world, guest, request, tower)) return;
+  Receive_Basic_Info_Endless info(SM_BASIC_INFO_ENDLESS);
+  TellEntries(*guest.player, tower, info.sInfo);
+  info.sInfo.sCharacterInfo = RecordOf(guest.player->Leader());
+  info.sInfo.nStageCurrent = info.sInfo.nStageReach = TrialsOf(*guest.player).floor;
+  world.Send(guest, info);
+}
+
+void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endless& request) {
+  if (!MayEnter(*guest.player, request.info.nStageID))
+    return world.Refuse(guest, request, Refusal::StageClosed);
+  const auto play = BeginPlay(world, guest, request, tower, request.info.nStageID);
+  if (!play) return;
+  const Hero& hero = guest.player->Leader();
+  Receive_Game_Start_Endless start(SM_GAME_START_ENDLESS);
+  start.sInfo = *play;
+  start.sCharMain = RecordOf(hero);
+  start.listChar = StatsOf(hero);
+  start.listSkill = hero.skills.known;
+  world.Send(guest, start);
+}
+
+// A first reward is a stack of items, a later one gold; both come with experience.
+void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
+  const TableDataStageResultTrial& floor = *floorTable->GetData(stage);
+  std::uint32_t& reached = TrialsOf(player).floor;
+  const bool isFirst = stage > reached;
+  reached = std::max(reached, stage);
+  if (isFirst) {
+    player.Leader().bag.AddToStack(floor.FirstRewardID, floor.FirstRewardValue);
+    finish.listCost.push_back({static_cast<std::uint32_t>(floor.FirstRewardID),
+                               static_cast<std::uint16_t>(floor.FirstRewardValue)});
+  }
+  finish.sInfo.nAddExp = floor.RepeatRewardExpValue;
+  finish.sInfo.nAddGold = Earn(player.Leader(), isFirst ? 0 : floor.RepeatRewardValue, finish.sInfo.nAddExp);
+}
+
+void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {
+  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *guest.player;
+  Receive_Game_Finish_Endless finish(SM_GAME_FINISH_ENDLESS);
+  if (request.info.nIsStageClear == 0) Clear(player, request.info.nStageID, finish);
+  TellEnd(player, tower, request.info, finish.sInfo);
+  finish.sInfo.nStageReach = TrialsOf(player).floor;
+  world.Send(guest, finish);
+}
+
+const WorldFeature towerFloors([](WorldService& world) {
+  world.On(CM_BASIC_INFO_ENDLESS, TellProgress);
+  world.On(CM_GAME_START_ENDLESS, Start);
+  world.On(CM_GAME_FINISH_ENDLESS, Finish);
+});
+
+} // namespace
+
+} // namespace practice

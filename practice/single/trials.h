@@ -1,0 +1,33 @@
+#pragma once
+// The tower, the weekly trials and the sealed memories: a file each beside this.
+#include <set>
+
+#include "practice/single/single_play.h"
+
+enum class E_WayOfAsceticismType : std::int32_t;
+
+namespace practice {
+
+struct TrialProgress {
+  std::uint32_t floor = 0; // the highest that is cleared
+  std::map<E_WayOfAsceticismType, std::uint32_t> weekly; // the last stage cleared of each kind
+  std::map<std::uint32_t, std::uint8_t> memories; // stars of those cleared, whose ids tell their class
+  std::set<std::uint32_t> rewardedThemes;
+};
+
+// For tests to change, too.
+TrialProgress& TrialsOf(Player& player);
+
+// Tells how much of the gold there was room for.
+std::uint64_t Earn(Hero& hero, std::uint64_t gold, std::uint64_t exp);
+
+// What the end of a floor and of a weekly trial tell alike.
+void TellEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,
+             auto& result) {
+  TellEntries(player, content, result);
+  result.nStageClearTime = report.nStageClearTime;
+  result.nTotalGold = player.Leader().purse.Amount(WealthType::Gold);
+  result.nTotalExp = player.Leader().totalExp;
+}
+
+} // namespace practice

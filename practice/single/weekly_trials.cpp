@@ -1,0 +1,88 @@
+// The weekly trials: two kinds, which take turns from day to day.
+#include "protocol/content/weekly_trials.h"
+
+#include "practice/single/trials.h"
+#include "stage/trials/way_of_asceticism_data.h"
+#include "tables/rows/result_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Stage = TableDataStageResultDayDungeon;
+const Table<Stage> stageTable("Kestrix/StageResult_DayDungeon");
+
+constexpr auto weekly = SingleDungeonType::DAYDUNGEON;
+
+// The ids of a kind rise with its stages.
+bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
+  const E_WayOfAsceticismType kind{stage.DayChallengeType};
+  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(world.Now()));
+  if (!WayOfAsceticismData::IsOpenOn(kind, static_cast<int>(today.c_encoding()))) return false;
+  const Stage* cleared = stageTable->GetData(TrialsOf(player).weekly[kind]);
+  if (!cleared) return stage.Difficulty == 1 && stage.StageID == 1;
+  return stage.reference_id <= std::max(cleared->reference_id, cleared->NextStageID);
+}
+
+void TellStages(Player& player, auto& record) {
+  const auto tell = [&](E_WayOfAsceticismType kind, std::uint32_t& grade, std::uint32_t& stage) {
+    stage = TrialsOf(player).weekly[kind];
+    grade = stage == 0 ? 0 : stageTable->GetData(stage)->Difficulty;
+  };
+  tell(E_WayOfAsceticismType::Annihilation, record.nAnnihilGrade, record.nAnnihilStage);
+  tell(E_WayOfAsceticismType::Defence, record.nDefenceGrade, record.nDefenceStage);
+}
+
+void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Week& request) {
+  if (!EnterLobby(world, guest, request, weekly)) return;
+  Receive_Basic_Info_Week info(SM_BASIC_INFO_WEEK);
+  TellEntries(*guest.player, weekly, info.sInfo);
+  TellStages(*guest.player, info.sInfo);
+  world.Send(guest, info);
+}
+
+void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week& request) {
+  const Stage* stage = stageTable->GetData(request.info.nStageID);
+  if (!stage || !MayEnter(world, *guest.player, *stage))
+    return world.Refuse(guest, request, Refusal::StageClosed);
+  const auto play = BeginPlay(world, guest, request, weekly, request.info.nStageID);
+  if (!play) return;
+  const Hero& hero = guest.player->Leader();
+  Receive_Game_Start_Week start(SM_GAME_START_WEEK);
+  start.sInfo = *play;
+  start.sCharacterInfo = RecordOf(hero);
+  start.listChar = StatsOf(hero);
+  start.listSkill = hero.skills.known;
+  world.Send(guest, start);
+}
+
+void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
+  std::uint32_t& last = TrialsOf(player).weekly[E_WayOfAsceticismType{stage.DayChallengeType}];
+  last = std::max<std::uint32_t>(last, stage.reference_id);
+  finish.sInfo.nAddExp = stage.ClearExp;
+  finish.sInfo.nAddGold = Earn(player.Leader(), stage.ClearGold, stage.ClearExp);
+  GivePrize(player.Leader(), stage.RewardID, finish);
+}
+
+void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Week& request) {
+  if (!EndPlay(world, guest, request, request.info.nStartTocken, request.info.nStageID)) return;
+  Player& player = *guest.player;
+  Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
+  if (request.info.nIsStageClear == 0) Clear(player, *stageTable->GetData(request.info.nStageID), finish);
+  TellEnd(player, weekly, request.info, finish.sInfo);
+  TellStages(player, finish.sInfo);
+  world.Send(guest, finish);
+}
+
+const WorldFeature weeklyTrials([](WorldService& world) {
+  world.On(CM_BASIC_INFO_WEEK, TellProgress);
+  world.On(CM_GAME_START_WEEK, Start);
+  world.On(CM_GAME_FINISH_WEEK, Finish);
+});
+
+} // namespace
+
+} // namespace practice

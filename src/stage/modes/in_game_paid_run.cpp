@@ -1,0 +1,72 @@
+#include "stage/modes/in_game_paid_run.h"
+
+#include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
+#include "combat/units/unit_data.h"
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "hud/in_game_events.h"
+#include "hud/ui_shinmu.h"
+#include "net/web/tcp_manager.h"
+#include "player/account/user_info.h"
+#include "protocol/content/single_play.h"
+#include "stage/run/single_dungeon_data.h"
+
+bool InGamePaidRun::IsOwnHero(const EventParam& death) {
+  const auto unit = ValueIn<Ref<UnitData>>(death);
+  const auto hero = unit ? unit->Object().Get<PlayerUnitController2>() : nullptr;
+  return hero && !hero->isAutoChar &&
+         unit->unitName().find(UserInfo::instance().Account().NickName) != std::string::npos;
+}
+
+void InGamePaidRun::ScoreByTime(int threeStars, int twoStars) const {
+  const int seconds = Truncate<int>(ingamemanager->GetPlayTime());
+  if (seconds > twoStars) {
+    ingamemanager->SetScore(1);
+  } else if (seconds > threeStars) {
+    ingamemanager->SetScore(2);
+  }
+}
+
+void InGamePaidRun::EventClickedButtonRevival(EventParam&) {
+  Ask<Receive_Dungeon_Resurrection>(
+      Request_Dungeon_Resurrection(WorldMap_CM_Protocol::CM_DUNGEON_RESURRECTION), "SM_DUNGEON_RESURRECTION",
+      std::bind_front(&InGamePaidRun::PacketResultRevival, this),
+      [this](Ref_CmdResult) { ingamemanager->Revival(); });
+}
+
+void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& reply) {
+  UserInfo::instance().SetGoods(WealthType::Crystal,
+                                static_cast<std::int64_t>(reply.sInfo.nFinalCrystalGreen));
+  ++ingamemanager->revival_count;
+  if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
+  CommonMethod::CreateEventClosePopupTwoButtonCost(); // a late answer finds the offer open again
+  ReviveHeroes();
+  AfterRevival();
+}
+
+void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
+  ShowHud(false);
+  if (ingamemanager->GetStageResult() == StageResult::Success) {
+    if (UI_Shinmu::instance) UI_Shinmu::instance->EndReleaseEffect();
+    CharacterManager::instance->CancelCalls("DeactivateDemonForm");
+    ingamemanager->StartRoutine(celebrate());
+  } else {
+    InGameManager::CreateEventOpenStageFailUI(true);
+  }
+  ReleaseTeam();
+}
+
+void InGamePaidRun::ReleaseTeam() {
+  UserInfo::instance().singleDungeon->ClearTeamStatus();
+  TcpManager::guildChatLock = false;
+}
+
+bool InGamePaidRun::IsRestarting() const {
+  if (isSendPacket_StageRestart) LogMgr::LogWarning(LogEnum::Default, "이미 시작한다고 패킷 보냄.");
+  return isSendPacket_StageRestart;
+}
+
+void InGamePaidRun::SayThereIsNoNext() {
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_NextFail"));
+}

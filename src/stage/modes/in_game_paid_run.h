@@ -1,0 +1,33 @@
+#pragma once
+#include "stage/modes/in_game_pausable.h"
+
+struct Receive_Dungeon_Resurrection;
+
+// A stage that the player has paid an entry for, and plays against its script: the story and the trials.
+class InGamePaidRun : public InGamePausable {
+ public:
+  using InGamePausable::InGamePausable;
+
+  void GameStart() override { FadeHud(false, 0.5f); }
+
+  void EventStageFinish(EventParam&) override { ingamemanager->GameFinish(StageResult::Success); }
+  void EventClickedButtonRevival(EventParam&) override;
+  void EventClickedButtonRevivalGiveUp(EventParam&) override { ingamemanager->GameFinish(StageResult::Fail); }
+
+ protected:
+  // Whether the death is that of the hero whom the player moves.
+  static bool IsOwnHero(const EventParam& death);
+  // Three stars up to so many seconds, two up to so many, then one.
+  void ScoreByTime(int threeStars, int twoStars) const;
+  virtual void AfterRevival() {}
+
+  // When the server has answered the finish: the fail banner, or the celebration that the function makes.
+  void ShowOutcome(const std::function<Routine()>& celebrate);
+  static void ReleaseTeam();
+
+  bool IsRestarting() const;
+  static void SayThereIsNoNext();
+
+ private:
+  void PacketResultRevival(const Receive_Dungeon_Resurrection& reply);
+};

@@ -1,0 +1,251 @@
+#include "stage/modes/in_game_trials.h"
+
+#include "combat/team/character_manager.h"
+#include "core/common_method.h"
+#include "hud/in_game_events.h"
+#include "protocol/content/sealed_memories.h"
+#include "protocol/content/trial_tower.h"
+#include "protocol/content/weekly_trials.h"
+#include "stage/map/ui_stage_ready.h"
+#include "stage/modes/sealed_memory_data.h"
+#include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
+#include "stage/run/stage_result_info.h"
+#include "stage/trials/tower_lobby.h"
+#include "stage/trials/weekly_lobby.h"
+#include "tables/rows/result_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+using CM = CommonMethod;
+using Tower = UI_TowerOfOrdealData;
+using Trials = WayOfAsceticismData;
+using CommonClass::StageResultInfo;
+using enum InGameManager::UIComponent;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int usualFloorSeconds = 180;
+
+std::string UpTheme() {
+  return CM::GetLocalText(Main::Stage().ingame_uptheme);
+}
+
+std::string DownTheme() {
+  return CM::GetLocalText(Main::Stage().ingame_downtheme);
+}
+
+const TableDataStageResultSeal* PlayedMemory() {
+  return TableManager::instance->tableDataStageResultSeal.GetData(Main::stageId);
+}
+
+std::string NumberOf(const SharedFloor& floor) {
+  return floor ? std::to_string(floor->table_data->Floor) : "";
+}
+
+std::int32_t StageAfter(const SharedFloor& floor) {
+  return floor ? floor->table_data->NextStage : 0;
+}
+
+Routine NameFloorsAfter(Routine stageClear) {
+  co_await std::move(stageClear);
+  const SharedFloor floor = Tower::GetStartingFloorInfo();
+  PostInGameEvent<EventParamInGameResult>(InGameEvent::SetResultUI)
+      .SetInfo(
+          CM::GetLocalText("IDS_Result_Ordeal_Clear", NumberOf(floor)),
+          CM::GetLocalText("IDS_Result_Ordeal_Retry", NumberOf(floor)),
+          CM::GetLocalText("IDS_Result_Ordeal_NextStage", NumberOf(Tower::GetFloorInfo(StageAfter(floor)))));
+}
+
+bool StartMemory(std::int32_t stageId) {
+  if (!UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId)) return false;
+  SealedMemoryData::selected_stage_id = stageId;
+  return true;
+}
+
+} // namespace
+
+void InGameTrial::Open(const Opening& opening) {
+  InGameManager::InstantiateUI({TargetFrame()});
+  ingamemanager->SetLimitTime(static_cast<float>(opening.limit));
+  ingamemanager->SetScore(opening.score);
+  FadeHud(true, 0.1f);
+  if (opening.hidesSwap) PostInGameEvent(InGameEvent::SetSwapVisible).param = false;
+  PostInGameEvent(InGameEvent::SetStageInfo).param = opening.title;
+  StartAfterBanner(opening.headline, DownTheme());
+}
+
+CSPACKET_SINGLE_DUNGEON_FINISH_INFO InGameTrial::Report(StageResult result) const {
+  return {.nStartTocken = SingleDungeonData::instance->dungeonStartTocken,
+          .nStageID = static_cast<std::uint32_t>(Main::stageId),
+          .nMonsterKillCount = static_cast<std::uint16_t>(CharacterManager::instance->GetMonsterKillCount()),
+          .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),
+          .nIsStageClear = static_cast<std::uint8_t>(result),
+          .nStagePauseTime = Truncate<std::uint16_t>(ingamemanager->GetPauseTime())};
+}
+
+template <class Request, class Reply, class Mode>
+void InGameTrial::Finish(Request request, StageResult result, std::string_view replyName,
+                         Routine (Mode::*celebrate)(const Reply&)) {
+  request.info = Report(result);
+  Ask<Reply>(
+      std::move(request), replyName,
+      [this, celebrate](const Reply& reply) {
+        ShowOutcome([&] { return (static_cast<Mode*>(this)->*celebrate)(reply); });
+      },
+      [this](Ref_CmdResult) {
+        ReleaseTeam();
+        OfferExit();
+      });
+}
+
+void InGameTrial::OfferRevival() const {
+  ShowHud(false);
+  ingamemanager->Revival();
+}
+
+void InGameTrial::EventClickedButtonExit(EventParam&) {
+  CM::LoadLevel(lobby, false);
+}
+
+void InGameTrial::EventClickedButtonRepeat(EventParam&) {
+  if (!IsRestarting()) isSendPacket_StageRestart = Repeat();
+}
+
+void InGameTrial::EventClickedButtonNext(EventParam&) {
+  if (!IsRestarting()) isSendPacket_StageRestart = Next();
+}
+
+void InGameOrdeal::Initialize() {
+  InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, StageSuccess, StageFail, StageInfoTypeB,
+                                Action, ResultTypeB, MonsterHP, Shinmu, CutScene, PlayCount});
+  const auto* floor = TableManager::instance->tableDataStageResultTrial.GetData(Main::stageId);
+  const std::string label = floor ? std::to_string(floor->Floor) + UpTheme() : "";
+  Open({.limit = floor ? floor->TypeValue : usualFloorSeconds,
+        .title = DownTheme() + " " + label,
+        .headline = label});
+}
+
+void InGameOrdeal::EventPlayerDie(EventParam& event) {
+  if (IsOwnHero(event)) ingamemanager->GameFinish(StageResult::Fail);
+}
+
+void InGameOrdeal::GameFinish(StageResult result) {
+  Finish(Request_Game_Finish_Endless(CM_GAME_FINISH_ENDLESS), result, "SM_GAME_FINISH_ENDLESS",
+         &InGameOrdeal::PacketResultExitTowerOfOrdeal);
+}
+
+Routine InGameOrdeal::PacketResultExitTowerOfOrdeal(const Receive_Game_Finish_Endless& reply) {
+  Tower::SetData(reply);
+  return NameFloorsAfter(ingamemanager->StageClear(StageResultInfo(reply)));
+}
+
+bool InGameOrdeal::Repeat() {
+  return UI_TowerOfOrdealManager::OrdealStart(Tower::GetStartingFloorInfo());
+}
+
+bool InGameOrdeal::Next() {
+  const std::int32_t next = StageAfter(Tower::GetStartingFloorInfo());
+  const SharedFloor floor = Tower::GetFloorInfo(next);
+  if (next == 0) {
+    SayThereIsNoNext();
+  } else if (!floor) {
+    CM::CreateEventOpenTooltip(fmt::format("해당 스테이지가 존재하지 않습니다.[ID : {} ]", next));
+  }
+  if (!UI_TowerOfOrdealManager::OrdealStart(floor)) return false;
+  Tower::SetStartingFloorInfo(floor);
+  return true;
+}
+
+void InGameSealedMemory::Initialize() {
+  InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, DecisionRevival, StageSuccess, StageFail,
+                                Action, ResultTypeA, MonsterHP, Shinmu, CutScene, StageInfoTypeA, PlayCount});
+  Open({.limit = PlayedMemory() ? PlayedMemory()->clear_grade_03 : 0,
+        .score = 3,
+        .hidesSwap = false,
+        .title = UpTheme(),
+        .headline = UpTheme()});
+}
+
+void InGameSealedMemory::CheckScore() {
+  if (const auto* limits = PlayedMemory()) ScoreByTime(limits->clear_grade_03, limits->clear_grade_02);
+}
+
+void InGameSealedMemory::EventPlayerDie(EventParam& event) {
+  if (IsOwnHero(event)) OfferRevival();
+}
+
+void InGameSealedMemory::GameFinish(StageResult result) {
+  Finish(Request_Game_Finish_Memory(CM_GAME_FINISH_MEMORY), result, "SM_GAME_FINISH_MEMORY",
+         &InGameSealedMemory::Celebrate);
+}
+
+Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
+  SealedMemoryData::Update(reply);
+  if (reply.sInfo.nCharacterRewardStatPoint != 0) {
+    SupportManager::instance->SetNoticeStatPoint(true);
+  } else if (reply.sInfo.nCharacterRewardSkillPoint != 0) {
+    SupportManager::instance->SetNoticeSkillPoint(true);
+  }
+  return ingamemanager->StageClear(StageResultInfo(reply));
+}
+
+bool InGameSealedMemory::Repeat() {
+  return StartMemory(Main::stageId);
+}
+
+bool InGameSealedMemory::Next() {
+  if (PlayedMemory() && PlayedMemory()->next_stage != 0) return StartMemory(PlayedMemory()->next_stage);
+  SayThereIsNoNext();
+  return false;
+}
+
+void InGameWayOfAsceticism::Initialize() {
+  InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, DecisionRevival, StageSuccess, StageFail,
+                                Action, ResultTypeB, MonsterHP, Shinmu, CutScene, StageInfoTypeB, PlayCount});
+  const auto* stage = Trials::GetSelectedTableData();
+  Open({.limit = stage ? stage->LimitTime : 0, .title = DownTheme(), .headline = UpTheme()});
+}
+
+void InGameWayOfAsceticism::EventPlayerDie(EventParam& event) {
+  if (!IsOwnHero(event)) return;
+  CM::MonsterPause(true);
+  OfferRevival();
+}
+
+void InGameWayOfAsceticism::AfterRevival() {
+  CM::MonsterPause(false);
+}
+
+void InGameWayOfAsceticism::GameFinish(StageResult result) {
+  Finish(Request_Game_Finish_Week(CM_GAME_FINISH_WEEK), result, "SM_GAME_FINISH_WEEK",
+         &InGameWayOfAsceticism::Celebrate);
+}
+
+Routine InGameWayOfAsceticism::Celebrate(const Receive_Game_Finish_Week& reply) {
+  Trials::SetData(reply);
+  return ingamemanager->StageClear(StageResultInfo(reply));
+}
+
+// Both begin at the played stage: its clear, or a Next that had to wait for a recharge, has selected another.
+bool InGameWayOfAsceticism::Repeat() {
+  Trials::SelectStage(Main::stageId);
+  return UI_WayOfAsceticismManager::StageStart(Main::stageId);
+}
+
+bool InGameWayOfAsceticism::Next() {
+  Trials::SelectStage(Main::stageId);
+  const int number = Trials::NumberOf(Main::stageId);
+  if (!Trials::CheckIsNextStage(number)) {
+    SayThereIsNoNext();
+    return false;
+  }
+  if (!Trials::CheckIsRemainEnterCount()) {
+    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_SingleDungeon_Lack_Msg"));
+    return false;
+  }
+  Trials::SetNextState(number);
+  return UI_WayOfAsceticismManager::StageStart(Trials::GetSelectedStageReferenceId());
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include "stage/modes/in_game_paid_run.h"
+
+struct CSPACKET_SINGLE_DUNGEON_FINISH_INFO;
+struct Receive_Game_Finish_Endless;
+struct Receive_Game_Finish_Memory;
+struct Receive_Game_Finish_Week;
+
+// What tower, sealed memories and weekly trials share: one hero, one form of finish, a lobby to return to.
+class InGameTrial : public InGamePaidRun {
+ public:
+  InGameTrial(InGameManager& runner, std::string_view lobbyScene)
+      : InGamePaidRun(runner), lobby(lobbyScene) {}
+
+  void EventClickedButtonExit(EventParam&) override;
+  void EventClickedButtonRepeat(EventParam&) override;
+  void EventClickedButtonNext(EventParam&) override;
+
+ protected:
+  struct Opening {
+    int limit = 0; // seconds
+    int score = 0;
+    bool hidesSwap = true;
+    std::string title; // in the HUD
+    std::string headline; // of the banner, above the stage's own line
+  };
+
+  // After the mode's own parts of the interface.
+  void Open(const Opening& opening);
+  template <class Request, class Reply, class Mode>
+  void Finish(Request request, StageResult result, std::string_view replyName,
+              Routine (Mode::*celebrate)(const Reply&));
+  void OfferRevival() const;
+  // True when a start was asked for.
+  virtual bool Repeat() = 0;
+  virtual bool Next() = 0;
+
+ private:
+  CSPACKET_SINGLE_DUNGEON_FINISH_INFO Report(StageResult result) const;
+
+  std::string_view lobby;
+};
+
+// A floor of the tower: the first death ends it, the clock doesn't.
+class InGameOrdeal : public InGameTrial {
+ public:
+  explicit InGameOrdeal(InGameManager& runner) : InGameTrial(runner, "TowerOfOrdeal") {}
+
+  void Initialize() override;
+  void GameFinish(StageResult result) override;
+  void EventPlayerDie(EventParam& event) override;
+  void EventClickedButtonRevival(EventParam&) override {}
+  void EventClickedButtonRevivalGiveUp(EventParam&) override {}
+
+ private:
+  Routine PacketResultExitTowerOfOrdeal(const Receive_Game_Finish_Endless& reply);
+  bool Repeat() override;
+  bool Next() override;
+};
+
+// A sealed memory: three stars at its start, and fewer the longer it takes.
+class InGameSealedMemory : public InGameTrial {
+ public:
+  explicit InGameSealedMemory(InGameManager& runner) : InGameTrial(runner, "SealedMemory") {}
+
+  void Initialize() override;
+  void GameFinish(StageResult result) override;
+  void GameUpdate() override { CheckScore(); }
+  void CheckScore() override;
+  void EventPlayerDie(EventParam& event) override;
+
+ private:
+  Routine Celebrate(const Receive_Game_Finish_Memory& reply);
+  bool Repeat() override;
+  bool Next() override;
+};
+
+// A weekly trial: to keep the seal stone until the clock has run out, or to be done before it has.
+class InGameWayOfAsceticism : public InGameTrial {
+ public:
+  explicit InGameWayOfAsceticism(InGameManager& runner) : InGameTrial(runner, "WayOfAsceticism") {}
+
+  void Initialize() override;
+  void GameFinish(StageResult result) override;
+  void CheckGameState() override { ingamemanager->CheckGameState(); }
+  void EventPlayerDie(EventParam& event) override;
+  void EventSealStoneDestroy(EventParam&) override { ingamemanager->GameFinish(StageResult::Fail); }
+
+ private:
+  void AfterRevival() override;
+  Routine Celebrate(const Receive_Game_Finish_Week& reply);
+  bool Repeat() override;
+  bool Next() override;
+};

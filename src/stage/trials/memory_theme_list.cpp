@@ -1,0 +1,134 @@
+#include "stage/trials/memory_theme_list.h"
+
+#include "core/common_method.h"
+#include "core/helpers/common_data.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/scroll_view.h"
+#include "hud/hud_widgets.h"
+#include "tables/rows/result_tables.h"
+
+COMPONENT(UI_SealedMemoryStage);
+COMPONENT(UI_SealedMemoryScrollItem);
+COMPONENT(UI_SealedMemoryPanelStageList);
+COMPONENT(UI_SealedMemorySelectTheme);
+
+using Memories = SealedMemoryData;
+using CM = CommonMethod;
+using enum SealedMemoryEvent;
+
+void UI_SealedMemoryStage::Describe(Kind<UI_SealedMemoryStage>& kind) {
+  kind.Operation("CreateEventOnClicked", &UI_SealedMemoryStage::CreateEventOnClicked);
+}
+
+void UI_SealedMemoryStage::OnCreate() {
+  using enum SealedMemoryEffect;
+  OnLobbyEvent(*this, EffectStageRewardBegin,
+               [this] { PlayIfMarked(Memories::stage_reward, StageReward, EffectStageRewardEnd); });
+  OnLobbyEvent(*this, EffectStageClearBegin,
+               [this] { PlayIfMarked(Memories::stage_clear, StageClear, EffectStageClearEnd); });
+  OnLobbyEvent(*this, EffectStageOpenBegin,
+               [this] { PlayIfMarked(Memories::stage_open, StageOpen, EffectStageOpenEnd); });
+}
+
+void UI_SealedMemoryStage::PlayIfMarked(const Memories::Stage& marked, SealedMemoryEffect effect,
+                                        SealedMemoryEvent end) const {
+  if (!info || info != marked) return;
+  const auto player = UI_SealedMemoryEffect::instance;
+  if (!player) return PostToLobby(end); // only the end frees the input
+  player->PlayEffect(Object(), effect, effect, [end] { PostToLobby(end); });
+}
+
+void UI_SealedMemoryStage::CreateEventOnClicked() const {
+  if (info && info->enable) PostToLobby(ClickedStage, info);
+}
+
+void UI_SealedMemoryStage::SetInfo(Memories::Stage stage) {
+  info = std::move(stage);
+  const SceneObject& card = Object();
+  for (int star = 1; star <= CommonData::Sealedmemory_stage_clear_grade_count; ++star)
+    SetShown(card.Find(fmt::format("Stars/SpriteStar{}/Sprite", star)), star <= info->clear_grade);
+  SetText(FindWidget<Label>(card, "LabelStageMainTitle"), CM::GetLocalText(info->table->stage_title));
+  SetText(FindWidget<Label>(card, "LabelStageSubTitle"), CM::GetLocalText(info->table->stage_mid_title));
+  SetText(FindWidget<Label>(card, "Wealth/Label"), std::to_string(info->table->cost));
+  ShowReward();
+  SetShown(card.Find("SpriteLocked"), !info->enable);
+}
+
+void UI_SealedMemoryStage::ShowReward() const {
+  const auto again = Object().Find("Reward/SpriteComplete"), first = Object().Find("Reward/SpriteIncomplete");
+  if (!again || !first) return;
+  const TableDataStageResultSeal& row = *info->table;
+  const bool cleared = info->clear_grade >= 1;
+  again->SetActive(cleared);
+  first->SetActive(!cleared);
+  if (!cleared) {
+    CM::SetStatusSkillRewardIcon(*first, row.first_reward_type);
+    return SetText(FindWidget<Label>(*first, "LabelRewardCount"),
+                   "x" + CM::GetCommaText(row.first_reward_value));
+  }
+  for (int place = 0; const std::string& name :
+                      {row.retry_reward_icon_01, row.retry_reward_icon_02, row.retry_reward_icon_03}) {
+    const auto icon = FindWidget<Sprite>(*again, fmt::format("SpriteRetryIcon{}", ++place));
+    if (!icon || name.empty()) continue;
+    SetShown(icon, name != "0");
+    if (name != "0") CM::SetSprite(icon, name);
+  }
+}
+
+void UI_SealedMemoryScrollItem::SetInfo(const SealedMemoryTheme& theme) const {
+  if (std::ssize(theme.lst_stage_result_seal) != CommonData::sealedmemory_stage_count_in_theme) return;
+  for (int place = 0; const Memories::Stage& stage : theme.lst_stage_result_seal)
+    FindWidget<UI_SealedMemoryStage>(Object(), fmt::format("SealedMemoryStage{}", ++place))->SetInfo(stage);
+}
+
+void UI_SealedMemoryPanelStageList::Describe(Kind<UI_SealedMemoryPanelStageList>& kind) {
+  kind.Widget("Scroll View", &UI_SealedMemoryPanelStageList::center_on_child);
+}
+
+void UI_SealedMemoryPanelStageList::OnStart() {
+  center_on_child->centered.Add(*this, [this](Ref<SceneObject> row) {
+    PostToLobby(ScrollCenter,
+                static_cast<int>(std::ranges::find(lst_scroll_item, row) - lst_scroll_item.begin()));
+  });
+  OnLobbyEvent(*this, InitMain, [this] { EventInitMain(); });
+  OnLobbyEvent(*this, UpdateStage, [this](EventParam& event) { EventUpdateStage(event); });
+}
+
+void UI_SealedMemoryPanelStageList::EventInitMain() {
+  SceneObject& view = center_on_child->Object();
+  const auto rowTemplate = LoadTemplate("prefabs/outgame/sealedmemory/SealedMemory_ThemeGroup_ScrollItem");
+  for (const auto& row : lst_scroll_item) row->SetActive(false);
+  for (std::size_t index = 0; const auto& [id, theme] : Memories::dic_theme) {
+    if (index == lst_scroll_item.size()) lst_scroll_item.push_back(rowTemplate->CopyUnder(view));
+    SceneObject& row = *lst_scroll_item[index++];
+    row.SetActive(true);
+    row.Get<UI_SealedMemoryScrollItem>()->SetInfo(*theme);
+  }
+  view.Get<GridLayout>()->Reposition();
+  view.Get<ScrollView>()->Reset();
+  const float strength = std::exchange(center_on_child->strength, 0.f); // there at once
+  CenterOn(Memories::GetSelecteThemeIDToScollIndex());
+  center_on_child->strength = strength;
+}
+
+void UI_SealedMemoryPanelStageList::EventUpdateStage(const EventParam& event) const {
+  int index = Memories::GetSelecteThemeIDToScollIndex();
+  if (event.param.None()) {
+    ++index;
+  } else if (event.param.FitFor<ThemeDirection>() != Value::Fit::None) {
+    index += event.param.As<ThemeDirection>() == ThemeDirection::Prev ? -1 : 1;
+  }
+  CenterOn(index);
+}
+
+void UI_SealedMemoryPanelStageList::CenterOn(int index) const {
+  const int themes = static_cast<int>(Memories::dic_theme.size());
+  if (themes > 0) center_on_child->CenterOn(lst_scroll_item.at(std::clamp(index, 0, themes - 1)));
+}
+
+void UI_SealedMemorySelectTheme::Describe(Kind<UI_SealedMemorySelectTheme>& kind) {
+  kind.Member("direction", &UI_SealedMemorySelectTheme::direction);
+  kind.Operation("CreateEventClickedSelectThemeButton",
+                 &UI_SealedMemorySelectTheme::CreateEventClickedSelectThemeButton);
+}

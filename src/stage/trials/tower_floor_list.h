@@ -1,0 +1,58 @@
+#pragma once
+#include "stage/trials/tower_lobby.h"
+
+class SnapToCenter;
+class Texture;
+
+// A floor in the list.
+class UI_TowerOfOrdealFloorScrollViewItem : public Component {
+ public:
+  static void Describe(Kind<UI_TowerOfOrdealFloorScrollViewItem>& kind);
+  void SetScrollItem(const SharedFloor& info_);
+
+ private:
+  using TexturePtr = std::shared_ptr<Texture>;
+
+  void ShowState(FloorInfo::State state) const;
+  void ShowMasonry() const;
+  void Light(Label& label, bool lit) const;
+  void CreateEventOnClicked() const { PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, info); }
+
+  SharedFloor info;
+  Ref<Label> floorLabel, stateLabel;
+  Color color_unlock_top, color_unlock_bottom, color_lock;
+  // Frames and doors: of an ordinary floor, of each tenth, of the last.
+  TexturePtr texture_frame_02, texture_frame_03, texture_frame_04;
+  TexturePtr texture_lock_door_02, texture_lock_door_03, texture_lock_door_04;
+  TexturePtr texture_state_01, texture_state_02; // before and after its clear
+};
+
+// All floors from the top down: the entrance, a few rows that move to where the view is, and the last floor.
+class UI_TowerOfOrdealFloorScrollView : public Component {
+ public:
+  static void Describe(Kind<UI_TowerOfOrdealFloorScrollView>& kind);
+  void OnStart() override;
+  void OnFrame() override;
+
+  void SetActive(bool shown) const { Object().SetActive(shown); }
+
+ private:
+  using Row = UI_TowerOfOrdealFloorScrollViewItem;
+
+  void EventInitMain();
+  void CreateRows();
+  Ref<SceneObject> CreateRow(std::string_view name, float y) const;
+  void CalculateScollItemPosition();
+  void OnCenter(Ref<SceneObject> centered) const;
+
+  bool test = false; // the list stays empty without it
+  int item_count = 8;
+  float test_scroll_item_size = 0, test_top_scroll_item_size = 0, test_bot_scroll_item_size = 0;
+
+  Ref<SnapToCenter> center_on_child;
+  Ref<SceneObject> item_top, item_bottom;
+  std::vector<Ref<Row>> test_scroll_item; // in the order in which they stand
+  int item_total_count = 0;
+  float scroll_view_offset = 0;
+  int curr_scroll_item_index = -1, next_scroll_item_index = 0; // the floor in the first of them, from 0
+};

@@ -1,0 +1,199 @@
+#include "stage/trials/tower_lobby.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/content/trial_tower.h"
+#include "stage/windows/entry_button.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/stage_event_info.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_TowerOfOrdealManager);
+COMPONENT(UI_TowerOfOrdealRewardInfo);
+COMPONENT(UI_TowerOfOrdealFloorInfo);
+COMPONENT(UI_TowerOfOrdealButtonSealCancellation);
+
+using Event = TowerOfOrealEvent;
+using Tower = UI_TowerOfOrdealData;
+using CM = CommonMethod;
+
+namespace {
+
+constexpr int towerTutorial = 202;
+constexpr std::int32_t bossRow = 2;
+
+void SelectFloor(const EventParam& click) {
+  const auto floor = ValueIn<SharedFloor>(click);
+  if (!floor) return;
+  Tower::SetCurrentFloorID(floor->table_data->reference_id);
+  PostToLobby(Event::SetFloorInfo);
+}
+
+// Empty when nothing stands in the way.
+std::string ObstacleTo(const FloorInfo& floor) {
+  if (!floor.CheckLevel()) {
+    return fmt::format("{}{}{}", CM::GetLocalText("IDS_Ordeal_Btn_PlayUnavailable"),
+                       floor.table_data->NeedLevel, CM::GetLocalText("IDS_Level"));
+  }
+  return floor.CheckStep() ? "" : CM::GetLocalText("IDS_Dungeon_FloorClearFail");
+}
+
+} // namespace
+
+std::string FloorName(const FloorInfo& floor) {
+  return CM::GetLocalText("IDS_Ordeal_Term_Floor", std::to_string(floor.table_data->Floor));
+}
+
+void UI_TowerOfOrdealManager::OnCreate() {
+  if (!instance) instance = *this;
+}
+
+void UI_TowerOfOrdealManager::OnStart() {
+  Open("IDS_Ordeal_MenuTitle_Ordeal", towerTutorial);
+  OnLobbyEvent(*this, Event::ClickedFloorScollItem, SelectFloor);
+  OnLobbyEvent(*this, Event::ClickedOrdealStart,
+               [] { OrdealStart(Tower::SetStartingFloorInfo(Tower::GetCurrentFloorInfo())); });
+  PostToLobby(Event::InitMain);
+  PlayMusic();
+  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::INFERNO);
+}
+
+bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
+  if (!info) return false;
+  if (const std::string obstacle = ObstacleTo(*info); !obstacle.empty()) {
+    CM::CreateEventOpenTooltip(obstacle);
+    return false;
+  }
+  const auto payment = Tower::PaymentFor(info);
+  if (!payment || !payment->Settle([] { PostToLobby(Event::InitMain); })) return false;
+  Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
+  request.info.nStageID = static_cast<std::uint32_t>(info->table_data->reference_id);
+  SendRequest(std::move(request));
+  return true;
+}
+
+void UI_TowerOfOrdealRewardInfo::SetSlotData(TowerOfOrdealRewardInfoSlot slot, bool isRepeat,
+                                             std::int32_t type, std::int32_t id,
+                                             std::string_view value) const {
+  using Item = CommonClass::ItemInfo;
+  using enum ProductType;
+  const ProductType product{type};
+  if (product == Equip) id = CM::GetItemID(id);
+  const auto picture = [&](Item::IconProperty part) {
+    return GameItem::GetItemIconPath(product, id, part, Item::IconSize::Big);
+  };
+  const std::int32_t grade = GameItem::GetItemGrade(product, id);
+  const bool graded = product == Equip || product == UpgradeItem || product == SecretBook;
+  // Gold and experience together have one picture and no name.
+  const bool mixed = !graded && isRepeat && slot == TowerOfOrdealRewardInfoSlot::INFO;
+
+  ShowSprite("Bg_Grade", picture(Item::IconProperty::Background));
+  ShowSprite("Icon", mixed ? "UI/prefab/Item_BG/item_wealth_29" : picture(Item::IconProperty::Icon));
+  SetShown(Object().Find("Grade"), graded);
+  if (graded) ShowGradeTag(grade);
+  if (const auto label_name = FindWidget<Label>(Object(), "Name/label_name")) {
+    SetShown(label_name, !mixed);
+    label_name->SetText(GameItem::GetItemName(product, id));
+    label_name->color = GameItem::GetItemGradeColor(grade - 1);
+  }
+  ShowDecoration(grade);
+  SetText(FindWidget<Label>(Object(), "LabelCount"), value);
+}
+
+void UI_TowerOfOrdealRewardInfo::ShowSprite(std::string_view path, std::string_view sprite) const {
+  if (const auto widget = FindWidget<Sprite>(Object(), path)) CM::SetSprite(widget, sprite);
+}
+
+void UI_TowerOfOrdealRewardInfo::ShowGradeTag(std::int32_t grade) const {
+  ShowSprite("Grade/Bg_bg_Grade", fmt::format("item_tag_grade_large_0{}", grade));
+  const auto lable_grade = FindWidget<Label>(Object(), "Grade/LB_Grade");
+  if (!lable_grade) return;
+  lable_grade->SetText(CM::GetLocalText(fmt::format("IDS_Item_Grade_{}", std::max(grade, 0))));
+  lable_grade->color = GameItem::GetItemGradeColor(grade - 1);
+}
+
+void UI_TowerOfOrdealRewardInfo::ShowDecoration(std::int32_t grade) const {
+  constexpr int lowest = 4, highest = 7;
+  const bool decorated = grade >= lowest && grade <= highest;
+  SetShown(Object().Find("GradeDeco_Big"), decorated);
+  if (!decorated) return;
+  for (const auto* corner : {"LT", "RT", "LB", "RB"}) {
+    ShowSprite(fmt::format("GradeDeco_Big/deco_{}", corner),
+               fmt::format("item_deco_grade_0{}", grade - lowest + 1));
+  }
+}
+
+void UI_TowerOfOrdealFloorInfo::Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind) {
+  using Self = UI_TowerOfOrdealFloorInfo;
+  kind.Widget("LabelFloorTitle", &Self::title);
+  kind.Widget("SpriteFloorLevel", &Self::grade);
+  kind.Widget("SpriteMonsterIcon", &Self::bossIcon);
+  kind.Widget("LabelMonsterProperty", &Self::bossProperty);
+  kind.Widget("LabelMonsterLevel", &Self::bossLevel);
+  kind.Widget("LabelMonsterName", &Self::bossName);
+  kind.Widget("SpriteRepeat", &Self::repeatMark);
+  kind.Widget("Frame/SpriteRewardItem", &Self::item_slot);
+  kind.Widget("ButtonOrdealStart", &Self::startButton);
+  kind.Widget("ButtonOrdealStart/LabelCost", &Self::cost);
+  kind.Operation("CreateEventOnClickedOrdealStart", &Self::CreateEventOnClickedOrdealStart);
+}
+
+void UI_TowerOfOrdealFloorInfo::OnStart() {
+  OnLobbyEvent(*this, Event::InitMain, [this] { EventInitFloorInfo(); });
+  OnLobbyEvent(*this, Event::SetFloorInfo, [this] { SetFloorInfo(Tower::GetCurrentFloorInfo()); });
+}
+
+void UI_TowerOfOrdealFloorInfo::EventInitFloorInfo() const {
+  if (const SharedFloor floor = Tower::GetCurrentFloorInfo()) return SetFloorInfo(floor);
+  CM::CreateEventOpenTooltip("occured error during to call the EventInitFloorInfo method");
+}
+
+void UI_TowerOfOrdealFloorInfo::SetFloorInfo(const SharedFloor& info) const {
+  if (!info) return;
+  item_slot->SetSlotData(UI_TowerOfOrdealRewardInfo::TowerOfOrdealRewardInfoSlot::INFO, info->IsRepeat(),
+                         info->GetFixedRewardItemType(), info->GetFixedRewardItemID(),
+                         info->GetFixedRewardItemValue());
+  SetShown(repeatMark, info->IsRepeat());
+  title->SetText(CM::GetLocalText("IDS_Ordeal_MenuTitle_Ordeal") + FloorName(*info));
+  grade->Show(info->table_data->reference_id);
+  ShowBoss(info->table_data->reference_id);
+  cost->SetText(std::to_string(info->table_data->Cost));
+  ShowStartButton(info);
+}
+
+void UI_TowerOfOrdealFloorInfo::ShowBoss(std::int32_t stageId) const {
+  TableManager& tables = *TableManager::instance;
+  tables.LoadStageMonster(tables.stageEventBaseData.GetStageEventData(stageId).monsterTableID);
+  const auto rows = tables.tableDataStageMonsters.GetEnumerator();
+  const auto boss = std::ranges::find(rows, bossRow, &TableDataStageMonsters::monster_type);
+  if (boss == rows.end()) return;
+  const auto* monster = tables.tableBaseMonster.GetData((*boss)->monster_id);
+  const auto* status = tables.tableMonsterInfo.GetData((*boss)->status_index);
+  if (!monster || !status) return;
+  CM::SetSprite(bossIcon, monster->sprite_name_1);
+  const std::string race =
+      status->race_ui == "0" ? "" : fmt::format("<{}>", CM::GetLocalText(status->race_ui));
+  bossProperty->SetText(CM::GetMonsterGrade(status->sub_class) + race);
+  bossLevel->SetText(fmt::format("Lv.{}", status->level));
+  bossName->SetText(CM::GetLocalText(monster->name_kor));
+}
+
+void UI_TowerOfOrdealFloorInfo::ShowStartButton(const SharedFloor& info) const {
+  const auto payment = Tower::PaymentFor(info);
+  startButton->Object().Get<Button>()->SetTouchable(payment && ShowEntry(*startButton, *payment));
+  if (payment) return;
+  startButton->ShowBarred(
+      CM::GetLocalText(info->IsClear() ? "IDS_Quest_Category_Complete" : "IDS_Raid_NotBattleTitle"));
+}
+
+void UI_TowerOfOrdealButtonSealCancellation::OnCreate() {
+  Object().Get<Button>()->click.Add(*this, [] { PostToLobby(Event::ClickedSealCancellation); });
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include "stage/trials/trial_lobby.h"
+#include "stage/trials/ui_tower_of_ordeal_data.h"
+
+enum class ProductType : std::int32_t;
+
+enum class TowerOfOrealEvent : std::int32_t {
+  InitMain,
+  InitFloorScrollView,
+  SetFloorInfo,
+  ClickedFloorScollItem, // with the SharedFloor
+  ClickedSealCancellation,
+  ClickedOrdealStart,
+};
+
+constexpr eEventMainKey MainKeyOf(TowerOfOrealEvent) {
+  return eEventMainKey::EMK_TOWER_OF_ORDEAL;
+}
+
+// The lobby of the tower.
+class UI_TowerOfOrdealManager : public TrialLobby {
+ public:
+  static inline Ref<UI_TowerOfOrdealManager> instance;
+
+  static void Describe(Kind<UI_TowerOfOrdealManager>& kind) { kind.Extends<TrialLobby>(); }
+  void OnCreate() override;
+  void OnStart() override;
+
+  // True when a start was asked for. Else it says why not, or offers a recharge.
+  static bool OrdealStart(const SharedFloor& info);
+  static void CreateEventReInitFloorScrollView() { PostToLobby(TowerOfOrealEvent::InitFloorScrollView); }
+
+ private:
+  eEventMainKey Events() const override { return eEventMainKey::EMK_TOWER_OF_ORDEAL; }
+};
+
+// What a floor pays. A layout may leave any of its widgets out.
+class UI_TowerOfOrdealRewardInfo : public Component {
+ public:
+  enum class TowerOfOrdealRewardInfoSlot : std::int32_t { SCROLL, INFO };
+
+  static void Describe(Kind<UI_TowerOfOrdealRewardInfo>&) {}
+  void SetSlotData(TowerOfOrdealRewardInfoSlot slot, bool isRepeat, std::int32_t type, std::int32_t id,
+                   std::string_view value) const;
+
+ private:
+  void ShowSprite(std::string_view path, std::string_view sprite) const;
+  void ShowGradeTag(std::int32_t grade) const;
+  void ShowDecoration(std::int32_t grade) const;
+};
+
+// Describes the current floor, and starts it.
+class UI_TowerOfOrdealFloorInfo : public Component {
+ public:
+  static void Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind);
+  void OnStart() override;
+
+  void SetFloorInfo(const SharedFloor& info) const;
+  void SetActive(bool shown) const { Object().SetActive(shown); }
+
+ private:
+  void EventInitFloorInfo() const;
+  void ShowBoss(std::int32_t stageId) const;
+  void ShowStartButton(const SharedFloor& info) const;
+  void CreateEventOnClickedOrdealStart() const { PostToLobby(TowerOfOrealEvent::ClickedOrdealStart); }
+
+  Ref<Label> title, cost, bossProperty, bossLevel, bossName;
+  Ref<Sprite> bossIcon;
+  Ref<SceneObject> repeatMark;
+  Ref<UI_TowerOfOrdealRewardInfo> item_slot;
+  Ref<LevelGrade> grade;
+  Ref<EntryButton> startButton;
+};
+
+class UI_TowerOfOrdealButtonSealCancellation : public Component {
+ public:
+  static void Describe(Kind<UI_TowerOfOrdealButtonSealCancellation>&) {}
+  void OnCreate() override;
+};
+
+// "Floor 12".
+std::string FloorName(const FloorInfo& floor);

@@ -1,0 +1,106 @@
+#include "stage/trials/trial_lobby.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/touch_area.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/hud_widgets.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_top_menu.h"
+#include "player/account/user_info.h"
+#include "stage/run/entry_payment.h"
+#include "stage/windows/entry_button.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(LevelGrade);
+
+namespace {
+
+constexpr int mainState = 0; // always true
+
+} // namespace
+
+void TrialLobby::Describe(Kind<TrialLobby>& kind) {
+  kind.Member("top_menu", &TrialLobby::top_menu);
+  kind.Operation("SetBackButtonToLobby", &TrialLobby::SetBackButtonToLobby);
+}
+
+void TrialLobby::Listen(Component& widget, eEventMainKey main, EventSubKey sub,
+                        EventManager::EventFunc handler) {
+  EventManager::instance()
+      .CreateEventObject(main, sub, widget.Object())
+      .SetEventFunc(EventOwner<TrialLobby>(), mainState, std::move(handler));
+}
+
+void TrialLobby::Open(std::string_view pageNameKey, int tutorial) {
+  if (top_menu && !pageNameKey.empty()) top_menu->SetPageName(pageNameKey);
+  if (const Ref<TouchArea> back = UI_Buttons::GetEventListener(E_BUTTONS::BACK))
+    back->click.Add(*this, [this] { SetBackButtonToLobby(); });
+  EventManager::instance().CreateEventState(EventOwner<TrialLobby>(), mainState, mainState, Object(),
+                                            [] { return true; });
+  if (TutorialManager::instance) TutorialManager::instance->ContentDungeonTutorialStart(tutorial);
+  SupportManager::instance->EscapeDataInit();
+}
+
+void TrialLobby::PlayMusic() {
+  if (SoundManager::instance)
+    SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
+}
+
+void TrialLobby::SetBackButtonToLobby() {
+  if (top_menu) top_menu->OnClickGotoLobby();
+}
+
+void TrialLobby::OnDestroy() {
+  EventManager::instance().ReleaseEventObject(Events());
+  EventManager::instance().ReleaseEventState(EventOwner<TrialLobby>());
+}
+
+bool ShowEntry(const EntryButton& button, const EntryPayment& payment) {
+  const std::int32_t ticket = payment.rules.ticket_id;
+  if (payment.type == EnterTicketType::Ticket && !TableManager::instance->tableMaterialItem.GetData(ticket)) {
+    button.ShowText(
+        fmt::format("Error, The ReferenceID that refernce a material table is wrong, id is {}", ticket));
+    return false;
+  }
+  button.Show(payment);
+  return true;
+}
+
+void LevelGrade::Describe(Kind<LevelGrade>& kind) {
+  kind.Widget("LabelLevelValue", &LevelGrade::gradeLabel);
+  kind.Widget("LabelMonsterCombatValue", &LevelGrade::heroLevelLabel);
+  kind.Widget("LabelMyCombatValue", &LevelGrade::stageLevelLabel);
+  kind.Member("color_easy", &LevelGrade::color_easy);
+  kind.Member("color_normal", &LevelGrade::color_normal);
+  kind.Member("color_hard", &LevelGrade::color_hard);
+  kind.Member("sprite_none", &LevelGrade::sprite_none);
+  kind.Member("sprite_easy", &LevelGrade::sprite_easy);
+  kind.Member("sprite_normal", &LevelGrade::sprite_normal);
+  kind.Member("sprite_hard", &LevelGrade::sprite_hard);
+}
+
+int LevelGrade::GradeOf(int heroLevel, int stageLevel) {
+  // In tenths, so that the bounds are exact.
+  return stageLevel * 12 < heroLevel * 10 ? 0 : stageLevel * 8 < heroLevel * 10 ? 1 : 2;
+}
+
+void LevelGrade::Show(std::int32_t stageId) const {
+  constexpr std::array words{"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
+  const int heroLevel = UserInfo::instance().GetCurrentCharacterStatus().Level;
+  const int stageLevel = CommonMethod::GetStageCombatLevel(stageId);
+  const int grade = GradeOf(heroLevel, stageLevel);
+  heroLevelLabel->SetText(CommonMethod::GetCommaText(heroLevel));
+  stageLevelLabel->SetText(CommonMethod::GetCommaText(stageLevel));
+  gradeLabel->SetText(CommonMethod::GetLocalText(words[grade]));
+  gradeLabel->color = stageLevelLabel->color = std::array{color_easy, color_normal, color_hard}[grade];
+  const std::array lit{sprite_easy, sprite_normal, sprite_hard};
+  for (int mark = 0; mark < grade_count; ++mark) {
+    CommonMethod::UpdateUISprite(Object(), fmt::format("SpriteDifficulty{}", mark),
+                                 mark <= grade ? lit[grade] : sprite_none);
+  }
+}

@@ -1,0 +1,122 @@
+#include "stage/trials/ui_tower_of_ordeal_data.h"
+
+#include "core/common_method.h"
+#include "core/helpers/common_data.h"
+#include "player/account/user_info.h"
+#include "protocol/content/trial_tower.h"
+#include "stage/run/single_dungeon_data.h"
+#include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr std::int32_t firstFloor = CommonData::StageResultTrialOffset;
+
+const TableDataStageResultTrial* RowOf(std::int32_t stageId) {
+  return TableManager::instance->tableDataStageResultTrial.GetData(stageId);
+}
+
+bool HasLevelFor(const TableDataStageResultTrial& floor) {
+  return UserInfo::instance().GetCurrentCharacterStatus().Level >= floor.NeedLevel;
+}
+
+std::int32_t StepDownByLevel(std::int32_t stageId) {
+  for (; const auto* row = RowOf(stageId); --stageId) {
+    if (HasLevelFor(*row)) return stageId;
+  }
+  return firstFloor;
+}
+
+} // namespace
+
+bool FloorInfo::IsRepeat() const {
+  return clear && table_data->RepeatRewardID > 0;
+}
+
+bool FloorInfo::CheckLevel() const {
+  return HasLevelFor(*table_data);
+}
+
+bool FloorInfo::CheckStep() const {
+  return UI_TowerOfOrdealData::GetEnableLastFloor() >= table_data->reference_id;
+}
+
+FloorInfo::State FloorInfo::IsEnable() const {
+  if (clear) return Cleared;
+  return table_data->reference_id == UI_TowerOfOrdealData::GetEnableLastFloor() && CheckLevel() ? Open
+                                                                                                : Locked;
+}
+
+FloorInfo::Entry FloorInfo::IsEnter() const {
+  const SharedFloor current = UI_TowerOfOrdealData::GetCurrentFloorInfo();
+  if (!current) return NoCurrentFloor;
+  return current->table_data->reference_id >= table_data->reference_id && CheckLevel() ? Enterable
+                                                                                       : NotEnterable;
+}
+
+std::int32_t FloorInfo::GetFirstRewardItemID() const {
+  return table_data->FirstRewardID;
+}
+
+std::int32_t FloorInfo::GetFirstRewardItemType() const {
+  return table_data->FirstRewardType;
+}
+
+std::string FloorInfo::GetFirstRewardItemValue() const {
+  return std::to_string(table_data->FirstRewardValue);
+}
+
+std::int32_t FloorInfo::GetFixedRewardItemID() const {
+  return IsRepeat() ? table_data->RepeatRewardID : GetFirstRewardItemID();
+}
+
+std::int32_t FloorInfo::GetFixedRewardItemType() const {
+  return IsRepeat() ? table_data->RepeatRewardType : GetFirstRewardItemType();
+}
+
+std::string FloorInfo::GetFixedRewardItemValue() const {
+  if (!IsRepeat()) return GetFirstRewardItemValue();
+  const std::array amounts{std::to_string(table_data->RepeatRewardValue),
+                           std::to_string(table_data->RepeatRewardExpValue)};
+  return CommonMethod::GetLocalText("IDS_RepeatReward", amounts);
+}
+
+void UI_TowerOfOrdealData::SetData(const Receive_Basic_Info_Endless& reply) {
+  SetData(static_cast<std::int32_t>(reply.sInfo.nStageReach));
+}
+
+void UI_TowerOfOrdealData::SetData(const Receive_Game_Finish_Endless& reply) {
+  SetData(static_cast<std::int32_t>(reply.sInfo.nStageReach));
+}
+
+void UI_TowerOfOrdealData::SetData(std::int32_t reachedId) {
+  last_cleared_id = reachedId;
+  current_floor_id = StepDownByLevel(GetEnableLastFloor());
+  for (const auto* row : TableManager::instance->tableDataStageResultTrial.GetEnumerator()) {
+    SharedFloor& floor = dic_floor_info[row->reference_id];
+    if (!floor) floor = std::make_shared<FloorInfo>();
+    floor->SetTableData(*row);
+    floor->SetCurrentData(row->reference_id <= last_cleared_id);
+  }
+}
+
+SharedFloor UI_TowerOfOrdealData::GetFloorInfo(std::int32_t stage_id) {
+  return dic_floor_info.contains(stage_id) ? dic_floor_info.at(stage_id) : nullptr;
+}
+
+std::int32_t UI_TowerOfOrdealData::GetEnableLastFloor() {
+  const auto* cleared = RowOf(last_cleared_id);
+  if (!cleared) return firstFloor;
+  return cleared->NextStage != 0 ? cleared->NextStage : cleared->reference_id;
+}
+
+std::optional<EntryPayment> UI_TowerOfOrdealData::PaymentFor(const SharedFloor& floor) {
+  const auto* rules = EntryPayment::RulesOf(SingleDungeonType::TRIALTOWER);
+  if (!rules || (floor && floor->IsClear() && !floor->IsRepeat())) return std::nullopt;
+  return EntryPayment(*rules, EntryPayment::OfferCash2);
+}
+
+EnterTicketType UI_TowerOfOrdealData::CheckEnterType() {
+  const auto payment = PaymentFor(GetCurrentFloorInfo());
+  return payment ? payment->type : EnterTicketType::Dont;
+}

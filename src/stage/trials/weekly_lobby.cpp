@@ -1,0 +1,200 @@
+#include "stage/trials/weekly_lobby.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/button.h"
+#include "hud/hud_widgets.h"
+#include "hud/in_game_events.h"
+#include "protocol/content/weekly_trials.h"
+#include "stage/run/main.h"
+#include "stage/windows/entry_button.h"
+#include "tables/rows/result_tables.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+
+COMPONENT(UI_WayOfAsceticismManager);
+COMPONENT(UI_WayOfAsceticismSwapStageTypeButton);
+COMPONENT(UI_WayOfAsceticismSelectThemeDifficultyButton);
+COMPONENT(UI_WayOfAsceticismStage);
+COMPONENT(UI_WayOfAsceticismBG);
+COMPONENT(UI_WayOfAsceticismPanelStageInfo);
+
+using Event = WayOfAsceticismEvent;
+using Trials = WayOfAsceticismData;
+using CM = CommonMethod;
+using enum E_WayOfAsceticismType;
+
+namespace {
+
+constexpr int weeklyTutorial = 201;
+
+void RedrawAll() {
+  PostToLobby(Event::Init);
+}
+
+void SelectDifficulty(const EventParam& click) {
+  Trials::SetStageDifficulty(ValueIn<ThemeDifficultyButtonType>(click));
+  RedrawAll();
+}
+
+void SelectStage(const EventParam& click) {
+  Trials::SetSelectedStageReferenceID(ValueIn<int>(click));
+  RedrawAll();
+}
+
+void SelectType(const EventParam& click) {
+  const auto type = ValueIn<E_WayOfAsceticismType>(click);
+  if (type != Defence && type != Annihilation) return;
+  if (Trials::SetSelectedType(type)) return RedrawAll();
+  CM::CreateEventOpenTooltip(
+      CM::GetLocalText(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack"));
+}
+
+} // namespace
+
+void UI_WayOfAsceticismManager::OnStart() {
+  Open("IDS_DayDungeon_Title", weeklyTutorial);
+  OnLobbyEvent(*this, Event::ClickedStageButton, SelectStage);
+  OnLobbyEvent(*this, Event::ClickedThemeDifficultyButton, SelectDifficulty);
+  OnLobbyEvent(*this, Event::ClickedSwapStageTypeButton, SelectType);
+  OnLobbyEvent(*this, Event::ClickedStageStart, [] { StageStart(Trials::GetSelectedStageReferenceId()); });
+  RedrawAll();
+  PlayMusic();
+  SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::PERFORM);
+}
+
+bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
+  const auto payment = Trials::Payment();
+  if (!payment || !payment->Settle(RedrawAll)) return false;
+  Main::SetStageInfo(referenceId);
+  Request_Game_Start_Week request(WorldMap_CM_Protocol::CM_GAME_START_WEEK);
+  request.info.nStageID = static_cast<std::uint32_t>(referenceId);
+  SendRequest(std::move(request));
+  return true;
+}
+
+void WeeklyTrialWidget::OnCreate() {
+  OnLobbyEvent(*this, Event::Init, [this] { Redraw(); });
+}
+
+void UI_WayOfAsceticismSwapStageTypeButton::Describe(Kind<UI_WayOfAsceticismSwapStageTypeButton>& kind) {
+  kind.Member("type", &UI_WayOfAsceticismSwapStageTypeButton::type);
+  kind.Operation("CreateEventClicked", &UI_WayOfAsceticismSwapStageTypeButton::CreateEventClicked);
+}
+
+void UI_WayOfAsceticismSwapStageTypeButton::Redraw() {
+  const bool selected = type == Trials::GetSelectedType();
+  SetShown(Object().Find("SpriteSelectIcon"), selected);
+  SetShown(Object().Find("SpriteNoSelectIcon"), !selected);
+  SetShown(Object().Find("SpriteDisable"), !Trials::GetEnableType(type));
+}
+
+void UI_WayOfAsceticismSelectThemeDifficultyButton::Describe(
+    Kind<UI_WayOfAsceticismSelectThemeDifficultyButton>& kind) {
+  using Self = UI_WayOfAsceticismSelectThemeDifficultyButton;
+  kind.Member("button_type", &Self::button_type);
+  kind.Widget("SpriteSelect", &Self::arrow);
+  kind.Operation("CreateEventClicked", &Self::CreateEventClicked);
+}
+
+void UI_WayOfAsceticismSelectThemeDifficultyButton::Redraw() {
+  constexpr float dimmed = 0.1f;
+  const int end = button_type == ThemeDifficultyButtonType::Next ? Trials::GetDifficulty() : 1;
+  const bool leadsOn = Trials::GetSelectedDifficulty() != end;
+  arrow->SetAlpha(leadsOn ? 1 : dimmed);
+  Object().Get<Button>()->SetTouchable(leadsOn);
+}
+
+void UI_WayOfAsceticismStage::Describe(Kind<UI_WayOfAsceticismStage>& kind) {
+  using Self = UI_WayOfAsceticismStage;
+  kind.Member("stage_id", &Self::stage_id);
+  kind.Member("effect1", &Self::effect1);
+  kind.Member("effect2", &Self::effect2);
+  kind.Member("effect3", &Self::effect3);
+  kind.Operation("CreateEventClicked", &Self::CreateEventClicked);
+}
+
+void UI_WayOfAsceticismStage::Redraw() {
+  if (!effect1 || !effect2) return;
+  const int last = Trials::GetLastStageID();
+  const bool cleared =
+      stage_id < last || last == 0 || Trials::GetSelectedDifficulty() < Trials::GetDifficulty();
+  const bool comesNext = !cleared && stage_id == last;
+  SetShown(effect1, comesNext);
+  SetShown(effect2, cleared);
+  SetShown(effect3, stage_id == Trials::GetSelectedStageID());
+  Object().Get<Button>()->SetTouchable(cleared || comesNext);
+}
+
+void UI_WayOfAsceticismBG::Redraw() {
+  const float seconds = std::exchange(init, true) ? 0.5f : 0.01f;
+  for (const auto& [type, picture] :
+       {std::pair{Defence, "TextureDefenceBG"}, {Annihilation, "TextureAnnihilationBG"}}) {
+    const auto tween_alpha = FindWidget<AlphaTween>(Object(), picture);
+    tween_alpha->duration = seconds;
+    tween_alpha->Play(type != Trials::GetSelectedType());
+  }
+}
+
+void UI_WayOfAsceticismPanelStageInfo::Describe(Kind<UI_WayOfAsceticismPanelStageInfo>& kind) {
+  using Self = UI_WayOfAsceticismPanelStageInfo;
+  kind.Widget("SpriteDifficulty/Label", &Self::difficultyLabel);
+  kind.Widget("LabelTitle", &Self::title);
+  kind.Widget("LabelTitle/SpriteBG", &Self::titleBackground);
+  kind.Widget("SpriteStageTypeDesc/Label", &Self::typeDescription);
+  kind.Widget("SpriteStageInfo/LabelDesc", &Self::stageDescription);
+  kind.Widget("SpriteRewardItem", &Self::rewardBackground);
+  kind.Widget("SpriteRewardItem/SpriteIcon", &Self::rewardIcon);
+  kind.Widget("SpriteFloorLevel", &Self::grade);
+  kind.Widget("StartButton", &Self::startButton);
+  kind.Member("sprite_name_title_bg_defence", &Self::sprite_name_title_bg_defence);
+  kind.Member("sprite_name_title_bg_annihilation", &Self::sprite_name_title_bg_annihilation);
+  kind.Member("color_title_defence01", &Self::color_title_defence01);
+  kind.Member("color_title_defence02", &Self::color_title_defence02);
+  kind.Member("color_title_annihilation01", &Self::color_title_annihilation01);
+  kind.Member("color_title_annihilation02", &Self::color_title_annihilation02);
+  kind.Operation("CreateEventClickedStageStart", &Self::CreateEventClickedStageStart);
+}
+
+// Fades out, draws, and fades in again.
+void UI_WayOfAsceticismPanelStageInfo::Redraw() {
+  const auto tween_alpha = Object().Get<AlphaTween>();
+  if (!tween_alpha || !init) return Draw();
+  tween_alpha->finished.Clear();
+  tween_alpha->finished.Add(*this, [this] { Draw(); });
+  tween_alpha->Restart();
+}
+
+void UI_WayOfAsceticismPanelStageInfo::Draw() {
+  DrawTexts();
+  if (const auto payment = Trials::Payment()) ShowEntry(*startButton, *payment);
+  if (const auto* stage = Trials::GetSelectedTableData()) {
+    CM::SetSprite(rewardIcon, stage->reward_icon);
+    CM::SetSprite(rewardBackground, stage->reward_bg);
+  }
+  grade->Show(Trials::GetSelectedStageReferenceId());
+  if (const auto tween_alpha = Object().Get<AlphaTween>()) {
+    tween_alpha->finished.Clear();
+    tween_alpha->PlayReverse();
+  }
+  init = true;
+}
+
+void UI_WayOfAsceticismPanelStageInfo::DrawTexts() const {
+  constexpr std::array ordinals{"First", "Second", "Third", "fourth", "Fifth"};
+  if (const int difficulty = Trials::GetSelectedDifficulty();
+      difficulty >= 1 && difficulty <= std::ssize(ordinals))
+    difficultyLabel->SetText(
+        CM::GetLocalText(fmt::format("IDS_DayDungeon_{}_Difficulty", ordinals[difficulty - 1])));
+
+  const bool defends = Trials::GetSelectedType() == Defence;
+  const auto* stage = Trials::GetSelectedTableData();
+  title->SetText(CM::GetLocalText(defends ? "IDS_DayDungeon_GTDeffense" : "IDS_DayDungeon_Hghost") +
+                 std::to_string(stage ? stage->StageID : 0));
+  title->style.gradientTop = defends ? color_title_defence01 : color_title_annihilation01;
+  title->style.gradientBottom = defends ? color_title_defence02 : color_title_annihilation02;
+  titleBackground->SetName(defends ? sprite_name_title_bg_defence : sprite_name_title_bg_annihilation);
+  typeDescription->SetText(CM::GetLocalText(defends ? "IDS_DayDungeon_Notice_1" : "IDS_DayDungeon_Notice_2"));
+  stageDescription->SetText(
+      CM::GetLocalText(defends ? "IDS_DayDungeon_Notice_4" : "IDS_DayDungeon_Notice_5"));
+}

@@ -1,0 +1,109 @@
+#pragma once
+#include "stage/trials/trial_lobby.h"
+#include "stage/trials/way_of_asceticism_data.h"
+
+enum class WayOfAsceticismEvent : std::int32_t {
+  Init, // every widget redraws
+  Update,
+  ClickedThemeDifficultyButton,
+  ClickedStageButton,
+  ClickedSwapStageTypeButton,
+  ClickedStageStart,
+};
+
+constexpr eEventMainKey MainKeyOf(WayOfAsceticismEvent) {
+  return eEventMainKey::EMK_WAY_OF_ASCETICISM;
+}
+
+// The lobby of the weekly trials.
+class UI_WayOfAsceticismManager : public TrialLobby {
+ public:
+  static inline Ref<UI_WayOfAsceticismManager> instance;
+
+  static void Describe(Kind<UI_WayOfAsceticismManager>& kind) { kind.Extends<TrialLobby>(); }
+  void OnCreate() override { instance = *this; }
+  void OnStart() override;
+
+  // True when a start was asked for. Else it offers a recharge.
+  static bool StageStart(std::int32_t referenceId);
+
+ private:
+  eEventMainKey Events() const override { return eEventMainKey::EMK_WAY_OF_ASCETICISM; }
+};
+
+// A piece of that lobby, which shows a part of WayOfAsceticismData.
+class WeeklyTrialWidget : public Component {
+ public:
+  void OnCreate() override;
+
+ protected:
+  virtual void Redraw() = 0;
+};
+
+class UI_WayOfAsceticismSwapStageTypeButton : public WeeklyTrialWidget {
+ public:
+  static void Describe(Kind<UI_WayOfAsceticismSwapStageTypeButton>& kind);
+
+ private:
+  void Redraw() override;
+  void CreateEventClicked() const { PostToLobby(WayOfAsceticismEvent::ClickedSwapStageTypeButton, type); }
+
+  E_WayOfAsceticismType type = E_WayOfAsceticismType::Defence;
+};
+
+class UI_WayOfAsceticismSelectThemeDifficultyButton : public WeeklyTrialWidget {
+ public:
+  static void Describe(Kind<UI_WayOfAsceticismSelectThemeDifficultyButton>& kind);
+
+ private:
+  void Redraw() override;
+  void CreateEventClicked() const {
+    PostToLobby(WayOfAsceticismEvent::ClickedThemeDifficultyButton, button_type);
+  }
+
+  ThemeDifficultyButtonType button_type{};
+  Ref<Sprite> arrow;
+};
+
+class UI_WayOfAsceticismStage : public WeeklyTrialWidget {
+ public:
+  static void Describe(Kind<UI_WayOfAsceticismStage>& kind);
+
+ private:
+  void Redraw() override;
+  void CreateEventClicked() const { PostToLobby(WayOfAsceticismEvent::ClickedStageButton, stage_id); }
+
+  int stage_id = 0; // its number
+  Ref<SceneObject> effect1, effect2, effect3; // the marks of the next stage, a cleared one, the selected one
+};
+
+// Fades to the picture of the selected kind.
+class UI_WayOfAsceticismBG : public WeeklyTrialWidget {
+ public:
+  static void Describe(Kind<UI_WayOfAsceticismBG>&) {}
+
+ private:
+  void Redraw() override;
+
+  bool init = false;
+};
+
+// Describes the selected stage, and starts it.
+class UI_WayOfAsceticismPanelStageInfo : public WeeklyTrialWidget {
+ public:
+  static void Describe(Kind<UI_WayOfAsceticismPanelStageInfo>& kind);
+
+ private:
+  void Redraw() override;
+  void Draw();
+  void DrawTexts() const;
+  void CreateEventClickedStageStart() const { PostToLobby(WayOfAsceticismEvent::ClickedStageStart); }
+
+  bool init = false;
+  Ref<Label> difficultyLabel, title, typeDescription, stageDescription;
+  Ref<Sprite> titleBackground, rewardBackground, rewardIcon;
+  Ref<LevelGrade> grade;
+  Ref<EntryButton> startButton;
+  std::string sprite_name_title_bg_defence, sprite_name_title_bg_annihilation;
+  Color color_title_defence01, color_title_defence02, color_title_annihilation01, color_title_annihilation02;
+};

@@ -1,0 +1,73 @@
+#pragma once
+#include "kit/stage_game.h"
+#include "practice/single/trials.h"
+
+// How one of the trials is reached and played.
+struct Trial {
+  SingleDungeonType content;
+  std::string_view lobby;
+  WorldMap_CM_Protocol start, finish;
+  std::vector<std::string_view> taps; // that start a stage of it
+  std::string_view result = "UI_InGameResultTypeB";
+};
+
+// The veteran plays the trials, on a Sunday unless a test says otherwise. He has cleared two floors, two
+// weekly trials of each kind and two memories.
+class TrialGame : public StageGame {
+ public:
+  using enum WorldMap_CM_Protocol;
+  static inline const Trial tower{SingleDungeonType::TRIALTOWER,
+                                  "TowerOfOrdeal",
+                                  CM_GAME_START_ENDLESS,
+                                  CM_GAME_FINISH_ENDLESS,
+                                  {"ButtonOrdealStart"}};
+  static inline const Trial defence{SingleDungeonType::DAYDUNGEON,
+                                    "WayOfAsceticism",
+                                    CM_GAME_START_WEEK,
+                                    CM_GAME_FINISH_WEEK,
+                                    {"Weekly/Defence", "Stage/StartButton"}};
+  static inline const Trial annihilation{SingleDungeonType::DAYDUNGEON,
+                                         "WayOfAsceticism",
+                                         CM_GAME_START_WEEK,
+                                         CM_GAME_FINISH_WEEK,
+                                         {"Stage/StartButton"}};
+  static inline const Trial memory{SingleDungeonType::SEALSTONE,
+                                   "SealedMemory",
+                                   CM_GAME_START_MEMORY,
+                                   CM_GAME_FINISH_MEMORY,
+                                   {"SealedMemoryStage3", "Managed/StartButton"},
+                                   "UI_InGameResultTypeA"};
+
+  TrialGame() { server.world.daysAhead = std::chrono::days(4); }
+  void SetUp() override { TownGame::SetUp(); }
+
+  static void Enter(const Trial& trial) {
+    SupportManager& hub = *SupportManager::instance;
+    if (trial.content == SingleDungeonType::TRIALTOWER) hub.OnClickTowerOfOrdeal(0);
+    if (trial.content == SingleDungeonType::DAYDUNGEON) hub.OnClickWayOfTraning();
+    if (trial.content == SingleDungeonType::SEALSTONE) hub.OnClickSealedMemory(0);
+    ASSERT_TRUE(Reaches(trial.lobby));
+    Pass(0.5);
+  }
+  // From its lobby up to the end of its banner.
+  static void Begin(const Trial& trial) {
+    for (const std::string_view button : trial.taps) Choose(button);
+    AwaitRun();
+  }
+  static void AwaitRun() {
+    using enum InGameManager::InGameStatus;
+    ASSERT_TRUE(PlayUntil([] { return Is(Started) && !Is(Finish); }));
+    Frame(3);
+  }
+
+  static void Pass(double seconds) {
+    PlayUntil([] { return false; }, seconds);
+  }
+  static void Choose(std::string_view path) {
+    ASSERT_TRUE(Shows(path)) << path;
+    Pass(0.6); // it may slide in
+    Tap(path);
+    Frame(3);
+  }
+  practice::TrialProgress& Progress() { return practice::TrialsOf(*Guest().player); }
+};

@@ -1,0 +1,276 @@
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/tap_target.h"
+#include "hud/ui_server_time.h"
+#include "kit/look.h"
+#include "kit/trial_game.h"
+#include "player/account/user_info.h"
+#include "stage/trials/memory_lobby.h"
+#include "stage/trials/seal_stone.h"
+#include "stage/trials/tower_lobby.h"
+#include "stage/trials/weekly_lobby.h"
+#include "tables/rows/result_tables.h"
+
+namespace {
+
+using Tower = UI_TowerOfOrdealData;
+using Weekly = WayOfAsceticismData;
+using Memories = SealedMemoryData;
+using enum E_WayOfAsceticismType;
+
+constexpr std::int32_t ground = 30000000; // a floor's id is so much above its number
+
+class Trials : public TrialGame {
+ protected:
+  void Play(const Trial& trial) {
+    ASSERT_NO_FATAL_FAILURE(Enter(trial));
+    ASSERT_NO_FATAL_FAILURE(Begin(trial));
+    CharacterManager::instance->SetMainCharacterControll(false);
+  }
+  static void Die() {
+    Fighter().hp = 0;
+    OfStageHero<PlayerUnitController2>()->Survives();
+  }
+  static void ExpectLost(const Trial& trial, StageResult result) {
+    ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/ExitButton"));
+    EXPECT_EQ(Run().GetStageResult(), result);
+    Choose("UI_InGamelStageFail/Frame/ExitButton");
+    ASSERT_TRUE(Reaches(trial.lobby));
+    Pass(0.5);
+  }
+  static void GiveUp(const Trial& trial) {
+    ASSERT_NO_FATAL_FAILURE(Begin(trial));
+    PostInGameEvent(InGameEvent::ClickedButtonPause);
+    Frame(3);
+    PostInGameEvent(InGameEvent::ClickedButtonGiveUp);
+    ExpectLost(trial, StageResult::Draw);
+  }
+  static void WinAnd(const Trial& trial, InGameEvent button) {
+    Win();
+    ASSERT_TRUE(Shows(trial.result));
+    PostInGameEvent(button);
+    PostInGameEvent(button); // a second tap asks for nothing
+  }
+  static bool Says(std::string_view key) {
+    const std::string text = CommonMethod::GetLocalText(key);
+    return PlayUntil([&] { return ShowsText(text); }, 1);
+  }
+  static bool ShowsText(const std::string& text) {
+    return std::ranges::any_of(Panel::TopOnes(), [&](const auto& top) {
+      return std::ranges::any_of(top->Object().template GetAllBelow<Label>(), [&](const auto& label) {
+        return label->Text().find(text) != std::string::npos;
+      });
+    });
+  }
+  static bool IsTouchable(std::string_view path) { return FindShown(path)->Get<Button>()->Touchable(); }
+};
+
+using TowerLobby = Trials;
+using TowerRuns = Trials;
+using WeeklyLobby = Trials;
+using WeeklyRuns = Trials;
+using WeeklyLosses = Trials;
+using MemoryLobby = Trials;
+using MemoryRuns = Trials;
+
+TEST(LevelGrades, AFifthToEitherSideIsNormal) {
+  for (const auto& [level, grade] : {std::pair{121, 0}, {120, 1}, {81, 1}, {80, 2}})
+    EXPECT_EQ(LevelGrade::GradeOf(level, 100), grade) << level;
+}
+
+TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
+  Progress().floor = ground + 24;
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  ExpectGoodLooks("Tower/Floor");
+  EXPECT_EQ(TextAt("LabelFloorTitle"),
+            CommonMethod::GetLocalText("IDS_Tower") + FloorName(*Tower::GetFloorInfo(ground + 25)));
+  EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 26)));
+  EXPECT_TRUE(Says("IDS_Dungeon_FloorClearFail"));
+
+  // A tenth floor pays once, whichever floor is selected.
+  EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 20)));
+  PostToLobby(TowerOfOrealEvent::ClickedFloorScollItem, Tower::GetFloorInfo(ground + 20));
+  Frame(3);
+  EXPECT_EQ(Tower::CheckEnterType(), EnterTicketType::Dont);
+  EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
+  EXPECT_EQ(Heard(tower.start), 0);
+
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 10;
+  Tower::SetData(ground + 24);
+  EXPECT_EQ(Tower::GetFloorInfo(ground + 25)->IsEnable(), FloorInfo::Locked);
+  EXPECT_TRUE(Tower::GetCurrentFloorInfo()->CheckLevel());
+  EXPECT_FALSE(Tower::GetFloorInfo(Tower::GetCurrentFloorInfo()->table_data->NextStage)->CheckLevel());
+  EXPECT_FALSE(UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(ground + 25)));
+  EXPECT_TRUE(Says("IDS_Ordeal_Btn_PlayUnavailable"));
+}
+
+TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
+  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
+  entries.freePlays = 0;
+  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  const auto lists = [](int floor) { return ShowsText(FloorName(*Tower::GetFloorInfo(ground + floor))); };
+  EXPECT_TRUE(lists(1) && lists(8) && lists(30) && !lists(9));
+  FindShown("Tower/Floors")->Get<Panel>()->Slide({0, 185 * 25});
+  Frame(2);
+  EXPECT_TRUE(lists(22) && lists(29) && !lists(21));
+
+  Choose("ButtonOrdealStart");
+  Choose("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
+  EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
+  EXPECT_EQ(Heard(tower.start), 0);
+}
+
+TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
+  ASSERT_NO_FATAL_FAILURE(Play(tower));
+  WinAnd(tower, InGameEvent::ClickedButtonNext);
+  ASSERT_NO_FATAL_FAILURE(AwaitRun());
+  EXPECT_EQ(Main::stageId, ground + 4);
+  EXPECT_EQ(Heard(tower.start), 2);
+
+  Run().SetPlayTime(Run().GetLimitTime() + 5);
+  Frame(3);
+  EXPECT_FALSE(Is(InGameManager::InGameStatus::Finish));
+  Die();
+  ASSERT_NO_FATAL_FAILURE(ExpectLost(tower, StageResult::Fail));
+  GiveUp(tower);
+  EXPECT_EQ(Progress().floor, ground + 3);
+}
+
+TEST_F(WeeklyLobby, TheDayChoosesTheKind) {
+  for (const auto& [day, defends, clears] :
+       {std::tuple{0, true, true}, {1, true, false}, {2, false, true}, {6, false, true}}) {
+    EXPECT_EQ(Weekly::IsOpenOn(Defence, day), defends) << day;
+    EXPECT_EQ(Weekly::IsOpenOn(Annihilation, day), clears) << day;
+  }
+  UI_ServerTime::SetServerTime(0, 4 * 24 * 3600); // the first Monday of 1970
+  server.world.daysAhead = std::chrono::days(5);
+  ASSERT_NO_FATAL_FAILURE(Enter(defence));
+  EXPECT_EQ(Weekly::GetSelectedStageReferenceId(), 1000103);
+  EXPECT_TRUE(IsShown("Annihilation/SpriteDisable"));
+  Choose("Weekly/Annihilation");
+  EXPECT_TRUE(Says("IDS_Dungeon_DayAttack"));
+  EXPECT_EQ(Weekly::GetSelectedType(), Defence);
+}
+
+TEST_F(WeeklyLobby, ASeventhStageOpensTheNextDifficulty) {
+  Progress().weekly[Annihilation] = 2000107;
+  ASSERT_NO_FATAL_FAILURE(Enter(annihilation));
+  ExpectGoodLooks("Weekly");
+  EXPECT_EQ(Weekly::GetSelectedStageReferenceId(), 2000201);
+  EXPECT_TRUE(IsShown("Stage1/Next"));
+  EXPECT_FALSE(IsTouchable("Stages/Stage2"));
+  EXPECT_FALSE(IsTouchable("Weekly/Next"));
+
+  Choose("Weekly/Prev");
+  EXPECT_EQ(Weekly::GetSelectedStageReferenceId(), 2000101);
+  EXPECT_FALSE(IsTouchable("Weekly/Prev"));
+  Choose("Stages/Stage7");
+  Pass(0.5);
+  EXPECT_TRUE(IsShown("Stage7/Cleared") && IsShown("Stage7/Selected"));
+  EXPECT_TRUE(TextAt("Stage/LabelTitle").ends_with("7"));
+}
+
+TEST_F(WeeklyRuns, NextKeepsTheKindAndTakesTheFollowingStage) {
+  Progress().weekly[Defence] = 1000202;
+  ASSERT_NO_FATAL_FAILURE(Enter(defence));
+  for (const auto* button : {"Weekly/Defence", "Weekly/Prev", "Stages/Stage3"}) Choose(button);
+  ASSERT_NO_FATAL_FAILURE(Begin(defence));
+  for (const auto& [button, stage, limit] : {std::tuple{InGameEvent::ClickedButtonRepeat, 1000103, 50},
+                                             {InGameEvent::ClickedButtonNext, 1000104, 60}}) {
+    WinAnd(defence, button);
+    ASSERT_NO_FATAL_FAILURE(AwaitRun());
+    EXPECT_EQ(Main::stageId, stage);
+    EXPECT_EQ(Run().GetLimitTime(), limit);
+  }
+  EXPECT_EQ(Heard(defence.start), 3);
+}
+
+TEST_F(WeeklyLosses, MonstersGoForTheStoneWhichCracksAtHalfAndLosesTheStage) {
+  ASSERT_NO_FATAL_FAILURE(Play(defence));
+  ASSERT_TRUE(Shows("Normal/probe01"));
+  const auto stone = FindShown("Normal/probe01")->GetAbove<SealStoneController>();
+  UnitData& unit = *stone->unit_data;
+  ASSERT_TRUE(PlayUntil([&] { return unit.hp < unit.maxHp; }, 30));
+  EXPECT_EQ(stone->state, eSealStoneState::Normal);
+  unit.hp = unit.maxHp / 2;
+  ASSERT_TRUE(Shows("Broken/probe01"));
+  unit.hp = 1;
+  ExpectLost(defence, StageResult::Fail);
+}
+
+TEST_F(WeeklyLosses, ARevivalLetsTheClockRunOnUntilItLosesAnAnnihilation) {
+  ASSERT_NO_FATAL_FAILURE(Play(annihilation));
+  Pass(2);
+  Die();
+  ASSERT_TRUE(Shows("UI_Popup_TowButton_Cost"));
+  Run().SetPlayTime(Run().GetLimitTime() + 1);
+  Pass(1);
+  EXPECT_FALSE(Is(InGameManager::InGameStatus::Finish));
+  Choose("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  ASSERT_NO_FATAL_FAILURE(ExpectLost(annihilation, StageResult::Fail));
+  GiveUp(annihilation);
+}
+
+TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
+  ASSERT_NO_FATAL_FAILURE(Play(memory));
+  WinAnd(memory, InGameEvent::ClickedButtonExit);
+  ASSERT_TRUE(Shows("FirstReward/Frame"));
+  EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
+  EXPECT_EQ(Leader().wonStatPoints, 2);
+  Pass(0.5);
+  WithWindows<TrialGame>::Back();
+  ASSERT_TRUE(PlayUntil([] { return !Memories::stage_open; }));
+  Pass(1);
+  EXPECT_EQ(Memories::GetSelectedThemeID(), 1200);
+  EXPECT_EQ(TextAt("LabelClearGrade"), "0/9");
+  Choose("ThemeReward/Box");
+  EXPECT_TRUE(Says("IDS_Check_ClearCondition"));
+
+  // The reward is that theme's, though the list has moved on when it comes.
+  Choose("Memories/Prev");
+  EXPECT_TRUE(Shows("FX_UI_EpisodeClearRewardBox"));
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_THEME_REWARD_MEMORY", 2});
+  Choose("ThemeReward/Box");
+  Choose("Memories/Next");
+  ASSERT_TRUE(PlayUntil([] { return Memories::FindTheme(1100)->theme_reward; }));
+  EXPECT_FALSE(Memories::FindTheme(1200)->theme_reward);
+}
+
+TEST_F(MemoryRuns, StarsFallWithTheClockAndANextThatIsNotPaidLeavesTheStage) {
+  ASSERT_NO_FATAL_FAILURE(Play(memory));
+  for (const auto& [seconds, stars] : {std::pair{120.5f, 3}, {121, 2}, {181, 1}}) {
+    Run().SetPlayTime(seconds);
+    Frame(3);
+    EXPECT_EQ(Run().GetScore(), stars);
+  }
+  practice::Entries& entries = practice::EntriesOf(*Guest().player, memory.content);
+  entries.freePlays = 0;
+  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  WinAnd(memory, InGameEvent::ClickedButtonNext);
+  ASSERT_TRUE(Shows("UI_Popup_TowButton_Cost"));
+  EXPECT_EQ(Memories::selected_stage_id, 1103);
+  EXPECT_EQ(Memories::FindTheme(1100)->clear_count, 7);
+
+  Choose("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Pass(1);
+  PostInGameEvent(InGameEvent::ClickedButtonNext);
+  ASSERT_NO_FATAL_FAILURE(AwaitRun());
+  EXPECT_EQ(Main::stageId, 1201);
+}
+
+TEST_F(MemoryRuns, ANewcomerToThemHasOneStageWhichCanBeLostAndGivenUp) {
+  Progress().memories.clear();
+  Trial first = memory;
+  first.taps.front() = "SealedMemoryStage1";
+  ASSERT_NO_FATAL_FAILURE(Play(first));
+  Die();
+  Choose("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  ASSERT_NO_FATAL_FAILURE(ExpectLost(first, StageResult::Fail));
+  Choose("SealedMemoryStage2");
+  EXPECT_FALSE(IsShown("UI_StageReady"));
+  GiveUp(first);
+}
+
+} // namespace
