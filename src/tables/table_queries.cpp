@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/saturated.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"
@@ -92,7 +93,7 @@ float TableManager::GetExpToLevelFloat(std::uint64_t exp, std::int32_t decimals)
 std::int64_t TableManager::GetCurrentExp(std::int32_t /*unitId*/, std::int32_t level,
                                          std::int64_t exp) const {
   if (level < 1 || lst_levelExp.empty()) return 0;
-  return exp - lst_levelExp[std::min(static_cast<std::size_t>(level), lst_levelExp.size()) - 1];
+  return SaturatedSum(exp, -lst_levelExp[std::min(static_cast<std::size_t>(level), lst_levelExp.size()) - 1]);
 }
 
 std::int64_t TableManager::GetNextLevelExp(std::int32_t /*unitId*/, std::int32_t level) const {

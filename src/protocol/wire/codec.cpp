@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "engine/base/compression.h"
 #include "engine/base/unicode.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/event_params.h"
+#include "core/helpers/saturated.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
@@ -32,7 +33,7 @@ SharedItems Merged(const SharedItems& items) {
     const SharedItem sum = MakeItem(**same);
     sum->SetAmount(Convert<std::int32_t>(std::int64_t{sum->GetAmount()} + item->GetAmount()));
     if (sum->GetProductType() == ProductType::Goods)
-      sum->wealth_add_value = (*same)->wealth_add_value + item->wealth_add_value;
+      sum->wealth_add_value = SaturatedSum((*same)->wealth_add_value, item->wealth_add_value);
     *same = sum;
   }
   return merged;

@@ -24,7 +24,7 @@ std::int32_t SpecialFormOf(std::int32_t skillID) {
 
 int LevelKeyOf(std::int32_t skillID) {
   const std::int32_t special = SpecialFormOf(skillID);
-  return special == skillID ? 0 : special == skillID + 1 ? 6 : 1;
+  return special == skillID ? 0 : special - 1 == skillID ? 6 : 1;
 }
 
 bool Lacks(std::span<const std::int32_t> skills, std::int32_t id) {

@@ -1,6 +1,7 @@
 #include "world/windows/drop_panel.h"
 
 #include "core/common_method.h"
+#include "core/helpers/saturated.h"
 #include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
@@ -22,7 +23,7 @@ void Notify(std::string_view key, std::int32_t amount) {
 std::optional<std::int64_t> ExpWithin(int level, std::int64_t total) {
   const auto tables = TableManager::instance;
   if (!tables || level < 1 || level > std::ssize(tables->lst_levelExp)) return {};
-  return total - tables->lst_levelExp[level - 1];
+  return SaturatedSum(total, -tables->lst_levelExp[level - 1]);
 }
 
 } // namespace
@@ -117,8 +118,8 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
   UserInfo::instance().AddGoods(WealthType::Gold, static_cast<std::int64_t>(reward.nGold));
   DropWealth(WealthType::EXP, exp);
   CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
-  status.Exp += exp;
-  status.TotalExp += exp;
+  status.Exp = SaturatedSum(status.Exp, exp);
+  status.TotalExp = SaturatedSum(status.TotalExp, exp);
   ShowExp(status.Level, status.TotalExp);
 }
 

@@ -1,0 +1,161 @@
+// Every message of the game server arrives well-formed, but with wild values. The client may complain, and it
+// may leave the scene; it must neither crash nor hang.
+//   LIES=50 LIE_SEED=7   more lies for each id, and others
+//   LIES_FROM=172533     begins at that id, and names each as it comes
+#include <random>
+
+#include "kit/stage_game.h"
+#include "protocol/wire/world_messages.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/monster_game.h"
+
+namespace {
+
+std::uint32_t Setting(const char* name, std::uint32_t otherwise) {
+  const char* value = std::getenv(name);
+  return value ? static_cast<std::uint32_t>(std::atol(value)) : otherwise;
+}
+
+// Mixes ids that the client knows, so that a lie gets past the first check, with what it can't know.
+class Liar final : public Codec {
+ public:
+  Liar(std::uint32_t seed, std::vector<std::uint32_t> present) : random(seed), present(std::move(present)) {}
+
+  void FixedUtf8(std::string& text, std::size_t bytes) override { text = Words().substr(0, bytes); }
+  void Skip(std::size_t) override {}
+  void Compressed(const std::function<void(Codec&)>& fields) override { fields(*this); }
+
+ private:
+  template <class T>
+  T OneOf(std::initializer_list<T> choices) {
+    return choices.begin()[random() % choices.size()];
+  }
+
+  std::string Words() { return OneOf<const char*>({"", "Veteran", "{0} {9} %s [ff", "../.."}); }
+
+  std::uint64_t Whole(std::size_t width) {
+    const std::uint64_t highestBit = std::uint64_t{1} << (8 * width - 1);
+    switch (random() % 8) {
+      case 0:
+      case 1:
+        return random() % 12;
+      case 2:
+        return OneOf<std::uint64_t>({0, highestBit - 1, highestBit, ~std::uint64_t{0}});
+      case 3:
+        return random();
+      case 4:
+      case 5:
+        return width < 4 ? random() % 4 : present[random() % present.size()];
+      default: // of classes, items, currencies, skills, buffs, regions and stages
+        return OneOf<std::uint64_t>({10101001, 10103001, 11011001, 54001001, 50000001, 50000002, 1001, 1401,
+                                     3106, 3404, 3413, 8, 20003, 2001, 2100, 101, 301});
+    }
+  }
+
+  bool Writes() const override { return false; }
+  void Number(void* value, std::size_t width) override {
+    const std::uint64_t whole = Whole(width);
+    std::memcpy(value, &whole, width);
+  }
+  void Real(float& value) override {
+    using Limits = std::numeric_limits<float>;
+    value = OneOf({0.0f, 1.0f, -1.0f, 100.0f, 103.0f, 1e-30f, Limits::max(), Limits::lowest(),
+                   Limits::infinity(), Limits::quiet_NaN()});
+  }
+  void Length(void* value, std::size_t width) override {
+    const auto length = OneOf<std::uint64_t>({0, 1, 1, 2, 3, 13});
+    std::memcpy(value, &length, width);
+  }
+  void Units(std::string& text, std::size_t fixedBytes, bool) override {
+    text = fixedBytes == 0 ? Words() : Words().substr(0, fixedBytes / 2 - 1);
+  }
+
+  std::mt19937_64 random;
+  const std::vector<std::uint32_t> present; // object ids
+};
+
+// Each of these scenes tells who stands in it.
+
+struct InTown : TownGame {
+  std::vector<std::uint32_t> Enter() {
+    SetUp();
+    other = Neighbour("Bo");
+    return {Hero()->objectID, Guest("Bo").player->placing.objectId};
+  }
+  void TestBody() override {}
+  std::unique_ptr<WirePlayer> other;
+};
+
+struct InField : MonsterGame {
+  std::vector<std::uint32_t> Enter() {
+    SetUp();
+    return {HeroId(), Stranger("Bo", {102, 102})->placing.objectId, Puppet(wolf)->objectID};
+  }
+  void TestBody() override {}
+};
+
+struct InStage : StageGame {
+  std::vector<std::uint32_t> Enter() {
+    SetUp();
+    Start(101);
+    return {0};
+  }
+  void TestBody() override {}
+};
+
+template <class Scene>
+class Lies {
+ public:
+  void TellAll() {
+    AllowErrors("");
+    const std::uint32_t first = Setting("LIES_FROM", 0);
+    for (const auto& [id, make] : WorldMessages().replies) {
+      if (id < first) continue;
+      if (first != 0) std::cerr << "lies " << id << ' ' << NameOf(WorldMap_SM_Protocol{id}) << std::endl;
+      for (std::uint32_t lie = Setting("LIES", 3); lie > 0; --lie) Tell(*make(), id * 1000 + lie);
+      ASSERT_FALSE(testing::Test::HasFatalFailure());
+    }
+    std::cout << told << " lies told\n";
+    EXPECT_GT(told, 0);
+  }
+
+ private:
+  bool Stands() {
+    return game && mark && !std::ranges::empty(game->server.world.Playing()) &&
+           game->server.world.Playing().front().player->nickname == "Veteran";
+  }
+
+  void Tell(ReceivePacket& message, std::uint32_t seed) {
+    if (!Stands()) {
+      game.reset();
+      present = game.emplace().Enter();
+      mark = NewObject("GoesWithTheScene");
+    }
+    Liar liar(seed ^ Setting("LIE_SEED", 0) * 0x9E3779B9, present);
+    message.Layout(liar);
+    if (!Encode(message)) return; // its counts contradict one another
+    game->server.world.Send(game->Guest(), message);
+    game->Frame(1, 0.1);
+    ++told;
+  }
+
+  std::optional<Scene> game;
+  Ref<SceneObject> mark;
+  std::vector<std::uint32_t> present;
+  int told = 0;
+};
+
+// A suite each, so that they run side by side.
+TEST(LiesInTown, NeitherCrashNorHang) {
+  Lies<InTown>().TellAll();
+}
+
+TEST(LiesInAField, NeitherCrashNorHang) {
+  Lies<InField>().TellAll();
+}
+
+TEST(LiesInAStage, NeitherCrashNorHang) {
+  Lies<InStage>().TellAll();
+}
+
+} // namespace
