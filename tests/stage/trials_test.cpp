@@ -10,6 +10,7 @@
 #include "stage/trials/tower_lobby.h"
 #include "stage/trials/weekly_lobby.h"
 #include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -66,6 +67,7 @@ class Trials : public TrialGame {
 };
 
 using TowerLobby = Trials;
+using LowTower = Trials;
 using TowerRuns = Trials;
 using WeeklyLobby = Trials;
 using WeeklyRuns = Trials;
@@ -120,6 +122,28 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
   EXPECT_EQ(Heard(tower.start), 0);
+}
+
+TEST_F(LowTower, ListsEachFloorOnceAndHearsTheSealButton) {
+  auto& floors = TableManager::instance->tableDataStageResultTrial;
+  const auto all = std::exchange(floors, {});
+  for (int floor = 1; floor <= 4; ++floor) floors.AddData(*all.GetData(ground + floor));
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  std::multiset<std::string> listed;
+  for (const auto& row : FindShown("Tower/Floors")->Children()) {
+    if (const auto name = row->Find("LabelFloor")) listed.insert(name->Get<Label>()->Text());
+  }
+  EXPECT_EQ(listed.size(), 4u);
+  for (const auto& [id, floor] : Tower::GetFloorInfo()) EXPECT_EQ(listed.count(FloorName(*floor)), 1u) << id;
+
+  int clicks = 0;
+  OnLobbyEvent(*UI_TowerOfOrdealManager::instance, TowerOfOrealEvent::ClickedSealCancellation,
+               [&] { ++clicks; });
+  const auto button =
+      Template("<template><button/><UI_TowerOfOrdealButtonSealCancellation/></template>")->Copy();
+  button->Get<Button>()->OnClick();
+  Frame(2);
+  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {

@@ -92,9 +92,10 @@ void UI_TowerOfOrdealData::SetData(const Receive_Game_Finish_Endless& reply) {
 void UI_TowerOfOrdealData::SetData(std::int32_t reachedId) {
   last_cleared_id = reachedId;
   current_floor_id = StepDownByLevel(GetEnableLastFloor());
+  const Floors known = std::exchange(dic_floor_info, {});
   for (const auto* row : TableManager::instance->tableDataStageResultTrial.GetEnumerator()) {
     SharedFloor& floor = dic_floor_info[row->reference_id];
-    if (!floor) floor = std::make_shared<FloorInfo>();
+    floor = known.contains(row->reference_id) ? known.at(row->reference_id) : std::make_shared<FloorInfo>();
     floor->SetTableData(*row);
     floor->SetCurrentData(row->reference_id <= last_cleared_id);
   }
