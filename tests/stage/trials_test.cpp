@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
 #include "hud/ui_server_time.h"
 #include "kit/look.h"
@@ -113,9 +114,16 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   ASSERT_NO_FATAL_FAILURE(Enter(tower));
   const auto lists = [](int floor) { return ShowsText(FloorName(*Tower::GetFloorInfo(ground + floor))); };
   EXPECT_TRUE(lists(1) && lists(8) && lists(30) && !lists(9));
-  FindShown("Tower/Floors")->Get<Panel>()->Slide({0, 185 * 25});
-  Frame(2);
+  FindShown("SpriteCurrent")->Parent()->name = "Third";
+  Press("Third");
+  for (int move = 0; move < 25; ++move) Move({0, 185});
+  Release();
+  Pass(2);
   EXPECT_TRUE(lists(22) && lists(29) && !lists(21));
+  FindShown("Tower/Floors")->Get<SnapToCenter>()->Centered()->name = "Centered";
+  Choose("Centered");
+  EXPECT_EQ(Tower::GetCurrentFloorInfo()->table_data->Floor, 29);
+  Tower::SetCurrentFloorID(ground + 3);
 
   Choose("ButtonOrdealStart");
   Choose("UI_Popup_TowButton_Cost/Frame/ConfirmButton");

@@ -343,6 +343,7 @@ TEST_F(ShippedTables, Stages) {
   EXPECT_EQ(std::ssize(known), stages.GetCount());
   Refers(stages, &Stage::nextstageid, known);
   for (const Stage* stage : stages.GetDatas()) {
+    if (stage->monster_table.empty()) continue; // only heroes fight in the arena
     TableManager::instance->LoadStageMonster(stage->monster_table);
     EXPECT_GT(t.tableDataStageMonsters.GetCount(), 0) << stage->monster_table;
     for (const std::int32_t enemy : stage->enemy_id)
