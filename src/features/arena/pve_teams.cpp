@@ -11,8 +11,20 @@
 namespace {
 
 PVE_ChallengeCharactersData EntryOf(const CharacterStatus& hero) {
-  PVE_ChallengeCharactersData entry{
-      .char_id = hero.ID, .char_lv = hero.Level, .char_power = static_cast<float>(hero.TotalPower)};
+  return {.char_id = hero.ID, .char_lv = hero.Level, .char_power = static_cast<float>(hero.TotalPower)};
+}
+
+// His skills close ranks: an empty button leaves no gap.
+PVE_ChallengeCharactersData OwnEntryOf(const CharacterStatus& hero) {
+  PVE_ChallengeCharactersData entry = EntryOf(hero);
+  std::ranges::copy(hero.SelectSkills | std::views::values | std::views::take(entry.char_skill.size()),
+                    entry.char_skill.begin());
+  return entry;
+}
+
+PVE_ChallengeCharactersData RivalEntryOf(const CharacterStatus& hero) {
+  PVE_ChallengeCharactersData entry = EntryOf(hero);
+  entry.char_guid = hero.guid;
   for (std::size_t button = 0; button < entry.char_skill.size(); ++button) {
     const auto skill = hero.SelectSkills.find(std::to_string(button));
     if (skill != hero.SelectSkills.end()) entry.char_skill[button] = skill->second;
@@ -38,7 +50,7 @@ PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& r
                               .isWin = rival.nIsWin == 1};
   for (const CharacterStatus& hero : HeroesOf(rival.sCharacterInfo)) {
     if (std::cmp_equal(hero.ID, rival.nBaseCharType)) team.leader_id = hero.ID;
-    team.char_data.emplace_back(EntryOf(hero)).char_guid = hero.guid;
+    team.char_data.push_back(RivalEntryOf(hero));
     team.team_power += static_cast<float>(hero.TotalPower);
   }
   return team;
@@ -56,7 +68,7 @@ PVE_ChallengeReadyInfo OwnTeam() {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     const CharacterStatus* hero =
         user.singleDungeon->GetCharacterStatus(static_cast<std::int32_t>(heroClass));
-    team.char_data.push_back(hero ? EntryOf(*hero) : PVE_ChallengeCharactersData());
+    team.char_data.push_back(hero ? OwnEntryOf(*hero) : PVE_ChallengeCharactersData());
   }
   return team;
 }
