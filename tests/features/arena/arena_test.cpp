@@ -4,9 +4,12 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
+#include "engine/widgets/progress_bar.h"
 #include "features/arena/ui_pve.h"
+#include "features/arena/ui_pve_battle_char_info.h"
 #include "features/arena/ui_pve_battle_score.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
+#include "features/social/ui_party_mmo.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/network_manager.h"
@@ -69,7 +72,9 @@ using ArenaLobby = ArenaGame;
 using ArenaBattle = ArenaGame;
 using ArenaTiers = ArenaGame;
 using ArenaOnAuto = ArenaGame;
+using ArenaEntries = ArenaGame;
 using ArenaManager = WindowGame;
+using FighterFrame = WindowGame;
 
 TEST(ArenaRanking, GoesByClampedPointsThenPowerWithTheOwnTeamAboveItsEquals) {
   std::vector<PVE_ChallengeReadyInfo> teams{{.team_name = "Far", .team_power = 20, .point = 5000},
@@ -160,6 +165,58 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   EXPECT_EQ(Heard(CM_GAME_REWARD_COMBAT), 1);
   EXPECT_TRUE(IsShown("Daily/Claim/Taken"));
   EXPECT_TRUE(IsShown("DirectItemSlot"));
+}
+
+TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
+  practice::Hero& leader = Guest().player->Leader();
+  practice::EntriesOf(*Guest().player, SingleDungeonType::HEROCOMBAT).freePlays = 0;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  UserInfo& user = UserInfo::instance();
+  KeepTickets(CommonMethod::GetItemId_SingleTicket(SingleDungeonType::HEROCOMBAT), 0);
+  for (const auto [currency, price] : {std::pair{WealthType::Crystal, 20}, {WealthType::Cash, 10}}) {
+    const std::int64_t before = user.GetGoods(currency);
+    Click("Plate_Corwin2/Fight");
+    EXPECT_EQ(TextAt("StartButton/LabelTicketCount"), std::to_string(price));
+    ExpectGoodLooks("ChallengeReady");
+    Click("ChallengeReady/StartButton");
+    Click("Frame/ConfirmButton");
+    EXPECT_EQ(user.GetGoods(currency), before - price);
+    EXPECT_EQ(TextAt("StartButton/Label"), "Start(5/5)");
+    Back();
+
+    user.SetDungeonPlayCount(SingleDungeonType::HEROCOMBAT, 0, 1);
+    user.SetGoods(WealthType::Crystal, 0);
+    leader.purse.Spend(WealthType::Crystal, leader.purse.Amount(WealthType::Crystal));
+  }
+  EXPECT_EQ(Heard(CM_GAME_START_COMBAT), 0);
+}
+
+TEST_F(FighterFrame, FollowsAMemberOfAParty) {
+  const auto object = Template(R"(<template name="Party">
+      <include template="Prefabs/OutGame/PVE/Fighter" at="Member">
+        <object at="Loading"/> <object at="Host"/>
+        <UI_PVE_BattleCharInfo obj_loading="Member/Loading" icon_host="Member/Host"/>
+      </include> </template>)")
+                          ->Copy();
+  const auto frame = object->GetBelow<UI_PVE_BattleCharInfo>();
+  const auto looks = [] {
+    std::string seen = TextAt("Member/Name") + " " + TextAt("Member/Level");
+    for (const std::string mark : {"Loading", "Host", "Fallen"}) {
+      if (IsShown("Member/" + mark)) seen += " " + mark;
+    }
+    return seen;
+  };
+  frame->InitCharInfo({.charType = archer, .level = 7, .nickName = "Ann", .host = true, .offline = true});
+  EXPECT_EQ(looks(), "Ann 7 Loading Host");
+  frame->SetHp(0, 100);
+  frame->UpdateCharInfo({.charType = macho, .level = 8, .nickName = "Ann"});
+  EXPECT_EQ(looks(), "Ann 8 Fallen");
+  frame->SetLoading(true);
+  frame->InitCharInfo(warrior, 9, "Bob", true);
+  EXPECT_EQ(looks(), "Bob 9 Loading Host");
+  EXPECT_EQ(object->GetBelow<ProgressBar>()->Value(), 1);
+  frame->InitCharInfo({.charType = 1, .nickName = "Of no class"});
+  EXPECT_EQ(looks(), "Bob 9 Loading Host");
 }
 
 TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
