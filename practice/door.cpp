@@ -37,9 +37,10 @@ std::vector<Door::Arrival> Door::Admit(double seconds) {
   return std::exchange(arrivals, {});
 }
 
-std::optional<Fault> Door::TakeFault(std::string_view answer) {
-  const auto found = std::ranges::find_if(
-      faults, [answer](const Fault& fault) { return fault.answer.empty() || fault.answer == answer; });
+std::optional<Fault> Door::TakeFault(std::string_view name, bool isRequest) {
+  const auto found = std::ranges::find_if(faults, [=](const Fault& fault) {
+    return (fault.kind == Fault::Kind::denied) == isRequest && (fault.answer.empty() || fault.answer == name);
+  });
   if (found == faults.end()) return std::nullopt;
   Fault fault = std::move(*found);
   faults.erase(found);
@@ -69,6 +70,7 @@ void Door::Answer(Link& link, std::string_view name, Bytes answer, std::size_t h
       return link.HoldBack(std::numeric_limits<double>::infinity());
     case missing:
     case refused:
+    case denied:
       return;
   }
 }

@@ -18,8 +18,9 @@ namespace practice {
 //   dropped   the connection ends in its place
 //   silent    neither it nor anything behind it comes, but the connection stays
 //   refused   from now on no new connection is accepted, for some seconds
+//   denied    a request isn't carried out: an error answers it
 struct Fault {
-  NAMED_MEMBER_ENUM(Kind, int, late, cut, garbled, missing, dropped, silent, refused)
+  NAMED_MEMBER_ENUM(Kind, int, late, cut, garbled, missing, dropped, silent, refused, denied)
 
   Kind kind{};
   std::string answer{}; // the name of a message, or the path of a file; empty: whichever comes next
@@ -44,10 +45,12 @@ class Door {
   std::vector<Arrival> Admit(double seconds);
   // The first `head` bytes say what the answer is and how long.
   void Answer(Link& link, std::string_view name, Bytes answer, std::size_t head);
+  // Whether the request of that name is to be denied.
+  bool Denies(std::string_view request) { return TakeFault(request, true).has_value(); }
 
  private:
   void Open();
-  std::optional<Fault> TakeFault(std::string_view answer);
+  std::optional<Fault> TakeFault(std::string_view name, bool isRequest = false);
 
   std::vector<std::uint16_t> ports; // free ones, which it keeps
   std::vector<Fault> faults;

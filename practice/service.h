@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "net/frame_cutter.h"
 #include "practice/door.h"
+#include "practice/realm.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
 
@@ -129,7 +130,9 @@ class MessageService : public Service<Guest> {
     ++heard[id];
     const auto handler = handlers.find({guest.stage, id});
     if (handler == handlers.end()) return LogWarning("Nothing answers a {} here and now", NameOf(id));
-    handler->second(guest, message);
+    if (!this->Denies(NameOf(id))) return handler->second(guest, message);
+    LogInformation("{} is denied, as asked for", NameOf(id));
+    Refuse(guest, typename Protocol::Request(id), Refusal::NotHere);
   }
   // What happens without being asked for.
   virtual void Attend(Guest&, double /*seconds*/) {}
