@@ -92,7 +92,10 @@ void Tooltip(std::string_view key) {
 }
 
 void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
-  if (answer.result != 0) return LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
+  if (answer.result != 0) {
+    LogMgr::LogWarning(LogEnum::Default, "Account WEB Checkin Fail");
+    return Connection().GoTitle();
+  }
   // What was asked over a connection that got lost is never answered: nobody shall wait for it.
   for (const auto request :
        {CM_DUNGEON_RESURRECTION, CM_GAME_START_GROW, CM_GAME_FINISH_GROW, CM_GAME_START_WEEK,
@@ -270,7 +273,9 @@ void SingleDungeonData::RequestDungeonInfo() const {
   lobby.ask();
   PacketProcessResult::RegisterCallBack(
       NameOf(lobby.reply), std::nullopt,
-      [scene = lobby.scene](const auto&) { CommonMethod::LoadLevel(scene, false); });
+      [scene = lobby.scene](const auto&) { CommonMethod::LoadLevel(scene, false); },
+      // The scene that is still shown has lost its server.
+      [](const auto&) { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); });
 }
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {

@@ -12,6 +12,7 @@
 #include "features/shop/ui_world_map_inventory.h"
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
+#include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
 #include "ui/hub/support_manager.h"
@@ -152,10 +153,24 @@ void ResetGadgetAction(std::uint32_t request) {
   if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->TakeRefusal();
 }
 
-void Refuse(std::uint32_t request, int error) {
-  Log(request, error);
+// A server that doesn't let us in says no more, and the player would wait for ever.
+void GiveUpEntry(std::uint32_t request) {
+  using enum WorldMap_CM_Protocol;
+  constexpr std::array entries{CM_CLIENT_VERSION_CHECK, LOBBY_CM_ACCOUNT_CHECKIN, FIELD_CM_ACCOUNT_CHECKIN,
+                               CM_ACCOUNT_CHECKIN_WEBLOBBY};
+  if (std::ranges::count(entries, WorldMap_CM_Protocol{request}) > 0 && WorldMap_PacketManager::instance)
+    WorldMap_PacketManager::instance->GoTitle();
+}
+
+void StopWaitingFor(std::uint32_t request) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
+  GiveUpEntry(request);
+}
+
+void Refuse(std::uint32_t request, int error) {
+  Log(request, error);
+  StopWaitingFor(request);
   Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{error});
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{request}, error);
 }
@@ -193,8 +208,7 @@ void Packet_ErrorMessage::Receive_Error(const struct CHAT::Receive_Error& error)
 
 void Packet_ErrorMessage::ReceiveError3(const struct ::Receive_Error3& error) {
   Log(error.packetID, error.errorCode);
-  CastleOccupationInit(error.packetID);
-  ResetGadgetAction(error.packetID);
+  StopWaitingFor(error.packetID);
   PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol{error.packetID}, error.errorCode);
   const std::string text = TextOf(E_ERR_PACKET{error.errorCode});
   switch (error.errorType) {
