@@ -2,9 +2,9 @@
 #include "endurance/monkey.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/tap_target.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
-#include "practice/world/travel.h"
 
 namespace {
 

@@ -102,7 +102,7 @@ Monkey::Target Monkey::Choose() {
   const std::vector<Target> targets = Targets();
   if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f};
   std::vector<double> weights;
-  for (const Target& target : targets) weights.push_back(1.0 / (1 + timesChosen[target.path]));
+  for (const Target& target : targets) weights.push_back(std::pow(1 + timesChosen[target.path], -2));
   const Target& target = targets[std::discrete_distribution(weights.begin(), weights.end())(chance)];
   ++timesChosen[target.path];
   LogInformation("Monkey: {:.1f} s, {}: touches {}", RealTime(), ActiveScene(), target.path);
@@ -218,18 +218,32 @@ void Monkey::MakeTrouble() {
   Tap();
 }
 
+void Monkey::StartStage() {
+  Call("SupportManager", "OnClickStory");
+  Pass(3);
+  for (const auto path :
+       {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}) {
+    TapFirstOf({path});
+    Pass(0.7);
+  }
+  // Left alone, the heroes get as far as the result.
+  if (chance() % 2) Pass(Between(0, 60));
+}
+
 void Monkey::SetOut() {
   static constexpr std::array regions{2001, 2001, 2002, 2003, 4001, 100001, 100002};
-  switch (chance() % 10) {
+  switch (chance() % 12) {
     case 0:
     case 1:
       return; // the town has enough to touch
     case 2:
       return Call("Town", "OnClickGoToLobby");
     case 3:
+      return Call("SupportManager", "OnClickStory");
     case 4:
     case 5:
-      return Call("SupportManager", "OnClickStory");
+    case 6:
+      return StartStage();
     default:
       const vector2 place{static_cast<float>(Between(40, 160)), static_cast<float>(Between(40, 160))};
       const std::int32_t region = OneOf(regions);

@@ -52,6 +52,7 @@ class Monkey {
   void MakeTrouble();
 
   Target Choose();
+  void StartStage();
   bool Walks();
   bool FollowSigns();
   practice::WorldGuest* Guest() const;

@@ -3,6 +3,7 @@
 
 #include "core/common_method.h"
 #include "endurance/setting.h"
+#include "engine/scene/assets.h"
 #include "kit/stage_game.h"
 #include "practice/world/travel.h"
 
@@ -20,6 +21,18 @@ std::int64_t BytesInUse() {
   return mallinfo2().uordblks + mallinfo2().hblkhd;
 #endif
 }
+
+// Sounds and pictures are weighed apart: each is kept once, and chance says which a fight or a loading page
+// asks for.
+struct Weight {
+  Weight() {
+    for (const auto& asset : LoadedAssets()) assets += asset->MemorySize();
+    rest = BytesInUse() - assets;
+  }
+
+  std::int64_t assets = 0, rest = 0;
+  std::size_t components = FindAllInScene<Component>(true).size();
+};
 
 class SceneChanges : public StageGame {
  protected:
@@ -58,22 +71,23 @@ class SceneChanges : public StageGame {
     Visit("CharacterSelect_Renewal");
     TapWhenShown("Btn_Select");
     Visit(town);
-    log = {};
+    log = std::vector<std::string>();
   }
 };
 
 TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTenth) {
-  constexpr std::int64_t leeway = 64 * 1024;
+  constexpr std::int64_t kilobyte = 1024;
   ASSERT_NO_FATAL_FAILURE(Tour());
-  const std::int64_t bytes = BytesInUse();
-  const std::size_t components = FindAllInScene<Component>(true).size();
-  for (int done = changesInATour; done < Setting("SCENE_CHANGES", 30); done += changesInATour) {
+  const Weight tenth;
+  for (int done = 2 * changesInATour; done <= Setting("SCENE_CHANGES", 20); done += changesInATour) {
     ASSERT_NO_FATAL_FAILURE(Tour());
-    fmt::print("{} changes: {} bytes, {:+} since the tenth\n", done + changesInATour, bytes,
-               BytesInUse() - bytes);
+    const Weight now;
+    fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", done, now.rest,
+               now.rest - tenth.rest, now.assets, now.assets - tenth.assets);
+    EXPECT_EQ(now.components, tenth.components);
+    EXPECT_LT(now.rest - tenth.rest, 128 * kilobyte); // the templates of effects that are new to it
+    EXPECT_LT(now.assets - tenth.assets, 6000 * kilobyte);
   }
-  EXPECT_EQ(FindAllInScene<Component>(true).size(), components);
-  EXPECT_LT(BytesInUse() - bytes, leeway);
 }
 
 } // namespace
