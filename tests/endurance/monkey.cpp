@@ -13,6 +13,8 @@
 #include "engine/widgets/touch_area.h"
 #include "practice/practice_server.h"
 #include "practice/world/travel.h"
+#include "ui/hub/support_manager.h"
+#include "world/town/world_map_lobby.h"
 
 namespace {
 
@@ -41,11 +43,6 @@ std::optional<Vec2> FreeStick() {
   if (!stick) return std::nullopt;
   const Ref<TouchArea> area = stick->Object().GetBelow<TouchArea>();
   return TouchArea::At(area->OnScreen()) == area ? std::optional(area->OnScreen()) : std::nullopt;
-}
-
-void Call(std::string_view object, std::string_view operation) {
-  LogInformation("Monkey: calls {}", operation);
-  FindShown(object)->SendRequired(operation);
 }
 
 } // namespace
@@ -218,11 +215,37 @@ void Monkey::MakeTrouble() {
   Tap();
 }
 
-void Monkey::StartStage() {
-  Call("SupportManager", "OnClickStory");
+void Monkey::SetOut() {
+  // Or he stays: the town has enough to touch.
+  const auto dice = chance() % 16;
+  if (dice < 8) return EnterSinglePlay();
+  if (dice < 13) return EnterField();
+  if (dice < 14) WorldMapLobby::instance->OnClickGoToLobby();
+}
+
+void Monkey::EnterSinglePlay() {
+  using Hub = SupportManager;
+  struct Way {
+    void (*enter)(Hub&);
+    std::vector<std::string_view> toStart;
+  };
+  static const Way story{
+      [](Hub& hub) { hub.OnClickStory(); },
+      {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}};
+  static const Way ways[] = {
+      story,
+      story,
+      {[](Hub& hub) { hub.OnClickColosseum(); }, {"RankInfo/Challenge", "ChallengeReady/StartButton"}},
+      {[](Hub& hub) { hub.OnClickTowerOfOrdeal(0); }, {"ButtonOrdealStart"}},
+      {[](Hub& hub) { hub.OnClickSealedMemory(0); }, {"SealedMemoryStage1", "Managed/StartButton"}},
+      {[](Hub& hub) { hub.OnClickWayOfTraning(); }, {"Stages/Stage1", "Stage/StartButton"}},
+  };
+  const Way& way = OneOf(ways);
+  LogInformation("Monkey: heads for {}", way.toStart.back());
+  way.enter(*Hub::instance);
+  if (chance() % 3 == 0) return;
   Pass(3);
-  for (const auto path :
-       {"StageIcon1", "Character_02", "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}) {
+  for (const std::string_view path : way.toStart) {
     TapFirstOf({path});
     Pass(0.7);
   }
@@ -230,27 +253,12 @@ void Monkey::StartStage() {
   if (chance() % 2) Pass(Between(0, 60));
 }
 
-void Monkey::SetOut() {
-  static constexpr std::array regions{2001, 2001, 2002, 2003, 4001, 100001, 100002};
-  switch (chance() % 12) {
-    case 0:
-    case 1:
-      return; // the town has enough to touch
-    case 2:
-      return Call("Town", "OnClickGoToLobby");
-    case 3:
-      return Call("SupportManager", "OnClickStory");
-    case 4:
-    case 5:
-    case 6:
-      return StartStage();
-    default:
-      const vector2 place{static_cast<float>(Between(40, 160)), static_cast<float>(Between(40, 160))};
-      const std::int32_t region = OneOf(regions);
-      LogInformation("Monkey: is sent to {}", region);
-      practice::SendRegionWarp(server.world, *Guest(), region,
-                               chance() % 2 ? place : practice::StartOf(region));
-  }
+void Monkey::EnterField() {
+  const std::int32_t region = OneOf(std::array{2001, 2001, 2002, 2003, 4001, 100001, 100002});
+  const vector2 anywhere{static_cast<float>(Between(40, 160)), static_cast<float>(Between(40, 160))};
+  LogInformation("Monkey: is sent to {}", region);
+  practice::SendRegionWarp(server.world, *Guest(), region,
+                           chance() % 2 ? anywhere : practice::StartOf(region));
 }
 
 // The stick moves him, and the server knows.

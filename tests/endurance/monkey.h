@@ -52,7 +52,8 @@ class Monkey {
   void MakeTrouble();
 
   Target Choose();
-  void StartStage();
+  void EnterSinglePlay();
+  void EnterField();
   bool Walks();
   bool FollowSigns();
   practice::WorldGuest* Guest() const;
