@@ -106,12 +106,16 @@ void WorldMap_PC_LobbyController::Destroy() {
 
 void WorldMap_PC_LobbyController::OnFrame() {
   sendMoveTime += Time().delta;
-  const auto world = Camera::Main();
-  const auto interface = GetCamera();
-  if (!world || !interface) return;
+  if (!Camera::Main() || !GetCamera()) return;
   if (updateInput) (this->*updateInput)();
   if (localUser && !isRest) RestWhenIdle();
-  if (nickNameT) PlaceNameTag(*world, *interface);
+}
+
+// Once the camera has moved, or all tags would be a frame ahead of their heroes.
+void WorldMap_PC_LobbyController::OnLateFrame() {
+  const auto world = Camera::Main();
+  const auto interface = GetCamera();
+  if (world && interface && nickNameT) PlaceNameTag(*world, *interface);
 }
 
 void WorldMap_PC_LobbyController::RestWhenIdle() {

@@ -33,6 +33,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
+  void OnLateFrame() override;
 
   // Life, rest and buffs (town_hero.cpp).
 
