@@ -19,10 +19,10 @@ void Attach(GLenum part, GLuint buffer, GLenum format, GLint samples, glm::ivec2
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
 }
 
-void Copy(GLuint from, glm::ivec2 size, GLuint to, glm::ivec2 newSize) {
+void Copy(GLuint from, glm::ivec2 size, GLuint to, glm::ivec2 newSize, int bottom = 0) {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, newSize.x, newSize.y, GL_COLOR_BUFFER_BIT,
+  glBlitFramebuffer(0, 0, size.x, size.y, 0, bottom, newSize.x, bottom + newSize.y, GL_COLOR_BUFFER_BIT,
                     size == newSize ? GL_NEAREST : GL_LINEAR);
 }
 
@@ -71,7 +71,13 @@ void Renderer::Draw(ImageEffect& effect) {
 void Renderer::Finish(glm::ivec2 window) {
   glDisable(GL_SCISSOR_TEST);
   Copy(samples, pixels, finished, pixels);
-  Copy(finished, pixels, 0, window);
+  const int height = std::min(window.y, window.x * pixels.y / std::max(pixels.x, 1));
+  if (height < window.y) {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  Copy(finished, pixels, 0, {window.x, height}, (window.y - height) / 2);
 }
 
 Bitmap Renderer::Frame() const {

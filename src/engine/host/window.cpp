@@ -68,7 +68,9 @@ struct Window::Parts {
   bool paused = false;
 
   glm::ivec2 Size() const;
+  glm::ivec2 FilledSize() const;
   glm::ivec2 PictureSize() const;
+  Vec2 ToPicture(Vec2 fromTopLeft) const;
   void Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position);
   void Finger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   Vec2 MousePosition(int x, int y) const;
@@ -150,10 +152,23 @@ glm::ivec2 Window::Parts::Size() const {
   return size;
 }
 
-glm::ivec2 Window::Parts::PictureSize() const {
+// The interface needs 16:9 or more, so a narrower window gets a bar above and below.
+glm::ivec2 Window::Parts::FilledSize() const {
   const glm::ivec2 size = Size();
+  if (DrawsOffScreen()) return size;
+  return {size.x, std::min(size.y, (size.x * 9 + 15) / 16)};
+}
+
+glm::ivec2 Window::Parts::PictureSize() const {
+  const glm::ivec2 size = FilledSize();
   if (quality.lines <= 0 || size.y <= quality.lines) return size;
   return {size.x * quality.lines / size.y, quality.lines};
+}
+
+// From shares of the window's width and height.
+Vec2 Window::Parts::ToPicture(Vec2 fromTopLeft) const {
+  const float stretch = static_cast<float>(Size().y) / static_cast<float>(std::max(FilledSize().y, 1));
+  return Vec2(fromTopLeft.x, 0.5f + (0.5f - fromTopLeft.y) * stretch) * Vec2(PictureSize());
 }
 
 void Window::Parts::Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position) {
@@ -169,14 +184,14 @@ void Window::Parts::Touch(SDL_FingerID finger, TouchPhase phase, Vec2 position) 
 }
 
 void Window::Parts::Finger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
-  Touch(event.fingerId, phase, Vec2(event.x, 1 - event.y) * Vec2(PictureSize()));
+  Touch(event.fingerId, phase, ToPicture({event.x, event.y}));
 }
 
 // The mouse counts in points from the top left; a point may be several pixels.
 Vec2 Window::Parts::MousePosition(int x, int y) const {
   glm::ivec2 points{1, 1};
   SDL_GetWindowSize(window.get(), &points.x, &points.y);
-  return Vec2(x, points.y - y) * Vec2(PictureSize()) / Vec2(glm::max(points, 1));
+  return ToPicture(Vec2(x, y) / Vec2(glm::max(points, 1)));
 }
 
 // A window is also "restored" when it no longer fills the screen, and phones tell of one pause in two ways.
