@@ -12,6 +12,7 @@ void UI_Cutscene::Describe(Kind<UI_Cutscene>& kind) {
   kind.Widget("Boss", &UI_Cutscene::twn_boss);
   kind.Widget("Name", &UI_Cutscene::twn_name);
   kind.Widget("Name/Picture", &UI_Cutscene::spt_name);
+  kind.Widget("Name/Caption", &UI_Cutscene::caption);
 }
 
 void UI_Cutscene::OnCreate() {
@@ -26,4 +27,8 @@ void UI_Cutscene::OnEnable() {
 
 void UI_Cutscene::SetBossName(std::string_view spriteName) {
   CommonMethod::SetSprite(spt_name, spriteName);
+}
+
+void UI_Cutscene::SetCaption(std::string_view name) {
+  caption->SetText(name);
 }

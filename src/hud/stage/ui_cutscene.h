@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/object.h"
 
+class Label;
 class Sprite;
 class Tween;
 
@@ -17,8 +18,10 @@ class UI_Cutscene : public Component {
   void Activate() { Object().SetActive(true); }
   void Deactivate() { Object().SetActive(false); }
   void SetBossName(std::string_view spriteName);
+  void SetCaption(std::string_view name);
 
  private:
   Ref<Tween> twn_back, twn_boss, twn_name;
   Ref<Sprite> spt_name;
+  Ref<Label> caption;
 };

@@ -80,7 +80,10 @@ void Event_Stage_Boss::OnStart() {
   const auto* row = arr_bossSpawnInfo.empty() ? nullptr : RowOf(arr_bossSpawnInfo.front()->monsterIndex);
   const auto* monster = row ? TableManager::instance->tableBaseMonster.GetData(row->monster_id) : nullptr;
   if (!monster) return;
-  if (UI_Cutscene::instance) UI_Cutscene::instance->SetBossName(monster->image_name);
+  if (const auto banner = UI_Cutscene::instance) {
+    banner->SetBossName(monster->image_name);
+    banner->SetCaption(CommonMethod::GetLocalText(monster->name_kor));
+  }
   SetBossCamera(row->monster_id);
 }
 
