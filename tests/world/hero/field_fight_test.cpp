@@ -5,6 +5,7 @@
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "features/chat/ui_chatting.h"
+#include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -87,6 +88,7 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
   ASSERT_TRUE(Enters(IDLE));
   EXPECT_EQ(dummy->hp, left);
   EXPECT_EQ(ShownHp(*dummy), left);
+  EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third blow hits twice
 }
 
 TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
@@ -371,7 +373,9 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   practice::Purse& purse = Guest().player->Leader().purse;
   constexpr WealthType crystals{50000002};
   purse.Spend(crystals, purse.Amount(crystals));
+  EXPECT_FALSE(UI_BlackScreen::IsEnabled());
   ASSERT_NO_FATAL_FAILURE(Die());
+  EXPECT_TRUE(UI_BlackScreen::IsEnabled());
   ExpectGoodLooks("Death");
   const auto button = UI_WorldDie::instance->Object().GetBelow<Button>();
   EXPECT_FALSE(button->Touchable());
@@ -387,7 +391,7 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   UI_WorldDie::instance->OnClickResurrectionOK();
   ASSERT_TRUE(Enters(IDLE));
   EXPECT_EQ(purse.Amount(crystals), 2u);
-  EXPECT_FALSE(IsShown("Death"));
+  EXPECT_FALSE(IsShown("Death") || UI_BlackScreen::IsEnabled());
   EXPECT_FALSE(Hero()->isWarp);
 }
 
