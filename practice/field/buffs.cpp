@@ -93,10 +93,11 @@ void Tick(Zone& zone, std::uint32_t objectId, const RunningBuff& buff) {
 }
 
 void Age(Zone& zone, std::uint32_t objectId, double seconds) {
+  constexpr double healingGrace = 0.25; // seconds; an end on the dot would cut off the client's last heal
   for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
     const double age = (*BuffsOf(zone, objectId))[id].age += seconds;
     if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
-    if (age >= before.seconds) EndBuff(zone, objectId, id);
+    if (age >= before.seconds + (before.Has({HEAL_DOT}) ? healingGrace : 0)) EndBuff(zone, objectId, id);
   }
 }
 

@@ -80,6 +80,16 @@ TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
   EXPECT_EQ(Hero()->unitData->hp, wounded + 20);
 }
 
+TEST_F(FieldBuffs, HealingOverTimeEndsWithTheServersHitPoints) {
+  const int wounded = Hero()->unitData->maxHp - 100;
+  Zone().HeroOf(Guest())->SetHp(wounded);
+  Hero()->unitData->SetHP(wounded);
+  Give(HeroId(), {rest, 3, 7});
+  Wait(4);
+  EXPECT_EQ(Hero()->unitData->hp, wounded + 21);
+  EXPECT_EQ(Zone().HeroOf(Guest())->Hp(), wounded + 21);
+}
+
 TEST_F(FieldBuffs, ATauntThatIsGivenTwiceLastsItsTimeAndEndsByItself) {
   const auto monster = Puppet(slime);
   for (int time = 0; time < 2; ++time) monster->buffState->AddBuff(ForThreeSeconds(10021), true);
