@@ -2,7 +2,6 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
-#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
 
@@ -46,8 +45,4 @@ void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
 
 Ref<SceneObject> StageHero() {
   return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
-}
-
-bool IsKwHud() {
-  return IsKwEdition();
 }

@@ -26,6 +26,3 @@ Ref<T> OfStageHero() {
   const Ref<SceneObject> hero = StageHero();
   return hero ? hero->Get<T>() : nullptr;
 }
-
-// The edition whose HUD is sparser.
-bool IsKwHud();

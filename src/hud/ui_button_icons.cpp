@@ -2,6 +2,7 @@
 
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/button.h"
 #include "hud/button_icon_name.h"
@@ -63,7 +64,7 @@ void ShowSlot(E_BUTTONS button, std::int32_t skillId, const SlotOwner& owner) {
   if (!pad) return;
   pad->EnabledButton(button, skill || (isEmpty && owner.opensEmptySlots), skill != nullptr);
   pad->SetLockBtn(button, !skill);
-  pad->SetRedDotToButton(button, isEmpty && !IsKwHud());
+  pad->SetRedDotToButton(button, isEmpty && !IsKwEdition());
 }
 
 // In the player's language, if an atlas has it so.

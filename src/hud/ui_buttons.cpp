@@ -3,6 +3,7 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -69,7 +70,7 @@ void UI_Buttons::OnCreate() {
 
   ActiveButton(AD_REWARD, false);
   ActiveButton(EVENTBITCOIN, GameOption::instance && GameOption::instance->isShowP2EUI);
-  if (!IsKwHud()) return;
+  if (!IsKwEdition()) return;
   ActiveButton(CHARGE, false);
   if (const auto scan = GetBtnObject(SCAN)) scan->SetLocalPosition(kwScanPosition);
 }

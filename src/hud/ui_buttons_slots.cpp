@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
@@ -120,7 +121,7 @@ void UI_Buttons::ClearQuickSlot(E_BUTTONS _button) {
   TargetObjectActive(*slot, "lbl_ItemCount", false);
   const EmptyLook look = EmptyLookOf(_button);
   SetQuickSlotSprite(*slot, "Icon", look.icon, look.alpha);
-  SetRedDotToButton(_button, !IsKwHud());
+  SetRedDotToButton(_button, !IsKwEdition());
 }
 
 void UI_Buttons::ClearAllQuickSlots() {

@@ -1,6 +1,7 @@
 #include "hud/ui_damage.h"
 
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "engine/animation/clip_player.h"
 #include "hud/hud_widgets.h"
 #include "tables/rows/status_tables.h"
@@ -69,7 +70,7 @@ std::string_view KeyOf(E_PoolObjectType kind, std::string_view otherwise) {
 
 bool EditionHidesNumbers() {
   constexpr std::int32_t showNumbersCommand = 78;
-  if (!IsKwHud()) return false;
+  if (!IsKwEdition()) return false;
   const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(showNumbersCommand);
   return command && command->listParams[0] == 0;
 }

@@ -1,5 +1,6 @@
 #include "hud/ui_joystick.h"
 
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
@@ -17,7 +18,7 @@ namespace {
 std::string AnyLoadingPicture() {
   constexpr std::array numbers{1, 2, 4, 6, 12, 13, 14, 15};
   const int number = numbers[Random(0, static_cast<int>(numbers.size()))];
-  if (IsKwHud()) return fmt::format("notbundle/localize/kw_loading_bg_{0:02}", number);
+  if (IsKwEdition()) return fmt::format("notbundle/localize/kw_loading_bg_{0:02}", number);
   return fmt::format("ui/localize/{0}Etc/{0}_loading_bg_{1:02}",
                      GameOption::GetNationCode(e_Game_language::CHINA), number);
 }

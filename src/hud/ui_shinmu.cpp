@@ -5,6 +5,7 @@
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
@@ -80,7 +81,7 @@ void UI_Shinmu::OnCreate() {
 }
 
 void UI_Shinmu::OnStart() {
-  if (IsKwHud()) VisibleDemonform(false);
+  if (IsKwEdition()) VisibleDemonform(false);
 }
 
 void UI_Shinmu::OnFrame() {

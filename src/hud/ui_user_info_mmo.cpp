@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "engine/base/format.h"
 #include "engine/scene/assets.h"
 #include "hud/hud_widgets.h"
@@ -44,7 +45,7 @@ void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
 
 void UI_UserInfo_mmo::OnCreate() {
   instance = *this;
-  obj_gold->SetActive(IsKwHud());
+  obj_gold->SetActive(IsKwEdition());
   SetDrawn(spt_faceWarning, false);
   SetDrawn(hpGageWarning, false);
   Display_PartyHost(false);
@@ -115,7 +116,7 @@ void UI_UserInfo_mmo::SetAttackPower(float _attackPower) {
 }
 
 void UI_UserInfo_mmo::UpdateGoods() {
-  if (IsKwHud()) lbl_gold->SetText(ToText(UserInfo::instance().GetGold(), "#,##0"));
+  if (IsKwEdition()) lbl_gold->SetText(ToText(UserInfo::instance().GetGold(), "#,##0"));
 }
 
 void UI_UserInfo_mmo::Display_PartyHost(bool _visible) {

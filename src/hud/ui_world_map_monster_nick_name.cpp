@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/common_data.h"
+#include "core/settings/edition.h"
 #include "engine/base/number.h"
 #include "engine/drawing/camera.h"
 #include "hud/hud_widgets.h"
@@ -29,7 +30,7 @@ void UI_WorldMapMonsterNickName::Describe(Kind<UI_WorldMapMonsterNickName>& kind
 
 void UI_WorldMapMonsterNickName::OnCreate() {
   plainGradeColor = label_grade->color;
-  if (IsKwHud()) label_name->style.size = kwFontSize;
+  if (IsKwEdition()) label_name->style.size = kwFontSize;
 }
 
 void UI_WorldMapMonsterNickName::OnLateFrame() {
@@ -41,12 +42,12 @@ void UI_WorldMapMonsterNickName::OnLateFrame() {
 }
 
 void UI_WorldMapMonsterNickName::SetInfo(Info info, bool _isMMO) {
-  Begin(info, !IsKwHud());
+  Begin(info, !IsKwEdition());
   SetFieldModeType(_isMMO);
   if (_isMMO) {
     ShowGrade(info);
     SetShown(label_grade, false);
-    if (!IsKwHud()) {
+    if (!IsKwEdition()) {
       info.nick_name = fmt::format("{}{}[-]\n{}\n", GetHexColorCode(label_grade->color), label_grade->Text(),
                                    info.nick_name);
     }

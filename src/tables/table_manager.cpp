@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "core/settings/game_setting.h"
 #include "engine/base/log.h"
@@ -129,8 +130,7 @@ void TableManager::LoadPublisherTable() {
   load("StatusPoint", tableDataStatusPoint);
   load("BaseInfo_Castle_Battle", tableDataBaseCastleBattle);
   load("MMO_BossRaid_Lotation", tableDataWorldRaidLotation);
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
-    load("Drop_Link", tableDropLink);
+  if (IsKwEdition()) load("Drop_Link", tableDropLink);
   load("MissionScroll", tableDataQuestScroll);
   load("MMOResult", tableDataMMOResult);
   load("DropItem_Group", tableDataDropItemGroup);

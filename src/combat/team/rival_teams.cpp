@@ -1,7 +1,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
@@ -25,7 +25,7 @@ bool IsShinmu(const CharacterManager::CharacterInfo& info) {
 
 // One edition lets only warriors fight other heroes.
 bool EditionAdmits(const CharacterManager::CharacterInfo& info) {
-  const bool warriorsOnly = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool warriorsOnly = IsKwEdition();
   return !warriorsOnly || E_CHARACTER{info.id} == E_CHARACTER::LONG_SWARD;
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/particle_system.h"
 #include "tables/rows/character_tables.h"
@@ -42,7 +42,7 @@ void EffectManager::OnCreate() {
     while (std::ssize(pool.idle) < entry.count) pool.idle.push_back(pool.Make());
   }
   constexpr std::int32_t skippedEffects = 80;
-  const bool skips = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool skips = IsKwEdition();
   const auto* command =
       skips ? TableManager::instance->tableDataSystemClientCommand.GetData(skippedEffects) : nullptr;
   if (!command) return;

@@ -1,5 +1,6 @@
 #include "core/settings/game_object_localize.h"
 
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/object.h"
@@ -16,7 +17,7 @@ void GameObjectLocalize::OnCreate() {
   const std::string nation =
       isNamed("_device_language_") ? GameOption::GetNationCode() : GameOption::GetConfigedNationCode();
   const bool isOurs = isNamed(nation + "_" + LowerCase(NameOf(GameSetting::GetInstance().logoType)));
-  const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool isKW = IsKwEdition();
   if (isOurs && isNamed("LogoCenter_kr_lt_varnhold")) SetLogo(isKW);
   const bool isHiddenIcon = isNamed("ReviewIcon") && (isKW || isNamed("kr"));
   Object().SetActive((isOurs && !isHiddenIcon) || isNamed("ReviewIcon_device_language_ch"));

@@ -5,7 +5,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/scene/kind.h"
 #include "features/events/ui_quest_list_all.h"
 #include "features/events/ui_quest_slot.h"
@@ -219,7 +219,7 @@ void AdPopcornSdkEventhandler::OnRewardVideoPlayCompleted(int adNetworkNo, bool 
 }
 
 void AdPopcornSdkEventhandler::ClaimReward() const {
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW) {
+  if (IsKwEdition()) {
     const auto hub = SupportManager::instance;
     if (hub && hub->clickedADQuestSlot) hub->clickedADQuestSlot->CompleteWatchAD();
     return;

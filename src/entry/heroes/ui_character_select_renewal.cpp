@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -167,8 +168,7 @@ void UI_CharacterSelect_Renewal::SelectInfoLabelSetting() {
     LevelLabelSetting(index, 1);
     BattlePowerLabelSetting(index, 0);
   }
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
-    jobInfoButton->SetActive(false);
+  if (IsKwEdition()) jobInfoButton->SetActive(false);
 }
 
 void UI_CharacterSelect_Renewal::InputNameLabelSetting() {

@@ -1,7 +1,7 @@
 #include "entry/steps/create_dont_destroy.h"
 
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 
 namespace {
@@ -62,7 +62,7 @@ void CreateDontDestroy::ReloadPrefabs() {
 }
 
 void CreateDontDestroy::Load_MMOUI() {
-  const bool ofKw = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool ofKw = IsKwEdition();
   SetObject(joystick_mmo, ofKw ? "prefabs/dontdestroy/UI_MMO_KW" : "prefabs/dontdestroy/UI_MMOCN");
 }
 

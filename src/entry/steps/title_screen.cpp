@@ -1,4 +1,5 @@
 // The entry manager's widgets and backdrop.
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/texture.h"
 #include "engine/host/application.h"
@@ -56,10 +57,6 @@ constexpr std::pair<std::string_view, std::string_view> firstTexts[] = {
 constexpr int kwBackdrops[] = {1, 2, 4, 6, 12, 13, 14, 15};
 constexpr int globalBackdrop = 7;
 
-bool IsKW() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
-}
-
 void ShowIfThere(const Ref<SceneObject>& object, bool shown) {
   if (object) object->SetActive(shown);
 }
@@ -108,8 +105,8 @@ void EntryManager::SetUpDevLogin() {
 }
 
 void EntryManager::ShowLoginScreen() {
-  ShowIfThere(loginBG, IsKW());
-  if (!IsKW()) return;
+  ShowIfThere(loginBG, IsKwEdition());
+  if (!IsKwEdition()) return;
   for (const auto& character : introCharacters) ShowIfThere(character, false);
   for (const auto& part : {stone, mainPlane01, mainPlane02, postProcess}) ShowIfThere(part, false);
 }
@@ -117,21 +114,21 @@ void EntryManager::ShowLoginScreen() {
 void EntryManager::HideIntro() {
   ShowIfThere(introBackground, false);
   for (const auto& model : introModels) ShowIfThere(model, false);
-  if (IsKW()) ShowIfThere(loginBG, false);
+  if (IsKwEdition()) ShowIfThere(loginBG, false);
 }
 
 void EntryManager::ShowIntro() {
   HideIntro();
   ShowIfThere(introBackground, true);
   if (!introModels.empty()) ShowIfThere(OneOf(introModels), true);
-  if (IsKW()) ShowIfThere(loginBG, true);
+  if (IsKwEdition()) ShowIfThere(loginBG, true);
 }
 
 void EntryManager::SetLoadingImage() {
   const std::string path =
-      IsKW() ? fmt::format("notbundle/localize/kw_loading_bg_{0:02}", OneOf(kwBackdrops))
-             : fmt::format("notbundle/localize/{0}_loading_bg_{1}",
-                           GameOption::GetNationCode(e_Game_language::ENGLISH), globalBackdrop);
+      IsKwEdition() ? fmt::format("notbundle/localize/kw_loading_bg_{0:02}", OneOf(kwBackdrops))
+                    : fmt::format("notbundle/localize/{0}_loading_bg_{1}",
+                                  GameOption::GetNationCode(e_Game_language::ENGLISH), globalBackdrop);
   ui_container.GetNGUI<Picture>("TextureBG")->texture = AssetBundleManager::Load<Texture>(path);
 }
 

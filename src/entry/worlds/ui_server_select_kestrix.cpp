@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/host/web.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
@@ -24,7 +24,7 @@ namespace {
 constexpr int categoryCount = 6;
 
 bool OffersReferrals() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  return IsKwEdition();
 }
 
 void Ask(const std::string& question, OnClickConfirm cancel, OnClickCancel accept) {

@@ -2,7 +2,7 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "features/arena/ui_pve_battle_char_info.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
@@ -16,7 +16,7 @@ namespace {
 
 // One edition fights one against one.
 bool IsDuel() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  return IsKwEdition();
 }
 
 } // namespace

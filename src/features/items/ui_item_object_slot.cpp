@@ -1,7 +1,7 @@
 #include "features/items/ui_item_object_slot.h"
 
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -24,10 +24,6 @@ namespace {
 constexpr int highestGradeWithLevel = 8;
 constexpr int firstDecoratedGrade = 4, lastDecoratedGrade = 7;
 constexpr std::int32_t tradeWealthVariable = 5019;
-
-bool IsKW() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
-}
 
 std::string SpriteOf(const ItemInfo& item, ItemInfo::IconProperty property, ItemSlotSize size) {
   return GameItem::GetItemIconPath(
@@ -165,7 +161,8 @@ void UI_ItemObjectSlot::DrawEquipment(ItemInfo& item) {
   SetLevelText(item.GetLevel(), item.grade, !item.isCostume);
   if (!item.equip_item) return;
   SetEnchant(true, item.equip_item->enchant_level);
-  if (!item.isCostume && !(IsKW() && item.item_kind == ItemKind::MAPAE)) SetGemViewSlot(*item.equip_item);
+  if (!item.isCostume && !(IsKwEdition() && item.item_kind == ItemKind::MAPAE))
+    SetGemViewSlot(*item.equip_item);
 }
 
 void UI_ItemObjectSlot::DrawOther(const ItemInfo& item) {
@@ -185,7 +182,8 @@ void UI_ItemObjectSlot::DrawMaterialTags(std::int32_t tableId) {
   if (kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN) {
     if (UserInfo::instance().GetEquipPotion(tableId))
       SetTag_Side(true, CommonMethod::GetLocalText("IDS_Inventory_Tag_Epuiped"));
-  } else if (IsKW() && SupportManager::instance && SupportManager::instance->IsContinuousBuff(tableId)) {
+  } else if (IsKwEdition() && SupportManager::instance &&
+             SupportManager::instance->IsContinuousBuff(tableId)) {
     SetTag_Side(true, CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_04"));
   }
   if (kind == Q_SCROLL_PARTY) SetTag_Center(true, CommonMethod::GetLocalText("IDS_Tag_PartyScroll"));
@@ -207,7 +205,7 @@ void UI_ItemObjectSlot::SetGrade(const ItemInfo& item) {
   SetShown(obj_grade, true);
   if (!icon_grade_rank) return;
   CommonMethod::SetSprite(icon_grade_rank, SpriteOf(item, ItemInfo::IconProperty::GradeRankPath, slotSize));
-  if (!IsKW()) return;
+  if (!IsKwEdition()) return;
   const bool gem = GameItem::GetItemKind(item.GetProductType(), item.GetTableID()) == ItemKind::GEM;
   icon_grade_rank->Object().SetLocalScale(Vec3(gem ? 1 : 0));
 }
@@ -256,7 +254,7 @@ void UI_ItemObjectSlot::SetItemCount(bool active, std::int64_t count, ItemSlotSi
 }
 
 void UI_ItemObjectSlot::SetLevelText(int itemLevel, int grade, bool active) {
-  level.Show(active && !IsKW() && grade <= highestGradeWithLevel, std::to_string(itemLevel));
+  level.Show(active && !IsKwEdition() && grade <= highestGradeWithLevel, std::to_string(itemLevel));
 }
 
 void UI_ItemObjectSlot::SetEnchant(bool isShow, int value) {

@@ -1,6 +1,6 @@
 #include "features/shop/store_data.h"
 
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 
@@ -10,6 +10,6 @@ std::int32_t StoreData::StoreItem::GetCostValue() const {
                           ? TableManager::instance->tableDataPurchaseID.GetData(purchase_id)
                           : nullptr;
   if (!price) return 0;
-  const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool isKW = IsKwEdition();
   return isKW ? price->cashKR : price->cashGooglePlayStore;
 }

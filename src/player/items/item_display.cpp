@@ -1,5 +1,5 @@
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "player/account/hero_class.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -84,10 +84,6 @@ std::string Text(std::string_view key, std::string_view value) {
 // The tables write "0" for no text.
 std::string UnlessZero(std::string text) {
   return text == "0" ? "" : text;
-}
-
-bool IsKw() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
 }
 
 bool IsQuestScroll(ItemKind kind) {
@@ -285,7 +281,8 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
   std::string valueText;
   std::string name = GetItemOptionText(statusId, value, withName, withSign, valueText);
   if (!withName || name.empty()) return valueText;
-  if (IsKw()) name.insert(name.size() - 1, "[-]"); // names bring a colour there, which ends before the space
+  if (IsKwEdition())
+    name.insert(name.size() - 1, "[-]"); // names bring a colour there, which ends before the space
   return name + valueText;
 }
 
@@ -304,7 +301,7 @@ std::string GameItem::GetItemOptionText(std::int32_t statusId, float value, bool
 std::int32_t GameItem::GetItemEnchantIndex(std::int32_t tableId) {
   const auto* row = EquipmentRow(tableId);
   if (!row) return 0;
-  const bool gradesShareRows = !IsKw() && row->enchant_guard_item_id != 0;
+  const bool gradesShareRows = !IsKwEdition() && row->enchant_guard_item_id != 0;
   return gradesShareRows ? tableId - (row->grade - 1) * gradeStep : tableId;
 }
 

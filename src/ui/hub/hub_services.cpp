@@ -5,6 +5,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
@@ -86,7 +87,7 @@ bool SupportManager::CheckUsePotion(bool showDontUseMessage) {
 }
 
 void SupportManager::ReferrSetting(int startRow) {
-  if (!GameOption::instance || GameOption::instance->servermode != e_Server_Mode::KW) return;
+  if (!IsKwEdition()) return;
   Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);
   request.nStartRow = static_cast<std::uint16_t>(startRow);
   SendRequest(std::move(request));

@@ -5,7 +5,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
@@ -124,7 +124,7 @@ void SupportManager::ReloadManagers() {
 bool SupportManager::LoadingDataSetting() {
   const auto tables = TableManager::instance;
   lstLoadingInfo = tables->tableDataLoadingInfo.GetEnumerator();
-  if (!GameOption::instance || GameOption::instance->servermode != e_Server_Mode::KW) return true;
+  if (!IsKwEdition()) return true;
   for (const auto* buff : tables->tableDataBuffContinueDefine.GetEnumerator()) {
     continueUseConsume.try_emplace(buff->materialID, false);
   }

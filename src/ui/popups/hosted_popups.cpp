@@ -1,7 +1,7 @@
 // The popups that the common host makes on demand, and finds again by their names.
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/scene/scene.h"
 #include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
@@ -53,7 +53,7 @@ void UI_Common::DestroyChild(std::string_view name) {
 }
 
 void UI_Common::OpenOptionUI() {
-  const bool ofKw = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool ofKw = IsKwEdition();
   const auto path = ofKw ? "Prefabs/OutGame/OutGame_Common/Popup_OptionKW"
                          : "Prefabs/OutGame/OutGame_Common/Popup_OptionCN";
   const Ref<SceneObject> made = CreateUIPrefab(path, optionName, Object());

@@ -1,7 +1,7 @@
 #include "ui/popups/question_popups.h"
 
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -82,7 +82,7 @@ constexpr Input inputs[] = {
 const Input* InputOf(eTitlePopupTwoBtn_Type kind) {
   const auto* input = std::ranges::find(inputs, kind, &Input::kind);
   if (input == std::end(inputs)) return nullptr;
-  const bool ofKw = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool ofKw = IsKwEdition();
   return input->rules.onlyKw && !ofKw ? nullptr : input;
 }
 

@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/events/event_params.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
@@ -87,7 +88,7 @@ void UI_PopupOption::Initialize() {
   ui_container = NGUIContainer(Object());
   BindTabs();
   InitializeAccount();
-  if (Options().servermode == e_Server_Mode::KW) {
+  if (IsKwEdition()) {
     SupportManager::instance->ReferrSetting(1);
     for (const auto row : {"BattleCatch", "BattleType"}) Part(row)->SetActive(false);
     Options().SetBattleType(1);
@@ -108,7 +109,7 @@ void UI_PopupOption::RegisterEventObject() {
   };
   listen(CommonEvent::CloseOption, [this](EventParam&) { EventClose(); });
   listen(CommonEvent::UpdateAccountOption, [this](EventParam&) { EventUpdateAccountOption(); });
-  if (Options().servermode != e_Server_Mode::KW) return;
+  if (!IsKwEdition()) return;
   listen(CommonEvent::AddEMailSuccess, [this](EventParam&) { AddEMailSuccess(); });
   listen(CommonEvent::AddReferrerSuccess, [this](EventParam& payload) {
     if (const auto* referrer = dynamic_cast<EventParamReferrer*>(&payload))

@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
@@ -88,7 +89,7 @@ void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewar
 Ref<UI_ItemObjectSlot> CommonMethod::MakeItemObjectSlot(ItemSlotSize size) {
   std::string path = "Prefabs/OutGame/CharacterManagement/ItemObjectSlot_";
   path += size == ItemSlotSize::Big ? "Big" : "Small";
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW) path += "_KW";
+  if (IsKwEdition()) path += "_KW";
   const Ref<SceneObject> slot = LoadTemplate(path);
   return slot ? slot->Copy()->Get<UI_ItemObjectSlot>() : nullptr;
 }

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 #include "entry/pools/pool_manager.h"
 #include "hud/ui_world_map_monster_nick_name.h"
@@ -72,7 +72,7 @@ void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Re
 void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
                                                        const std::string& targetName, int levelGap,
                                                        const TableDataWorldMonster& info) {
-  const bool isKW = GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
+  const bool isKW = IsKwEdition();
   const auto record = MakeRecord<Common_Monster_NickName>(E_NICKNAME_TYPE::MONSTER, objectID, target);
   record->nickName = GlobalUtil::GetApplyColorName(
       levelGap, isKW ? targetName : fmt::format("LV{}{}", info.level, targetName));

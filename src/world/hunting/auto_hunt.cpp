@@ -2,6 +2,7 @@
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "features/social/ui_party_mmo.h"
@@ -132,7 +133,7 @@ E_AutoHuntingBehavior Hunting::ChooseAttack() const {
   const bool isNormal = huntingMode == E_AutoHuntingMode::NORMAL,
              usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
   if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
-  const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwHud()));
+  const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwEdition()));
   for (std::size_t index = 0; index < autoSkills.size(); ++index) {
     const SkillSlot& slot = autoSkills[index];
     if (controller->unitData->skill_ID[index] == 0 || Cools(slot.button)) continue;

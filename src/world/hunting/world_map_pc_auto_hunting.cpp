@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/atlas.h"
 #include "engine/widgets/sprite.h"
@@ -93,7 +94,7 @@ void Hunting::SetAutoHuntingMode(int index) {
     Stop();
   } else if (index == 1) {
     HuntingStart();
-  } else if (index == gatherStep || IsKwHud()) {
+  } else if (index == gatherStep || IsKwEdition()) {
     Stop();
     UpdateAutoCollect();
   }
@@ -182,7 +183,7 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
     CommonMethod::SetSprite(picture, GetSpritePath(mode, "_" + GameOption::GetNationCode()));
   using enum E_BUTTONS;
   for (const E_BUTTONS skill : {SKILL1, SKILL2, SKILL3, SKILL4, SKILL5}) {
-    if (huntingMode == USE_SKILL && !IsKwHud()) pad->SetAutoSkillSprite(skill, true);
+    if (huntingMode == USE_SKILL && !IsKwEdition()) pad->SetAutoSkillSprite(skill, true);
     pad->SetButtonScale(skill, Vec3(1), !pad->CheckCoolTime(skill));
   }
 }
@@ -198,7 +199,7 @@ void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
 // A picture in the player's language wins, in whichever atlas it lies.
 std::string Hunting::GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode) {
   const auto& [folder, name] =
-      buttonSprites[static_cast<int>(IsKwHud() && mode == USE_SKILL ? NORMAL : mode)];
+      buttonSprites[static_cast<int>(IsKwEdition() && mode == USE_SKILL ? NORMAL : mode)];
   const std::string localName = fmt::format("{}{}", name, nationCode);
   for (const std::string_view candidate : {std::string_view(folder == "HUD" ? "HUD01" : "HUD"), folder}) {
     if (const auto atlas = fmt::format("UI/prefab/{}", candidate); HasSprite(atlas, localName))

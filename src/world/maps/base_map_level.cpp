@@ -1,6 +1,6 @@
 // The lowest level of the world map: a zone's picture with its icons, and the list beside it.
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/texture.h"
 #include "engine/scene/assets.h"
@@ -134,8 +134,7 @@ void SupportManager::BaseMapUISetting() {
   worldMapPopupObject.WorldMapBG->texture = LoadAssetAs<Texture>(worldmapTableInfo.regionMap->bg_image);
   BaseMapPlayerSetting();
   BaseMapNpcListSetting(NPC);
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
-    SetShown(worldMapPopupObject.NpcTypeButtons.back(), false);
+  if (IsKwEdition()) SetShown(worldMapPopupObject.NpcTypeButtons.back(), false);
 }
 
 void SupportManager::baseMapDataSetting() {

@@ -1,7 +1,7 @@
 #include "world/panels/ui_select_player_for_pk.h"
 
 #include "core/common_method.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/ui_chatting.h"
@@ -31,7 +31,7 @@ void UI_SelectPlayerForPK::OnCreate() {
         {button, FindWidget<Label>(*button, "lbl_text"), button->Find("spt_select")});
     ++index;
   }
-  if (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW)
+  if (IsKwEdition())
     Object().SetLocalPosition({Object().LocalPosition().x, kwHeight, Object().LocalPosition().z});
   CommonPopup::OnCreate();
 }

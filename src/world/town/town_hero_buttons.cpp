@@ -1,6 +1,7 @@
 #include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
 #include "features/items/ui_char_management.h"
@@ -24,10 +25,6 @@ using enum E_BUTTONS;
 namespace {
 
 constexpr std::int32_t buttonCoolTimeCommand = 26;
-
-bool IsKW() {
-  return GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW;
-}
 
 std::int32_t SelectedSkill(int index) {
   return UserInfo::GetSkill(UserInfo::instance().Character.get(), index);
@@ -109,7 +106,7 @@ void WorldMap_PC_LobbyController::BtnEventActionButton() {
 
 void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
   if (SelectedSkill(index) != 0) {
-    if (!IsKW()) BtnEventActionButton();
+    if (!IsKwEdition()) BtnEventActionButton();
   } else if (UI_SkillManagement::instance) {
     UI_SkillManagement::instance->OpenSkillManagement(SKILLTAB::Active);
   }
@@ -172,7 +169,7 @@ void WorldMap_PC_LobbyController::PressSkills(bool pressed, std::int32_t skillID
 
 Routine WorldMap_PC_LobbyController::LongPress(std::int32_t skillID, E_BUTTONS button) {
   co_await Seconds(1);
-  if (IsKW() && UI_Buttons::instance) UI_Buttons::instance->ToggleManualSkill(button);
+  if (IsKwEdition() && UI_Buttons::instance) UI_Buttons::instance->ToggleManualSkill(button);
   co_await Seconds(1);
   if (UI_Buttons::instance) UI_Buttons::instance->SetTooltipBalloon(button, FindSkillDesc(skillID));
 }

@@ -4,7 +4,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
+#include "core/settings/edition.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
@@ -114,8 +114,7 @@ bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _
                        : go(&PortalTrigger_Field::Send_PartyMove, navigated);
     });
   }
-  const bool atOnce =
-      navigated || (GameOption::instance && GameOption::instance->servermode == e_Server_Mode::KW);
+  const bool atOnce = navigated || IsKwEdition();
   if (IsPublicTown(eDest)) go(&PortalTrigger_Field::SendGoToLobby, atOnce);
   if (eDest == FIELD) go(&PortalTrigger_Field::SendGoToField, atOnce);
   if (eDest == DUNGEON) OpenDungeonDialog(_portal_index);

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -79,7 +80,7 @@ void Frame::Activate(int monsterClass, std::string_view name, std::uint32_t atta
   const auto owner = WorldMap_FieldManager::instance;
   if (attackerID != 0 && owner && !owner->CheckLocalPlayer(attackerID)) return;
   const bool isRaidBoss = monsterClass == TABLE_CLASS_RAID_BOSS;
-  if (IsKwHud() && !(isRaidBoss && owner && owner->IsDungeon)) return;
+  if (IsKwEdition() && !(isRaidBoss && owner && owner->IsDungeon)) return;
 
   body->SetActive(true);
   monsterId = monsterObjectID;
@@ -109,7 +110,7 @@ void Frame::UpdateMonsterInfo(std::string_view name, int subClass) {
 }
 
 void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uint32_t objectID) {
-  if (IsKwHud() || !Object().Shown()) return;
+  if (IsKwEdition() || !Object().Shown()) return;
   monsterId = objectID;
   SetName(name, color);
   weaknessLabel->SetText("");
@@ -166,7 +167,7 @@ void Frame::SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::u
   const bool isRaidBoss = monsterClass == TABLE_CLASS_RAID_BOSS;
   const bool showsGauge = isRaidBoss ? IsCommanded(showsRaidHealth) : !user || IsCommanded(showsPlayerHealth);
   hpLabel->SetText(Format("{0}/{1}", CommonMethod::GetCommaText(nextHp), CommonMethod::GetCommaText(hpMax)));
-  SetShown(hpLabel, showsGauge && (isRaidBoss || !user) && !IsKwHud());
+  SetShown(hpLabel, showsGauge && (isRaidBoss || !user) && !IsKwEdition());
   RunGauge(*(isRaidBoss ? raid : user ? player : field), showsGauge, from, to);
 }
 
