@@ -3,7 +3,6 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_define.h"
@@ -23,6 +22,7 @@
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 
@@ -182,8 +182,7 @@ bool UI_Shinmu::CheckPossibleTransform() {
 void UI_Shinmu::OnClickBtnShinmu() {
   if (!IsFull() || CheckDie()) return;
   if (!CheckPossibleTransform()) return LogMgr::LogWarning(LogEnum::Default, "Not Change Demonform !!!!");
-  if (IsGatedByQuest())
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_NoUse_Superman"));
+  if (IsGatedByQuest()) return TellPlayer("IDS_NoUse_Superman");
   if (WorldMap_PacketManager::instance && WorldMap_FieldManager::instance) {
     if (!FieldHero()) return LogMgr::LogWarning(LogEnum::Default, "Not Found Local Player Controller");
     FieldHero()->SendHeroTransform();

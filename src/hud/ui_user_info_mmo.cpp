@@ -2,7 +2,6 @@
 
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -15,6 +14,7 @@
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_pk.h"
@@ -141,7 +141,7 @@ void UI_UserInfo_mmo::OnClickPkStateChange() {
   const auto hero = FieldHero();
   if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Dungeon_FreeBattle_Mode"));
+    return TellPlayer("IDS_Dungeon_FreeBattle_Mode");
   const auto original = LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode_CN");
   if (!original) return;
   const auto window =

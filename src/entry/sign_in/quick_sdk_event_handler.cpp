@@ -10,6 +10,7 @@
 #include "net/packet_process_result.h"
 #include "protocol/hero/hero_load.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(QuickSDKEventHandler);
 
@@ -129,7 +130,7 @@ void QuickSDKEventHandler::BuyProduct(const std::string& orderID, const std::str
   order.count = 1;
   Channel().Pay(order, gameRoleInfo);
   PacketProcessResult::RegisterCallBack("SM_SHOP_INAPP_COMPLETE", std::nullopt, [](const auto&) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Trade_Right_Away_Success_Message"));
+    TellPlayer("IDS_Trade_Right_Away_Success_Message");
   });
 }
 

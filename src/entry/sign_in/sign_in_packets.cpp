@@ -21,6 +21,7 @@
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/session_messages.h"
@@ -80,8 +81,7 @@ void ShowWorlds(const Receive_World_infos& worlds) {
   if (!entry) return;
   if (const auto login = entry->CurrentStep<EntryLoginBase>()) login->SERVER_LIST_RECEIVE_SUCCESS(worlds);
   EntryManager::SetFirstPushSetting(EntryManager::PushSetting{worlds.nPushAgreement});
-  if (worlds.nExistWithdrawal != 0)
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Option_Withdrawal_Cancellation"));
+  if (worlds.nExistWithdrawal != 0) TellPlayer("IDS_Option_Withdrawal_Cancellation");
 }
 
 void WaitInQueue(const Receive_Waitqueue_info& queue) {

@@ -19,6 +19,7 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_PVE);
@@ -38,7 +39,7 @@ bool AreAllBeaten(const PVE_Data::Rivals& rivals) {
 // A battle against nobody would be won at once.
 bool HasHeroes(std::uint64_t rival) {
   if (!PVE_Data::GetRivalData(rival).empty()) return true;
-  CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Arena_NoRival"));
+  TellPlayer("IDS_Arena_NoRival");
   return false;
 }
 

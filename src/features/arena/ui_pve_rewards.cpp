@@ -13,6 +13,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 using enum PVE_REWARD_TYPE;
 
@@ -86,7 +87,7 @@ void UI_PVE::OnClick_GetSeasonReward() {
 void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) {
   // In every tier, the wins that are needed stand in the row whose id is the type's number.
   const auto* row = TableManager::instance->tableDataResultRank.GetData(static_cast<std::int32_t>(type));
-  if (row && wins < row->resultCondition) return CM::CreateEventOpenTooltip(CM::GetLocalText(refusalKey));
+  if (row && wins < row->resultCondition) return TellPlayer(refusalKey);
   ClaimCombatReward(type, [window = Ref(*this)] {
     if (!window) return;
     window->ShowClaims();

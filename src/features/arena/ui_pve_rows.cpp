@@ -13,6 +13,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
 
@@ -168,7 +169,7 @@ void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {
   const auto* price = RefreshPrice(state);
   if (price && UserInfo::instance().GetGoods(WealthType{price->wealth_type}) < price->wealth_value) {
     AllowRefresh(state);
-    return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Status_Msg_NotEnoughCash"));
+    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
   }
   if (NetworkManager::instance().UseNetwork) return AskForRivals(state, true);
   ReleaseModels(RowOf(state));

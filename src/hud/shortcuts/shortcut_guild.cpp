@@ -13,6 +13,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 

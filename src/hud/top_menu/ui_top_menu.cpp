@@ -20,6 +20,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_TopMenu);
@@ -52,8 +53,7 @@ void Show(Ref<SceneObject> group, bool shown) {
 }
 
 void OpenShopAt(int category) {
-  if (!WorldMap_PacketManager::instance)
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Dungeon_ShopErr"));
+  if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
   if (!SupportManager::instance) return;
   SupportManager::instance->AllClose();
   CommonMethod::showshopcategory = category;

@@ -11,6 +11,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_TopMenuSwapUI);
 
@@ -57,8 +58,7 @@ void UI_TopMenuSwapUI::OnDisable() {
 void UI_TopMenuSwapUI::OnClickSwapUI(Ref<SceneObject> obj) {
   const auto* entry = TableManager::instance->tableDataUIMainCategory.GetData(std::atoi(obj->name.c_str()));
   if (!entry) return;
-  if (UserInfo::instance().GetLevel() < entry->unlockLevel)
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("SysMsg_Character_Level_short"));
+  if (UserInfo::instance().GetLevel() < entry->unlockLevel) return TellPlayer("SysMsg_Character_Level_short");
   if (SupportManager::instance) SupportManager::instance->CloseUIAll();
   if (UI_MainCategory::instance)
     UI_MainCategory::instance->ExecuteEvent(eEventDelegate{entry->event_delegate});

@@ -10,6 +10,7 @@
 #include "stage/run/stage_manager.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(Event_Stage_Spawn);
 COMPONENT(Event_Stage_Regen_Spawn);
@@ -153,7 +154,7 @@ void Event_Stage_Wave::ActivateEvent() {
         CommonMethod::GetLocalText("IDS_Wave_Number", std::to_string(wave_num)),
         CommonMethod::GetLocalText("IDS_Wave_Title"));
   } else {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Wave_Countdown"));
+    TellPlayer("IDS_Wave_Countdown");
   }
   CallLater("Activate", wave_start ? 1 : 5);
 }

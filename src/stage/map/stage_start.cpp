@@ -1,5 +1,4 @@
 // Paying for a stage of the story or a sealed memory, and asking for its start.
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
@@ -10,6 +9,7 @@
 #include "stage/windows/entry_button.h"
 #include "tables/stage_event_info.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 void UI_StageReady::InitGameStartBtn() {
@@ -36,7 +36,7 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   data.CurrentStage = stage_id_;
   const bool isStory = base_info_.stageType == E_StageEventType::STORY;
   if (isStory && data.subCharacter_idx == 0) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Dungeon_SubChar"));
+    TellPlayer("IDS_Dungeon_SubChar");
     return false;
   }
   if (isStory) {

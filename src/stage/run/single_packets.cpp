@@ -35,6 +35,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "world/messages/receivers.h"
 #include "world/messages/session_messages.h"
@@ -85,10 +86,6 @@ SingleDungeonData& Single() {
 
 WorldMap_PacketManager& Connection() {
   return *WorldMap_PacketManager::instance;
-}
-
-void Tooltip(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
 }
 
 void CheckedIn(const Receive_WEBLobby_CheckIn& answer) {
@@ -157,7 +154,7 @@ void Recharged(const std::shared_ptr<Receive_Game_Freeuse_Init>& reply) {
   PacketProcessResult::RecvResult(reply);
   if (UI_TopMenu::instance) UI_TopMenu::instance->InitTopInfo();
   if (UI_InGamePlayCount::instance) UI_InGamePlayCount::instance->SetFreeTicket(info.nFreePlayCount);
-  Tooltip("IDS_Dungeon_Entry_Reset");
+  TellPlayer("IDS_Dungeon_Entry_Reset");
 }
 
 // Keeps what a content begins with, before whoever asked for it is told.
@@ -178,7 +175,7 @@ void BeginPlay(SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_START_RE
 
 void EnterStage(std::int32_t stageId) {
   const StageEventInfo& stage = TableManager::instance->stageEventBaseData.GetStageEventData(stageId);
-  if (stage.sceneName.empty()) return Tooltip("IDS_Scene_Move_Fail");
+  if (stage.sceneName.empty()) return TellPlayer("IDS_Scene_Move_Fail");
   Main::SetStageInfo(stage);
   TableManager::instance->LoadStageMonster(stage.monsterTableID);
   CommonMethod::LoadLevel(stage.sceneName, true);
@@ -282,13 +279,13 @@ void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   if (sceneChange) return;
   // Who leaves the server for a place that the tables don't know would never arrive.
   if (!WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)))
-    return Tooltip("IDS_Scene_Move_Fail");
+    return TellPlayer("IDS_Scene_Move_Fail");
   sceneChange = true;
   StartRoutine(_RegionWarp(warp));
 }
 
 Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
-  Tooltip(_warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  TellPlayer(_warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
   SendRequest(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
   const auto connection = WorldMap_PacketManager::instance;
   if (connection) connection->sendCheckout = true;

@@ -16,7 +16,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
 

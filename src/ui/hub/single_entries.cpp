@@ -13,15 +13,12 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 
 namespace {
 
 constexpr double secondsWithoutBackKey = 4;
-
-void Tooltip(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
-}
 
 // The key of the text that says why no other content can be entered from here; empty where it can.
 std::string_view WhyNoContent() {
@@ -60,7 +57,7 @@ std::string_view WhyNoContent() {
 
 bool SupportManager::GotoContent(SingleDungeonType content, bool _isLobby) {
   if (!CommonMethod::GetSingleDungeonOpenState(content)) {
-    Tooltip("SysMsg_Character_Level_short");
+    TellPlayer("SysMsg_Character_Level_short");
     return false;
   }
   const auto field = WorldMap_FieldManager::instance;
@@ -120,14 +117,14 @@ void SupportManager::OnClickSingleLobby() {
 
 bool SupportManager::IsContent() {
   const std::string_view why = WhyNoContent();
-  if (!why.empty()) Tooltip(why);
+  if (!why.empty()) TellPlayer(why);
   return !why.empty();
 }
 
 void SupportManager::OnClickGuildStrengthManagement() {
   if (OnClick_Exception()) return;
   ResetNavController();
-  if (!GuildData::IsGuild()) Tooltip("IDS_Guild_Msg_AccessDenied");
+  if (!GuildData::IsGuild()) TellPlayer("IDS_Guild_Msg_AccessDenied");
 }
 
 void SupportManager::ResultOnClickGuildStrengthManagement(

@@ -24,7 +24,7 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
-#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"

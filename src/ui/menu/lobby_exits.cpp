@@ -14,7 +14,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
-#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 
 using CM = CommonMethod;

@@ -15,6 +15,7 @@
 #include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

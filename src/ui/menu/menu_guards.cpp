@@ -7,13 +7,10 @@
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/pc_lobby_controller.h"
+#include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-
-void TellPlayer(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
-}
 
 bool RefusedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;

@@ -6,8 +6,6 @@
 
 // What the main menu and the shortcut menu both do before they act.
 
-// A tooltip with the text of that key.
-void TellPlayer(std::string_view key);
 // True while the party is about to move; the player is told.
 bool RefusedByPartyMove();
 // Whether the guild's tower is known and not at war; if not, the player is told.

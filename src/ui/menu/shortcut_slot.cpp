@@ -10,8 +10,8 @@
 #include "tables/rows/guide_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
 

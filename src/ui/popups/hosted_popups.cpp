@@ -1,5 +1,4 @@
 // The popups that the common host makes on demand, and finds again by their names.
-#include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/scene/scene.h"
@@ -12,6 +11,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
 #include "ui/popups/ui_common.h"
 #include "ui/settings/ui_popup_name_change.h"
@@ -27,7 +27,7 @@ constexpr std::string_view simpleItemInfoPath = "Prefabs/OutGame/OutGame_Common/
 constexpr int heroNameItem = 5015, guildNameItem = 5016;
 
 bool Refuse(std::string_view key) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(key));
+  TellPlayer(key);
   return false;
 }
 

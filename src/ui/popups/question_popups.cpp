@@ -11,6 +11,7 @@
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
 COMPONENT(UI_TitlePopup_TwoButtonWithItem);
@@ -162,7 +163,7 @@ bool QuestionPopup::SendInput() {
   const Input* input = InputOf(data._PopupType);
   if (!input) return true;
   if (inputMessage->Text().empty() && !input->rules.mayBeEmpty) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(input->hint));
+    TellPlayer(input->hint);
     return false;
   }
   if (input->rules.upperCase) inputMessage->SetText(UpperCase(inputMessage->Text()));

@@ -1,6 +1,5 @@
 #include "ui/popups/ui_common_move_popup.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/path_go_to.h"
 
@@ -82,7 +82,7 @@ void UI_CommonMovePopup::LeaveSpecialMap(bool isGuildScene) {
 
 void UI_CommonMovePopup::WarpMove() {
   if (SupportManager::instance->GetTicketCount(teleportTicket) < currMovePoint->material_type_count) {
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_TeleportFail"));
+    return TellPlayer("IDS_System_TeleportFail");
   }
   RequestDirectMove(currMovePoint->two_key);
   if (QuestGuideManager::instance) {

@@ -9,7 +9,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/menu_guards.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/messages/receivers.h"
 

@@ -1,6 +1,5 @@
 // The ways out of a field, and into and out of its dungeons.
 #include "combat/heroes/pc_state.h"
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/host/store.h"
 #include "features/social/ui_party_mmo.h"
@@ -12,6 +11,7 @@
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -26,7 +26,7 @@ constexpr std::uint16_t toPartyChannel = 3;
 constexpr double warpSeconds = 1.5;
 
 void CheckOut(std::string_view tooltip) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(tooltip));
+  TellPlayer(tooltip);
   SendRequest(Request_AccountCheckOut(checkOut));
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
 }
@@ -80,7 +80,7 @@ void SetOut(WorldMap_FieldManager& field, const Warp& warp) {
     field.StartRoutine(_RegionWarp(warp));
     return;
   }
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Scene_Move_Fail"));
+  TellPlayer("IDS_Scene_Move_Fail");
   if (const auto hero = FieldHero()) hero->SetIsWarp(false, -1);
 }
 

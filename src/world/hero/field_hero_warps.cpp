@@ -12,6 +12,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
@@ -82,7 +83,7 @@ Routine WorldMap_PC_Controller::_Warp(std::int32_t regionCode, Vec3 pos) {
     field->monsterMgr->ResetZoneMonsters(to->areaNumber);
     field->AllClearGimmick();
   } else {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Scene_Move"));
+    TellPlayer("IDS_Scene_Move");
   }
   co_await Seconds(zoneWarpSeconds);
 

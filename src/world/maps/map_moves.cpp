@@ -9,6 +9,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -78,7 +79,7 @@ void SupportManager::WarpMove() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
   if (GetTicketCount(teleportTicket) < object->material_type_count)
-    return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_System_TeleportFail"));
+    return TellPlayer("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
   if (const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType(); AllowsWarps(scene)) {
     Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE

@@ -15,6 +15,7 @@
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
 #include "world/messages/receivers.h"
@@ -193,11 +194,10 @@ void SupportManager::WayListItemClick(int idx) {
 void SupportManager::WayMoveButtonClick(int idx) {
   const TableDataWayPoint& point = *AllWayPoint.at(idx - 1);
   LogMgr::Log(LogEnum::Default, "Move[{0}][{1}]", idx, point.world_potal_id);
-  if (idx == CurrentWayId)
-    return CM::CreateEventOpenTooltip(CM::GetLocalText("SysMsg_This_Location_not_move"));
+  if (idx == CurrentWayId) return TellPlayer("SysMsg_This_Location_not_move");
   const Currency fee = CurrencyOf(point);
   if (!fee.shortage.empty() && UserInfo::instance().GetGoods(fee.type) < point.wealth_type_count)
-    return CM::CreateEventOpenTooltip(CM::GetLocalText(fee.shortage));
+    return TellPlayer(fee.shortage);
   Ask<Request_WayPointMove>(LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE, point.reference_id);
   Slide(*this, false);
   wayPointPopupObject.twCom->SetFactor(0);

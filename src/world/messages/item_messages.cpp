@@ -1,5 +1,4 @@
 // The bag and what is done with it: lists, wearing, upgrades, sales, boxes, making and restoring.
-#include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
@@ -17,6 +16,7 @@
 #include "protocol/items/item_making.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -79,7 +79,7 @@ void Equip(const Receive_Equip_Equip& answer) {
   OfferBetterItem();
   ShowEquipEffect(true);
   if (ShowsInventory()) return;
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_Msg_EquipItem"));
+  TellPlayer("IDS_System_Msg_EquipItem");
   SoundManager::Play(SoundDefine::FX::IMPACT_EQUIP_AUTO);
 }
 

@@ -4,6 +4,7 @@
 #include "protocol/content/events.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -24,9 +25,8 @@ void AddShared(PacketHandlers& handlers) {
   Forward(handlers, SM_SHOP_COSTUME_INFOS, &SupportManager::CostumeShopOpenSuccess);
   handlers.On<ReceivePacket>({SM_COUPON_USE},
                              [](const auto&) { Announce("IDS_Coupon_Message", "IDS_Option_Coupon"); });
-  handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV}, [](const auto&) {
-    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Ordeal_Term_Recieved"));
-  });
+  handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV},
+                             [](const auto&) { TellPlayer("IDS_Ordeal_Term_Recieved"); });
   handlers.On<Receive_Supporter_Set>({SM_SUPPORTER_SET}, [](const auto& referrer) {
     CM::CreateEventAddReferrerSuccess(referrer.strUserNickName);
     Announce("후견인테스트 123", "후견인 테스트 456");

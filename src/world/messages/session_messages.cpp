@@ -22,6 +22,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -102,7 +103,7 @@ void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
 void ShowLink(const Receive_Account_Guest_Android_Link& link) {
   LogMgr::Log(LogEnum::Default, "WorldMap_SM_Protocol.SM_ACCOUNT_GUEST_ANDROID_LINK - {}", link.result);
   if (link.result == alreadyLinked) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("SysMsg_ID_Exist"));
+    TellPlayer("SysMsg_ID_Exist");
   } else if (link.result != 0) {
     CommonMethod::CreateEventOpenTooltip(
         fmt::format("{} : {}", CommonMethod::GetLocalText("SysMsg_ID_Connect_Error"), link.result));
@@ -128,9 +129,8 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Account_Guest_Android_Link>({SM_ACCOUNT_GUEST_ANDROID_LINK}, ShowLink);
   handlers.On<Receive_Account_Withdrawal>({SM_ACCOUNT_WITHDRAWAL}, Withdraw);
   handlers.On<Receive_Account_Email_Register>({SM_ACCOUNT_EMAIL_REGISTER}, KeepEmail);
-  handlers.On<ReceivePacket>({SM_MANAGE_COMPLAINT}, [](const ReceivePacket&) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Register_Inchina_Desc03"));
-  });
+  handlers.On<ReceivePacket>({SM_MANAGE_COMPLAINT},
+                             [](const ReceivePacket&) { TellPlayer("IDS_Register_Inchina_Desc03"); });
 }
 
 void CheckInAtTown(const ReceivePacket&) {

@@ -1,6 +1,5 @@
 #include "world/panels/ui_world_map_seal_stone.h"
 
-#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -11,6 +10,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMap_SealStone);
@@ -79,7 +79,7 @@ bool UI_WorldMap_SealStone::TimeCount() {
     return true;
   }
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Indun_ToolTip_Start0001"));
+    TellPlayer("IDS_Indun_ToolTip_Start0001");
   ResetKillSealStone();
   SoundManager::Play(SoundDefine::FX::INDUN_SEAL_CLOSE);
   return false;

@@ -15,6 +15,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -31,7 +32,7 @@ constexpr double warpSeconds = 1.5;
 constexpr double raidSeconds = 0.5;
 
 void CheckOut(std::string_view tooltip) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(tooltip));
+  TellPlayer(tooltip);
   SendRequest(Request_AccountCheckOut(checkOut));
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
 }

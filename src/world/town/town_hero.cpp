@@ -12,6 +12,7 @@
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_load.h"
+#include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
@@ -133,8 +134,7 @@ void WorldMap_PC_LobbyController::AskForRest(bool rest) {
 
 void WorldMap_PC_LobbyController::SetRestState(bool resting) {
   if (const auto tag = NameTag()) tag->SetPKModeRest(resting);
-  CommonMethod::CreateEventOpenTooltip(
-      CommonMethod::GetLocalText(resting ? "IDS_HomeRestTime_Start" : "IDS_HomeRestTime_End"));
+  TellPlayer(resting ? "IDS_HomeRestTime_Start" : "IDS_HomeRestTime_End");
   if (!resting) TellRestReward();
   if (UI_Buttons::instance) UI_Buttons::instance->SetRestButton(resting);
 }

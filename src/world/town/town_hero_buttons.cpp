@@ -16,6 +16,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -127,7 +128,7 @@ void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
 void WorldMap_PC_LobbyController::BtnEventVehicle() {
   using enum WorldMap_CM_Protocol;
   if (vehicleID == 0) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Vehicle_Notic_01"));
+    TellPlayer("IDS_Vehicle_Notic_01");
     if (SupportManager::instance) SupportManager::instance->OpenVehicle();
     return;
   }

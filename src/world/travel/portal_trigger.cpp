@@ -18,6 +18,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_dungeon_info.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
@@ -159,7 +160,7 @@ bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
   if (!dungeon) return false;
   if (dungeon->isOpen) return true;
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+    TellPlayer(texts->msg_close);
   return false;
 }
 
@@ -272,7 +273,7 @@ bool PortalTrigger::MoveWithParty(const std::function<void()>& move) {
   const auto alarm = UI_PartyMove_Alarm::instance;
   if (!alarm) return false;
   if (alarm->IsVisible()) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Party_Msg_Deny"));
+    TellPlayer("IDS_Party_Msg_Deny");
   } else {
     move();
   }

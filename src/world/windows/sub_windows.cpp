@@ -22,6 +22,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
@@ -225,7 +226,7 @@ void UI_WorldMap::TellRaidIsClosed() {
       dungeonID > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID) : nullptr;
   if (!texts) return;
   dungeonID = 0;
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
+  TellPlayer(texts->msg_close);
 }
 
 Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon,
@@ -277,8 +278,7 @@ void UI_WorldMap::CloseGuildRaidList() {
 }
 
 void UI_WorldMap::SendCastleAuction() {
-  if (CommonMethod::GetLocalPlayerGuildName().empty())
-    return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Guild_PopupMsg_NoGuild"));
+  if (CommonMethod::GetLocalPlayerGuildName().empty()) return TellPlayer("IDS_Guild_PopupMsg_NoGuild");
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
 }

@@ -8,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "protocol/account/channels.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
 
@@ -175,8 +176,7 @@ void UI_WorldMap_Channel::SendChannelChange() {
 void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& answer) {
   if (answer.result == 0) return;
   channelChange = false;
-  if (answer.result <= std::size(refusals))
-    CM::CreateEventOpenTooltip(CM::GetLocalText(refusals[answer.result - 1]));
+  if (answer.result <= std::size(refusals)) TellPlayer(refusals[answer.result - 1]);
 }
 
 void UI_WorldMap_Channel::Channel_Full_Popup() {

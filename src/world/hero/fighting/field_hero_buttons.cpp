@@ -17,6 +17,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
 #include "world/gadgets/world_map_gaget_controller.h"
@@ -289,7 +290,7 @@ void WorldMap_PC_Controller::BtnEventVehicle() {
   const E_PC_State state = GetState();
   if (!CanAct() || IsDie || IsSlotState(state)) return;
   if (vehicleID == 0) {
-    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Vehicle_Notic_01"));
+    TellPlayer("IDS_Vehicle_Notic_01");
     if (SupportManager::instance) SupportManager::instance->OpenVehicle();
     return;
   }

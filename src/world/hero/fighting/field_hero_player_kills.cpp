@@ -10,6 +10,7 @@
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
@@ -141,8 +142,7 @@ Routine WorldMap_PC_Controller::UpdatePKZone() {
     co_await Seconds(safeZoneInterval);
     if (GlobalUtil::IsSafeZone(zones, Object().Position()) == isInSafeZone) continue;
     ChangeSafetyZone(!isInSafeZone);
-    CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalText(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK"));
+    TellPlayer(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
   }
 }
 

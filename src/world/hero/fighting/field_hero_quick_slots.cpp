@@ -13,6 +13,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -61,7 +62,7 @@ void OfferPotions() {
   if (Owns(tab, ItemKind::POTION_DOT) || Owns(tab, ItemKind::POTION_INSTANT)) return OpenBag(tab);
   const auto* shop = Command(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_ClickPotion_Button_Msg"));
+  TellPlayer("IDS_ClickPotion_Button_Msg");
 }
 
 bool IsUsable(std::uint32_t itemID) {
