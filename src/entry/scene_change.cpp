@@ -20,6 +20,7 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
+#include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -123,7 +124,7 @@ void CommonMethod::PacketProcessLock() {
   const auto* scene = TableManager::instance->GetRegionScene(Store().GetInt("RegionCode"));
   if (!scene || !WorldMap_PacketManager::instance) return;
   const auto type = static_cast<E_SceneType>(scene->sceneType);
-  if (type != E_SceneType::LOBBY && type != E_SceneType::BASE && type != E_SceneType::FIELD) return;
+  if (!IsPublicTownOrOpenField(type)) return;
   if (type == E_SceneType::FIELD) WorldMap_PacketManager::instance->isLobby = false;
   WorldMap_PacketManager::instance->PacketProcessLock(true);
 }

@@ -1,6 +1,5 @@
 #include "hud/hud_widgets.h"
 
-#include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
@@ -41,8 +40,4 @@ void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
   if (!fade) return;
   if (fade->finished.Empty()) fade->finished.Add([balloon] { balloon->SetActive(false); });
   fade->Restart();
-}
-
-Ref<SceneObject> StageHero() {
-  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
 }

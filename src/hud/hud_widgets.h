@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+#include "combat/team/stage_hero.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "ui/widgets/ui_utility.h"
@@ -18,11 +19,3 @@ void SetText(Ref<Label> label, std::string_view text);
 std::string HealthText(int hp, int hpMax);
 // Shows the text of the key until the balloon has faded. One that is shown keeps its text.
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view key);
-
-// The hero that the player moves in a stage, and a component of his; none elsewhere.
-Ref<SceneObject> StageHero();
-template <class T>
-Ref<T> OfStageHero() {
-  const Ref<SceneObject> hero = StageHero();
-  return hero ? hero->Get<T>() : nullptr;
-}

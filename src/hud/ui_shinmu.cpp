@@ -25,6 +25,7 @@
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_Shinmu);
 
@@ -33,11 +34,6 @@ namespace {
 constexpr double pressSkillBtnDuration = 1;
 constexpr float gaugeLightSeconds = 10; // of its animation
 constexpr std::int32_t teachingQuest = 30209, questGateCommand = 57;
-
-Ref<WorldMap_PC_Controller> FieldHero() {
-  const auto field = WorldMap_FieldManager::instance;
-  return field ? field->GetLocalPlayerController() : nullptr;
-}
 
 // The player hasn't yet come to the quest that teaches the form.
 bool IsGatedByQuest() {

@@ -10,13 +10,13 @@
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(CustomGameCheat);
 
@@ -38,11 +38,6 @@ std::optional<Number> NumberAt(const Arguments& args, std::size_t index) {
 
 std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);
-}
-
-template <class Request>
-void Send(Request&& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
 }
 
 void OpenRestore(const Arguments& args) {
@@ -79,7 +74,7 @@ void RegisterInItemBook(const Arguments& args) {
   request.itemDBIdx = *uniqueId;
   request.itemID = *item;
   request.itemValue = *value;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 void AcceptItemBookReward(const Arguments& args) {
@@ -87,7 +82,7 @@ void AcceptItemBookReward(const Arguments& args) {
   if (!book) return;
   RequestItemBookAcceptGroupReward request(CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
   request.itemBookID = *book;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 void GoToRandomBoss() {
@@ -95,7 +90,7 @@ void GoToRandomBoss() {
   Request_RandomBoss_Move request(WorldMap_FieldManager::instance ? FIELD_CM_RANDOMBOSS_MOVE
                                                                   : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = 3100;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 // A popup of each kind that closes by itself.
@@ -154,13 +149,14 @@ void CustomGameCheat::RegisterCommands() {
   RegisterCommand("SetScreenLog", SetScreenLog);
   RegisterCommand("sl", AddScreenLog);
   RegisterCommand("skl", AddKeyedScreenLog);
-  RegisterCommand("req_ib", [](const Arguments&) { Send(RequestItemBookInfo(CM_ITEMBOOK_INFO)); });
+  RegisterCommand("req_ib", [](const Arguments&) { SendRequest(RequestItemBookInfo(CM_ITEMBOOK_INFO)); });
   RegisterCommand("req_ibreg", RegisterInItemBook);
   RegisterCommand("req_ibreward", AcceptItemBookReward);
-  RegisterCommand("req_cui",
-                  [](const Arguments&) { Send(RequestCastleUserCountInfo(CM_CASTLE_USERCOUNT_INFO)); });
-  RegisterCommand("AdjustPosition",
-                  [](const Arguments&) { Send(Request_AdjustStartPosition(CM_ADJUST_START_POSITION)); });
+  RegisterCommand(
+      "req_cui", [](const Arguments&) { SendRequest(RequestCastleUserCountInfo(CM_CASTLE_USERCOUNT_INFO)); });
+  RegisterCommand("AdjustPosition", [](const Arguments&) {
+    SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
+  });
   RegisterCommand("test1", ShowPopup);
   RegisterCommand("test2", [](const Arguments&) {}); // free for the next experiment
 }

@@ -35,6 +35,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(GameCheat);
 
@@ -78,7 +79,7 @@ void StopWalking(E_SceneType scene) {
   if (scene == E_SceneType::PRIVATELOBBY) {
     const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr;
     if (hero) hero->Navigation_Stop(reason);
-  } else if (scene == E_SceneType::LOBBY || scene == E_SceneType::BASE) {
+  } else if (IsPublicTown(scene)) {
     const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
     if (hero) hero->Navigation_Stop(reason);
   } else if (scene == E_SceneType::FIELD) {
@@ -103,8 +104,7 @@ void AdvanceQuest() {
       guide->Request_QuestComplete(id, quest->eQuestType, quest->QuestMMO->npc_end_id);
     return;
   }
-  const bool isInWorld =
-      scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD;
+  const bool isInWorld = IsPublicTownOrOpenField(scene);
   const auto repeatType = guide->GetQuest_RepeatType(id);
   const auto chat = UI_Chatting::instance;
   if (!quest->Proceeding || !isInWorld || !chat || repeatType == 0) return;

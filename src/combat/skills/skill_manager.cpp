@@ -7,14 +7,10 @@
 #include "engine/host/application.h"
 #include "entry/resources/resource_manager.h"
 #include "tables/rows/skill_tables.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/messages/receivers.h"
 
 namespace {
-
-Ref<WorldMap_PlayerManager> FieldPlayers() {
-  return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
-}
 
 // A catapult's effect and its turrets wait under the same id.
 Ref<SceneObject> TakePooled(std::int32_t skillId, bool isTurret) {

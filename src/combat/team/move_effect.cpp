@@ -1,6 +1,6 @@
 #include "combat/team/move_effect.h"
 
-#include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
 #include "engine/physics/collider.h"
@@ -8,10 +8,6 @@
 COMPONENT(MoveEffect);
 
 namespace {
-
-Ref<SceneObject> PlayersHero() {
-  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
-}
 
 float Tenths(int least, int most) {
   return 0.1f * static_cast<float>(Random(least, most + 1));
@@ -22,7 +18,7 @@ float Tenths(int least, int most) {
 void MoveEffect::init() {
   istrigger = false;
   tempTime = 2 + Tenths(2, 6);
-  const auto hero = PlayersHero();
+  const auto hero = StageHero();
   if (!hero) return;
   const Vec3 toHero = hero->Position() - Object().Position();
   Object().SetRotation(LookRotation(-(toHero + Vec3(Tenths(0, 29), 0, Tenths(0, 29)))));
@@ -30,7 +26,7 @@ void MoveEffect::init() {
 
 void MoveEffect::OnFrame() {
   tempTime -= Time().delta;
-  const auto hero = tempTime <= 0 ? PlayersHero() : nullptr;
+  const auto hero = tempTime <= 0 ? StageHero() : nullptr;
   if (!hero) return;
   Object().SetPosition(
       MoveTowards(Object().Position(), hero->Position() + up * 0.5f, MoveSpeed * Time().delta));

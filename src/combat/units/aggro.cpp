@@ -1,19 +1,12 @@
 #include "combat/units/aggro.h"
 
 #include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "combat/units/unit_controller.h"
-
-namespace {
-
-Ref<SceneObject> CurrentHero() {
-  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
-}
-
-} // namespace
 
 void AggroController::Init() {
   ReleaseAggro();
-  SetAggro({eAggroType::Figure, CurrentHero(), 1});
+  SetAggro({eAggroType::Figure, StageHero(), 1});
   if (CharacterManager::instance)
     SetAggro({eAggroType::Figure, CharacterManager::instance->GetSwapCharacter(), 0});
   remained_time = update_time;
@@ -53,7 +46,7 @@ Ref<SceneObject> AggroController::GetTarget() {
     TargetReset();
     if (current()) return current();
   }
-  SetAggro({eAggroType::Figure, CurrentHero(), 1});
+  SetAggro({eAggroType::Figure, StageHero(), 1});
   TargetReset();
   return current();
 }

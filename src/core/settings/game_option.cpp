@@ -19,20 +19,15 @@
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(GameOption);
 
 using enum E_OptionKeyName;
 
 namespace {
-
-Ref<WorldMap_PC_Controller> FieldHero() {
-  const auto field = WorldMap_FieldManager::instance;
-  return field ? field->GetLocalPlayerController() : nullptr;
-}
 
 // What is stored; without it the field stays as it is.
 void Read(E_OptionKeyName key, int& field) {

@@ -1,6 +1,5 @@
 #include "features/items/ui_char_management.h"
 
-#include "net/world_map_packet_manager.h"
 #include "protocol/hero/skills.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -19,7 +18,7 @@ void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t ite
                                                            : FIELD_CM_HERO_QUICKSLOTCHANGE);
   request.slotID = slot;
   request.itemID = itemID;
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(std::move(request));
 }
 
 bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {

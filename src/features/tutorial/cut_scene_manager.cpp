@@ -3,6 +3,7 @@
 #include "combat/heroes/pc_buttons.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/input.h"
 #include "engine/scene/scene.h"
@@ -19,10 +20,6 @@ COMPONENT(CutsceneSpawn);
 using enum E_EVENT_CUT_SCENE_TYPE;
 
 namespace {
-
-Ref<SceneObject> CurrentHero() {
-  return CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
-}
 
 void StartRaid() {
   if (StageManager::instance) StageManager::instance->BossRaidActivate();
@@ -48,7 +45,7 @@ void CutScenePlayer::ShowHolder(const Component& cutscene, bool show) {
 }
 
 void CutScenePlayer::RestartCoolTimes() {
-  const auto hero = CurrentHero();
+  const auto hero = StageHero();
   if (!hero) return LogMgr::Log(LogEnum::Default, "CutSceneComplete obj == null");
   const auto controller = hero->Get<PlayerUnitController2>();
   if (!controller) return LogMgr::Log(LogEnum::Default, "CutSceneComplete con == null");
@@ -91,7 +88,7 @@ void CutSceneManager::Cast(const CutSceneInfo& info) const {
 
 void CutSceneManager::OnStart() {
   moveStick = FindInScene<Joystick>(true);
-  SetTriggerObject(CurrentHero());
+  SetTriggerObject(StageHero());
 }
 
 void CutSceneManager::OnFrame() {

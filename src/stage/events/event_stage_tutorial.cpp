@@ -1,7 +1,7 @@
 #include "stage/events/event_stage_tutorial.h"
 
 #include "combat/monsters/monster_state_manager.h"
-#include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "combat/units/state_attribute.h"
 #include "engine/animation/particle_system.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -46,8 +46,7 @@ Routine Event_Stage_Tutorial::LetLoose() {
     ActivateMonsters({monster});
     if (Type == SKILL) KeepInPlace(*monster);
     if (Type == ESCAPE) monster->TutorialEscape(true);
-    const auto hero =
-        CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr;
+    const auto hero = StageHero();
     if (Type == GRAB_ATTACK && hero && hero->Get<UnitData>()) co_await PrepareForGrab(monster, hero);
   }
 }

@@ -1,7 +1,7 @@
 #include "stage/events/monster_placing.h"
 
 #include "combat/monsters/monster_state_manager.h"
-#include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "core/effects/effect_manager.h"
 #include "engine/physics/collider.h"
 #include "stage/run/spawn_manager.h"
@@ -15,8 +15,7 @@ Ref<MonsterController> PlaceMonster(std::int32_t row, const Vec3& position, cons
   const auto monster = SpawnManager::instance->Place(row, position, rotation);
   if (!monster) return {};
   // One that appears on the hero must not push him away.
-  if (const auto hero =
-          CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacter() : nullptr)
+  if (const auto hero = StageHero())
     monster->bodyCol->trigger = glm::distance(hero->Position(), position) <= monster->bodyCol->radius;
   SpawnEffect(position);
   monster->ActivateBodyCollider(false);

@@ -12,6 +12,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Menu_mmo);
 COMPONENT(UI_SceneExit);
@@ -25,7 +26,7 @@ bool IsInField() {
 
 bool IsInTownOrField() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD;
+  return IsPublicTownOrOpenField(scene);
 }
 
 } // namespace

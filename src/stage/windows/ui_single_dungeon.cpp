@@ -15,10 +15,12 @@
 #include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_SingleDungeon);
@@ -117,7 +119,7 @@ void UI_SingleDungeon::EventOpen(eEventDelegate action) {
   StartRoutine(ShowUnlocks());
   SetlistViewScroll(true);
   if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
-  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  AdvanceTutorial();
 }
 
 void UI_SingleDungeon::SetlistViewScroll(bool value) {
@@ -195,7 +197,7 @@ bool UI_SingleDungeon::IsDirtyMark() const {
 
 void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY && scene != E_SceneType::BASE) return;
+  if (!IsPublicTownOrOpenField(scene)) return;
   const std::int32_t hero = UserInfo::instance().GetCurrentCharacterStatus().ID;
   if (isSetUnlockAnimation && hero == prevCharacterId) return;
   isSetUnlockAnimation = true;

@@ -9,7 +9,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "stage/run/single_dungeon_data.h"
@@ -19,6 +18,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -175,7 +175,7 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
     hero->BattleStateMessage(noDungeonInBattle);
     return SupportManager::instance->CloseUI(byCloseEvent);
   }
-  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  AdvanceTutorial();
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
   if (QuestGuideManager::instance)

@@ -19,6 +19,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
@@ -40,11 +41,6 @@ void ShowTooltip(E_ERR_PACKET error) {
 
 auto Event(eEventMainKey main, EventSubKey sub) {
   return [main, sub] { EventManager::instance().CreateEventRegister(main, sub); };
-}
-
-Ref<WorldMap_PC_Controller> FieldHero() {
-  const auto field = WorldMap_FieldManager::instance;
-  return field ? field->GetLocalPlayerController() : nullptr;
 }
 
 Ref<UI_DungeonSignBoard> SignBoard() {

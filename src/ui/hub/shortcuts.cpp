@@ -13,6 +13,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
@@ -73,7 +74,7 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   Request_Party_Invite_OutServer request(WorldMapLobby::instance ? LOBBY_CM_PARTY_INVITE_OUTSERVER
                                                                  : FIELD_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(std::move(request));
   CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
 }
 

@@ -11,6 +11,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
 
 bool RefusedByPartyMove() {
   if (!UI_PartyMove_Alarm::instance || !UI_PartyMove_Alarm::instance->IsVisible()) return false;
@@ -32,7 +33,7 @@ void StopHeroNavigation() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == PRIVATELOBBY && Lobby::instance) {
     if (const auto hero = Lobby::instance->GetPCController()) hero->Navigation_Stop(reason);
-  } else if ((scene == LOBBY || scene == BASE) && TownHero()) {
+  } else if (IsPublicTown(scene) && TownHero()) {
     TownHero()->Navigation_Stop(reason);
   } else if (scene == FIELD && FieldHero()) {
     FieldHero()->Navigation_Stop(reason, false);

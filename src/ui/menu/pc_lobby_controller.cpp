@@ -22,6 +22,7 @@
 #include "ui/hub/support_manager.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/nav_controller.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(PC_LobbyController);
 
@@ -32,8 +33,7 @@ constexpr float stepVolume = 0.6f; // of the player's own
 
 void ShowTownWalls(bool visible) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if ((scene == E_SceneType::LOBBY || scene == E_SceneType::BASE) && WorldMapLobby::instance)
-    WorldMapLobby::instance->Visible_CollisionWall(visible);
+  if (IsPublicTown(scene) && WorldMapLobby::instance) WorldMapLobby::instance->Visible_CollisionWall(visible);
 }
 
 Vec2 AsTheCameraSees(Vec2 direction) {

@@ -10,6 +10,7 @@
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
+#include "world/travel/scene_kinds.h"
 
 using CommonClass::ItemInfo;
 using enum CommonEvent;
@@ -283,7 +284,7 @@ void CommonMethod::CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelup
                                                      std::int32_t LeadCharacterID, OnClickConfirm onConfirm) {
   if (LeadCharacterID < 1) return;
   const auto scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene == E_SceneType::LOBBY || scene == E_SceneType::BASE || scene == E_SceneType::FIELD) {
+  if (IsPublicTownOrOpenField(scene)) {
     UpdateActionButtons(LeadCharacterID);
   }
   auto& param = Open<EventParamPopupLevelUpSimple>(OpenPopup_LevelUp_Simple);

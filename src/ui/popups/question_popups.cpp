@@ -7,11 +7,11 @@
 #include "engine/widgets/sprite.h"
 #include "features/chat/ui_chatting.h"
 #include "features/social/ui_party_mmo.h"
-#include "net/world_map_packet_manager.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
 #include "ui/popups/tell_player.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
 COMPONENT(UI_TitlePopup_TwoButtonWithItem);
@@ -21,10 +21,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-void Send(RequestPacket& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
-}
-
 void SendPartyName(const std::string& text) {
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->Set_InputMessage(text);
 }
@@ -32,19 +28,19 @@ void SendPartyName(const std::string& text) {
 void SendCoupon(const std::string& text) {
   Request_Coupon_Use request(CM_COUPON_USE);
   request.Coupon = text;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 void SendReferrer(const std::string& text) {
   Request_Supporter_Set request(CM_SUPPORTER_SET);
   request.input = text;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 void SendEmail(const std::string& text) {
   Request_Account_Email_Register request(CM_ACCOUNT_EMAIL_REGISTER);
   request.strEmail = text;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 void SendReport(const std::string& text) {
@@ -54,7 +50,7 @@ void SendReport(const std::string& text) {
   request.strUsername = chat->selectUserData.user_nick;
   request.strMsg = text;
   request.strChat = chat->ReportChatting;
-  Send(request);
+  SendRequest(std::move(request));
 }
 
 // What a kind asks the player to type.

@@ -15,10 +15,10 @@
 #include "engine/widgets/picture.h"
 #include "entry/steps/entry_manager.h"
 #include "net/packet_handlers.h"
-#include "net/world_map_packet_manager.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_Captcha);
 
@@ -34,10 +34,6 @@ template <class T>
 void TakeVariable(int id, T& value) {
   if (const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id))
     value = static_cast<T>(row->value);
-}
-
-void Send(RequestPacket&& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
 }
 
 const PacketFamily captchas(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
@@ -134,13 +130,13 @@ void UI_Captcha::OnClickConfirm() {
   if (input->Text().empty()) return;
   Request_Captcha_UserInput request(CM_CAPTCHA_USERINPUT);
   request.userInput = input->Text();
-  Send(std::move(request));
+  SendRequest(std::move(request));
   LogMgr::Log(LogEnum::Captcha,
               "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
 }
 
 void UI_Captcha::CaptchaRefresh() {
-  Send(Request_Captcha_Key(CM_CAPTCHA_KEY));
+  SendRequest(Request_Captcha_Key(CM_CAPTCHA_KEY));
   input->SetText("");
   LogMgr::Log(LogEnum::Captcha,
               "[Captcha] CaptchaRefresh, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_KEY");

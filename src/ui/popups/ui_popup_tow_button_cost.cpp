@@ -5,11 +5,11 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 
 COMPONENT(UI_Popup_TowButton_Cost);
 
@@ -103,6 +103,6 @@ void UI_Popup_TowButton_Cost::SetHaveCost() {
 }
 
 void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {
-  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  AdvanceTutorial();
   CloseOwn(bySubCloseEvent);
 }

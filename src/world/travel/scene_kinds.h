@@ -11,6 +11,11 @@ constexpr bool IsPublicTown(E_SceneType scene) {
   return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE;
 }
 
+// Where the players of a channel meet.
+constexpr bool IsPublicTownOrOpenField(E_SceneType scene) {
+  return IsPublicTown(scene) || scene == E_SceneType::FIELD;
+}
+
 // The scenes that WorldMap_FieldManager owns.
 constexpr bool IsField(E_SceneType scene) {
   return scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID;

@@ -10,6 +10,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
+#include "world/travel/scene_kinds.h"
 
 namespace {
 
@@ -123,7 +124,7 @@ void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
   const auto type = static_cast<E_SceneType>(scene->sceneType);
   const bool ofGuild = type == GUILDLOBBY || type == GUILD;
   if (WorldMap_PacketManager::instance)
-    WorldMap_PacketManager::instance->ChangeWorldMapScene(ofGuild || type == LOBBY || type == BASE);
+    WorldMap_PacketManager::instance->ChangeWorldMapScene(ofGuild || IsPublicTown(type));
   if (ofGuild) {
     if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
     UserInfo::instance().beforeLobbyName = "Level_GuildLobby_A(KW)";

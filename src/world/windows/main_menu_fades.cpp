@@ -7,6 +7,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/widgets/ui_utility.h"
@@ -42,7 +43,7 @@ void UI_WorldMap::FadeIN_MainCategory() {
   SetVisible_Joystick(false);
   StopChat();
   ShowOnly({UI_MAINCATEGORY});
-  if (TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  AdvanceTutorial();
 }
 
 void UI_WorldMap::FadeOUT_MainCategory() {

@@ -11,6 +11,7 @@
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_WorldMap_Channel);
 
@@ -43,7 +44,7 @@ std::string NameOf(std::int32_t channel) {
 
 bool InTown() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return scene == E_SceneType::LOBBY || scene == E_SceneType::BASE;
+  return IsPublicTown(scene);
 }
 
 bool InGuildScene() {
