@@ -4,6 +4,7 @@
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/random_point.h"
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "tables/rows/skill_tables.h"
@@ -16,13 +17,6 @@ constexpr int longAttackAnimation = 11; // a value of "State" that no state has
 
 Quat Upright(const Quat& rotation) {
   return Normalized(Quat(rotation.w, 0, rotation.y, 0));
-}
-
-Vec3 RandomInUnitSphere() {
-  while (true) {
-    const Vec3 point{Random(-1.0f, 1.0f), Random(-1.0f, 1.0f), Random(-1.0f, 1.0f)};
-    if (glm::length(point) <= 1) return point;
-  }
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "core/cameras/lobby_camera.h"
 #include "core/cameras/main_camera_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/random_point.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/host/input.h"
@@ -15,13 +16,6 @@ namespace {
 
 constexpr float zoomStep = 5; // degrees
 constexpr float steadyFinger = 10; // pixels that a finger may move without zooming
-
-Vec3 RandomInBall() {
-  while (true) {
-    const Vec3 point(Random(-1.0f, 1.0f), Random(-1.0f, 1.0f), Random(-1.0f, 1.0f));
-    if (glm::dot(point, point) <= 1) return point;
-  }
-}
 
 } // namespace
 
@@ -110,7 +104,7 @@ void HeroCamera::OnShake(int frames, float power, bool onlyUpDown) {
 Routine HeroCamera::Shake(int frames, float power, bool onlyUpDown) {
   const Vec3 start = Object().Position();
   for (int i = 0; i <= frames; ++i) {
-    Vec3 offset = RandomInBall() * power;
+    Vec3 offset = RandomInUnitSphere() * power;
     if (onlyUpDown) offset.y = 0;
     Object().SetPosition(start + offset);
     co_await NextFrame();

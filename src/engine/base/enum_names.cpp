@@ -1,16 +1,7 @@
 #include "engine/base/enum_names.h"
 
 #include <stdexcept>
-
-namespace {
-
-std::string_view Trim(std::string_view text) {
-  const auto first = text.find_first_not_of(" \t\n");
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
-
-} // namespace
+#include "engine/base/trim.h"
 
 EnumTable::EnumTable(std::string_view list) {
   std::int64_t next = 0;

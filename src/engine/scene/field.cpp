@@ -2,16 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/base/trim.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/object.h"
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-  const auto first = text.find_first_not_of(" \t\r\n");
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 std::optional<int> ReadWhole(std::string_view text) {
   int number = 0;

@@ -9,6 +9,7 @@
 #include "player/stats/character_status.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/widgets/clock_text.h"
 
 COMPONENT(UI_PVE_BattleScore);
 
@@ -93,7 +94,7 @@ void UI_PVE_BattleScore::StartBattleTime(float time) {
 
 void UI_PVE_BattleScore::SetTime(int data) {
   const int seconds = std::max(data, 0);
-  SetText(lb_time, fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+  SetText(lb_time, MinutesAndSeconds(seconds));
 }
 
 void UI_PVE_BattleScore::SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp) {

@@ -7,6 +7,7 @@
 #include "hud/in_game_events.h"
 #include "stage/run/main.h"
 #include "stage/windows/ui_start_message.h"
+#include "ui/widgets/clock_text.h"
 #include "world/field/world_map_field_manager.h"
 
 COMPONENT(UIManager);
@@ -65,7 +66,7 @@ void UIManager::SetStageName(std::string_view stage_name_) {
 }
 
 void UIManager::SetStageTime(int time_) {
-  SetText(label_stage_time, fmt::format("{:02}:{:02}", time_ / 60, time_ % 60));
+  SetText(label_stage_time, MinutesAndSeconds(time_));
 }
 
 void UIManager::PauseStartTime() {

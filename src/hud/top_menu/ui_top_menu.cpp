@@ -21,6 +21,7 @@
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_TopMenu);
@@ -46,10 +47,6 @@ const Content* ContentOfScene() {
   const auto found =
       std::ranges::find(contents, GlobalUtil::GetApplicationLoaded_SceneType(), &Content::lobby);
   return found != std::end(contents) ? found : nullptr;
-}
-
-void Show(Ref<SceneObject> group, bool shown) {
-  if (group) group->SetActive(shown);
 }
 
 void OpenShopAt(int category) {
@@ -97,8 +94,8 @@ void UI_TopMenu::OnCreate() {
   }
   LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne == null)");
   instance = *this;
-  Show(object_energe, false);
-  Show(object_sealstone, false);
+  SetShown(object_energe, false);
+  SetShown(object_sealstone, false);
   if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
 }
 
@@ -139,16 +136,16 @@ bool UI_TopMenu::IsContentLobby() {
 
 void UI_TopMenu::InitTopInfo() {
   if (const Content* content = ContentOfScene()) return GameCountSetting(content->type);
-  Show(object_gamecount, false);
+  SetShown(object_gamecount, false);
 }
 
 void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
   const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
   const bool counts = scene && TableManager::instance->tableDataSingleDungeon.GetData(scene->reference_id);
-  Show(object_gamecount, counts);
+  SetShown(object_gamecount, counts);
   if (!counts) return;
-  Show(CountObj, true);
-  Show(ChargeObj, false);
+  SetShown(CountObj, true);
+  SetShown(ChargeObj, false);
   if (TicketImg) TicketImg->Object().SetActive(false);
   SetText(GameCountlb, std::to_string(UserInfo::instance().GetDungeonPlayCount(_type)));
 }
@@ -167,8 +164,8 @@ void UI_TopMenu::ChangeEnergeToSealStone() {
 void UI_TopMenu::ShowTopMenuType(TopMenuState state) {
   using enum TopMenuState;
   if (state < BACK_MENU || state > ALL_DISABLE) return;
-  Show(group_back, state == BACK_MENU || state == ALL_ENABLE);
-  Show(group_Info, state == INFO_MENU || state == ALL_ENABLE);
+  SetShown(group_back, state == BACK_MENU || state == ALL_ENABLE);
+  SetShown(group_Info, state == INFO_MENU || state == ALL_ENABLE);
 }
 
 void UI_TopMenu::SetTicketInfo(std::int32_t _item_id, int _value) {

@@ -1,16 +1,8 @@
+#include "core/common_method.h"
 #include "player/records/mail_records.h"
 #include "player/records/ranking_records.h"
 #include "protocol/guild/guild_strength.h"
 #include "protocol/social/mail.h"
-
-namespace {
-
-DateTime Since1970(std::uint64_t seconds) {
-  constexpr std::uint64_t endOfYear9999 = 253'402'300'799;
-  return DateTime(std::chrono::seconds(std::min(seconds, endOfYear9999)));
-}
-
-} // namespace
 
 RES_PostEntity::RES_PostEntity(const CSPACKET_POST_INFO& mail)
     : postIdx(mail.nPostIdx),
@@ -20,7 +12,7 @@ RES_PostEntity::RES_PostEntity(const CSPACKET_POST_INFO& mail)
       postTextIdx(mail.nPostTextIdx),
       message(mail.wstrMessage),
       regDate(UniversalNow()),
-      expireDate(Since1970(mail.nExpireDateUnix)),
+      expireDate(CommonMethod::ConvertTimeStampToDateTime(mail.nExpireDateUnix)),
       itemType(mail.nItemType),
       itemId(mail.nItemID),
       itemValue(mail.nItemValue),
@@ -45,4 +37,4 @@ RES_CharacterInjectionEntity::RES_CharacterInjectionEntity(const CSPACKET_Guild_
     : mercValue(given.mercValue),
       mercBossValue(given.mercBossValue),
       towerValue(given.towerValue),
-      lastDate(Since1970(given.lastDate)) {}
+      lastDate(CommonMethod::ConvertTimeStampToDateTime(given.lastDate)) {}

@@ -9,6 +9,7 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/rewards/reward_widgets.h"
+#include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_Score);
@@ -80,7 +81,7 @@ void UI_StageScore::OnFrame() {
 
 void UI_StageScore::SetScore(int _data) const {
   const int seconds = std::max(_data, 0);
-  lb_time->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+  lb_time->SetText(MinutesAndSeconds(seconds));
 }
 
 void UI_StageScore::SetStar(int seconds) {

@@ -4,6 +4,7 @@
 #include "core/events/event_params.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "hud/hud_widgets.h"
 #include "player/items/game_item.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -17,10 +18,6 @@ namespace {
 constexpr std::array ticketKeys{"IDS_Dungeon_StoryTicket", "IDS_Dungeon_InfiniteTicket",
                                 "IDS_Dungeon_EliteDungeonTicket", "IDS_Dungeon_PVPTicket",
                                 "IDS_Dungeon_DayDungeonTicket"};
-
-void Write(Ref<Label> label, std::string_view text) {
-  if (label) label->SetText(text);
-}
 
 void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, "UI_InGamePlayCount : {}", line);
@@ -51,7 +48,7 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   if (row != rows.end()) table_data_single_dungeon = *row;
   if (!table_data_single_dungeon) Warn("EventOpenPlayCountUI === table is Null !!!!!!");
   SetFreeTicket(count->playCount);
-  Write(lb_free_text, CommonMethod::GetLocalText("IDS_Challenge_Number"));
+  SetText(lb_free_text, CommonMethod::GetLocalText("IDS_Challenge_Number"));
   SetDungeonTickTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);
   Show();
@@ -63,17 +60,17 @@ void UI_InGamePlayCount::SetFreeTicket(int playCount) {
 
 void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
   Warn(fmt::format("SetFreeCount === _cur : {}/ _max : {}", cur, max));
-  Write(lb_free_amount, fmt::format("{}/{}", cur, max));
+  SetText(lb_free_amount, fmt::format("{}/{}", cur, max));
 }
 
 void UI_InGamePlayCount::SetDungeonTickTitle(int dungeonType) {
   const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
   if (!known) Warn("SetDungeonTickTitle === title string is Empty !!!!!!");
-  Write(lb_ticket_text, known ? CommonMethod::GetLocalText(ticketKeys[dungeonType - 1]) : "");
+  SetText(lb_ticket_text, known ? CommonMethod::GetLocalText(ticketKeys[dungeonType - 1]) : "");
 }
 
 void UI_InGamePlayCount::SetTicket(std::int32_t id, ProductType type, int count) {
   Warn(fmt::format("SetTicket === id : {}/ Type : {}/ Count : {}", id, static_cast<int>(type), count));
   if (icon_ticket) CommonMethod::SetSprite(icon_ticket, GameItem::GetIconSpritePath(type, id));
-  Write(lb_ticket_amount, CommonMethod::GetCommaText(count));
+  SetText(lb_ticket_amount, CommonMethod::GetCommaText(count));
 }

@@ -6,14 +6,6 @@
 
 COMPONENT(UI_Gaugebar);
 
-namespace {
-
-float Share(std::int64_t part, int whole) {
-  return whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole);
-}
-
-} // namespace
-
 void UI_Gaugebar::Describe(Kind<UI_Gaugebar>& kind) {
   kind.Widget("Gauge", &UI_Gaugebar::sprite_gauge);
   kind.Widget("SpriteValue", &UI_Gaugebar::sprite_value);
@@ -84,7 +76,7 @@ void UI_Gaugebar::SetAddValue(int src, int dest, int changeValue) {
   destAmount = dest;
   if (changeValue < 0) return ClearAddLabel();
   const float before = std::clamp(Share(src, dest), 0.0f, 1.0f);
-  const float after = Share(std::int64_t{src} + changeValue, dest);
+  const float after = Share<std::int64_t>(std::int64_t{src} + changeValue, dest);
   const bool overflows = after > 1;
   const float from = overflows ? 0 : before;
   const float gain = overflows ? after - std::trunc(after) : after - before;

@@ -1,17 +1,7 @@
 #include "ui/widgets/ui_shake.h"
+#include "core/helpers/random_point.h"
 
 COMPONENT(UI_Shake);
-
-namespace {
-
-Vec3 RandomInUnitSphere() {
-  while (true) {
-    const Vec3 point(Random(-1.0f, 1.0f), Random(-1.0f, 1.0f), Random(-1.0f, 1.0f));
-    if (glm::length(point) <= 1) return point;
-  }
-}
-
-} // namespace
 
 void UI_Shake::Describe(Kind<UI_Shake>& kind) {
   kind.Member("isRandom", &UI_Shake::isRandom);

@@ -5,6 +5,7 @@
 #include "engine/base/date.h"
 #include "engine/widgets/label.h"
 #include "protocol/guild/castles.h"
+#include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMapCastleOccupation);
@@ -125,7 +126,7 @@ Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
   const std::string caption = CM::GetLocalText("IDS_Result_UITitle_Time");
   for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
     const auto left = static_cast<int>(std::fmod(std::round(finish - RealTime()), 3600));
-    time->SetText(fmt::format("{0} {1:02}:{2:02}", caption, left / 60, left % 60));
+    time->SetText(fmt::format("{} {}", caption, MinutesAndSeconds(left)));
     co_await Seconds(1);
   }
   time->SetText(CM::GetLocalText("IDS_Guild_Occup_End"));

@@ -11,6 +11,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/clock_text.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_WorldMap_SealStone);
@@ -75,7 +76,7 @@ bool UI_WorldMap_SealStone::TimeCount() {
   if (const auto displayTime = static_cast<float>(limitTime - playTime); displayTime >= 0) {
     const auto seconds = static_cast<int>(displayTime);
     progressBar_Time->SetValue(Share(displayTime, limitTime));
-    label_time->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+    label_time->SetText(MinutesAndSeconds(seconds));
     return true;
   }
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
