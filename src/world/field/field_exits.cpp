@@ -16,20 +16,13 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/scene_exit.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 
 namespace {
 
 constexpr auto checkOut = WorldMap_CM_Protocol::FIELD_CM_ACCOUNT_CHECKOUT;
-constexpr std::uint16_t toPartyChannel = 3;
-constexpr double warpSeconds = 1.5;
-
-void CheckOut(std::string_view tooltip) {
-  TellPlayer(tooltip);
-  SendRequest(Request_AccountCheckOut(checkOut));
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
-}
 
 void Vanish(WorldMap_PC_Controller& hero) {
   UserInfo::instance().isRide = hero.pcState && hero.pcState->IsRide; // the effect takes him off his mount
@@ -41,21 +34,20 @@ Routine LeaveFor(SOCKADDR_INET address) {
   co_await Seconds(warpSeconds);
   const auto hero = FieldHero();
   if (hero && hero->buffState) hero->buffState->AllBuffClear();
-  if (WorldMap_PacketManager::instance)
-    WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
+  ChangeServer(address);
   if (hero) hero->AutoInit();
 }
 
 // After the check-out no hero comes any more, so one who isn't there yet is not waited for.
 Routine _RegionWarp(Receive_RegionWarp warp) {
-  CheckOut(warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  CheckOut(checkOut, warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
   if (const auto hero = FieldHero()) Vanish(*hero);
   co_await LeaveFor(warp.sockaddr_inet);
   WorldMap_Area::RegionWarp(warp);
 }
 
 Routine _RegionWarp(Receive_PortalWarp warp) {
-  CheckOut("IDS_Scene_Move");
+  CheckOut(checkOut, "IDS_Scene_Move");
   if (const auto hero = FieldHero()) {
     Vanish(*hero);
     hero->pcState->ChangeState(E_PC_State::IDLE);

@@ -17,6 +17,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/icon_info.h"
+#include "world/monsters/monster_of_spawn.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 
@@ -28,14 +29,6 @@ COMPONENT(WorldMap_MonsterManager);
 namespace {
 
 constexpr std::int32_t whollyImmune = 10000;
-
-// None when neither kind of spawn row has the id.
-std::optional<std::int32_t> MonsterIdOfSpawn(std::int32_t zenID) {
-  const TableManager& tables = *TableManager::instance;
-  if (const auto* spawn = tables.tableDataWorldMapRP.GetData(zenID)) return spawn->monsterID;
-  if (const auto* boss = tables.tableDataRandomBossRegion.GetData(zenID)) return boss->boss_id;
-  return {};
-}
 
 template <class Wanted>
 Node Nearest(const OrderedMap<std::uint32_t, Monster>& monsters, float within, const Wanted& isWanted) {

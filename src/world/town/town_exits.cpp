@@ -15,10 +15,10 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_exit.h"
 #include "world/travel/world_map_area.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -27,24 +27,11 @@
 namespace {
 
 constexpr auto checkOut = WorldMap_CM_Protocol::LOBBY_CM_ACCOUNT_CHECKOUT;
-constexpr std::uint16_t toPartyChannel = 3;
-constexpr double warpSeconds = 1.5;
 constexpr double raidSeconds = 0.5;
-
-void CheckOut(std::string_view tooltip) {
-  TellPlayer(tooltip);
-  SendRequest(Request_AccountCheckOut(checkOut));
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->sendCheckout = true;
-}
-
-void LeaveFor(const SOCKADDR_INET& address) {
-  if (WorldMap_PacketManager::instance)
-    WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
-}
 
 // What both kinds of warp do before the scene changes.
 Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNavigation) {
-  CheckOut(tooltip);
+  CheckOut(checkOut, tooltip);
   const auto hero = TownHero();
   if (hero) {
     hero->SetIsWarp(true, static_cast<int>(checkOut));
@@ -55,7 +42,7 @@ Routine Vanish(std::string_view tooltip, SOCKADDR_INET address, bool stopsNaviga
   const auto channels = UI_WorldMap_Channel::instance;
   if (!channels || channels->channelChange) co_return;
   if (hero) hero->AllClearBuff();
-  LeaveFor(address);
+  ChangeServer(address);
 }
 
 // The tables don't know where the warp ends: he would leave the server for no scene.
@@ -77,9 +64,9 @@ Routine WarpByPortal(Receive_PortalWarp warp) {
 Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
   const auto* raid = TableManager::instance->tableDataGuildRaid.GetData(reserve.guildRaidID);
   if (!raid) co_return;
-  CheckOut("IDS_Scene_Move");
+  CheckOut(checkOut, "IDS_Scene_Move");
   co_await Seconds(raidSeconds);
-  LeaveFor(reserve.address);
+  ChangeServer(reserve.address);
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(raid->reference_id);
   if (!scene) {
     LogMgr::LogWarning(LogEnum::Default, "Not Found Arrival Portal Scene. Scene Number = {}",

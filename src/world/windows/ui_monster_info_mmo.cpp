@@ -15,6 +15,7 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/monsters/monster_of_spawn.h"
 #include "world/monsters/world_map_monster_controller.h"
 
 namespace {
@@ -28,13 +29,6 @@ constexpr std::string_view frontLayer = "SpriteHpGauge1", backLayer = "SpriteHpG
 bool IsCommanded(std::int32_t id) {
   const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(id);
   return command && command->listParams[0] != 0;
-}
-
-std::int32_t MonsterOfSpawn(std::int32_t zenID) {
-  const TableManager& tables = *TableManager::instance;
-  if (const auto* spawn = tables.tableDataWorldMapRP.GetData(zenID)) return spawn->monsterID;
-  const auto* region = tables.tableDataRandomBossRegion.GetData(zenID);
-  return region ? region->boss_id : 0;
 }
 
 std::string WeaknessText(const std::string& key) {
@@ -147,7 +141,7 @@ std::string Frame::GetWeakAttribute(std::uint32_t objectID) {
   const auto owner = WorldMap_FieldManager::instance;
   const auto monster = owner ? owner->GetMonsterController(objectID) : nullptr;
   if (!monster) return "";
-  const std::int32_t id = MonsterOfSpawn(static_cast<std::int32_t>(monster->zenID));
+  const std::int32_t id = MonsterIdOfSpawn(static_cast<std::int32_t>(monster->zenID)).value_or(0);
   if (const auto* row = TableManager::instance->tableDataWorldMonster.GetData(id))
     return Format("{0}\t{1}", WeaknessText(row->weakAttribute[0]), WeaknessText(row->weakAttribute[1]));
   LogMgr::LogWarning(LogEnum::Default,

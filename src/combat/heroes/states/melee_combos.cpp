@@ -1,4 +1,5 @@
 // The normal attacks of warrior, shield fighter and sorcerer.
+#include "combat/heroes/effect_placement.h"
 #include "combat/heroes/states/combo_state.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -13,12 +14,6 @@ struct Step {
   float angle; // in which it strikes
   EffectType effect;
   std::string_view sound{};
-};
-
-// Of an effect, below the hero's "EffectPos".
-struct Placement {
-  Vec3 position{0}, degrees{0};
-  std::optional<Vec3> scale{};
 };
 
 class MeleeCombo : public ComboState {
@@ -79,7 +74,7 @@ class MeleeCombo : public ComboState {
     return currentCombo != 0 && currentCombo <= unitData().GetNormalAttackMaxCount();
   }
 
-  Ref<SceneObject> PlaceEffect(EffectType type, const Placement& placement) const {
+  Ref<SceneObject> PlaceEffect(EffectType type, const EffectPlacement& placement) const {
     const auto effect = AttachEffect(type, effectPosT, placement.position, placement.degrees);
     if (effect && placement.scale) effect->SetLocalScale(*placement.scale);
     return effect;
@@ -167,7 +162,7 @@ class PC_State_Attack_Warrior : public MeleeCombo {
   };
 
   void AddEffect(int) override {
-    static const std::map<int, Placement> placements{
+    static const std::map<int, EffectPlacement> placements{
         {1, {Vec3(0), {-76.9, -120.6, 156.2}, Vec3(1.5f)}},
         {2, {Vec3(0), {88.5, 108, 69}, Vec3(1.6f)}},
         {3, {Vec3(0), {1.6, -92.5, -60}, Vec3(1.6f)}},
@@ -175,7 +170,8 @@ class PC_State_Attack_Warrior : public MeleeCombo {
     };
     if (!IsAllowedStep()) return;
     const auto own = placements.find(currentCombo);
-    PlaceEffect(CurrentStep().effect, own == placements.end() ? Placement{.scale = Vec3(1)} : own->second);
+    PlaceEffect(CurrentStep().effect,
+                own == placements.end() ? EffectPlacement{.scale = Vec3(1)} : own->second);
   }
 };
 
@@ -208,20 +204,8 @@ class PC_State_Attack_Macho : public MeleeCombo {
       effect->SetParent({});
   }
 
-  Placement CurrentPlacement() const {
-    // By step and effect within it.
-    static const std::map<std::pair<int, int>, Placement> placements{
-        {{1, 0}, {{0.01, 0.09, 0.07}, {14.9, 26.4, 168}, Vec3(2.2, -4, 3)}},
-        {{2, 0}, {{-0.006, 0.344, 0.021}, {-43.6, 25.8, 30.4}, Vec3(2, -3.5, 2)}},
-        {{3, 0}, {{-0.14, 0.02, 0.02}, {0.147, -242, 178.1}, Vec3(2, -3.5, 2)}},
-        {{3, 1}, {{-0.02, 0.75, -0.0054}, {38.5, 0.36, 90.6}, Vec3(3, -4, 3)}},
-        {{3, 2}, {{0, 0, 0.7}, Vec3(0), Vec3(1)}},
-        {{4, 0}, {{0.007, 0.412, -0.48}, {38.5, 0.36, 90.6}, Vec3(3, -5.1, 5)}},
-        {{4, 1}, {{0, 0, 0.6}, Vec3(0), Vec3(1)}},
-        {{5, 1}, {{0, 0.5, 1.13}}},
-    };
-    const auto own = placements.find({currentCombo, currentCombo <= 2 ? 0 : subComboForEffect});
-    return own == placements.end() ? Placement{} : own->second;
+  EffectPlacement CurrentPlacement() const {
+    return MachoEffectPlacement(currentCombo, subComboForEffect).value_or(EffectPlacement{});
   }
 };
 

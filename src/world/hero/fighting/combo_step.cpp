@@ -1,5 +1,6 @@
 #include "world/hero/fighting/combo_step.h"
 
+#include "combat/heroes/effect_placement.h"
 #include "core/effects/effect_type.h"
 #include "core/sound/sound_define.h"
 
@@ -37,18 +38,8 @@ Placement WarriorPlacement(int step, bool isBType) {
 }
 
 Placement MachoPlacement(int step, int sub) {
-  static const std::map<std::pair<int, int>, Placement> placements{
-      {{1, 0}, {{0.01, 0.09, 0.07}, {14.9, 26.4, 168}, {2.2, -4, 3}}},
-      {{2, 0}, {{-0.006, 0.344, 0.021}, {-43.6, 25.8, 30.4}, {2, -3.5, 2}}},
-      {{3, 0}, {{-0.14, 0.02, 0.02}, {0.147, -242, 178.1}, {2, -3.5, 2}}},
-      {{3, 1}, {{-0.02, 0.75, -0.0054}, {38.5, 0.36, 90.6}, {3, -4, 3}}},
-      {{3, 2}, {{0, 0, 0.7}}},
-      {{4, 0}, {{0.007, 0.412, -0.48}, {38.5, 0.36, 90.6}, {3, -5.1, 5}}},
-      {{4, 1}, {{0, 0, 0.6}}},
-      {{5, 1}, {{0, 0.5, 1.13}}},
-  };
-  const auto own = placements.find({step, step <= 2 ? 0 : sub});
-  if (own != placements.end()) return own->second;
+  if (const auto own = MachoEffectPlacement(step, sub))
+    return {own->position, own->degrees, own->scale.value_or(Vec3(1))};
   return step == 5 ? Placement{} : unseen;
 }
 
