@@ -3,30 +3,21 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "kit/bare_field.h"
-#include "kit/online_game.h"
-#include "kit/window_game.h"
+#include "kit/ground_game.h"
 #include "player/account/hero_class.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
 #include "world/hero/world_map_pc_network_controller.h"
 
-// The player's hero on a bare ground of the first field's region, with stick and pad. The server only
-// listens.
-class FieldHeroGame : public WithWindows<OnlineGame> {
+// The player's hero on a bare ground of the first field's region.
+class FieldHeroGame : public GroundGame {
  public:
   static constexpr Vec3 start{100, 0, 100};
 
   FieldHeroGame() {
     Store().SetInt("RegionCode", 2001);
     Connect();
-    Template(R"(<template name="World">
-      <camera at="Camera" tag="MainCamera" position="100 10 90"/>
-      <surface at="Ground" layer="MMO_Map_Collider" position="100 0 100" size="40 0 40"/>
-    </template>)")
-        ->Copy();
-    Interface(R"(<include template="Prefabs/HUD/Joystick" at="Stick"/> <object at="Stick/BG" active="0"/>
-                 <include template="Prefabs/HUD/FieldPad" at="Pad"/>)");
-    Frame();
+    LayGround();
     Play(E_CHARACTER::LONG_SWARD);
   }
 
@@ -58,22 +49,6 @@ class FieldHeroGame : public WithWindows<OnlineGame> {
     other.Initialize(Record(heroClass, ++lastObjectID), {});
     Frame();
     return other;
-  }
-
-  static void PushStick(Vec2 direction) {
-    Press("VAREdodiz");
-    Move(direction * 20.0f);
-  }
-
-  // All of that kind so far: a request that is sent last shows that the others have come.
-  template <class Request>
-  std::vector<Request> Sent(WorldMap_CM_Protocol id) {
-    constexpr auto last = WorldMap_CM_Protocol::CM_VEHICLE_INFO;
-    WorldMap_PacketManager::instance->SendPacket(Request_VehiclInfo(last));
-    EXPECT_TRUE(Soon([this] { return server.Received<Request_VehiclInfo>(last) != nullptr; }));
-    std::vector<Request> sent;
-    while (const auto request = server.Received<Request>(id)) sent.push_back(*request);
-    return sent;
   }
 
   Ref<WorldMap_PC_Controller> hero;

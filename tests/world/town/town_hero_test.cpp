@@ -6,8 +6,7 @@
 #include "engine/scene/scene.h"
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
-#include "kit/online_game.h"
-#include "kit/window_game.h"
+#include "kit/ground_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/field/moves.h"
@@ -25,21 +24,13 @@ using Reason = eSTATUSPLAYER_AUTOPILOT;
 
 namespace {
 
-// The player's hero on a bare ground of the town's region, with stick and pad.
-class TownHero : public WithWindows<OnlineGame> {
+// The player's hero on a bare ground of the town's region.
+class TownHero : public GroundGame {
  public:
   TownHero() {
     Store().SetInt("RegionCode", 2100);
     Connect().isLobby = true;
-    Template(R"(<template name="World">
-      <camera at="Camera" tag="MainCamera" position="100 10 90"/>
-      <surface at="Ground" layer="MMO_Map_Collider" position="100 0 100" size="40 0 40"/>
-    </template>)")
-        ->Copy();
-    hud =
-        Interface(R"(<include template="Prefabs/HUD/Joystick" at="Stick"/> <object at="Stick/BG" active="0"/>
-                       <include template="Prefabs/HUD/FieldPad" at="Pad"/>)");
-    Frame();
+    LayGround();
     hero = Figure(true);
     Wait(0.3);
   }
@@ -53,21 +44,6 @@ class TownHero : public WithWindows<OnlineGame> {
     controller->Initialize(record, local);
     controller->nickNameLabel = NewObject("Tag", hud);
     return controller;
-  }
-
-  static void PushStick(Vec2 direction) {
-    Press("VAREdodiz");
-    Move(direction * 20.0f);
-  }
-
-  // All of that kind so far: a request that is sent last shows that the others have come.
-  template <class Request>
-  std::vector<Request> Sent(WorldMap_CM_Protocol id) {
-    WorldMap_PacketManager::instance->SendPacket(Request_VehiclInfo(CM_VEHICLE_INFO));
-    EXPECT_TRUE(Soon([this] { return server.Received<Request_VehiclInfo>(CM_VEHICLE_INFO) != nullptr; }));
-    std::vector<Request> sent;
-    while (const auto request = server.Received<Request>(id)) sent.push_back(*request);
-    return sent;
   }
 
   static void Relay(WorldMap_PC_LobbyController& figure, vector2 pos, vector2 dir,
@@ -84,7 +60,6 @@ class TownHero : public WithWindows<OnlineGame> {
   }
   float From(const Vec3& point) const { return glm::distance(hero->Object().Position(), point); }
 
-  Ref<SceneObject> hud;
   Ref<WorldMap_PC_LobbyController> hero;
 };
 

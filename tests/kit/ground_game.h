@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/scene.h"
+#include "kit/online_game.h"
+#include "kit/window_game.h"
+#include "protocol/hero/hero_look.h"
+
+// A bare ground for a hero of town or field, with stick and pad. The server only listens.
+class GroundGame : public WithWindows<OnlineGame> {
+ public:
+  void LayGround() {
+    Template(R"(<template name="World">
+      <camera at="Camera" tag="MainCamera" position="100 10 90"/>
+      <surface at="Ground" layer="MMO_Map_Collider" position="100 0 100" size="40 0 40"/>
+    </template>)")
+        ->Copy();
+    hud =
+        Interface(R"(<include template="Prefabs/HUD/Joystick" at="Stick"/> <object at="Stick/BG" active="0"/>
+                 <include template="Prefabs/HUD/FieldPad" at="Pad"/>)");
+    Frame();
+  }
+
+  static void PushStick(Vec2 direction) {
+    Press("VAREdodiz");
+    Move(direction * 20.0f);
+  }
+
+  // All of that kind so far: a request that is sent last shows that the others have come.
+  template <class Request>
+  std::vector<Request> Sent(WorldMap_CM_Protocol id) {
+    constexpr auto last = WorldMap_CM_Protocol::CM_VEHICLE_INFO;
+    WorldMap_PacketManager::instance->SendPacket(Request_VehiclInfo(last));
+    EXPECT_TRUE(Soon([this] { return server.Received<Request_VehiclInfo>(last) != nullptr; }));
+    std::vector<Request> sent;
+    while (const auto request = server.Received<Request>(id)) sent.push_back(*request);
+    return sent;
+  }
+
+  Ref<SceneObject> hud;
+};
