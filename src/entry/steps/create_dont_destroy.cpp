@@ -62,8 +62,7 @@ void CreateDontDestroy::ReloadPrefabs() {
 }
 
 void CreateDontDestroy::Load_MMOUI() {
-  const bool ofKw = IsKwEdition();
-  SetObject(joystick_mmo, ofKw ? "prefabs/dontdestroy/UI_MMO_KW" : "prefabs/dontdestroy/UI_MMOCN");
+  SetObject(joystick_mmo, IsKwEdition() ? "prefabs/dontdestroy/UI_MMO_KW" : "prefabs/dontdestroy/UI_MMOCN");
 }
 
 void CreateDontDestroy::Destroy_MMOUI() {

@@ -10,6 +10,5 @@ std::int32_t StoreData::StoreItem::GetCostValue() const {
                           ? TableManager::instance->tableDataPurchaseID.GetData(purchase_id)
                           : nullptr;
   if (!price) return 0;
-  const bool isKW = IsKwEdition();
-  return isKW ? price->cashKR : price->cashGooglePlayStore;
+  return IsKwEdition() ? price->cashKR : price->cashGooglePlayStore;
 }

@@ -53,9 +53,8 @@ void UI_Common::DestroyChild(std::string_view name) {
 }
 
 void UI_Common::OpenOptionUI() {
-  const bool ofKw = IsKwEdition();
-  const auto path = ofKw ? "Prefabs/OutGame/OutGame_Common/Popup_OptionKW"
-                         : "Prefabs/OutGame/OutGame_Common/Popup_OptionCN";
+  const auto path = IsKwEdition() ? "Prefabs/OutGame/OutGame_Common/Popup_OptionKW"
+                                  : "Prefabs/OutGame/OutGame_Common/Popup_OptionCN";
   const Ref<SceneObject> made = CreateUIPrefab(path, optionName, Object());
   if (!made) return;
   if (const auto window = made->Get<UI_PopupOption>()) return window->Open();

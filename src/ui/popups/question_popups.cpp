@@ -79,8 +79,7 @@ constexpr Input inputs[] = {
 const Input* InputOf(eTitlePopupTwoBtn_Type kind) {
   const auto* input = std::ranges::find(inputs, kind, &Input::kind);
   if (input == std::end(inputs)) return nullptr;
-  const bool ofKw = IsKwEdition();
-  return input->rules.onlyKw && !ofKw ? nullptr : input;
+  return input->rules.onlyKw && !IsKwEdition() ? nullptr : input;
 }
 
 std::string UpperCase(std::string text) {

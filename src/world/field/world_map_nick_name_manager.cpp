@@ -72,10 +72,9 @@ void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Re
 void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
                                                        const std::string& targetName, int levelGap,
                                                        const TableDataWorldMonster& info) {
-  const bool isKW = IsKwEdition();
   const auto record = MakeRecord<Common_Monster_NickName>(E_NICKNAME_TYPE::MONSTER, objectID, target);
   record->nickName = GlobalUtil::GetApplyColorName(
-      levelGap, isKW ? targetName : fmt::format("LV{}{}", info.level, targetName));
+      levelGap, IsKwEdition() ? targetName : fmt::format("LV{}{}", info.level, targetName));
   record->monsterName = targetName;
   record->mainClass = info.monsterclass;
   record->subClass = info.monstersubclass;

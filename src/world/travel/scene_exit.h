@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string_view>
 
-enum class WorldMap_CM_Protocol : std::int32_t;
+enum class WorldMap_CM_Protocol : std::uint32_t;
 struct SOCKADDR_INET;
 
 // How town and field leave their server.
