@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
 #include "stage/run/single_dungeon_data.h"
+#include "ui/popups/tell_player.h"
 
 bool InGamePaidRun::IsOwnHero(const EventParam& death) {
   const auto unit = ValueIn<Ref<UnitData>>(death);
@@ -68,5 +69,5 @@ bool InGamePaidRun::IsRestarting() const {
 }
 
 void InGamePaidRun::SayThereIsNoNext() {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_System_NextFail"));
+  TellPlayer("IDS_System_NextFail");
 }

@@ -17,6 +17,7 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 using CM = CommonMethod;
 using Tower = UI_TowerOfOrdealData;
@@ -243,7 +244,7 @@ bool InGameWayOfAsceticism::Next() {
     return false;
   }
   if (!Trials::CheckIsRemainEnterCount()) {
-    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_SingleDungeon_Lack_Msg"));
+    TellPlayer("IDS_SingleDungeon_Lack_Msg");
     return false;
   }
   Trials::SetNextState(number);

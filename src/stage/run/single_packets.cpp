@@ -39,15 +39,13 @@
 #include "ui/popups/ui_captcha.h"
 #include "world/messages/receivers.h"
 #include "world/messages/session_messages.h"
+#include "world/travel/scene_exit.h"
 #include "world/travel/world_map_area.h"
 
 namespace {
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-
-constexpr std::uint16_t toPartyChannel = 3;
-constexpr double warpSeconds = 1.5;
 
 // Where a content begins, and how it is asked for.
 struct ContentLobby {
@@ -285,10 +283,9 @@ void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
 }
 
 Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
-  TellPlayer(_warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
-  SendRequest(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT,
+           _warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
   const auto connection = WorldMap_PacketManager::instance;
-  if (connection) connection->sendCheckout = true;
   co_await RealSeconds(warpSeconds);
   if (connection) {
     connection->RegionWarpDisconnect(_warp.sockaddr_inet.GetIP(), _warp.sockaddr_inet.GetPort());

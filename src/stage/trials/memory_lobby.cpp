@@ -19,6 +19,7 @@
 #include "stage/map/ui_stage_ready.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_resolution.h"
 #include "world/messages/receivers.h"
 
@@ -181,8 +182,7 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   const auto theme = Memories::GetSelectedTheme();
   if (!theme) return;
   if (theme->theme_reward) return CM::CreateEventOpenTooltip("보상을 이미 받았습니다.");
-  if (theme->clear_count < theme->clear_max_count)
-    return CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_Check_ClearCondition"));
+  if (theme->clear_count < theme->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(theme->theme_id);
   SendRequest(std::move(request));

@@ -10,6 +10,7 @@
 #include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_WayOfAsceticismManager);
@@ -46,8 +47,7 @@ void SelectType(const EventParam& click) {
   const auto type = ValueIn<E_WayOfAsceticismType>(click);
   if (type != Defence && type != Annihilation) return;
   if (Trials::SetSelectedType(type)) return RedrawAll();
-  CM::CreateEventOpenTooltip(
-      CM::GetLocalText(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack"));
+  TellPlayer(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
 }
 
 } // namespace

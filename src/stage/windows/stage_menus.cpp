@@ -25,8 +25,7 @@ bool IsInField() {
 }
 
 bool IsInTownOrField() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return IsPublicTownOrOpenField(scene);
+  return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "engine/widgets/picture.h"
 #include "entry/steps/entry_manager.h"
 #include "net/packet_handlers.h"
+#include "protocol/account/sign_in.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"

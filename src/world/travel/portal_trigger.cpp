@@ -160,7 +160,7 @@ bool PortalTrigger::IsDungeonOpen(const WorldMap_PC_Controller& hero) const {
   if (!dungeon) return false;
   if (dungeon->isOpen) return true;
   if (const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID))
-    TellPlayer(texts->msg_close);
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
   return false;
 }
 

@@ -5,7 +5,7 @@
 enum class WorldMap_CM_Protocol : std::uint32_t;
 struct SOCKADDR_INET;
 
-// How town and field leave their server.
+// How town, field and single play leave their server.
 
 inline constexpr std::uint16_t toPartyChannel = 3; // a kind of warp
 inline constexpr double warpSeconds = 1.5;

@@ -226,7 +226,7 @@ void UI_WorldMap::TellRaidIsClosed() {
       dungeonID > 0 ? TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID) : nullptr;
   if (!texts) return;
   dungeonID = 0;
-  TellPlayer(texts->msg_close);
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(texts->msg_close));
 }
 
 Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(int portalIndex, std::int32_t dungeon,

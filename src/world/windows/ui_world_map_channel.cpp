@@ -43,8 +43,7 @@ std::string NameOf(std::int32_t channel) {
 }
 
 bool InTown() {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  return IsPublicTown(scene);
+  return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
 bool InGuildScene() {
