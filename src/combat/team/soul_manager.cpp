@@ -41,12 +41,6 @@ void Deliver(Ref<SceneObject> hero, OrbType type, int mount) {
 
 } // namespace
 
-Vec3 Bezier::At(float t) const {
-  const float rest = 1 - t;
-  return rest * rest * rest * p0 + 3 * rest * rest * t * (p0 + p1) + 3 * rest * t * t * (p3 + p2) +
-         t * t * t * p3;
-}
-
 void Soul::SetSoul(Ref<SceneObject> target, const Vec3& start, OrbType type, int mount) {
   Object().SetPosition(start);
   Object().SetActive(true);
@@ -65,7 +59,7 @@ void Soul::OnFrame() {
   tempTime += Time().delta;
   if (tempTime <= flightSeconds) {
     bezier.SetTargetPos(targetT->Position());
-    Object().SetPosition(bezier.At(tempTime));
+    Object().SetPosition(bezier.GetPointAtTime(tempTime));
   }
   if (glm::distance(targetT->Position(), Object().Position()) < arrivalDistance || tempTime > latestArrival)
     Arrive();

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "core/helpers/bezier.h"
 #include "engine/base/enum_names.h"
 #include "engine/scene/object.h"
 
@@ -11,14 +12,6 @@ struct Receive_SkillGauge;
 // SHINMU fills the gauge of the demon form.
 NAMED_ENUM(OrbType, std::int32_t, NONE, GOLD, EXP, HP, MP, SHINMU, SKILL_A, SKILL_B, SKILL_C, SKILL_D,
            SKILL_E, MAX)
-
-// A cubic curve from p0 to p3; p1 and p2 are offsets from those. It goes on beyond 1.
-struct Bezier {
-  Vec3 At(float t) const;
-  void SetTargetPos(const Vec3& target) { p3 = target; }
-
-  Vec3 p0{0}, p1{0}, p2{0}, p3{0};
-};
 
 // An orb that flies to a hero in an arc. It is free while it is hidden.
 class Soul : public Component {

@@ -5,10 +5,11 @@
 // each as seen from its point.
 class Bezier {
  public:
+  Bezier() = default;
   Bezier(const Vec3& start, const Vec3& startHandle, const Vec3& endHandle, const Vec3& end)
       : p0(start), p1(startHandle), p2(endHandle), p3(end) {}
 
-  // From 0 to 1.
+  // From 0 to 1; it goes on beyond.
   Vec3 GetPointAtTime(float t) const {
     const Vec3 leaving = p0 + p1, arriving = p3 + p2;
     const float left = 1 - t;
@@ -17,5 +18,5 @@ class Bezier {
   }
   void SetTargetPos(const Vec3& end) { p3 = end; }
 
-  Vec3 p0, p1, p2, p3;
+  Vec3 p0{0}, p1{0}, p2{0}, p3{0};
 };
