@@ -9,7 +9,7 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"

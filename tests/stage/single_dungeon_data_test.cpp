@@ -1,8 +1,8 @@
 #include "stage/run/single_dungeon_data.h"
 
 #include "features/items/ui_get_high_rank_item.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "hud/top_menu/ui_top_menu_position.h"
-#include "hud/ui_top_menu.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/hero_class.h"

@@ -1,5 +1,5 @@
 // Single play against the practice server: the way in and out, paying, and what goes wrong.
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"

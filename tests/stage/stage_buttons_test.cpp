@@ -2,7 +2,7 @@
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
 #include "features/items/ui_item_object_slot.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "kit/errors.h"
 #include "kit/field_game.h"
 #include "kit/look.h"

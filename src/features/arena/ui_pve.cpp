@@ -11,7 +11,7 @@
 #include "features/arena/ui_pve_view.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_widgets.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/packet_process_result.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"

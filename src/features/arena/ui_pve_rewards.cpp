@@ -7,7 +7,7 @@
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
 #include "hud/hud_widgets.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/rows/result_tables.h"

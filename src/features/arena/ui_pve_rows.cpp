@@ -5,7 +5,7 @@
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_enemy_info.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/network_manager.h"
 #include "net/packet_process_result.h"
 #include "player/account/user_info.h"

@@ -1,4 +1,4 @@
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 
 #include "core/common_method.h"
 #include "core/global_util.h"

@@ -1,7 +1,7 @@
 #include "hud/top_menu/ui_top_menu_position.h"
 
 #include "engine/scene/kind.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 

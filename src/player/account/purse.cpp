@@ -2,7 +2,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/field.h"
 #include "features/chat/system_notice.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/account/wallet_board.h"

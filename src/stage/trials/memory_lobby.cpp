@@ -10,7 +10,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "net/packet_process_result.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"

@@ -14,7 +14,7 @@
 #include "features/shop/store_data.h"
 #include "features/shop/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "hud/ui_top_menu.h"
+#include "hud/top_menu/ui_top_menu.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/event_tables.h"
