@@ -1,10 +1,10 @@
 // Where the monkey once found no way on.
-#include "endurance/monkey.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "practice/world/travel.h"
 
 namespace {
 
@@ -19,7 +19,6 @@ class DeadEnd : public TownGame {
     TapWhenShown("UI_PopupExit/Frame/Center");
     EXPECT_TRUE(InTime([] { return IsShown("GVLoginButton"); }));
   }
-  bool FindsHome() { return Monkey(server, 1).GoHome(); }
 };
 
 TEST_F(DeadEnd, DeniedEntriesLeadToTheSignIn) {
@@ -34,6 +33,12 @@ TEST_F(DeadEnd, DeniedEntriesLeadToTheSignIn) {
   server.world.Misbehave({denied, "LOBBY_CM_ACCOUNT_CHECKIN"});
   SignIn(Who::Veteran);
   TapWhenShown("ButtonTouch");
+  ExpectWayToSignIn();
+}
+
+TEST_F(DeadEnd, AFieldThatKeepsItsHeroBackLeadsToTheSignIn) {
+  server.world.Misbehave({denied, "FIELD_CM_ZONE_ALLINFO_RELOAD"});
+  practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100});
   ExpectWayToSignIn();
 }
 

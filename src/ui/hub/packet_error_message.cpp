@@ -152,8 +152,9 @@ void ResetGadgetAction(std::uint32_t request) {
 // A server that doesn't let us in says no more, and the player would wait for ever.
 void GiveUpEntry(std::uint32_t request) {
   using enum WorldMap_CM_Protocol;
-  constexpr std::array entries{CM_CLIENT_VERSION_CHECK, LOBBY_CM_ACCOUNT_CHECKIN, FIELD_CM_ACCOUNT_CHECKIN,
-                               CM_ACCOUNT_CHECKIN_WEBLOBBY};
+  constexpr std::array entries{CM_CLIENT_VERSION_CHECK,      LOBBY_CM_ACCOUNT_CHECKIN,
+                               LOBBY_CM_LOBBYINFO,           FIELD_CM_ACCOUNT_CHECKIN,
+                               FIELD_CM_ZONE_ALLINFO_RELOAD, CM_ACCOUNT_CHECKIN_WEBLOBBY};
   if (std::ranges::count(entries, WorldMap_CM_Protocol{request}) > 0 && WorldMap_PacketManager::instance)
     WorldMap_PacketManager::instance->GoTitle();
 }
