@@ -111,11 +111,14 @@ void Monkey::Romp(double seconds) {
       {&Monkey::Tap, 120},       {&Monkey::TapTwice, 12}, {&Monkey::TapWithTwoFingers, 8},
       {&Monkey::TapAnywhere, 8}, {&Monkey::Drag, 8},      {&Monkey::PushStick, 10},
       {&Monkey::PressBack, 12},  {&Monkey::Idle, 6},      {&Monkey::LeaveTheApp, 1},
-      {&Monkey::MakeTrouble, 4},
+      {&Monkey::MakeTrouble, 3},
   };
   const auto weights = habits | std::views::values;
   std::discrete_distribution habit(weights.begin(), weights.end());
-  for (const double end = RealTime() + seconds; RealTime() < end;) {
+  bool wasAway = false;
+  for (double end = RealTime() + seconds; RealTime() < end;) {
+    // Or most of its life would pass in the town.
+    if (std::exchange(wasAway, ActiveScene() != town) && !wasAway) end = std::min(end, RealTime() + 5);
     (this->*habits[habit(chance)].first)();
     if (KeyboardOwner()) Type();
     Pass(Between(-0.2, 0.4));
@@ -215,7 +218,32 @@ void Monkey::MakeTrouble() {
   Tap();
 }
 
+// Chance alone would seldom hit the few messages on which a change of scene hangs.
+void Monkey::LayAmbush() {
+  static constexpr std::string_view requests[] = {"LOBBY_CM_ACCOUNT_CHECKIN",     "FIELD_CM_ACCOUNT_CHECKIN",
+                                                  "CM_ACCOUNT_CHECKIN_WEBLOBBY",  "CM_DUNGEON_LEAVE",
+                                                  "FIELD_CM_ZONE_ALLINFO_RELOAD", "LOBBY_CM_LOBBYINFO",
+                                                  "CM_ACCOUNT_CHARACTER_SELECT",  "CM_HERO_CHARACTER_LIST",
+                                                  "FIELD_CM_HERO_RESURRECTION",   "CM_DUNGEON_RESURRECTION"};
+  static constexpr std::string_view answers[] = {"LOBBY_SM_SERVER_READY", "LOBBY_SM_REGION_WARP",
+                                                 "FIELD_SM_REGION_WARP", "SM_MAP_DUNGEON_ENTER",
+                                                 "SM_MAP_WEB_ENTER"};
+  using enum practice::Fault::Kind;
+  const auto kind = OneOf(std::array{late, denied, cut});
+  const auto lay = [&](std::string name) {
+    if (const auto side = name.find("CM_"); kind != denied && side != name.npos) name[side] = 'S';
+    LogInformation("Monkey: the next {} will be {}", name, NameOf(kind));
+    server.world.Misbehave({kind, name, Between(0.5, 15)});
+  };
+  if (kind != denied && chance() % 3 == 0) return lay(std::string(OneOf(answers)));
+  if (chance() % 2) return lay(std::string(OneOf(requests)));
+  const auto step = OneOf(std::array{"BASIC_INFO", "GAME_START", "GAME_FINISH"});
+  for (const auto content : {"GROW", "COMBAT", "ENDLESS", "MEMORY", "WEEK"})
+    lay(fmt::format("CM_{}_{}", step, content));
+}
+
 void Monkey::SetOut() {
+  if (chance() % 3) LayAmbush();
   // Or he stays: the town has enough to touch.
   const auto dice = chance() % 16;
   if (dice < 8) return EnterSinglePlay();

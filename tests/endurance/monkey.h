@@ -21,7 +21,7 @@ class Monkey {
 
   // Touches, pushes and types for so many seconds of the game.
   void Romp(double seconds);
-  // Does what a lost player would, on a good line. False when that doesn't get him walking in the town.
+  // Does what a lost player would. False when that doesn't get him walking in the town.
   bool GoHome();
   // From the town to a place that chance would seldom reach.
   void SetOut();
@@ -50,6 +50,7 @@ class Monkey {
   void Idle();
   void LeaveTheApp();
   void MakeTrouble();
+  void LayAmbush();
 
   Target Choose();
   void EnterSinglePlay();
