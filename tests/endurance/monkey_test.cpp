@@ -11,6 +11,7 @@ namespace {
 class MonkeyPlay : public RoadGame, public testing::WithParamInterface<int> {
  protected:
   MonkeyPlay() {
+    AllowErrors("= ClickedDecisionButton"); // what the panel says to deciding on no partner
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
   }
 
