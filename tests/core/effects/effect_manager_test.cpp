@@ -87,7 +87,7 @@ TEST_F(EffectManagerTest, UnknownTypesNeedAPath) {
   EffectManager& effects = Effects("<particles/>");
   EXPECT_FALSE(effects.Fetch(WING, true));
   EXPECT_TRUE(Logged("EFFECTPOOLS EFFECTPATHNAME == null ==== type WING"));
-  EXPECT_TRUE(effects.Fetch(WING, "Prefabs/Effect/Wing", {}, noRotation, true));
+  EXPECT_TRUE(effects.Fetch(WING, "Prefabs/Effect/Heroes/Wing", {}, noRotation, true));
   EXPECT_TRUE(effects.Fetch(WING, true));
   EXPECT_EQ(effects.GetEffectType("Wing"), WING);
 }

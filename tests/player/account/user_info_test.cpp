@@ -312,11 +312,11 @@ TEST_F(UserInfoTest, EveryClassHasAFigureThatCanGlow) {
   }
   const auto figure = UserInfo::CreateCharacter_View(warrior, true);
   EXPECT_TRUE(figure->Get<CapsuleCollider>());
-  const auto weapon = LoadTemplate("Prefabs/Effect/EnchantWeapon")->Copy();
+  const auto weapon = LoadTemplate("Prefabs/Effect/Heroes/EnchantWeapon")->Copy();
   UserInfo::SetEnchantEff(figure, weapon, 7);
   EXPECT_EQ(weapon->GetBelow<Model>()->material.colors["_MainColor"], CommonMethod::GetEnchantMainColor(7));
 
-  const auto armour = LoadTemplate("Prefabs/Effect/EnchantArmor")->Copy();
+  const auto armour = LoadTemplate("Prefabs/Effect/Heroes/EnchantArmor")->Copy();
   UserInfo::SetArmorEnchantEff(figure, armour, 0, false);
   EXPECT_FALSE(armour->Active());
   for (const int level : {3, 12}) UserInfo::SetArmorEnchantEff(figure, armour, level, false);
