@@ -2,6 +2,7 @@
 
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/team/character_manager.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
@@ -126,7 +127,7 @@ void PC_AI::DecideAction() {
   const E_CHARACTER heroClass{unitCon->unitData->unitId};
   if (unitCon->weaponArea->lst_target.empty()) {
     finder.UpdateTargetEnemy();
-    if (!finder.targetEnemy) return MoveAction();
+    if (!finder.targetEnemy) return WalkOn();
     return heroClass == E_CHARACTER::BOW && RangeOfTarget() == inRange ? DecideAttackType() : ChaseAction();
   }
 
@@ -233,6 +234,20 @@ Routine PC_AI::_Wait(float _waitTime) {
   isWaiting = true;
   co_await Seconds(_waitTime);
   isWaiting = false;
+}
+
+// Both heroes take the same way at the same speed, so the partner lets the leader pass, or he would hide him.
+void PC_AI::WalkOn() {
+  constexpr float shoulderToShoulder = 1, headStartSeconds = 0.4f;
+  const auto team = CharacterManager::instance;
+  const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
+  const auto leader = isPartner ? team->GetCurrentCharacter() : nullptr;
+  const auto hero = leader ? leader->Get<PlayerUnitController2>() : nullptr;
+  const bool isInTheWay = hero && hero->stateMgr->state == MOVE &&
+                          glm::distance(leader->Position(), Object().Position()) < shoulderToShoulder;
+  if (!isInTheWay) return MoveAction();
+  StayAction();
+  StartRoutine(_Wait(headStartSeconds));
 }
 
 void PC_AI::MoveAction(Ref<SceneObject> _compulsion_target) {

@@ -48,6 +48,7 @@ class PC_AI : public Component {
   static bool GetNavState(E_PC_State _state) { return _state == E_PC_State::KNOCKOUT; }
   // True when the stage has told him what to do.
   bool FollowStage();
+  void WalkOn();
 
   void DecideAction();
   void ChooseTargetInReach();

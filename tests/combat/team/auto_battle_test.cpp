@@ -42,6 +42,16 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(LONG_SWARD), *stage.destMoveTarget); }));
 }
 
+TEST_F(AutoBattle, ThePartnerWalksBehindTheLeader) {
+  stage.destMoveTarget = Point({0, 0, -12});
+  Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY}).ActiveCharacter();
+  const SceneObject& leader = Member(LONG_SWARD).Object();
+  SceneObject& partner = Member(SORCERER).Object();
+  partner.SetPosition(leader.Position());
+  ASSERT_TRUE(Within(15, [&] { return leader.Position().z < -8; }));
+  EXPECT_GT(partner.Position().z - leader.Position().z, 1);
+}
+
 TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
     Field({{heroClass}}).ActiveCharacter();
