@@ -38,7 +38,9 @@ class HeroLoad : public PracticeGame {
     for (const auto id : {SM_HERO_QUICKSLOT_INFOS, SM_NFT_TOKENS_INFO, SM_INVEN_EQUIP_NFT_UNLOCK_INFO})
       world.Expect(id);
     power = world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
-    world.Expect(SM_ADVERTISEMENT_REWARD_LIST);
+    for (const auto id :
+         {SM_ADVERTISEMENT_REWARD_LIST, SM_LOGIN_ATTEND_INFO, SM_HERO_SEASON_REWARD, SM_EVENT_INFO})
+      world.Expect(id);
   }
 
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
+#include "engine/scene/object.h"
 
 // The windows of a field dungeon.
 // Not built yet.
@@ -8,6 +9,7 @@ class UI_DungeonManager : public Component {
   static inline Ref<UI_DungeonManager> instance;
 
   static void Describe(Kind<UI_DungeonManager>&) {}
+  void OnCreate() override { instance = *this; }
   void SetDungeonDie(bool /*isDead*/) {}
   void SetUI_ShieldHp(int /*hp*/, int /*maxHp*/) {}
   void SwitchShieldGauge() {}
@@ -24,7 +26,7 @@ class UI_DungeonManager : public Component {
   void OpenShieldTimer(std::uint32_t /*seconds*/) {}
   void CloseShieldTimer() {}
   void ShowResultWindow() {}
-  void DestroyDungeonManager() {}
+  void DestroyDungeonManager() { Object().Destroy(); }
   std::uint32_t boss_object_id = 0;
   bool isWatch = false;
   bool isDungeonClear = false; // it has ended, one way or the other

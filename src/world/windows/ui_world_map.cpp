@@ -150,7 +150,7 @@ void UI_WorldMap::ShowHudOfScene() {
 void UI_WorldMap::AddRaidDungeonManager() {
   constexpr std::string_view path = "Prefabs/OutGame/OutGameEtc/RaidDungeonManager";
   const Ref<SceneObject> parent = FindObject("UI");
-  if (raidDungeonManager || !parent || !FindAssetFile(path, ".template")) return;
+  if (raidDungeonManager || !parent) return;
   raidDungeonManager = LoadTemplate(path)->CopyUnder(parent);
   raidDungeonManager->SetLocalScale(Vec3(1));
 }

@@ -477,7 +477,7 @@ TEST_F(CamerasTest, CutsHaveACameraOfTheirOwn) {
   EXPECT_EQ(Camera::All().size(), 2u);
   camera.ShowCamera();
   EXPECT_EQ(Camera::All().size(), 3u);
-  EXPECT_THAT(Camera::All().back()->Object().Forward(), IsAt(-right));
+  EXPECT_THAT(Camera::All().at(1)->Object().Forward(), IsAt(-right)); // below the interface
   camera.EndCamera();
   EXPECT_EQ(Camera::All().size(), 2u);
 }

@@ -291,7 +291,6 @@ INSTANTIATE_TEST_SUITE_P(AtEachStep, CutWarp,
 TEST_F(FieldTest, OnlyHisOwnRevivalEndsTheHerosWatchInADungeon) {
   const auto other = Stranger("Bori", {102, 100});
   auto& dungeon = NewObject("Dungeon").Add<UI_DungeonManager>();
-  UI_DungeonManager::instance = dungeon;
   dungeon.ActiveWatchMode(true);
   Receive_HeroResurrection revival(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
   revival.pos = {100, 100};

@@ -12,11 +12,14 @@
 #include "player/account/user_info.h"
 #include "practice/field/buffs.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/field/travel.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
+#include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
+#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 #include "world/windows/ui_world_die.h"
@@ -393,6 +396,15 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   EXPECT_EQ(purse.Amount(crystals), 2u);
   EXPECT_FALSE(IsShown("Death") || UI_BlackScreen::IsEnabled());
   EXPECT_FALSE(Hero()->isWarp);
+}
+
+TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
+  ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  SendRequest(Request_PortalWarp(WorldMap_CM_Protocol::FIELD_CM_POTAL_WARP));
+  ASSERT_TRUE(Arrives());
+  ASSERT_NO_FATAL_FAILURE(Die());
+  UI_WorldDie::instance->OnClickResurrectionCancel();
+  EXPECT_TRUE(UI_DungeonManager::instance->isWatch);
 }
 
 TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {

@@ -1,0 +1,3 @@
+#include "stage/windows/ui_dungeon_manager.h"
+
+COMPONENT(UI_DungeonManager);
