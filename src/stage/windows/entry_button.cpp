@@ -19,7 +19,10 @@ void EntryButton::Describe(Kind<EntryButton>& kind) {
   kind.Widget("LabelTicketCount", &EntryButton::lbl_StartBtn_Ticket_Count);
   kind.Member("color_ticket", &EntryButton::color_ticket);
   kind.Member("color_cash", &EntryButton::color_cash);
+  kind.Member("icon_size_ticket", &EntryButton::icon_size_ticket);
+  kind.Member("icon_size_cash", &EntryButton::icon_size_cash);
   kind.Member("startKey", &EntryButton::startKey);
+  kind.Member("noMoneyKey", &EntryButton::noMoneyKey);
 }
 
 void EntryButton::Show(const EntryPayment& payment) const {
@@ -32,15 +35,17 @@ void EntryButton::Show(const EntryPayment& payment) const {
                                   rules.free_maxentercount));
     case EnterTicketType::Ticket:
       if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
-        ShowPrice(color_ticket, ticket->spriteName, ticket->name_kor, rules.ticket_entercount);
+        ShowPrice(color_ticket, ticket->spriteName, icon_size_ticket, ticket->name_kor,
+                  rules.ticket_entercount);
       return;
     case EnterTicketType::Cash1:
     case EnterTicketType::Cash2:
       if (const auto* currency = tables.tableDataWealth.GetData(payment.Currency()))
-        ShowPrice(color_cash, currency->IconImage, "IDS_Dungeon_Btn_Text_Reset", payment.Price());
+        ShowPrice(color_cash, currency->IconImage, icon_size_cash, "IDS_Dungeon_Btn_Text_Reset",
+                  payment.Price());
       return;
     case EnterTicketType::Dont:
-      return ShowText("재화가 없습니다.");
+      return ShowText(noMoneyKey.empty() ? "재화가 없습니다." : CommonMethod::GetLocalText(noMoneyKey));
   }
 }
 
@@ -55,11 +60,12 @@ void EntryButton::ShowBarred(std::string_view text) const {
   spt_StartBtn_bg->SetAlpha(0.5f);
 }
 
-void EntryButton::ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey,
-                            int amount) const {
+void EntryButton::ShowPrice(const Color& color, std::string_view icon, float iconSize,
+                            std::string_view nameKey, int amount) const {
   ShowParts(true);
   spt_StartBtn_bg->color = lbl_StartBtn_Ticket->color = lbl_StartBtn_Ticket_Count->color = color;
   CommonMethod::SetSprite(spt_StartBtn_icon, icon);
+  spt_StartBtn_icon->SetSize(Vec2(iconSize));
   lbl_StartBtn_Ticket->SetText(CommonMethod::GetLocalText(nameKey));
   lbl_StartBtn_Ticket_Count->SetText(std::to_string(amount));
 }

@@ -21,11 +21,14 @@ class EntryButton : public Component {
   void ShowBarred(std::string_view text) const;
 
  private:
-  void ShowPrice(const Color& color, std::string_view icon, std::string_view nameKey, int amount) const;
+  void ShowPrice(const Color& color, std::string_view icon, float iconSize, std::string_view nameKey,
+                 int amount) const;
   void ShowParts(bool withPrice) const;
 
   Ref<Sprite> spt_StartBtn_bg, spt_StartBtn_icon;
   Ref<Label> lbl_StartBtn, lbl_StartBtn_Ticket, lbl_StartBtn_Ticket_Count;
   Color color_ticket, color_cash;
+  float icon_size_ticket = 0, icon_size_cash = 0;
   std::string startKey = "IDS_Story_Term_Start";
+  std::string noMoneyKey; // when nothing can pay; without one, a Korean line
 };

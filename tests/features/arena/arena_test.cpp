@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/progress_bar.h"
+#include "engine/widgets/tap_target.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_battle_char_info.h"
 #include "features/arena/ui_pve_battle_score.h"
@@ -15,6 +16,7 @@
 #include "net/network_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "stage/windows/entry_button.h"
 
 namespace {
 
@@ -182,6 +184,10 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
     Click("Frame/ConfirmButton");
     EXPECT_EQ(user.GetGoods(currency), before - price);
     EXPECT_EQ(TextAt("StartButton/Label"), "Start(5/5)");
+    EntryPayment unpaid(*EntryPayment::RulesOf(SingleDungeonType::HEROCOMBAT));
+    unpaid.type = EnterTicketType::Dont;
+    FindShown("ChallengeReady/StartButton")->Get<EntryButton>()->Show(unpaid);
+    EXPECT_EQ(TextAt("StartButton/Label"), "Not enough funds");
     Back();
 
     user.SetDungeonPlayCount(SingleDungeonType::HEROCOMBAT, 0, 1);
