@@ -1,7 +1,10 @@
-#include "kit/stage_game.h"
+#include "kit/trial_game.h"
 #include "player/items/game_item.h"
 #include "practice/player/starting_kits.h"
+#include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -49,5 +52,50 @@ TEST_P(StoryBalance, AtTheAdvisedLevelAutoWinsButNotUnhurt) {
 // The sorcerer has the least health, and the swordsman takes the most blows.
 INSTANTIATE_TEST_SUITE_P(Newcomers, StoryBalance, testing::Values(Attempt{0, 101}, Attempt{3, 101}));
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryBalance, testing::Values(Attempt{0, 103}, Attempt{0, 303}));
+
+struct TrialAttempt : Attempt {
+  const Trial* trial;
+};
+
+class TrialBalance : public TrialGame, public testing::WithParamInterface<TrialAttempt> {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam().heroClass));
+    ASSERT_TRUE(InTime([] { return bool(Hero()); }));
+  }
+};
+
+TEST_P(TrialBalance, AtTheAdvisedLevelAutoWins) {
+  const std::int32_t stage = GetParam().stage;
+  TableManager& tables = *TableManager::instance;
+  const auto* floor = tables.tableDataStageResultTrial.GetData(stage);
+  Trial trial = *GetParam().trial;
+  // Some advise less than it takes to get in.
+  const int level = std::max({tables.stageEventBaseData.GetStageEventData(stage).fn_mon_id,
+                              EntryPayment::RulesOf(trial.content)->openValue, floor ? floor->NeedLevel : 0});
+
+  // All before it is cleared, so that its lobby offers it.
+  Progress() = {};
+  if (floor && floor->Floor > 1) Progress().floor = stage - 1;
+  for (const auto* row : tables.tableDataStageResultDayDungeon.GetDatas()) {
+    if (row->NextStageID == stage)
+      Progress().weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
+  }
+  if (trial.content == memory.content) trial.taps.front() = "SealedMemoryStage1";
+  ASSERT_NO_FATAL_FAILURE(Enter(trial));
+
+  for (practice::Hero& hero : Guest().player->heroes) hero = OrdinaryHero(hero.heroClass, level);
+  ASSERT_NO_FATAL_FAILURE(Begin(trial));
+  ASSERT_EQ(Main::stageId, stage);
+  PlayUntil([] { return Is(InGameManager::InGameStatus::Finish) || Fighter().hp < 1; }, 180);
+  EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
+}
+
+INSTANTIATE_TEST_SUITE_P(Daily, TrialBalance,
+                         testing::Values(TrialAttempt{{0, 30000001}, &TrialGame::tower},
+                                         TrialAttempt{{3, 4101}, &TrialGame::memory}));
+INSTANTIATE_TEST_SUITE_P(Weekly, TrialBalance,
+                         testing::Values(TrialAttempt{{3, 1000101}, &TrialGame::defence},
+                                         TrialAttempt{{0, 2000101}, &TrialGame::annihilation}));
 
 } // namespace
