@@ -47,17 +47,27 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endl
   world.Send(guest, start);
 }
 
-// A first reward is a stack of items, a later one gold; both come with experience.
+// The table names the swordsman's piece; that of each further class lies a step above it.
+std::int32_t PieceFor(const Hero& hero, std::int32_t swordsmansPiece) {
+  constexpr std::int32_t swordsman = 10101001, classStep = 1000, pieceStep = 10000;
+  return swordsmansPiece + (hero.heroClass - swordsman) / classStep * pieceStep;
+}
+
+void PayFirstReward(Hero& hero, const TableDataStageResultTrial& floor, Receive_Game_Finish_Endless& finish) {
+  if (ProductType{floor.FirstRewardType} == ProductType::Equip)
+    return GivePrize(hero, PieceFor(hero, floor.FirstRewardID), finish);
+  hero.bag.AddToStack(floor.FirstRewardID, floor.FirstRewardValue);
+  finish.listCost.push_back(
+      {static_cast<std::uint32_t>(floor.FirstRewardID), static_cast<std::uint16_t>(floor.FirstRewardValue)});
+}
+
+// A first reward is a piece or a stack of items, a later one gold; both come with experience.
 void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
   const TableDataStageResultTrial& floor = *floorTable->GetData(stage);
   std::uint32_t& reached = TrialsOf(player).floor;
   const bool isFirst = stage > reached;
   reached = std::max(reached, stage);
-  if (isFirst) {
-    player.Leader().bag.AddToStack(floor.FirstRewardID, floor.FirstRewardValue);
-    finish.listCost.push_back({static_cast<std::uint32_t>(floor.FirstRewardID),
-                               static_cast<std::uint16_t>(floor.FirstRewardValue)});
-  }
+  if (isFirst) PayFirstReward(player.Leader(), floor, finish);
   finish.sInfo.nAddExp = floor.RepeatRewardExpValue;
   finish.sInfo.nAddGold = Earn(player.Leader(), isFirst ? 0 : floor.RepeatRewardValue, finish.sInfo.nAddExp);
 }
