@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "practice/player/hero_stats.h"
 #include "tables/rows/character_tables.h"
 
 namespace practice {
@@ -34,9 +35,13 @@ const TableDataStatusInfo& Hero::LevelRow() const {
 }
 
 std::uint32_t Hero::EarnedSkillPoints() const {
-  std::uint32_t points = wonSkillPoints;
-  for (int level = Level(); level >= 1; --level) points += levels->GetData(heroClass, level)->skill_point;
-  return points;
+  return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point);
+}
+
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain) {
+  std::uint32_t sum = 0;
+  for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
+  return sum;
 }
 
 } // namespace practice

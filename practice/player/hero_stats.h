@@ -3,6 +3,8 @@
 
 #include "protocol/hero/hero_records.h"
 
+struct TableDataStatusInfo;
+
 namespace practice {
 
 struct Hero;
@@ -33,5 +35,8 @@ class HeroStats {
 
   Sums ofBody;
 };
+
+// What the levels so far have brought of that.
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain); // hero.cpp
 
 } // namespace practice

@@ -1,5 +1,7 @@
 #include "practice/world/hero_load.h"
 
+#include <numeric>
+
 #include "practice/player/hero_stats.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
@@ -80,7 +82,7 @@ void SendNotices(WorldService& world, WorldGuest& guest) {
 }
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
-  for (const auto send : {SendInventory, SendSkills, SendQuickSlots, SendTokens, SendBattlePower,
+  for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
                           SendAdRewards, SendSpecialBuffs, SendNotices})
     send(world, guest);
 }
@@ -134,6 +136,20 @@ void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
   wealth.wealth_id = static_cast<std::uint32_t>(currency);
   wealth.final_value = guest.player->Leader().purse.Amount(currency);
   world.Send(guest, wealth);
+}
+
+void SendPoints(WorldService& world, WorldGuest& guest) {
+  const auto send = [&](WealthType kind, std::uint32_t all, std::uint32_t spent) {
+    Receive_Hero_Wealth_Point_Info points(SM_HERO_WEALTH_POINT_INFO);
+    points.wealth_id = static_cast<std::uint32_t>(kind);
+    points.final_value = all;
+    points.cur_value = all - std::min(all, spent);
+    world.Send(guest, points);
+  };
+  const Hero& hero = guest.player->Leader();
+  send(WealthType::StatPoint, hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point),
+       std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u));
+  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints, hero.skills.spentPoints);
 }
 
 } // namespace practice

@@ -22,6 +22,8 @@ void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int
 // Takes them from the bag and tells the client; false, and nothing taken, when there are too few.
 bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
+// The stat and skill points: those that are free, and all.
+void SendPoints(WorldService& world, WorldGuest& guest);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest);
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp

@@ -52,8 +52,9 @@ void WearSpecialBuffs(WorldService& world, WorldGuest& guest, double seconds) {
 
 template <WealthType point>
 void GivePoint(WorldService& world, WorldGuest& guest) {
-  guest.player->Leader().purse.Add(point, 1);
-  SendWealth(world, guest, point);
+  Hero& hero = guest.player->Leader();
+  ++(point == WealthType::StatPoint ? hero.wonStatPoints : hero.wonSkillPoints);
+  SendPoints(world, guest);
   Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
   news.wealth_id = static_cast<std::uint32_t>(point);
   world.Send(guest, news);

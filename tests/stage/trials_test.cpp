@@ -6,11 +6,14 @@
 #include "kit/look.h"
 #include "kit/trial_game.h"
 #include "player/account/user_info.h"
+#include "stage/run/web_stage_results.h"
 #include "stage/trials/memory_lobby.h"
 #include "stage/trials/seal_stone.h"
 #include "stage/trials/tower_lobby.h"
 #include "stage/trials/weekly_lobby.h"
+#include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -70,11 +73,13 @@ class Trials : public TrialGame {
 using TowerLobby = Trials;
 using LowTower = Trials;
 using TowerRuns = Trials;
+using TowerTop = Trials;
 using WeeklyLobby = Trials;
 using WeeklyRuns = Trials;
 using WeeklyLosses = Trials;
 using MemoryLobby = Trials;
 using MemoryRuns = Trials;
+using MemoryRecords = Trials;
 
 TEST(LevelGrades, AFifthToEitherSideIsNormal) {
   for (const auto& [level, grade] : {std::pair{121, 0}, {120, 1}, {81, 1}, {80, 2}})
@@ -97,6 +102,10 @@ TEST_F(TowerLobby, OnlyTheNextFloorIsOpenAndOnlyWithItsLevel) {
   EXPECT_EQ(Tower::CheckEnterType(), EnterTicketType::Dont);
   EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
   EXPECT_EQ(Heard(tower.start), 0);
+  EXPECT_EQ(Tower::GetFloorInfo(ground + 20)->IsEnter(), FloorInfo::Enterable);
+  EXPECT_EQ(Tower::GetFloorInfo(ground + 21)->IsEnter(), FloorInfo::NotEnterable);
+  Tower::SetCurrentFloorID(0);
+  EXPECT_EQ(Tower::GetFloorInfo(ground + 20)->IsEnter(), FloorInfo::NoCurrentFloor);
 
   UserInfo::instance().GetCurrentCharacterStatus().Level = 10;
   Tower::SetData(ground + 24);
@@ -130,6 +139,20 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
   EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
   EXPECT_EQ(Heard(tower.start), 0);
+}
+
+TEST_F(TowerLobby, ATicketThatTheTablesLackBarsTheStart) {
+  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
+  entries.freePlays = 0;
+  Leader().bag.AddToStack(entries.ticket, 1);
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  EXPECT_TRUE(IsShown("ButtonOrdealStart/LabelTicket") && IsTouchable("ButtonOrdealStart"));
+
+  TableDataSingleDungeon rules = *EntryPayment::RulesOf(tower.content);
+  rules.ticket_id = 7;
+  EXPECT_FALSE(ShowEntry(*FindShown("ButtonOrdealStart")->Get<EntryButton>(), EntryPayment(rules)));
+  EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("is wrong, id is 7"));
+  EXPECT_FALSE(IsShown("ButtonOrdealStart/LabelTicket"));
 }
 
 TEST_F(LowTower, ListsEachFloorOnceAndHearsTheSealButton) {
@@ -168,6 +191,37 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   ASSERT_NO_FATAL_FAILURE(ExpectLost(tower, StageResult::Fail));
   GiveUp(tower);
   EXPECT_EQ(Progress().floor, ground + 3);
+}
+
+TEST_F(TowerTop, TheLastFloorPaysAPieceOnceAndLeadsNowhere) {
+  constexpr std::string_view repeat = "btn_03", next = "btn_04";
+  const auto caption = [](std::string_view key, int floor) {
+    return CommonMethod::GetLocalText(key, std::to_string(floor));
+  };
+  Progress().floor = ground + 28;
+  Leader().totalExp = practice::ExpOfLevel(60);
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 60;
+  ASSERT_NO_FATAL_FAILURE(Play(tower));
+  Win();
+  ASSERT_TRUE(Shows(next));
+  EXPECT_EQ(TextAt(repeat), caption("IDS_Result_Ordeal_Retry", 29));
+  EXPECT_EQ(TextAt(next), caption("IDS_Result_Ordeal_NextStage", 30));
+  Pass(4);
+  Choose(next);
+  ASSERT_NO_FATAL_FAILURE(AwaitRun());
+
+  const std::size_t pieces = Leader().bag.pieces.size();
+  Win();
+  ASSERT_TRUE(Shows("btn_01"));
+  EXPECT_TRUE(ShowsText(caption("IDS_Result_Ordeal_Clear", 30)));
+  EXPECT_FALSE(IsShown(repeat) || IsShown(next));
+  EXPECT_EQ(Leader().bag.pieces.size(), pieces + 1);
+  PostInGameEvent(InGameEvent::ClickedButtonExit);
+  ASSERT_TRUE(Reaches(tower.lobby));
+  Pass(0.5);
+  EXPECT_TRUE(IsShown("Floor/Frame/SpriteRewardItem/GradeDeco_Big"));
+  EXPECT_TRUE(IsShown("Floor/Frame/SpriteRewardItem/Grade"));
+  EXPECT_FALSE(IsTouchable("ButtonOrdealStart"));
 }
 
 TEST_F(WeeklyLobby, TheDayChoosesTheKind) {
@@ -228,6 +282,12 @@ TEST_F(WeeklyLosses, MonstersGoForTheStoneWhichCracksAtHalfAndLosesTheStage) {
   EXPECT_EQ(stone->state, eSealStoneState::Normal);
   unit.hp = unit.maxHp / 2;
   ASSERT_TRUE(Shows("Broken/probe01"));
+
+  stone->StartPos = stone->Object().Position();
+  stone->EndPos = stone->StartPos + Vec3(0.5f, 0, 0);
+  EXPECT_FALSE(stone->UpdatePos());
+  EXPECT_TRUE(PlayUntil([&] { return stone->UpdatePos(); }, 1.2));
+  EXPECT_EQ(stone->Object().Position(), stone->EndPos);
   unit.hp = 1;
   ExpectLost(defence, StageResult::Fail);
 }
@@ -247,10 +307,11 @@ TEST_F(WeeklyLosses, ARevivalLetsTheClockRunOnUntilItLosesAnAnnihilation) {
 
 TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_NO_FATAL_FAILURE(Play(memory));
+  const int points = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
   WinAnd(memory, InGameEvent::ClickedButtonExit);
   ASSERT_TRUE(Shows("FirstReward/Frame"));
   EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
-  EXPECT_EQ(Leader().wonStatPoints, 2);
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, points + 2);
   Pass(0.5);
   WithWindows<TrialGame>::Back();
   ASSERT_TRUE(PlayUntil([] { return !Memories::stage_open; }));
@@ -268,6 +329,53 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   Choose("Memories/Next");
   ASSERT_TRUE(PlayUntil([] { return Memories::FindTheme(1100)->theme_reward; }));
   EXPECT_FALSE(Memories::FindTheme(1200)->theme_reward);
+}
+
+TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {
+  Progress().memories.erase(1102);
+  Trial second = memory;
+  second.taps.front() = "SealedMemoryStage2";
+  ASSERT_NO_FATAL_FAILURE(Play(second));
+  const auto points = [] { return UserInfo::instance().GetCurrentCharacterStatus().SkillPoint; };
+  const int before = points();
+  WinAnd(second, InGameEvent::ClickedButtonRepeat);
+  EXPECT_EQ(points(), before + 1);
+  EXPECT_TRUE(SupportManager::instance->GetNoticeSkillPoint());
+  ASSERT_NO_FATAL_FAILURE(AwaitRun());
+  Win();
+  ASSERT_TRUE(Shows(second.result));
+  EXPECT_EQ(points(), before + 1);
+
+  // The server counts them too.
+  Leader().wonStatPoints = 7;
+  const int statPoints = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
+  PostInGameEvent(InGameEvent::ClickedButtonLobby);
+  EXPECT_TRUE(PlayUntil(
+      [&] { return UserInfo::instance().GetCurrentCharacterStatus().StatPoint == statPoints + 7; }));
+  EXPECT_EQ(points(), before + 1);
+}
+
+TEST_F(MemoryRecords, ThoseOfTheWebOpenOnlyWhatTheyList) {
+  RES_SEAL_STONE_STAGE_RESULT result;
+  result.ClearGrade = 2;
+  result.NextStage = 1103;
+  Memories::Update(result);
+  EXPECT_TRUE(PlayUntil([] { return ShowsText("비정상적인 경로로 접근하였습니다."); }, 1));
+
+  Memories::Init(RES_SEAL_STONE_STAGE_INFO{.StageList = {{.ID = 1101, .Value = 3}, {.ID = 1102}},
+                                           .ThemeReward = {1200}});
+  const auto theme = Memories::GetSelectedTheme();
+  const auto& stages = theme->lst_stage_result_seal;
+  EXPECT_EQ(theme->theme_id, 1100);
+  EXPECT_TRUE(stages[1]->enable && !stages[2]->enable);
+  EXPECT_TRUE(!theme->theme_reward && Memories::FindTheme(1200)->theme_reward);
+
+  Main::SetStageInfo(1102);
+  Memories::Update(result);
+  EXPECT_EQ(theme->clear_count, 5);
+  EXPECT_TRUE(Memories::stage_reward == stages[1] && Memories::stage_open == stages[2] && stages[2]->enable);
+  Memories::Update(result);
+  EXPECT_FALSE(Memories::stage_reward || Memories::stage_clear || Memories::stage_open);
 }
 
 TEST_F(MemoryRuns, StarsFallWithTheClockAndANextThatIsNotPaidLeavesTheStage) {

@@ -3,6 +3,7 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
+#include "player/account/user_info.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
@@ -23,6 +24,7 @@ using CM = CommonMethod;
 using Tower = UI_TowerOfOrdealData;
 using Trials = WayOfAsceticismData;
 using CommonClass::StageResultInfo;
+using Account = UserInfo; // a part of the interface has its name
 using enum InGameManager::UIComponent;
 using enum WorldMap_CM_Protocol;
 
@@ -64,6 +66,19 @@ bool StartMemory(std::int32_t stageId) {
   if (!UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId)) return false;
   SealedMemoryData::selected_stage_id = stageId;
   return true;
+}
+
+// Only a town or a field tells the totals again, and the lobby offers to spend the points at once.
+void TakePoints(const CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& won) {
+  CharacterStatus& hero = Account::instance().GetCurrentCharacterStatus();
+  hero.StatPoint += won.nCharacterRewardStatPoint;
+  hero.SkillPoint += won.nCharacterRewardSkillPoint;
+  hero.TotalSkillPoint += won.nCharacterRewardSkillPoint;
+  if (won.nCharacterRewardStatPoint != 0) {
+    SupportManager::instance->SetNoticeStatPoint(true);
+  } else if (won.nCharacterRewardSkillPoint != 0) {
+    SupportManager::instance->SetNoticeSkillPoint(true);
+  }
 }
 
 } // namespace
@@ -185,11 +200,7 @@ void InGameSealedMemory::GameFinish(StageResult result) {
 
 Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
   SealedMemoryData::Update(reply);
-  if (reply.sInfo.nCharacterRewardStatPoint != 0) {
-    SupportManager::instance->SetNoticeStatPoint(true);
-  } else if (reply.sInfo.nCharacterRewardSkillPoint != 0) {
-    SupportManager::instance->SetNoticeSkillPoint(true);
-  }
+  TakePoints(reply.sInfo);
   return ingamemanager->StageClear(StageResultInfo(reply));
 }
 
