@@ -29,6 +29,7 @@ void StageStart(benchmark::State& state) {
     for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
       LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
     UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
+    UserInfo::instance().Account().NickName = "Runner"; // the team is kept under it
     RunFrame(frame);
 
     const auto replied = std::chrono::steady_clock::now();

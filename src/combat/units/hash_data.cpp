@@ -38,6 +38,8 @@ std::string_view MonsterHashData::CheckNameHashToString(int _state) {
 }
 
 SceneObject& HashDataObject() {
-  const auto found = FindObject("HashData");
-  return found ? *found : NewObject("HashData");
+  static Ref<SceneObject> known; // each new unit asks, and a search goes through the whole scene
+  if (!known) known = FindObject("HashData");
+  if (!known) known = NewObject("HashData");
+  return *known;
 }

@@ -3,7 +3,6 @@
 #include "engine/drawing/camera.h"
 #include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
-#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/town_game.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -27,10 +26,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-struct Shortcuts : UI_Shortcut_MMO {
-  static void Describe(Kind<Shortcuts>&) {}
-};
 
 class TownTest : public TownGame {
  protected:
@@ -180,7 +175,6 @@ TEST_F(TownTest, InTheGuildLobbyOnlyWhoLeavesTheGuildLosesItsGold) {
   UsePortalAt(11, 100);
   ASSERT_TRUE(Arrives());
   Frame(5);
-  UI_Shortcut_MMO::instance = NewObject("Shortcuts").Add<Shortcuts>();
   UserInfo::instance().SetGoods(WealthType::guild_gold, 500);
   Receive_HeroGuild_Leave leave(SM_HERO_GUILD_LEAVE);
   const std::uint32_t own = Town().localUserObjectID;
