@@ -49,6 +49,24 @@ TEST_F(DeadEnd, AContentThatIsDeniedIsLeftAgain) {
   EXPECT_TRUE(InTime([&] { return Hero() && !before; }));
 }
 
+TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
+  for (const auto request : {"CM_BASIC_INFO_GROW", "CM_DUNGEON_LEAVE"})
+    server.world.Misbehave({denied, request});
+  SupportManager::instance->OnClickStory();
+  ExpectWayToSignIn();
+}
+
+using DeniedWorld = RoadGame;
+
+TEST_F(DeniedWorld, CanBeChosenAgain) {
+  server.signIn.Misbehave({denied, "CM_WORLD_SELECT"});
+  SignIn(Who::Veteran);
+  TapWhenShown("ServerListScrollItemKestrix");
+  Confirm();
+  Wait(1);
+  ChooseWorld();
+}
+
 // It has no server, so it must not offer what needs one.
 TEST_F(DeadEnd, ThePrivateLobbyOnlyLeadsToTheTown) {
   Town().OnClickGoToLobby();

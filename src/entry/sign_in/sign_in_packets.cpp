@@ -61,6 +61,7 @@ void JudgeCaptcha(const Receive_Captcha_UserInput& result) {
 template <class Error>
 void ShowError(const Error& error) {
   Packet_ErrorMessage::Receive_Error(error);
+  if (WorldMap_CM_Protocol{error.packetID} == CM_WORLD_SELECT) CommonMethod::CreateEventCloseLoading();
   if (WorldMap_CM_Protocol{error.packetID} == CM_CHARACTER_CREATE) {
     EventManager::instance().CreateEventRegister(eEventMainKey::EMK_SELECT_MAIN_CHARACTER,
                                                  CommonEvent::ResultAddCharacterFail);

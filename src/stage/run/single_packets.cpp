@@ -37,8 +37,10 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/messages/session_messages.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_exit.h"
 #include "world/travel/world_map_area.h"
 
@@ -107,10 +109,16 @@ void ChangeHero(const Receive_CharacterChange& change) {
   if (UI_Shinmu::instance) UI_Shinmu::instance->Cancel();
 }
 
+void Refused(const Receive_Error& error) {
+  Packet_ErrorMessage::Receive_Error(error);
+  // Who has not even reached the content's lobby has no button to ask again with.
+  if (WorldMap_CM_Protocol{error.packetID} == CM_DUNGEON_LEAVE && (TownHero() || FieldHero()))
+    Connection().GoTitle();
+}
+
 void AddSession(PacketHandlers& handlers) {
   AddSessionHandlers(handlers);
-  handlers.On<Receive_Error>({SM_ERROR},
-                             [](const Receive_Error& error) { Packet_ErrorMessage::Receive_Error(error); });
+  handlers.On<Receive_Error>({SM_ERROR}, Refused);
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY},
                              [](const ReceivePacket&) { Single().SendCheckinPacket(); });
   handlers.On<Receive_WEBLobby_CheckIn>({SM_ACCOUNT_CHECKIN_WEBLOBBY}, CheckedIn);
