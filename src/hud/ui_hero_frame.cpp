@@ -18,8 +18,9 @@ UI_HeroFrame::Portraits UI_HeroFrame::PortraitsOf(E_CHARACTER hero) {
       return {"character_profile_001_big", "character_profile_001_mini"};
     case E_CHARACTER::LONG_SWARD:
       return {"character_profile_002_big", "character_profile_002_mini"};
-    case E_CHARACTER::SHINMU:
     case E_CHARACTER::Macho:
+      return {"character_profile_004_big", "character_profile_004_mini"};
+    case E_CHARACTER::SHINMU:
     case E_CHARACTER::SORCERER:
       return {"character_profile_003_big", "character_profile_003_big"};
   }
