@@ -16,6 +16,7 @@
 #include "engine/base/guard.h"
 #include "engine/drawing/camera.h"
 #include "engine/physics/mover.h"
+#include "engine/scene/kind.h"
 
 namespace {
 
@@ -122,6 +123,16 @@ SceneObject* BodyOf(const Collider& collider) {
     if (object->Get<Body>() || object->Get<Mover>()) return object;
   }
   return nullptr;
+}
+
+// Few components care for a contact that merely goes on.
+bool HearsStays(const Collider& collider) {
+  const auto hears = [](const SceneObject* object) {
+    return object && std::ranges::any_of(object->Components(), [](const Ref<Component>& component) {
+             return component->GetKind().onStay;
+           });
+  };
+  return hears(&collider.Object()) || hears(BodyOf(collider));
 }
 
 bool MayMeet(const PlacedCollider& a, const PlacedCollider& b) {
@@ -280,6 +291,13 @@ void PhysicsWorld::Step() {
   const std::vector<Contact> before = std::exchange(contacts, {});
   contacts.reserve(touching.size());
 
+  std::vector<std::optional<bool>> hearing(all.size());
+  const auto hears = [&hearing](const PlacedCollider* placed) {
+    std::optional<bool>& known = hearing[static_cast<std::size_t>(placed->collider.place)];
+    if (!known) known = HearsStays(placed->collider);
+    return *known;
+  };
+
   // Both lists are in the same order, so one walk pairs them off.
   std::vector<Change> changes(before.size(), Change::Exit);
   std::vector<Contact> begun;
@@ -287,7 +305,7 @@ void PhysicsWorld::Step() {
   for (const Touching& pair : touching) {
     while (old < before.size() && before[old].numbers < pair.numbers) ++old;
     const bool goesOn = old < before.size() && before[old].numbers == pair.numbers;
-    if (goesOn) changes[old] = Change::Stay;
+    if (goesOn) changes[old] = hears(pair.first) || hears(pair.second) ? Change::Stay : Change::Unheard;
     contacts.push_back(goesOn ? before[old] : begun.emplace_back(Begin(pair)));
   }
 
@@ -306,7 +324,7 @@ bool PhysicsWorld::Stands(const Contact& contact) const {
 }
 
 void PhysicsWorld::Tell(const Contact& contact, Change change, Listeners& listeners) const {
-  if (!contact.told) return;
+  if (!contact.told || change == Change::Unheard) return;
   const NamedHook& named = (contact.trigger ? triggerHooks : contactHooks)[static_cast<int>(change)];
   const auto tellObject = [&](const SceneObject& object, Collider& other) {
     const auto [known, isNew] = listeners.try_emplace(&object);

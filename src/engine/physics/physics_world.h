@@ -81,7 +81,7 @@ class PhysicsWorld {
     bool trigger; // as it began
     bool told; // not among the colliders of one body
   };
-  enum class Change { Enter, Stay, Exit };
+  enum class Change { Enter, Stay, Exit, Unheard };
   // The components of the objects that have been told something in this step: a crowd has thousands of
   // contacts among few objects.
   using Listeners = std::unordered_map<const SceneObject*, std::vector<Ref<Component>>>;

@@ -30,7 +30,7 @@ class KindInfo {
   // Kinds with a lower order get their hooks first.
   int order = 0;
   bool onFrame = false, onLateFrame = false, onPhysicsStep = false, onTween = false, onAnimate = false;
-  bool onShown = false;
+  bool onShown = false, onStay = false;
 
   const Field* FindField(std::string_view field) const;
   // The overload that suits the argument best; none when no operation of that name takes it.
@@ -159,6 +159,9 @@ const KindInfo& KindOf() {
     made.onTween = !std::is_same_v<decltype(&T::OnTween), Hook>;
     made.onAnimate = !std::is_same_v<decltype(&T::OnAnimate), Hook>;
     made.onShown = !std::is_same_v<decltype(&T::OnShown), void (Component::*)(bool)>;
+    using ContactHook = void (Component::*)(Collider&);
+    made.onStay = !std::is_same_v<decltype(&T::OnTriggerStay), ContactHook> ||
+                  !std::is_same_v<decltype(&T::OnContactStay), ContactHook>;
     made.SortOperations();
     return made;
   }();
