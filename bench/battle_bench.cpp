@@ -85,7 +85,7 @@ void BattleFrame(benchmark::State& state) {
   for (int place = 0; place < 40; ++place)
     spawns.Spawn(1 + place % 4, OnCircle(place, 40, 9), noRotation)
         ->unitData->SetUnitHP(endlessHealth, endlessHealth);
-  Play(240); // until the rarest skills have met, and the pools hold what that takes
+  Play(480); // until the rarest skills have met, and the pools hold what that takes
 
   const std::size_t objects = CountObjects(SceneRoots());
   const std::int64_t allocations = Allocations();
