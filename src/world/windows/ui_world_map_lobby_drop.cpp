@@ -1,5 +1,6 @@
 #include "world/windows/ui_world_map_lobby_drop.h"
 
+#include "core/helpers/saturated.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
@@ -29,7 +30,7 @@ void UI_WorldMap_LobbyDrop::OnCreate() {
 void UI_WorldMap_LobbyDrop::AddReward(const Receive_Hero_RestGame_Reward& reward) {
   if (!TownHero()) return;
   TakeRest(reward);
-  reward_exp += static_cast<std::int64_t>(reward.nExp);
+  reward_exp = SaturatedSum(reward_exp, static_cast<std::int64_t>(reward.nExp));
 
   const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const int level = LevelReached(status);
