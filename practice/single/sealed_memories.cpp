@@ -18,7 +18,7 @@ constexpr auto sealed = SingleDungeonType::SEALSTONE;
 constexpr std::uint8_t allStars = 3;
 constexpr int statPoints = 1; // a type of first reward; the other is skill points
 constexpr int gold = 2000, exp = 3000, drop = 52001004;
-constexpr std::pair<std::uint32_t, int> themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
+constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
 
 std::vector<const Memory*> ChainOf(Player& player) {
   auto chain = memoryTable->GetDatas();
@@ -112,8 +112,7 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
     return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
   reward.sInfo.nThemeID = request.nThemeID;
-  for (const auto& [item, amount] : themeReward)
-    reward.listCost.push_back(player.Leader().bag.AddToStack(item, amount));
+  GiveStacks(player.Leader(), themeReward, reward);
   world.Send(guest, reward);
 }
 

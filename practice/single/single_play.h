@@ -49,6 +49,12 @@ void GivePrize(Hero& hero, std::int32_t item, auto& finish) {
   if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), 1});
 }
 
+// The same for a theme's reward.
+void GiveStacks(Hero& hero, std::span<const CSPACKET_INVEN_COUNT_INFO> stacks, auto& reward) {
+  for (const auto& [item, amount] : stacks) hero.bag.AddToStack(item, amount);
+  reward.listCost.assign(stacks.begin(), stacks.end());
+}
+
 // A hero as the stages need him (stage_heroes.cpp).
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);

@@ -147,10 +147,7 @@ void RewardTheme(WorldService& world, WorldGuest& guest, const Request_Game_Them
     return world.Refuse(guest, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
-  for (const auto& [item, amount] : themeReward) {
-    guest.player->Leader().bag.AddToStack(item, amount);
-    reward.listCost.push_back({item, amount});
-  }
+  GiveStacks(guest.player->Leader(), themeReward, reward);
   world.Send(guest, reward);
 }
 
