@@ -201,6 +201,10 @@ void Afflict(Zone& zone, std::uint32_t targetId, const TableDataSkillLevelUp& sk
       {BuffWithStatus(skill.status_id), double(skill.status_lifeTime), skill.status_value, attackerId}};
   if (buff.id == 0) return;
   if (buff.Has(hurting)) buff.value = std::ceil(damage * buff.value / whole);
+  // As in a stage, the row counts in hundredths of the healer's health.
+  if (const auto healer = zone.Find<ZoneHero>(attackerId); healer && buff.Has({HEAL_DOT}))
+    buff.value *=
+        static_cast<float>(healer->MaxHp()) / 100 * (1 + static_cast<float>(skill.adddmg_per) / whole);
   GiveBuff(zone, targetId, buff);
 }
 
