@@ -37,8 +37,8 @@ class ScriptedServer {
 
  private:
   struct Client {
-    Socket socket;
     FrameCutter cutter;
+    Socket socket; // the last field: it waits for its events, which use the others
   };
 
   void Accept(Socket socket);

@@ -3,7 +3,7 @@
 #include <charconv>
 
 void WebServer::Accept(Socket socket) {
-  Visit& visit = *visits.emplace_back(std::make_unique<Visit>(std::move(socket), ""));
+  Visit& visit = *visits.emplace_back(std::make_unique<Visit>("", std::move(socket)));
   visit.socket.Start({.received = [this, &visit](auto bytes) { Read(visit, bytes); }});
 }
 

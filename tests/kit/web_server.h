@@ -22,8 +22,8 @@ class WebServer {
 
  private:
   struct Visit {
-    Socket socket;
     std::string request;
+    Socket socket; // the last field: it waits for its events, which use the others
   };
 
   void Accept(Socket socket);
