@@ -11,6 +11,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
@@ -89,8 +90,7 @@ void CommonMethod::GotoLobby() {
   // Out of single play only the server can lead; a guild war has never left the town's connection.
   if (WorldMap_PacketManager::instance && Main::stageType != E_StageEventType::NONE &&
       Main::stageType != E_StageEventType::GUILD)
-    return WorldMap_PacketManager::instance->SendPacket(
-        Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
+    return SendRequest(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE));
   LoadLevel(UserInfo::instance().beforeLobbyName, false);
 }
 

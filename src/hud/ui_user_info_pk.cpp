@@ -2,10 +2,10 @@
 #include "engine/scene/assets.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_user_info.h"
+#include "net/send_request.h"
 #include "protocol/field/player_kills.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_pk.h"
 #include "world/windows/ui_world_map.h"
 
@@ -52,7 +52,7 @@ std::string_view UI_UserInfo::GetPkStateText(int mode) {
 void UI_UserInfo::BtnPKModeChange(int _pkMode) {
   Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(_pkMode);
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void UI_UserInfo::ReceivePKModeChange(int _pkMode) {

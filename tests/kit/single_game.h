@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/scene.h"
 #include "kit/town_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
@@ -28,7 +29,7 @@ class SingleGame : public TownGame {
     request.info = {static_cast<std::uint32_t>(isArcher ? E_CHARACTER::LONG_SWARD : E_CHARACTER::BOW), stage};
     Single().subCharacter_idx = request.info.nSubCharacter;
     Single().CurrentStage = stage;
-    SendRequest(std::move(request));
+    SendRequest(request);
   }
   // The server's side.
   practice::Entries& Entries() { return practice::EntriesOf(*Guest().player, SingleDungeonType::STORY); }

@@ -5,6 +5,7 @@
 #include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
+#include "net/send_request.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -39,7 +40,7 @@ class GuildWarGame : public StageGame {
     WorldMap_PacketManager::instance->SetPacketProcess([this](const std::shared_ptr<ReceivePacket>& reply) {
       if (const auto* message = dynamic_cast<const ::Start*>(reply.get())) start = *message;
     });
-    SendRequest(std::move(request));
+    SendRequest(request);
     ASSERT_TRUE(PlayUntil([this] { return start.has_value(); }));
   }
 

@@ -3,6 +3,7 @@
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -32,7 +33,7 @@ class SinglePlay : public SingleGame {
         NameOf(WorldMap_SM_Protocol{static_cast<std::uint32_t>(request.protocol) + 1}), std::nullopt,
         [&](const auto& reply) { answer = std::dynamic_pointer_cast<Reply>(reply); },
         [&](Ref_CmdResult) { answer = nullptr; });
-    SendRequest(std::move(request));
+    SendRequest(request);
     EXPECT_TRUE(InTime([&] { return answer.has_value(); }));
     return answer.value_or(nullptr);
   }

@@ -9,6 +9,7 @@
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "stage/map/sc_stage_ui_mgr.h"

@@ -10,13 +10,13 @@
 #include "engine/base/unicode.h"
 #include "engine/host/application.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(CustomGameCheat);
 
@@ -74,7 +74,7 @@ void RegisterInItemBook(const Arguments& args) {
   request.itemDBIdx = *uniqueId;
   request.itemID = *item;
   request.itemValue = *value;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void AcceptItemBookReward(const Arguments& args) {
@@ -82,7 +82,7 @@ void AcceptItemBookReward(const Arguments& args) {
   if (!book) return;
   RequestItemBookAcceptGroupReward request(CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
   request.itemBookID = *book;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void GoToRandomBoss() {
@@ -90,7 +90,7 @@ void GoToRandomBoss() {
   Request_RandomBoss_Move request(WorldMap_FieldManager::instance ? FIELD_CM_RANDOMBOSS_MOVE
                                                                   : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = 3100;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 // A popup of each kind that closes by itself.

@@ -19,6 +19,7 @@
 #include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -151,10 +152,9 @@ void GoToTown() {
 constexpr Shortcut inPrivateLobby[] = {{Letter('g'), GoToTown}};
 
 void SendCheat(std::int32_t code) {
-  if (!WorldMap_PacketManager::instance) return;
   Request_Cheat_NoDie request(WorldMap_CM_Protocol::FIELD_CM_CHEATKEY);
   request.code = code;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 void BeInvincible() {

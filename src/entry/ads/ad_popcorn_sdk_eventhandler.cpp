@@ -11,7 +11,7 @@
 #include "features/events/ui_quest_slot.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_handlers.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -226,5 +226,5 @@ void AdPopcornSdkEventhandler::ClaimReward() const {
   }
   RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
   request.nAdvertisementRewardID = rewardAdID;
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }

@@ -20,6 +20,7 @@
 #include "entry/heroes/job_steps_ui_group.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "net/client_network.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/account_record.h"
 #include "player/account/random_nickname_builder.h"
@@ -115,8 +116,7 @@ void UI_CharacterSelect_Renewal::OnCreate() {
     CurrScene = SceneType::MAKE;
     return Choose(CharacterType::WARRIOR);
   }
-  if (WorldMap_PacketManager::instance)
-    WorldMap_PacketManager::instance->SendPacket(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+  SendRequest(Request_CharacterList(CM_HERO_CHARACTER_LIST));
 }
 
 void UI_CharacterSelect_Renewal::OnDestroy() {
@@ -336,12 +336,12 @@ Routine UI_CharacterSelect_Renewal::OnCharacterSelectClicked() {
     ++characterSelectCount;
     Request_Account_Character_Select request(CM_ACCOUNT_CHARACTER_SELECT);
     request.nCharacter = CurrCharId;
-    WorldMap_PacketManager::instance->SendPacket(request);
+    SendRequest(request);
   } else {
     ++characterChangeCount;
     Request_Channel_Change request(CM_HERO_CHARACTER_CHANGE);
     request.channelID = CurrCharId;
-    WorldMap_PacketManager::instance->SendPacket(request);
+    SendRequest(request);
   }
   SetEnableCharacterSelectButton(false);
   CommonMethod::CreateEventOpenLoading();
@@ -384,7 +384,7 @@ void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
   request.info.nCharacter = CurrCharId;
   request.info.wstrNickName = account.NickName;
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
   WorldMap_PacketManager::instance->isCharacterChangeSelect = true;
   OnClickClose();
 }

@@ -12,6 +12,7 @@
 #include "entry/worlds/ui_server_select_kestrix.h"
 #include "net/chat_packet_manager.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/account.h"
 #include "ui/hub/support_manager.h"
@@ -67,7 +68,7 @@ void EntryManager::SendClientVersionCheck(std::int32_t major, std::int32_t minor
   request.nVersion2 = minor;
   request.nVersion3 = build;
   request.nVersion4 = revision;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 void EntryManager::OnCheckClientVersion(const Receive_Client_Version_Check& answer) {
@@ -126,11 +127,11 @@ void EntryManager::SendAccountPushInfo() {
   Request_Account_Push_Info request(CM_ACCOUNT_PUSH_INFO);
   request.pushKey = pushToken;
   request.pushAgreement = static_cast<std::uint8_t>(pushSetting);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 void EntryManager::SendAccountPushSetting(PushSetting value) {
   Request_Account_Push_Agreement request(CM_ACCOUNT_PUSH_AGREEMENT);
   request.pushAgreement = static_cast<std::uint8_t>(value);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }

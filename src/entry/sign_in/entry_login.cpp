@@ -13,7 +13,7 @@
 #include "features/shop/store_data.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
@@ -31,14 +31,14 @@ void SignInById(const std::string& userId, std::uint64_t tokenKey) {
   Request_Account_login_UserID request(CM_ACCOUNT_LOGIN_USERID);
   request.userID = static_cast<std::uint64_t>(id);
   request.tokenKey = tokenKey;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 void SignInByName(const std::string& name, std::uint64_t tokenKey) {
   Request_Account_login_unity request(CM_ACCOUNT_LOGIN_UNITY);
   request.accountName = name;
   request.tokenKey = tokenKey;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 } // namespace
@@ -133,7 +133,7 @@ void EntryLoginAOS::TCP_SERVER_READY() {
   request.productKey = SupportManager::instance ? SupportManager::GetChannelSdkProductKey() : 0;
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY : {} {} {}", NameOf(EntryManager::GetLoginType()),
               request.channelCode, request.userID);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
   entry_manager->Show("UserID", false);
   entry_manager->Show("PrevLoginButton", false);
 }

@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/packet_handlers.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
@@ -93,7 +94,7 @@ void WaitInQueue(const Receive_Waitqueue_info& queue) {
 void FinishFirstTutorial() {
   Request_Game_Finish_Tutorial request(CM_GAME_FINISH_TUTORIAL);
   request.nTutorial = 1;
-  Manager().SendPacket(request);
+  SendRequest(request);
   UserInfo::instance().Account().tutorialPlay = 1;
 }
 

@@ -3,11 +3,11 @@
 #include "core/common_method.h"
 #include "features/arena/pve_data.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/arena.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ void PacketResultHeroCombatReward(const Receive_Game_Reward_Combat& reward) {
 void ClaimCombatReward(PVE_REWARD_TYPE type, std::function<void()> taken) {
   Request_Game_Reward_Combat request(WorldMap_CM_Protocol::CM_GAME_REWARD_COMBAT);
   request.nRewardType = static_cast<std::uint8_t>(type);
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Game_Reward_Combat>(
       "SM_GAME_REWARD_COMBAT", std::nullopt, [taken = std::move(taken)](const auto& reward) {
         PacketResultHeroCombatReward(reward);

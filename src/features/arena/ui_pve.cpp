@@ -13,6 +13,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
 #include "stage/run/entry_payment.h"
@@ -20,7 +21,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_PVE);
 
@@ -172,7 +172,7 @@ void UI_PVE::GotoLobby() {
 void UI_PVE::OnClick_ChangeState_Challenge_tier() {
   Request_Rival_Info request(WorldMap_CM_Protocol::CM_RIVAL_INFO);
   request.nRivalType = static_cast<std::uint8_t>(PVE_CHALLENGE_TIER_UP);
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Rival_Info>("SM_RIVAL_INFO", *this, [this](const auto& info) {
     SetUIState(PVE_CHALLENGE_TIER_UP);
     SetRivalData(PVE_CHALLENGE_TIER_UP, info.listRival);
@@ -203,7 +203,7 @@ void UI_PVE::PVE_START(std::int64_t user_idx, const std::string& nick) {
   Request_Game_Start_Combat request(WorldMap_CM_Protocol::CM_GAME_START_COMBAT);
   request.nCombatType = static_cast<std::uint8_t>(PVE_Data::pve_battleType);
   request.nRivalUserIdx = user_idx;
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Game_Start_Combat>(
       "SM_GAME_START_COMBAT", *this, std::bind_front(&UI_PVE::PacketResultHeroCombatStart, this),
       [this](Ref_CmdResult) { panel_challenge_Ready->StartButtonEnable(true); });

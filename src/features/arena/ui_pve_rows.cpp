@@ -8,6 +8,7 @@
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/network_manager.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/content/rivals.h"
 #include "tables/rows/item_tables.h"
@@ -15,7 +16,6 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 
 using enum PVE_READY_STATE;
 
@@ -182,7 +182,7 @@ void UI_PVE::AskForRivals(PVE_READY_STATE state, bool paid) {
   Request_Rival_Change request(WorldMap_CM_Protocol::CM_RIVAL_CHANGE);
   request.nRivalType = static_cast<std::uint8_t>(state);
   request.nPayType = paid;
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Rival_Change>(
       "SM_RIVAL_CHANGE", *this, std::bind_front(&UI_PVE::PacketResultRefreshHeroCombatInfo, this),
       [this, state](Ref_CmdResult) { AllowRefresh(state); });

@@ -1,5 +1,6 @@
 #include "features/items/ui_char_management.h"
 
+#include "net/send_request.h"
 #include "protocol/hero/skills.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
@@ -18,7 +19,7 @@ void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t ite
                                                            : FIELD_CM_HERO_QUICKSLOTCHANGE);
   request.slotID = slot;
   request.itemID = itemID;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {

@@ -2,10 +2,10 @@
 
 #include "core/common_method.h"
 #include "features/guild/guild_data.h"
+#include "net/send_request.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "world/messages/receivers.h"
 
 void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
   const auto* item = TableManager::instance->tableMaterialItem.GetData(tableID);
@@ -15,7 +15,7 @@ void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
         CommonMethod::GetLocalText("IDS_Guild_Buff_Item_Use_Error"));
   Request_Inven_Count_Use request(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE);
   request.info.item_id = tableID;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {

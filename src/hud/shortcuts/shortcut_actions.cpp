@@ -7,6 +7,7 @@
 #include "features/items/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
 #include "protocol/field/field_dungeons.h"
@@ -17,7 +18,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
-#include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;
@@ -138,7 +138,7 @@ void UI_Shortcut_MMO::OnClickCNRank() {
   if (!hub) return;
   Request_CNRank_List request(CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = hub->GetCNRankSelectedDateTableIdx();
-  SendRequest(std::move(request));
+  SendRequest(request);
   hub->rankButtonClick = true;
 }
 

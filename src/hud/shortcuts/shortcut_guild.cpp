@@ -5,6 +5,7 @@
 #include "features/guild/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
@@ -14,7 +15,6 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;

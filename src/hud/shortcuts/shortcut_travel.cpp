@@ -5,6 +5,7 @@
 #include "engine/host/store.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -16,7 +17,6 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/messages/receivers.h"
 #include "world/travel/world_map_area.h"
 
 using enum WorldMap_CM_Protocol;
@@ -37,7 +37,7 @@ void Confirm(std::string_view title, std::string_view question, std::function<vo
 void WarpTo(std::uint32_t region) {
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = region;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void OfferWarp(std::string_view questionKey, std::uint32_t region) {

@@ -1,5 +1,5 @@
 #include "core/common_method.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_wearing.h"
@@ -128,7 +128,7 @@ void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, ItemKind part) 
   if (!item->isCostume || !Character->GetCostumeView(CostumeSlotOf(*item))) return;
   Request_Inven_Costume_Setting_Change hide(WorldMap_CM_Protocol::CM_INVEN_COSTUME_SETTING_CHANGE);
   hide.nSlotid = static_cast<std::uint8_t>(CostumeSlotOf(*item));
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(hide);
+  SendRequest(hide);
 }
 
 void UserInfo::UpdateUserInfoEquipInfo_UnEquip(std::int32_t set, std::int64_t uniqueId) {

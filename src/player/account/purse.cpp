@@ -3,7 +3,7 @@
 #include "engine/scene/field.h"
 #include "features/chat/system_notice.h"
 #include "hud/top_menu/ui_top_menu.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
 #include "protocol/shop/token_wallet.h"
@@ -133,7 +133,7 @@ Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {
     if (sent > 0) co_await Seconds(5);
     Request_BalanceOf_Info request(WorldMap_CM_Protocol::CM_BALANCEOF_INFO);
     request.userWalletAddress = walletAddress;
-    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
+    SendRequest(request);
   }
   CommonMethod::CreateEventCloseLoading();
 }

@@ -1,6 +1,6 @@
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -249,10 +249,7 @@ void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& piec
   ShowFill();
 
   if (hub) hub->checkRestoreList = true;
-  if (const auto server = WorldMap_PacketManager::instance) {
-    server->SendPacket(
-        Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
-  }
+  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& stacks) {

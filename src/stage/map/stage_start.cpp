@@ -1,5 +1,6 @@
 // Paying for a stage of the story or a sealed memory, and asking for its start.
 #include "core/helpers/log_mgr.h"
+#include "net/send_request.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "stage/events/stage_event_type.h"
@@ -10,7 +11,6 @@
 #include "tables/stage_event_info.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 
 void UI_StageReady::InitGameStartBtn() {
   if (instance && table_data) instance->startButton->Show(EntryPayment(*table_data));
@@ -42,11 +42,11 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   if (isStory) {
     Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
     request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stage_id_)};
-    SendRequest(std::move(request));
+    SendRequest(request);
   } else {
     Request_Game_Start_Memory request(WorldMap_CM_Protocol::CM_GAME_START_MEMORY);
     request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
-    SendRequest(std::move(request));
+    SendRequest(request);
   }
   SupportManager::instance->Single_D_TypeSetting(isStory ? SINGLE_MODE_TYPE::ADEVENTURE
                                                          : SINGLE_MODE_TYPE::SEALSTONE);

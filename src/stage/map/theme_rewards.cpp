@@ -4,6 +4,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/sprite.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/content/story.h"
@@ -11,7 +12,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/value_info.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ void scStageUIMgr::OnClickThemeReward() {
   reward_theme_stage_id = themeID;
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Grow>(
       "SM_GAME_THEME_REWARD_GROW", *this, std::bind_front(&scStageUIMgr::PacketResultThemeReward, this));
 }

@@ -3,8 +3,8 @@
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
 #include "hud/in_game_events.h"
+#include "net/send_request.h"
 #include "net/web/cmd_result.h"
-#include "net/world_map_packet_manager.h"
 #include "stage/events/stage_event_type.h"
 #include "stage/guild_war/in_game_guild_war.h"
 #include "stage/modes/in_game_adventure.h"
@@ -75,7 +75,7 @@ void InGameBase::Ask(RequestPacket& request, std::string_view replyName, EventFu
         waiting.Stop();
         onFailure(code);
       });
-  if (const auto connection = WorldMap_PacketManager::instance) connection->SendPacket(request);
+  SendRequest(request);
 }
 
 void InGameBase::OfferExit() {

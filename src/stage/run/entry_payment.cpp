@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -9,7 +10,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
-#include "world/messages/receivers.h"
 
 using enum EnterTicketType;
 

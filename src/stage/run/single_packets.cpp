@@ -11,6 +11,7 @@
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -260,7 +261,7 @@ void SingleDungeonData::SendCheckinPacket() const {
   request.accountID = session.accountIdx;
   request.tokenKey = session.tokenId;
   request.dungeonType = static_cast<std::uint8_t>(contentType);
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SingleDungeonData::RequestDungeonInfo() const {

@@ -12,6 +12,7 @@
 #include "hud/in_game_events.h"
 #include "hud/top_menu/ui_top_menu.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -21,7 +22,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_resolution.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_SealedMemoryManager);
 COMPONENT(UI_SealedMemoryAdapter);
@@ -185,7 +185,7 @@ void UI_SealedMemoryManager::ClaimThemeReward() {
   if (theme->clear_count < theme->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(theme->theme_id);
-  SendRequest(std::move(request));
+  SendRequest(request);
   PacketProcessResult::RegisterCallBack<Receive_Game_Theme_reward_Memory>("SM_GAME_THEME_REWARD_MEMORY",
                                                                           *this, TakeThemeReward);
 }

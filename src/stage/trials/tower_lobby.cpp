@@ -4,6 +4,7 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/trial_tower.h"
@@ -14,7 +15,6 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_TowerOfOrdealManager);
 COMPONENT(UI_TowerOfOrdealRewardInfo);
@@ -76,7 +76,7 @@ bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
   if (!payment || !payment->Settle([] { PostToLobby(Event::InitMain); })) return false;
   Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
   request.info.nStageID = static_cast<std::uint32_t>(info->table_data->reference_id);
-  SendRequest(std::move(request));
+  SendRequest(request);
   return true;
 }
 

@@ -5,13 +5,13 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
+#include "net/send_request.h"
 #include "protocol/content/weekly_trials.h"
 #include "stage/run/main.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_WayOfAsceticismManager);
 COMPONENT(UI_WayOfAsceticismSwapStageTypeButton);
@@ -69,7 +69,7 @@ bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
   Main::SetStageInfo(referenceId);
   Request_Game_Start_Week request(WorldMap_CM_Protocol::CM_GAME_START_WEEK);
   request.info.nStageID = static_cast<std::uint32_t>(referenceId);
-  SendRequest(std::move(request));
+  SendRequest(request);
   return true;
 }
 

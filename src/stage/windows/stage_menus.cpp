@@ -7,11 +7,11 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "hud/stage/ui_black_screen.h"
+#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 #include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Menu_mmo);

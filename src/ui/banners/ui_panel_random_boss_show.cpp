@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -41,7 +41,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return GoShopPup();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "features/guild_war/castle_windows.h"
 #include "features/quest/ui_grade_guide.h"
 #include "features/tutorial/epilogue_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/hero/hero.h"
@@ -18,7 +19,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 
 namespace {
 

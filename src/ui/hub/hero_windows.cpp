@@ -10,6 +10,7 @@
 #include "features/collection/ui_nick_name_title.h"
 #include "features/items/ui_char_management.h"
 #include "features/skills/ui_upgrade_class.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/nick_title_data.h"
 #include "protocol/hero/hero_look.h"
@@ -18,7 +19,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

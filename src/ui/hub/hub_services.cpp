@@ -10,6 +10,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "features/tutorial/ui_tutorial_finger001.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
 #include "tables/rows/map_tables.h"
@@ -17,7 +18,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/messages/receivers.h"
 
 using CM = CommonMethod;
 
@@ -90,7 +90,7 @@ void SupportManager::ReferrSetting(int startRow) {
   if (!IsKwEdition()) return;
   Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);
   request.nStartRow = static_cast<std::uint16_t>(startRow);
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 std::string SupportManager::GetNotifyAutoQuestProcessKey() {

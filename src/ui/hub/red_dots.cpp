@@ -6,6 +6,7 @@
 #include "features/shop/store_data.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
@@ -16,7 +17,6 @@
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
-#include "world/messages/receivers.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_popup_store.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ Ref<UI_PopupStore> MakePopupStore(SupportManager& hub) {
 void SupportManager::OpenCostumeShop() {
   Request_Shop_Costume_Infos request(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS);
   request.nShopVersion = ShopVersion;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SupportManager::CostumeShopOpenSuccess(const Receive_Shop_Costume_Infos& data) {

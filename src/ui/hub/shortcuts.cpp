@@ -5,6 +5,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/social/ui_party_mmo.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/party.h"
@@ -13,7 +14,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
-#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
@@ -25,7 +25,7 @@ void FetchCatalogue(const std::function<void(SupportManager&)>& open) {
   if (!WorldMap_PacketManager::instance) return;
   Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
   request.nShopVersion = StoreData::version;
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
   const auto onReply = [open](const Receive_Shop_All_Infos& catalogue) {
     StoreData::Init(catalogue);
     if (SupportManager::instance) open(*SupportManager::instance);
@@ -74,7 +74,7 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   Request_Party_Invite_OutServer request(WorldMapLobby::instance ? LOBBY_CM_PARTY_INVITE_OUTSERVER
                                                                  : FIELD_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
-  SendRequest(std::move(request));
+  SendRequest(request);
   CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
 }
 

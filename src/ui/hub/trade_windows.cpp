@@ -13,6 +13,7 @@
 #include "features/shop/ui_market.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "protocol/items/account_storage.h"
@@ -27,7 +28,6 @@
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 
 using enum WorldMap_CM_Protocol;
 

@@ -1,10 +1,10 @@
 // The windows of the mounts.
 #include "core/global_util.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/support_manager.h"
 #include "ui/rewards/ui_common_item_info.h"
-#include "world/messages/receivers.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 

@@ -8,6 +8,7 @@
 #include "features/guild/guild_data.h"
 #include "net/network_manager.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_strength.h"
@@ -96,8 +97,7 @@ void Lobby::OnClickSkillManagement() {
 void Lobby::OnClickGuildStrengthManagement() {
   if (!GuildData::IsGuild()) return TellPlayer("IDS_Guild_IsNotJoin");
   if (!WorldMap_PacketManager::instance) return;
-  WorldMap_PacketManager::instance->SendPacket(
-      Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO));
+  SendRequest(Request_Guild_Tower_Info(WorldMap_CM_Protocol::CM_GUILD_TOWER_INFO));
   PacketProcessResult::RegisterCallBack("SM_GUILD_TOWER_INFO", *this,
                                         [this](const auto&) { MMOResultOnClickGuildStrengthManagement(); });
 }

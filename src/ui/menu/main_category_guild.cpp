@@ -6,6 +6,7 @@
 #include "features/guild/guild_records.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/packet_process_result.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
@@ -31,7 +32,7 @@ constexpr int openWindowEvent = 0, guildWarButtonEvent = 2;
 void Ask(RequestPacket&& request, std::string_view reply, const std::function<void()>& then,
          const std::function<void()>& refused = {}) {
   if (!WorldMap_PacketManager::instance) return;
-  SendRequest(std::move(request));
+  SendRequest(request);
   ExceptionFunction onRefusal;
   if (refused) onRefusal = [refused](Ref_CmdResult) { refused(); };
   PacketProcessResult::RegisterCallBack(
@@ -90,7 +91,7 @@ void UI_MainCategory::WarpToGuildLobby() {
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = guildLobbyRegion;
-  SendRequest(std::move(request));
+  SendRequest(request);
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
   UserInfo::instance().beforeLobbyName = guildLobbyScene;
 }

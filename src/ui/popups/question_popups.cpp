@@ -7,11 +7,11 @@
 #include "engine/widgets/sprite.h"
 #include "features/chat/ui_chatting.h"
 #include "features/social/ui_party_mmo.h"
+#include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);
 COMPONENT(UI_TitlePopup_TwoButtonWithItem);
@@ -28,19 +28,19 @@ void SendPartyName(const std::string& text) {
 void SendCoupon(const std::string& text) {
   Request_Coupon_Use request(CM_COUPON_USE);
   request.Coupon = text;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SendReferrer(const std::string& text) {
   Request_Supporter_Set request(CM_SUPPORTER_SET);
   request.input = text;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SendEmail(const std::string& text) {
   Request_Account_Email_Register request(CM_ACCOUNT_EMAIL_REGISTER);
   request.strEmail = text;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SendReport(const std::string& text) {
@@ -50,7 +50,7 @@ void SendReport(const std::string& text) {
   request.strUsername = chat->selectUserData.user_nick;
   request.strMsg = text;
   request.strChat = chat->ReportChatting;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 // What a kind asks the player to type.

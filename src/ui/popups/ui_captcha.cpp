@@ -15,11 +15,11 @@
 #include "engine/widgets/picture.h"
 #include "entry/steps/entry_manager.h"
 #include "net/packet_handlers.h"
+#include "net/send_request.h"
 #include "protocol/account/sign_in.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_Captcha);
 
@@ -131,7 +131,7 @@ void UI_Captcha::OnClickConfirm() {
   if (input->Text().empty()) return;
   Request_Captcha_UserInput request(CM_CAPTCHA_USERINPUT);
   request.userInput = input->Text();
-  SendRequest(std::move(request));
+  SendRequest(request);
   LogMgr::Log(LogEnum::Captcha,
               "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
 }

@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -24,11 +24,11 @@ constexpr std::int32_t teleportTicket = 57001001;
 
 void RequestDirectMove(std::int32_t point) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene < PRIVATELOBBY || scene > FIELD || !WorldMap_PacketManager::instance) return;
+  if (scene < PRIVATELOBBY || scene > FIELD) return;
   using enum WorldMap_CM_Protocol;
   Request_DirectMove request(scene == FIELD ? FIELD_CM_ACTION_DIRECTMOVE : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  WorldMap_PacketManager::instance->SendPacket(request);
+  SendRequest(request);
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
-#include "net/world_map_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_wearing.h"
@@ -117,13 +117,11 @@ void UI_CommonItemInfo::OnClickSkipButton() {
 
 void UI_CommonItemInfo::itemEquipButtonClick() {
   if (!equipitemInfo) return;
-  if (WorldMap_PacketManager::instance) {
-    Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
-    request.info = {.item_DB_index = static_cast<std::uint64_t>(equipitemInfo->ID),
-                    .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
-                    .equip_type = static_cast<std::uint8_t>(equipitemInfo->EquipType)};
-    WorldMap_PacketManager::instance->SendPacket(request);
-  }
+  Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
+  request.info = {.item_DB_index = static_cast<std::uint64_t>(equipitemInfo->ID),
+                  .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
+                  .equip_type = static_cast<std::uint8_t>(equipitemInfo->EquipType)};
+  SendRequest(request);
   OnClickCloseButton();
 }
 

@@ -13,6 +13,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "protocol/shop/token_wallet.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
@@ -20,7 +21,6 @@
 #include "ui/settings/ui_popup_game_out.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "ui/settings/ui_popup_option.h"
-#include "world/messages/receivers.h"
 
 using CM = CommonMethod;
 using Self = UI_PopupOption;

@@ -5,6 +5,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "net/send_request.h"
 #include "protocol/hero/hero.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -75,7 +76,7 @@ void SendHeroOptionSwitchChange(GameOption&, int allowed) {
   Request_Hero_Option_Switch_Change request(WorldMap_CM_Protocol::CM_HERO_OPTION_SWITCH_CHANGE);
   request.optionID = option;
   request.enable = !allowed;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void ChooseBattleType(GameOption& options, int type) {

@@ -1,8 +1,8 @@
 #include "ui/settings/ui_popup_game_out.h"
 
 #include "engine/widgets/button.h"
+#include "net/send_request.h"
 #include "protocol/account/account.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_Popup_GameOut);
 

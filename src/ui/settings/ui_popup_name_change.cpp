@@ -4,6 +4,7 @@
 #include "core/events/event_manager.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
+#include "net/send_request.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/system_tables.h"
@@ -11,7 +12,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_PopupNameChange);
 
@@ -25,7 +25,7 @@ constexpr int nameLengthCommand = 15;
 
 void SendIfItFits(RequestPacket&& request) {
   if (!Encode(request)) return TellPlayer("IDS_Change_Name_TooLong");
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 } // namespace

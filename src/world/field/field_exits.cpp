@@ -4,6 +4,7 @@
 #include "engine/host/store.h"
 #include "features/social/ui_party_mmo.h"
 #include "features/social/ui_party_move_alarm.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"
@@ -125,5 +126,5 @@ void WorldMap_FieldManager::GoToDungeonMap(int /*dungeonID*/) {
   constexpr std::uint32_t dungeonMap = 2;
   Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
   request.mapId = dungeonMap;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }

@@ -2,6 +2,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/ui_auto_hunting.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/quest_tables.h"
@@ -9,7 +10,6 @@
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
-#include "world/messages/receivers.h"
 #include "world/travel/nav_controller.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
@@ -12,7 +13,6 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 using enum WorldMap_CM_Protocol;
@@ -32,7 +32,7 @@ void WorldMap_PC_Controller::SendMove(WorldMap_CM_Protocol id, Vec2 direction) c
   Request_Move report(id);
   report.pos = OnMap(Object().Position());
   report.dir = {direction.x, direction.y};
-  SendRequest(std::move(report));
+  SendRequest(report);
 }
 
 void WorldMap_PC_Controller::SendMovePacket(WorldMap_CM_Protocol id) {

@@ -4,6 +4,7 @@
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/animator.h"
+#include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -167,7 +168,7 @@ void Worldmap_PC_State::SendUpdatePosition() const {
   Request_PositionUpdate report(WorldMap_CM_Protocol::FIELD_CM_ADJUST_POSITION);
   report.pos = OnMap(Object().Position());
   report.dir = OnMap(Object().Forward());
-  SendRequest(std::move(report));
+  SendRequest(report);
 }
 
 void Worldmap_PC_State::ResetAttack(bool resetCombo) {

@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
@@ -85,7 +86,7 @@ void SupportManager::WarpMove() {
     Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                            : LOBBY_CM_MAP_DIRECTMOVE);
     request.baseMapObjIndex = MoveId;
-    SendRequest(std::move(request));
+    SendRequest(request);
   }
   PrepareGuideForWarp();
   CloseForTravel(*this);
@@ -108,14 +109,14 @@ void SupportManager::CastleMoveButtonClick(int id) {
   MoveId = id - 1;
   Request_CastleInfo request;
   request.regionCode = worldmapInfo.at(MoveId).regionCode;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void SupportManager::SendPacket_GoCastle() {
   if (IsHeroHeldBack()) return;
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = worldmapInfo.at(MoveId).regionCode;
-  SendRequest(std::move(request));
+  SendRequest(request);
   CloseUI(byCloseEvent);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/ui_world_quest_info.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
@@ -18,7 +19,6 @@
 #include "ui/popups/tell_player.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
-#include "world/messages/receivers.h"
 #include "world/travel/scene_kinds.h"
 
 using CM = CommonMethod;
@@ -65,7 +65,7 @@ void Ask(WorldMap_CM_Protocol inTown, WorldMap_CM_Protocol inField, int wayPoint
   if (!AllowsWarps(scene)) return;
   Request request(scene == E_SceneType::FIELD ? inField : inTown);
   request.nWayPointIndex = wayPoint & 0xFF;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnown, bool isCurrent) {

@@ -6,12 +6,12 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "net/send_request.h"
 #include "protocol/guild/castles.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/maps/window_parts.h"
-#include "world/messages/receivers.h"
 #include "world/travel/world_map_area.h"
 
 using enum WorldMapState;

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "features/arena/ui_pvp_arena.h"
 #include "features/social/ui_party_alarm_mmo.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"

@@ -10,6 +10,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -75,7 +76,7 @@ void EnterGame(const auto& heroInfo, std::int32_t formerHero) {
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
   RequestHeroRedDotInfo attendance(CM_HERO_REDDOT_INFO);
   attendance.redDotType = RedDotType::GuildAttended;
-  SendRequest(std::move(attendance));
+  SendRequest(attendance);
   SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF));
 }

@@ -7,6 +7,7 @@
 #include "features/collection/ui_nick_name_title.h"
 #include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"

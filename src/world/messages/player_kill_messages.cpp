@@ -2,6 +2,7 @@
 // messages of its own for that, with "CNPK" in their names.
 #include "core/common_method.h"
 #include "features/chat/system_notice.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"

@@ -1,6 +1,5 @@
 #include "world/messages/receivers.h"
 
-#include "net/world_map_packet_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -22,8 +21,4 @@ Ref<WorldMap_PC_Controller> FieldHero() {
 
 Ref<WorldMap_PlayerManager> FieldPlayers() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
-}
-
-void SendRequest(RequestPacket&& request) {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->SendPacket(request);
 }

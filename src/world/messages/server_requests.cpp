@@ -3,6 +3,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
@@ -10,7 +11,6 @@
 #include "protocol/hero/hero.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
@@ -42,7 +42,7 @@ void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName
   CreateEventOpenLoading();
   Request_World_select request(CM_WORLD_SELECT);
   request.nWorldID = static_cast<std::uint16_t>(worldIndex);
-  SendRequest(std::move(request));
+  SendRequest(request);
   NetworkManager& network = NetworkManager::instance();
   network.serverID = std::to_string(worldIndex);
   if (QuickSDKEventHandler::instance) {

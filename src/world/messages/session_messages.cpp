@@ -12,6 +12,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_error_message.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"

@@ -3,13 +3,13 @@
 #include "core/common_method.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/player_kill.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldMap_PK);
 
@@ -112,7 +112,7 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
   UpdateSelectPosition(static_cast<int>(mode));
   Request_Hero_PKMode request(FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(mode);
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void UI_WorldMap_PK::OnClickTeleport(int slot) {
@@ -135,7 +135,7 @@ void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BAS
               rival.nUserID, rival.strNickName);
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
-  SendRequest(std::move(request));
+  SendRequest(request);
   UserInfo::instance().revengTargetNickName = rival.strNickName;
   OnClickClose();
 }

@@ -6,6 +6,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "features/social/ui_party_move_alarm.h"
 #include "net/client_network.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"
@@ -84,7 +85,7 @@ void ReserveField(int map) {
   WorldMap_PacketManager::instance->fieldMapID = map;
   Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
   request.mapId = map;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
@@ -15,7 +16,6 @@
 #include "ui/popups/tell_player.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_hero.h"
-#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
@@ -129,7 +129,7 @@ void WorldMap_PC_LobbyController::RestWhenIdle() {
 void WorldMap_PC_LobbyController::AskForRest(bool rest) {
   Request_HeroRest request(WorldMap_CM_Protocol::CM_HERO_RESTGAME);
   request.bisRest = rest;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void WorldMap_PC_LobbyController::SetRestState(bool resting) {

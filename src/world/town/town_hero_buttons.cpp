@@ -8,6 +8,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/item_kinds.h"
 #include "protocol/hero/hero_look.h"
@@ -17,7 +18,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

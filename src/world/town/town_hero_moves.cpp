@@ -7,6 +7,7 @@
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
@@ -89,7 +90,7 @@ void WorldMap_PC_LobbyController::SendMovePacket(const Vec3& position, Vec2 dire
     Request_Move report(LOBBY_CM_HERO_MAPMOVE);
     report.pos = {position.x, position.z};
     report.dir = {direction.x, direction.y};
-    SendRequest(std::move(report));
+    SendRequest(report);
   }
   preNetDir = direction;
   sendMoveTime = 0;

@@ -11,6 +11,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/social/ui_party_mmo.h"
 #include "features/social/ui_party_move_alarm.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
@@ -307,7 +308,7 @@ void PortalTrigger::RequestTownWarpFromHere() const {
   Request_Move move(LOBBY_CM_HERO_MAPMOVE);
   move.pos = {position.x, position.z};
   move.dir = {facing.x, facing.z};
-  SendRequest(std::move(move));
+  SendRequest(move);
   RequestTownWarp();
   LogMgr::LogWarning(LogEnum::Default, "[Send Packet] LOBBY_CM_MAP_PORTALWARP~~~{0}",
                      Format("{0:yyyy-MM-dd HH:mm:ss}", LocalNow()));

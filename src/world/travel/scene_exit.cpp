@@ -1,10 +1,10 @@
 #include "world/travel/scene_exit.h"
 
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/hero/hero_records.h"
 #include "ui/popups/tell_player.h"
-#include "world/messages/receivers.h"
 
 void CheckOut(WorldMap_CM_Protocol request, std::string_view tooltip) {
   TellPlayer(tooltip);

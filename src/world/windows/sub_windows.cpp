@@ -10,6 +10,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "features/social/ui_player_info_simple.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
@@ -24,7 +25,6 @@
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/travel/scene_kinds.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -111,7 +111,7 @@ template <class Request>
 void AskOfRaid(int portalIndex) {
   Request request(CM_PORTAL_RAID_INFO);
   request.portalIndex_Event = portalIndex;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
+#include "net/send_request.h"
 #include "protocol/field/field_objects.h"
 #include "tables/rows/field_tables.h"
 #include "ui/widgets/ui_utility.h"
@@ -28,7 +29,7 @@ template <class Request>
 void Ask(WorldMap_CM_Protocol id, std::uint32_t objectID) {
   Request request(id);
   request.objectID = objectID;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void ShowPart(Ref<Component> part, bool shown, std::string_view caller, std::string_view partName = {}) {

@@ -15,6 +15,7 @@
 #include "features/shop/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/top_menu/ui_top_menu.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/event_tables.h"
@@ -23,7 +24,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
-#include "world/messages/receivers.h"
 #include "world/travel/vehicle_manager.h"
 
 COMPONENT(UI_VehicleManager);
@@ -39,7 +39,7 @@ template <class Request>
 void Ask(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
   request.vehicleIndex = vehicle;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void UpdateGoods() {

@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "hud/ui_panel_exp.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "stage/windows/ui_dungeon_manager.h"
@@ -34,7 +35,7 @@ enum Resurrection : std::uint16_t { byLeaving, inPlace };
 void AskFor(Resurrection kind) {
   Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
   request.resurrectionType = kind;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 bool IsInDungeon() {

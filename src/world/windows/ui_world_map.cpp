@@ -15,6 +15,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_joystick.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
@@ -24,7 +25,6 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/maps/ui_world_mini_map.h"
-#include "world/messages/receivers.h"
 #include "world/windows/ui_gadget_action_button.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_server_battle.h"
@@ -55,7 +55,7 @@ void RequestSkillSet(int index) {
   }
   RequestSkillSetChange request(WorldMap_CM_Protocol::CM_SKILL_SET_CHANGE);
   request.skillSetIndex = static_cast<std::uint8_t>(index);
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 } // namespace

@@ -7,10 +7,10 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "net/send_request.h"
 #include "protocol/account/channels.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/messages/receivers.h"
 #include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_WorldMap_Channel);
@@ -91,7 +91,7 @@ void UI_WorldMap_Channel::OnClick_ChannelList() {
 void UI_WorldMap_Channel::RequestNextPage() {
   Request_Channel_List request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_LIST);
   request.pageNo = static_cast<std::uint16_t>(currentPageNum + 1);
-  SendRequest(std::move(request));
+  SendRequest(request);
   sendUpdateChannelList = true;
 }
 
@@ -169,7 +169,7 @@ void UI_WorldMap_Channel::SendChannelChange() {
   channelChange = true;
   Request_Channel_Change request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_CHANGE);
   request.channelID = static_cast<std::uint32_t>(selectChannelID);
-  SendRequest(std::move(request));
+  SendRequest(request);
   OnClick_Close();
 }
 

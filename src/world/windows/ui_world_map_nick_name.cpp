@@ -12,6 +12,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
+#include "net/send_request.h"
 #include "protocol/hero/hero.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
@@ -19,7 +20,6 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 
 COMPONENT(UI_WorldMapNickName);
@@ -208,5 +208,5 @@ void UI_WorldMapNickName::OnClickUserNickName() {
   using enum WorldMap_CM_Protocol;
   Request_Map_Hero_Info request(WorldMapLobby::instance ? LOBBY_CM_MAP_HEROINFO : FIELD_CM_ZONE_HEROINFO);
   request.objectID = objectID;
-  SendRequest(std::move(request));
+  SendRequest(request);
 }

@@ -10,12 +10,12 @@
 #include "kit/temporary_folder.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "practice/field/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "ui/hub/begining_notice_manager.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -121,7 +121,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
       std::ranges::find_if(bag, [](const auto& piece) { return piece.second.itemID == 11011001; });
   Request_Inven_Equip_Disassemble parts(WorldMap_CM_Protocol::CM_INVEN_EQUIP_DISASSEMBLE);
   parts.listEquips = {spare->first};
-  SendRequest(std::move(parts));
+  SendRequest(parts);
   Frame(4);
   EXPECT_EQ(pieces(), before - 1);
   EXPECT_EQ(hub.GetItemCount(52001001), ore + 1);
@@ -131,7 +131,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
 
   Request_ItemBox_Open box(WorldMap_CM_Protocol::CM_ITEMBOX_OPEN);
   box.itemID = 55300001;
-  SendRequest(std::move(box));
+  SendRequest(box);
   Frame(4);
   EXPECT_EQ(hub.GetItemCount(55300001), 98);
   EXPECT_EQ(hub.GetItemCount(54001001), potions + 5);

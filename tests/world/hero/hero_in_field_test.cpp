@@ -1,10 +1,10 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "kit/field_game.h"
+#include "net/send_request.h"
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_unit_detect_area.h"
-#include "world/messages/receivers.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "monster_game.h"
+#include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/monster_tables.h"
-#include "world/messages/receivers.h"
 
 using enum E_MonsterState;
 using enum WorldMap_CM_Protocol;

@@ -5,6 +5,7 @@
 #include "features/guild/guild_data.h"
 #include "kit/town_game.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -17,7 +18,6 @@
 #include "protocol/hero/hero_look.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
-#include "world/messages/receivers.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map_channel.h"
@@ -83,7 +83,7 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   rename.wstrNewNickName = "Dori";
   other->world.Send(rename);
   rename.wstrNewNickName = "Elder";
-  SendRequest(std::move(rename));
+  SendRequest(rename);
   Frame(3);
   EXPECT_EQ(Figure("Dori"), figure);
   EXPECT_FALSE(Figure("Bori"));
@@ -190,7 +190,7 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
   UI_WorldMap_Channel::instance->channelChange = true;
   Request_Channel_Change change(LOBBY_CM_CHANNEL_CHANGE);
   change.channelID = 2;
-  SendRequest(std::move(change));
+  SendRequest(change);
   server.world.botCount = 2;
   ASSERT_TRUE(Arrives());
   Wait(0.5);
@@ -223,7 +223,7 @@ TEST_F(TownTest, RestBringsRewardsUntilTheHeroWalksAway) {
   const auto exp = Guest().player->Leader().totalExp;
   Request_HeroRest rest(CM_HERO_RESTGAME);
   rest.bisRest = true;
-  SendRequest(std::move(rest));
+  SendRequest(rest);
   Frame(22, 0.5);
   EXPECT_TRUE(Hero()->isRest);
   EXPECT_GT(Guest().player->Leader().totalExp, exp);

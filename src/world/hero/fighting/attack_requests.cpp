@@ -1,6 +1,7 @@
 // What the player's hero asks of the server in a fight. No state begins before the answer.
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
+#include "net/send_request.h"
 #include "player/account/hero_class.h"
 #include "protocol/field/combat.h"
 #include "tables/rows/skill_tables.h"
@@ -38,7 +39,7 @@ void Worldmap_PC_State::SendAttackPacket(std::int32_t comboID) {
     request.dir = OnMap(target->Position() - Object().Position());
   const bool isArcher = controller->HeroClass() == E_CHARACTER::BOW;
   request.newPos = isArcher ? request.pos : OnMap(GetSkillNextPosition(comboID, skillPartIndex));
-  SendRequest(std::move(request));
+  SendRequest(request);
   UpdateSkillPartIndex(comboID);
   controller->sendNormalAttackPacket = true;
 }
@@ -48,7 +49,7 @@ void Worldmap_PC_State::SendLongAttackPacket(std::int32_t attackID, std::uint32_
   auto request = RequestOf<Request_Archer_NormalAttack>(Object(), FIELD_CM_ARCHER_NORMALATTACK, attackID);
   request.targetID = targetObjectID;
   SendUpdatePosition();
-  SendRequest(std::move(request));
+  SendRequest(request);
   UpdateSkillPartIndex(attackID);
   controller->sendNormalAttackPacket = true;
 }
@@ -65,7 +66,7 @@ void Worldmap_PC_State::SendGrabAttackPacket(std::uint32_t targetID) {
   auto request = RequestOf<Request_GrabAttack>(Object(), FIELD_CM_GRABATTACK, unitData->grabAttackID);
   request.newPos = OnMap(Object().Position() + Object().Forward() * grabStep);
   request.targetID = targetID;
-  SendRequest(std::move(request));
+  SendRequest(request);
   controller->sendBackholdPacket = true;
 }
 
@@ -74,7 +75,7 @@ void Worldmap_PC_State::SendSkillAttackPacket(std::int32_t id) {
   SendUpdatePosition();
   auto request = RequestOf<Request_SkillAttack>(Object(), FIELD_CM_SKILLATTACK, id);
   request.newPos = OnMap(GetSkillNextPosition(id, skillPartIndex));
-  SendRequest(std::move(request));
+  SendRequest(request);
   UpdateSkillPartIndex(id);
   controller->sendSkillPacket = true;
 }
@@ -85,7 +86,7 @@ void Worldmap_PC_State::SendStrikeAt(std::int32_t id, const Vec3& place) {
   request.pos = OnMap(place);
   request.newPos = OnMap(GetSkillNextPosition(id, skillPartIndex));
   SendUpdatePosition();
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void Worldmap_PC_State::SendSkillStrikePacket(std::int32_t id) {
@@ -103,7 +104,7 @@ void Worldmap_PC_State::SendSkill_Target(std::int32_t id, std::uint32_t targetOb
   SendUpdatePosition();
   auto request = RequestOf<Request_SkillArcher_Target>(Object(), FIELD_CM_SKILL_ARCHER_TARGET, id);
   request.targetID = targetObjectID;
-  SendRequest(std::move(request));
+  SendRequest(request);
   controller->sendSkillPacket = true;
 }
 

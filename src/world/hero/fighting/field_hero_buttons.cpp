@@ -9,6 +9,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
@@ -152,7 +153,7 @@ void WorldMap_PC_Controller::BtnEventDodge() {
   roll.curPos = OnMap(Object().Position());
   roll.newPos = OnMap(pcState->GetSkillNextPosition(skillID, 0));
   roll.dir = OnMap(Object().Forward());
-  SendRequest(std::move(roll));
+  SendRequest(roll);
   SetBattleState(true);
 }
 
@@ -172,7 +173,7 @@ void WorldMap_PC_Controller::BtnEventGuard(bool isPress) {
   guard.pos = OnMap(Object().Position());
   guard.dir = OnMap(Object().Forward());
   guard.defenceOn = 1;
-  SendRequest(std::move(guard));
+  SendRequest(guard);
 }
 
 void WorldMap_PC_Controller::BtnEventSkill(int slot) {

@@ -1,6 +1,7 @@
 // The demon form lasts as long as the server's buff.
 #include "features/items/ui_char_management.h"
 #include "features/items/ui_panel_status_info.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
@@ -27,7 +28,7 @@ void WorldMap_PC_Controller::SendHeroTransform() {
   Request_HeroTransform request(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM);
   request.pos = OnMap(Object().Position());
   request.dir = OnMap(Object().Forward());
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void WorldMap_PC_Controller::ApplyDemonForm() {

@@ -6,6 +6,7 @@
 #include "features/guild/guild_data.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/send_request.h"
 #include "protocol/field/player_kills.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/field_tables.h"
@@ -15,7 +16,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/maps/ui_world_mini_map.h"
-#include "world/messages/receivers.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -94,7 +94,7 @@ void WorldMap_PC_Controller::OnRevengeOk() {
   if (pkMode == PKM_NORMAL) {
     Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
     request.pkMode = PKM_BROWNRED;
-    SendRequest(std::move(request));
+    SendRequest(request);
   }
   SetRevengeTarget(std::exchange(autoRevengeTarget, {}), pkMode == PKM_NORMAL ? PKM_BROWNRED : pkMode);
 }

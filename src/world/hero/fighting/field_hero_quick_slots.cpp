@@ -6,6 +6,7 @@
 #include "features/items/ui_char_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
@@ -17,7 +18,6 @@
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 
 namespace {
 
@@ -96,7 +96,7 @@ bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
   if (!IsUsable(ItemInSlot(slot))) return false;
   Request_Use_QuickSlot request(WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT);
   request.slotID = static_cast<std::uint16_t>(slot);
-  SendRequest(std::move(request));
+  SendRequest(request);
   return sendQuickSlotPacket.at(slot) = true;
 }
 
