@@ -1,5 +1,6 @@
 #pragma once
 #include "practice/realm.h"
+#include "tables/known_ids.h"
 
 struct TableDataSceneInfo;
 
@@ -9,7 +10,6 @@ class WorldService;
 struct WorldGuest;
 
 inline constexpr std::int32_t townRegion = 2100;
-inline constexpr std::int32_t guildLobbyRegion = 1100;
 
 enum class PlaceKind { Town, Field };
 

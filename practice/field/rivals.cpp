@@ -3,6 +3,7 @@
 #include "practice/world/hero_load.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
+#include "tables/known_ids.h"
 
 namespace practice {
 
@@ -11,7 +12,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t teleportTicket = 57001001;
 enum Outcome : std::uint8_t { lost, won };
 
 struct Feuds {

@@ -9,6 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/known_ids.h"
 
 namespace practice {
 
@@ -22,7 +23,6 @@ const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
 const TwoKeyTable<TableDataBaseMapObject> mapPointTable("Kestrix/BaseMapObject");
 const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");
 
-constexpr std::uint32_t teleportTicket = 57001001;
 constexpr float portalReach = 8; // the last report of a running hero is some metres old
 
 struct KnownWayPoints {

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "entry/resources/resource_manager.h"
 #include "entry/resources/ui_loading.h"
+#include "entry/scene_name.h"
 #include "entry/steps/create_dont_destroy.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
@@ -16,6 +17,7 @@
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
 #include "stage/run/main.h"
+#include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -29,19 +31,7 @@ namespace {
 
 // Whether other players are there too.
 bool IsShared(E_SceneType type) {
-  switch (type) {
-    case E_SceneType::PRIVATELOBBY:
-    case E_SceneType::LOBBY:
-    case E_SceneType::GUILDLOBBY:
-    case E_SceneType::BASE:
-    case E_SceneType::FIELD:
-    case E_SceneType::DUNGEON:
-    case E_SceneType::GUILD:
-    case E_SceneType::GUILD_RAID:
-      return true;
-    default:
-      return false;
-  }
+  return IsTown(type) || IsField(type) || type == E_SceneType::PRIVATELOBBY || type == E_SceneType::GUILD;
 }
 
 void KeepWindowsFor(E_SceneType type) {
@@ -60,7 +50,7 @@ void CommonMethod::LoadLevel(std::string_view scene, bool showLoadingPage) {
   if (SupportManager::instance) SupportManager::instance->AllClose();
   AlarmMessageManager::instance().AllStopAlarm();
   // A scene has its type only within its region, and no server tells of this one.
-  if (next == "Lobby") Store().SetInt("RegionCode", 1000);
+  if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
   if (UI_Common::instance) UI_Common::instance->AllClosePopUp();
@@ -98,7 +88,7 @@ void CommonMethod::GoPreScene() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   const std::string previous = connection->preSceneName;
-  if (previous == "Login") {
+  if (previous == SceneName::LOGIN) {
     if (SupportManager::instance) SupportManager::instance->GoToLogin();
     return;
   }
@@ -109,7 +99,7 @@ void CommonMethod::GoPreScene() {
 
 void CommonMethod::GoToLogin() {
   UserInfo::instance().SetCurrentQuestID(-1);
-  LoadLevel("Login", true);
+  LoadLevel(SceneName::LOGIN, true);
   NetworkManager::instance().isreconnet = false;
 }
 

@@ -9,6 +9,7 @@
 #include "hud/hud_widgets.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -101,7 +102,7 @@ void UI_AutoHunting::OnFrame() {
 }
 
 void UI_AutoHunting::OpenPopupDirectWarp() {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(offerCommand);
+  const auto* command = ClientCommand(offerCommand);
   if (command && command->listParams[0] > 0 && Object().Shown())
     offer = StartRoutine(Offer(command->listParams[0]));
 }

@@ -15,6 +15,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 
 COMPONENT(UI_ButtonIcons);
@@ -165,8 +166,7 @@ void UI_ButtonIcons::SetAutoIcon(bool _isAutoAI, bool) {
 }
 
 void UI_ButtonIcons::SetTargetModeIcon(bool isTargetMode) {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(
-      isTargetMode ? targetOnCommand : targetOffCommand);
+  const auto* command = ClientCommand(isTargetMode ? targetOnCommand : targetOffCommand);
   CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::TARGET].buttonBackIcon,
                           command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
 }

@@ -6,6 +6,7 @@
 #include "hud/hud_widgets.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 
 COMPONENT(UI_Damage);
@@ -71,8 +72,7 @@ std::string_view KeyOf(E_PoolObjectType kind, std::string_view otherwise) {
 bool EditionHidesNumbers() {
   constexpr std::int32_t showNumbersCommand = 78;
   if (!IsKwEdition()) return false;
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(showNumbersCommand);
-  return command && command->listParams[0] == 0;
+  return CommandNumber(showNumbersCommand) == 0;
 }
 
 } // namespace

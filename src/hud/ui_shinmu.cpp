@@ -21,6 +21,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
@@ -41,7 +42,7 @@ bool IsGatedByQuest() {
   const auto quest = guide ? guide->FindQuest_ID(teachingQuest) : nullptr;
   const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
   if (!before || !before->qinfo || before->qinfo->Reward) return false;
-  const auto* gate = TableManager::instance->tableDataSystemClientCommand.GetData(questGateCommand);
+  const auto* gate = ClientCommand(questGateCommand);
   return gate && gate->listParams[0] == teachingQuest && gate->listParams[1] != 1;
 }
 

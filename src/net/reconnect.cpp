@@ -3,6 +3,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
+#include "entry/scene_name.h"
 #include "hud/ui_joystick.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
@@ -128,7 +129,7 @@ void WorldMap_PacketManager::GoTitle() {
 void WorldMap_PacketManager::GoToLogin() {
   isReconnectPopup = false;
   UserInfo::instance().SetCurrentQuestID(-1);
-  CommonMethod::LoadLevel("Login", true);
+  CommonMethod::LoadLevel(SceneName::LOGIN, true);
   ClientNetwork::Instance().WorldMap_Disconnect();
   ClientNetwork::Instance().chat.Disconnect(); // or it would come back for ever, with a token that is void
   StopAllRoutines();

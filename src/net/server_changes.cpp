@@ -18,6 +18,16 @@ WorldMap_CM_Protocol CheckOutOf(bool lobby) {
   return lobby ? LOBBY_CM_ACCOUNT_CHECKOUT : FIELD_CM_ACCOUNT_CHECKOUT;
 }
 
+template <class Request>
+Request CheckInRequest(WorldMap_CM_Protocol checkin) {
+  const SessionEntity& session = NetworkManager::instance().session_entity;
+  Request request(checkin);
+  request.accountID = session.accountIdx;
+  request.tokenKey = session.tokenId;
+  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
+  return request;
+}
+
 } // namespace
 
 void WorldMap_PacketManager::Join(const std::string& ip, int port) {
@@ -95,21 +105,13 @@ Routine WorldMap_PacketManager::EnterSingleMode(SingleDungeonType type, WorldMap
 }
 
 void WorldMap_PacketManager::SendAccountCheckIn(WorldMap_CM_Protocol checkin) {
-  const SessionEntity& session = NetworkManager::instance().session_entity;
-  if (session.tokenId == 0) return CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
-  Request_AccountCheckIn request(checkin);
-  request.accountID = session.accountIdx;
-  request.tokenKey = session.tokenId;
-  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
-  SendPacket(request);
+  if (NetworkManager::instance().session_entity.tokenId == 0)
+    return CommonMethod::CreateEventOpenSystemNotice("서버 접속에 실패했습니다.");
+  SendPacket(CheckInRequest<Request_AccountCheckIn>(checkin));
 }
 
 void WorldMap_PacketManager::WebLobbyCheckIn(WorldMap_CM_Protocol checkin, int dungeonType) {
-  const SessionEntity& session = NetworkManager::instance().session_entity;
-  Request_WEBLobby_CheckIn request(checkin);
-  request.accountID = session.accountIdx;
-  request.tokenKey = session.tokenId;
-  request.reconnect = ClientNetwork::Instance().worldMap.isReconnect;
+  auto request = CheckInRequest<Request_WEBLobby_CheckIn>(checkin);
   request.dungeonType = static_cast<std::uint8_t>(dungeonType);
   SendPacket(request);
 }

@@ -6,15 +6,9 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\v\f";
-  const auto first = text.find_first_not_of(blanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 // All of the text must be one number: digits, for whole numbers, or a decimal one with point and exponent.
 template <class Number>

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
@@ -74,9 +75,7 @@ std::string_view GlobalServerList() {
 void TableManager::Describe(Kind<TableManager>&) {}
 
 void TableManager::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   LogMgr::Log(LogEnum::Default, "TableDataWorldMonster Awake");
   LogMgr::Log(LogEnum::Default, "TableDataWorldMonster Awake : tableLocalize");
   LoadLocalizedTable();

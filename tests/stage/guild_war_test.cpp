@@ -32,7 +32,7 @@ class GuildWarGame : public StageGame {
 
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
-    practice::SendRegionWarp(server.world, Guest(), practice::guildLobbyRegion, {100, 100});
+    practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
     ASSERT_TRUE(IsBackInLobby());
     Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
     request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = "Vet";

@@ -1,7 +1,6 @@
 #include "app/developer/custom_game_cheat.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 #include "core/cameras/main_camera_manager.h"
@@ -15,6 +14,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -28,12 +28,9 @@ namespace {
 // None when the argument is missing or no such number.
 template <class Number = int>
 std::optional<Number> NumberAt(const Arguments& args, std::size_t index) {
-  if (!CustomGameCheat::IsSafeArg(args, index)) return std::nullopt;
-  const std::string& text = args[index];
-  const char* end = text.data() + text.size();
   Number number{};
-  const auto read = std::from_chars(text.data(), end, number);
-  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
+  if (!CustomGameCheat::IsSafeArg(args, index) || !ReadNumber(args[index], number)) return std::nullopt;
+  return number;
 }
 
 std::string Text(std::string_view key) {
@@ -99,7 +96,7 @@ void ShowPopup(const Arguments& args) {
   const std::string title = Text("IDS_System_Chat_Notice_001");
   const int kind = NumberAt(args, 0).value_or(-1);
   if (kind == 0) {
-    CommonMethod::CreateEventOpenPopupTwoButtonCost(title, Text("IDS_Random_Boss_6"), 1, 57001001,
+    CommonMethod::CreateEventOpenPopupTwoButtonCost(title, Text("IDS_Random_Boss_6"), 1, teleportTicket,
                                                     Text("IDS_Random_Boss_7"), GoToRandomBoss, {},
                                                     CostType::MATERIALITEM, false, seconds);
   } else if (kind == 1 && SupportManager::instance) {

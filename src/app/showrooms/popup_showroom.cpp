@@ -9,6 +9,7 @@
 #include "features/chat/chat_records.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/items/item_info.h"
+#include "tables/known_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
@@ -19,7 +20,7 @@ namespace {
 
 using CM = CommonMethod;
 
-constexpr std::int32_t gold = 50000001, teleportTicket = 57001001, soulStone = 41001001, mapPoint = 1001;
+constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001;
 
 std::string Title() {
   return CM::GetLocalText("IDS_System_Chat_Notice_001");

@@ -20,6 +20,7 @@
 #include "stage/windows/ui_season_reward_popuop.h"
 #include "stage/windows/ui_start_message.h"
 #include "stage/windows/weapon_windows.h"
+#include "tables/known_ids.h"
 
 namespace {
 
@@ -62,7 +63,7 @@ void ShowResult(std::string_view window) {
   result.Gold = 4'800;
   result.LevelUpChar = {{warrior, 1}};
   result.LevelUpInfos = {Hero(warrior, 12, 500), Hero(archer, 9, 1'600)};
-  result.lst_reward_item = {MakeItem(41001001), MakeItem(57001001), MakeItem(52001004)};
+  result.lst_reward_item = {MakeItem(41001001), MakeItem(teleportTicket), MakeItem(52001004)};
   result.singleDungeonPlayData = {
       .dungeonType = 1, .playCount = 4, .ticketID = storyTicket, .ticketCount = 12};
   result.GradeID = 2;

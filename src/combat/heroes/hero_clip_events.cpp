@@ -6,7 +6,7 @@
 #include "combat/team/character_manager.h"
 #include "core/cameras/hero_camera.h"
 #include "core/global_util.h"
-#include "core/settings/game_option.h"
+#include "core/sound/footstep.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "stage/run/main.h"
@@ -50,7 +50,6 @@ constexpr const char* idleEvents[] = {"AniEventSwapCameraUp", "AniEventSwapCamer
                                       "AniEventBackHoldHitKick"};
 
 constexpr int shakeFrames = 10;
-constexpr float stepVolume = 0.6f; // of other effect sounds
 
 } // namespace
 
@@ -198,9 +197,5 @@ std::string PlayerUnitController2::GetStepSound() {
 }
 
 void PlayerUnitController2::PlayFootStepSound() {
-  const std::string name = GetStepSound();
-  const auto sounds = SoundManager::instance;
-  if (name.empty() || !sounds) return;
-  const float volume = GameOption::instance ? GameOption::instance->GetSFXVolume() * stepVolume : 1;
-  sounds->PlaySFX(sounds->Load(name), volume);
+  PlayFootstep(GetStepSound());
 }

@@ -1,7 +1,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
-#include "core/cameras/main_camera_manager.h"
+#include "core/cameras/stick_direction.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/input.h"
@@ -32,9 +32,7 @@ Vec2 PlayerUnitController2::GetInputDirection() const {
 }
 
 Vec2 PlayerUnitController2::GetInputDirection_ActionCamera(Vec2 direction) {
-  const float yaw = MainCameraManager::instance ? MainCameraManager::instance->GetAngleY() : 0;
-  const Vec3 turned = FromEuler({0, yaw, 0}) * Ground(direction);
-  return {turned.x, turned.z};
+  return TurnedWithActionCamera(direction);
 }
 
 bool PlayerUnitController2::CheckInput() {

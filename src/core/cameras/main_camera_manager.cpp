@@ -11,10 +11,10 @@
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_lobby.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_world_map.h"
 
@@ -136,12 +136,11 @@ void MainCameraManager::OnFrame() {
 // A rider sits higher.
 Vec3 MainCameraManager::GetVehicleMovePos() const {
   std::int32_t vehicle = 0;
-  if (curScene_type == LOBBY || curScene_type == GUILDLOBBY || curScene_type == BASE) {
-    const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  if (IsTown(curScene_type)) {
+    const auto hero = TownHero();
     if (hero && hero->isRide) vehicle = hero->vehicleID;
   } else if (curScene_type == FIELD || curScene_type == DUNGEON) {
-    const auto field = WorldMap_FieldManager::instance;
-    const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+    const auto hero = FieldHero();
     if (hero && hero->pcState && hero->pcState->IsRide) vehicle = hero->vehicleID;
   }
   const auto vehicles = vehicle == 0 ? nullptr : GlobalUtil::GetVehicleManager(curScene_type);

@@ -7,21 +7,15 @@
 #include "core/settings/edition.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/particle_system.h"
+#include "engine/base/text_parts.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(EffectManager);
-
-namespace {
-
-std::string_view NameIn(std::string_view path) {
-  return path.substr(path.rfind('/') + 1);
-}
-
-} // namespace
 
 void EffectManager::EffectPool::Describe(RecordMembers<EffectPool>& members) {
   members.Member("type", &EffectPool::effectType);
@@ -42,9 +36,7 @@ void EffectManager::OnCreate() {
     while (std::ssize(pool.idle) < entry.count) pool.idle.push_back(pool.Make());
   }
   constexpr std::int32_t skippedEffects = 80;
-  const bool skips = IsKwEdition();
-  const auto* command =
-      skips ? TableManager::instance->tableDataSystemClientCommand.GetData(skippedEffects) : nullptr;
+  const auto* command = IsKwEdition() ? ClientCommand(skippedEffects) : nullptr;
   if (!command) return;
   for (const std::int32_t skipped : command->listParams) {
     if (skipped != -1) skipEffectNum.push_back(static_cast<EffectType>(skipped));
@@ -83,7 +75,7 @@ EffectManager::Pool& EffectManager::CreatePool(EffectType type, std::string_view
   pool.prefab = LoadEffect(path);
   pool.holder = NewObject("Pool_" + pool.prefab->name, folderParent);
   pool.idle.push_back(pool.Make());
-  MappingPathToEffectType(NameIn(path), type);
+  MappingPathToEffectType(LastName(path), type);
   return pool;
 }
 
@@ -193,7 +185,7 @@ Ref<SceneObject> EffectManager::GetEffect(EffectType type) {
 EffectType EffectManager::GetEffectType(std::string_view name) {
   const auto known = mapping_path_to_effecttype.find(name);
   if (known != mapping_path_to_effecttype.end()) return known->second;
-  const auto entry = std::ranges::find(effectPools, name, [](const auto& e) { return NameIn(e.PathName); });
+  const auto entry = std::ranges::find(effectPools, name, [](const auto& e) { return LastName(e.PathName); });
   if (entry == effectPools.end()) return EffectType::NONE;
   MappingPathToEffectType(name, entry->effectType);
   return entry->effectType;
@@ -213,8 +205,7 @@ float EffectManager::GetEffectPlayTime(const Ref<SceneObject>& effect) {
 
 bool EffectManager::CheckSkipNum(EffectType type) const {
   constexpr int shownFrom = 3; // blows
-  const auto field = WorldMap_FieldManager::instance;
-  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  const auto hero = FieldHero();
   return hero && hero->pcState && hero->pcState->currentCombo < shownFrom &&
          std::ranges::count(skipEffectNum, type) > 0;
 }

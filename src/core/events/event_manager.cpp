@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/base/type_name.h"
@@ -240,7 +241,5 @@ void EventSystemObject::Describe(Kind<EventSystemObject>& kind) {
 }
 
 void EventSystemObject::OnCreate() {
-  if (instance) return Remove();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) Remove();
 }

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 
 using std::chrono::hours;
 using std::chrono::minutes;

@@ -1,5 +1,6 @@
 #include "core/helpers/common_data.h"
 
+#include "core/helpers/lasting_instance.h"
 #include "engine/scene/object.h"
 
 COMPONENT(CommonData);
@@ -10,7 +11,5 @@ void CommonData::Describe(Kind<CommonData>& kind) {
 }
 
 void CommonData::OnCreate() {
-  if (instance) return Remove();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) Remove();
 }

@@ -1,20 +1,6 @@
 #include "core/common_method.h"
 #include "engine/base/log.h"
-
-namespace {
-
-// Empty parts are kept.
-std::vector<std::string_view> SplitAt(std::string_view text, char mark) {
-  std::vector<std::string_view> parts;
-  for (auto at = text.find(mark); at != text.npos; at = text.find(mark)) {
-    parts.push_back(text.substr(0, at));
-    text.remove_prefix(at + 1);
-  }
-  parts.push_back(text);
-  return parts;
-}
-
-} // namespace
+#include "engine/base/text_parts.h"
 
 void CommonMethod::Debug(std::string_view text) {
   Log(LogLevel::Warning, text);

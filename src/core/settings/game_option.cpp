@@ -6,6 +6,7 @@
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/fps_display.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/screen_log.h"
 #include "core/settings/play_optimize.h"
@@ -17,6 +18,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "entry/scene_name.h"
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -71,9 +73,7 @@ void GameOption::Describe(Kind<GameOption>& kind) {
 }
 
 void GameOption::OnCreate() {
-  if (instance) return;
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return;
   ThisDevice().KeepAwake();
   servermode = GameSetting::GetInstance().servermode;
   maxEyesight = 20;
@@ -84,7 +84,7 @@ void GameOption::OnCreate() {
 
 void GameOption::OnStart() {
   // The client starts in the scene of that name; in any other, the settings alone are wanted.
-  if (instance.Get() != this || ActiveScene() != "GameOption") return;
+  if (instance.Get() != this || ActiveScene() != SceneName::GAME_OPTION) return;
   Restore();
   ChangeGrpahics(Grpahics_option, false);
   SaveIntKey("RegionCode", 0);

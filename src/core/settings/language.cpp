@@ -15,6 +15,7 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "tables/rows/system_tables.h"
 #include "tables/rows/text_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 
@@ -137,8 +138,9 @@ void GameOption::ResetLanguage() {
 }
 
 std::string GameOption::GetNationCashCode() {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(47);
-  return command ? CommonMethod::GetLocalText(command->listParams[0]) : "￦";
+  constexpr std::int32_t currencySignCommand = 47;
+  const auto textId = CommandNumber(currencySignCommand);
+  return textId ? CommonMethod::GetLocalText(*textId) : "￦";
 }
 
 std::string GameOption::GetDownloadLocalize(std::string_view id) {

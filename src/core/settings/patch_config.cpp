@@ -8,6 +8,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "entry/resources/asset_bundle_manager.h"
+#include "entry/scene_name.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 
@@ -54,5 +55,5 @@ void GameOption::SetPatchConfig(const nlohmann::json& config) {
 Routine GameOption::ApplyOption() {
   for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
   SetScreenResolution();
-  LoadScene("Login");
+  LoadScene(SceneName::LOGIN);
 }

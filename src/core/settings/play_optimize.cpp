@@ -9,8 +9,7 @@
 #include "engine/base/game_time.h"
 #include "engine/drawing/quality.h"
 #include "engine/scene/kind.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 
 COMPONENT(PlayOptimize);
 
@@ -84,8 +83,7 @@ void PlayOptimize::EndPlayOptimize() {
 }
 
 void PlayOptimize::ShowTooltip(int index) {
-  const auto tables = TableManager::instance;
-  const auto* command = tables ? tables->tableDataSystemClientCommand.GetData(index) : nullptr;
-  const std::string text = command ? CommonMethod::GetLocalText(command->listParams[0]) : "";
+  const auto textId = CommandNumber(index);
+  const std::string text = textId ? CommonMethod::GetLocalText(*textId) : "";
   if (!text.empty()) CommonMethod::CreateEventOpenTooltip(text);
 }

@@ -2,18 +2,16 @@
 
 #include <algorithm>
 
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/base/text_parts.h"
 
 COMPONENT(SoundManager);
 
 namespace {
 
 constexpr float usualVolume = 0.5f; // without settings
-
-std::string NameOf(const SoundClip& clip) {
-  return clip.path.substr(clip.path.rfind('/') + 1);
-}
 
 } // namespace
 
@@ -25,9 +23,7 @@ void SoundManager::Describe(Kind<SoundManager>& kind) {
 }
 
 void SoundManager::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   if (useSound) CreateFxSounds();
 }
 
@@ -71,7 +67,7 @@ void SoundManager::PlaySFX(const std::shared_ptr<SoundClip>& audioClip, float sf
   SoundSource& source = **idle;
   source.SetClip(audioClip);
   source.SetVolume(sfxVolume);
-  source.Object().name = NameOf(*audioClip);
+  source.Object().name = LastName(audioClip->path);
   source.Play();
 }
 

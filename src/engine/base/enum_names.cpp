@@ -1,7 +1,7 @@
 #include "engine/base/enum_names.h"
 
 #include <stdexcept>
-#include "engine/base/trim.h"
+#include "engine/base/text_parts.h"
 
 EnumTable::EnumTable(std::string_view list) {
   std::int64_t next = 0;

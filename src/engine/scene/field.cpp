@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/trim.h"
+#include "engine/base/text_parts.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/object.h"
 

@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/scene/kind.h"
@@ -15,6 +16,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(AdPopcornSdkEventhandler);
 
@@ -29,9 +31,7 @@ const auto& Rewards() {
 
 void ShowLog(std::string_view title, std::string_view message, bool messagebox = false) {
   LogMgr::Log(LogEnum::AdPopcornSdk, "[AdPopcornSdk] title: {}, message: {}", title, message);
-  if (messagebox)
-    CommonMethod::CreateEventOpenTitlePopup_OneBtn(message,
-                                                   CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  if (messagebox) NotifyPlayer(message);
 }
 
 void ShowError(std::string_view title, int code, std::string_view message) {
@@ -72,9 +72,7 @@ void AdPopcornSdkEventhandler::Describe(Kind<AdPopcornSdkEventhandler>& kind) {
 }
 
 void AdPopcornSdkEventhandler::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   Init();
 }
 
@@ -170,8 +168,7 @@ bool AdPopcornSdkEventhandler::IsRewarded(const TableDataMarketingReward& row,
 
 bool AdPopcornSdkEventhandler::IsRewarded(int adID, DateTime serverStartDateTime, DateTime serverEndDateTime,
                                           std::uint64_t lastRewardTimeSeconds) {
-  constexpr std::uint64_t endOfYear9999 = 253'402'300'799;
-  const DateTime universal(std::chrono::seconds(std::min(lastRewardTimeSeconds, endOfYear9999)));
+  const DateTime universal = CommonMethod::ConvertTimeStampToDateTime(lastRewardTimeSeconds);
   const DateTime reward = UI_ServerTime::ConvertUtcTimeToServerLocalTime(universal);
   const auto text = [](DateTime date) { return FormatDate(date, "yyyy-MM-dd HH:mm:ss"); };
   ShowLog("IsRewarded",

@@ -29,6 +29,7 @@
 #include "protocol/account/sign_in.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 
@@ -44,7 +45,7 @@ constexpr auto mainKey = eEventMainKey::EMK_SELECT_MAIN_CHARACTER;
 
 // Its first two numbers are the least and the most letters of a nickname.
 const TableDataSystemClientCommand* NicknameRule() {
-  return TableManager::instance->tableDataSystemClientCommand.GetData(15);
+  return ClientCommand(15);
 }
 
 void EventResultAddCharacterFail(EventParam&) {

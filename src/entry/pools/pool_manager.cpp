@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "core/global_util.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(PoolManager);
 
 namespace {
 
 bool IsPeaceful(E_SceneType scene) {
-  using enum E_SceneType;
-  return scene == LOBBY || scene == GUILDLOBBY || scene == BASE || scene == GUILD;
+  return IsTown(scene) || scene == E_SceneType::GUILD;
 }
 
 // The oldest that is still there.

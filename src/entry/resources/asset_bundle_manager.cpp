@@ -4,8 +4,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
@@ -13,24 +15,8 @@
 
 COMPONENT(AssetBundleManager);
 
-namespace {
-
-std::vector<std::string_view> SplitAt(char separator, std::string_view path) {
-  std::vector<std::string_view> parts;
-  for (auto end = path.find(separator); end != path.npos; end = path.find(separator)) {
-    parts.push_back(path.substr(0, end));
-    path.remove_prefix(end + 1);
-  }
-  parts.push_back(path);
-  return parts;
-}
-
-} // namespace
-
 void AssetBundleManager::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   SetAssetSource([](std::string_view path, std::string_view ending) {
     return instance ? instance->FindFile(path, ending) : std::nullopt;
   });
@@ -39,7 +25,7 @@ void AssetBundleManager::OnCreate() {
 
 std::vector<std::string_view> AssetBundleManager::SplitAssetBundlePath(std::string_view path) {
   for (const char separator : {'/', '\\'}) {
-    auto parts = SplitAt(separator, path);
+    auto parts = SplitAt(path, separator);
     if (parts.size() > 1) return parts;
   }
   return {};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/unicode.h"
 #include "engine/host/input.h"
@@ -56,9 +57,7 @@ void ResourceManager::Describe(Kind<ResourceManager>& kind) {
 }
 
 void ResourceManager::OnCreate() {
-  if (instance_ && instance_.Get() != this) return Object().Destroy();
-  instance_ = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance_)) Object().Destroy();
 }
 
 void ResourceManager::OnDestroy() {

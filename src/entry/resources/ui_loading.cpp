@@ -11,6 +11,7 @@
 #include "engine/widgets/progress_bar.h"
 #include "entry/resources/asset_bundle_manager.h"
 #include "entry/scene_name.h"
+#include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "player/account/user_info.h"
 #include "tables/rows/map_tables.h"
@@ -28,7 +29,7 @@ constexpr float wideScreen = 0.56f; // height by width
 constexpr double plainPageSeconds = 1.3;
 
 void ClearScreen() {
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  StopChat();
   CommonMethod::CreateEventClosePopupAreaName();
 }
 

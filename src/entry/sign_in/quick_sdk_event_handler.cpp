@@ -1,6 +1,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 
 #include "core/common_method.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
@@ -40,9 +41,7 @@ void ShowLog(std::string_view title, const ChannelPayment& payment) {
 
 void ShowFailure(std::string_view title, std::string_view textKey, const std::string& message) {
   ShowLog(title, "msg: " + message);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      fmt::format("QuickSDK - {0} : {1}", CommonMethod::GetLocalText(textKey), message),
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  NotifyPlayer(fmt::format("QuickSDK - {0} : {1}", CommonMethod::GetLocalText(textKey), message));
 }
 
 void GoToLogin() {
@@ -52,9 +51,7 @@ void GoToLogin() {
 } // namespace
 
 void QuickSDKEventHandler::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) Object().Destroy();
 }
 
 void QuickSDKEventHandler::Init() {

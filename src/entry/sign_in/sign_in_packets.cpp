@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "entry/scene_name.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
@@ -32,8 +33,6 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
-
-const std::string characterSelect = "CharacterSelect_Renewal";
 
 WorldMap_PacketManager& Manager() {
   return *WorldMap_PacketManager::instance;
@@ -130,7 +129,7 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
 void ShowCharacters(const Receive_Account_Character_List& list) {
   NetworkManager::instance().session_entity.nickname = list.nickName;
   Manager().SetPreScene();
-  CommonMethod::LoadLevel(characterSelect, false);
+  CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   Manager().isCharacterChangeSelect = false;
   Manager().UpdateCharacterList(list.info, list.lastCharType, list.nickName);
 }
@@ -143,7 +142,7 @@ void UpdateCharacters(const Receive_CharacterList& list) {
 
 void ShowNewCharacter(const Receive_Character_create&) {
   CommonMethod::CreateEventCloseLoading();
-  CommonMethod::LoadLevel(characterSelect, false);
+  CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
 }
 
 void FollowCharacter(const Receive_CharacterChange& change) {

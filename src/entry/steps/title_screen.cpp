@@ -13,6 +13,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/prologue_manager.h"
 #include "ui/popups/ui_panel_confirm.h"
+#include "ui/widgets/ui_utility.h"
 
 namespace {
 
@@ -57,10 +58,6 @@ constexpr std::pair<std::string_view, std::string_view> firstTexts[] = {
 constexpr int kwBackdrops[] = {1, 2, 4, 6, 12, 13, 14, 15};
 constexpr int globalBackdrop = 7;
 
-void ShowIfThere(const Ref<SceneObject>& object, bool shown) {
-  if (object) object->SetActive(shown);
-}
-
 template <class List>
 auto OneOf(const List& list) {
   return list[Random(0, static_cast<int>(std::size(list)))];
@@ -73,7 +70,7 @@ Ref<SceneObject> EntryManager::Find(std::string_view path) const {
 }
 
 void EntryManager::Show(std::string_view path, bool shown) {
-  ShowIfThere(Find(path), shown);
+  SetShown(Find(path), shown);
 }
 
 void EntryManager::SetText(std::string_view path, std::string_view text) {
@@ -105,23 +102,23 @@ void EntryManager::SetUpDevLogin() {
 }
 
 void EntryManager::ShowLoginScreen() {
-  ShowIfThere(loginBG, IsKwEdition());
+  SetShown(loginBG, IsKwEdition());
   if (!IsKwEdition()) return;
-  for (const auto& character : introCharacters) ShowIfThere(character, false);
-  for (const auto& part : {stone, mainPlane01, mainPlane02, postProcess}) ShowIfThere(part, false);
+  for (const auto& character : introCharacters) SetShown(character, false);
+  for (const auto& part : {stone, mainPlane01, mainPlane02, postProcess}) SetShown(part, false);
 }
 
 void EntryManager::HideIntro() {
-  ShowIfThere(introBackground, false);
-  for (const auto& model : introModels) ShowIfThere(model, false);
-  if (IsKwEdition()) ShowIfThere(loginBG, false);
+  SetShown(introBackground, false);
+  for (const auto& model : introModels) SetShown(model, false);
+  if (IsKwEdition()) SetShown(loginBG, false);
 }
 
 void EntryManager::ShowIntro() {
   HideIntro();
-  ShowIfThere(introBackground, true);
-  if (!introModels.empty()) ShowIfThere(OneOf(introModels), true);
-  if (IsKwEdition()) ShowIfThere(loginBG, true);
+  SetShown(introBackground, true);
+  if (!introModels.empty()) SetShown(OneOf(introModels), true);
+  if (IsKwEdition()) SetShown(loginBG, true);
 }
 
 void EntryManager::SetLoadingImage() {

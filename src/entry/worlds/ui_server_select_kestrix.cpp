@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_ServerSelectKestrix);
@@ -181,9 +182,7 @@ void UI_ServerSelectKestrix::CancelReferral() {
 void UI_ServerSelectKestrix::AcceptReferral() {
   const std::string code = referralInput->Text();
   if (!CheckReferrerCodeValid(code)) {
-    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        CommonMethod::GetLocalText("IDS_Referral_Menu_06"),
-        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+    return NotifyPlayer(CommonMethod::GetLocalText("IDS_Referral_Menu_06"));
   }
   Ask(code + "/n" + CommonMethod::GetLocalText("IDS_Referral_Menu_07"), {}, [self = Ref(*this), code] {
     ClientNetwork::Instance().referralCode = std::stoull(code);

@@ -8,7 +8,7 @@
 #include "hud/in_game_events.h"
 #include "player/stats/character_status.h"
 #include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/widgets/clock_text.h"
 
 COMPONENT(UI_PVE_BattleScore);
@@ -119,7 +119,7 @@ PVE_Battle_State UI_PVE_BattleScore::CheckEndBattle() const {
 }
 
 void UI_PVE_BattleScore::EventDmageMultiflierChanged(EventParam& eventParam) {
-  const auto* band = TableManager::instance->tableDataSystemClientCommand.GetData(ValueIn<int>(eventParam));
+  const auto* band = ClientCommand(ValueIn<int>(eventParam));
   if (!band) return;
   const std::array percent{std::to_string(band->listParams[2])};
   SetText(labelDamageChangedMessage,

@@ -11,6 +11,7 @@
 #include "player/items/game_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -22,7 +23,6 @@ using CommonClass::ItemInfo;
 namespace {
 
 constexpr int highestGradeWithLevel = 8;
-constexpr int firstDecoratedGrade = 4, lastDecoratedGrade = 7;
 constexpr std::int32_t tradeWealthVariable = 5019;
 
 std::string SpriteOf(const ItemInfo& item, ItemInfo::IconProperty property, ItemSlotSize size) {
@@ -33,12 +33,11 @@ std::string SpriteOf(const ItemInfo& item, ItemInfo::IconProperty property, Item
 
 // Of the currency that the market deals in.
 std::optional<std::string_view> TradeSprite() {
-  const Ref<TableManager> tables = TableManager::instance;
-  const auto* variable = tables ? tables->tableDataSystemVariable.GetData(tradeWealthVariable) : nullptr;
-  const auto* wealth = variable ? tables->tableDataWealth.GetData(variable->value) : nullptr;
+  const auto id = FindSystemVariable(tradeWealthVariable);
+  const auto* wealth = id ? TableManager::instance->tableDataWealth.GetData(*id) : nullptr;
   if (!wealth) return std::nullopt;
-  if (variable->value == 50000002) return "UI/prefab/ATL_Common/indicator_money_icon_3";
-  if (variable->value == 50000010) return "UI/prefab/ATL_Common/indicator_money_icon_4";
+  if (id == 50000002) return "UI/prefab/ATL_Common/indicator_money_icon_3";
+  if (id == 50000010) return "UI/prefab/ATL_Common/indicator_money_icon_4";
   return wealth->IconImage;
 }
 
@@ -211,9 +210,9 @@ void UI_ItemObjectSlot::SetGrade(const ItemInfo& item) {
 }
 
 void UI_ItemObjectSlot::SetGradeDeco(int grade) {
-  if (!obj_deco || grade < firstDecoratedGrade || grade > lastDecoratedGrade) return;
+  const std::string sprite = GameItem::GetItemDecoSpriteName(grade);
+  if (!obj_deco || sprite == " ") return;
   obj_deco->SetActive(true);
-  const std::string sprite = Format("item_deco_grade_0{0}", grade - firstDecoratedGrade + 1);
   for (const std::string_view corner : {"deco_LT", "deco_RT", "deco_LB", "deco_RB"})
     CommonMethod::SetSprite(FindWidget<Sprite>(*obj_deco, corner), sprite);
 }

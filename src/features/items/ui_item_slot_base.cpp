@@ -69,7 +69,7 @@ void UI_ItemSlotBase::SetGrade(int grade) {
 
 void UI_ItemSlotBase::ShowGradeName(int grade) {
   if (!lb_grade) return;
-  lb_grade->SetText(CommonMethod::GetLocalText(Format("IDS_Item_Grade_{0}", grade)));
+  lb_grade->SetText(GameItem::GetItemGradeName(grade));
   lb_grade->color = GameItem::GetItemGradeColor(grade - 1);
 }
 

@@ -10,8 +10,8 @@
 #include "engine/widgets/label.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/in_game_events.h"
-#include "tables/rows/system_tables.h"
 #include "tables/rows/text_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -86,8 +86,8 @@ void UI_Conversation2::RegisterEventObject() {
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
   if (Object().Active()) return;
-  if (const auto* pace = TableManager::instance->tableDataSystemClientCommand.GetData(secondsPerLineCommand))
-    time_next_conversation = static_cast<float>(pace->listParams[0]);
+  if (const auto pace = CommandNumber(secondsPerLineCommand))
+    time_next_conversation = static_cast<float>(*pace);
   previousCast = {};
   init = SkipButtonCheck = true;
   finish_conversation = param.conversation_finish;

@@ -13,7 +13,7 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/social/rankings.h"
 #include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/menu_guards.h"
@@ -181,7 +181,7 @@ void UI_Shortcut_MMO::OpenSurvey(std::size_t index) {
 }
 
 void UI_Shortcut_MMO::OnClickVietnamEvent() {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(regionalEventCommand);
+  const auto* command = ClientCommand(regionalEventCommand);
   if (!command) return;
   CommonMethod::CreateEventOpenEvent(CommonMethod::GetLocalText(command->listParams[1]),
                                      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), 0);

@@ -1,5 +1,4 @@
 // The shortcut menu's buttons of the guild.
-#include "core/common_method.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_tower_info.h"
 #include "features/guild/ui_guild_lobby_manager.h"
@@ -73,7 +72,5 @@ void UI_Shortcut_MMO::OnClickGuildStrengthManagement() {
 void UI_Shortcut_MMO::ResultOnClickGuildStrengthManagement(std::shared_ptr<RES_GUILD_TOWER_INFO> eventparam) {
   if (RefusedByPartyMove()) return;
   ResetNavController();
-  UserInfo::instance().guild_tower_info = eventparam;
-  if (MayManageGuildStrength(eventparam ? std::optional(eventparam->State) : std::nullopt))
-    CommonMethod::LoadLevel("GuildStrengthManagement", false);
+  EnterGuildStrength(eventparam);
 }

@@ -7,7 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/ui_common.h"
+#include "ui/popups/common_events.h"
 
 COMPONENT(UI_CommonAnyButtons);
 
@@ -53,18 +53,13 @@ void UI_CommonAnyButtons::Describe(Kind<Self>& kind) {
 
 // It listens from now on: hidden, it wouldn't start.
 void UI_CommonAnyButtons::OnCreate() {
-  const auto listen = [this](CommonEvent event, EventManager::EventFunc handler) {
-    EventManager::instance()
-        .CreateEventObject(eEventMainKey::EMK_COMMON_UI, event, Object())
-        .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
-  };
-  listen(CommonEvent::OpenAnyButtons, [this](EventParam& param) {
+  OnCommonEvent(*this, CommonEvent::OpenAnyButtons, [this](EventParam& param) {
     EventOpenAnyButton(dynamic_cast<EventParamUICommonAnyButtons&>(param));
   });
-  listen(CommonEvent::CloseAnyButtons,
-         [this](EventParam& event) { EventCloseAnyButton(event.param.As<ButtonType>()); });
-  listen(CommonEvent::OnoffMakeNPCPush,
-         [this](EventParam& event) { EventOnOffMakeNPCPush(event.param.As<bool>()); });
+  OnCommonEvent(*this, CommonEvent::CloseAnyButtons,
+                [this](EventParam& event) { EventCloseAnyButton(event.param.As<ButtonType>()); });
+  OnCommonEvent(*this, CommonEvent::OnoffMakeNPCPush,
+                [this](EventParam& event) { EventOnOffMakeNPCPush(event.param.As<bool>()); });
   Object().SetActive(false);
 }
 

@@ -14,6 +14,7 @@
 #include "player/account/user_info.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -78,12 +79,6 @@ bool IsGuildScene() {
 
 bool MayCallToWar() {
   return GuildData::IsGuild() && SceneIs({FIELD, LOBBY}) && SubType() == E_FIELDSCENE_SUBTYPE::NONE;
-}
-
-std::optional<int> CommandValue(std::int32_t id) {
-  const auto* command =
-      TableManager::instance ? TableManager::instance->tableDataSystemClientCommand.GetData(id) : nullptr;
-  return command ? std::optional(command->listParams[0]) : std::nullopt;
 }
 
 void Show(std::initializer_list<Ref<SceneObject>> buttons, bool shown) {
@@ -156,7 +151,7 @@ void UI_Shortcut_MMO::OnCreate() {
     leaveButton->SetLocalPosition(leaveButton->LocalPosition() + kwLeaveShift);
   }
   SetDefaultPosition(frame_transform->LocalPosition());
-  maxPostNoticeCount = CommandValue(mailNoticesCommand).value_or(maxPostNoticeCount);
+  maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
   guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime(), warCheckSeconds);
   guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime(), warCheckSeconds);
 }
@@ -317,11 +312,11 @@ void UI_Shortcut_MMO::ShopEventTimeSetting(int second) {
 
 void UI_Shortcut_MMO::ShowVietnamEvent(bool visible) {
   tran_VnEvent->SetActive(visible && SceneIs({LOBBY, BASE, FIELD}) &&
-                          CommandValue(regionalEventCommand) == 1);
+                          CommandNumber(regionalEventCommand) == 1);
 }
 
 void UI_Shortcut_MMO::ShowAchivements(bool visible) {
-  const bool shown = visible && CommandValue(achievementsCommand).value_or(1) == 1;
+  const bool shown = visible && CommandNumber(achievementsCommand).value_or(1) == 1;
   tran_achivements->SetActive(shown);
   ShowAdAchivements(shown);
 }

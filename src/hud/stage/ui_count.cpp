@@ -2,15 +2,14 @@
 
 #include "engine/animation/tween.h"
 #include "hud/in_game_events.h"
+#include "ui/popups/common_events.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_Count);
 
 void UI_Count::OnStart() {
   if (!UI_Common::instance) return;
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_Count, Object())
-      .SetEventFunc(EventOwner<UI_Common>(), 0, std::bind_front(&UI_Count::EventSetCount, this));
+  OnCommonEvent(*this, CommonEvent::OpenPopup_Count, std::bind_front(&UI_Count::EventSetCount, this));
 }
 
 void UI_Count::EventSetCount(EventParam& event_param_) {

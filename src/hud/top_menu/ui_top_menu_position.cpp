@@ -2,8 +2,7 @@
 
 #include "engine/scene/kind.h"
 #include "hud/top_menu/ui_top_menu.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 
 COMPONENT(UI_TopMenu_Position);
 
@@ -14,8 +13,7 @@ using Slots = UI_TopMenu_Position::Slots;
 constexpr std::int32_t redRubyCommand = 8, greenRubyCommand = 73;
 
 bool IsSwitchedOff(std::int32_t command) {
-  const auto* row = TableManager::instance->tableDataSystemClientCommand.GetData(command);
-  return row && row->listParams[0] == 0;
+  return CommandNumber(command) == 0;
 }
 
 // A hidden group leaves its slot.

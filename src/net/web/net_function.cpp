@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
+#include "entry/scene_name.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "ui/hub/support_manager.h"
@@ -13,7 +14,8 @@ void ShowCommandFailure(const CommandResult& result) {
   CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalTextPacketError(NameOf(result.cmdResult)));
   LogMgr::LogWarning(LogEnum::Default, "{}", result.cmdString);
   const std::string& scene = ActiveScene();
-  if (WorldMap_PacketManager::instance || scene == "Login" || scene == "GameOption") return;
+  if (WorldMap_PacketManager::instance || scene == SceneName::LOGIN || scene == SceneName::GAME_OPTION)
+    return;
   if (strcasecmp(scene.c_str(), "Lobby") == 0 && result.cmd == WebCmd::REQUEST_QUEST_INFO) {
     LogMgr::Log(LogEnum::Default, "개인로비에서 WebCmd.REQUEST_QUEST_INFO 패킷 응답 없을때 메세지 Skip");
     return;

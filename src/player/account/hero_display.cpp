@@ -22,8 +22,7 @@ Ref<SceneObject> CopyOf(std::string_view path) {
 
 void PutUnder(SceneObject& object, Ref<SceneObject> parent, const Vec3& scale) {
   object.SetParent(parent, KeepPose::Local);
-  object.SetLocalPosition(Vec3(0));
-  object.SetLocalRotation(noRotation);
+  CommonMethod::ResetTransfrom(object);
   object.SetLocalScale(scale);
 }
 

@@ -12,6 +12,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/social/rankings.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/ui_common.h"
@@ -77,10 +78,10 @@ void UserInfo::UpdateUnitData(const RES_REGIST_NICK* registered) {
 }
 
 std::int32_t UserInfo::GetCurrentRegion(UI_LOBBY_TYPE lobby) const {
-  constexpr std::int32_t privateLobby = 1000, guildLobby = 1100, firstTown = 2100;
+  constexpr std::int32_t firstTown = 2100;
   if (!Character) return -1;
-  if (lobby == UI_LOBBY_TYPE::PRIVATE) return privateLobby;
-  if (lobby == UI_LOBBY_TYPE::GUILD) return guildLobby;
+  if (lobby == UI_LOBBY_TYPE::PRIVATE) return privateLobbyRegion;
+  if (lobby == UI_LOBBY_TYPE::GUILD) return guildLobbyRegion;
   const std::int32_t stored = Store().GetInt("RegionCode");
   return lobby == UI_LOBBY_TYPE::MMO && stored == 0 ? firstTown : stored;
 }

@@ -7,6 +7,7 @@
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -36,10 +37,6 @@ void LogAdded(ItemCategory category, const Item& item) {
               GameItem::GetItemName(item.GetProductType(), item.GetTableID()), NameOf(category),
               NameOf(item.item_kind), NameOf(item.GetProductType()), item.GetUniqueID(), item.GetAmount(),
               item.GetTableID(), item.GetLevel(), item.isEquip ? "True" : "False");
-}
-
-void RefreshNotice(NoticeType type) {
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(type, true, true);
 }
 
 void TellHub(const SharedItem& item, bool removed) {
@@ -185,7 +182,7 @@ SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId)
     RemoveCollectionDot(*stored);
     TakeOut(category, *stored);
     TellHub(asItWas, true);
-    if (SupportManager::instance) RefreshNotice(NoticeType::VEHICLE);
+    if (SupportManager::instance) RefreshRedDot(NoticeType::VEHICLE);
     ShowFill();
     return stored;
   }
@@ -264,7 +261,7 @@ void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& st
                                        NoticeType::COLLECTION_BOOK);
   }
   for (const auto type : {NoticeType::NORMALMAKE, NoticeType::VEHICLE, NoticeType::JOURNAL_ITEM_BOOK}) {
-    RefreshNotice(type);
+    RefreshRedDot(type);
   }
 }
 

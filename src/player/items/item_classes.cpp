@@ -2,8 +2,7 @@
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 
 namespace {
 
@@ -141,6 +140,5 @@ bool GameItem::IsPaymentCostumeEquipSlotType(int slotType) {
 }
 
 bool GameItem::UsePaymentCostume() {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(paymentCostumeCommand);
-  return command && command->listParams[0] == 1;
+  return CommandNumber(paymentCostumeCommand) == 1;
 }

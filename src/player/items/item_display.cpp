@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "engine/base/replaced.h"
 #include "player/account/hero_class.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
@@ -140,11 +141,7 @@ std::string Description(const TableDataSkillSecretBook& row) {
       {"[n5]", hundredths(row.status_value_min)},        {"[n6]", hundredths(row.status_value_max)},
   };
   std::string text = Text(row.item_desc);
-  for (const auto& [mark, value] : marks) {
-    for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at)) {
-      text.replace(at, mark.size(), value);
-    }
-  }
+  for (const auto& [mark, value] : marks) text = Replaced(std::move(text), mark, value);
   return text;
 }
 

@@ -1,5 +1,6 @@
 #include "player/items/game_item.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 
 namespace {
 
@@ -22,10 +23,8 @@ const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
 void GameItem::AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
   if (kind == ItemKind::GOODS || !dicNewItemIds[category][kind].insert(id).second) return;
   ShowInvenSizeMessage();
-  if (const auto notices = NoticeManager::instance) {
-    notices->RefreshNotice(NoticeType::ITEM, true, true);
-    notices->RefreshNotice(NoticeType::VEHICLE, true, true);
-  }
+  RefreshRedDot(NoticeType::ITEM);
+  RefreshRedDot(NoticeType::VEHICLE);
 }
 
 void GameItem::AddNewItem(ItemCategory category, const SharedItem& item) {

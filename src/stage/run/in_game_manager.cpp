@@ -13,7 +13,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/stage_event_info.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 
 COMPONENT(InGameManager);
 
@@ -132,7 +132,7 @@ void InGameManager::CalculateDamageMultiplier() {
   if (stage_type != E_StageEventType::PVE) return;
   const int left = Truncate<int>(limit_time) - Truncate<int>(play_time);
   for (const int id : multiplierCommands) {
-    const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(id);
+    const auto* command = ClientCommand(id);
     if (!command || left > command->listParams[0] || left < command->listParams[1]) continue;
     damageMultifler = static_cast<float>(command->listParams[2]) / 100;
     if (damageMultifler != before) CreateEventDamageMultiflierChanaged(id);

@@ -8,8 +8,8 @@
 #include "engine/widgets/touch_area.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/ui_buttons.h"
-#include "tables/rows/system_tables.h"
 #include "tables/stage_event_info.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 
 COMPONENT(Main);
@@ -55,8 +55,7 @@ void Main::Describe(Kind<Main>& kind) {
 void Main::OnCreate() {
   instance = *this;
   monster_pause = false;
-  if (const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(bossCutsceneCommand))
-    isAppearBossCutScene = command->listParams[0] == 1;
+  if (const auto number = CommandNumber(bossCutsceneCommand)) isAppearBossCutScene = *number == 1;
   if (NeedsRunner()) CreateRunner();
   StartRoutine(LoadSound());
   CreateEvents();

@@ -6,6 +6,7 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -118,7 +119,7 @@ void UI_SingleDungeon::EventOpen(eEventDelegate action) {
   tween_slotpanel->Restart();
   StartRoutine(ShowUnlocks());
   SetlistViewScroll(true);
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  StopChat();
   AdvanceTutorial();
 }
 

@@ -16,6 +16,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/opening.h"
@@ -137,9 +138,7 @@ void UI_SingleDungeon_Slot::SetTag(DungenTagType tag) {
 
 void UI_SingleDungeon_Slot::SetDesc() {
   const auto id = descriptionCommands.find(eDungeonType);
-  const auto* command = id != descriptionCommands.end()
-                            ? TableManager::instance->tableDataSystemClientCommand.GetData(id->second)
-                            : nullptr;
+  const auto* command = id != descriptionCommands.end() ? ClientCommand(id->second) : nullptr;
   lbl_desc->SetText(command ? CommonMethod::GetLocalText(command->listParams[0]) : "");
 }
 

@@ -19,9 +19,6 @@ struct TableDataSystemVariable : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// 0 for one that the table doesn't have.
-std::int32_t SystemVariable(std::int32_t id);
-
 // The sprite and the template that stand for an id.
 struct ITableDataResources : ITableData {
   std::string spriteName;

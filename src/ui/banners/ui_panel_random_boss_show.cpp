@@ -9,11 +9,13 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
+#include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
 
@@ -21,7 +23,7 @@ using CM = CommonMethod;
 
 namespace {
 
-constexpr std::int32_t teleportTicket = 57001001, secondsToDecide = 5;
+constexpr std::int32_t secondsToDecide = 5;
 
 void Decline() {}
 
@@ -79,7 +81,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   using Self = UI_Panel_RandomBossShow;
   Close(); // the boss stays known for the answer
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene != LOBBY && scene != BASE && scene != FIELD) return;
+  if (!IsPublicTownOrOpenField(scene)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
   CM::CreateEventOpenPopupTwoButtonCost(CM::GetLocalText("IDS_System_Chat_Notice_001"),

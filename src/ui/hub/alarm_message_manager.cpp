@@ -1,9 +1,10 @@
 #include "ui/hub/alarm_message_manager.h"
 
 #include "core/events/common_event.h"
-#include "core/events/event_manager.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -29,9 +30,7 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 }
 
 void AlarmMessageManager::OnCreate() {
-  if (instance_) return Object().Destroy();
-  instance_ = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance_)) Object().Destroy();
 }
 
 float AlarmMessageManager::GetAlarm_Time(eAlarmGroup group) {
@@ -77,9 +76,7 @@ void AlarmMessageManager::Queue(AlarmUnit alarm) {
 void AlarmMessageManager::PickUp_Priority() {
   if (topAlarmUnit && list_alarm.front()->_eGroup > topAlarmUnit->_eGroup) {
     // An unlock's banner outlasts its alarm, but not one that is cut short.
-    if (topAlarmUnit->_eGroup == ALARM_UNLOCK)
-      EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI,
-                                                   CommonEvent::ClosePopupUnlockPush);
+    if (topAlarmUnit->_eGroup == ALARM_UNLOCK) PostCommonEvent(CommonEvent::ClosePopupUnlockPush);
     CancelCalls();
     isChecking = false;
     TakeDown(); // it stays in the queue, and begins anew at its turn

@@ -3,8 +3,7 @@
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "player/account/user_info.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 
 COMPONENT(BeginingNoticeManager);
@@ -20,9 +19,9 @@ constexpr std::string_view _lst_scene[] = {
 enum DailyNotice { attendance, eventBoard };
 
 bool IsDue(DailyNotice notice) {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(76);
+  constexpr std::int32_t dailyNoticesCommand = 76;
   const auto& account = UserInfo::instance().data;
-  return account && account->firstLogin && (!command || command->listParams[notice] != 0);
+  return account && account->firstLogin && CommandNumber(dailyNoticesCommand, notice) != 0;
 }
 
 bool ShowUpdate() {

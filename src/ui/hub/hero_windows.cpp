@@ -5,7 +5,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_display.h"
 #include "features/collection/ui_journal_item_book.h"
 #include "features/collection/ui_nick_name_title.h"
 #include "features/items/ui_char_management.h"
@@ -169,5 +169,5 @@ void SupportManager::SingleDungeonCheckEnd() {
   if (UI_WorldMap::instance)
     UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
   DungeonCheck = false;
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  StopChat();
 }

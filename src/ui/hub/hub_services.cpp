@@ -1,5 +1,4 @@
 // The publisher's numbers, the store's callbacks, and the question whether quests go on by themselves.
-#include <charconv>
 
 #include <pugixml.hpp>
 
@@ -15,6 +14,7 @@
 #include "protocol/account/account.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/hub/support_manager.h"
@@ -29,10 +29,9 @@ std::int32_t ConfiguredNumber(std::string_view asset, const char* query) {
   pugi::xml_document configuration;
   if (!file || !configuration.load_file(file->c_str(), pugi::parse_default | pugi::parse_trim_pcdata))
     return -1;
-  const std::string_view text = configuration.select_node(query).node().text().get();
-  std::int32_t number = 0;
-  const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-  return error == std::errc() && end == text.end() ? number : -1;
+  std::int32_t number = -1;
+  ReadNumber(configuration.select_node(query).node().text().get(), number);
+  return number;
 }
 
 std::string_view ChannelConfiguration() {
@@ -50,7 +49,7 @@ std::string_view ChannelConfiguration() {
 
 // Its numbers: whether to ask, and for how many seconds.
 const TableDataSystemClientCommand* AutoQuestCommand() {
-  return TableManager::instance ? TableManager::instance->tableDataSystemClientCommand.GetData(16) : nullptr;
+  return ClientCommand(16);
 }
 
 } // namespace

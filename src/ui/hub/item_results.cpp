@@ -8,6 +8,7 @@
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
 #include "ui/hub/support_manager.h"
+#include "world/travel/scene_kinds.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ bool ShowsItemPopup(const UI_CharManagement& window) {
 
 int SupportManager::GetItemCount(std::int32_t itemid) const {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene < E_SceneType::PRIVATELOBBY || scene > E_SceneType::FIELD || !GameItem::instance) return 0;
+  if (!AllowsWarps(scene) || !GameItem::instance) return 0;
   return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemid), 0);
 }
 

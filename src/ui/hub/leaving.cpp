@@ -6,7 +6,8 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/application.h"
 #include "engine/scene/scene.h"
-#include "features/chat/ui_chatting.h"
+#include "entry/scene_name.h"
+#include "features/chat/chat_display.h"
 #include "features/events/ui_quest_list_all.h"
 #include "features/items/ui_char_management.h"
 #include "features/shop/ui_store_manager.h"
@@ -17,6 +18,7 @@
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "ui/popups/common_events.h"
 
 namespace {
 
@@ -56,9 +58,9 @@ void SupportManager::Exit() {
       break;
   }
   const std::string& scene = ActiveScene();
-  if (scene == "CharacterSelect_Renewal") {
+  if (scene == SceneName::CHARACTER_SELECT) {
     OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
-  } else if (scene == "TutorialScene_FV") {
+  } else if (scene == SceneName::TUTORIAL) {
     LogMgr::Log(LogEnum::Default, "EXIT Tutorial Scene");
     OpenExitPopup(EXIT_POPUP_TYPE::EXIT);
   } else if (scene == "GuildSetting") {
@@ -121,14 +123,14 @@ void SupportManager::OpenExitPopup(EXIT_POPUP_TYPE type) {
 
 void SupportManager::GoTitle() {
   LogMgr::Log(LogEnum::Default, "Title");
-  CommonMethod::LoadLevel("Login", true);
+  CommonMethod::LoadLevel(SceneName::LOGIN, true);
 }
 
 void SupportManager::GoToLogin() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->Disconnect();
   IsLogout = true;
-  CommonMethod::LoadLevel("Login", true);
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  CommonMethod::LoadLevel(SceneName::LOGIN, true);
+  StopChat();
   ClientNetwork::Instance().ResetReconnect();
 }
 
@@ -148,5 +150,5 @@ bool SupportManager::OnClick_Exception() const {
 
 void SupportManager::ExceptionOpenClose_SmithUI(bool visible) const {
   if (makeNPCId < 1 && bossInfoNPCId < 1) return;
-  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, CommonEvent::OnoffMakeNPCPush, visible);
+  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
 }

@@ -2,6 +2,7 @@
 
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
 #include "features/collection/ui_mail.h"
@@ -98,9 +99,7 @@ void NoticeManager::Describe(Kind<NoticeManager>& kind) {
 }
 
 void NoticeManager::OnCreate() {
-  if (instance) return Object().Destroy();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) Object().Destroy();
 }
 
 void NoticeManager::OnStart() {

@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
+#include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/collection/ui_nick_name_title.h"
 #include "features/events/ui_quest_list_all.h"
@@ -65,10 +66,6 @@ void CloseOpenCharacterView(const Hub& hub) {
     CharacterViewManager::instance->CloseCharacterView();
 }
 
-void RestartChat() {
-  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
-}
-
 } // namespace
 
 Ref<SceneObject> SupportManager::CreateWindow(std::string_view path) {
@@ -80,7 +77,7 @@ Ref<SceneObject> SupportManager::OpenWindow(const HubWindow& window) {
   const Ref<SceneObject> layout = LoadTemplate(window.path);
   if (!layout) return {};
   if (window.flag) this->*window.flag = true;
-  if (window.stopsChat && UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  if (window.stopsChat) StopChat();
   if (window.hidesJoystick && UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_Joystick(false);
   return layout->CopyUnder(Object());
 }

@@ -4,9 +4,11 @@
 
 enum class NoticeType : std::int32_t;
 
-// What the hub's openers share.
+// What the hub's openers share, and others with them. Whoever is told of something here may be missing.
 
 // True without the world's connection, as in the private lobby; the player then reads the text as it stands.
 bool RefusedOffline(std::string_view text);
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
+// The shop's red dot, in both menus.
+void MarkStore(bool on);

@@ -12,21 +12,16 @@
 #include "protocol/shop/shop_purchases.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/ui_main_category.h"
 
 namespace {
 
 constexpr std::int32_t upgradeAtOnceCommand = 69, gradeGuideMinutesVariable = 5124;
 constexpr int pvpQuestionSeconds = 5;
-
-void MarkStore(bool on) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(on);
-  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, on);
-}
 
 std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
   for (const auto& goods : StoreData::packageGoodsEntities) {
@@ -54,8 +49,7 @@ void SupportManager::SetNoticeStatPoint(bool _isNew) {
 
 void SupportManager::SetUpgradeClass(bool _isNew) {
   isUpgradeClass = _isNew;
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(upgradeAtOnceCommand);
-  if (_isNew && command && command->listParams[0] > 0)
+  if (_isNew && CommandNumber(upgradeAtOnceCommand).value_or(0) > 0)
     SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
 }
 
@@ -102,9 +96,9 @@ void SupportManager::SetRedDotGradeGuide(bool isVisible) {
 }
 
 Routine SupportManager::InActiveRedDotGradeGuide() {
-  const auto* minutes = TableManager::instance->tableDataSystemVariable.GetData(gradeGuideMinutesVariable);
+  const auto minutes = FindSystemVariable(gradeGuideMinutesVariable);
   if (!minutes) co_return;
-  co_await Seconds(minutes->value * 60.0);
+  co_await Seconds(*minutes * 60.0);
   SetRedDotGradeGuide(false);
 }
 

@@ -11,9 +11,12 @@
 #include "protocol/social/party.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
 #include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
@@ -49,13 +52,12 @@ void CommonMethod::CallHelper(HelperType topic) {
   if (page && !page->LinkURL.empty()) {
     return CreateEventOpenEvent(page->LinkURL, GetLocalText(page->localizeName), page->helperType);
   }
-  CreateEventOpenTitlePopup_OneBtn(GetLocalText("IDS_Button_NotUsed"),
-                                   GetLocalText("IDS_System_Chat_Notice_001"));
+  NotifyPlayer(GetLocalText("IDS_Button_NotUsed"));
 }
 
 void CommonMethod::SetShowHelperButton(Ref<SceneObject> button) {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(36);
-  if (command && button) button->SetActive(command->listParams[0] != 0);
+  constexpr std::int32_t helpButtonsCommand = 36;
+  if (const auto shown = CommandNumber(helpButtonsCommand)) SetShown(button, *shown != 0);
 }
 
 void CommonMethod::ShowEpilogue(int number) {

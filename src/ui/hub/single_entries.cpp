@@ -131,9 +131,7 @@ void SupportManager::ResultOnClickGuildStrengthManagement(
     const std::shared_ptr<RES_GUILD_TOWER_INFO>& eventparam) {
   if (OnClick_Exception()) return;
   ResetNavController();
-  UserInfo::instance().guild_tower_info = eventparam;
-  if (MayManageGuildStrength(eventparam ? std::optional(eventparam->State) : std::nullopt))
-    CommonMethod::LoadLevel("GuildStrengthManagement", false);
+  EnterGuildStrength(eventparam);
 }
 
 void SupportManager::SetGuildWealth(const Receive_Guild_Info& param) {

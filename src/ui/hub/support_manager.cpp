@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/base/game_time.h"
@@ -16,7 +17,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/ui_common.h"
+#include "ui/popups/common_events.h"
 
 COMPONENT(SupportManager);
 
@@ -33,13 +34,9 @@ void SupportManager::Describe(Kind<SupportManager>& kind) {
 }
 
 void SupportManager::OnCreate() {
-  if (instance) return Remove();
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Remove();
   // The guard can be raised from now on, so it must come down from now on, whatever becomes of the set-up.
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, CommonEvent::UIFirstInitCheck, Object())
-      .SetEventFunc(EventOwner<UI_Common>(), 0, [this](EventParam&) { UIFirstInitChecker(); });
+  OnCommonEvent(*this, CommonEvent::UIFirstInitCheck, [this](EventParam&) { UIFirstInitChecker(); });
 }
 
 bool SupportManager::Initialize() {

@@ -403,7 +403,6 @@ class SupportManager : public Component {
   Ref<SceneObject> panel_info;
 
   // Walks and warps to the objects of maps (map_moves.cpp).
-  static constexpr std::int32_t teleportTicket = 57001001;
   void WorldMapItemMoveButtonClick(std::int32_t id);
   void SubPopupClose() { CloseUI(byCloseEvent); }
   void SubPopupCloseEvent();

@@ -5,7 +5,7 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_display.h"
 #include "features/items/ui_normal_make_item.h"
 #include "features/items/ui_storage.h"
 #include "features/quest/quest_guide_manager.h"
@@ -21,10 +21,12 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
+#include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
@@ -48,7 +50,7 @@ bool IsShopHeldByQuest() {
   constexpr std::int32_t shopQuest = 11023, shopQuestCommand = 33;
   if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
   const auto quest = QuestGuideManager::instance->FindQuest_ID(shopQuest);
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(shopQuestCommand);
+  const auto* command = ClientCommand(shopQuestCommand);
   return quest && quest->qinfo && !quest->qinfo->Reward && command && command->listParams[0] == shopQuest &&
          command->listParams[1] != 1;
 }
@@ -61,7 +63,7 @@ const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
 }
 
 void ShowNpcCard(bool shown) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, CommonEvent::OnoffMakeNPCPush, shown);
+  PostCommonEvent(CommonEvent::OnoffMakeNPCPush, shown);
 }
 
 void OfferPrice(const SceneObject& button, WealthType type, int cost, std::string_view text,
@@ -147,7 +149,7 @@ void SupportManager::NormalMakeItemClose() {
 void SupportManager::BossInfoOpen(int _npc_id) {
   if (RefusedOffline("개인 로비에서는 레이드 시간정보를 열 수 없습니다.") || !UI_BossInfo::instance) return;
   IsBossInfo = true;
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
+  StopChat();
   UI_BossInfo::instance->OpenPopup(_npc_id);
   HideNpcCard();
 }

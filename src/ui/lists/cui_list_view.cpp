@@ -2,6 +2,7 @@
 
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
+#include "ui/widgets/ui_utility.h"
 
 namespace {
 
@@ -11,8 +12,8 @@ int Fitting(float view, float item) {
   return item > 0 ? std::max(Convert<int>(view / item), 1) : 1;
 }
 
-float Share(float part, float whole) {
-  return whole > 0 ? std::clamp(part / whole, 0.0f, 1.0f) : 0;
+float BoundedShare(float part, float whole) {
+  return std::clamp(Share(part, whole), 0.0f, 1.0f);
 }
 
 } // namespace
@@ -208,10 +209,10 @@ void CUIListView::UpdateScrollBars(Ref<ProgressBar> slider, float contentMin, fl
                                    float contentSize, float viewSize, bool inverted) {
   if (!slider) return;
   const bool fits = viewSize >= contentSize;
-  const float low = Share(fits ? -contentMin : contentMin, contentSize);
-  const float high = Share(fits ? -contentMax : contentMax, contentSize);
+  const float low = BoundedShare(fits ? -contentMin : contentMin, contentSize);
+  const float high = BoundedShare(fits ? -contentMax : contentMax, contentSize);
   const float place = low + high > 0.001f ? low / (low + high) : 1;
   slider->SetValue(inverted ? 1 - place : place);
-  const float unseen = fits ? Share(low, contentSize) + Share(high, contentSize) : low + high;
+  const float unseen = fits ? BoundedShare(low, contentSize) + BoundedShare(high, contentSize) : low + high;
   if (const auto bar = slider.As<ScrollBar>()) bar->SetSeen(1 - unseen);
 }

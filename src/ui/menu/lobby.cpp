@@ -12,6 +12,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_joystick.h"
@@ -19,9 +20,11 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "tables/known_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -50,8 +53,6 @@ COMPONENT(LobbyCameraMoveTarget);
 
 namespace {
 
-constexpr std::int32_t guildLobbyRegion = 1100;
-
 struct WarBanner {
   GuildWarState state;
   std::string_view sprite, text;
@@ -65,8 +66,8 @@ constexpr WarBanner warBanners[] = {
 };
 
 void ShowAreaName() {
-  const bool isPrivate = ActiveScene() == "Lobby";
-  if (!isPrivate && ActiveScene() != "Level_GuildLobby_A(KW)") return;
+  const bool isPrivate = ActiveScene() == SceneName::LOBBY;
+  if (!isPrivate && ActiveScene() != SceneName::GUILDLOBBY) return;
   CommonMethod::CreateEventOpenPopupAreaName(isPrivate ? Store().GetInt("RegionCode") : guildLobbyRegion,
                                              Vec3(0), NameType::MOVE_REGION);
 }
@@ -89,7 +90,7 @@ void Lobby::OnCreate() {
   CreateHero();
   if (const auto portals = FindInScene<WorldMap_PortalManager>()) portals->Initialize(0);
   StartRoutine("LoadSoundManager");
-  if (std::string& lobby = UserInfo::instance().beforeLobbyName; lobby.empty()) lobby = "Lobby";
+  if (std::string& lobby = UserInfo::instance().beforeLobbyName; lobby.empty()) lobby = SceneName::LOBBY;
   obj_joystick = UI_Joystick::instance;
 }
 
@@ -123,7 +124,7 @@ void Lobby::OnStart() {
   if (unit) ShowHero();
   CreateNPCPlayer();
   ShowAreaName();
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
+  RefreshRedDot(NoticeType::NONE);
 }
 
 void Lobby::ShowHero() {

@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
+#include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
 #include "net/network_manager.h"
 #include "net/packet_process_result.h"
@@ -25,7 +26,7 @@ namespace {
 constexpr int guildWarButton = 2; // of the guild lobby's events
 
 void LoadTown() {
-  constexpr std::string_view town = "Level_ComLobby_A";
+  constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
   Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town)); // or it would count as no town
   CM::LoadLevel(town, true);
 }
@@ -64,7 +65,7 @@ void Lobby::DescribeExits(Kind<Lobby>& kind) {
 }
 
 void Lobby::ReslutReqStageList() {
-  CM::LoadLevel("StageSelectTemp4", false);
+  CM::LoadLevel(SceneName::STAGE_SELECT, false);
 }
 
 void Lobby::OnClickGuildWar() {
@@ -87,11 +88,11 @@ void Lobby::OnClickBossRaid() {
 }
 
 void Lobby::OnClickTeamManagement() {
-  CM::LoadLevel("CharacterManagement", false);
+  CM::LoadLevel(SceneName::CHARACTER_MANAGEMENT, false);
 }
 
 void Lobby::OnClickSkillManagement() {
-  CM::LoadLevel("SkillManagement", false);
+  CM::LoadLevel(SceneName::SKILL_MANAGEMENT, false);
 }
 
 void Lobby::OnClickGuildStrengthManagement() {
@@ -109,12 +110,12 @@ void Lobby::ResultOnClickGuildStrengthManagement() {
 
 void Lobby::OnClickMakeGem() {
   ComeBackHere();
-  LoadScene("CharacterManagement");
+  LoadScene(SceneName::CHARACTER_MANAGEMENT);
 }
 
 void Lobby::OnClickMakeSoulstone() {
   ComeBackHere();
-  CM::LoadLevel("CharacterManagement", false);
+  CM::LoadLevel(SceneName::CHARACTER_MANAGEMENT, false);
 }
 
 void Lobby::OnClickTowerOfOrdeal() {
@@ -122,7 +123,7 @@ void Lobby::OnClickTowerOfOrdeal() {
 }
 
 void Lobby::ResultOnClickStore() {
-  CM::LoadLevel("Store", false);
+  CM::LoadLevel(SceneName::STORE, false);
 }
 
 void Lobby::OnClickWayOfAsceticism() {
@@ -138,6 +139,6 @@ void Lobby::OnClickPVE() {
 }
 
 void Lobby::OnClickSingleLobby() {
-  UserInfo::instance().beforeLobbyName = "Lobby";
-  CM::LoadLevel("Lobby", false);
+  UserInfo::instance().beforeLobbyName = SceneName::LOBBY;
+  CM::LoadLevel(SceneName::LOBBY, false);
 }

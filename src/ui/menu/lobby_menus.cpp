@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "entry/scene_name.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
@@ -17,7 +18,7 @@ void UI_Lobby::Describe(Kind<UI_Lobby>& kind) {
 }
 
 void UI_Lobby::OnClickEnterMap() {
-  CM::LoadLevel("StageSelectTemp4", false);
+  CM::LoadLevel(SceneName::STAGE_SELECT, false);
 }
 
 void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
@@ -53,7 +54,7 @@ void UI_LobbyGuildMenu::OnClickStory() {
 }
 
 void UI_LobbyGuildMenu::ReslutReqStageList() {
-  if (PrepareToLeave()) CM::LoadLevel("StageSelectTemp4", false);
+  if (PrepareToLeave()) CM::LoadLevel(SceneName::STAGE_SELECT, false);
 }
 
 void UI_LobbyGuildMenu::ResultOnClickSealedMemory(const Value& param_) {

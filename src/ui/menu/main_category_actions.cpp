@@ -4,6 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/device.h"
 #include "engine/host/host.h"
+#include "entry/scene_name.h"
 #include "features/events/ui_quest_list_all.h"
 #include "features/items/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
@@ -143,7 +144,7 @@ void UI_MainCategory::OnChangeCharacter() {
   connection->SetPacketProcess([](const auto& message) {
     if (SingleDungeonData::instance) SingleDungeonData::instance->PacketProcess(message);
   });
-  CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
+  CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   connection->SetPreScene();
 }
 

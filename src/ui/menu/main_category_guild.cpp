@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/events/event_manager.h"
 #include "core/global_util.h"
+#include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_records.h"
 #include "features/quest/quest_guide_manager.h"
@@ -13,6 +14,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
+#include "tables/known_ids.h"
 #include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
@@ -25,8 +27,6 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr std::string_view guildLobbyScene = "Level_GuildLobby_A(KW)";
-constexpr std::uint32_t guildLobbyRegion = 1100;
 constexpr int openWindowEvent = 0, guildWarButtonEvent = 2;
 
 void Ask(RequestPacket&& request, std::string_view reply, const std::function<void()>& then,
@@ -93,11 +93,11 @@ void UI_MainCategory::WarpToGuildLobby() {
   request.nRegionCode = guildLobbyRegion;
   SendRequest(request);
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
-  UserInfo::instance().beforeLobbyName = guildLobbyScene;
+  UserInfo::instance().beforeLobbyName = SceneName::GUILDLOBBY;
 }
 
 void UI_MainCategory::OnClickGuildLobby() {
-  UserInfo::instance().beforeLobbyName = guildLobbyScene;
+  UserInfo::instance().beforeLobbyName = SceneName::GUILDLOBBY;
   AskForGuild([this] {
     if (GuildData::IsGuild()) return PacketResultGuildTowerInfo();
     AskForApplications([this] { GuildData::IsGuild() ? OnClickGuildLobby() : PacketResultGuildTowerInfo(); });
@@ -105,7 +105,7 @@ void UI_MainCategory::OnClickGuildLobby() {
 }
 
 void UI_MainCategory::PacketResultGuildTowerInfo() {
-  CommonMethod::LoadLevel(guildLobbyScene, false);
+  CommonMethod::LoadLevel(SceneName::GUILDLOBBY, false);
 }
 
 void UI_MainCategory::PacketResultClickedGuild(const Receive_Guild_Info& param) {

@@ -2,7 +2,9 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "features/guild/guild_tower_info.h"
 #include "features/social/ui_party_move_alarm.h"
+#include "player/account/user_info.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -25,6 +27,12 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {
   if (towerState && !isAtWar) return true;
   TellPlayer(towerState ? "IDS_GuildWar_Msg_AccessDenied" : "SysMsg_Invalid_Path_Management_Menu");
   return false;
+}
+
+void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
+  UserInfo::instance().guild_tower_info = tower;
+  if (MayManageGuildStrength(tower ? std::optional(tower->State) : std::nullopt))
+    CommonMethod::LoadLevel("GuildStrengthManagement", false);
 }
 
 void StopHeroNavigation() {

@@ -1,8 +1,11 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string_view>
 
 #include "protocol/guild/guild_war_state.h"
+
+struct RES_GUILD_TOWER_INFO;
 
 // What the main menu and the shortcut menu both do before they act.
 
@@ -10,6 +13,8 @@
 bool RefusedByPartyMove();
 // Whether the guild's tower is known and not at war; if not, the player is told.
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
+// Keeps what the server has said of the tower, and goes there if that is allowed.
+void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower);
 void StopHeroNavigation();
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});

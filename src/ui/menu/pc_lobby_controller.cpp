@@ -1,9 +1,8 @@
 #include "ui/menu/pc_lobby_controller.h"
 
-#include "core/cameras/main_camera_manager.h"
+#include "core/cameras/stick_direction.h"
 #include "core/global_util.h"
-#include "core/settings/game_option.h"
-#include "core/sound/sound_manager.h"
+#include "core/sound/footstep.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "engine/host/input.h"
@@ -29,7 +28,6 @@ COMPONENT(PC_LobbyController);
 namespace {
 
 constexpr float bodyRadius = 0.2f;
-constexpr float stepVolume = 0.6f; // of the player's own
 
 void ShowTownWalls(bool visible) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
@@ -88,9 +86,7 @@ Vec2 PC_LobbyController::GetDirection() {
 }
 
 Vec2 PC_LobbyController::GetInputDirection_ActionCamera(Vec2 _direction) {
-  const float yaw = MainCameraManager::instance ? MainCameraManager::instance->GetAngleY() : 0;
-  const Vec3 turned = FromEuler({0, yaw, 0}) * Vec3(_direction.x, 0, _direction.y);
-  return {turned.x, turned.z};
+  return TurnedWithActionCamera(_direction);
 }
 
 void PC_LobbyController::MoveInput() {
@@ -176,8 +172,5 @@ const TableDataFieldArea* PC_LobbyController::AreaUnderfoot() const {
 }
 
 void PC_LobbyController::PlayStepSound(const std::string& name) {
-  const auto sounds = SoundManager::instance;
-  if (name.empty() || !sounds) return;
-  sounds->PlaySFX(sounds->Load(name),
-                  GameOption::instance ? GameOption::instance->GetSFXVolume() * stepVolume : 1);
+  PlayFootstep(name);
 }

@@ -1,7 +1,7 @@
 #include "ui/popups/common_popup.h"
 
 #include "core/common_method.h"
-#include "ui/popups/ui_common.h"
+#include "ui/popups/common_events.h"
 
 void CommonPopup::OnCreate() {
   RegisterEventObject();
@@ -9,9 +9,7 @@ void CommonPopup::OnCreate() {
 }
 
 void CommonPopup::Listen(CommonEvent event, EventManager::EventFunc handler) {
-  EventManager::instance()
-      .CreateEventObject(eEventMainKey::EMK_COMMON_UI, event, Object())
-      .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
+  OnCommonEvent(*this, event, std::move(handler));
 }
 
 void CommonPopup::Show() {
@@ -31,7 +29,7 @@ void CommonPopup::CloseAndRun(VoidVoidDelegate callback) {
 }
 
 void CommonPopup::Post(CommonEvent event) {
-  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COMMON_UI, event);
+  PostCommonEvent(event);
 }
 
 std::string CommonPopup::TextOf(const EventParam& payload) {

@@ -2,14 +2,13 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/scene/scene.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
 #include "features/items/ui_popup_item_box_info.h"
 #include "features/items/ui_popup_simple_item_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_captcha.h"
@@ -32,8 +31,8 @@ bool Refuse(std::string_view key) {
 }
 
 bool OwnsItemOf(int variable) {
-  const auto* item = TableManager::instance->tableDataSystemVariable.GetData(variable);
-  return item && GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(item->value) > 0;
+  const auto item = FindSystemVariable(variable);
+  return item && GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(*item) > 0;
 }
 
 } // namespace
@@ -63,7 +62,7 @@ void UI_Common::OpenOptionUI() {
 }
 
 void UI_Common::CloseOptionUI() {
-  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
+  RestartChat();
   DestroyChild(optionName);
 }
 

@@ -1,20 +1,12 @@
 // Requests to the common windows that carry one value at most.
 #include "core/common_method.h"
 #include "core/events/common_event.h"
-#include "core/events/event_manager.h"
+#include "ui/popups/common_events.h"
 
 using enum CommonEvent;
 
-namespace {
-
-void Post(CommonEvent event, Value param = {}) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, std::move(param));
-}
-
-} // namespace
-
 void CommonMethod::CreateEventOpenTooltip(std::string_view content) {
-  Post(OpenTooltip, content);
+  PostCommonEvent(OpenTooltip, content);
 }
 
 void CommonMethod::CreateEventOpenTooltipDebug(std::string_view content) {
@@ -22,281 +14,281 @@ void CommonMethod::CreateEventOpenTooltipDebug(std::string_view content) {
 }
 
 void CommonMethod::CreateEventOpenTooltip_Manual(std::string_view content) {
-  Post(OpenToolTip_Manual, content);
+  PostCommonEvent(OpenToolTip_Manual, content);
 }
 
 void CommonMethod::CreateEventCloseTooltip_Manual() {
-  Post(CloseToolTip_Manual);
+  PostCommonEvent(CloseToolTip_Manual);
 }
 
 void CommonMethod::CreateEventCloseTooltipIconDesc() {
-  Post(ClosePopup_IconDesc);
+  PostCommonEvent(ClosePopup_IconDesc);
 }
 
 void CommonMethod::CreateEventOpenTooltip_Purple(std::string_view content) {
-  Post(OpenTooltip_Purple, content);
+  PostCommonEvent(OpenTooltip_Purple, content);
 }
 
 void CommonMethod::CreateEventOpenTooltip_Hilight(std::string_view content) {
-  Post(OpenTooltip_Hilight, content);
+  PostCommonEvent(OpenTooltip_Hilight, content);
 }
 
 void CommonMethod::CreateEventOpenSystemNotice(std::string_view notice) {
-  Post(OpenSystemNotice, notice);
+  PostCommonEvent(OpenSystemNotice, notice);
 }
 
 void CommonMethod::CreateEventCloseSystemNotice() {
-  Post(CloseSystemNotice);
+  PostCommonEvent(CloseSystemNotice);
 }
 
 void CommonMethod::CreateEventOpenNotice(std::string_view notice) {
-  Post(OpenNotice, notice);
+  PostCommonEvent(OpenNotice, notice);
 }
 
 void CommonMethod::CreateEventCloseNotice() {
-  Post(CloseNotice);
+  PostCommonEvent(CloseNotice);
 }
 
 void CommonMethod::CreateEventOpenCenterNotice(std::string_view notice) {
-  Post(OpenCenterNotice, notice);
+  PostCommonEvent(OpenCenterNotice, notice);
 }
 
 void CommonMethod::CreateEventCloseCenterNotice() {
-  Post(CloseCenterNotice);
+  PostCommonEvent(CloseCenterNotice);
 }
 
 void CommonMethod::CreateEventOpenLeftNotice(std::string_view notice) {
-  Post(OpenLeftNotice, notice);
+  PostCommonEvent(OpenLeftNotice, notice);
 }
 
 void CommonMethod::CreateEventCloseLeftNotice() {
-  Post(CloseLeftNotice);
+  PostCommonEvent(CloseLeftNotice);
 }
 
 void CommonMethod::CreateEventCloseLog() {
-  Post(CloseLog);
+  PostCommonEvent(CloseLog);
 }
 
 void CommonMethod::CreateEventCloseTooltip_TwoBtn() {
-  Post(CloseTooltipTwoBtn);
+  PostCommonEvent(CloseTooltipTwoBtn);
 }
 
 void CommonMethod::CreateEventClosePopup_TwoBtn() {
-  Post(ClosePopupTwoBtn);
+  PostCommonEvent(ClosePopupTwoBtn);
 }
 
 void CommonMethod::CreateEventCloseTitlePopup_OneBtn() {
-  Post(CloseTitlePopupOneBtn);
+  PostCommonEvent(CloseTitlePopupOneBtn);
 }
 
 void CommonMethod::CreateEventCloseTitlePopup_TwoBtn() {
-  Post(CloseTitlePopupTwoBtn);
+  PostCommonEvent(CloseTitlePopupTwoBtn);
 }
 
 void CommonMethod::CreateEventClosePopupTwoButtonCost() {
-  Post(ClosePopup_TwoButton_Cost);
+  PostCommonEvent(ClosePopup_TwoButton_Cost);
 }
 
 void CommonMethod::CreateEventControllInputLimitation(bool isOpen, float alpha) {
-  Post(isOpen ? OpenControllInputLimitation : CloseControllInputLimitation, alpha);
+  PostCommonEvent(isOpen ? OpenControllInputLimitation : CloseControllInputLimitation, alpha);
 }
 
 void CommonMethod::CreateEventClosePopupDetailItem() {
-  Post(ClosePopup_DetailItem);
+  PostCommonEvent(ClosePopup_DetailItem);
 }
 
 void CommonMethod::CreateEventClosePopupSimpleItem() {
-  Post(ClosePopup_SimpleItem);
+  PostCommonEvent(ClosePopup_SimpleItem);
 }
 
 void CommonMethod::CreateEventCloseImmediatelyEquipItem() {
-  Post(CloseImmediatelyEquipItem);
+  PostCommonEvent(CloseImmediatelyEquipItem);
 }
 
 void CommonMethod::CreateEventCloseSelectUseItem() {
-  Post(ClosePopupSelectUseItem);
+  PostCommonEvent(ClosePopupSelectUseItem);
 }
 
 void CommonMethod::CreateEventClosePopupLevelUpSimple() {
-  Post(ClosePopup_LevelUp_Simple);
+  PostCommonEvent(ClosePopup_LevelUp_Simple);
 }
 
 void CommonMethod::CreateEventCloseIncreasedCombatPower() {
-  Post(CloseCombatPowerIncrease);
+  PostCommonEvent(CloseCombatPowerIncrease);
 }
 
 void CommonMethod::CreateEventClosePopupUserInfoDetail() {
-  Post(ClosePopup_UserInfo_Detail);
+  PostCommonEvent(ClosePopup_UserInfo_Detail);
 }
 
 void CommonMethod::CreateEventOpenPopup_SelectPlayerForPK() {
-  Post(OpenPopup_SelectPlayerForPK);
+  PostCommonEvent(OpenPopup_SelectPlayerForPK);
 }
 
 void CommonMethod::CreateEventChangeTarget_SelectPlayerForPK(std::uint32_t target) {
-  Post(ChangeTarget_SelectPlayerForPK, target);
+  PostCommonEvent(ChangeTarget_SelectPlayerForPK, target);
 }
 
 void CommonMethod::CreateEventClosePopup_SelectPlayerForPK() {
-  Post(ClosePopup_SelectPlayerForPK);
+  PostCommonEvent(ClosePopup_SelectPlayerForPK);
 }
 
 void CommonMethod::CreateEventClosePopupAreaName() {
-  Post(ClosePopup_AreaName);
+  PostCommonEvent(ClosePopup_AreaName);
 }
 
 void CommonMethod::CreateEventClosePopupStageStart() {
-  Post(ClosePopup_StageStart);
+  PostCommonEvent(ClosePopup_StageStart);
 }
 
 void CommonMethod::CreateEventOpenPopupCount(std::int32_t count) {
-  Post(OpenPopup_Count, count);
+  PostCommonEvent(OpenPopup_Count, count);
 }
 
 void CommonMethod::CreateEventCloseMonsterAdvent() {
-  Post(CloseMonsterAdvent);
+  PostCommonEvent(CloseMonsterAdvent);
 }
 
 void CommonMethod::CreateEventOpenRandomBoss(std::string_view notice) {
-  Post(OpenTooltip_RandomBossBeforShow, notice);
+  PostCommonEvent(OpenTooltip_RandomBossBeforShow, notice);
 }
 
 void CommonMethod::CreateEventCloseRandomBoss() {
-  Post(CloseTooltip_RandomBossBeforShow);
+  PostCommonEvent(CloseTooltip_RandomBossBeforShow);
 }
 
 void CommonMethod::CreateEventCloseRandomBossShow() {
-  Post(CloseTooltip_RandomBossShow);
+  PostCommonEvent(CloseTooltip_RandomBossShow);
 }
 
 void CommonMethod::CreateEventClosePopupConversation() {
-  Post(CloseConversation);
+  PostCommonEvent(CloseConversation);
 }
 
 void CommonMethod::CreateEventCloseAnyButtons(ButtonType type) {
-  Post(CloseAnyButtons, type);
+  PostCommonEvent(CloseAnyButtons, type);
 }
 
 void CommonMethod::CreateEventCloseQuestReward_Simple() {
-  Post(CloseQuestReward_Simple);
+  PostCommonEvent(CloseQuestReward_Simple);
 }
 
 void CommonMethod::CreateEventCloseAchievement() {
-  Post(CloseAchievement);
+  PostCommonEvent(CloseAchievement);
 }
 
 void CommonMethod::CreateEventOpenUnLock(std::string_view desc) {
-  Post(OpenPopupUnlockPush, desc);
+  PostCommonEvent(OpenPopupUnlockPush, desc);
 }
 
 void CommonMethod::CreateEventCloseUnLock() {
-  Post(CloseUnLock);
+  PostCommonEvent(CloseUnLock);
 }
 
 void CommonMethod::CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend) {
-  Post(OpenGuildAttendance, attend);
+  PostCommonEvent(OpenGuildAttendance, attend);
 }
 
 void CommonMethod::CreateEventCloseGuildAttendance() {
-  Post(CloseGuildAttendance);
+  PostCommonEvent(CloseGuildAttendance);
 }
 
 void CommonMethod::CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info) {
-  Post(OpenGuildInfo, guild_info);
+  PostCommonEvent(OpenGuildInfo, guild_info);
 }
 
 void CommonMethod::CreateEventCloseGuildInfo() {
-  Post(CloseGuildInfo);
+  PostCommonEvent(CloseGuildInfo);
 }
 
 void CommonMethod::CreateEventCloseGuildWarNotice() {
-  Post(CloseGuildWarNotice);
+  PostCommonEvent(CloseGuildWarNotice);
 }
 
 void CommonMethod::CreateEventOpenMail() {
-  Post(OpenMail);
+  PostCommonEvent(OpenMail);
 }
 
 void CommonMethod::CreateEventCloseMail() {
-  Post(CloseMail);
+  PostCommonEvent(CloseMail);
 }
 
 void CommonMethod::CreateEventOpenSendMail(Value param) {
-  Post(OpenSendMail, std::move(param));
+  PostCommonEvent(OpenSendMail, std::move(param));
 }
 
 void CommonMethod::CreateEventCloseSendMail() {
-  Post(CloseSendMail);
+  PostCommonEvent(CloseSendMail);
 }
 
 void CommonMethod::CreateEventOpenEventBoard() {
-  Post(OpenEventBoard);
+  PostCommonEvent(OpenEventBoard);
 }
 
 void CommonMethod::CreateEventChangeSelectDayEventBoard(std::int32_t day) {
-  Post(ChangeSelectDayEventBoard, day);
+  PostCommonEvent(ChangeSelectDayEventBoard, day);
 }
 
 void CommonMethod::CreateEventCloseEventBoard() {
-  Post(CloseEventBoard);
+  PostCommonEvent(CloseEventBoard);
 }
 
 void CommonMethod::CreateEventOpenRankBoard() {
-  Post(OpenRankBoard, true);
+  PostCommonEvent(OpenRankBoard, true);
 }
 
 void CommonMethod::CreateEventCloseRankBoard() {
-  Post(CloseRankBoard, false);
+  PostCommonEvent(CloseRankBoard, false);
 }
 
 void CommonMethod::CreateEventOpenAttendance() {
-  Post(OpenAttendance);
+  PostCommonEvent(OpenAttendance);
 }
 
 void CommonMethod::CreateEventCloseAttendance() {
-  Post(CloseAttendance);
+  PostCommonEvent(CloseAttendance);
 }
 
 void CommonMethod::CreateEventCloseEvent() {
-  Post(ClosePopupEvent);
+  PostCommonEvent(ClosePopupEvent);
 }
 
 void CommonMethod::CreateEventCloseWebView() {
-  Post(ClosePopupWebView);
+  PostCommonEvent(ClosePopupWebView);
 }
 
 void CommonMethod::CreateEventOpenPopup_AdPopcorn(std::string_view param) {
-  Post(OpenPopup_AdPopcorn, param);
+  PostCommonEvent(OpenPopup_AdPopcorn, param);
 }
 
 void CommonMethod::CreateEventClosePopup_AdPopcorn() {
-  Post(ClosePopup_AdPopcorn);
+  PostCommonEvent(ClosePopup_AdPopcorn);
 }
 
 void CommonMethod::CreateEventOpenFirstUpdate() {
-  Post(OpenFirstUpdate);
+  PostCommonEvent(OpenFirstUpdate);
 }
 
 void CommonMethod::CreateEventCloseFirstUpdate() {
-  Post(CloseFirstUpdate);
+  PostCommonEvent(CloseFirstUpdate);
 }
 
 void CommonMethod::CreateEventOpenLoading() {
-  Post(OpenLoading);
+  PostCommonEvent(OpenLoading);
 }
 
 void CommonMethod::CreateEventCloseLoading() {
-  Post(CloseLoading);
+  PostCommonEvent(CloseLoading);
 }
 
 void CommonMethod::CreateEventUIFirstInitCheck() {
-  Post(UIFirstInitCheck);
+  PostCommonEvent(UIFirstInitCheck);
 }
 
 void CommonMethod::CreateEventOpenOption() {
-  Post(OpenOption);
+  PostCommonEvent(OpenOption);
 }
 
 void CommonMethod::CreateEventCloseOption() {
-  Post(CloseOption);
+  PostCommonEvent(CloseOption);
 }

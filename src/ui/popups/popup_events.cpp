@@ -10,6 +10,7 @@
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
+#include "ui/popups/tell_player.h"
 #include "world/travel/scene_kinds.h"
 
 using CommonClass::ItemInfo;
@@ -50,9 +51,9 @@ void OpenGainedItems(CommonEvent event, std::vector<std::shared_ptr<ItemInfo>> i
 void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
   switch (cmd_result) {
     case Ref_CmdResult::WRONG_POST_ID:
-      return CreateEventOpenTooltip(GetLocalText("SysMsg_not_reward_item"));
+      return TellPlayer("SysMsg_not_reward_item");
     case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
-      return CreateEventOpenTooltip(GetLocalText("SysMsg_Character_Level_short"));
+      return TellPlayer("SysMsg_Character_Level_short");
     default:
       return CreateEventOpenTooltip(NameOf(cmd_result));
   }

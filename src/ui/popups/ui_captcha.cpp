@@ -13,12 +13,12 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
+#include "entry/scene_name.h"
 #include "entry/steps/entry_manager.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "protocol/account/sign_in.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_Captcha);
@@ -33,8 +33,7 @@ constexpr double secondsUntilExit = 3;
 
 template <class T>
 void TakeVariable(int id, T& value) {
-  if (const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id))
-    value = static_cast<T>(row->value);
+  if (const auto variable = FindSystemVariable(id)) value = static_cast<T>(*variable);
 }
 
 const PacketFamily captchas(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
@@ -69,10 +68,10 @@ void UI_Captcha::Describe(Kind<UI_Captcha>& kind) {
 
 void UI_Captcha::Open(std::function<void()> successEvent, const std::string& key) {
   onCaptchaSuccess = std::move(successEvent);
-  if (ActiveScene() == "CharacterSelect_Renewal") {
+  if (ActiveScene() == SceneName::CHARACTER_SELECT) {
     captchaType = CaptchaType::CharacterSelect;
     TakeVariable(timeAtCharacterSelect, maxInputTime);
-  } else if (ActiveScene() == "Login") {
+  } else if (ActiveScene() == SceneName::LOGIN) {
     captchaType = CaptchaType::LoginGate;
     TakeVariable(timeAtLoginGate, maxInputTime);
   }

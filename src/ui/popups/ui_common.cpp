@@ -2,11 +2,13 @@
 
 #include "core/events/event_manager.h"
 #include "core/events/popup_types.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/widgets/ngui_container.h"
 
 COMPONENT(UI_RootCommon);
@@ -87,12 +89,9 @@ Value ClosingValue(CommonEvent event) {
 
 void UI_RootCommon::OnCreate() {
   LogMgr::Log(LogEnum::Default, KindName());
-  if (instance) {
-    Object().SetActive(false); // or its panels would register, and answer events until the frame ends
-    return Object().Destroy();
-  }
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (BecomeLastingInstance(*this, instance)) return;
+  Object().SetActive(false); // or its panels would register, and answer events until the frame ends
+  Object().Destroy();
 }
 
 void UI_Common::OnCreate() {
@@ -123,7 +122,7 @@ void UI_Common::AllClosePopUp() {
 }
 
 void UI_Common::Post(CommonEvent event) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, event, ClosingValue(event));
+  PostCommonEvent(event, ClosingValue(event));
 }
 
 Ref<SceneObject> UI_Common::CreateUIPrefab(std::string_view _path, std::string_view _name,

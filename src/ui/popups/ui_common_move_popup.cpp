@@ -7,12 +7,14 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
+#include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/path_go_to.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_CommonMovePopup);
 
@@ -20,11 +22,9 @@ using enum E_SceneType;
 
 namespace {
 
-constexpr std::int32_t teleportTicket = 57001001;
-
 void RequestDirectMove(std::int32_t point) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene < PRIVATELOBBY || scene > FIELD) return;
+  if (!AllowsWarps(scene)) return;
   using enum WorldMap_CM_Protocol;
   Request_DirectMove request(scene == FIELD ? FIELD_CM_ACTION_DIRECTMOVE : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);

@@ -4,10 +4,11 @@
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "protocol/hero/hero.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
@@ -29,8 +30,7 @@ void Set(GameOption& options, int value) {
 }
 
 void Notify(std::string_view text) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
-                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  NotifyPlayer(CommonMethod::GetLocalText(text));
 }
 
 void ChooseGraphics(GameOption& options, int level) {
@@ -82,7 +82,7 @@ void SendHeroOptionSwitchChange(GameOption&, int allowed) {
 void ChooseBattleType(GameOption& options, int type) {
   options.SetBattleType(type);
   if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
-  if (type == 0 && TutorialManager::IsRunning()) TutorialManager::instance->TouchTutorialNextStep();
+  if (type == 0) AdvanceTutorial();
 }
 
 void ChooseTargets(GameOption& options, int type) {

@@ -7,15 +7,14 @@
 #include "net/send_request.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UI_PopupNameChange);
 
-using enum eEventMainKey;
 using enum NameChangeType;
 using enum WorldMap_CM_Protocol;
 
@@ -42,14 +41,11 @@ void UI_PopupNameChange::Open(NameChangeType type) {
   currType = type;
   LabelSetting();
   EventSetting();
-  if (const auto* lengths = TableManager::instance->tableDataSystemClientCommand.GetData(nameLengthCommand))
-    inputName->limit = lengths->listParams[1];
+  if (const auto most = CommandNumber(nameLengthCommand, 1)) inputName->limit = *most;
 }
 
 void UI_PopupNameChange::OnDestroy() {
-  EventManager& events = EventManager::instance();
-  if (const auto own = events.FindEventObject(EMK_COMMON_UI, CommonEvent::NameChangeSuccess, Object()))
-    events.ReleaseEventObject(*own);
+  ForgetCommonEvent(*this, CommonEvent::NameChangeSuccess);
 }
 
 void UI_PopupNameChange::LabelSetting() {
@@ -60,11 +56,9 @@ void UI_PopupNameChange::LabelSetting() {
 }
 
 void UI_PopupNameChange::EventSetting() {
-  EventManager::instance()
-      .CreateEventObject(EMK_COMMON_UI, CommonEvent::NameChangeSuccess, Object())
-      .SetEventFunc(EventOwner<UI_Common>(), 0, [this](EventParam& payload) {
-        EventReceiveNameChangeSuccess(payload.param.As<NameChangeType>());
-      });
+  OnCommonEvent(*this, CommonEvent::NameChangeSuccess, [this](EventParam& payload) {
+    EventReceiveNameChangeSuccess(payload.param.As<NameChangeType>());
+  });
 }
 
 void UI_PopupNameChange::OnClickConfirm() {

@@ -10,18 +10,19 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/toggle.h"
+#include "entry/scene_name.h"
 #include "entry/steps/entry_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/settings/option_rows.h"
 #include "ui/settings/ui_popup_game_out.h"
 
 COMPONENT(UI_PopupOption);
 
 using Self = UI_PopupOption;
-using enum eEventMainKey;
 
 namespace {
 
@@ -102,28 +103,20 @@ void UI_PopupOption::Initialize() {
 }
 
 void UI_PopupOption::RegisterEventObject() {
-  const auto listen = [this](CommonEvent event, EventManager::EventFunc handler) {
-    EventManager::instance()
-        .CreateEventObject(EMK_COMMON_UI, event, Object())
-        .SetEventFunc(EventOwner<UI_Common>(), 0, std::move(handler));
-  };
-  listen(CommonEvent::CloseOption, [this](EventParam&) { EventClose(); });
-  listen(CommonEvent::UpdateAccountOption, [this](EventParam&) { EventUpdateAccountOption(); });
+  OnCommonEvent(*this, CommonEvent::CloseOption, [this](EventParam&) { EventClose(); });
+  OnCommonEvent(*this, CommonEvent::UpdateAccountOption, [this](EventParam&) { EventUpdateAccountOption(); });
   if (!IsKwEdition()) return;
-  listen(CommonEvent::AddEMailSuccess, [this](EventParam&) { AddEMailSuccess(); });
-  listen(CommonEvent::AddReferrerSuccess, [this](EventParam& payload) {
+  OnCommonEvent(*this, CommonEvent::AddEMailSuccess, [this](EventParam&) { AddEMailSuccess(); });
+  OnCommonEvent(*this, CommonEvent::AddReferrerSuccess, [this](EventParam& payload) {
     if (const auto* referrer = dynamic_cast<EventParamReferrer*>(&payload))
       AddReferrerSuccess(referrer->userName);
   });
 }
 
 void UI_PopupOption::ReleaseEventObject() {
-  EventManager& events = EventManager::instance();
   for (const CommonEvent event : {CommonEvent::CloseOption, CommonEvent::UpdateAccountOption,
-                                  CommonEvent::AddReferrerSuccess, CommonEvent::AddEMailSuccess}) {
-    if (const auto own = events.FindEventObject(EMK_COMMON_UI, event, Object()))
-      events.ReleaseEventObject(*own);
-  }
+                                  CommonEvent::AddReferrerSuccess, CommonEvent::AddEMailSuccess})
+    ForgetCommonEvent(*this, event);
 }
 
 void UI_PopupOption::BindTabs() {
@@ -253,7 +246,7 @@ void UI_PopupOption::OnChangeAutoBattleSlider(float value) {
 
 void UI_PopupOption::OnTutorial() {
   if (!dirtyFlag) return;
-  if (ActiveScene() != "Level_ComLobby_A") {
+  if (ActiveScene() != SceneName::WORLDMAP_LOBBY) {
     CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Option_tutorial_mehwha"),
                                                    CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
                                                    false, {}, {}, {}, 0);

@@ -24,6 +24,11 @@ std::string StatText(double value, std::string_view type, double scale, int deci
   return key.empty() ? number : CommonMethod::GetLocalText(key, number);
 }
 
+std::string WithEnding(std::string_view name, std::size_t dropped, std::string_view suffix) {
+  name.remove_suffix(std::min(name.size(), dropped));
+  return std::string(name).append(suffix);
+}
+
 } // namespace
 
 std::string CommonMethod::ExchangeToString(float value, std::string_view type, double scale, int decimals,
@@ -97,11 +102,11 @@ std::string CommonMethod::GetMonsterGrade(int grade) {
 }
 
 std::string CommonMethod::ChangeSpriteName_Last(std::string_view name, std::string_view suffix) {
-  return std::string(name.substr(0, name.size() - std::min<std::size_t>(name.size(), 1))).append(suffix);
+  return WithEnding(name, 1, suffix);
 }
 
 std::string CommonMethod::ChangeSpriteName_Two(std::string_view name, std::string_view suffix) {
-  return std::string(name.substr(0, name.size() - std::min<std::size_t>(name.size(), 2))).append(suffix);
+  return WithEnding(name, 2, suffix);
 }
 
 std::string CommonMethod::GetCommaText(const FormatValue& number) {

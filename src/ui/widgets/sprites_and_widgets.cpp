@@ -5,19 +5,15 @@
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
 #include "engine/base/log.h"
+#include "engine/base/text_parts.h"
 #include "engine/host/device.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/items/ui_item_object_slot.h"
+#include "ui/widgets/ui_utility.h"
 
 namespace {
-
-template <class T>
-Ref<T> WidgetAt(const SceneObject& root, std::string_view path) {
-  const Ref<SceneObject> object = root.Find(path);
-  return object ? object->Get<T>() : nullptr;
-}
 
 Ref<SceneObject> FindToUpdate(const SceneObject& parent, std::string_view path, std::string_view caller) {
   const Ref<SceneObject> found = parent.Find(path);
@@ -62,7 +58,7 @@ std::string_view CommonMethod::GetPathAtlasName(std::string_view path) {
 }
 
 std::string_view CommonMethod::GetPathSpriteName(std::string_view path) {
-  return path.substr(path.rfind('/') + 1);
+  return LastName(path);
 }
 
 std::string_view CommonMethod::GetButtonSpriteName(bool active) {
@@ -70,8 +66,8 @@ std::string_view CommonMethod::GetButtonSpriteName(bool active) {
 }
 
 void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewardType) {
-  const Ref<Sprite> sprite = WidgetAt<Sprite>(object, "SpriteReward");
-  const Ref<Label> label = WidgetAt<Label>(object, "LabelReward");
+  const Ref<Sprite> sprite = FindWidget<Sprite>(object, "SpriteReward");
+  const Ref<Label> label = FindWidget<Label>(object, "LabelReward");
   if (!sprite || !label) return;
   struct Look {
     std::string text;
@@ -118,14 +114,14 @@ Ref<SceneObject> CommonMethod::GetUITransform(const SceneObject& root, std::stri
 
 Ref<Sprite> CommonMethod::GetUISprite(const SceneObject& root, std::string_view path) {
   if (!GetUITransform(root, path)) return {};
-  const Ref<Sprite> sprite = WidgetAt<Sprite>(root, path);
+  const Ref<Sprite> sprite = FindWidget<Sprite>(root, path);
   if (!sprite) LogWarning("[CommonMethod : GetUISprite] Not Found Target UISprite. TargetName = {}", path);
   return sprite;
 }
 
 Ref<Label> CommonMethod::GetUILabel(const SceneObject& root, std::string_view path) {
   if (!GetUITransform(root, path)) return {};
-  const Ref<Label> label = WidgetAt<Label>(root, path);
+  const Ref<Label> label = FindWidget<Label>(root, path);
   if (!label) LogWarning("[CommonMethod : GetUILabel] Not Found Target UILabel. TargetName = {}", path);
   return label;
 }
@@ -150,7 +146,7 @@ void CommonMethod::PlayUITween(const SceneObject& target, bool reverse) {
 }
 
 void CommonMethod::SetComponentActive(Ref<Component> component, bool active) {
-  if (component) component->Object().SetActive(active);
+  SetShown(component, active);
 }
 
 void CommonMethod::ResetTransfrom(SceneObject& object) {

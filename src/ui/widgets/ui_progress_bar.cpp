@@ -17,7 +17,7 @@ void UI_ProgressBar::AddParts() {
 }
 
 void UI_ProgressBar::Fill(std::int64_t part, std::int64_t whole) {
-  ProgressBar::SetValue(whole == 0 ? 0 : static_cast<float>(part) / static_cast<float>(whole));
+  ProgressBar::SetValue(Share(part, whole));
   bar->Object().SetActive(part > 0);
 }
 

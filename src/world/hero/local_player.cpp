@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -115,7 +116,6 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   guide->LevelUP_FX(nextLevel);
   guide->Call_UnlockMessage(completedQuestId, nextLevel);
   guide->Refresh_LocalPlayerLevel(nextLevel);
-  if (!NoticeManager::instance) return;
-  NoticeManager::instance->RefreshNotice(NoticeType::SKILL, true, true);
-  NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
+  RefreshRedDot(NoticeType::SKILL);
+  RefreshRedDot(NoticeType::ITEM);
 }

@@ -14,7 +14,7 @@
 #include "protocol/items/inventory.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -142,7 +142,7 @@ void QuickSlotOwner::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
 }
 
 void QuickSlotOwner::SetAutoEquipQuickSlot(std::uint32_t itemID) const {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(autoQuickSlotCommand);
+  const auto* command = ClientCommand(autoQuickSlotCommand);
   if (!command) return;
   const auto& items = command->listParams;
   const auto slot =

@@ -15,6 +15,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -105,8 +106,7 @@ void ShowRegion(UI_WorldMapItem& entry, const worldMapData& region) {
 }
 
 std::optional<Complexity> ComplexityOf(int users) {
-  const auto* variable = TableManager::instance->tableDataSystemVariable.GetData(crowdThresholdVariable);
-  const auto threshold = variable ? variable->value : usualCrowdThreshold;
+  const auto threshold = FindSystemVariable(crowdThresholdVariable).value_or(usualCrowdThreshold);
   if (users == 0 && threshold == 0) return {};
   if (users * 100 < threshold * 50) return Complexity::GOOD;
   if (users * 100 < threshold * 80) return Complexity::NORMAL;

@@ -9,7 +9,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_display.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -86,7 +86,7 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
 
 void Slide(Hub& hub, bool in) {
   hub.CameraMove(in);
-  if (const auto chat = UI_Chatting::instance) in ? chat->StopChat_UI() : chat->StartChat_UI(ActiveScene());
+  in ? StopChat() : RestartChat();
   const auto tween = hub.wayPointPopupObject.twCom;
   if (!tween) return;
   tween->finished.Clear();

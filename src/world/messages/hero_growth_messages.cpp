@@ -23,6 +23,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -60,7 +61,7 @@ void KeepBoxes(const auto& load) {
 }
 
 void RefreshAfterLoad() {
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
+  RefreshRedDot(NoticeType::NONE);
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->StopApplicationReload();
 }
 

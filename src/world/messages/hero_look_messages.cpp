@@ -1,7 +1,6 @@
 // What all can see of a hero: name, title, guild, equipment and mount.
 #include "core/common_method.h"
 #include "core/events/common_event.h"
-#include "core/events/event_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "features/collection/ui_nick_name_title.h"
@@ -16,6 +15,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/equipment_wearing.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/settings/ui_popup_name_change.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
@@ -43,8 +43,7 @@ std::array<std::uint32_t, 4> TakeShape(const Receive_Lobby_ChangeShape& shape) {
 }
 
 void KeepOwnName(const Receive_Hero_NickName_Change& change) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_COMMON_UI, CommonEvent::NameChangeSuccess,
-                                     NameChangeType::CHARACTER);
+  PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::CHARACTER);
   UserInfo::instance().Account().NickName = change.wstrNewNickName;
 }
 

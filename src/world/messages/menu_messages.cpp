@@ -10,8 +10,8 @@
 #include "protocol/items/collections.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/rankings.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/ui_main_category.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -31,8 +31,7 @@ void SetSurvey(const CSPACKET_EVENT_BUTTON_INFO_RLT& button) {
 }
 
 void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(true);
-  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, true);
+  MarkStore(true);
 }
 
 void AddShared(PacketHandlers& handlers) {

@@ -6,9 +6,9 @@
 #include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
 #include "stage/windows/ui_boss_event_dungeon.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -26,14 +26,13 @@ void ShowTimeLeft(std::uint32_t seconds, int alertSeconds) {
 }
 
 void ShowTimer(const ReceiveHeroRegionTimerInfo& timer) {
-  const auto* alert = TableManager::instance->tableDataSystemVariable.GetData(alertSecondsVariable);
-  ShowTimeLeft(timer.remainTime, alert ? alert->value : 0);
+  ShowTimeLeft(timer.remainTime, SystemVariable(alertSecondsVariable));
 }
 
 void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
   if (dot.redDotType != RedDotType::GuildAttended) return;
   GuildData::isAttended = !dot.exist;
-  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::GUILD_LOBBY, true, true);
+  RefreshRedDot(NoticeType::GUILD_LOBBY);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(dot.exist);
 }
 

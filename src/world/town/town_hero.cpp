@@ -39,9 +39,7 @@ void TellRestReward() {
   const auto drops = UI_WorldMap_LobbyDrop::instance;
   if (!drops || drops->reward_exp == 0) return;
   const std::string gathered = std::to_string(std::exchange(drops->reward_exp, 0));
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered),
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  NotifyPlayer(CommonMethod::GetLocalText("IDS_ChRestReward_Exp_01", gathered));
 }
 
 } // namespace

@@ -14,7 +14,7 @@
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -56,8 +56,7 @@ void OpenConsumables() {
 
 // The pad lets the button be touched again at the last value, which lies below 0.
 Routine CoolDown(E_BUTTONS button) {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(buttonCoolTimeCommand);
-  const float coolTime = command ? static_cast<float>(command->listParams[1]) / 1000 : 1;
+  const float coolTime = static_cast<float>(CommandNumber(buttonCoolTimeCommand, 1).value_or(1000)) / 1000;
   for (float remaining = coolTime; remaining >= 0;) {
     remaining -= Time().delta;
     if (UI_Buttons::instance) UI_Buttons::instance->SetCoolTime(button, remaining, coolTime);

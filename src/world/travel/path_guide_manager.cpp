@@ -1,6 +1,7 @@
 #include "world/travel/path_guide_manager.h"
 
 #include "core/global_util.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
@@ -46,9 +47,7 @@ PathGuideManager& PathGuideManager::instance() {
 }
 
 void PathGuideManager::OnCreate() {
-  if (instance_) return Object().Destroy();
-  instance_ = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance_)) return Object().Destroy();
   Init();
 }
 

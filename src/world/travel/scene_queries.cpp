@@ -12,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "stage/run/spawn_manager.h"
+#include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/menu/lobby.h"
@@ -178,7 +179,7 @@ std::string GlobalUtil::GetLastRegion(int index, std::int32_t baseRegion) {
     UI_Common::instance->curLobbyType = isPrivate ? UI_LOBBY_TYPE::PRIVATE : UI_LOBBY_TYPE::MMO;
   }
   if (isPrivate) {
-    Store().SetInt(regionKey, 1000);
+    Store().SetInt(regionKey, privateLobbyRegion);
     return "Lobby";
   }
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(true);

@@ -1,7 +1,7 @@
 // How the two roots make way for the main menu and the list of dungeons.
 #include "core/global_util.h"
 #include "engine/scene/scene.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_alarm_over.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -20,14 +20,6 @@ namespace {
 
 bool IsWindowOpen() {
   return SupportManager::instance && SupportManager::instance->IsSupport();
-}
-
-void StopChat() {
-  if (UI_Chatting::instance) UI_Chatting::instance->StopChat_UI();
-}
-
-void StartChat() {
-  if (UI_Chatting::instance) UI_Chatting::instance->StartChat_UI(ActiveScene());
 }
 
 void ShowLobbyJoystick(bool shown) {
@@ -56,7 +48,7 @@ void UI_WorldMap::FadeOUT_MainCategory() {
     SetShown(TutorialManager::instance, true);
   }
   if (IsWindowOpen()) return;
-  StartChat();
+  RestartChat();
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 
@@ -97,5 +89,5 @@ void UI_SingleMap::FadeOUT_MainCategory(bool openDungeon) {
   if (openDungeon) return ShowOnly(UI_SINGLEDUNGEON);
   ShowOnly(COMMON_UI);
   ShowLobbyJoystick(true);
-  if (!IsWindowOpen()) StartChat();
+  if (!IsWindowOpen()) RestartChat();
 }

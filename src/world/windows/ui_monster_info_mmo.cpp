@@ -12,6 +12,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -27,8 +28,7 @@ constexpr std::int32_t showsRaidHealth = 61, showsPlayerHealth = 62; // client c
 constexpr std::string_view frontLayer = "SpriteHpGauge1", backLayer = "SpriteHpGauge2";
 
 bool IsCommanded(std::int32_t id) {
-  const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(id);
-  return command && command->listParams[0] != 0;
+  return CommandNumber(id).value_or(0) != 0;
 }
 
 std::string WeaknessText(const std::string& key) {

@@ -21,6 +21,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
@@ -239,8 +240,7 @@ void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t mater
 
 void UI_VehicleManager::OpenStore() {
   CloseVehicle();
-  if (const auto* command = TableManager::instance->tableDataSystemClientCommand.GetData(shopCategoryCommand))
-    CommonMethod::showshopcategory = command->listParams[0];
+  if (const auto number = CommandNumber(shopCategoryCommand)) CommonMethod::showshopcategory = *number;
   SupportManager::instance->OpenShop(false);
 }
 

@@ -16,6 +16,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
@@ -48,8 +49,7 @@ bool RegionAllowsRevival() {
 }
 
 std::optional<float> Variable(std::int32_t id) {
-  const auto* row = TableManager::instance->tableDataSystemVariable.GetData(id);
-  return row ? std::optional(static_cast<float>(row->value)) : std::nullopt;
+  return FindSystemVariable(id);
 }
 
 } // namespace

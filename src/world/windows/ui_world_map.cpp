@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "core/settings/play_optimize.h"
 #include "engine/scene/assets.h"
@@ -68,12 +69,10 @@ void UI_WorldMap::Describe(Kind<UI_WorldMap>& kind) {
 }
 
 void UI_WorldMap::OnCreate() {
-  if (instance) {
+  if (!BecomeLastingInstance(*this, instance)) {
     Object().SetActive(false); // or its panels would take the place of the first one's
     return Object().Destroy();
   }
-  instance = *this;
-  Object().SurviveSceneChanges();
   FindParts();
   RegistRaidDisableUI_Result();
 }

@@ -20,7 +20,7 @@ class Maps : public FieldGame {
 
   static SupportManager& Hub() { return *SupportManager::instance; }
   static UI_WorldMiniMap& MiniMap() { return *UI_WorldMiniMap::instance; }
-  static int Tickets() { return Hub().GetTicketCount(SupportManager::teleportTicket); }
+  static int Tickets() { return Hub().GetTicketCount(teleportTicket); }
   static void TapAll(std::initializer_list<std::string_view> paths) {
     for (const std::string_view path : paths) {
       Tap(path);
@@ -124,7 +124,7 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_EQ(Tickets(), tickets);
 
   Hero()->IsBattleState = false;
-  ASSERT_TRUE(practice::SpendItems(server.world, Guest(), SupportManager::teleportTicket, tickets));
+  ASSERT_TRUE(practice::SpendItems(server.world, Guest(), teleportTicket, tickets));
   Frame(3);
   TapAll({"Body/btn_Warp"});
   ASSERT_TRUE(Hub().IsWorldMap);

@@ -15,8 +15,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
+#include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
@@ -37,9 +36,8 @@ constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
 constexpr std::int32_t buttonCoolTimeCommand = 26, chargeLessonQuest = 30507;
 
 float ButtonCoolTime(std::size_t parameter, float otherwise) {
-  const auto* row = TableManager::instance->tableDataSystemClientCommand.GetData(buttonCoolTimeCommand);
-  return row && parameter < row->listParams.size() ? static_cast<float>(row->listParams[parameter]) / 1000
-                                                   : otherwise;
+  const auto milliseconds = CommandNumber(buttonCoolTimeCommand, parameter);
+  return milliseconds ? static_cast<float>(*milliseconds) / 1000 : otherwise;
 }
 
 void ShowRefusal(bool blamesSkill) {

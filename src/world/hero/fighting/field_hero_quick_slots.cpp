@@ -12,6 +12,7 @@
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/system_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -53,14 +54,10 @@ void OpenShopAt(const TableDataSystemClientCommand* command) {
   SupportManager::instance->OpenShop(false);
 }
 
-const TableDataSystemClientCommand* Command(std::int32_t id) {
-  return TableManager::instance->tableDataSystemClientCommand.GetData(id);
-}
-
 void OfferPotions() {
   const ItemCategory tab = IsKwEdition() ? ItemCategory::STONE : ItemCategory::CONSUM;
   if (Owns(tab, ItemKind::POTION_DOT) || Owns(tab, ItemKind::POTION_INSTANT)) return OpenBag(tab);
-  const auto* shop = Command(potionShopCommand);
+  const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
   TellPlayer("IDS_ClickPotion_Button_Msg");
 }
@@ -127,7 +124,7 @@ void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t
   if (Cools(button)) return Notify("IDS_Item_CoolTime");
   if (sendQuickSlotPacket.at(slot)) return;
   if (ItemInSlot(slot) == 0 && !Owns(ItemCategory::CONSUM, ItemKind::TALISMAN))
-    return OpenShopAt(Command(talismanShopCommand));
+    return OpenShopAt(ClientCommand(talismanShopCommand));
 
   const int count = GetItemCount(ItemInSlot(slot));
   if (count < 0) return OpenBag(ItemCategory::CONSUM);
