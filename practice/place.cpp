@@ -3,6 +3,7 @@
 #include "core/helpers/scene_type.h"
 #include "practice/player/tables.h"
 #include "tables/rows/map_tables.h"
+#include "world/travel/scene_kinds.h"
 
 namespace practice {
 
@@ -21,9 +22,7 @@ const TableDataSceneInfo& Place::Scene() const {
 }
 
 PlaceKind Place::Kind() const {
-  using enum E_SceneType;
-  const E_SceneType type{Scene().sceneType};
-  return type == FIELD || type == DUNGEON || type == GUILD_RAID ? PlaceKind::Field : PlaceKind::Town;
+  return IsField(E_SceneType{Scene().sceneType}) ? PlaceKind::Field : PlaceKind::Town;
 }
 
 std::shared_ptr<Player> Place::Find(std::uint32_t objectId) const {

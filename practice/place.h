@@ -21,6 +21,10 @@ struct Place : FeatureStates {
 
   const TableDataSceneInfo& Scene() const;
   PlaceKind Kind() const;
+  // Many messages have one id in towns and another in fields.
+  WorldMap_SM_Protocol Either(WorldMap_SM_Protocol inTown, WorldMap_SM_Protocol inField) const {
+    return Kind() == PlaceKind::Town ? inTown : inField;
+  }
   std::shared_ptr<Player> Find(std::uint32_t objectId) const;
 
   std::uint16_t world;

@@ -40,8 +40,8 @@ void Player::MakeHeroes(Hero (*make)(std::int32_t)) {
   leader = heroes.front().heroClass;
 }
 
-Hero& Player::Leader() {
-  return *std::ranges::find(heroes, static_cast<std::int32_t>(leader), &Hero::heroClass);
+Hero& Player::HeroOf(std::uint32_t heroClass) {
+  return *std::ranges::find(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
 }
 
 const Hero& Player::Leader() const {

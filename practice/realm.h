@@ -71,7 +71,8 @@ struct Player : FeatureStates {
   // Makes that hero the leader. False when there is none of that class.
   bool Choose(std::uint32_t heroClass);
   // Only once there are heroes.
-  Hero& Leader();
+  Hero& HeroOf(std::uint32_t heroClass);
+  Hero& Leader() { return HeroOf(leader); }
   const Hero& Leader() const;
 
   std::uint16_t world;

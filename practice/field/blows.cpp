@@ -79,9 +79,7 @@ void TellDeaths(Zone& zone, double) {
   for (const auto& [heroId, killerId] : std::exchange(zone.place.Of<Fallen>().heroes, {})) {
     const auto hero = zone.Find<ZoneHero>(heroId);
     if (!hero) continue;
-    Receive_ObjectDie death(WorldMap_SM_Protocol::FIELD_SM_DIE);
-    death.objectID = heroId;
-    zone.TellWatchers(heroId, death);
+    zone.TellDeath(heroId);
     for (const auto& feature : Features()) {
       if (feature.heroDied) feature.heroDied(zone, *hero, killerId);
     }
@@ -117,6 +115,15 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
     if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
   }
   return monster ? HurtMonster(zone, *monster, blow) : HurtHero(zone, *hero, blow);
+}
+
+void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
+              std::vector<CSPACKET_SKILLSTRUCK> hits) {
+  Receive_SkillStrike strike(WorldMap_SM_Protocol::FIELD_SM_SKILLSTRUCK);
+  strike.attackerID = attackerId;
+  strike.skillID = static_cast<std::uint16_t>(skillId);
+  strike.lst_info = std::move(hits);
+  zone.TellWatchers(attackerId, strike);
 }
 
 bool Reach::Covers(vector2 point) const {

@@ -25,6 +25,10 @@ struct Blow {
 // None for what can't be hurt.
 std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blow blow);
 
+// Sends the records as the hits of a skill, to all who see the attacker.
+void TellHits(const Zone& zone, std::uint32_t attackerId, std::int32_t skillId,
+              std::vector<CSPACKET_SKILLSTRUCK> hits);
+
 // The heroes or monsters that can be hurt within the range, and within half the angle of the direction; the
 // nearest first.
 struct Reach {

@@ -1,19 +1,17 @@
 // Items that are used up for a buff.
 #include "practice/field/buffs.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/status_tables.h"
 
 namespace practice {
 namespace {
 
-const Table<TableDataWorldBuff> buffs("Common/MMO_Buff");
-
 void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Inven_Count_Use& request) {
   const std::uint32_t id = request.info.item_id;
   const auto* item = materialTable->GetData(id);
-  if (place.Kind() != PlaceKind::Field || !item || !buffs->GetData(item->consum_statusID))
+  if (place.Kind() != PlaceKind::Field || !item || !buffTable->GetData(item->consum_statusID))
     return world.Refuse(guest, request, Refusal::NotHere);
   Bag& bag = guest.player->Leader().bag;
   if (bag.Count(id) == 0) return world.Refuse(guest, request, Refusal::NotOwned);

@@ -4,10 +4,8 @@
 #include "combat/units/state_attribute.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
-#include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
-#include "tables/rows/status_tables.h"
 
 namespace practice {
 
@@ -15,8 +13,6 @@ using enum WorldMap_SM_Protocol;
 using enum StateAttribute;
 
 namespace {
-
-const Table<TableDataWorldBuff> buffRows("Common/MMO_Buff");
 
 using States = std::initializer_list<StateAttribute>;
 constexpr States holding{STUN, FREEZE, GROGGY}, hurting{POISON_DOT, BLEEDING, FREEZE, ELECTRIC};
@@ -28,7 +24,7 @@ constexpr double longBuffSeconds = 60;
 struct RunningBuff : Buff {
   bool Has(States states) const {
     return std::ranges::any_of(states, [this](StateAttribute state) {
-      return std::ranges::count(buffRows->GetData(id)->statusID, static_cast<std::int32_t>(state)) > 0;
+      return std::ranges::count(buffTable->GetData(id)->statusID, static_cast<std::int32_t>(state)) > 0;
     });
   }
 
@@ -56,7 +52,7 @@ float Sum(const Zone& zone, std::uint32_t objectId, States states) {
 }
 
 CSPACKET_BUFFINFO Record(std::uint32_t objectId, vector2 position, const RunningBuff& buff) {
-  const auto& statuses = buffRows->GetData(buff.id)->statusID;
+  const auto& statuses = buffTable->GetData(buff.id)->statusID;
   const auto count = std::ranges::count_if(statuses, [](std::int32_t status) { return status != 0; });
   return {.objectID = objectId,
           .pos = position,
@@ -164,7 +160,7 @@ void SettleSpeeds(Zone& zone, std::uint32_t objectId) {
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   const auto hero = zone.Find<ZoneHero>(targetId);
   const auto monster = zone.Find<ZoneMonster>(targetId);
-  if (!buffRows->GetData(buff.id) || !(hero ? hero->Hp() > 0 : monster && monster->CanBeHurt())) return;
+  if (!buffTable->GetData(buff.id) || !(hero ? hero->Hp() > 0 : monster && monster->CanBeHurt())) return;
   if (monster) zone.place.Of<MonstersBuffs>().try_emplace(targetId);
   const RunningBuff started = (*BuffsOf(zone, targetId))[buff.id] = {buff};
   Receive_Buff start(FIELD_SM_USERBUFF);
@@ -188,8 +184,8 @@ bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
 }
 
 std::uint16_t BuffWithStatus(std::int32_t statusId) {
-  for (const std::int32_t id : buffRows->GetIDList()) {
-    if (buffRows->GetData(id)->statusID[0] == statusId) return static_cast<std::uint16_t>(id);
+  for (const std::int32_t id : buffTable->GetIDList()) {
+    if (buffTable->GetData(id)->statusID[0] == statusId) return static_cast<std::uint16_t>(id);
   }
   return 0;
 }

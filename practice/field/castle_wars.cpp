@@ -1,16 +1,13 @@
 // A short war in each castle, between guilds that only score. The next one begins when a client comes.
 #include "practice/field/zone.h"
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "protocol/guild/castles.h"
-#include "tables/rows/guild_tables.h"
 
 namespace practice {
 
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
 
 constexpr double secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
 

@@ -3,6 +3,7 @@
 
 #include "engine/base/date.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -17,7 +18,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
-const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 
 constexpr std::uint32_t openSeconds = 3600;
 constexpr std::uint8_t entriesADay = 3;

@@ -53,7 +53,7 @@ class Gadget : public ZoneGimmick {
     if (usesLeft > 0 || seconds < (IsSwitch() ? row.switchactive_time : lingerSeconds)) return;
     if (IsSwitch()) {
       SetUses(zone, 1);
-      return Switch(zone, E_ObjectState::INACTIVE);
+      return zone.TellState(objectId, E_ObjectState::INACTIVE);
     }
     if (const auto* placement = placementTable->GetData(placementId))
       zone.place.Of<Regrowth>().waits[placementId] = placement->respwanTime;
@@ -64,13 +64,6 @@ class Gadget : public ZoneGimmick {
     Receive_GimmickCountChanged change(SM_GIMMICK_COUNT_CHANGED);
     change.objectID = objectId;
     change.count = usesLeft = uses;
-    zone.TellWatchers(objectId, change);
-  }
-
-  void Switch(Zone& zone, E_ObjectState state) const {
-    Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
-    change.objectID = objectId;
-    change.stateNew = state;
     zone.TellWatchers(objectId, change);
   }
 
@@ -136,7 +129,7 @@ void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use
   use.objectID = use.userObjectID = heroId;
   use.useObjectID = gadget->objectId;
   zone.TellWatchers(gadget->objectId, use);
-  gadget->IsSwitch() ? gadget->Switch(zone, E_ObjectState::ACTIVE) : Yield(zone, guest, *gadget);
+  gadget->IsSwitch() ? zone.TellState(gadget->objectId, E_ObjectState::ACTIVE) : Yield(zone, guest, *gadget);
 }
 
 void Cancel(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Cancel& request) {

@@ -2,17 +2,13 @@
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
-#include "practice/player/tables.h"
-#include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
+#include "practice/shared_tables.h"
 
 namespace practice {
 
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSkillInfo> gaugedSkills("Kestrix/BaseInfo_Skill");
 
 constexpr int skillGain = 50, demonGain = 100; // for each kill
 constexpr std::uint16_t demonFormBuff = 1;
@@ -75,7 +71,7 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
     for (const auto& monster : MonstersIn(zone, {request.pos, request.dir, row->range})) {
       if (const auto hit = roar.Strike(monster->objectId, 0)) hits.push_back(*hit);
     }
-    roar.Show(std::move(hits));
+    roar.Show(hits);
   }
   GiveBuff(zone, hero->objectId, {.id = demonFormBuff, .seconds = demonFormSeconds});
 }
@@ -95,12 +91,12 @@ void FillSkillGauges(Hero& hero) {
 }
 
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId) {
-  const auto* special = gaugedSkills->GetData(skillId);
+  const auto* special = skillTable->GetData(skillId);
   if (!special || special->skill_grade != 0) return true;
   Hero& leader = hero.player->Leader();
   auto& gauges = leader.Of<Gauges>().skills;
   for (std::size_t slot = 0; slot < gauges.size(); ++slot) {
-    const auto* chosen = gaugedSkills->GetData(static_cast<std::int32_t>(leader.skills.Chosen()[slot]));
+    const auto* chosen = skillTable->GetData(static_cast<std::int32_t>(leader.skills.Chosen()[slot]));
     if (!chosen || chosen->skill_group != special->skill_group) continue;
     if (gauges[slot] < SkillGaugeSizes(leader)[slot]) return false;
     gauges[slot] = 0;

@@ -4,9 +4,9 @@
 #include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
-#include "practice/player/tables.h"
-#include "tables/rows/skill_tables.h"
+#include "practice/shared_tables.h"
 
 namespace practice {
 
@@ -14,8 +14,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const TwoKeyTable<TableDataSkillLevelUp> attackRows("Kestrix/LevelUpInfo_Skill");
 
 constexpr float criticalChance = 0.1f, criticalFactor = 1.5f;
 constexpr float arrowRange = 20, grabRange = 4, throwDistance = 3, throwReach = 1.5f; // metres
@@ -50,8 +48,7 @@ void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_A
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
   if (!row) return;
   const HeroAttack attack{zone, *hero, *row, request.pos, request.dir};
-  const bool reaches =
-      std::ranges::count(attack.EnemiesIn({request.pos, {0, 1}, arrowRange}), request.targetID);
+  const bool reaches = attack.ArrowReaches(request.targetID);
   const auto hit =
       (reaches ? attack.Strike(request.targetID, 0) : std::nullopt).value_or(CSPACKET_SKILLSTRUCK{});
   Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
@@ -74,7 +71,7 @@ void Grab(WorldService& world, WorldGuest& guest, Place& place, const Request_Gr
     return world.Send(guest, failure);
   }
   const vector2 from = held->position;
-  held->position = {from.x + request.dir.x * throwDistance, from.z + request.dir.z * throwDistance};
+  held->position = Ahead(from, request.dir, throwDistance);
   held->Hold(3);
   Receive_GrabStruck grab(FIELD_SM_GRABSTRUCK);
   grab.mainInfo = {hero->objectId, request.pos,    request.newPos,  request.skillID, held->objectId,
@@ -129,9 +126,9 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 positio
 const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_t skillId) {
   for (const CSPACKET_SKILLINFO& known : hero.player->Leader().skills.known) {
     if (std::cmp_not_equal(known.skillID, skillId)) continue;
-    if (const auto* row = attackRows->GetData(skillId, known.skillLevel)) return row;
+    if (const auto* row = skillLevelTable->GetData(skillId, known.skillLevel)) return row;
   }
-  const auto levels = attackRows->GetGroupData(skillId);
+  const auto levels = skillLevelTable->GetGroupData(skillId);
   return levels.empty() ? nullptr : levels.front();
 }
 
@@ -156,13 +153,22 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   return Hurt(zone, targetId, blow);
 }
 
-std::vector<CSPACKET_SKILLSTRUCK> HeroAttack::StrikeAround(std::size_t section) const {
+std::vector<CSPACKET_SKILLSTRUCK> HeroAttack::StrikeAll(std::span<const std::uint32_t> enemies,
+                                                        std::size_t section) const {
   std::vector<CSPACKET_SKILLSTRUCK> hits;
-  if (section >= row.hitAngle.size()) return hits;
-  for (const std::uint32_t enemy : EnemiesIn({from, direction, row.range, float(row.hitAngle[section])})) {
+  for (const std::uint32_t enemy : enemies) {
     if (const auto hit = Strike(enemy, section)) hits.push_back(*hit);
   }
   return hits;
+}
+
+std::vector<CSPACKET_SKILLSTRUCK> HeroAttack::StrikeAround(std::size_t section) const {
+  if (section >= row.hitAngle.size()) return {};
+  return StrikeAll(EnemiesIn({from, direction, row.range, float(row.hitAngle[section])}), section);
+}
+
+bool HeroAttack::ArrowReaches(std::uint32_t targetId) const {
+  return std::ranges::count(EnemiesIn({.from = from, .range = arrowRange}), targetId) > 0;
 }
 
 } // namespace practice

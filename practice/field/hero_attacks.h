@@ -15,13 +15,17 @@ struct HeroAttack {
   // The first skill of its family; 0 for a plain attack.
   std::int32_t Group() const;
 
-  // Hurt those in its range and angle, or one of them. A section without hits hurts nobody.
+  // Hurt those in its range and angle, some, or one of them. A section without hits hurts nobody.
   std::vector<CSPACKET_SKILLSTRUCK> StrikeAround(std::size_t section) const;
+  std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(std::span<const std::uint32_t> enemies,
+                                              std::size_t section) const;
   std::optional<CSPACKET_SKILLSTRUCK> Strike(std::uint32_t targetId, std::size_t section) const;
   // Monsters, and the heroes whom he is willing to attack; the nearest of each first.
   std::vector<std::uint32_t> EnemiesIn(const Reach& reach) const;
+  // Whether that one is an enemy whom he can shoot at from here.
+  bool ArrowReaches(std::uint32_t targetId) const;
   // Sends the hits as a skill's to all who see him.
-  void Show(std::vector<CSPACKET_SKILLSTRUCK> hits) const;
+  void Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const;
 
   Zone& zone;
   ZoneHero& hero;

@@ -1,8 +1,7 @@
 // The heroes' skills. The first section strikes unasked; the client asks for each further one. What a skill
 // does besides hurting is a SkillFeature's.
 #include "practice/field/hero_attacks.h"
-#include "practice/player/tables.h"
-#include "tables/rows/skill_tables.h"
+#include "practice/shared_tables.h"
 
 namespace practice {
 
@@ -11,12 +10,10 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataSkillInfo> skillRows("Kestrix/BaseInfo_Skill");
-
 // Groups of skills.
 constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
                        judgment = 3513;
-constexpr float arrowRange = 20, arrowSpeed = 10, volleyRange = 10;
+constexpr float arrowSpeed = 10, volleyRange = 10;
 
 // Seconds to the first section and between the others, where the server times them.
 struct Timing {
@@ -61,15 +58,6 @@ void TellStruck(const HeroAttack& attack, std::span<const CSPACKET_SKILLSTRUCK> 
   for (const auto& feature : Features()) {
     if (feature.struck) feature.struck(attack, hits);
   }
-}
-
-std::vector<CSPACKET_SKILLSTRUCK> StrikeAll(const HeroAttack& attack, std::span<const std::uint32_t> enemies,
-                                            std::size_t section) {
-  std::vector<CSPACKET_SKILLSTRUCK> hits;
-  for (const std::uint32_t enemy : enemies) {
-    if (const auto hit = attack.Strike(enemy, section)) hits.push_back(*hit);
-  }
-  return hits;
 }
 
 void StrikeLater(const HeroAttack& attack, Timing timing, const Reach& reach, std::uint32_t markedId = 0) {
@@ -148,7 +136,7 @@ void LandLateStrikes(Zone& zone, double seconds) {
     if (const auto marked = zone.Find(strike.markedId)) strike.reach.from = marked->position;
     const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
                             strike.reach.direction};
-    attack.Show(StrikeAll(attack, attack.EnemiesIn(strike.reach), strike.section));
+    attack.Show(attack.StrikeAll(attack.EnemiesIn(strike.reach), strike.section));
   }
 }
 
@@ -157,8 +145,7 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   Zone zone(world, place);
   const auto attack = Begin(zone, guest, request);
   if (!attack) return;
-  const bool reaches =
-      std::ranges::count(attack->EnemiesIn({request.pos, {0, 1}, arrowRange}), request.targetID);
+  const bool reaches = attack->ArrowReaches(request.targetID);
   const Reach around{reaches ? zone.Find(request.targetID)->position : request.pos, request.dir,
                      attack->row.range};
   const std::int32_t group = attack->Group();
@@ -173,7 +160,7 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   } else if (reaches || group != chainArrow) {
     auto enemies = attack->EnemiesIn(around);
     if (group == chainArrow) enemies.resize(std::min(enemies.size(), mostChainLinks));
-    hits = StrikeAll(*attack, enemies, 0);
+    hits = attack->StrikeAll(enemies, 0);
   }
   for (const CSPACKET_SKILLSTRUCK& hit : hits) {
     if (hit.objectID != request.targetID) {
@@ -217,17 +204,13 @@ SkillFeature::SkillFeature(Hooks hooks) {
 }
 
 std::int32_t HeroAttack::Group() const {
-  const auto* skill = skillRows->GetData(row.reference_id);
+  const auto* skill = skillTable->GetData(row.reference_id);
   return skill ? skill->skill_group : 0;
 }
 
-void HeroAttack::Show(std::vector<CSPACKET_SKILLSTRUCK> hits) const {
-  Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
-  strike.attackerID = hero.objectId;
-  strike.skillID = static_cast<std::uint16_t>(row.reference_id);
-  strike.lst_info = std::move(hits);
-  zone.TellWatchers(hero.objectId, strike);
-  TellStruck(*this, strike.lst_info);
+void HeroAttack::Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const {
+  TellHits(zone, hero.objectId, row.reference_id, hits);
+  TellStruck(*this, hits);
 }
 
 } // namespace practice

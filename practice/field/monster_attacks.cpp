@@ -1,23 +1,18 @@
 // A monster's attack is told in two steps: its start, and at the strike point of its clip, whom it has hit.
-#include <charconv>
 
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/skill_tables.h"
 
 namespace practice {
 
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataSkillInfo> skillTable("Kestrix/BaseInfo_Skill");
-const TwoKeyTable<TableDataSkillLevelUp> levelTable("Kestrix/LevelUpInfo_Skill");
 
 constexpr int attacksPerSkill = 4;
 constexpr double attackSeconds = 2.2; // longer than every clip: a client drops moves while one plays
@@ -26,12 +21,12 @@ constexpr float backJump = 3; // metres
 
 const TableDataSkillInfo* SkillNamed(const std::string& id) {
   std::int32_t number = 0;
-  std::from_chars(id.data(), id.data() + id.size(), number);
+  ReadNumber(id, number);
   return skillTable->GetData(number);
 }
 
 const TableDataSkillLevelUp& LevelOf(const TableDataSkillInfo& skill) {
-  return *levelTable->GetData(skill.reference_id, 0);
+  return *skillLevelTable->GetData(skill.reference_id, 0);
 }
 
 bool IsPlain(const TableDataSkillInfo& skill) {
@@ -146,11 +141,7 @@ void ZoneMonster::LandAttack(Zone& zone) {
     strike.lst_targets = std::move(hits);
     return zone.TellWatchers(objectId, strike);
   }
-  Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
-  strike.attackerID = objectId;
-  strike.skillID = skillId;
-  strike.lst_info = std::move(hits);
-  zone.TellWatchers(objectId, strike);
+  TellHits(zone, objectId, skillId, std::move(hits));
 }
 
 } // namespace practice

@@ -6,6 +6,7 @@
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "protocol/field/moves.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -16,7 +17,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
 const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");
 
 // Metres. They are small, because a client drops the moves of a monster that is out of its sight.
@@ -24,7 +24,7 @@ constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius =
 constexpr double chaseStep = 0.4; // seconds between two moves after a hero
 constexpr double corpseSeconds = 3, entranceSeconds = 3, longestRespawn = 120;
 constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
-constexpr std::int32_t raidBoss = 4, guardian = 1, whollyImmune = 10000;
+constexpr std::int32_t raidBoss = 4, guardian = 1;
 constexpr std::uint8_t walkMove = 1, returnMove = 6;
 
 // A monster that is still to come.
@@ -55,7 +55,7 @@ void Fill(Zone& zone) {
   for (const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode != zone.place.region) continue;
     const auto monster = ZoneMonster::Make(spawn->reference_id);
-    if (!monster || monster->row.immuneRate == whollyImmune) continue; // those are traps
+    if (!monster || monster->IsTrap()) continue;
     if (!TryToEnter(zone, monster)) zone.place.Of<Vacancies>().all.push_back({monster});
   }
 }
@@ -112,11 +112,16 @@ void ZoneMonster::ShowTo(WorldService& world, WorldGuest& guest) const {
 }
 
 bool ZoneMonster::CanBeHurt() const {
-  return hp > 0 && doing != Doing::Returning && spawn.alliance != 1 && row.immuneRate != whollyImmune;
+  return hp > 0 && doing != Doing::Returning && spawn.alliance != 1 && !IsTrap();
 }
 
 bool ZoneMonster::CanBeKnocked() const {
   return row.resistRate_knockback == 0 && row.movable != 1;
+}
+
+bool ZoneMonster::IsTrap() const {
+  constexpr std::int32_t whollyImmune = 10000;
+  return row.immuneRate == whollyImmune;
 }
 
 bool ZoneMonster::IsGuardian() const {
@@ -238,19 +243,14 @@ void ZoneMonster::RaiseShield(Zone& zone) {
 
 void ZoneMonster::SetAwake(Zone& zone, bool awake) {
   isAwake = awake;
-  Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
-  change.objectID = objectId;
-  change.stateNew = awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE;
-  zone.TellWatchers(objectId, change);
+  zone.TellState(objectId, awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE);
   if (awake) Hold(1.2); // it gets up
 }
 
 void ZoneMonster::Die(Zone& zone) {
   doing = Doing::Lying;
   wait = corpseSeconds;
-  Receive_ObjectDie death(FIELD_SM_DIE);
-  death.objectID = objectId;
-  zone.TellWatchers(objectId, death);
+  zone.TellDeath(objectId);
 
   const auto killer = zone.Find<ZoneHero>(lastAttackerId);
   if (killer) Reward(zone, *killer, *this);

@@ -22,6 +22,7 @@ class ZoneMonster : public ZoneObject {
   // Not while it is dead, on its way home, allied or immune.
   bool CanBeHurt() const;
   bool CanBeKnocked() const;
+  bool IsTrap() const; // traps.cpp puts those in
   // It does nothing for so long: stunned, frozen, held or lying. 0 sets it free.
   void Hold(double seconds);
   // It turns to that hero.

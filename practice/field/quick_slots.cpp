@@ -1,6 +1,7 @@
 // Potions and talismans: chosen anywhere, used in a field.
 #include "practice/field/buffs.h"
 #include "practice/field/zone.h"
+#include "practice/world/hero_load.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
@@ -55,17 +56,12 @@ void Use(WorldService& world, WorldGuest& guest, Place& place, const Request_Use
     return world.Refuse(guest, request, cannotBeUsed);
 
   ready = guest.played + item->consum_coolTime;
-  bag.AddToStack(itemId, -1);
-  Receive_ItemCountChanged count(FIELD_SM_ITEM_COUNTCHANGED);
-  count.itemID = itemId;
-  count.value = -1;
-  count.itemCount = bag.Count(itemId);
-  if (count.itemCount == 0) bag.quickSlots.erase(request.slotID);
-  world.Send(guest, count);
+  ChangeItems(world, guest, itemId, -1);
+  const bool isLast = bag.Count(itemId) == 0;
+  if (isLast) bag.quickSlots.erase(request.slotID);
   Apply(zone, *hero, *item);
   Receive_Hero_Quickslot_Info slot(SM_HERO_QUICKSLOT_INFO);
-  slot.quickSlotInfo = {request.slotID, count.itemCount > 0 ? itemId : 0,
-                        std::uint32_t(item->consum_coolTime)};
+  slot.quickSlotInfo = {request.slotID, isLast ? 0 : itemId, std::uint32_t(item->consum_coolTime)};
   world.Send(guest, slot);
 }
 

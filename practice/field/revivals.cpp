@@ -1,18 +1,15 @@
 // A dead hero rises where he lies for a price, or for nothing where the region begins.
 #include "practice/field/zone.h"
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
-#include "tables/rows/stage_tables.h"
 
 namespace practice {
 
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataRevival> prices("Kestrix/Revival_Table");
 
 constexpr int notEnoughCrystals = 11002;
 
@@ -23,7 +20,7 @@ struct PaidRevivals {
 
 bool Pay(WorldService& world, WorldGuest& guest) {
   std::int32_t& paid = guest.Of<PaidRevivals>().count;
-  const TableDataRevival& price = *prices->GetData(std::min(paid + 1, prices->GetCount()));
+  const TableDataRevival& price = RevivalPrice(paid);
   Purse& purse = guest.player->Leader().purse;
   if (!purse.Spend(WealthType{price.wealthID}, price.value)) return false;
   ++paid;

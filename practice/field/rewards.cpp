@@ -42,15 +42,13 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   const int level = hero.Level();
   const int rank = 1 + slain.row.monsterclass * slain.row.monsterclass;
   const int worth = slain.row.level * rank;
-  const std::uint64_t gold = hero.purse.Amount(WealthType::Gold);
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
   reward.addExp = 15 * rank + 15 * worth;
-  reward.finalExp = hero.totalExp += reward.addExp;
-  hero.purse.Add(WealthType::Gold, Random(8 * worth, 12 * worth + 1));
+  reward.addGold = hero.Earn(Random(8 * worth, 12 * worth + 1), reward.addExp);
+  reward.finalExp = hero.totalExp;
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
-  reward.addGold = reward.finalGold - gold;
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
   DropLoot(slain.row, hero.bag, reward);

@@ -4,6 +4,7 @@
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "protocol/social/party.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -15,8 +16,6 @@ namespace {
 using Condition = TableDataWorld_BossRaidOpenCondition;
 
 const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
-const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
-const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 
 constexpr std::uint8_t openedBySealStones = 1;
 

@@ -36,12 +36,7 @@ class Catapult : public ZoneGimmick {
   void Shoot(const HeroAttack& attack) const {
     const auto enemies = attack.EnemiesIn({position, direction, skill.range});
     const auto hit = enemies.empty() ? std::nullopt : attack.Strike(enemies.front(), 0);
-    if (!hit) return;
-    Receive_SkillStrike shot(FIELD_SM_SKILLSTRUCK);
-    shot.attackerID = objectId;
-    shot.skillID = static_cast<std::uint16_t>(skill.reference_id);
-    shot.lst_info = {*hit};
-    attack.zone.TellWatchers(objectId, shot);
+    if (hit) TellHits(attack.zone, objectId, skill.reference_id, {*hit});
   }
 
   const TableDataSkillLevelUp& skill;

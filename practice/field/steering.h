@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/math.h"
-#include "protocol/wire/packet.h"
+#include "protocol/hero/hero_records.h"
 
 namespace practice {
 

@@ -3,9 +3,8 @@
 #include "practice/field/blows.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/field_tables.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {
@@ -14,20 +13,15 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
-
 constexpr double restSeconds = 3, warningSeconds = 1;
-constexpr std::int32_t whollyImmune = 10000;
 
 void Strike(Zone& zone, const ZoneObject& trap, float range, float damage, std::int32_t skillId) {
-  Receive_SkillStrike strike(FIELD_SM_SKILLSTRUCK);
-  strike.attackerID = trap.objectId;
-  strike.skillID = static_cast<std::uint16_t>(skillId);
+  std::vector<CSPACKET_SKILLSTRUCK> hits;
   for (const auto& hero : HeroesIn(zone, {.from = trap.position, .range = range})) {
     if (const auto hit = Hurt(zone, hero->objectId, {.attackerId = trap.objectId, .damage = damage}))
-      strike.lst_info.push_back(*hit);
+      hits.push_back(*hit);
   }
-  zone.TellWatchers(trap.objectId, strike);
+  TellHits(zone, trap.objectId, skillId, std::move(hits));
 }
 
 class Spikes : public ZoneGimmick {
@@ -77,8 +71,7 @@ void SetTraps(Zone& zone) {
   for (const auto* spawn : spawnTable->GetDatas()) {
     const auto monster =
         spawn->regionCode == zone.place.region ? ZoneMonster::Make(spawn->reference_id) : nullptr;
-    if (monster && monster->row.immuneRate == whollyImmune)
-      zone.Add(std::make_shared<Pillar>(*spawn, monster->row));
+    if (monster && monster->IsTrap()) zone.Add(std::make_shared<Pillar>(*spawn, monster->row));
   }
 }
 

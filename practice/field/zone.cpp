@@ -7,6 +7,7 @@
 #include "practice/world/mounts.h"
 #include "practice/world/travel.h"
 #include "protocol/account/session.h"
+#include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/character_tables.h"
@@ -220,6 +221,19 @@ void Zone::TellAll(ReceivePacket& message) const {
   for (WorldGuest& guest : world.GuestsIn(place)) {
     if (guest.Of<Sight>().isLoaded) world.Send(guest, message);
   }
+}
+
+void Zone::TellState(std::uint32_t objectId, E_ObjectState state) const {
+  Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
+  change.objectID = objectId;
+  change.stateNew = state;
+  TellWatchers(objectId, change);
+}
+
+void Zone::TellDeath(std::uint32_t objectId) const {
+  Receive_ObjectDie death(FIELD_SM_DIE);
+  death.objectID = objectId;
+  TellWatchers(objectId, death);
 }
 
 void Zone::Load(WorldGuest& guest) {

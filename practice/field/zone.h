@@ -80,6 +80,9 @@ class Zone {
   void TellOtherWatchers(std::uint32_t objectId, ReceivePacket& message) const;
   // To all clients that have loaded the zone.
   void TellAll(ReceivePacket& message) const;
+  // What objects of several kinds tell their watchers.
+  void TellState(std::uint32_t objectId, E_ObjectState state) const;
+  void TellDeath(std::uint32_t objectId) const;
 
   // Tells a client all anew: its hero, the zone's heroes, and what it sees.
   void Load(WorldGuest& guest);

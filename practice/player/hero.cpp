@@ -38,6 +38,11 @@ std::uint32_t Hero::EarnedSkillPoints() const {
   return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point);
 }
 
+std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {
+  totalExp += exp;
+  return purse.Add(WealthType::Gold, gold).add_value;
+}
+
 std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain) {
   std::uint32_t sum = 0;
   for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;

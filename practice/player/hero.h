@@ -29,14 +29,20 @@ class FeatureStates {
 struct Hero : FeatureStates {
   using BodyPoints = std::array<std::uint16_t, 4>; // strength, dexterity, intelligence, vitality
 
+  static constexpr int grownLevel = 50; // leaves some levels to gain
+
   // With nothing to its name: starting_kits.h makes heroes to play.
   explicit Hero(std::int32_t heroClass) : heroClass(heroClass) {}
 
   int Level() const;
+  // Who comes grown is taken to have played before.
+  bool IsGrown() const { return Level() >= grownLevel; }
   const TableDataBaseCharacter& Class() const;
   const TableDataStatusInfo& LevelRow() const;
   // All that levels and memories have brought so far.
   std::uint32_t EarnedSkillPoints() const;
+  // Tells how much of the gold there was room for.
+  std::uint64_t Earn(std::uint64_t gold, std::uint64_t exp);
 
   std::int32_t heroClass;
   std::uint64_t totalExp = 0;

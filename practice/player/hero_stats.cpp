@@ -1,6 +1,7 @@
 #include "practice/player/hero_stats.h"
 
 #include "practice/player/hero.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"
@@ -13,7 +14,6 @@ const TwoKeyTable<TableDataStatusPoint> bodyFactors("Kestrix/StatusPoint");
 const Table<TableDataItemLevelUpInfo> itemLevels("Kestrix/LevelUpInfo_Item");
 const Table<TableDataEnchantData> enchantBases("Kestrix/Enchant_Data");
 const TwoKeyTable<TableDataEnchantDefine> enchantLevels("Kestrix/Enchant_Define");
-const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 
 enum Stat : std::int32_t {
   strength = 101,

@@ -1,6 +1,7 @@
 #include "practice/player/skills.h"
 
 #include "practice/player/hero.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
 
@@ -8,8 +9,6 @@ namespace practice {
 namespace {
 
 const Table<TableDataSkillList> skillLists("Kestrix/BaseInfo_Character_SkillList");
-const Table<TableDataSkillInfo> skillTable("Kestrix/BaseInfo_Skill");
-const TwoKeyTable<TableDataSkillLevelUp> skillLevels("Kestrix/LevelUpInfo_Skill");
 
 constexpr int buttonSkill = 1; // among the types of the list
 
@@ -19,7 +18,7 @@ CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uin
   skill.skillLevel = 1;
   skill.unlockLevel = unlockLevel;
   skill.sortIndex = place;
-  if (const auto* level = skillLevels->GetData(id, 1)) {
+  if (const auto* level = skillLevelTable->GetData(id, 1)) {
     for (std::size_t i = 0; i < skill.listRune.size(); ++i) skill.listRune[i].nID = level->runeID[i];
   }
   return skill;

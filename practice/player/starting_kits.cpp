@@ -1,19 +1,15 @@
 #include "practice/player/starting_kits.h"
 
 #include "player/items/game_item.h"
-#include "tables/rows/character_tables.h"
+#include "practice/shared_tables.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/skill_tables.h"
 
 namespace practice {
 namespace {
 
-const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
-
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
 constexpr std::uint32_t brownHorse = 1001;
-constexpr int grownLevel = 50; // leaves some levels to gain
 constexpr std::uint8_t lastJobStep = 3;
 // Of the two sets that a grown hero wears; better pieces wait in the bag.
 constexpr int firstSetGrade = 5;
@@ -71,7 +67,7 @@ Hero NewHero(std::int32_t heroClass) {
 }
 
 Hero GrownHero(std::int32_t heroClass) {
-  Hero hero = HeroOfLevel(heroClass, grownLevel);
+  Hero hero = HeroOfLevel(heroClass, Hero::grownLevel);
   hero.jobStep = lastJobStep;
   hero.mount = brownHorse;
   hero.purse.Fill();

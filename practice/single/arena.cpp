@@ -28,7 +28,6 @@ enum RewardType : std::uint8_t { tierReward, dailyReward, seasonReward };
 
 constexpr auto arena = SingleDungeonType::HEROCOMBAT;
 constexpr std::uint32_t arenaStage = 40000001;
-constexpr int grownLevel = 50;
 constexpr std::int64_t pointsPerWin = 40, pointsPerLoss = 20;
 constexpr std::array rankingLeads{-190, -120, -55, 15, 35}; // points ahead of the player
 constexpr int challengeRivals = 3;
@@ -58,7 +57,7 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points) {
               .points = std::max<std::int64_t>(points, 0),
               .leader = static_cast<std::int32_t>(heroClasses[id % heroClasses.size()]),
               .heroes = {}};
-  const bool isGrown = player.Leader().Level() >= grownLevel;
+  const bool isGrown = player.Leader().IsGrown();
   const int level = std::max(player.Leader().Level() - static_cast<int>(id % 5), 1);
   for (const E_CHARACTER heroClass : heroClasses) {
     Hero& hero = rival.heroes.emplace_back((isGrown ? GrownHero : NewHero)(static_cast<int>(heroClass)));
@@ -278,7 +277,7 @@ ArenaStanding& StandingOf(Player& player) {
   ArenaStanding& standing = player.Of<ArenaStanding>();
   if (standing.tier == 0) {
     // Who comes grown is one win short of the challenge for the third tier.
-    const bool isGrown = player.Leader().Level() >= grownLevel;
+    const bool isGrown = player.Leader().IsGrown();
     standing.tier = isGrown ? 2 : 1;
     standing.points = isGrown ? TierOf(standing).h_rank_point - pointsPerWin : 0;
   }

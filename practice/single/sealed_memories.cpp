@@ -15,7 +15,6 @@ using Memory = TableDataStageResultSeal;
 const Table<Memory> memoryTable("Kestrix/StageResult_Seal");
 
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
-constexpr std::uint8_t allStars = 3;
 constexpr int statPoints = 1; // a type of first reward; the other is skill points
 constexpr int gold = 2000, exp = 3000, drop = 52001004;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
@@ -57,15 +56,9 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
 void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Memory& request) {
   if (!MayEnter(*guest.player, request.info.nStageID))
     return world.Refuse(guest, request, Refusal::StageClosed);
-  const auto play = BeginPlay(world, guest, request, sealed, request.info.nStageID);
-  if (!play) return;
-  const Hero& hero = guest.player->Leader();
-  Receive_Game_Start_Memory start(SM_GAME_START_MEMORY);
-  start.sInfo = *play;
-  start.sCharMain = RecordOf(hero);
-  start.listCharMain = StatsOf(hero);
-  start.listSkill = hero.skills.known;
-  world.Send(guest, start);
+  using Answer = Receive_Game_Start_Memory;
+  StartAlone(world, guest, request, sealed, Answer(SM_GAME_START_MEMORY), &Answer::sCharMain,
+             &Answer::listCharMain);
 }
 
 void PayPoints(Hero& hero, const Memory& memory, CSPACKET_SINGLE_DUNGEON_MEMORY_FINISH_RESULT& result) {
@@ -77,14 +70,13 @@ void PayPoints(Hero& hero, const Memory& memory, CSPACKET_SINGLE_DUNGEON_MEMORY_
 
 void Clear(Player& player, const Memory& memory, Receive_Game_Finish_Memory& finish) {
   auto& result = finish.sInfo;
-  const int seconds = result.nStageClearTime;
-  result.nStageClearGrade = seconds <= memory.clear_grade_03 ? 3 : seconds <= memory.clear_grade_02 ? 2 : 1;
+  result.nStageClearGrade = StarsFor(result.nStageClearTime, memory.clear_grade_03, memory.clear_grade_02);
   result.nNextStageID = memory.next_stage;
   std::uint8_t& stars = TrialsOf(player).memories[memory.reference_id];
   if (stars == 0) PayPoints(player.Leader(), memory, result);
   stars = std::max(stars, result.nStageClearGrade);
   result.nCharacterRewardExp = exp;
-  result.nCharacterRewardGold = Earn(player.Leader(), gold, exp);
+  result.nCharacterRewardGold = player.Leader().Earn(gold, exp);
   GivePrize(player.Leader(), drop, finish);
 }
 

@@ -2,6 +2,7 @@
 #include "practice/single/single_play.h"
 
 #include "engine/base/date.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/stage_tables.h"
@@ -14,7 +15,6 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 const Table<TableDataSingleDungeon> contentTable("Kestrix/DungeonManagement");
-const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
 
 // Lasts through a lost connection, until the hero stands in a place again.
 struct Visit {
@@ -101,8 +101,7 @@ void Recharge(WorldService& world, WorldGuest& guest, const Request_Game_Freeuse
 void Revive(WorldService& world, WorldGuest& guest, const Request_Dungeon_Resurrection& request) {
   Visit& visit = guest.player->Of<Visit>();
   if (visit.token == 0) return world.Refuse(guest, request, Refusal::NotHere);
-  const std::uint64_t price =
-      revivalTable->GetData(std::min(visit.revivals + 1, revivalTable->GetCount()))->value;
+  const std::uint64_t price = RevivalPrice(visit.revivals).value;
   Purse& purse = guest.player->Leader().purse;
   if (!purse.Spend(WealthType::Crystal, price)) return world.Refuse(guest, request, Refusal::NotAffordable);
   ++visit.revivals;

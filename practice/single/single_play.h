@@ -39,6 +39,12 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
              std::uint32_t stage);
 
+inline constexpr std::uint8_t allStars = 3;
+// For a stage that was cleared in so many seconds; the other two are the most that three and two stars allow.
+constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
+  return seconds <= forThree ? allStars : seconds <= forTwo ? 2 : 1;
+}
+
 // For tests: the story may be entered up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
 

@@ -20,8 +20,6 @@ const Table<TableDataStageEvent> stageTable("Kestrix/StageEvent");
 
 constexpr auto story = SingleDungeonType::STORY;
 constexpr std::uint32_t firstStage = 101, stagesOfTheme = 3;
-constexpr std::uint8_t allStars = 3;
-constexpr int grownLevel = 50;
 constexpr int goldPerLevel = 150, expPerLevel = 200;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56001001, 3}, {54001001, 10}}; // tickets and potions
 
@@ -37,14 +35,10 @@ Progress& ProgressOf(Player& player) {
   Progress& progress = player.Of<Progress>();
   if (progress.lastOpen != 0) return progress;
   progress.current = progress.lastOpen = firstStage;
-  if (player.Leader().Level() < grownLevel) return progress;
+  if (!player.Leader().IsGrown()) return progress;
   progress.stars = {{101, 3}, {102, 3}, {103, 2}, {201, 3}, {202, 1}};
   progress.lastOpen = 203;
   return progress;
-}
-
-Hero& HeroOf(Player& player, std::uint32_t heroClass) {
-  return *std::ranges::find(player.heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
 }
 
 int LevelOf(std::uint32_t stage) {
@@ -52,10 +46,6 @@ int LevelOf(std::uint32_t stage) {
     if (row->stageid == static_cast<std::int32_t>(stage)) return row->fn_mon_id;
   }
   return 1;
-}
-
-std::uint8_t StarsFor(const TableDataStageResult& limits, int seconds) {
-  return seconds <= limits.clear_grade_3 ? 3 : seconds <= limits.clear_grade_2 ? 2 : 1;
 }
 
 void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_Info_Grow& request) {
@@ -87,7 +77,7 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Grow
   progress.current = stage;
   progress.partner = partner;
 
-  const Hero &main = player.Leader(), &sub = HeroOf(player, partner);
+  const Hero &main = player.Leader(), &sub = player.HeroOf(partner);
   Receive_Game_Start_Grow start(SM_GAME_START_GROW);
   start.sInfo = *play;
   start.sCharMain = RecordOf(main);
@@ -103,19 +93,16 @@ void Clear(Player& player, Receive_Game_Finish_Grow& finish) {
   auto& result = finish.sInfo;
   const TableDataStageResult& row = *resultTable->GetData(result.nStageID);
   Progress& progress = ProgressOf(player);
-  result.nIsStageClearGrade = StarsFor(row, result.nStageClearTime);
+  result.nIsStageClearGrade = StarsFor(result.nStageClearTime, row.clear_grade_3, row.clear_grade_2);
   result.nNextStageID = row.next_stage;
   progress.stars[result.nStageID] = std::max(progress.stars[result.nStageID], result.nIsStageClearGrade);
   progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
 
   Hero& hero = player.Leader();
   const int level = LevelOf(result.nStageID);
-  const std::uint64_t gold = hero.purse.Amount(WealthType::Gold);
-  hero.purse.Add(WealthType::Gold, goldPerLevel * level);
-  result.nCharacterRewardGold = hero.purse.Amount(WealthType::Gold) - gold;
   result.nCharacterRewardExp = expPerLevel * level;
-  hero.totalExp += result.nCharacterRewardExp;
-  HeroOf(player, progress.partner).totalExp += result.nCharacterRewardExp;
+  result.nCharacterRewardGold = hero.Earn(goldPerLevel * level, result.nCharacterRewardExp);
+  player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
   for (const auto item : row.rewardItem) GivePrize(hero, item, finish);
 }
 
@@ -131,7 +118,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   TellEntries(player, story, result);
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
-  result.nSubCharacterFinalExp = HeroOf(player, ProgressOf(player).partner).totalExp;
+  result.nSubCharacterFinalExp = player.HeroOf(ProgressOf(player).partner).totalExp;
   world.Send(guest, finish);
 }
 

@@ -36,15 +36,9 @@ void TellProgress(WorldService& world, WorldGuest& guest, const Request_Basic_In
 void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Endless& request) {
   if (!MayEnter(*guest.player, request.info.nStageID))
     return world.Refuse(guest, request, Refusal::StageClosed);
-  const auto play = BeginPlay(world, guest, request, tower, request.info.nStageID);
-  if (!play) return;
-  const Hero& hero = guest.player->Leader();
-  Receive_Game_Start_Endless start(SM_GAME_START_ENDLESS);
-  start.sInfo = *play;
-  start.sCharMain = RecordOf(hero);
-  start.listChar = StatsOf(hero);
-  start.listSkill = hero.skills.known;
-  world.Send(guest, start);
+  using Answer = Receive_Game_Start_Endless;
+  StartAlone(world, guest, request, tower, Answer(SM_GAME_START_ENDLESS), &Answer::sCharMain,
+             &Answer::listChar);
 }
 
 // The table names the swordsman's piece; that of each further class lies a step above it.
@@ -69,7 +63,7 @@ void Clear(Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& fin
   reached = std::max(reached, stage);
   if (isFirst) PayFirstReward(player.Leader(), floor, finish);
   finish.sInfo.nAddExp = floor.RepeatRewardExpValue;
-  finish.sInfo.nAddGold = Earn(player.Leader(), isFirst ? 0 : floor.RepeatRewardValue, finish.sInfo.nAddExp);
+  finish.sInfo.nAddGold = player.Leader().Earn(isFirst ? 0 : floor.RepeatRewardValue, finish.sInfo.nAddExp);
 }
 
 void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Endless& request) {

@@ -18,8 +18,19 @@ struct TrialProgress {
 // For tests to change, too.
 TrialProgress& TrialsOf(Player& player);
 
-// Tells how much of the gold there was room for.
-std::uint64_t Earn(Hero& hero, std::uint64_t gold, std::uint64_t exp);
+// Begins a trial's stage, which the leader plays alone. The three answers name their fields differently.
+template <class Start, class Record, class Stats>
+void StartAlone(WorldService& world, WorldGuest& guest, const auto& request, SingleDungeonType content,
+                Start start, Record Start::*record, Stats Start::*stats) {
+  const auto play = BeginPlay(world, guest, request, content, request.info.nStageID);
+  if (!play) return;
+  const Hero& hero = guest.player->Leader();
+  start.sInfo = *play;
+  start.*record = RecordOf(hero);
+  start.*stats = StatsOf(hero);
+  start.listSkill = hero.skills.known;
+  world.Send(guest, start);
+}
 
 // What the end of a floor and of a weekly trial tell alike.
 void TellEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,

@@ -48,22 +48,16 @@ void Start(WorldService& world, WorldGuest& guest, const Request_Game_Start_Week
   const Stage* stage = stageTable->GetData(request.info.nStageID);
   if (!stage || !MayEnter(world, *guest.player, *stage))
     return world.Refuse(guest, request, Refusal::StageClosed);
-  const auto play = BeginPlay(world, guest, request, weekly, request.info.nStageID);
-  if (!play) return;
-  const Hero& hero = guest.player->Leader();
-  Receive_Game_Start_Week start(SM_GAME_START_WEEK);
-  start.sInfo = *play;
-  start.sCharacterInfo = RecordOf(hero);
-  start.listChar = StatsOf(hero);
-  start.listSkill = hero.skills.known;
-  world.Send(guest, start);
+  using Answer = Receive_Game_Start_Week;
+  StartAlone(world, guest, request, weekly, Answer(SM_GAME_START_WEEK), &Answer::sCharacterInfo,
+             &Answer::listChar);
 }
 
 void Clear(Player& player, const Stage& stage, Receive_Game_Finish_Week& finish) {
   std::uint32_t& last = TrialsOf(player).weekly[E_WayOfAsceticismType{stage.DayChallengeType}];
   last = std::max<std::uint32_t>(last, stage.reference_id);
   finish.sInfo.nAddExp = stage.ClearExp;
-  finish.sInfo.nAddGold = Earn(player.Leader(), stage.ClearGold, stage.ClearExp);
+  finish.sInfo.nAddGold = player.Leader().Earn(stage.ClearGold, stage.ClearExp);
   GivePrize(player.Leader(), stage.RewardID, finish);
 }
 

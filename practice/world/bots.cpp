@@ -3,6 +3,7 @@
 #include <random>
 
 #include "core/helpers/scene_type.h"
+#include "practice/field/steering.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world_service.h"
 #include "tables/rows/character_tables.h"
@@ -53,10 +54,10 @@ void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   const float distance = Distance(from, bot.goal);
   const float stride = bot.player->Leader().Class().base_move_speed * static_cast<float>(reportInterval);
   if (distance > stride) {
-    const vector2 way{(bot.goal.x - from.x) / distance, (bot.goal.z - from.z) / distance};
+    const vector2 way = Heading(from, bot.goal);
     bot.wait = reportInterval;
     const bool hasStood = bot.player->placing.stride == Stride::Stops;
-    return world.Move(place, *bot.player, {from.x + way.x * stride, from.z + way.z * stride}, way,
+    return world.Move(place, *bot.player, Ahead(from, way, stride), way,
                       hasStood ? Stride::Starts : Stride::GoesOn);
   }
   world.Move(place, *bot.player, bot.goal, {}, Stride::Stops);

@@ -1,9 +1,8 @@
 // What the world map asks of the castles. Nobody holds one here.
 #include "protocol/guild/castles.h"
 
-#include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world_service.h"
-#include "tables/rows/guild_tables.h"
 
 namespace practice {
 
@@ -11,8 +10,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
 
 constexpr std::uint16_t mostPlayers = 100;
 

@@ -18,7 +18,7 @@ enum UnitKind : std::uint16_t { General = 1, Tower, Soldier };
 
 constexpr std::array<std::uint32_t, 3> generals{20202094, UI_GuildWarData::PlayerID, 10203010};
 constexpr std::array<std::uint32_t, 2> towers{20301001, 20301002}, soldiers{20201091, 20201093};
-constexpr std::uint32_t unitLevel = 3, allStars = 3;
+constexpr std::uint32_t unitLevel = 3;
 constexpr std::uint32_t wholeDefence = 10000; // hundredths of a percent
 constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
     .mMemberContribution = 10, .nMemberGold = 2000, .nMemberGuildPoint = 5};
@@ -83,7 +83,7 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
     return world.Refuse(guest, request, Refusal::UnknownPlay);
 
   Receive_Guild_War_Battle_Result result(SM_GUILD_WAR_BATTLE_RESULT);
-  const std::uint32_t stars = result.m_nStar = std::min(report.score, allStars);
+  const std::uint32_t stars = result.m_nStar = std::min<std::uint32_t>(report.score, allStars);
   constexpr std::uint32_t targets = UI_GuildWarData::TOWER_NUM + generals.size();
   result.m_nDestroy = std::min(report.destroyGuard + report.destroyTower, targets) * wholeDefence / targets;
 
@@ -93,10 +93,9 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
       {WealthType::GuildPoint, &CSPACKET_GUILD_WAR_REWARD::nMemberGuildPoint}};
   Purse& purse = guest.player->Leader().purse;
   for (const auto& [currency, share] : currencies) {
-    const std::uint64_t before = purse.Amount(currency);
-    purse.Add(currency, rewardOfStar.*share * stars);
-    result.m_Finalinfo.*share = purse.Amount(currency);
-    result.m_rewardInfo.*share = purse.Amount(currency) - before;
+    const CSPACKET_WEALTHINFO gain = purse.Add(currency, rewardOfStar.*share * stars);
+    result.m_Finalinfo.*share = gain.total_value;
+    result.m_rewardInfo.*share = gain.add_value;
   }
   world.Send(guest, result);
 }

@@ -52,8 +52,7 @@ void SendInventory(WorldService& world, WorldGuest& guest) {
 }
 
 void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
-  Receive_ItemCountChanged left(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_ITEM_COUNTCHANGED
-                                                                       : FIELD_SM_ITEM_COUNTCHANGED);
+  Receive_ItemCountChanged left(guest.place->Either(LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED));
   left.itemID = item;
   left.value = amount;
   left.itemCount = guest.player->Leader().bag.AddToStack(item, amount).item_qty;

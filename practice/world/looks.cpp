@@ -75,8 +75,7 @@ void ShowShape(WorldService& world, WorldGuest& guest) {
   if (!guest.place) return;
   const auto look = TownLook(*guest.player, guest.player->placing);
   // Both messages have the same fields.
-  Receive_Lobby_ChangeShape shape(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_HERO_CHANGESHAPE
-                                                                         : FIELD_SM_HERO_CHANGESHAPE);
+  Receive_Lobby_ChangeShape shape(guest.place->Either(LOBBY_SM_HERO_CHANGESHAPE, FIELD_SM_HERO_CHANGESHAPE));
   shape.objectID = look.object_id;
   shape.equip_items = look.equip;
   shape.nWeaponEnchantLevel = look.EnchantEffectLevel;

@@ -65,8 +65,7 @@ void RaiseLevel(WorldService& world, WorldGuest& guest) {
   const int level = hero.Level();
   hero.totalExp = std::max(hero.totalExp, ExpOfLevel(level + 1));
   if (hero.Level() == level) return;
-  Receive_Hero_Levelup levelUp(guest.place->Kind() == PlaceKind::Town ? LOBBY_SM_HERO_LEVELUP
-                                                                      : FIELD_SM_HERO_LEVELUP);
+  Receive_Hero_Levelup levelUp(guest.place->Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
   levelUp.objectID = guest.player->placing.objectId;
   world.TellAll(*guest.place, levelUp);
   Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);

@@ -38,8 +38,7 @@ void Reward(WorldService& world, WorldGuest& guest) {
   const int level = hero.Level();
   Receive_Hero_RestGame_Reward reward(SM_HERO_RESTGAME_REWARD);
   reward.nExp = expPerLevel * level;
-  reward.nGold = hero.purse.Add(WealthType::Gold, goldPerLevel * level).add_value;
-  hero.totalExp += reward.nExp;
+  reward.nGold = hero.Earn(goldPerLevel * level, reward.nExp);
   if (hero.Level() > level) {
     Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
     levelUp.objectID = guest.player->placing.objectId;

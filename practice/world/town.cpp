@@ -70,8 +70,7 @@ void PutBack(WorldService& world, WorldGuest& guest, Place& place, const Request
 void TellOfHero(WorldService& world, WorldGuest& guest, Place& place, const Request_Map_Hero_Info& request) {
   const auto other = place.Find(request.objectID);
   if (!other) return world.Refuse(guest, request, Refusal::NotHere);
-  Receive_Map_Hero_Info info(place.Kind() == PlaceKind::Town ? LOBBY_SM_MAP_HEROINFO
-                                                             : FIELD_SM_ZONE_HEROINFO);
+  Receive_Map_Hero_Info info(place.Either(LOBBY_SM_MAP_HEROINFO, FIELD_SM_ZONE_HEROINFO));
   info.heroInfo = {request.objectID, other->leader,
                    static_cast<std::int32_t>(HeroStats(other->Leader()).BattlePower())};
   world.Send(guest, info);

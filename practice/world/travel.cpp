@@ -4,12 +4,13 @@
 
 #include "practice/field/zone.h"
 #include "practice/player/tables.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
-#include "tables/known_ids.h"
 
 namespace practice {
 
@@ -18,7 +19,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
 const Table<TableDataWayPoint> wayPointTable("Kestrix/WayPoint");
 const TwoKeyTable<TableDataBaseMapObject> mapPointTable("Kestrix/BaseMapObject");
 const Table<TableDataRandomBossRegion> bossRegionTable("Kestrix/Random_Boss_Region");
@@ -28,11 +28,6 @@ constexpr float portalReach = 8; // the last report of a running hero is some me
 struct KnownWayPoints {
   std::set<std::uint32_t> ids{1}; // the town's
 };
-
-WorldMap_SM_Protocol Either(const WorldGuest& guest, WorldMap_SM_Protocol inTown,
-                            WorldMap_SM_Protocol inField) {
-  return guest.place->Kind() == PlaceKind::Town ? inTown : inField;
-}
 
 vector2 OnGround(const Vec3& point) {
   return {point.x, point.z};
@@ -54,7 +49,7 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
   if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
-  Receive_PortalWarp warp(Either(guest, LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
+  Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
   warp.sockaddr_inet = world.Warp(guest, (*found)->arrival_region, OnGround((*found)->endPos));
   warp.portalIndex = (*found)->reference_id;
   world.Send(guest, warp);
@@ -66,7 +61,7 @@ void LearnWayPoint(WorldService& world, WorldGuest& guest, Place& place,
   if (!point || point->scene_name != place.Scene().sceneName)
     return world.Refuse(guest, request, Refusal::NotHere);
   guest.player->Of<KnownWayPoints>().ids.insert(request.nWayPointIndex);
-  Receive_WayPointArrive answer(Either(guest, LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE));
+  Receive_WayPointArrive answer(guest.place->Either(LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE));
   answer.nWayPointIndex = request.nWayPointIndex;
   world.Send(guest, answer);
 }
@@ -112,7 +107,7 @@ const WorldFeature travel([](WorldService& world) {
 } // namespace
 
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
-  Receive_RegionWarp warp(Either(guest, LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
+  Receive_RegionWarp warp(guest.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
   warp.sockaddr_inet = world.Warp(guest, region, position);
   warp.regionCode = region;
   warp.pos = position;
@@ -121,7 +116,7 @@ void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region,
 
 void SendWayPoints(WorldService& world, WorldGuest& guest) {
   const auto& known = guest.player->Of<KnownWayPoints>().ids;
-  Receive_WayPointInfo info(Either(guest, LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
+  Receive_WayPointInfo info(guest.place->Either(LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
   info.arrWayPoint.assign(known.begin(), known.end());
   world.Send(guest, info);
 }

@@ -1,0 +1,18 @@
+#include "practice/shared_tables.h"
+
+namespace practice {
+
+const Table<TableDataSkillInfo> skillTable("Kestrix/BaseInfo_Skill");
+const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable("Kestrix/LevelUpInfo_Skill");
+const Table<TableDataWorldBuff> buffTable("Common/MMO_Buff");
+const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
+const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
+const Table<TableDataWorldMapRP> spawnTable("Kestrix/World_MapRP");
+const Table<TableDataPortal> portalTable("Kestrix/World_Portal");
+const Table<TableDataBaseCastle> castleTable("Kestrix/BaseInfo_Castle");
+
+const TableDataRevival& RevivalPrice(int earlier) {
+  return *revivalTable->GetData(std::min(earlier + 1, revivalTable->GetCount()));
+}
+
+} // namespace practice

@@ -1,0 +1,24 @@
+#pragma once
+#include "practice/player/tables.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/status_tables.h"
+
+namespace practice {
+
+// Those that several features read. The tables of items go with the bag.
+extern const Table<TableDataSkillInfo> skillTable;
+extern const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable;
+extern const Table<TableDataWorldBuff> buffTable;
+extern const Table<TableDataBaseTitle> titleTable;
+extern const Table<TableDataWorldMapRP> spawnTable;
+extern const Table<TableDataPortal> portalTable;
+extern const Table<TableDataBaseCastle> castleTable;
+
+// The price of a revival after so many others; the last one holds for all that follow.
+const TableDataRevival& RevivalPrice(int earlier);
+
+} // namespace practice
