@@ -7,6 +7,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
+#include "net/answer_watch.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
@@ -47,6 +48,7 @@ void WorldMap_PacketManager::Describe(Kind<WorldMap_PacketManager>&) {}
 
 void WorldMap_PacketManager::OnCreate() {
   instance = *this;
+  AnswerWatch::Instance(); // the first greeting may not come either
   init();
 }
 
@@ -69,6 +71,7 @@ void WorldMap_PacketManager::SendPacket(RequestPacket& request) {
   WorldMapConnector& server = ClientNetwork::Instance().worldMap;
   if (!server.IsConnect()) return;
   if (std::ranges::find(warps, request.protocol) != warps.end() && !MayWarp(request.protocol)) return;
+  AnswerWatch::Instance().Sent(request.protocol);
   if (auto bytes = Packet_Encoder::GetBytes(request)) server.Send(std::move(*bytes));
 }
 
@@ -78,6 +81,7 @@ bool WorldMap_PacketManager::CheckSendPacketState(E_PC_State current, E_PC_State
 
 void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& packet) {
   if (packet->protocol == WorldMap_SM_Protocol::SM_SYS_KEEPALIVE) keepAliveTime = Time().unscaledTime;
+  AnswerWatch::Instance().Heard(*packet);
   if (packetProcessLock) {
     LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));
     return;

@@ -1,10 +1,13 @@
 // Where the monkey once found no way on.
+#include "engine/host/host.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "practice/world/travel.h"
+#include "protocol/field/travel.h"
+#include "world/messages/receivers.h"
 
 namespace {
 
@@ -15,6 +18,7 @@ class DeadEnd : public TownGame {
   static bool Reaches(std::string_view scene) {
     return InTime([scene] { return ActiveScene() == scene; });
   }
+  void GoToField() { practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100}); }
   static void ExpectWayToSignIn() {
     TapWhenShown("UI_PopupExit/Frame/Center");
     EXPECT_TRUE(InTime([] { return IsShown("GVLoginButton"); }));
@@ -38,7 +42,20 @@ TEST_F(DeadEnd, DeniedEntriesLeadToTheSignIn) {
 
 TEST_F(DeadEnd, AFieldThatKeepsItsHeroBackLeadsToTheSignIn) {
   server.world.Misbehave({denied, "FIELD_CM_ZONE_ALLINFO_RELOAD"});
-  practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100});
+  GoToField();
+  ExpectWayToSignIn();
+}
+
+TEST_F(DeadEnd, ATownThatKeepsItsHeroBackLeadsToTheSignIn) {
+  server.world.Misbehave({denied, "LOBBY_CM_LOBBYINFO"});
+  Guest().Close();
+  TapWhenShown("UI_PopupExit/Frame/Left"); // after a reconnect it asks for him
+  ExpectWayToSignIn();
+}
+
+TEST_F(DeadEnd, AFieldWithoutRoomLeadsToTheSignIn) {
+  server.world.Misbehave({garbled, "FIELD_SM_ACCOUNT_ENTER_ROOM"});
+  GoToField();
   ExpectWayToSignIn();
 }
 
@@ -54,6 +71,45 @@ TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
     server.world.Misbehave({denied, request});
   SupportManager::instance->OnClickStory();
   ExpectWayToSignIn();
+}
+
+// The line lives, and its keep-alives come.
+class Unanswered : public DeadEnd {
+ protected:
+  static void ExpectToGiveUp() {
+    Frame(60, 0.5);
+    EXPECT_FALSE(IsShown("UI_PopupExit"));
+    ExpectWayToSignIn();
+  }
+};
+
+TEST_F(Unanswered, HeroOfAFieldIsGivenUp) {
+  server.world.Misbehave({missing, "FIELD_SM_HERO_LOADINFO"});
+  GoToField();
+  ExpectToGiveUp();
+}
+
+TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
+  server.world.Misbehave({missing, "SM_BASIC_INFO_GROW"});
+  SupportManager::instance->OnClickStory();
+  ASSERT_NO_FATAL_FAILURE(ExpectToGiveUp());
+
+  server.signIn.Misbehave({missing, "SM_ACCOUNT_SERVER_READY"});
+  SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); });
+  TapWhenShown("GVLoginButton");
+  ExpectToGiveUp();
+}
+
+TEST_F(Unanswered, IsNotWhatComesLateOrIsRefused) {
+  server.world.Misbehave({denied, "LOBBY_CM_MAP_PORTALWARP"});
+  SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));
+  Frame(80, 0.5);
+  for (const auto answer : {"SM_ACCOUNT_CHECKIN_WEBLOBBY", "SM_BASIC_INFO_GROW"})
+    server.world.Misbehave({late, answer, 20});
+  SupportManager::instance->OnClickStory();
+  Frame(170, 0.5);
+  EXPECT_EQ(ActiveScene(), "StageSelectTemp4");
+  EXPECT_FALSE(IsShown("UI_PopupExit"));
 }
 
 using DeniedWorld = RoadGame;

@@ -120,9 +120,10 @@ TEST_F(WorldConnection, OffersToReconnectWhenTheServerIsSilentForTooLong) {
   Play();
   manager->Connect();
   ASSERT_TRUE(Soon([this] { return server.Clients() == 2; }));
+  manager->SetPacket(std::make_shared<ReceivePacket>(LOBBY_SM_HERO_LOADINFO)); // no answer is owed
   Wait(WorldMap_PacketManager::maxKeepAliveTime - 1);
   server.Send(KeepAlive());
-  ASSERT_TRUE(Soon([this] { return !handled.empty(); }));
+  ASSERT_TRUE(Soon([this] { return handled.size() == 2; }));
   Wait(WorldMap_PacketManager::maxKeepAliveTime - 1);
   EXPECT_EQ(Popup(), EXIT_POPUP_TYPE::NONE);
   Wait(2);

@@ -177,7 +177,7 @@ void CheckedInAtField(const Receive_AccountCheckIn& answer) {
 
 void EnterRoom(const Receive_AccountEnterRoom& answer) {
   LogWarning("Receive FIELD_SM_ACCOUNT_ENTER_ROOM");
-  if (answer.result != 0) return;
+  if (answer.result != 0) return Connection().GoTitle();
   LogMgr::LogWarning(LogEnum::Default, "Room Enter. Send Reload");
   SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
 }

@@ -1,0 +1,99 @@
+#include "net/answer_watch.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/helpers/log_mgr.h"
+#include "core/helpers/persistent.h"
+#include "engine/base/game_time.h"
+#include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/account/session.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(AnswerWatch);
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+// A line that is wholly silent is noticed first, and can be taken up again.
+constexpr double secondsMoreThanSilence = 5;
+
+// The wait begins anew with each of these, as it does with each connection.
+constexpr std::array steps{
+    // Into the game.
+    CM_CLIENT_VERSION_CHECK, CM_ACCOUNT_LOGIN_QUICKSDK, CM_ACCOUNT_LOGIN_UNITY, CM_ACCOUNT_LOGIN_USERID,
+    CM_WORLD_SELECT, CM_CHARACTER_CREATE, CM_HERO_CHARACTER_LIST,
+    // Into town and field.
+    LOBBY_CM_ACCOUNT_CHECKIN, LOBBY_CM_LOBBYINFO, FIELD_CM_ACCOUNT_CHECKIN, FIELD_CM_ZONE_ALLINFO_RELOAD,
+    LOBBY_CM_MAP_PORTALWARP, FIELD_CM_POTAL_WARP, FIELD_CM_ACTION_DIRECTMOVE,
+    // Into single play, and out of it.
+    CM_ACCOUNT_CHECKIN_WEBLOBBY, CM_BASIC_INFO_GROW, CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS,
+    CM_BASIC_INFO_MEMORY, CM_BASIC_INFO_COMBAT, CM_DUNGEON_LEAVE};
+
+// It ends with any of these: the player can act again, or the client takes the next step.
+constexpr std::array arrivals{// Into the game.
+                              SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO,
+                              SM_ACCOUNT_CHARACTER_LIST, SM_HERO_CHARACTER_LIST, SM_MAP_WEB_ENTER,
+                              // Into town and field.
+                              LOBBY_SM_HERO_LOADINFO, FIELD_SM_HERO_LOADINFO, LOBBY_SM_ACCOUNT_RECONNECT,
+                              FIELD_SM_ACCOUNT_RECONNECT, LOBBY_SM_MAP_PORTALWARP, LOBBY_SM_REGION_WARP,
+                              FIELD_SM_PORTAL_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP,
+                              // Into single play.
+                              SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK,
+                              SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY, SM_BASIC_INFO_COMBAT};
+
+bool IsStep(WorldMap_CM_Protocol request) {
+  return std::ranges::count(steps, request) > 0;
+}
+
+// Whoever hears of a refusal leaves a way on.
+template <class... Errors>
+bool RefusesStep(const ReceivePacket& message) {
+  const auto refuses = [](const auto* error) {
+    return error && IsStep(WorldMap_CM_Protocol{error->packetID});
+  };
+  return (refuses(dynamic_cast<const Errors*>(&message)) || ...);
+}
+
+WorldMapConnector& Server() {
+  return ClientNetwork::Instance().worldMap;
+}
+
+} // namespace
+
+AnswerWatch& AnswerWatch::Instance() {
+  return Persistent<AnswerWatch>("AnswerWatch");
+}
+
+void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
+  FollowConnection();
+  if (IsStep(request)) waitingSince = Time().unscaledTime;
+}
+
+void AnswerWatch::Heard(const ReceivePacket& message) {
+  FollowConnection();
+  if (std::ranges::count(arrivals, message.protocol) > 0 ||
+      RefusesStep<Receive_Error, Receive_Error2, Receive_Error3>(message))
+    waitingSince.reset();
+}
+
+void AnswerWatch::OnFrame() {
+  FollowConnection();
+  const double patience = WorldMap_PacketManager::maxKeepAliveTime + secondsMoreThanSilence;
+  if (!waitingSince || Time().unscaledTime - *waitingSince <= patience) return;
+  if (!Server().IsConnect() || !WorldMap_PacketManager::instance) return;
+  // That popup may be telling why nothing more will come: a wrong version, or maintenance.
+  if (SupportManager::instance && SupportManager::instance->IsExit) return;
+  LogMgr::LogWarning(LogEnum::Default, "The server has left us waiting for {} seconds", patience);
+  waitingSince.reset();
+  WorldMap_PacketManager::instance->GoTitle();
+}
+
+void AnswerWatch::FollowConnection() {
+  if (connection == Server().Connection()) return;
+  connection = Server().Connection();
+  waitingSince = Time().unscaledTime;
+}

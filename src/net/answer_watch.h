@@ -1,0 +1,26 @@
+#pragma once
+#include <optional>
+
+#include "engine/scene/component.h"
+#include "protocol/wire/packet.h"
+
+template <class T>
+class Kind;
+
+// On his way into the game, or from one scene to the next, the player waits behind a cover or with a hero who
+// can't move. A server that lives but never lets him arrive would keep him there, so this gives the way up.
+class AnswerWatch : public Component {
+ public:
+  static AnswerWatch& Instance();
+  static void Describe(Kind<AnswerWatch>&) {}
+
+  void Sent(WorldMap_CM_Protocol request);
+  void Heard(const ReceivePacket& message);
+  void OnFrame() override;
+
+ private:
+  void FollowConnection();
+
+  int connection = 0;
+  std::optional<double> waitingSince;
+};
