@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <random>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,18 +17,35 @@ struct WorldGuest;
 // All that it does is a line of the log.
 class Monkey {
  public:
+  // From the town to a place that chance would seldom reach.
+  struct Outing {
+    std::string_view scene; // how its name begins
+    void (*begin)(Monkey&);
+    std::vector<std::string_view> taps{}; // that lead on from there
+  };
+
+  static constexpr std::string_view town = "Level_ComLobby_A";
+  static const std::vector<Outing> outings;
+
   Monkey(practice::PracticeServer& server, std::uint32_t seed);
   ~Monkey();
 
   // Touches, pushes and types for so many seconds of the game.
   void Romp(double seconds);
-  // Does what a lost player would. False when that doesn't get him walking in the town.
-  bool GoHome();
-  // From the town to a place that chance would seldom reach.
+  // Does what a lost player would. False when that doesn't get him walking in the town in so many seconds.
+  bool GoHome(double patience = 300);
+  // All the way. False when it doesn't arrive.
+  bool Follow(const Outing& outing);
+  // On any outing, perhaps into an ambush, and perhaps only a part of the way.
   void SetOut();
 
   // What a finger can reach now, a path a line.
   static std::string Sight();
+  // Where it has been, and what it has seen there but not touched.
+  std::string Report() const;
+
+  std::size_t account = 0; // the choice with which it signs in on its way home
+  bool makesTrouble = true;
 
  private:
   struct Target {
@@ -36,13 +54,15 @@ class Monkey {
   };
 
   static std::vector<Target> Targets();
-  static bool TapFirstOf(std::initializer_list<std::string_view> paths);
+  static void TapAt(Vec2 pixel);
   static void Pass(double seconds);
+  Target Choose();
 
   void Tap();
   void TapTwice();
   void TapWithTwoFingers();
   void TapAnywhere();
+  void Hold();
   void Drag();
   void PushStick();
   void PressBack();
@@ -50,13 +70,16 @@ class Monkey {
   void Idle();
   void LeaveTheApp();
   void MakeTrouble();
-  void LayAmbush();
-
-  Target Choose();
-  void EnterSinglePlay();
-  void EnterField();
   bool Walks();
-  bool FollowSigns();
+
+  static bool TapFirstOf(std::initializer_list<std::string_view> paths);
+  static bool FollowSigns();
+  void LayAmbush();
+  void Begin(const Outing& outing);
+  void EnterStory();
+  void AttackGuild();
+  void Warp(std::int32_t region);
+  void WarpOutOfField();
   practice::WorldGuest* Guest() const;
 
   double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance); }
@@ -66,4 +89,6 @@ class Monkey {
   practice::PracticeServer& server;
   std::mt19937 chance; // its own, so that the game's dice don't change its mind
   std::map<std::string, int> timesChosen; // by path
+  std::set<std::string> scenes; // in which it has touched something
+  bool isLost = false;
 };

@@ -2,46 +2,152 @@
 // With MONKEY_DIARY=1 the log is printed as it comes, with all that the monkey does.
 #include "endurance/monkey.h"
 
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
-#include "kit/road_game.h"
+#include "engine/drawing/quality.h"
+#include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/touch_area.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "kit/practice_game.h"
+#include "kit/temporary_folder.h"
+#include "practice/bundle_packer.h"
+#include "stage/run/main.h"
+#include "tables/stage_event_info.h"
 
 namespace {
 
-class MonkeyPlay : public RoadGame, public testing::WithParamInterface<int> {
+namespace fs = std::filesystem;
+
+// The client starts as a player's does, in its first scene.
+class MonkeyGame : public TemporaryFolder, public PracticeGame {
  protected:
-  MonkeyPlay() {
+  enum Account { newcomer, veteran };
+
+  explicit MonkeyGame(int seed = 0) : PracticeGame(path), seed(seed), monkey(server, seed) {
     AllowErrors("= ClickedDecisionButton"); // what the panel says to deciding on no partner
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
+    fs::copy("practice/patch", path);
+    server.world.botCount = 2;
+    server.world.daysAhead = std::chrono::days(4); // on a Sunday both weekly trials are open
+    monkey.account = veteran;
+    Speak(e_Game_language::ENGLISH);
+    Store().SetInt("first_keyCheck", 1);
+    GameSetting::GetInstance().showLogo = GameSetting::GetInstance().useAssetBundle = false;
+    LoadScene("GameOption");
+  }
+  ~MonkeyGame() override {
+    LogInformation("{}", monkey.Report());
+    GameOption::appliedLanguage = e_Game_language::KOREA;
+    quality = {};
+    targetFrameRate = 60;
+    CommonMethod::sceneName.clear();
+    Main::SetStageInfo(StageEventInfo());
+    Main::stageType = E_StageEventType::NONE;
+    UI_GuildWarData::ClickedMember = {};
   }
 
-  static std::string Stuck() {
-    const auto picture = fmt::format("build/pictures/monkey_{}.png", GetParam());
-    std::filesystem::create_directories("build/pictures");
+  static void Speak(e_Game_language language) { Store().SetInt("LANGUAGE", static_cast<int>(language)); }
+
+  // With terms to accept and bundles to fetch.
+  void StartForTheFirstTime() {
+    fs::remove_all(DataFolder() / "bundles");
+    ASSERT_TRUE(practice::PackBundles("bundles", path));
+    SetAssetFolders({ASSETS});
+    Store().Delete("first_keyCheck");
+    GameSetting::GetInstance().showLogo = GameSetting::GetInstance().useAssetBundle = true;
+  }
+
+  testing::AssertionResult GetsHome() {
+    if (monkey.GoHome()) return testing::AssertionSuccess();
+    const auto picture = fmt::format("build/pictures/monkey_{}.png", seed);
+    fs::create_directories("build/pictures");
     SaveBitmap(Look(), picture);
-    return fmt::format("no way back to the town (see {}) from {}", picture, Monkey::Sight());
+    return testing::AssertionFailure()
+           << "no way to the town (see " << picture << ") from " << Monkey::Sight();
+  }
+
+  const int seed;
+  Monkey monkey;
+};
+
+class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
+ protected:
+  MonkeyPlay() : MonkeyGame(GetParam()) {
+    // What a garbled message is met with.
+    AllowErrors("too short for what it should hold");
   }
 };
 
 TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
-  constexpr double outingSeconds = 60;
-  const int seed = GetParam(), heroClass = seed / 3 % 4;
-  server.world.botCount = 2;
-  // Of three monkeys one begins at the title, one as a newcomer and one as the veteran.
-  if (seed % 3 == 1) ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer(heroClass));
-  if (seed % 3 == 2) ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(heroClass));
-  Monkey monkey(server, seed);
-  if (seed % 3 == 0) monkey.Romp(outingSeconds / 2);
-  ASSERT_TRUE(monkey.GoHome()) << Stuck();
-  while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60) {
+  constexpr double outingSeconds = 45;
+  // The divisors share no factor, so that all mixtures come.
+  if (seed % 2 == 1) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
+  if (seed % 3 == 0) monkey.account = newcomer;
+  if (seed % 5 % 2 == 0) Speak(e_Game_language::KOREA);
+  if (seed % 7 % 4 == 0) {
+    ASSERT_NO_FATAL_FAILURE(StartForTheFirstTime());
+    monkey.Romp(outingSeconds / 2);
+  }
+  ASSERT_TRUE(GetsHome());
+  do {
     monkey.SetOut();
     monkey.Romp(outingSeconds);
-    ASSERT_TRUE(monkey.GoHome()) << Stuck();
-  }
+    ASSERT_TRUE(GetsHome());
+  } while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60);
 }
 
 const int firstSeed = Setting("MONKEY_SEED", 0);
 INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyPlay,
                          testing::Range(firstSeed, firstSeed + Setting("MONKEY_SEEDS", 3)));
+
+// A few seeds reach a few scenes. These tours leave out none, and fail when a way no longer leads there.
+class MonkeyTour : public MonkeyGame {
+ protected:
+  void Tour(std::size_t first, std::size_t end) {
+    monkey.makesTrouble = false;
+    ASSERT_TRUE(GetsHome());
+    for (const Monkey::Outing& outing : std::span(Monkey::outings).subspan(first, end - first)) {
+      ASSERT_TRUE(monkey.Follow(outing)) << "not " << outing.scene << " but " << Monkey::Sight();
+      monkey.Romp(Setting("MONKEY_TOUR_SECONDS", 8));
+      ASSERT_TRUE(GetsHome());
+    }
+    EXPECT_FALSE(Logged("has left us waiting")) << "though it has answered all";
+  }
+};
+
+// A suite each, so that they run side by side.
+using MonkeyInTowns = MonkeyTour;
+using MonkeyInFields = MonkeyTour;
+using MonkeyInStages = MonkeyTour;
+
+TEST_F(MonkeyInTowns, ComesAndGoes) {
+  Tour(0, 5);
+}
+
+TEST_F(MonkeyInFields, ComesAndGoes) {
+  Tour(5, 12);
+}
+
+TEST_F(MonkeyInStages, ComesAndGoes) {
+  Tour(12, Monkey::outings.size());
+}
+
+// Its checks can fail.
+using MonkeyNotices = MonkeyGame;
+
+TEST_F(MonkeyNotices, AButtonThatThrowsAndATownInWhichNobodyCanWalk) {
+  monkey.makesTrouble = false;
+  ASSERT_TRUE(GetsHome());
+  const auto cover =
+      Interface(R"(<panel at="Cover" depth="2000"/><button at="Cover/Trap" size="4000 4000"/>)");
+  cover->GetBelow<TouchArea>()->click.Add([] { throw std::runtime_error("Deliberate"); });
+  ExpectError("Deliberate");
+  EXPECT_FALSE(monkey.GoHome(10));
+}
 
 } // namespace

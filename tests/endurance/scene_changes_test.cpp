@@ -1,10 +1,10 @@
-// SCENE_CHANGES says how many there are; tests of endurance take 200.
+// SCENE_CHANGES says how many there are at least; tests of endurance take 200.
 #include <malloc.h>
 
 #include "core/common_method.h"
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
-#include "kit/stage_game.h"
+#include "kit/trial_game.h"
 #include "practice/world/travel.h"
 
 #if __has_feature(address_sanitizer)
@@ -34,23 +34,44 @@ struct Weight {
   std::size_t components = FindAllInScene<Component>(true).size();
 };
 
-class SceneChanges : public StageGame {
+class SceneChanges : public TrialGame {
  protected:
-  static constexpr int changesInATour = 10;
   static constexpr std::string_view town = "Level_ComLobby_A";
 
-  void SetUp() override { TownGame::SetUp(); }
-
-  static void Visit(std::string_view scene) {
+  void Visit(std::string_view scene) {
     ASSERT_TRUE(Reaches(scene)) << "not " << scene << " but " << ActiveScene();
     Frame(30, 0.1);
+    ++changes;
   }
   void Warp(std::int32_t region, std::string_view scene) {
     practice::SendRegionWarp(server.world, Guest(), region, practice::StartOf(region));
     Visit(scene);
   }
+  // From a content's lobby into a fight, and from the middle of that to the town.
+  void Fight(SingleDungeonType content, const std::vector<std::string_view>& taps) {
+    practice::EntriesOf(*Guest().player, content).freePlays = 5;
+    for (const std::string_view button : taps) Choose(button);
+    AwaitRun();
+    Leave();
+  }
+  void Leave() {
+    Visit(ActiveScene());
+    Frame(30, 0.1);
+    CommonMethod::GotoLobby();
+    Visit(town);
+  }
 
-  // Through every kind of scene, and back.
+  void TourOfArenaAndTrials() {
+    SupportManager::instance->OnClickColosseum();
+    Visit("Level_Pve_01");
+    Fight(SingleDungeonType::HEROCOMBAT, {"Fight", "ChallengeReady/StartButton"});
+    for (const Trial& trial : {tower, defence, memory}) {
+      Enter(trial);
+      ++changes;
+      Fight(trial.content, trial.taps);
+    }
+  }
+  // Through every other kind of scene.
   void Tour() {
     Warp(2001, "Level_Mmo01_A");
     Warp(2100, town);
@@ -61,9 +82,7 @@ class SceneChanges : public StageGame {
     SupportManager::instance->OnClickStory();
     Visit("StageSelectTemp4");
     Start(101);
-    Frame(60, 0.1);
-    CommonMethod::GotoLobby();
-    Visit(town);
+    Leave();
     SupportManager::instance->GoToLogin();
     Visit("Login");
     SignIn(Who::Veteran);
@@ -71,23 +90,41 @@ class SceneChanges : public StageGame {
     Visit("CharacterSelect_Renewal");
     TapWhenShown("Btn_Select");
     Visit(town);
-    log = std::vector<std::string>();
   }
+
+  // The first tour loads what stays for good, templates above all.
+  void ExpectNoGrowth(const std::function<void()>& tour) {
+    constexpr std::int64_t kilobyte = 1024;
+    const auto weighAfterTour = [&] {
+      tour();
+      log = std::vector<std::string>();
+      return Weight();
+    };
+    const Weight first = weighAfterTour();
+    fmt::print("{} changes: {} bytes, and {} of assets\n", changes, first.rest, first.assets);
+    const int wanted = Setting("SCENE_CHANGES", 2 * changes);
+    while (changes < wanted && !HasFailure()) {
+      const Weight now = weighAfterTour();
+      fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", changes, now.rest,
+                 now.rest - first.rest, now.assets, now.assets - first.assets);
+      EXPECT_EQ(now.components, first.components);
+      EXPECT_LT(now.rest - first.rest, 128 * kilobyte); // the templates of effects that are new to it
+      EXPECT_LT(now.assets - first.assets, 6000 * kilobyte);
+    }
+  }
+
+  int changes = 0;
 };
 
+// A suite each, so that they run side by side.
+using SceneChangesInTrials = SceneChanges;
+
 TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTenth) {
-  constexpr std::int64_t kilobyte = 1024;
-  ASSERT_NO_FATAL_FAILURE(Tour());
-  const Weight tenth;
-  for (int done = 2 * changesInATour; done <= Setting("SCENE_CHANGES", 20); done += changesInATour) {
-    ASSERT_NO_FATAL_FAILURE(Tour());
-    const Weight now;
-    fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", done, now.rest,
-               now.rest - tenth.rest, now.assets, now.assets - tenth.assets);
-    EXPECT_EQ(now.components, tenth.components);
-    EXPECT_LT(now.rest - tenth.rest, 128 * kilobyte); // the templates of effects that are new to it
-    EXPECT_LT(now.assets - tenth.assets, 6000 * kilobyte);
-  }
+  ExpectNoGrowth([this] { Tour(); });
+}
+
+TEST_F(SceneChangesInTrials, LeaveMemoryWhereItWasAfterTheTwelfth) {
+  ExpectNoGrowth([this] { TourOfArenaAndTrials(); });
 }
 
 } // namespace
