@@ -5,9 +5,9 @@
 #include "engine/widgets/tap_target.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
-#include "world/messages/receivers.h"
 
 namespace {
 

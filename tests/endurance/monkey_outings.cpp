@@ -7,6 +7,7 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "practice/practice_server.h"
 #include "practice/single/single_play.h"
@@ -95,7 +96,7 @@ void Monkey::AttackGuild() {
   });
   Request_Guild_War_Battle_Start request(WorldMap_CM_Protocol::CM_GUILD_WAR_BATTLE_START);
   request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = "Defender";
-  SendRequest(std::move(request));
+  SendRequest(request);
 }
 
 void Monkey::Begin(const Outing& outing) {

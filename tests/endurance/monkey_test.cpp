@@ -30,6 +30,8 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
 
   explicit MonkeyGame(int seed = 0) : PracticeGame(path), seed(seed), monkey(server, seed) {
     AllowErrors("= ClickedDecisionButton"); // what the panel says to deciding on no partner
+    AllowErrors(
+        "WorldMapPopupDataSetting - TableDataBaseMap"); // and the world map to a dungeon, which has none
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
     fs::copy("practice/patch", path);
     server.world.botCount = 2;
