@@ -21,6 +21,7 @@ class Monkey {
   struct Outing {
     std::string_view scene; // how its name begins
     void (*begin)(Monkey&);
+    std::vector<std::string> messages; // on which the way there and back hangs
     std::vector<std::string_view> taps{}; // that lead on from there
   };
 
@@ -74,7 +75,8 @@ class Monkey {
 
   static bool TapFirstOf(std::initializer_list<std::string_view> paths);
   static bool FollowSigns();
-  void LayAmbush();
+  void LayAmbush(std::string message);
+  void WatchTheRun();
   void Begin(const Outing& outing);
   void EnterStory();
   void AttackGuild();

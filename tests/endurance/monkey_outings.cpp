@@ -14,6 +14,8 @@
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_war.h"
 #include "stage/guild_war/guild_war_attack.h"
+#include "stage/run/in_game_manager.h"
+#include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -23,6 +25,31 @@ namespace {
 
 constexpr std::int32_t raidRegion = 3001;
 constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
+
+// The messages on which a change of scene hangs. A request stands for its answer too.
+using Messages = std::vector<std::string>;
+const Messages ofSignIn{"CM_CLIENT_VERSION_CHECK",   "SM_CAPTCHA_USERINPUT",  "SM_WORLD_INFOS",
+                        "SM_WORLD_CONNECT_INFO",     "LOBBY_SM_SERVER_READY", "LOBBY_CM_ACCOUNT_CHECKIN",
+                        "SM_ACCOUNT_CHARACTER_LIST", "SM_MAP_WEB_ENTER",      "LOBBY_SM_HERO_LOADINFO"};
+const Messages ofHeroChange{"CM_HERO_CHARACTER_LIST", "CM_HERO_CHARACTER_CHANGE", "LOBBY_SM_SERVER_READY",
+                            "LOBBY_SM_HERO_LOADINFO"};
+const Messages ofGuild{"LOBBY_SM_REGION_WARP", "LOBBY_SM_SERVER_READY", "LOBBY_SM_HERO_LOADINFO"};
+const Messages ofGuildWar{"CM_GUILD_WAR_BATTLE_RESULT", "CM_GUILD_WAR_PARTICIPATION_INFO", "CM_GUILD_INFO",
+                          "LOBBY_CM_LOBBYINFO"};
+const Messages ofField{"LOBBY_SM_REGION_WARP",        "LOBBY_SM_SERVER_READY",  "FIELD_CM_ACCOUNT_CHECKIN",
+                       "FIELD_SM_ACCOUNT_ENTER_ROOM", "FIELD_SM_HERO_LOADINFO", "FIELD_CM_HERO_RESURRECTION",
+                       "FIELD_SM_REGION_WARP"};
+
+Messages OfContent(const std::string& name) {
+  return {"CM_ACCOUNT_CHECKIN_WEBLOBBY",
+          "SM_MAP_DUNGEON_ENTER",
+          "CM_BASIC_INFO_" + name,
+          "CM_GAME_START_" + name,
+          "CM_GAME_FINISH_" + name,
+          "CM_DUNGEON_RESURRECTION",
+          "CM_DUNGEON_LEAVE",
+          "LOBBY_SM_REGION_WARP"};
+}
 
 // By path, or as "text WORDS".
 std::optional<Vec2> Locate(std::string_view name) {
@@ -39,37 +66,50 @@ SupportManager& Hub() {
 } // namespace
 
 const std::vector<Monkey::Outing> Monkey::outings{
-    {town, [](Monkey&) {}},
-    {"CharacterSelect", [](Monkey&) {}, {"btn_Extend", "Top_100/btn_icon", "text IDS_Menu_CHANGE"}},
-    {"Lobby", [](Monkey&) { WorldMapLobby::instance->OnClickGoToLobby(); }},
-    {"Level_GuildLobby", [](Monkey& monkey) { monkey.Warp(practice::guildLobbyRegion); }},
-    {"Stage_GuildWar", [](Monkey& monkey) { monkey.AttackGuild(); }},
-    {"Level_Mmo01_A", [](Monkey& monkey) { monkey.Warp(2001); }},
-    {"Level_Mmo01_B", [](Monkey& monkey) { monkey.Warp(2002); }},
-    {"Level_Mmo01_C", [](Monkey& monkey) { monkey.Warp(2003); }},
-    {"Level_Mmo02_A", [](Monkey& monkey) { monkey.Warp(100001); }},
-    {"Level_Mmo02_B", [](Monkey& monkey) { monkey.Warp(100002); }},
-    {"Castle_01", [](Monkey& monkey) { monkey.Warp(4001); }},
-    {"BossRaid_Network", [](Monkey& monkey) { monkey.Warp(raidRegion); }},
+    {town, [](Monkey&) {}, ofSignIn},
+    {"CharacterSelect",
+     [](Monkey&) {},
+     ofHeroChange,
+     {"btn_Extend", "Top_100/btn_icon", "text IDS_Menu_CHANGE"}},
+    {"Lobby", [](Monkey&) { WorldMapLobby::instance->OnClickGoToLobby(); }, ofSignIn},
+    {"Level_GuildLobby", [](Monkey& monkey) { monkey.Warp(guildLobbyRegion); }, ofGuild},
+    {"Stage_GuildWar", [](Monkey& monkey) { monkey.AttackGuild(); }, ofGuildWar},
+    {"Level_Mmo01_A", [](Monkey& monkey) { monkey.Warp(2001); }, ofField},
+    {"Level_Mmo01_B", [](Monkey& monkey) { monkey.Warp(2002); }, ofField},
+    {"Level_Mmo01_C", [](Monkey& monkey) { monkey.Warp(2003); }, ofField},
+    {"Level_Mmo02_A", [](Monkey& monkey) { monkey.Warp(100001); }, ofField},
+    {"Level_Mmo02_B", [](Monkey& monkey) { monkey.Warp(100002); }, ofField},
+    {"Castle_01", [](Monkey& monkey) { monkey.Warp(4001); }, ofField},
+    {"BossRaid_Network", [](Monkey& monkey) { monkey.Warp(raidRegion); }, ofField},
     {"Stage_",
      [](Monkey& monkey) { monkey.EnterStory(); },
+     OfContent("GROW"),
      {"Character_02", "UI_ScrollItemSelectGuardian", "DecisionButton", "StartButton"}},
-    {"PVE", [](Monkey&) { Hub().OnClickColosseum(); }, {"Fight", "ChallengeReady/StartButton"}},
-    {"Trial_Tower", [](Monkey&) { Hub().OnClickTowerOfOrdeal(0); }, {"ButtonOrdealStart"}},
+    {"PVE",
+     [](Monkey&) { Hub().OnClickColosseum(); },
+     OfContent("COMBAT"),
+     {"Fight", "ChallengeReady/StartButton"}},
+    {"Trial_Tower",
+     [](Monkey&) { Hub().OnClickTowerOfOrdeal(0); },
+     OfContent("ENDLESS"),
+     {"ButtonOrdealStart"}},
     {"Trial_Memory",
      [](Monkey&) { Hub().OnClickSealedMemory(0); },
+     OfContent("MEMORY"),
      {"SealedMemoryStage1", "Managed/StartButton"}},
     {"Trial_Annihilation",
      [](Monkey&) { Hub().OnClickWayOfTraning(); },
+     OfContent("WEEK"),
      {"Weekly/Annihilation", "Stages/Stage1", "Stage/StartButton"}},
     {"Trial_Defence",
      [](Monkey&) { Hub().OnClickWayOfTraning(); },
+     OfContent("WEEK"),
      {"Weekly/Defence", "Stages/Stage1", "Stage/StartButton"}},
 };
 
 void Monkey::Warp(std::int32_t region) {
   const vector2 anywhere{static_cast<float>(Between(40, 160)), static_cast<float>(Between(40, 160))};
-  const bool isOpenLand = region != practice::guildLobbyRegion && region != raidRegion;
+  const bool isOpenLand = region != guildLobbyRegion && region != raidRegion;
   practice::SendRegionWarp(server.world, *Guest(), region,
                            isOpenLand && chance() % 2 ? anywhere : practice::StartOf(region));
 }
@@ -85,7 +125,7 @@ void Monkey::EnterStory() {
 
 // It does the work of the guild war's window, which isn't built.
 void Monkey::AttackGuild() {
-  Warp(practice::guildLobbyRegion);
+  Warp(guildLobbyRegion);
   Pass(4);
   const auto lobby = WorldMapLobby::instance;
   if (ActiveScene() == town || !lobby || !TownHero() || !WorldMap_PacketManager::instance) return;
@@ -122,47 +162,35 @@ bool Monkey::Follow(const Outing& outing) {
   return within(8, [&] { return ActiveScene().starts_with(outing.scene); });
 }
 
-// Chance alone would seldom hit the few messages on which a change of scene hangs.
-void Monkey::LayAmbush() {
-  static constexpr std::string_view requests[] = {"LOBBY_CM_ACCOUNT_CHECKIN",
-                                                  "FIELD_CM_ACCOUNT_CHECKIN",
-                                                  "CM_ACCOUNT_CHECKIN_WEBLOBBY",
-                                                  "CM_DUNGEON_LEAVE",
-                                                  "FIELD_CM_ZONE_ALLINFO_RELOAD",
-                                                  "LOBBY_CM_LOBBYINFO",
-                                                  "CM_ACCOUNT_CHARACTER_SELECT",
-                                                  "CM_HERO_CHARACTER_LIST",
-                                                  "CM_HERO_CHARACTER_CHANGE",
-                                                  "FIELD_CM_HERO_RESURRECTION",
-                                                  "CM_DUNGEON_RESURRECTION",
-                                                  "CM_GUILD_WAR_BATTLE_RESULT",
-                                                  "CM_GUILD_INFO"};
-  static constexpr std::string_view answers[] = {"LOBBY_SM_SERVER_READY",    "LOBBY_SM_REGION_WARP",
-                                                 "FIELD_SM_REGION_WARP",     "SM_MAP_DUNGEON_ENTER",
-                                                 "SM_MAP_WEB_ENTER",         "LOBBY_SM_HERO_LOADINFO",
-                                                 "FIELD_SM_HERO_LOADINFO",   "FIELD_SM_ACCOUNT_ENTER_ROOM",
-                                                 "SM_ACCOUNT_CHARACTER_LIST"};
+// Chance alone would seldom hit that message.
+void Monkey::LayAmbush(std::string message) {
   using enum practice::Fault::Kind;
-  const auto kind = OneOf(std::array{late, denied, cut, missing, garbled, silent});
-  const auto lay = [&](std::string name) {
-    if (const auto side = name.find("CM_"); kind != denied && side != name.npos) name[side] = 'S';
-    LogInformation("Monkey: the next {} will be {}", name, NameOf(kind));
-    server.world.Misbehave({kind, name, Between(0.5, 15)});
+  const auto side = message.find("CM_");
+  auto kind = OneOf(std::array{late, cut, missing, missing, garbled, garbled, silent});
+  if (side != message.npos && chance() % 4 == 0) kind = denied;
+  if (side != message.npos && kind != denied) message[side] = 'S';
+  LogInformation("Monkey: the next {} will be {}", message, NameOf(kind));
+  const practice::Fault fault{kind, message, Between(0.5, 15)};
+  server.world.Misbehave(fault);
+  server.signIn.Misbehave(fault);
+}
+
+// Left alone, the heroes of a stage get as far as its result.
+void Monkey::WatchTheRun() {
+  const auto isOver = [] {
+    return !InGameManager::instance || InGameManager::instance->Is(InGameManager::InGameStatus::Finish);
   };
-  if (kind != denied && chance() % 5 < 2) return lay(std::string(OneOf(answers)));
-  if (chance() % 2) return lay(std::string(OneOf(requests)));
-  lay(fmt::format("CM_{}_{}", OneOf(std::array{"BASIC_INFO", "GAME_START", "GAME_FINISH"}),
-                  OneOf(std::array{"GROW", "COMBAT", "ENDLESS", "MEMORY", "WEEK"})));
+  Pass(1);
+  for (const double end = RealTime() + Between(0, 150); RealTime() < end && !isOver();) Pass(1);
 }
 
 void Monkey::SetOut() {
-  if (makesTrouble && chance() % 3) LayAmbush();
   // One line stands for all twelve stages of the story.
   const Outing& outing =
-      chance() % 5 ? OneOf(outings) : *std::ranges::find(outings, "Stage_", &Outing::scene);
-  if (chance() % 4 == 0) return Begin(outing);
-  // Left alone, the heroes of a stage get as far as its result.
-  if (Follow(outing) && chance() % 3 == 0) Pass(Between(0, 60));
+      chance() % 6 ? OneOf(outings) : *std::ranges::find(outings, "Stage_", &Outing::scene);
+  if (makesTrouble && chance() % 4) LayAmbush(OneOf(outing.messages));
+  if (chance() % 5 == 0) return Begin(outing);
+  if (Follow(outing) && chance() % 2) WatchTheRun();
 }
 
 bool Monkey::TapFirstOf(std::initializer_list<std::string_view> paths) {

@@ -96,9 +96,10 @@ TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
     monkey.Romp(outingSeconds / 2);
   }
   ASSERT_TRUE(GetsHome());
+  int outing = 0;
   do {
     monkey.SetOut();
-    monkey.Romp(outingSeconds);
+    monkey.Romp(outing++ % 3 == 0 ? outingSeconds : outingSeconds / 5);
     ASSERT_TRUE(GetsHome());
   } while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60);
 }
