@@ -14,8 +14,10 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "stage/modes/sealed_memory_data.h"
+#include "stage/run/main.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "ui/hub/support_manager.h"
 
@@ -55,6 +57,9 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
+  // Whoever comes here out of single play has not been led back to a town, which does this.
+  Main::stageType = E_StageEventType::NONE;
+  TcpManager::guildChatLock = false;
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
 
