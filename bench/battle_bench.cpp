@@ -15,6 +15,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "object_count.h"
 #include "player/account/user_info.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
@@ -68,12 +69,6 @@ void FieldEightHeroes() {
     hero.unitData->SetUnitHP(endlessHealth, endlessHealth);
     hero.SetControll(true);
   }
-}
-
-std::size_t CountObjects(const std::vector<Ref<SceneObject>>& objects) {
-  std::size_t count = objects.size();
-  for (const auto& object : objects) count += CountObjects(object->Children());
-  return count;
 }
 
 // 8 heroes on auto and 40 monsters who chase them, none of whom dies. A frame has to stay below 2 ms, and

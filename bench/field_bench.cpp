@@ -1,13 +1,14 @@
 #include <benchmark/benchmark.h>
 
-#include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "managers.h"
 #include "net/packet_encoder.h"
 #include "net/world_map_packet_manager.h"
+#include "object_count.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
@@ -29,12 +30,9 @@ constexpr std::uint16_t herb = 1001;
 constexpr double frame = 1.0 / 60;
 
 WorldMap_FieldManager& Meadow() {
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
   SetAssetFolders({"assets", "bundles"});
-  NewObject("GameOption").Add<GameOption>().SetEnabled(false);
+  MakeManagers();
   Store().SetInt("RegionCode", 2001);
-  for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
-    LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
   // Without a connection the HUD stays hidden. This one leads nowhere, and the lock keeps it so.
   auto& connection = NewObject("Connection").Add<WorldMap_PacketManager>();
   connection.Object().SurviveSceneChanges();
@@ -44,12 +42,6 @@ WorldMap_FieldManager& Meadow() {
   LoadScene("Level_Mmo01_A");
   while (!WorldMap_FieldManager::instance) RunFrame(frame);
   return *WorldMap_FieldManager::instance;
-}
-
-std::size_t ObjectsIn(const SceneObject& object) {
-  std::size_t objects = 1;
-  for (const auto& child : object.Children()) objects += ObjectsIn(*child);
-  return objects;
 }
 
 // 50 players and 50 gadgets come into sight and leave it again. Once the pools are warm, no object is made.
@@ -80,8 +72,8 @@ void FieldChurn(benchmark::State& state) {
     RunFrame(frame);
   };
   const auto objects = [&field] {
-    return ObjectsIn(field.playerMgr->Object()) + ObjectsIn(field.gagetMgr->Object()) +
-           ObjectsIn(*UI_WorldMap::instance->GetTranNickName());
+    return CountObjects(
+        {field.playerMgr->Object(), field.gagetMgr->Object(), UI_WorldMap::instance->GetTranNickName()});
   };
   visit();
   const std::size_t warm = objects();

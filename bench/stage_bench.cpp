@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "combat/team/character_manager.h"
-#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
+#include "managers.h"
 #include "player/account/user_info.h"
 #include "protocol/content/story.h"
 #include "stage/run/main.h"
@@ -16,7 +16,6 @@ constexpr double frame = 1.0 / 60, limitSeconds = 0.5;
 
 // From the start reply of a stage until it stands behind its banner, with none of its assets read before.
 void StageStart(benchmark::State& state) {
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
   SetAssetFolders({"assets", "bundles"});
   const auto reply = std::make_shared<Receive_Game_Start_Grow>(WorldMap_SM_Protocol::SM_GAME_START_GROW);
   reply->sInfo.nStageID = static_cast<std::uint32_t>(state.range(0));
@@ -25,9 +24,7 @@ void StageStart(benchmark::State& state) {
   reply->sCharMain.nCharacterLevel = reply->sCharSub.nCharacterLevel = 50;
 
   for (auto _ : state) {
-    NewObject("GameOption").Add<GameOption>().SetEnabled(false);
-    for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
-      LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
+    MakeManagers();
     UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
     UserInfo::instance().Account().NickName = "Runner"; // the team is kept under it
     RunFrame(frame);

@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "entry/steps/create_dont_destroy.h"
+#include "managers.h"
 #include "protocol/field/moves.h"
 #include "world/town/world_map_lobby.h"
 
@@ -24,12 +24,9 @@ std::pair<vector2, vector2> PlaceAndWay(int figure, double seconds) {
 }
 
 WorldMapLobby& CrowdedTown() {
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
   SetAssetFolders({"assets", "bundles"});
-  NewObject("GameOption").Add<GameOption>().SetEnabled(false);
+  MakeManagers();
   Store().SetInt("RegionCode", 2100);
-  for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
-    LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
   CreateDontDestroy::Load_MMOUI();
   LoadScene("Level_ComLobby_A");
   while (!WorldMapLobby::instance) RunFrame(frame);

@@ -12,6 +12,7 @@
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/host/input.h"
+#include "entry/scene_name.h"
 #include "features/chat/ui_chatting.h"
 #include "features/items/ui_char_management.h"
 #include "features/quest/quest_guide_manager.h"
@@ -29,13 +30,11 @@
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
-#include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/town/world_map_lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/messages/receivers.h"
 #include "world/travel/scene_kinds.h"
 
 COMPONENT(GameCheat);
@@ -75,28 +74,12 @@ void ChangeTimeScale() {
   }
 }
 
-void StopWalking(E_SceneType scene) {
-  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::CHEAT_EXECUTE;
-  if (scene == E_SceneType::PRIVATELOBBY) {
-    const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr;
-    if (hero) hero->Navigation_Stop(reason);
-  } else if (IsPublicTown(scene)) {
-    const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
-    if (hero) hero->Navigation_Stop(reason);
-  } else if (scene == E_SceneType::FIELD) {
-    const auto field = WorldMap_FieldManager::instance;
-    const auto hero = field ? field->GetLocalPlayerController() : nullptr;
-    if (hero) hero->Navigation_Stop(reason, false);
-  }
-}
-
 // Does what the current quest asks for, or claims its end.
 void AdvanceQuest() {
   const auto id = UserInfo::instance().GetCurrentQuestID();
   const auto guide = QuestGuideManager::instance;
   if (id <= 0 || !guide) return;
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  StopWalking(scene);
+  StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT::CHEAT_EXECUTE);
   const auto quest = guide->GetCurrentQuestInfo(id);
   if (!quest) return;
   if (quest->Complete) {
@@ -105,7 +88,7 @@ void AdvanceQuest() {
       guide->Request_QuestComplete(id, quest->eQuestType, quest->QuestMMO->npc_end_id);
     return;
   }
-  const bool isInWorld = IsPublicTownOrOpenField(scene);
+  const bool isInWorld = IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
   const auto repeatType = guide->GetQuest_RepeatType(id);
   const auto chat = UI_Chatting::instance;
   if (!quest->Proceeding || !isInWorld || !chat || repeatType == 0) return;
@@ -139,14 +122,14 @@ constexpr Shortcut withShift[] = {
     {Letter('h'), OnHub<&SupportManager::OnClickWayOfTraning>},
     {Letter('j'), OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
     {Letter('g'), OnHub<&SupportManager::OnClickSealedMemory, 0>},
-    {Letter('m'), [] { CommonMethod::LoadLevel("Tutorials_Sea", false); }},
+    {Letter('m'), [] { CommonMethod::LoadLevel(SceneName::TUTORIAL_DIRECT, false); }},
 };
 
 void GoToTown() {
   LogMgr::LogWarning(LogEnum::Default, "CHEAT : GO MOVE");
   NetworkManager::instance().Object().GetOrAdd<WorldMap_PacketManager>().ChangeWorldMapScene(true);
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
-  CommonMethod::LoadLevel("Level_ComLobby_A", true);
+  CommonMethod::LoadLevel(SceneName::WORLDMAP_LOBBY, true);
 }
 
 constexpr Shortcut inPrivateLobby[] = {{Letter('g'), GoToTown}};
@@ -159,9 +142,7 @@ void SendCheat(std::int32_t code) {
 
 void BeInvincible() {
   SendCheat(1);
-  const auto field = WorldMap_FieldManager::instance;
-  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
-  if (hero) hero->ClearAllSkillCoolTime();
+  if (const auto hero = FieldHero()) hero->ClearAllSkillCoolTime();
 }
 
 void RefreshItemNotice() {
@@ -169,9 +150,7 @@ void RefreshItemNotice() {
 }
 
 void FillSkillGauge() {
-  const auto field = WorldMap_FieldManager::instance;
-  const auto players = field ? field->GetPlayerManager() : nullptr;
-  if (players) players->CheatSkillGauge_Local();
+  if (const auto players = FieldPlayers()) players->CheatSkillGauge_Local();
 }
 
 constexpr Shortcut inWorld[] = {
@@ -239,8 +218,7 @@ void RunSceneKeys(E_SceneType scene) {
   if (scene == E_SceneType::PRIVATELOBBY) RunPressed(inPrivateLobby);
   if (scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON) RunPressed(inWorld);
   if (scene == E_SceneType::FIELD) RunPressed(inField);
-  if (scene == E_SceneType::FIELD || scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID)
-    PressActionButton();
+  if (IsField(scene)) PressActionButton();
 }
 
 std::shared_ptr<BaseEquipItem> SampleItem(std::int32_t itemId) {

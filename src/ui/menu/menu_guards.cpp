@@ -35,9 +35,8 @@ void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
     CommonMethod::LoadLevel("GuildStrengthManagement", false);
 }
 
-void StopHeroNavigation() {
+void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {
   using enum E_SceneType;
-  constexpr auto reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == PRIVATELOBBY && Lobby::instance) {
     if (const auto hero = Lobby::instance->GetPCController()) hero->Navigation_Stop(reason);

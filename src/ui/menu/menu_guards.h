@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "protocol/guild/guild_war_state.h"
+#include "world/hero/autopilot_status.h"
 
 struct RES_GUILD_TOWER_INFO;
 
@@ -15,7 +16,7 @@ bool RefusedByPartyMove();
 bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 // Keeps what the server has said of the tower, and goes there if that is allowed.
 void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower);
-void StopHeroNavigation();
+void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // The page of a row of the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});
 inline constexpr int noticePage = 53, communityPage = 54;

@@ -1,0 +1,13 @@
+#include "managers.h"
+
+#include <cstdlib>
+
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+
+void MakeManagers() {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  NewObject("GameOption").Add<GameOption>().SetEnabled(false);
+  for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
+    LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
+}
