@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/settings/game_option.h"
 #include "engine/base/archive.h"
 #include "engine/base/replace_file.h"
 #include "engine/host/application.h"
@@ -39,6 +38,7 @@ struct SmallDisk : Device {
 class Patching : public TemporaryFolder, public PracticeGame {
  public:
   Patching() : PracticeGame(path / "patch") {
+    SetDevice(std::make_unique<SmallDisk>());
     SmallDisk::free = 1 << 30;
     fs::remove_all(DataFolder() / "bundles");
     Store().SetInt("first_keyCheck", 1);
@@ -47,10 +47,6 @@ class Patching : public TemporaryFolder, public PracticeGame {
     GameSetting::GetInstance().useAssetBundle = true;
     Publish("Caves/Cave.scene", R"(<scene><include template="Things/Woods/Oak" at="Oak"/></scene>)");
     Publish("Things/Woods/Oak.template", R"(<template name="Oak"/>)");
-  }
-  ~Patching() override {
-    SetDevice(std::move(device));
-    GameOption::appliedLanguage = e_Game_language::KOREA;
   }
 
   void Publish(const fs::path& asset, std::string_view text) {
@@ -97,8 +93,6 @@ class Patching : public TemporaryFolder, public PracticeGame {
     Confirm(consent);
     ASSERT_TRUE(Reaches(signIn));
   }
-
-  std::unique_ptr<Device> device = SetDevice(std::make_unique<SmallDisk>());
 };
 
 // The same client, at its sign-in button.

@@ -31,7 +31,7 @@ TEST_F(FieldFrame, OnlyAFullGaugeAsksForTheDemonForm) {
   for (const float charge : {99, 100}) {
     demon.AccumCharge(100, charge);
     Tap(demon.Object().Path() + "/btn_Shinmu");
-    EXPECT_EQ(Sent<Request_HeroTransform>(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM).size(),
+    EXPECT_EQ(AllSent<Request_HeroTransform>(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM).size(),
               charge == 100 ? 1 : 0);
   }
 }
@@ -40,7 +40,7 @@ TEST_F(FieldFrame, AsksForAPkModeAndShowsTheAnswer) {
   LoadTemplate("Prefabs/HUD/PlayerFrame")->CopyUnder(FindObject("UI"));
   UI_UserInfo& frame = *UI_UserInfo::instance;
   frame.Object().Send("OnClickPKModeMurdererMode");
-  const auto sent = Sent<Request_Hero_PKMode>(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
+  const auto sent = AllSent<Request_Hero_PKMode>(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
   ASSERT_EQ(sent.size(), 1);
   EXPECT_EQ(sent[0].pkMode, 3);
   frame.ReceivePKModeChange(sent[0].pkMode);

@@ -27,7 +27,6 @@ class SparringPartner : public UnitController {
 class FightGame : public HeadlessGame {
  public:
   FightGame() {
-    SeedRandom(1);
     LoadTemplate("Prefabs/DontDestroy/TableManager")->Copy();
     LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
     NewObject("Ground").Add<MapSurface>().size = {40, 0, 40};
@@ -75,11 +74,6 @@ class FightGame : public HeadlessGame {
     unit.unitData->AddStateAttribute(*hero->unitData, 0, static_cast<int>(type), seconds, value);
   }
 
-  // Runs frames until the condition holds; false when it doesn't within so many seconds of the game.
-  static bool Within(double seconds, const std::function<bool()>& condition) {
-    for (const double end = Time().time + seconds; !condition() && Time().time < end;) Frame(1, 1.0 / 30);
-    return condition();
-  }
   static bool Enters(const MonsterController& monster, E_MonsterState state, double seconds = 5) {
     return Within(seconds, [&] { return monster.stateMgr->curState == state; });
   }

@@ -26,10 +26,10 @@ class GroundGame : public WithWindows<OnlineGame> {
 
   // All of that kind so far: a request that is sent last shows that the others have come.
   template <class Request>
-  std::vector<Request> Sent(WorldMap_CM_Protocol id) {
+  std::vector<Request> AllSent(WorldMap_CM_Protocol id) {
     constexpr auto last = WorldMap_CM_Protocol::CM_VEHICLE_INFO;
     WorldMap_PacketManager::instance->SendPacket(Request_VehiclInfo(last));
-    EXPECT_TRUE(Soon([this] { return server.Received<Request_VehiclInfo>(last) != nullptr; }));
+    Sent<Request_VehiclInfo>(last);
     std::vector<Request> sent;
     while (const auto request = server.Received<Request>(id)) sent.push_back(*request);
     return sent;

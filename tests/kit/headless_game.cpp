@@ -7,7 +7,10 @@
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/quality.h"
 #include "engine/host/application.h"
+#include "engine/host/device.h"
+#include "engine/host/host.h"
 #include "engine/host/store.h"
 #include "engine/physics/layer_table.h"
 #include "engine/scene/frame.h"
@@ -23,6 +26,13 @@ std::vector<std::unique_ptr<SceneObject>>& Templates() {
   return templates;
 }
 
+void GoOnWith(int finger, TouchPhase phase, Vec2 units) {
+  const auto touch = std::ranges::find(Touches(), finger, &Touch::number);
+  ASSERT_NE(touch, Touches().end());
+  PostInput(TouchEvent{finger, phase, touch->position + units});
+  HeadlessGame::Frame();
+}
+
 } // namespace
 
 HeadlessGame::HeadlessGame() {
@@ -35,6 +45,7 @@ HeadlessGame::HeadlessGame() {
   Store() = {};
   SetAssetFolders({ASSETS, "bundles"});
   LoadLayerTable();
+  if (putBackStatics) putBackStatics();
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
 
@@ -44,7 +55,12 @@ HeadlessGame::~HeadlessGame() {
   ForgetAssets();
   ForgetInput();
   LockTouches(false);
-  applicationQuits = false;
+  applicationQuits = hasDeveloperTools = false;
+  targetFrameRate = 60;
+  quality = {};
+  SetDevice(std::make_unique<Device>());
+  SetAskPerson({});
+  ThisHost() = MakeDeskHost();
   SetClock({});
   SetLogSink(outer);
 }
@@ -82,6 +98,11 @@ bool HeadlessGame::InTime(const std::function<bool()>& condition) {
   return true;
 }
 
+bool HeadlessGame::Within(double seconds, const std::function<bool()>& condition, double frame) {
+  for (; seconds > 0 && !condition(); seconds -= frame) Frame(1, frame);
+  return condition();
+}
+
 Ref<SceneObject> HeadlessGame::Template(std::string_view xml) {
   Templates().push_back(TemplateReader(xml, "test.template").Finish());
   return *Templates().back();
@@ -103,17 +124,11 @@ void HeadlessGame::Press(std::string_view path, int finger) {
 }
 
 void HeadlessGame::Move(Vec2 units, int finger) {
-  const auto touch = std::ranges::find(Touches(), finger, &Touch::number);
-  ASSERT_NE(touch, Touches().end());
-  PostInput(TouchEvent{finger, TouchPhase::Moved, touch->position + units});
-  Frame();
+  GoOnWith(finger, TouchPhase::Moved, units);
 }
 
 void HeadlessGame::Release(int finger) {
-  const auto touch = std::ranges::find(Touches(), finger, &Touch::number);
-  ASSERT_NE(touch, Touches().end());
-  PostInput(TouchEvent{finger, TouchPhase::Ended, touch->position});
-  Frame();
+  GoOnWith(finger, TouchPhase::Ended, Vec2(0));
 }
 
 void HeadlessGame::Tap(std::string_view path) {
@@ -129,6 +144,11 @@ void HeadlessGame::Type(std::string_view text) {
 void HeadlessGame::Strike(Key key) {
   PostInput(KeyEvent{key, true});
   PostInput(KeyEvent{key, false});
+  Frame();
+}
+
+void HeadlessGame::Back() {
+  Strike(Key::Escape);
   Frame();
 }
 

@@ -28,6 +28,9 @@ class HeadlessGame : public testing::Test {
   static bool Soon(const std::function<bool()>& condition, double seconds = 10);
   // The same while time goes by.
   static bool InTime(const std::function<bool()>& condition);
+  // The same where no other thread has a share, in frames that are long, to be cheap. False when it takes
+  // longer than so many seconds of the game.
+  static bool Within(double seconds, const std::function<bool()>& condition, double frame = 1.0 / 30);
 
   // A template read from its text; none of its faults are fatal.
   static Ref<SceneObject> Template(std::string_view xml);
@@ -44,6 +47,8 @@ class HeadlessGame : public testing::Test {
   // For the input field that was tapped last.
   static void Type(std::string_view text);
   static void Strike(Key key);
+  // Presses the back key.
+  static void Back();
 
   // What the player would see now.
   static Bitmap Look();
@@ -52,6 +57,8 @@ class HeadlessGame : public testing::Test {
   bool Logged(std::string_view part) const;
 
   std::vector<std::string> log;
+  // Runs before each game, in the programs that hold more than the engine (fresh_statics.cpp).
+  static inline void (*putBackStatics)() = nullptr;
 
  private:
   LogSink outer;

@@ -36,16 +36,11 @@ PlayerUnitController2& Enter(PlayerUnitController2& hero) {
 } // namespace
 
 HeroGame::HeroGame() {
-  SeedRandom(1);
   NewObject("TableManager").Add<TableManager>();
   LoadTemplate("Prefabs/InGame/EffectManager")->Copy();
   Template(R"(<template name="Ground"><surface size="60 0 60" layer="MMO_Map_Collider"/></template>)")
       ->Copy();
   Interface(R"(<include template="Prefabs/HUD/StagePad" at="Pad"/>)");
-}
-
-HeroGame::~HeroGame() {
-  Time().scale = 1;
 }
 
 PlayerUnitController2& HeroGame::Hero(E_CHARACTER heroClass, int jobStep, Ref<SceneObject> pattern) {
@@ -77,6 +72,6 @@ void HeroGame::Blow(const UnitController& attacker, UnitController& target, int 
 }
 
 bool HeroGame::Reaches(const PlayerUnitController2& hero, E_PC_State state) {
-  for (int frame = 0; frame < 400 && hero.stateMgr->state != state; ++frame) Frame();
-  return hero.stateMgr->state == state;
+  return Within(
+      7, [&] { return hero.stateMgr->state == state; }, 1.0 / 60);
 }

@@ -6,7 +6,6 @@
 class HeroGame : public HeadlessGame {
  public:
   HeroGame();
-  ~HeroGame() override;
 
   // He has entered, stands idle and looks along z. Without a pattern he is made from that of his class.
   static PlayerUnitController2& Hero(E_CHARACTER heroClass, int jobStep = 1, Ref<SceneObject> pattern = {});

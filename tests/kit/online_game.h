@@ -18,5 +18,17 @@ class OnlineGame : public HeadlessGame {
     return *WorldMap_PacketManager::instance;
   }
 
+  // The next request of that id. One that doesn't come fails the test, which goes on with an empty one.
+  template <class Request>
+  static Request Sent(ScriptedServer& to, WorldMap_CM_Protocol id) {
+    std::shared_ptr<Request> sent;
+    EXPECT_TRUE(Soon([&] { return (sent = to.Received<Request>(id)) != nullptr; })) << NameOf(id);
+    return sent ? *sent : Request(id);
+  }
+  template <class Request>
+  Request Sent(WorldMap_CM_Protocol id) {
+    return Sent<Request>(server, id);
+  }
+
   ScriptedServer server;
 };

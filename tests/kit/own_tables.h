@@ -13,7 +13,6 @@ class OwnTables : public HeadlessGame {
     AllowErrors("is not exist");
     AllowErrors("there is no text");
   }
-  ~OwnTables() override { GameSetting::GetInstance() = {}; }
 
   void Common(std::string_view name, std::string_view lines) { Write("Common", name, lines); }
   void Publisher(std::string_view name, std::string_view lines) { Write("Kestrix", name, lines); }

@@ -23,7 +23,3 @@ PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move
   clock.SurviveSceneChanges();
   clock.Add<ServerClock>().update = [this](double seconds) { practice::UpdateInStep(server, seconds); };
 }
-
-PracticeGame::~PracticeGame() {
-  GameSetting::GetInstance() = {};
-}

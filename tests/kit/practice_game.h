@@ -7,7 +7,6 @@
 class PracticeGame : public HeadlessGame {
  public:
   explicit PracticeGame(std::filesystem::path patchFolder = "practice/patch");
-  ~PracticeGame() override;
 
   practice::PracticeServer server;
 };

@@ -1,6 +1,5 @@
 #include "kit/road_game.h"
 
-#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "engine/host/host.h"
 #include "engine/host/store.h"
@@ -31,12 +30,6 @@ RoadGame::RoadGame() {
   LoadScene("Login");
 }
 
-RoadGame::~RoadGame() {
-  SetAskPerson({});
-  CommonMethod::sceneName.clear(); // or the next title would pass for that scene
-  GameOption::appliedLanguage = e_Game_language::KOREA;
-}
-
 void RoadGame::TapWhenShown(std::string_view path) {
   ASSERT_TRUE(InTime([=] { return IsShown(path); })) << path;
   Frame();
@@ -54,7 +47,6 @@ void RoadGame::SignIn(Who who) {
   TapWhenShown("GVLoginButton");
   ASSERT_TRUE(InTime([] { return IsShown("ButtonServerList"); }));
   SetAskPerson({});
-  CommonMethod::sceneName.clear(); // or the next title would pass for that scene
   Frame(3);
 }
 

@@ -11,7 +11,6 @@ class RoadGame : public PracticeGame {
   enum class Who { Newcomer, Veteran }; // "Player 1" has no heroes; "Player 2" has four grown ones
 
   RoadGame();
-  ~RoadGame() override;
 
   // To the worlds.
   static void SignIn(Who who);

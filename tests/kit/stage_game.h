@@ -14,11 +14,6 @@
 // The veteran, to whom every stage is open, plays one against the practice server.
 class StageGame : public SingleGame {
  public:
-  ~StageGame() override {
-    Main::SetStageInfo(StageEventInfo());
-    Main::stageType = E_StageEventType::NONE;
-  }
-
   // Up to the end of its banner: the heroes have just set out, on auto.
   void Start(std::int32_t stage) {
     practice::OpenStory(*Guest().player, stage);
@@ -33,17 +28,30 @@ class StageGame : public SingleGame {
 
   // In long frames, to be cheap. False when it takes longer than so many seconds of the game.
   static bool PlayUntil(const std::function<bool()>& condition, double seconds = 15) {
-    constexpr double frame = 0.05;
-    for (; seconds > 0 && !condition(); seconds -= frame) Frame(1, frame);
-    return condition();
+    return Within(seconds, condition, 0.05);
+  }
+  static void Pass(double seconds) {
+    PlayUntil([] { return false; }, seconds);
   }
   static bool Shows(std::string_view path, double seconds = 15) {
     return PlayUntil([path] { return IsShown(path); }, seconds);
+  }
+
+  // Taps it once it is shown and stands still.
+  static void Choose(std::string_view path) {
+    ASSERT_TRUE(Shows(path)) << path;
+    Pass(0.6);
+    Tap(path);
+    Frame(3);
   }
 
   static InGameManager& Run() { return *InGameManager::instance; }
   static bool Is(InGameManager::InGameStatus flag) { return InGameManager::instance && Run().Is(flag); }
   static UnitData& Fighter() { return *OfStageHero<UnitData>(); }
   static void Win() { PostInGameEvent(InGameEvent::StageFinish); }
+  static void Die() {
+    Fighter().hp = 0;
+    OfStageHero<PlayerUnitController2>()->Survives();
+  }
   int Heard(WorldMap_CM_Protocol request) const { return server.world.TimesHeard(request); }
 };

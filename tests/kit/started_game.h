@@ -9,12 +9,6 @@
 class StartedGame : public HeadlessGame {
  public:
   StartedGame() { Store().SetInt("LANGUAGE", 0); } // whatever that of this machine
-  ~StartedGame() override {
-    GameSetting::GetInstance() = {};
-    GameOption::appliedLanguage = e_Game_language::KOREA;
-    quality = {};
-    targetFrameRate = 60;
-  }
 
   static GameOption& Start() {
     LoadScene("GameOption");

@@ -23,6 +23,12 @@ class TownGame : public RoadGame {
     return found == Town().dic_players_nick.end() ? nullptr : Town().GetPlayerInfo(found->second);
   }
 
+  // Along the ground.
+  static float DistanceTo(Ref<Component> figure, float x, float z) {
+    const Vec3 position = figure->Object().Position();
+    return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
+  }
+
   // The server's end of a player's connection.
   practice::WorldGuest& Guest(const std::string& nickname = "Veteran") {
     for (practice::WorldGuest& guest : server.world.Playing()) {

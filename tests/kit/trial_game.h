@@ -60,14 +60,5 @@ class TrialGame : public StageGame {
     Frame(3);
   }
 
-  static void Pass(double seconds) {
-    PlayUntil([] { return false; }, seconds);
-  }
-  static void Choose(std::string_view path) {
-    ASSERT_TRUE(Shows(path)) << path;
-    Pass(0.6); // it may slide in
-    Tap(path);
-    Frame(3);
-  }
   practice::TrialProgress& Progress() { return practice::TrialsOf(*Guest().player); }
 };

@@ -24,12 +24,6 @@ EXIT_POPUP_TYPE TakeExitPopup();
 template <class Game>
 class WithWindows : public Game {
  public:
-  // Presses the back key.
-  static void Back() {
-    Game::Strike(Key::Escape);
-    Game::Frame();
-  }
-
   SupportManager& hub = StartWindows();
 };
 

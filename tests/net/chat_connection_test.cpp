@@ -23,7 +23,6 @@ class ChatConnection : public OnlineGame {
     network.session_entity = {.accountIdx = 5, .tokenId = 6, .nickname = {}};
     GameSetting::GetInstance().chatPublicKey = keys.publicKey;
   }
-  ~ChatConnection() override { GameSetting::GetInstance().chatPublicKey.clear(); }
 
   CHAT::Request_AccountCheckIn CheckIn() {
     Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);

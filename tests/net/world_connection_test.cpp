@@ -205,7 +205,7 @@ TEST_F(WorldConnection, TakesNoPauseForSilence) {
 
 TEST_F(WorldConnection, ComesBackAfterAPause) {
   manager->OnPause(false);
-  EXPECT_TRUE(Soon([this] { return server.Received<Request_KeepAlive>(CM_SYS_KEEPALIVE) != nullptr; }));
+  Sent<Request_KeepAlive>(CM_SYS_KEEPALIVE);
   server.Drop();
   ASSERT_TRUE(Soon([] { return ClientNetwork::Instance().worldMap.isDisconnected; }));
   Wait(1.1);
@@ -252,7 +252,7 @@ TEST_F(WorldConnection, HoldsWarpsBackWhileTheHeroFights) {
   const auto warp = [this] { manager->SendPacket(RequestPacket(FIELD_CM_POTAL_WARP)); };
   const auto sent = [this] {
     manager->SendPacket(Request_KeepAlive(CM_SYS_KEEPALIVE));
-    EXPECT_TRUE(Soon([this] { return server.Received<Request_KeepAlive>(CM_SYS_KEEPALIVE) != nullptr; }));
+    Sent<Request_KeepAlive>(CM_SYS_KEEPALIVE);
     return server.Received().size();
   };
   hero.IsBattleState = true;

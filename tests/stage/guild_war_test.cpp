@@ -16,6 +16,7 @@
 #include "stage/run/spawn_manager.h"
 #include "stage/run/spawn_markers.h"
 #include "stage/run/stage_manager.h"
+#include "tables/known_ids.h"
 
 namespace {
 
@@ -28,8 +29,6 @@ constexpr std::string_view guildLobby = "Level_GuildLobby_A(KW)";
 // From the guild's lobby the veteran attacks a member whose name is a part of his own.
 class GuildWarGame : public StageGame {
  public:
-  ~GuildWarGame() override { UI_GuildWarData::ClickedMember = {}; }
-
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});

@@ -50,7 +50,6 @@ class StageWindowsTest : public WindowGame {
     result.singleDungeonPlayData = {
         .dungeonType = 4, .playCount = 2, .ticketID = 56005001, .ticketCount = 1'200};
   }
-  ~StageWindowsTest() override { Main::stageId = 0; }
 
   // Takes the place of those that were there.
   void MakeAll(std::initializer_list<std::string> paths) {
@@ -76,10 +75,7 @@ class StageWindowsTest : public WindowGame {
     Raise(OpenStageResultUI, result);
   }
   static std::string OfLeader(const std::string& label) { return TextAt("Main/Active/Middle/Info/" + label); }
-  static bool Comes(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 400 && !condition(); ++frame) Frame(1, 0.05);
-    return condition();
-  }
+  static bool Comes(const std::function<bool()>& condition) { return Within(20, condition, 0.05); }
   bool SequenceEnds() const {
     return Comes([this] { return !ui->GetBelow<UI_SequenceManager>()->Enabled(); });
   }

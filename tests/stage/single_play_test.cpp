@@ -156,6 +156,14 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
   AwaitTown();
 }
 
+TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
+  AskForStage(101);
+  ASSERT_TRUE(Reaches("Stage_101"));
+  SupportManager::instance->GoToLogin();
+  ASSERT_NO_FATAL_FAILURE(SignIn(Who::Veteran));
+  EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
+}
+
 TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));

@@ -69,13 +69,6 @@ class StageMap : public WithWindows<OnlineGame> {
   static std::vector<Ref<StageScrollItem>> Rows() { return FindAllInScene<StageScrollItem>(); }
   static void Choose(int theme) { Rows().at(theme - 1)->OnClick(); }
 
-  template <class Message>
-  std::shared_ptr<Message> Heard(WorldMap_CM_Protocol id) {
-    std::shared_ptr<Message> message;
-    EXPECT_TRUE(Soon([&] { return (message = server.Received<Message>(id)) != nullptr; }));
-    return message ? message : std::make_shared<Message>(id);
-  }
-
   static SingleDungeonData& MakeData() {
     SceneObject& object = NewObject("SingleDungeonData");
     object.SurviveSceneChanges();
@@ -195,7 +188,7 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
     EXPECT_EQ(IsShown("Due"), theme == 1);
     Tap("btn_EpisodeClearRewardBox");
   }
-  EXPECT_EQ(Heard<Request_Game_Theme_reward_Grow>(CM_GAME_THEME_REWARD_GROW)->nThemeID, 100u);
+  EXPECT_EQ(Sent<Request_Game_Theme_reward_Grow>(CM_GAME_THEME_REWARD_GROW).nThemeID, 100u);
 
   Map().AddThemeReward();
   const auto reply =
@@ -229,9 +222,9 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("DecisionButton");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
   Tap("StartButton");
-  const auto start = Heard<Request_Game_Start_Grow>(CM_GAME_START_GROW);
-  EXPECT_EQ(start->info.nStageID, 101u);
-  EXPECT_EQ(start->info.nSubCharacter, static_cast<std::uint32_t>(archer));
+  const auto start = Sent<Request_Game_Start_Grow>(CM_GAME_START_GROW);
+  EXPECT_EQ(start.info.nStageID, 101u);
+  EXPECT_EQ(start.info.nSubCharacter, static_cast<std::uint32_t>(archer));
   EXPECT_FALSE(IsShown("UI_StageReady"));
   EXPECT_TRUE(IsShown("Beacon"));
 }
@@ -245,7 +238,7 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   EXPECT_TRUE(IsShown("UI_StageReady"));
   UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 1, 0);
   Tap("StartButton");
-  EXPECT_EQ(Heard<Request_Game_Start_Memory>(CM_GAME_START_MEMORY)->info.nStageID, 1101u);
+  EXPECT_EQ(Sent<Request_Game_Start_Memory>(CM_GAME_START_MEMORY).info.nStageID, 1101u);
 }
 
 TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {

@@ -19,16 +19,6 @@ class StageRun : public StageGame {
     CharacterManager::instance->SetMainCharacterControll(false);
   }
 
-  static void Choose(std::string_view path) {
-    ASSERT_TRUE(Shows(path)) << path;
-    PlayUntil([] { return false; }, 0.6); // it slides in
-    TapWhenShown(path);
-  }
-  static void Die() {
-    Fighter().hp = 0;
-    OfStageHero<PlayerUnitController2>()->Survives();
-  }
-  static void Back() { WithWindows<StageGame>::Back(); }
   static bool HasStars(int stars) {
     return IsShown(fmt::format("Score/Star{}/Star", stars - 1)) &&
            !IsShown(fmt::format("Score/Star{}/Star", stars));
@@ -117,7 +107,7 @@ TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
     Choose(payRevival);
     ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp && IsShown("UI_InGameUserInfo"); }));
     EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - price);
-    PlayUntil([] { return false; }, 2);
+    Pass(2);
   }
   EXPECT_EQ(Run().revival_count, 2);
   EXPECT_FALSE(Is(Finish));

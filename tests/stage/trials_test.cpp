@@ -32,10 +32,6 @@ class Trials : public TrialGame {
     ASSERT_NO_FATAL_FAILURE(Begin(trial));
     CharacterManager::instance->SetMainCharacterControll(false);
   }
-  static void Die() {
-    Fighter().hp = 0;
-    OfStageHero<PlayerUnitController2>()->Survives();
-  }
   static void ExpectLost(const Trial& trial, StageResult result) {
     ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/ExitButton"));
     EXPECT_EQ(Run().GetStageResult(), result);

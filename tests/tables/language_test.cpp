@@ -32,11 +32,6 @@ class SpeakingDevice : public Device {
 
 class Language : public HeadlessGame {
  protected:
-  ~Language() override {
-    SetDevice(std::make_unique<Device>());
-    Store().Delete("LANGUAGE");
-    GameOption::appliedLanguage = KOREA;
-  }
   static void LetDeviceSpeak(std::string language, std::string country = {}) {
     SetDevice(std::make_unique<SpeakingDevice>(Locale{std::move(language), std::move(country)}));
   }

@@ -43,10 +43,6 @@ class GlobalUtilTest : public OwnTables {
     Load();
     Store().SetInt("RegionCode", 1);
   }
-  ~GlobalUtilTest() override {
-    Main::stageType = E_StageEventType::NONE;
-    CommonMethod::sceneName.clear();
-  }
 
   WorldMap_PC_Controller& HeroAt(const Vec3& position) {
     auto& hero = NewObject("Hero").Add<WorldMap_PC_Controller>();

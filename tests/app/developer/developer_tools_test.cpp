@@ -29,10 +29,6 @@ namespace {
 class DeveloperTools : public StartedGame {
  public:
   DeveloperTools() { hasDeveloperTools = true; }
-  ~DeveloperTools() override {
-    hasDeveloperTools = false;
-    Time().scale = 1;
-  }
 
   static void StrikeWith(Key held, Key key) {
     PostInput(KeyEvent{held, true});

@@ -12,7 +12,6 @@ namespace {
 class HeroesAgainstMonsters : public FightGame {
  public:
   HeroesAgainstMonsters() { hero->Object().Destroy(); }
-  ~HeroesAgainstMonsters() override { Main::stageType = E_StageEventType::NONE; }
 
   // With the stats that the practice server gives a new hero. He fights by himself, with plain blows.
   static UnitData& CallNewcomer(E_CHARACTER heroClass) {

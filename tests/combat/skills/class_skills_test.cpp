@@ -38,7 +38,6 @@ class Post : public SparringPartner {
 class ClassSkills : public FightGame {
  public:
   ClassSkills() { hero->Object().Destroy(); }
-  ~ClassSkills() override { Main::stageType = E_StageEventType::NONE; }
 
   void Enter(E_CHARACTER heroClass, int grade = 1) {
     CharacterManager& team = TrainingTeam{.heroes = {heroClass}, .level = 10, .skillGrade = grade}.Create();

@@ -15,7 +15,6 @@ class TeamGame : public HeroGame {
     NewObject("GameOption").Add<GameOption>().isActionCamera = false;
     LoadTemplate("Prefabs/DontDestroy/EventSystem")->Copy();
   }
-  ~TeamGame() override { Main::stageType = E_StageEventType::NONE; }
 
   // They are there, and hidden.
   static CharacterManager& Field(const TrainingTeam& lineUp) {
@@ -35,9 +34,5 @@ class TeamGame : public HeroGame {
     return *CharacterManager::dic_characters
                 .at(CharacterManager::KeyOf("Trainee", static_cast<int>(heroClass)))
                 ->Get<PlayerUnitController2>();
-  }
-  static bool Within(double seconds, const std::function<bool()>& condition) {
-    for (int frame = 0; frame < seconds * 30 && !condition(); ++frame) Frame(1, 1.0 / 30);
-    return condition();
   }
 };

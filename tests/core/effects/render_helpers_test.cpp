@@ -39,10 +39,7 @@ class RecordedPasses : public ImagePasses {
 
 class RenderHelpersTest : public HeadlessGame {
  public:
-  ~RenderHelpersTest() override {
-    ImagePasses::SetCurrent(nullptr);
-    quality = {};
-  }
+  ~RenderHelpersTest() override { ImagePasses::SetCurrent(nullptr); }
 };
 
 } // namespace

@@ -16,10 +16,6 @@ struct PopupParam : EventParam {
 class EventManagerTest : public HeadlessGame {
  public:
   EventManagerTest() { NewObject("pump").Add<EventSystemObject>(); }
-  ~EventManagerTest() override {
-    bus.ReleaseEventObject();
-    bus.ReleaseEventState();
-  }
   void State(int state, int parent, bool value) {
     bus.CreateEventState(1, state, parent, owner, [value] { return value; });
   }

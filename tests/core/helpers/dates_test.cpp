@@ -17,7 +17,6 @@ DateTime At(std::string_view text) {
 class DatesTest : public OwnTables {
  public:
   DatesTest() { SetClock(At("2024-05-15 06:30:00"), 9h); }
-  ~DatesTest() override { SetClock({}); }
 };
 
 } // namespace

@@ -13,11 +13,6 @@ namespace {
 
 class FrameRateTest : public StartedGame {
  public:
-  ~FrameRateTest() override {
-    SetClock({});
-    SetDevice(std::make_unique<Device>());
-  }
-
   // Frames of that rate for so long.
   static void Play(double seconds, double fps) {
     Frame(static_cast<int>(std::round(seconds * fps)), 1 / fps);

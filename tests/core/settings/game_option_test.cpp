@@ -26,10 +26,7 @@ namespace {
 
 class GameOptionTest : public StartedGame {
  public:
-  ~GameOptionTest() override {
-    WorldMap_PacketManager::maxKeepAliveTime = 30;
-    LogMgr::ReleaseGroup(LogEnum::Captcha);
-  }
+  ~GameOptionTest() override { LogMgr::ReleaseGroup(LogEnum::Captcha); }
 
   // What the player can set and finds again.
   static std::vector<float> Settings(const GameOption& option) {

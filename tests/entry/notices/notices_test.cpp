@@ -38,7 +38,6 @@ class Notices : public WindowGame {
       return std::make_unique<RecordedView>(made);
     };
   }
-  ~Notices() override { ThisHost() = MakeDeskHost(); }
 
   static void Open(std::string_view url, std::string_view title, int type) {
     CommonMethod::CreateEventOpenEvent(url, title, type);

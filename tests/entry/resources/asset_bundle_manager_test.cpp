@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
 #include "kit/temporary_folder.h"
@@ -19,10 +19,6 @@ class AssetBundleTest : public HeadlessGame {
     GameSetting::GetInstance() = {};
     AllowErrors("Select_language is not exist");
     shipped.Write("Data/Skill/Shipped.txt", "shipped");
-  }
-  ~AssetBundleTest() override {
-    GameSetting::GetInstance() = {};
-    GameOption::appliedLanguage = e_Game_language::KOREA;
   }
 
   void AddBundle(const std::string& name, std::string_view file, std::string_view text) {

@@ -28,7 +28,6 @@ struct ListeningChannel : ChannelSdk {
 class Channel : public OnlineGame {
  public:
   Channel() { ThisHost().channel = std::make_unique<ListeningChannel>(); }
-  ~Channel() override { ThisHost() = MakeDeskHost(); }
 
   static ListeningChannel& Heard() { return static_cast<ListeningChannel&>(*ThisHost().channel); }
 

@@ -23,13 +23,6 @@ class SignIn : public OnlineGame {
     network.userId = "player";
   }
 
-  template <class Message>
-  std::shared_ptr<Message> Answer(ScriptedServer& from, WorldMap_CM_Protocol id) {
-    std::shared_ptr<Message> message;
-    EXPECT_TRUE(Soon([&] { return (message = from.Received<Message>(id)) != nullptr; })) << NameOf(id);
-    return message ? message : std::make_shared<Message>();
-  }
-
   NetworkManager& network = NetworkManager::instance();
 };
 
@@ -41,11 +34,11 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   Connect();
   applicationVersion = {2, 3, 4, 5};
   server.Send(Receive_ServerReady(SM_ACCOUNT_SERVER_READY));
-  EXPECT_EQ(Answer<Request_Client_Version_Check>(server, CM_CLIENT_VERSION_CHECK)->nVersion3, 4);
+  EXPECT_EQ(Sent<Request_Client_Version_Check>(CM_CLIENT_VERSION_CHECK).nVersion3, 4);
 
   server.Send(Receive_Client_Version_Check(SM_CLIENT_VERSION_CHECK));
   server.Send(Receive_Captcha_UserInput(SM_CAPTCHA_USERINPUT));
-  EXPECT_EQ(Answer<Request_Account_login_unity>(server, CM_ACCOUNT_LOGIN_UNITY)->accountName, "player");
+  EXPECT_EQ(Sent<Request_Account_login_unity>(CM_ACCOUNT_LOGIN_UNITY).accountName, "player");
 
   Receive_World_infos worlds(SM_WORLD_INFOS);
   worlds.nLastWorldId = 2;
@@ -81,10 +74,10 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   EXPECT_EQ(network.worldType, NetworkManager::WorldType::HardCore);
 
   world.Send(Receive_ServerReady(LOBBY_SM_SERVER_READY));
-  const auto checkin = Answer<Request_AccountCheckIn>(world, LOBBY_CM_ACCOUNT_CHECKIN);
-  EXPECT_EQ(checkin->accountID, 12u);
-  EXPECT_EQ(checkin->tokenKey, 13u);
-  EXPECT_EQ(checkin->reconnect, 0);
+  const auto checkin = Sent<Request_AccountCheckIn>(world, LOBBY_CM_ACCOUNT_CHECKIN);
+  EXPECT_EQ(checkin.accountID, 12u);
+  EXPECT_EQ(checkin.tokenKey, 13u);
+  EXPECT_EQ(checkin.reconnect, 0);
 
   Receive_Account_Character_List characters(SM_ACCOUNT_CHARACTER_LIST);
   characters.info = {{.characterType = 10101001}};
@@ -95,7 +88,7 @@ TEST_F(SignIn, LeadsFromTheFirstConnectionToTheCharactersOfTheWorld) {
   EXPECT_EQ(network.session_entity.nickname, "Aru");
 
   world.Send(Receive_KEEPALIVE(SM_SYS_KEEPALIVE));
-  Answer<Request_KeepAlive>(world, CM_SYS_KEEPALIVE);
+  Sent<Request_KeepAlive>(world, CM_SYS_KEEPALIVE);
 }
 
 TEST_F(SignIn, SendsAPlayerToTheTitleWhenTheServerEndsTheConnection) {

@@ -30,7 +30,6 @@ constexpr std::array classes{warrior, macho, archer, sorcerer};
 class ArenaGame : public StageGame {
  public:
   void SetUp() override { TownGame::SetUp(); }
-  ~ArenaGame() override { PVE_Data::player_start_position = {}; }
 
   practice::ArenaStanding& Standing() { return practice::StandingOf(*Guest().player); }
   static void Enter() {
@@ -62,7 +61,7 @@ class ArenaGame : public StageGame {
   }
   static void AwaitResult() {
     ASSERT_TRUE(Shows("UI_InGameResultPVE"));
-    PlayUntil([] { return false; }, 4);
+    Pass(4);
   }
   static void Leave() {
     Click("btn_EndStage");

@@ -40,8 +40,6 @@ constexpr std::int32_t warrior = 10101001, sword = 11011001;
 
 class UserInfoTest : public OnlineGame {
  protected:
-  ~UserInfoTest() override { KestrixBlackboard::walletAddress.clear(); }
-
   void TellBalance(std::string text) {
     Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
     answer.balanceOf = std::move(text);

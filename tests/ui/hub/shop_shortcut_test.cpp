@@ -7,10 +7,7 @@
 
 namespace {
 
-class ShopShortcut : public OnlineGame {
- public:
-  ~ShopShortcut() override { StoreData::version = 0; }
-};
+using ShopShortcut = OnlineGame;
 
 } // namespace
 

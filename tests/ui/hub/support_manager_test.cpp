@@ -24,10 +24,6 @@ namespace {
 class Hub : public WithWindows<OnlineGame> {
  public:
   Hub() { AddAssetFolder(ASSETS); }
-  ~Hub() override {
-    ThisHost() = MakeDeskHost();
-    CommonMethod::sceneName.clear();
-  }
 
   void Enter(const std::string& scene, int region = 0) {
     Store().SetInt("RegionCode", region);

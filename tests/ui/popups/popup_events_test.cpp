@@ -27,17 +27,12 @@ class PopupEventsTest : public HeadlessGame {
  public:
   PopupEventsTest() {
     NewObject("pump").Add<EventSystemObject>();
-    bus.Update(); // what was posted before is none of its business
     bus.CreateEventState(1, 0, 0, window, [] { return true; });
     for (int event = 0; event <= static_cast<int>(CommonEvent::RefreshAdPopcorn); ++event) {
       Listen(eEventMainKey::EMK_COMMON_UI, event, std::to_string(event));
     }
     Listen(eEventMainKey::EMK_BEGINING_NOTICE, 0, "notice 0");
     Listen(eEventMainKey::EMK_QUEST_TUTORIAL, 1, "tutorial 1");
-  }
-  ~PopupEventsTest() override {
-    bus.ReleaseEventObject();
-    bus.ReleaseEventState();
   }
   void Listen(eEventMainKey main, int event, const std::string& name) {
     bus.CreateEventObject(main, event, window).SetEventFunc(1, 0, [this, name](EventParam& param) {

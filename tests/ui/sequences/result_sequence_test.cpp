@@ -38,8 +38,8 @@ class ResultSequenceTest : public WindowGame {
     return digits;
   }
   static void WaitFor(std::string_view path) {
-    for (int frame = 0; frame < 600 && !IsShown(path); ++frame) Frame();
-    ASSERT_TRUE(IsShown(path));
+    ASSERT_TRUE(Within(
+        10, [path] { return IsShown(path); }, 1.0 / 60));
   }
 
   CommonClass::StageResultInfo result;

@@ -179,17 +179,7 @@ TEST_F(Settings, TheEditionKwFixesTwoRowsAndTakesAnAddress) {
   EXPECT_EQ(TextAt("EMailName/Label"), CommonMethod::GetLocalText("IDS_Setting_Email_Msg02"));
 }
 
-class SettingsInAField : public FieldGame {
- public:
-  SettingsInAField() { quality = {}; }
-  ~SettingsInAField() override {
-    quality = {};
-    targetFrameRate = frameRate;
-  }
-
- private:
-  int frameRate = targetFrameRate;
-};
+using SettingsInAField = FieldGame;
 
 TEST_F(SettingsInAField, TheGameFollowsEachRow) {
   const auto stranger = Stranger("Stranger", {100, 115});

@@ -28,10 +28,6 @@ namespace {
 
 class FieldTest : public FieldGame {
  public:
-  static float DistanceTo(const Ref<WorldMap_PC_Controller>& hero, float x, float z) {
-    const Vec3 position = hero->Object().Position();
-    return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
-  }
   void Put(practice::Player& player, vector2 position, Stride stride = Stride::Stands) {
     server.world.Move(*Guest().place, player, position, {0, 1}, stride);
     Frame(4);

@@ -40,11 +40,7 @@ class FieldFight : public MonsterGame {
 
   // It outlasts the test, and doesn't strike back.
   std::shared_ptr<practice::ZoneMonster> Dummy(vector2 place = {102, 100}) {
-    const auto dummy = practice::ZoneMonster::Make(slime);
-    dummy->position = dummy->home = place;
-    dummy->hp = dummy->maxHp = 1'000'000;
-    dummy->Hold(1000);
-    Zone().Add(dummy);
+    const auto dummy = AddDummy(place);
     Wait(1);
     return dummy;
   }

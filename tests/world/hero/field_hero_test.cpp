@@ -36,11 +36,11 @@ TEST_F(FieldHeroTest, ReportsOneStartFewUpdatesAndOneEnd) {
     EXPECT_TRUE(hero->animator->In("Idle"));
     EXPECT_NEAR(hero->Object().Position().x, from + 5, 0.3);
 
-    EXPECT_EQ(Sent<Request_Move>(FIELD_CM_MOVE_START).size(), 1);
-    const auto reports = std::ssize(Sent<Request_Move>(FIELD_CM_UPDATE_POSITION));
+    EXPECT_EQ(AllSent<Request_Move>(FIELD_CM_MOVE_START).size(), 1);
+    const auto reports = std::ssize(AllSent<Request_Move>(FIELD_CM_UPDATE_POSITION));
     EXPECT_LE(reports, updates);
     EXPECT_GE(reports, updates - 2);
-    const auto ends = Sent<Request_Move>(FIELD_CM_MOVE_END);
+    const auto ends = AllSent<Request_Move>(FIELD_CM_MOVE_END);
     ASSERT_EQ(ends.size(), 1);
     EXPECT_FLOAT_EQ(ends[0].pos.x, hero->Object().Position().x);
     EXPECT_EQ(ends[0].dir.x, 0);
@@ -51,7 +51,7 @@ TEST_F(FieldHeroTest, ReportsTheStepsOfARouteUntilTheStickTakesOver) {
   hero->Navgation_Add({.position = {100, 0, 115}, ._ePathTye = PathType::POSITION});
   Wait(1);
   EXPECT_EQ(hero->GetState(), MOVE);
-  const auto reports = Sent<Request_Move>(FIELD_CM_UPDATE_POSITION);
+  const auto reports = AllSent<Request_Move>(FIELD_CM_UPDATE_POSITION);
   ASSERT_GE(reports.size(), 3);
   EXPECT_GT(reports.back().dir.z, 0);
   EXPECT_GT(reports.back().pos.z, 102);
@@ -75,7 +75,7 @@ TEST_F(FieldHeroTest, AnotherRunsAheadOfHisReportsAndEndsAtHisStop) {
   Wait(1);
   EXPECT_EQ(other.GetState(), IDLE);
   EXPECT_LT(glm::distance(other.Object().Position(), Vec3(106, 0, 101)), 0.11);
-  EXPECT_TRUE(Sent<Request_Move>(FIELD_CM_MOVE_START).empty());
+  EXPECT_TRUE(AllSent<Request_Move>(FIELD_CM_MOVE_START).empty());
 }
 
 TEST_F(FieldHeroTest, MovesWaitUntilARollIsOver) {
@@ -133,9 +133,9 @@ TEST_F(FieldHeroTest, TheGuardReportsItsWalk) {
   Release();
   Frame(2);
   EXPECT_NEAR(hero->Object().Position().z, 101.5, 0.2);
-  EXPECT_EQ(Sent<Request_Move>(FIELD_CM_MOVE_START).size(), 1);
-  EXPECT_EQ(Sent<Request_Move>(FIELD_CM_UPDATE_POSITION).size(), 2);
-  EXPECT_EQ(Sent<Request_Move>(FIELD_CM_MOVE_END).size(), 1);
+  EXPECT_EQ(AllSent<Request_Move>(FIELD_CM_MOVE_START).size(), 1);
+  EXPECT_EQ(AllSent<Request_Move>(FIELD_CM_UPDATE_POSITION).size(), 2);
+  EXPECT_EQ(AllSent<Request_Move>(FIELD_CM_MOVE_END).size(), 1);
 }
 
 TEST_F(FieldHeroTest, TheDeadRefuseAllAndTheRevivedWaitForTheirWarp) {
@@ -185,9 +185,9 @@ TEST_F(FieldHeroTest, OffTheMapHeAsksOnceAfterASecond) {
   hero->Object().SetPosition({150, 0, 150});
   hero->controller->Move(-up);
   Wait(0.9);
-  EXPECT_TRUE(Sent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).empty());
+  EXPECT_TRUE(AllSent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).empty());
   Wait(3.5);
-  EXPECT_EQ(Sent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).size(), 1);
+  EXPECT_EQ(AllSent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).size(), 1);
 }
 
 TEST_F(FieldHeroTest, AWarpToNowhereLeavesHimWalking) {

@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "practice/world/hero_load.h"
 #include "protocol/guild/castles.h"
+#include "tables/known_ids.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/maps/ui_world_mini_map.h"
@@ -16,8 +17,6 @@ namespace {
 
 class Maps : public FieldGame {
  public:
-  ~Maps() override { UI_WorldQuest_Manager::listQuestInfo.clear(); }
-
   static SupportManager& Hub() { return *SupportManager::instance; }
   static UI_WorldMiniMap& MiniMap() { return *UI_WorldMiniMap::instance; }
   static int Tickets() { return Hub().GetTicketCount(teleportTicket); }

@@ -14,7 +14,7 @@ class MonsterGame : public FieldGame {
   // Spawn rows.
   static constexpr std::int32_t slime = 1, boar = 5, wolf = 9, archer = 17, toad = 25, drake = 33, king = 40;
   static constexpr std::int32_t guardian = 133, burstingSlime = 135;
-  static constexpr std::uint32_t puppetId = 900;
+  static constexpr std::uint32_t puppetId = 900, dummyHealth = 1'000'000;
 
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(FieldGame::SetUp());
@@ -45,6 +45,16 @@ class MonsterGame : public FieldGame {
     Zone().Add(monster);
     Frame(3);
     return monster;
+  }
+
+  // One that stands still and outlasts every blow.
+  std::shared_ptr<practice::ZoneMonster> AddDummy(vector2 place) {
+    const auto dummy = practice::ZoneMonster::Make(slime);
+    dummy->position = dummy->home = place;
+    dummy->hp = dummy->maxHp = dummyHealth;
+    dummy->Hold(1000);
+    Zone().Add(dummy);
+    return dummy;
   }
 
   bool Reaches(const Monster& monster, E_MonsterState state) {

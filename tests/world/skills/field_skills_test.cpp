@@ -14,7 +14,6 @@ using Runner = Worldmap_PC_AllSkill;
 // A hero of one class before two slimes that stand still and don't die.
 class FieldSkillsTest : public MonsterGame {
  public:
-  static constexpr std::uint32_t health = 1'000'000;
   enum Class { Warrior, Macho, Archer, Sorcerer };
 
   void SetUp() override {}
@@ -31,25 +30,17 @@ class FieldSkillsTest : public MonsterGame {
     const std::uint32_t buttons[] = {static_cast<std::uint32_t>(skill), 0, 0, 0, 0};
     Players().ChangePlayerSkill(HeroId(), buttons);
   }
-  void Pass(float seconds) {
-    for (const double end = Time().time + seconds; Time().time < end;) Frame();
-  }
 
   std::shared_ptr<practice::ZoneMonster> Dummy(const Vec3& offset) {
     const Vec3 place = Hero()->Object().Position() + offset;
-    const auto monster = practice::ZoneMonster::Make(slime);
-    monster->position = monster->home = {place.x, place.z};
-    monster->hp = monster->maxHp = health;
-    Zone().Add(monster);
-    monster->Hold(100);
-    return monster;
+    return AddDummy({place.x, place.z});
   }
 
   void Cast(int skill, bool hurts) {
     SCOPED_TRACE(skill);
     const std::array dummies{Dummy({0, 0, 1.5f}), Dummy({0.5f, 0, 2})};
     Hero()->Object().SetRotation(noRotation);
-    Pass(0.5f);
+    Wait(0.5);
     practice::FillSkillGauges(Guest().player->Leader());
     Skills().SendSkillPacket(skill);
     ASSERT_TRUE(InTime([] { return Hero()->GetState() == E_PC_State::SKILL_A; }));
@@ -59,15 +50,15 @@ class FieldSkillsTest : public MonsterGame {
     }
     ASSERT_TRUE(InTime([] { return Hero()->GetState() != E_PC_State::SKILL_A; }));
     dummies[0]->Hold(100);
-    Pass(2);
+    Wait(2);
     EXPECT_EQ(Hero()->GetState(), E_PC_State::IDLE);
     EXPECT_FALSE(Hero()->sendSkillPacket);
     for (const auto& turret : Zone().All<practice::ZoneGimmick>()) {
       if (turret->ownerId == HeroId()) Zone().Remove(turret->objectId);
     }
-    Pass(0.3f);
+    Wait(0.3);
 
-    EXPECT_EQ(dummies[0]->hp < health, hurts);
+    EXPECT_EQ(dummies[0]->hp < dummyHealth, hurts);
     for (const auto& dummy : dummies) {
       const Monster shown = Monsters().GetMonsterController(dummy->objectId);
       ASSERT_TRUE(shown);
@@ -123,7 +114,7 @@ TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
   Choose(3410);
   cast.lst_targets = {{777, 0, {}, 0, 20, 280}, {puppetId + 1, 0, {}, 0, 20, 280}};
   Hear(cast);
-  Pass(2);
+  Wait(2);
   EXPECT_EQ(bystander->unitData->hp, 280);
 
   // A marker returns to its pool without the one on whom it ticked.
@@ -135,7 +126,7 @@ TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
   for (const auto& marker :
        EffectManager::instance->GetActiveEffectList(EffectType::SKILL_ARCHER_EXPLOSION_MARKER))
     marker->Get<WorldMap_ExplosionArrow_Marker>()->SetMarker({}, 0);
-  Pass(0.6f);
+  Wait(0.6);
   EXPECT_EQ(Shown(EffectType::SKILL_ARCHER_EXPLOSION_MARKER), 0u);
 }
 

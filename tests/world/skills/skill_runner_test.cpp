@@ -31,7 +31,7 @@ class SkillRunnerTest : public FieldHeroGame {
     strike->skillID = skill;
     return strike;
   }
-  std::size_t SectionRequests() { return Sent<Request_SkillStrike>(FIELD_CM_SKILLSTRIKE).size(); }
+  std::size_t SectionRequests() { return AllSent<Request_SkillStrike>(FIELD_CM_SKILLSTRIKE).size(); }
 };
 
 TEST(SkillFamilies, ShareTheirMainID) {
@@ -71,12 +71,12 @@ TEST_F(SkillRunnerTest, EachStanceReportsItsFirstStep) {
   PushStick({0, 1});
   PlayOut(*hero);
   EXPECT_FALSE(hero->isCounterGuard);
-  EXPECT_GT(Sent<Request_Move>(FIELD_CM_UPDATE_POSITION).size(), 5u);
-  Sent<Request_Move>(FIELD_CM_MOVE_START);
+  EXPECT_GT(AllSent<Request_Move>(FIELD_CM_UPDATE_POSITION).size(), 5u);
+  AllSent<Request_Move>(FIELD_CM_MOVE_START);
 
   Begin(*hero, 3310);
   Frame(3);
-  EXPECT_EQ(Sent<Request_Move>(FIELD_CM_MOVE_START).size(), 1u);
+  EXPECT_EQ(AllSent<Request_Move>(FIELD_CM_MOVE_START).size(), 1u);
 }
 
 TEST_F(SkillRunnerTest, ASecondCatapultMustWait) {
@@ -85,7 +85,7 @@ TEST_F(SkillRunnerTest, ASecondCatapultMustWait) {
   Of(*hero).SendSkillPacket(3413);
   Of(*hero).SendSkillPacket(3413);
   EXPECT_FALSE(hero->sendSkillPacket);
-  EXPECT_EQ(Sent<Request_SkillArcher_NonTarget>(FIELD_CM_SKILL_ARCHER).size(), 1u);
+  EXPECT_EQ(AllSent<Request_SkillArcher_NonTarget>(FIELD_CM_SKILL_ARCHER).size(), 1u);
 }
 
 } // namespace

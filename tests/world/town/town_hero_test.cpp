@@ -64,7 +64,7 @@ class TownHero : public GroundGame {
 };
 
 TEST_F(TownHero, RunsAtFullSpeedAndReportsFiveTimesASecondThenOneStop) {
-  EXPECT_TRUE(Sent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).empty());
+  EXPECT_TRUE(AllSent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).empty());
   PushStick({1, 0});
   Wait(1);
   EXPECT_TRUE(hero->animator->In("lobbyrun"));
@@ -73,7 +73,7 @@ TEST_F(TownHero, RunsAtFullSpeedAndReportsFiveTimesASecondThenOneStop) {
   EXPECT_NEAR(hero->Object().Position().x, 105, 0.2);
   EXPECT_TRUE(hero->animator->In("lobbyidle"));
 
-  const auto reports = Sent<Request_Move>(LOBBY_CM_HERO_MAPMOVE);
+  const auto reports = AllSent<Request_Move>(LOBBY_CM_HERO_MAPMOVE);
   ASSERT_EQ(reports.size(), 6);
   EXPECT_FLOAT_EQ(reports.front().pos.x, 100);
   EXPECT_FLOAT_EQ(reports[4].dir.x, 1);
@@ -100,10 +100,10 @@ TEST_F(TownHero, OffTheMapAsksOnceToComeBackAndReportsNothing) {
   hero->Object().SetPosition({119, 0, 100});
   PushStick({1, 0});
   Wait(1);
-  Sent<Request_Move>(LOBBY_CM_HERO_MAPMOVE);
+  AllSent<Request_Move>(LOBBY_CM_HERO_MAPMOVE);
   Wait(1);
-  EXPECT_TRUE(Sent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).empty());
-  EXPECT_EQ(Sent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).size(), 1);
+  EXPECT_TRUE(AllSent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).empty());
+  EXPECT_EQ(AllSent<Request_AdjustStartPosition>(CM_ADJUST_START_POSITION).size(), 1);
   Release();
   hero->AdjustPosition();
   EXPECT_FALSE(hero->IsUnderground());
@@ -125,10 +125,10 @@ TEST_F(TownHero, StandsDuringAWarpUntilItIsRefused) {
 TEST_F(TownHero, AsksToRestWhenIdleAndByTheButton) {
   hero->fTimer = 599;
   Wait(3);
-  EXPECT_EQ(Sent<Request_HeroRest>(CM_HERO_RESTGAME).size(), 1);
+  EXPECT_EQ(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).size(), 1);
   hero->isRest = true;
   UI_Buttons::GetEventListener(E_BUTTONS::REST)->click.Run();
-  EXPECT_FALSE(Sent<Request_HeroRest>(CM_HERO_RESTGAME).at(0).bisRest);
+  EXPECT_FALSE(AllSent<Request_HeroRest>(CM_HERO_RESTGAME).at(0).bisRest);
 }
 
 TEST_F(TownHero, ThePadSaysThatNobodyFightsHere) {
@@ -146,7 +146,7 @@ TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
   change.itemCount = 3;
   hero->SetConsumItemInfo(change);
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), 3);
-  EXPECT_EQ(Sent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).at(0).slotID, 0);
+  EXPECT_EQ(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).at(0).slotID, 0);
 
   hero->SetQuickSlot({{0, potion, 0}, {9, potion, 0}});
   EXPECT_TRUE(hero->GetQuickSlotCheck(0));
@@ -177,7 +177,7 @@ TEST_F(TownHero, WalksUpToAnNPCButIntoAPortal) {
     EXPECT_NEAR(goal.z - hero->Object().Position().z, gap, 0.05);
     EXPECT_EQ(hero->navController->GetStatus_AutoPilot(), reason);
     EXPECT_TRUE(hero->animator->In("lobbyidle"));
-    EXPECT_EQ(Sent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).back().dir.z, 0);
+    EXPECT_EQ(AllSent<Request_Move>(LOBBY_CM_HERO_MAPMOVE).back().dir.z, 0);
   }
   WalkTo({300, 0, 300}, PathType::POSITION);
   EXPECT_FALSE(hero->IsNavigation());

@@ -29,11 +29,6 @@ namespace {
 
 class TownTest : public TownGame {
  protected:
-  static float DistanceTo(const Ref<WorldMap_PC_LobbyController>& figure, float x, float z) {
-    const Vec3 position = figure->Object().Position();
-    return glm::distance(Vec2(position.x, position.z), Vec2(x, z));
-  }
-
   // Until there is another town's owner, with the hero in it.
   static bool Arrives() {
     const Ref<WorldMapLobby> left = WorldMapLobby::instance;

@@ -2,13 +2,14 @@
 #include "features/chat/chat_records.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
 
 class Tickets : public FieldGame {
  public:
-  static int Left() { return SupportManager::instance->GetTicketCount(57001001); }
+  static int Left() { return SupportManager::instance->GetTicketCount(teleportTicket); }
 
   void FollowBoss(std::int32_t region) {
     CommonMethod::CreateEventOpenRandomBossShow({.m_message = "Boss",

@@ -42,12 +42,6 @@ class WorldHud : public WithWindows<OnlineGame> {
     Frame(2);
   }
 
-  template <class Request>
-  Request Sent(WorldMap_CM_Protocol id) {
-    std::shared_ptr<Request> sent;
-    EXPECT_TRUE(Soon([&] { return (sent = server.Received<Request>(id)) != nullptr; }));
-    return sent ? *sent : Request(id);
-  }
   std::string Groups() const { return Groups(root->Object()); }
   static std::string Groups(const SceneObject& hud) {
     std::string shown;

@@ -1,0 +1,52 @@
+// What the game keeps in statics outlives a test. Each game begins with them as a new process has them.
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
+#include "engine/scene/assets.h"
+#include "features/arena/pve_data.h"
+#include "features/guild_war/ui_guild_war_data.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/shop/store_data.h"
+#include "kit/headless_game.h"
+#include "net/web/tcp_manager.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/wallet_board.h"
+#include "stage/run/main.h"
+#include "tables/stage_event_info.h"
+
+namespace {
+
+void PutBackSettings() {
+  GameSetting::GetInstance() = {};
+  GameSetting::GetInstance().Read(ReadTextFile(ASSETS "/NotBundle/GameSettingData.json").value());
+  GameOption::appliedLanguage = e_Game_language::KOREA;
+  WorldMap_PacketManager::maxKeepAliveTime = 30;
+}
+
+void PutBackEvents() {
+  EventManager& bus = EventManager::instance();
+  bus.ReleaseEventObject();
+  bus.ReleaseEventState();
+  bus.Update(); // nobody hears what is still posted
+}
+
+void PutBackPlay() {
+  CommonMethod::sceneName.clear();
+  Main::SetStageInfo(StageEventInfo());
+  Main::stageType = E_StageEventType::NONE;
+  TcpManager::guildChatLock = false;
+  PVE_Data::player_start_position = {};
+  UI_GuildWarData::ClickedMember = {};
+  UI_WorldQuest_Manager::listQuestInfo.clear();
+  StoreData::Init();
+  KestrixBlackboard::walletAddress.clear();
+}
+
+[[maybe_unused]] const auto hook = HeadlessGame::putBackStatics = [] {
+  PutBackSettings();
+  PutBackEvents();
+  PutBackPlay();
+};
+
+} // namespace
