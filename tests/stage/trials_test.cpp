@@ -1,11 +1,15 @@
+#include <set>
+
 #include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
+#include "features/items/ui_item_object_slot.h"
 #include "hud/ui_server_time.h"
 #include "kit/look.h"
 #include "kit/trial_game.h"
 #include "player/account/user_info.h"
+#include "player/items/item_info.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/memory_lobby.h"
 #include "stage/trials/seal_stone.h"
@@ -325,6 +329,13 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   Choose("Memories/Next");
   ASSERT_TRUE(PlayUntil([] { return Memories::FindTheme(1100)->theme_reward; }));
   EXPECT_FALSE(Memories::FindTheme(1200)->theme_reward);
+
+  // Its cards tell what was won, though the bag held some before.
+  ASSERT_TRUE(Shows("Btn_Confirm"));
+  std::multiset<int> amounts;
+  for (const auto& card : FindShown("UI_DirectGetItem")->GetAllBelow<UI_ItemObjectSlot>())
+    amounts.insert(card->itemInfo->GetAmount());
+  EXPECT_EQ(amounts, (std::multiset{3, 10}));
 }
 
 TEST_F(MemoryRecords, AFirstClearPaysItsSkillPointsAndARepeatNone) {

@@ -2,6 +2,7 @@
 #include "core/effects/effect_manager.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
+#include "tables/rows/skill_tables.h"
 #include "world/skills/explosion_marker.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -101,6 +102,20 @@ TEST_F(FieldSkillsTest, TheSorcererCastsAll) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   for (const int family : {3507, 3513}) CastFamily(family);
   for (const int family : {3501, 3504, 3510}) CastFamily(family, false);
+}
+
+TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
+  constexpr int heal = 3501, seconds = 5;
+  ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
+  Choose(heal);
+  const auto healer = Zone().HeroOf(Guest());
+  healer->SetHp(1);
+  Skills().SendSkillPacket(heal);
+  Pass(seconds + 2);
+  // A hundredth of his health, and the row's addition in ten-thousandths of that.
+  const double eachSecond =
+      healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
+  EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);
 }
 
 TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
