@@ -43,12 +43,18 @@ void Mover::Move(const Vec3& way) {
   std::erase_if(obstacles,
                 [this](const PlacedCollider* other) { return passes.Has(other->collider.Object().layer); });
   // Steps so short that nothing is jumped over.
-  const int steps = std::clamp(static_cast<int>(length / (0.9f * Measures().x)) + 1, 1, mostSteps);
+  const auto stepsFor = [longest = 0.9f * Measures().x](float distance) {
+    return std::clamp(static_cast<int>(distance / longest) + 1, 1, mostSteps);
+  };
+  const int steps = stepsFor(length);
   onGround = false;
   Vec3 place = start;
   for (int i = 0; i < steps; ++i) place = PushOut(place + way / static_cast<float>(steps), obstacles);
   if (!onGround && way.y <= 0) {
-    const Vec3 below = PushOut(place - up * drop, obstacles);
+    const int stepsDown = stepsFor(drop);
+    Vec3 below = place;
+    for (int i = 0; i < stepsDown && !onGround; ++i)
+      below = PushOut(below - up * (drop / static_cast<float>(stepsDown)), obstacles);
     if (onGround) place = below;
   }
 

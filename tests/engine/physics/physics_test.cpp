@@ -206,6 +206,21 @@ TEST_F(PhysicsTest, AMoverSlidesAndStandsOnGround) {
   }
 }
 
+TEST_F(PhysicsTest, AMoverKeepsToThinGroundThroughTheLongStridesOfSlowFrames) {
+  const auto world =
+      Make(R"(<template name="World"><surface at="Ground" position="100 0 100" size="200 0 200"/>
+    <surface at="Fountain" position="100 1 102.5" size="3.8 2 3.8"/>
+    <mover at="Hero" position="100 0 100" center="0 0.9 0" radius="0.2" height="1.8"/></template>)");
+  const auto hero = world->Find("Hero");
+  for (int step = 0; step < 5000; ++step) {
+    const float stride = 0.01f * static_cast<float>(step % 191), turn = static_cast<float>(step);
+    const Vec3 goal = Vec3(100, 0, 101) + Vec3(std::cos(turn), 0, std::sin(turn)) * 4.0f;
+    const Vec3 way = glm::normalize(goal - hero->Position()) * stride;
+    hero->Get<Mover>()->Move({way.x, 0, way.z});
+    ASSERT_NEAR(hero->Position().y, 0, 0.005f) << "after a stride of " << stride;
+  }
+}
+
 TEST_F(PhysicsTest, AMoverPassesTriggersAndWhatItIgnores) {
   const auto world = Make(R"(<template name="World"><mover at="Hero"/><Listener at="Hero"/>
     <boxCollider at="Portal" x="2" trigger="1"/><boxCollider at="Guard" x="4"/></template>)");
