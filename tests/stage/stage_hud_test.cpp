@@ -1,8 +1,12 @@
+#include "combat/heroes/pc_state_manager.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "core/common_method.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/touch_area.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/stage/ui_in_game_user_info.h"
 #include "hud/stage/ui_monster_info.h"
+#include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 
@@ -42,6 +46,27 @@ TEST_F(StageHud, ShowsTheTeamAndSwapsIt) {
   EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(Fighter().hp, Fighter().maxHp));
   EXPECT_FLOAT_EQ(Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1"), Share(leader.hp, leader.maxHp));
   EXPECT_GT(Fill("SwapButton/SpriteCoolTime"), 0.5f);
+}
+
+TEST_F(StageHud, ThePartnerWhoIsSwappedInIsThePlayersOwn) {
+  const auto leader = StageHero();
+  TapWhenShown("SwapButton");
+  ASSERT_TRUE(PlayUntil([&] { return StageHero() != leader && StageHero()->Shown(); }));
+  const auto hero = OfStageHero<PlayerUnitController2>();
+  ASSERT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::IDLE; }));
+  Fighter().hp = 1234;
+  Fighter().AnnounceHeroHP();
+  Frame(2);
+  EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(1234, Fighter().maxHp));
+  UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->click.Run();
+  EXPECT_TRUE(PlayUntil([&] { return hero->stateMgr->state == E_PC_State::ROLL; }, 1));
+}
+
+TEST_F(StageHud, AFallenPartnerIsNotSwappedIn) {
+  const auto leader = StageHero();
+  CharacterManager::instance->GetSwapCharacter()->Get<UnitController>()->IsDie = true;
+  TapWhenShown("SwapButton");
+  EXPECT_FALSE(PlayUntil([&] { return StageHero() != leader; }, 2));
 }
 
 TEST_F(StageHud, AHitLightsTheFrameOfItsKindForAWhile) {

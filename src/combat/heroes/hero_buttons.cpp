@@ -168,6 +168,8 @@ void PlayerUnitController2::BtnEventDodgeForMacho(bool isPress) {
 
 void PlayerUnitController2::BtnEventSwap() {
   if (!Object().Shown() || isDemonForm) return;
+  const auto partner = CharacterManager::instance ? CharacterManager::instance->GetSwapCharacter() : nullptr;
+  if (partner && partner->Get<UnitController>()->IsDie) return;
   swapFlag = true;
   stateMgr->SetState(SWAP);
 }

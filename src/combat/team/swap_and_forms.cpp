@@ -2,6 +2,7 @@
 #include "combat/team/character_manager.h"
 #include "combat/team/soul_manager.h"
 #include "core/cameras/camera_manager.h"
+#include "core/settings/game_option.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
@@ -23,6 +24,17 @@ void TurnMonstersOn(Ref<SceneObject> hero) {
 void LetCameraAndSoulsFollow(Ref<SceneObject> hero) {
   if (CameraManager::instance) CameraManager::instance->Swap(hero);
   if (SoulManager::instance) SoulManager::instance->Swap(hero);
+}
+
+// The story's partner has fought along by himself so far, deaf to the pad. He leaves, to arrive as any other
+// does.
+void TakeOver(PlayerUnitController2& partner) {
+  partner.SetControll(false);
+  partner.Object().SetActive(false);
+  partner.isAutoChar = false;
+  partner.isUseDirect_SpecialSkill = !GameOption::instance || GameOption::instance->isShowUltimateSkill;
+  partner.RegistryBtnEvent();
+  partner.RegisterPressBtn();
 }
 
 void ClearButtonCoolTimes() {
@@ -52,6 +64,7 @@ void CharacterManager::Swap() {
 Routine CharacterManager::HandOver(Ref<SceneObject> outgoing, std::string incomingKey) {
   const auto incoming = HeroOf(incomingKey);
   outgoing->SetActive(false);
+  if (const auto partner = ControllerOf(incomingKey); partner && partner->isAutoChar) TakeOver(*partner);
   TurnMonstersOn(incoming);
   co_await Seconds(handOverSeconds);
 

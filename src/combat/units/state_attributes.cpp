@@ -227,7 +227,7 @@ void UnitData::DelStateAttribute(int num) {
 
   if (const auto hero = HeroController())
     PostInGameEvent<EventParamUpdateBattlePower>(InGameEvent::UpdateBattlePower)
-        .SetInfo(static_cast<int>(statusData->GetTotalPower(true)), hero->isAutoChar);
+        .SetInfo(static_cast<int>(statusData->GetTotalPower(true)), hero->isAutoChar || !Object().Shown());
 }
 
 // True when its record goes.
