@@ -17,6 +17,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/travel/world_map_area.h"
 
 using enum WorldMap_CM_Protocol;
@@ -139,6 +140,7 @@ void UI_Shortcut_MMO::SpecialMapLeave() {
   if (IsGuildRaid()) {
     SendRequest(Request_Indun_Leave(FIELD_CM_INDUN_LEAVE));
   } else {
+    if (IsHeroHeldBack()) return;
     SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
   }
   BelongToTownLobby();

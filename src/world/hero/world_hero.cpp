@@ -10,6 +10,9 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/windows/ui_dead_guide.h"
 #include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_die.h"
@@ -23,6 +26,13 @@ bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
                                             CM_MAP_DUNGEON_PORTALWARP, CM_MAP_DUNGEON_LEAVE_PORTALWARP};
   return awaitedRequest == 0 || refusedRequest == awaitedRequest ||
          std::ranges::count(warps, static_cast<WorldMap_CM_Protocol>(refusedRequest)) > 0;
+}
+
+bool IsHeroHeldBack() {
+  const auto hero = FieldHero();
+  if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
+  TellPlayer(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove");
+  return true;
 }
 
 void AskToRideOn(std::int32_t vehicleID) {

@@ -17,6 +17,8 @@ inline vector2 OnMap(Vec2 pair) {
 // Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
 // A player who rode in the scene before mounts again, where that is allowed.
+// The connection would drop the warp of a hero who fights or is dead without a word; this tells the player.
+bool IsHeroHeldBack();
 void AskToRideOn(std::int32_t vehicleID);
 // False where players fight one another, which has none.
 bool ShowDeathGuide();

@@ -13,6 +13,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/travel/path_go_to.h"
@@ -25,15 +26,6 @@ namespace {
 
 const TableDataBaseMapObject* MapObject(std::int32_t index) {
   return TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(index);
-}
-
-// The connection would drop his warp without a word; this tells the player.
-bool IsHeroHeldBack() {
-  const auto hero = FieldHero();
-  if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
-  CM::CreateEventOpenTooltip(
-      CM::GetLocalText(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove"));
-  return true;
 }
 
 // The walk for a quest goes on after the warp; any other ends.

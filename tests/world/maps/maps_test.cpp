@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/ui_world_quest_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/account/quest_info.h"
@@ -132,6 +133,13 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_FALSE(Hub().IsPopup());
   Wait(3);
   EXPECT_LT(Hero()->Object().Position().x, 95); // the herbs grow in the west
+}
+
+TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
+  Hero()->IsBattleState = true;
+  UI_Shortcut_MMO::SpecialMapLeave();
+  Frame(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantMove"));
 }
 
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
