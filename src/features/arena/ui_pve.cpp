@@ -79,6 +79,7 @@ void UI_PVE::Describe(Kind<UI_PVE>& kind) {
   kind.Member("startModelPos", &UI_PVE::rankingLayout, &RowLayout::start);
   kind.Member("interval_pos", &UI_PVE::rankingLayout, &RowLayout::step);
   kind.Member("CharRotate_Y", &UI_PVE::rankingLayout, &RowLayout::yaw);
+  kind.Member("modelScale", &UI_PVE::rankingLayout, &RowLayout::scale);
   kind.Member("plateScale", &UI_PVE::rankingLayout, &RowLayout::plateScale);
   kind.Member("startModelPos_Challenge", &UI_PVE::challengeLayout, &RowLayout::start);
   kind.Member("interval_pos_Challenge", &UI_PVE::challengeLayout, &RowLayout::step);
