@@ -9,11 +9,10 @@ namespace practice {
 
 void Door::Open() {
   for (std::size_t entrance = listeners.size(); entrance < ports.size(); ++entrance) {
-    listeners.emplace_back(ports[entrance], [this, entrance](Socket socket) {
+    listeners.emplace_back(Port(entrance), [this, entrance](Socket socket) {
       const std::lock_guard lock(mutex);
       arrivals.push_back({std::move(socket), entrance});
     });
-    ports[entrance] = listeners.back().Port();
   }
 }
 
@@ -29,7 +28,7 @@ std::vector<Door::Arrival> Door::Admit(double seconds) {
     try {
       Open();
     } catch (const std::system_error& error) {
-      LogWarning("Port {} can't be opened again yet: {}", ports[listeners.size()], error.what());
+      LogWarning("Port {} can't be opened again yet: {}", Port(listeners.size()), error.what());
       shutSeconds = 1;
     }
   }

@@ -32,7 +32,7 @@ class Door {
  public:
   explicit Door(std::size_t portCount = 1) : ports(portCount) { Open(); }
 
-  std::uint16_t Port(std::size_t index = 0) const { return ports.at(index); }
+  std::uint16_t Port(std::size_t index = 0) const { return ports.at(index).Number(); }
   void Misbehave(Fault fault);
 
  protected:
@@ -52,7 +52,7 @@ class Door {
   void Open();
   std::optional<Fault> TakeFault(std::string_view name, bool isRequest = false);
 
-  std::vector<std::uint16_t> ports; // free ones, which it keeps
+  std::vector<ReservedPort> ports; // also while it is shut, or another program might answer there
   std::vector<Fault> faults;
   double shutSeconds = 0;
 

@@ -270,6 +270,19 @@ void Socket::Close() {
   Stir([connection = connection] { connection->FinishSending(); });
 }
 
+struct ReservedPort::Holder {
+  tcp::socket socket{Context(), tcp::v4()};
+};
+
+ReservedPort::ReservedPort() : holder(std::make_shared<Holder>()) {
+  holder->socket.set_option(tcp::socket::reuse_address(true));
+  holder->socket.bind({asio::ip::address_v4::loopback(), 0});
+}
+
+std::uint16_t ReservedPort::Number() const {
+  return holder->socket.local_endpoint().port();
+}
+
 struct Listener::Acceptor : std::enable_shared_from_this<Acceptor> {
   Acceptor(std::uint16_t port, std::function<void(Socket)> accepted)
       : acceptor(Context(), {asio::ip::address_v4::loopback(), port}), accepted(std::move(accepted)) {}

@@ -52,6 +52,20 @@ class Socket {
   std::shared_ptr<Connection> connection;
 };
 
+// A free port of this machine that is given to nobody else meanwhile. It refuses connections, except while a
+// Listener is there.
+class ReservedPort {
+ public:
+  ReservedPort();
+
+  std::uint16_t Number() const;
+
+ private:
+  struct Holder;
+
+  std::shared_ptr<Holder> holder;
+};
+
 // Accepts connections from this machine.
 class Listener {
  public:

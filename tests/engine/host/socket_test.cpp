@@ -87,6 +87,19 @@ TEST(Socket, SaysWhyItFailed) {
   }
 }
 
+TEST(Socket, IsRefusedAtAReservedPortUntilSomebodyListens) {
+  const ReservedPort port;
+  Record early, late;
+  Socket first, second;
+  first.Connect("127.0.0.1", port.Number(), early.Events());
+  ASSERT_TRUE(WaitUntil([&] { return early.closed > 0; }));
+  EXPECT_FALSE(early.connected);
+
+  const Listener listener(port.Number(), [](Socket) {});
+  second.Connect("127.0.0.1", port.Number(), late.Events());
+  EXPECT_TRUE(WaitUntil([&] { return late.connected.load(); }));
+}
+
 TEST(Socket, StillSendsItsLastWordsWhenClosed) {
   std::atomic<std::size_t> size = 0;
   std::atomic<bool> ended = false;
