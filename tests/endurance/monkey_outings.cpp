@@ -225,7 +225,7 @@ bool Monkey::GoHome(double patience) {
   isLost = true;
   for (const double end = RealTime() + patience; RealTime() < end; Pass(0.5)) {
     // Whoever has turned down terms or download begins anew; elsewhere it is as if he had stayed.
-    if (std::exchange(applicationQuits, false) && ActiveScene() == "Login") LoadScene("Login");
+    if (std::exchange(applicationQuits, false) && !SupportManager::instance) LoadScene("Login");
     if (Walks()) {
       isLost = ActiveScene() != town;
       if (!isLost) return true;
