@@ -111,7 +111,7 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   const auto healer = Zone().HeroOf(Guest());
   healer->SetHp(1);
   Skills().SendSkillPacket(heal);
-  Pass(seconds + 2);
+  Frame((seconds + 2) * 20, 0.05);
   // A hundredth of his health, and the row's addition in ten-thousandths of that.
   const double eachSecond =
       healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
