@@ -48,6 +48,7 @@ std::optional<Fault> Door::TakeFault(std::string_view name, bool isRequest) {
 
 void Door::Answer(Link& link, std::string_view name, Bytes answer, std::size_t head) {
   if (link.IsClosing()) return; // or it would use up a fault that nobody sees
+  if (tamper) tamper(answer);
   const auto fault = TakeFault(name);
   if (!fault) return link.Send(std::move(answer));
   LogInformation("{} is {}, as asked for", name, NameOf(fault->kind));

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <list>
 #include <mutex>
 #include <optional>
@@ -34,6 +35,8 @@ class Door {
 
   std::uint16_t Port(std::size_t index = 0) const { return ports.at(index).Number(); }
   void Misbehave(Fault fault);
+
+  std::function<void(Bytes& answer)> tamper; // may change each answer before it goes out
 
  protected:
   struct Arrival {

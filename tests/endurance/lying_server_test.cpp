@@ -4,6 +4,8 @@
 //   LIES_FROM=172533     begins at that id, and names each as it comes
 #include <random>
 
+#include "endurance/monkey.h"
+#include "endurance/setting.h"
 #include "kit/stage_game.h"
 #include "protocol/wire/world_messages.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -11,13 +13,8 @@
 
 namespace {
 
-std::uint32_t Setting(const char* name, std::uint32_t otherwise) {
-  const char* value = std::getenv(name);
-  return value ? static_cast<std::uint32_t>(std::atol(value)) : otherwise;
-}
-
 // Mixes ids that the client knows, so that a lie gets past the first check, with what it can't know.
-class Liar final : public Codec {
+class Liar : public Codec {
  public:
   Liar(std::uint32_t seed, std::vector<std::uint32_t> present) : random(seed), present(std::move(present)) {}
 
@@ -25,7 +22,7 @@ class Liar final : public Codec {
   void Skip(std::size_t) override {}
   void Compressed(const std::function<void(Codec&)>& fields) override { fields(*this); }
 
- private:
+ protected:
   template <class T>
   T OneOf(std::initializer_list<T> choices) {
     return choices.begin()[random() % choices.size()];
@@ -72,6 +69,47 @@ class Liar final : public Codec {
 
   std::mt19937_64 random;
   const std::vector<std::uint32_t> present; // object ids
+};
+
+// Changes one field in some of a true message, and leaves its lists as long as they are.
+class Fibber final : public Liar {
+ public:
+  using Liar::Liar;
+
+  void FixedUtf8(std::string& text, std::size_t bytes) override {
+    if (Fibs()) Liar::FixedUtf8(text, bytes);
+  }
+
+  // False when it has let the message be.
+  bool Bend(Bytes& bytes) {
+    if (random() % 2 != 0) return false;
+    const auto message = WorldMessages().MakeReply(MessageId(bytes));
+    if (!message || !Decode(*message, bytes)) return false;
+    Fibber once(random(), present);
+    once.rarity = 1 + bytes.size() / 12;
+    message->Layout(once);
+    const auto bent = Encode(*message);
+    if (!bent || std::exchange(bytes, *bent) == *bent) return false;
+    LogInformation("Lies in a {}", NameOf(message->protocol));
+    return true;
+  }
+
+ private:
+  bool Fibs() { return random() % rarity == 0; }
+
+  bool Writes() const override { return true; }
+  void Number(void* value, std::size_t width) override {
+    if (Fibs()) Liar::Number(value, width);
+  }
+  void Real(float& value) override {
+    if (Fibs()) Liar::Real(value);
+  }
+  void Length(void*, std::size_t) override {}
+  void Units(std::string& text, std::size_t fixedBytes, bool terminated) override {
+    if (Fibs()) Liar::Units(text, fixedBytes, terminated);
+  }
+
+  std::size_t rarity = 1;
 };
 
 // Each of these scenes tells who stands in it.
@@ -157,5 +195,53 @@ TEST(LiesInAField, NeitherCrashNorHang) {
 TEST(LiesInAStage, NeitherCrashNorHang) {
   Lies<InStage>().TellAll();
 }
+
+// Many replies are only read by whoever has asked for them, or only make sense after others.
+class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override {
+    AllowErrors("");
+    if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
+    server.world.daysAhead = std::chrono::days(4); // on a Sunday both weekly trials are open
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam() % 4));
+    fibber.emplace(GetParam(), std::vector{Guest().player->placing.objectId});
+  }
+  void TearDown() override { std::cout << told << " lies told\n"; }
+
+  void BeginToLie() {
+    server.world.tamper = [this](Bytes& answer) { told += fibber->Bend(answer); };
+  }
+
+  std::optional<Fibber> fibber;
+  int told = 0;
+};
+
+TEST_P(HalfTruths, InAHunt) {
+  ASSERT_TRUE(TravelTo(meadow, {50, 50}));
+  Tap("UI_InGameAction/Auto");
+  BeginToLie();
+  Frame(300, 0.05);
+  EXPECT_GT(told, 0);
+}
+
+TEST_P(HalfTruths, OnAnOuting) {
+  Monkey monkey(server, GetParam());
+  monkey.makesTrouble = false;
+  const std::size_t count = Monkey::outings.size();
+  const Monkey::Outing& outing = Monkey::outings[count - 1 - GetParam() % count];
+  if (GetParam() / count % 2 == 1) BeginToLie(); // then it mostly doesn't get far
+  monkey.Follow(outing);
+  BeginToLie();
+  if (InGameManager::instance) {
+    Frame(120, 0.05);
+    StageGame::Win();
+    Frame(120, 0.05);
+  }
+  monkey.Romp(10);
+  monkey.GoHome(10);
+}
+
+const int firstSeed = Setting("LIE_SEED", 0);
+INSTANTIATE_TEST_SUITE_P(Seeds, HalfTruths, testing::Range(firstSeed, firstSeed + Setting("LIES", 1)));
 
 } // namespace
