@@ -70,7 +70,10 @@ AnswerWatch& AnswerWatch::Instance() {
 
 void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
   FollowConnection();
-  if (IsStep(request)) waitingSince = Time().unscaledTime;
+  // Or an impatient player would wait for ever.
+  if (!IsStep(request) || (waitingSince && request == lastStep)) return;
+  lastStep = request;
+  waitingSince = Time().unscaledTime;
 }
 
 void AnswerWatch::Heard(const ReceivePacket& message) {
@@ -95,5 +98,6 @@ void AnswerWatch::OnFrame() {
 void AnswerWatch::FollowConnection() {
   if (connection == Server().Connection()) return;
   connection = Server().Connection();
+  lastStep.reset();
   waitingSince = Time().unscaledTime;
 }

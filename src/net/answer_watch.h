@@ -23,4 +23,5 @@ class AnswerWatch : public Component {
 
   int connection = 0;
   std::optional<double> waitingSince;
+  std::optional<WorldMap_CM_Protocol> lastStep; // on this connection
 };

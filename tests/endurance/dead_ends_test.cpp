@@ -100,6 +100,15 @@ TEST_F(Unanswered, ContentAndSignInAreGivenUp) {
   ExpectToGiveUp();
 }
 
+TEST_F(Unanswered, RequestIsGivenUpHoweverOftenItIsRepeated) {
+  for (int asked = 0; asked < 4; ++asked) {
+    server.world.Misbehave({missing, "SM_ERROR"}); // he stands at no portal
+    SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));
+    Frame(20, 0.5);
+  }
+  EXPECT_TRUE(IsShown("UI_PopupExit"));
+}
+
 TEST_F(Unanswered, IsNotWhatComesLateOrIsRefused) {
   server.world.Misbehave({denied, "LOBBY_CM_MAP_PORTALWARP"});
   SendRequest(Request_MapPortalWarp(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP));

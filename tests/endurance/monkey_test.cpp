@@ -2,22 +2,15 @@
 // With MONKEY_DIARY=1 the log is printed as it comes, with all that the monkey does.
 #include "endurance/monkey.h"
 
-#include "core/common_method.h"
-#include "core/settings/game_option.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
-#include "engine/drawing/quality.h"
-#include "engine/host/application.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/touch_area.h"
-#include "features/guild_war/ui_guild_war_data.h"
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
 #include "practice/bundle_packer.h"
-#include "stage/run/main.h"
-#include "tables/stage_event_info.h"
 
 namespace {
 
@@ -29,9 +22,9 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
   enum Account { newcomer, veteran };
 
   explicit MonkeyGame(int seed = 0) : PracticeGame(path), seed(seed), monkey(server, seed) {
-    AllowErrors("= ClickedDecisionButton"); // what the panel says to deciding on no partner
-    AllowErrors(
-        "WorldMapPopupDataSetting - TableDataBaseMap"); // and the world map to a dungeon, which has none
+    // What the panel says to deciding on no partner, and the world map in a dungeon, which has none.
+    AllowErrors("= ClickedDecisionButton");
+    AllowErrors("WorldMapPopupDataSetting - TableDataBaseMap");
     if (Setting("MONKEY_DIARY", 0)) SetLogSink({});
     fs::copy("practice/patch", path);
     server.world.botCount = 2;
@@ -42,16 +35,7 @@ class MonkeyGame : public TemporaryFolder, public PracticeGame {
     GameSetting::GetInstance().showLogo = GameSetting::GetInstance().useAssetBundle = false;
     LoadScene("GameOption");
   }
-  ~MonkeyGame() override {
-    LogInformation("{}", monkey.Report());
-    GameOption::appliedLanguage = e_Game_language::KOREA;
-    quality = {};
-    targetFrameRate = 60;
-    CommonMethod::sceneName.clear();
-    Main::SetStageInfo(StageEventInfo());
-    Main::stageType = E_StageEventType::NONE;
-    UI_GuildWarData::ClickedMember = {};
-  }
+  ~MonkeyGame() override { LogInformation("{}", monkey.Report()); }
 
   static void Speak(e_Game_language language) { Store().SetInt("LANGUAGE", static_cast<int>(language)); }
 
