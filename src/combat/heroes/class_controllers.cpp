@@ -3,13 +3,13 @@
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/team/character_manager.h"
+#include "core/helpers/ground.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/host/input.h"
-#include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_user_info.h"
@@ -75,9 +75,7 @@ void PC_WarriorController::OnPhysicsStep() {
 }
 
 void PC_WarriorController::AdjustAboveGround() {
-  const Ray down{Object().Position() + up * 2.0f, -up, 100};
-  const bool hasGround = controller->OnGround() || CastRay(down, LayerMask::Of("MMO_Map_Collider"));
-  underGroundElapsedTime = hasGround ? 0 : underGroundElapsedTime + GameTime::physicsStep;
+  underGroundElapsedTime = IsOverGround(*controller) ? 0 : underGroundElapsedTime + GameTime::physicsStep;
   if (underGroundElapsedTime <= longestFall) return;
   underGroundElapsedTime = 0;
   const auto start = FindObject("PlayerPoint_0");

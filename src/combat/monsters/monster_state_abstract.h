@@ -37,9 +37,7 @@ class MonsterState_Abstract : public Component {
   void TakeHit(const Hit_Data& hit, const HitRules& rules) const {
     controller().ShowHit(controller().TakeHit(hit, rules));
   }
-  bool PlayedThrough(int animation) const {
-    return animator().In(animation) && animator().NormalizedTime() >= 1;
-  }
+  bool PlayedThrough(int animation) const { return animator().HasPlayed(animation); }
   // The animation of the skill state that it is in.
   int SkillAnimation() const;
   // Turns to the target: at once, or a little.

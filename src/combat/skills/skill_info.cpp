@@ -2,6 +2,7 @@
 
 #include "combat/units/chance.h"
 #include "combat/units/state_attribute.h"
+#include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/unicode.h"
 #include "tables/rows/item_tables.h"
@@ -36,7 +37,7 @@ const TableDataBaseInfoSkillEffect* SkillEffectRow(std::int32_t skillId, std::si
 
 std::string SkillEffectName(std::int32_t skillId, std::size_t index) {
   const auto* effect = SkillEffectRow(skillId, index);
-  return effect ? effect->prefab_path.substr(effect->prefab_path.rfind('/') + 1) : "";
+  return effect ? std::string(EffectNameIn(effect->prefab_path)) : "";
 }
 
 bool SkillIsOfType(std::int32_t skillId, std::string_view type) {

@@ -26,6 +26,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "world/field/scene_setup.h"
 
 COMPONENT(CharacterManager);
 
@@ -209,9 +210,7 @@ void CharacterManager::HideSwap() {
 
 void CharacterManager::AimCamera() const {
   if (!GlobalUtil::GetUseFreeCamera() || !GetCurrentCharacter()) return;
-  if (!FindObject("MainCameraManager")) {
-    if (const auto pattern = LoadTemplate("Prefabs/InGame/MainCameraManager")) pattern->Copy(Vec3(0));
-  }
+  MakeFreeCamera();
   if (MainCameraManager::instance) MainCameraManager::instance->SetCameraTarget(GetCurrentCharacter());
 }
 

@@ -5,6 +5,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/random_point.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
 #include "hud/ui_buttons.h"
@@ -27,10 +28,7 @@ constexpr std::uint8_t showsOrbs = 1;
 
 // Up, and to any side.
 Vec3 RandomBend() {
-  Vec3 inBall;
-  do {
-    inBall = {Random(-1.0f, 1.0f), Random(-1.0f, 1.0f), Random(-1.0f, 1.0f)};
-  } while (glm::length(inBall) > 1);
+  const Vec3 inBall = RandomInUnitSphere();
   return {3 * inBall.x, 1, 3 * inBall.z};
 }
 

@@ -5,6 +5,7 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
+#include "core/helpers/nearest.h"
 #include "engine/animation/animator.h"
 #include "engine/host/store.h"
 #include "engine/physics/mover.h"
@@ -159,15 +160,8 @@ bool UnitWeaponArea::FindTarget(Ref<SceneObject> _target) {
 
 Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform(const Vec3& pos, float angle) {
   UpdateTargets();
-  Ref<SceneObject> nearest;
-  float best = GetTargetDetectAreaRadius();
-  for (const auto& target : GetTargets(angle)) {
-    const float distance = glm::distance(pos, target->Position());
-    if (distance >= best || IsGadget(*target)) continue;
-    nearest = target;
-    best = distance;
-  }
-  return nearest;
+  return Nearest(pos, GetTargetDetectAreaRadius(), GetTargets(angle),
+                 [](Ref<SceneObject> target) { return IsGadget(*target) ? nullptr : target; });
 }
 
 Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform(const SceneObject& t, float angle) {

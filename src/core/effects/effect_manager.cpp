@@ -4,6 +4,7 @@
 
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/settings/edition.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/particle_system.h"
@@ -115,11 +116,9 @@ Ref<SceneObject> EffectManager::Fetch(EffectType type, const Vec3& position, con
 Ref<SceneObject> EffectManager::Take(EffectType type, Pool& pool, const Vec3& position, const Quat& rotation,
                                      bool show, bool isAutoRelease) {
   // Some went with what they were put under.
-  std::erase(pool.idle, nullptr);
   std::erase_if(pool.active, [](const Active& active) { return !active.effect; });
-  if (pool.idle.empty()) pool.idle.push_back(pool.Make());
-  const Ref<SceneObject> effect = pool.idle.front();
-  pool.idle.pop_front();
+  Ref<SceneObject> effect = TakeIdle(pool.idle);
+  if (!effect) effect = pool.Make();
   effect->SetPosition(position);
   effect->SetRotation(rotation);
   effect->SetActive(show);

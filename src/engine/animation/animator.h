@@ -43,6 +43,10 @@ class Animator : public Component {
   int StateHash() const { return state ? state->hashes.back() : 0; }
   // 1 after one play, and grows on.
   float NormalizedTime() const;
+  // Whether it is in that state, and has come that far in it.
+  bool HasPlayed(AnimationKey wanted, float normalizedTime = 1) const {
+    return In(wanted) && NormalizedTime() >= normalizedTime;
+  }
   // Seconds at the speed that its data gives; 0 when there is no state yet.
   float Length() const { return state ? state->length / state->speed : 0; }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/global_util.h"
+#include "core/helpers/queues.h"
 #include "world/travel/scene_kinds.h"
 
 COMPONENT(PoolManager);
@@ -11,16 +12,6 @@ namespace {
 
 bool IsPeaceful(E_SceneType scene) {
   return IsTown(scene) || scene == E_SceneType::GUILD;
-}
-
-// The oldest that is still there.
-Ref<SceneObject> Take(std::deque<Ref<SceneObject>>& queue) {
-  while (!queue.empty()) {
-    const Ref<SceneObject> oldest = queue.front();
-    queue.pop_front();
-    if (oldest && !oldest->Leaving()) return oldest;
-  }
-  return {};
 }
 
 } // namespace
@@ -48,7 +39,7 @@ void PoolManager::OnCreate() {
 
 void PoolManager::OnDestroy() {
   for (auto& [type, queue] : dic_objectPool) {
-    while (const Ref<SceneObject> waiting = Take(queue)) waiting->Destroy();
+    while (const Ref<SceneObject> waiting = TakeIdle(queue)) waiting->Destroy();
   }
   if (folders) folders->Destroy();
   if (instance.Get() == this) instance = nullptr;
@@ -57,7 +48,7 @@ void PoolManager::OnDestroy() {
 Ref<SceneObject> PoolManager::Fetch(E_PoolObjectType objectType, const Vec3& position, const Quat& rotation) {
   const auto queue = dic_objectPool.find(objectType);
   if (queue == dic_objectPool.end()) return {};
-  Ref<SceneObject> object = Take(queue->second);
+  Ref<SceneObject> object = TakeIdle(queue->second);
   if (object) {
     object->SetPosition(position);
     object->SetRotation(rotation);

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/visual.h"
@@ -14,11 +15,6 @@
 #include "ui/menu/lobby.h"
 
 namespace {
-
-Ref<SceneObject> CopyOf(std::string_view path) {
-  const auto original = LoadTemplate(path);
-  return original ? original->Copy() : Ref<SceneObject>();
-}
 
 void PutUnder(SceneObject& object, Ref<SceneObject> parent, const Vec3& scale) {
   object.SetParent(parent, KeepPose::Local);

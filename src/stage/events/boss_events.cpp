@@ -7,6 +7,7 @@
 #include "core/cameras/spacial_direct_camera.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -92,8 +93,8 @@ void Event_Stage_Boss::SetBossCamera(std::int32_t _id) {
   LogMgr::Log(LogEnum::Default, "Event_Stage_Boss SetBossCamera id : {0}", _id);
   const std::string path = fmt::format("Model/DirectCamera/Monster/Boss_Camera_Ani/{}_AppearCamera", _id);
   if (!FindAssetFile(path)) return; // not every boss has one
-  const auto original = LoadTemplate(path);
-  bossCamSc = original ? original->Copy()->Get<SpacialDirectCamera>() : nullptr;
+  const auto camera = CopyOf(path);
+  bossCamSc = camera ? camera->Get<SpacialDirectCamera>() : nullptr;
   if (bossCamSc) bossCamSc->InitCamera(SpecialCameraType::BOSS);
 }
 

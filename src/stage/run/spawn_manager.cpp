@@ -2,6 +2,7 @@
 
 #include "combat/monsters/monster_state_manager.h"
 #include "core/common_method.h"
+#include "core/helpers/queues.h"
 #include "engine/animation/mesh_model.h"
 #include "entry/resources/resource_manager.h"
 #include "hud/in_game_events.h"
@@ -73,9 +74,8 @@ Ref<SceneObject> SpawnManager::Take(std::int32_t id, const Vec3& position, const
   const auto found = dic_unitPools.find(id);
   if (found == dic_unitPools.end()) return {};
   Pool& pool = found->second;
-  if (pool.idle.empty()) pool.idle.push_back(pool.Make());
-  const auto taken = pool.idle.front();
-  pool.idle.pop_front();
+  Ref<SceneObject> taken = TakeIdle(pool.idle);
+  if (!taken) taken = pool.Make();
   taken->SetPosition(position);
   taken->SetRotation(rotation);
   taken->SetActive(true);

@@ -1,6 +1,7 @@
 #include "stage/run/main.h"
 
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/assets.h"
@@ -17,11 +18,6 @@ COMPONENT(Main);
 namespace {
 
 constexpr std::int32_t bossCutsceneCommand = 70;
-
-Ref<SceneObject> CopyOf(std::string_view path) {
-  const auto pattern = LoadTemplate(path);
-  return pattern ? pattern->Copy() : nullptr;
-}
 
 bool HasMode(E_StageEventType type) {
   using enum E_StageEventType;

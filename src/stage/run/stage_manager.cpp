@@ -1,8 +1,8 @@
 #include "stage/run/stage_manager.h"
 
 #include "combat/monsters/monster_controller.h"
+#include "core/helpers/ground.h"
 #include "engine/physics/collider.h"
-#include "engine/physics/physics.h"
 #include "stage/events/stage_area.h"
 
 COMPONENT(StageManager);
@@ -75,7 +75,6 @@ void StageManager::InitTarget_EndArea() {
 SceneObject& StageManager::AllocateTargetPositon(SceneObject& _trans) {
   constexpr float reach = 10;
   const Vec3 from = _trans.Position();
-  if (const auto ground = CastRay({from, -up, reach}, LayerMask::Of("MMO_Map_Collider")))
-    _trans.SetPosition({from.x, ground->point.y, from.z});
+  if (const auto ground = CastRayDown(from, reach)) _trans.SetPosition({from.x, ground->point.y, from.z});
   return _trans;
 }

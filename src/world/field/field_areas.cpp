@@ -1,8 +1,8 @@
 // A field is cut into areas, of which one is shown.
 #include <strings.h>
 
+#include "core/helpers/ground.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/physics/physics.h"
 #include "engine/scene/object.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/maps/ui_world_mini_map.h"
@@ -23,7 +23,7 @@ Ref<SceneObject> GroundBelow(WorldMap_FieldManager& field, const Vec3& position)
   std::ranges::copy_if(field.lst_FieldArea, std::back_inserter(hidden),
                        [](const auto& area) { return area && !area->Active(); });
   field.ActiveAllField();
-  const auto hit = CastRay({{position.x, 100, position.z}, -up, 200}, LayerMask::Of("MMO_Map_Collider"));
+  const auto hit = CastRayDown({position.x, 100, position.z}, 200);
   for (const auto& area : hidden) area->SetActive(false);
   return hit ? Ref<SceneObject>(hit->collider->Object()) : nullptr;
 }

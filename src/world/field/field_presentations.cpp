@@ -79,8 +79,7 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(monsterMgr->GetMonsterID(mon->zenID));
   if (!row || row->fx_appear_path.empty()) co_return;
-  const std::string_view path = row->fx_appear_path;
-  ShowEffectAt(mon->skillEffectParent, path.substr(path.rfind('/') + 1));
+  ShowEffectAt(mon->skillEffectParent, EffectNameIn(row->fx_appear_path));
 }
 
 void WorldMap_FieldManager::ShowLevelUp(std::uint32_t /*objectID*/) {

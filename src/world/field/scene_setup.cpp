@@ -1,6 +1,7 @@
 #include "world/field/scene_setup.h"
 
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/assets.h"
@@ -9,9 +10,7 @@
 
 Routine LoadSoundManager() {
   const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
-  if (!SoundManager::instance) {
-    if (const auto sounds = LoadTemplate("Prefabs/ETC/SoundManager")) sounds->Copy();
-  }
+  if (!SoundManager::instance) CopyOf("Prefabs/ETC/SoundManager");
   co_await NextFrame();
   if (Bgm_Name.empty()) {
     LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);

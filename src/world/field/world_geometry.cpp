@@ -1,6 +1,6 @@
 #include "core/global_util.h"
+#include "core/helpers/ground.h"
 #include "engine/physics/navigation.h"
-#include "engine/physics/physics.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 
@@ -11,7 +11,7 @@ constexpr float MAX_HEIGHT_NAVMESH = 30;
 
 // Down to as far below 0 as the height is above it.
 Vec3 GroundBelow(float x, float height, float z, const Vec3& otherwise) {
-  const auto hit = CastRay({{x, height, z}, -up, height * 2}, LayerMask::Of("MMO_Map_Collider"));
+  const auto hit = CastRayDown({x, height, z}, height * 2);
   return hit ? Vec3(x, hit->point.y, z) : otherwise;
 }
 

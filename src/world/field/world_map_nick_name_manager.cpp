@@ -2,6 +2,8 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
+#include "core/helpers/queues.h"
 #include "core/settings/edition.h"
 #include "engine/scene/assets.h"
 #include "entry/pools/pool_manager.h"
@@ -15,13 +17,6 @@
 namespace {
 
 constexpr float monsterPlateScale = 0.75f;
-
-// None when none waits; the interface may have cleared some away.
-Ref<SceneObject> TakeIdle(std::deque<Ref<SceneObject>>& idle) {
-  Ref<SceneObject> plate;
-  for (; !plate && !idle.empty(); idle.pop_front()) plate = idle.front();
-  return plate;
-}
 
 template <class Record = Common_NickName>
 std::shared_ptr<Record> MakeRecord(E_NICKNAME_TYPE type, std::uint32_t objectID, Ref<SceneObject> target) {
@@ -140,10 +135,7 @@ void WorldMap_NickNameManager::CreateNPCNickName(std::uint32_t objectID) {
   const auto record = Find(objectID);
   if (!record) return;
   auto plate = TakeIdle(que_NpcNick);
-  if (!plate) {
-    const auto prefab = LoadTemplate("Prefabs/OutGame/CommonLobby/NPCNickName");
-    if (prefab) plate = prefab->Copy();
-  }
+  if (!plate) plate = CopyOf("Prefabs/OutGame/CommonLobby/NPCNickName");
   record->nickObj = plate;
   if (!plate) return;
   Show(*plate, nickParent, Vec3(1), 1);

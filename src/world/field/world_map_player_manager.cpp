@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
@@ -207,17 +208,14 @@ Ref<SceneObject> WorldMap_PlayerManager::FetchFigure(std::uint32_t heroClass) {
     return {};
   }
   FigurePool& pool = found->second;
-  if (pool.idle.empty()) return pool.NewFigure();
-  const Ref<SceneObject> figure = pool.idle.front();
-  pool.idle.pop_front();
-  return figure;
+  const Ref<SceneObject> figure = TakeIdle(pool.idle);
+  return figure ? figure : pool.NewFigure();
 }
 
 Ref<UI_WorldMapNickName> WorldMap_PlayerManager::Fetch_PlayerNickName() {
   Ref<UI_WorldMapNickName> plate;
   if (!que_nickName.empty()) {
-    plate = que_nickName.front();
-    que_nickName.pop_front();
+    plate = TakeOldest(que_nickName);
     if (!plate) LogWarning("Nick Name Is Null. Current Pos = Fetch_PlayerNickName.Dequeue()");
   }
   if (!plate) plate = NewPlate();

@@ -3,6 +3,8 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/nearest.h"
+#include "core/helpers/queues.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "entry/resources/resource_manager.h"
@@ -90,11 +92,7 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
 }
 
 Manager::Gadget Manager::GetGagetObject(std::uint32_t gimmickID) {
-  if (auto& pool = dic_pools[gimmickID]; !pool.empty()) {
-    const Gadget oldest = pool.front();
-    pool.pop_front();
-    return oldest;
-  }
+  if (auto& pool = dic_pools[gimmickID]; !pool.empty()) return TakeOldest(pool);
   const auto* row = GimmickRow(gimmickID);
   if (!row) {
     LogMgr::LogWarning(LogEnum::Default,
@@ -210,18 +208,14 @@ bool Manager::CheckGadgetComplete(Ref<SceneObject> _target) {
 }
 
 Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
-  Ref<SceneObject> nearest;
-  float least = farthestTarget;
-  const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
-  for (const auto& [id, gadget] : dic_ActivateGagets) {
-    if (gimmickID != -1 && std::cmp_not_equal(gadget->gimmickID, gimmickID)) continue;
-    if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(id)) continue;
-    const float distance = glm::distance(hero, gadget->Object().Position());
-    if (distance >= least) continue;
-    least = distance;
-    nearest = gadget->Object();
-  }
-  return nearest;
+  const auto ifOpen = [gimmickID](const Gadget& gadget) -> Ref<SceneObject> {
+    if (gimmickID != -1 && std::cmp_not_equal(gadget->gimmickID, gimmickID)) return {};
+    if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(gadget->objectID))
+      return {};
+    return gadget->Object();
+  };
+  return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget,
+                 dic_ActivateGagets | std::views::values, ifOpen);
 }
 
 Manager::Gadget Manager::GetActiveGadget(bool bLocalPlayer) const {

@@ -21,12 +21,8 @@ class WorldMap_GagetState_Abstract : public Component {
     GetAnimator().Set(SharedHashData<GadgetHashData>().paramMainState, static_cast<int>(stateMgr->curState));
   }
 
-  bool HasPlayed(std::string_view clip) const {
-    return GetAnimator().In(clip) && GetAnimator().NormalizedTime() >= 1;
-  }
-
   Routine CompleteAfter(std::string_view clip) {
-    while (!HasPlayed(clip)) co_await NextFrame();
+    while (!GetAnimator().HasPlayed(clip)) co_await NextFrame();
     Gadget().GadgetComplete();
   }
 };
@@ -62,7 +58,7 @@ class WorldMap_GagetState_Attack : public WorldMap_GagetState_Abstract {
   }
 
   Routine UpdateAnimation(e_StateWorldGadget followUp) {
-    while (!HasPlayed("Attack")) co_await NextFrame();
+    while (!GetAnimator().HasPlayed("Attack")) co_await NextFrame();
     stateMgr->ChangeState(followUp);
   }
 };

@@ -1,8 +1,8 @@
+#include "core/helpers/ground.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/physics/mover.h"
-#include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -97,9 +97,7 @@ void WorldMap_PC_Controller::AdjustAboveGround() {
     if (underGroundElapsedTime > undergroundWait) ResetUndergroundElapsedTime();
     return;
   }
-  if (controller->OnGround() ||
-      CastRay({Object().Position() + up * 2.0f, -up, 100}, LayerMask::Of("MMO_Map_Collider")))
-    return ResetUndergroundElapsedTime();
+  if (IsOverGround(*controller)) return ResetUndergroundElapsedTime();
   underGroundElapsedTime += Time().delta;
   if (underGroundElapsedTime <= undergroundPatience) return;
   SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));

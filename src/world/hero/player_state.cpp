@@ -13,7 +13,7 @@ PlayerState::PlayerState(Worldmap_PC_State& machine, E_PC_State id)
       id(id) {}
 
 bool PlayerState::HasPlayed(AnimationKey clip, float share) const {
-  return animator.In(clip) && animator.NormalizedTime() >= share;
+  return animator.HasPlayed(clip, share);
 }
 
 void PlayerState::IdleAfter(AnimationKey clip, float share) {

@@ -6,6 +6,7 @@
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
@@ -214,8 +215,7 @@ void WorldMap_PC_Controller::ApplyQueuedState() {
   if (que_State.empty()) return;
   const bool isFree = IsIdleOrMoveState();
   if (!isFree && que_State.front().nextState != GetState()) return;
-  const WorldMap_PlayerState record = que_State.front();
-  que_State.pop_front();
+  const WorldMap_PlayerState record = TakeOldest(que_State);
   if (isFree) {
     pcState->ChangeState(record);
   } else {

@@ -1,5 +1,6 @@
 #include "world/hero/world_map_unit_detect_area.h"
 
+#include "core/helpers/nearest.h"
 #include "engine/scene/object.h"
 #include "world/field/world_map_field_manager.h"
 
@@ -13,13 +14,7 @@ Ref<SceneObject> WorldMap_UnitDetectArea::GetWorldTarget(bool includePlayers) {
            field->TargetObjectAlliance(unit);
   });
 
-  Ref<SceneObject> nearest;
-  float best = GetTargetDetectAreaRadius();
-  for (const Ref<SceneObject>& unit : lst_target) {
-    const float distance = glm::distance(Object().Position(), unit->Position());
-    if (distance >= best || (!includePlayers && field && field->CheckPlayer(unit))) continue;
-    nearest = unit;
-    best = distance;
-  }
-  return nearest;
+  return Nearest(Object().Position(), GetTargetDetectAreaRadius(), lst_target, [&](Ref<SceneObject> unit) {
+    return !includePlayers && field && field->CheckPlayer(unit) ? nullptr : unit;
+  });
 }

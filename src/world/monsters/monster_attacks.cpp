@@ -3,6 +3,7 @@
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/state_machine.h"
 #include "player/stats/battle_attribute.h"
@@ -19,8 +20,7 @@ void WorldMap_Monster_Controller::SetNormalArrowStrike(std::shared_ptr<Receive_A
 
 void WorldMap_Monster_Controller::NormalAttack(float angle) {
   if (battleAttribute->attackType != E_Monster_Attack_Type::Long || que_hitPlayerArrow.empty()) return;
-  const auto attack = std::move(que_hitPlayerArrow.front());
-  que_hitPlayerArrow.pop_front();
+  const auto attack = TakeOldest(que_hitPlayerArrow);
   LongAttack(attack, angle);
 }
 

@@ -2,6 +2,7 @@
 #include "combat/heroes/pc_state.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
 #include "hud/ui_damage.h"
@@ -108,8 +109,7 @@ bool WorldMap_Monster_Controller::TakeDetail(const WorldMap_HitInfo_Detail& hit)
 
 void WorldMap_Monster_Controller::HitEvent() {
   if (que_Hit.empty() || !unitData) return;
-  const WorldMap_HitInfo_Detail hit = std::move(que_Hit.front());
-  que_Hit.pop_front();
+  const WorldMap_HitInfo_Detail hit = TakeOldest(que_Hit);
   ShowCritical(hit.damageType, hit.attackerID);
   if (hit.isSound) SoundManager::PlayOneOf("Hit");
   if (!TakeDetail(hit) || monsterType == e_MonsterType::TRAP) return;

@@ -248,8 +248,7 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   const auto* row = RowOf(objectID);
   const Node anchor = monster->skillEffectParent;
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
-    monster->FetchEffect(row->fx_die_path.substr(row->fx_die_path.rfind('/') + 1), anchor->Position(),
-                         anchor->Rotation());
+    monster->FetchEffect(EffectNameIn(row->fx_die_path), anchor->Position(), anchor->Rotation());
   monster->ReceiveDie();
 }
 

@@ -2,6 +2,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/visual.h"
 #include "entry/resources/resource_manager.h"
@@ -183,9 +184,7 @@ WorldMap_MonsterManager::Monster WorldMap_MonsterManager::TakeFromPool(const Tab
   if (!dic_MonstersPool.contains(row.reference_id) && !CreatePool_FieldMonster_Secter(row, 1)) return {};
   auto& pool = dic_MonstersPool[row.reference_id];
   if (pool.empty() && !CreateMonster(row)) return {};
-  const Monster monster = pool.front();
-  pool.pop_front();
-  return monster;
+  return TakeOldest(pool);
 }
 
 // Far above the map, where nobody sees them load.
@@ -196,5 +195,5 @@ void WorldMap_MonsterManager::FirstLoadEffect_RaidBoss(std::int32_t monsterID) c
   effects->Fetch(EffectType::RAID_PIG_APPEAR_POINT, sky, noRotation, true);
   const auto* row = TableManager::instance->tableDataWorldMonster.GetData(monsterID);
   if (row && !row->fx_appear_path.empty())
-    effects->Fetch(row->fx_appear_path.substr(row->fx_appear_path.rfind('/') + 1), sky, noRotation, true);
+    effects->Fetch(EffectNameIn(row->fx_appear_path), sky, noRotation, true);
 }

@@ -5,6 +5,7 @@
 #include "combat/units/state_attribute.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -237,8 +238,7 @@ void WorldMap_Monster_Controller::AddStateAttribute() {
     return;
   }
   lateMonsterBuff = std::max(lateMonsterBuff - 1, 0);
-  const auto buff = std::move(que_stateAttribute.front());
-  que_stateAttribute.pop_front();
+  const auto buff = TakeOldest(que_stateAttribute);
   buffState->AddBuff(*buff, true);
 }
 

@@ -4,6 +4,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/nearest.h"
 #include "core/settings/game_option.h"
 #include "features/social/ui_party_mmo.h"
 #include "player/account/user_info.h"
@@ -31,16 +32,11 @@ namespace {
 constexpr std::int32_t whollyImmune = 10000;
 
 template <class Wanted>
-Node Nearest(const OrderedMap<std::uint32_t, Monster>& monsters, float within, const Wanted& isWanted) {
+Node NearestToHero(const OrderedMap<std::uint32_t, Monster>& monsters, float within, const Wanted& isWanted) {
   const Vec3 hero = WorldMap_FieldManager::instance->GetLocalPlayerPosition();
-  Node nearest;
-  for (const auto& [id, monster] : monsters) {
-    const float distance = glm::distance(hero, monster->Object().Position());
-    if (distance >= within || !isWanted(*monster)) continue;
-    within = distance;
-    nearest = monster->Object();
-  }
-  return nearest;
+  return Nearest(hero, within, monsters | std::views::values, [&](const Monster& monster) {
+    return isWanted(*monster) ? Node(monster->Object()) : nullptr;
+  });
 }
 
 eICON_TYPE IconOf(const WorldMap_Monster_Controller& monster) {
@@ -188,12 +184,12 @@ Node WorldMap_MonsterManager::GetMonsterTransform(std::uint32_t objectID) const 
 }
 
 Node WorldMap_MonsterManager::GetMonster() const {
-  return Nearest(dic_ActivateMonsters, 999,
-                 [](const WorldMap_Monster_Controller& monster) { return !monster.IsDie; });
+  return NearestToHero(dic_ActivateMonsters, 999,
+                       [](const WorldMap_Monster_Controller& monster) { return !monster.IsDie; });
 }
 
 Node WorldMap_MonsterManager::GetQuestMonster(std::int32_t monsterID) const {
-  return Nearest(dic_ActivateMonsters, 99999, [&](const WorldMap_Monster_Controller& monster) {
+  return NearestToHero(dic_ActivateMonsters, 99999, [&](const WorldMap_Monster_Controller& monster) {
     const auto* spawn =
         TableManager::instance->tableDataWorldMapRP.GetData(static_cast<std::int32_t>(monster.zenID));
     return spawn && spawn->monsterID == monsterID && !monster.IsObjectDie();

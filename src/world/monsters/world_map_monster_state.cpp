@@ -184,6 +184,10 @@ bool WorldMap_Monster_State::IsPlaying(std::string_view clip) const {
   return Clips().In(clip);
 }
 
+bool WorldMap_Monster_State::HasPlayed(std::string_view clip) const {
+  return Clips().HasPlayed(clip);
+}
+
 void WorldMap_Monster_State::IdleAfter(std::string_view clip) {
   if (HasPlayed(clip)) ChangeState(IDLE);
 }

@@ -77,7 +77,7 @@ class WorldMap_Monster_State : public Component {
   void Play(int value, std::string_view clip) const;
   float ClipTime() const;
   bool IsPlaying(std::string_view clip) const;
-  bool HasPlayed(std::string_view clip) const { return IsPlaying(clip) && ClipTime() >= 1; }
+  bool HasPlayed(std::string_view clip) const;
   void IdleAfter(std::string_view clip);
 
   // What the server orders (monster_action_states.cpp).

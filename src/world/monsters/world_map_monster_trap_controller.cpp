@@ -135,8 +135,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
       LogMgr::LogWarning(LogEnum::Default, "{0} Skill Effect Data. Skill Effect ID = {1}", missing, effectID);
       return {};
     }
-    const std::string name = effect->prefab_path.substr(effect->prefab_path.rfind('/') + 1);
-    return FetchEffect(name, Object().Position(), Object().Rotation(), true);
+    return FetchEffect(EffectNameIn(effect->prefab_path), Object().Position(), Object().Rotation(), true);
   }
 
   std::string readyEffectPath;

@@ -1,6 +1,7 @@
 // The chain arrow in a field. The server's answer lists all whom it strikes; links show them in turn.
 #include "combat/skills/archer/chain_grades.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "core/sound/sound_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -53,8 +54,7 @@ class WorldMap_ChainArrow_Chain : public FieldProjectile {
   static constexpr float attack_time = 0.5f;
 
   void HitNext() {
-    const CSPACKET_SKILLSTRUCK record = lst_hitTargets->front();
-    lst_hitTargets->pop_front();
+    const CSPACKET_SKILLSTRUCK record = TakeOldest(*lst_hitTargets);
     target_transform = WorldMap_FieldManager::instance->GetTarget(record.objectID);
     if (!target_transform)
       return LogMgr::LogWarning(LogEnum::Default, "Target Hit Fail. Not Found Target Object");

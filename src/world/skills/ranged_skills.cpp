@@ -1,6 +1,7 @@
 // The archer's five skills, each with a request and an answer of its own, and the sorcerer's judgment.
 #include "combat/heroes/pc_skill.h"
 #include "combat/units/unit_weapon_area.h"
+#include "core/helpers/queues.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -208,10 +209,7 @@ void Runner::SkillAttackChainArrow(const Packet& _packet) {
 }
 
 Runner::Packet Runner::GetSkillPacketArcherTarget() {
-  if (que_archerTargetPacket.empty()) return {};
-  Packet oldest = std::move(que_archerTargetPacket.front());
-  que_archerTargetPacket.pop_front();
-  return oldest;
+  return que_archerTargetPacket.empty() ? nullptr : TakeOldest(que_archerTargetPacket);
 }
 
 void Runner::DeactiveChainArrow(Record) {

@@ -229,7 +229,7 @@ bool Runner::PlaySkillClip() {
 }
 
 bool Runner::HasPlayedSkillClip() const {
-  return animator().In(stateName) && animator().NormalizedTime() >= 1;
+  return animator().HasPlayed(stateName);
 }
 
 void Runner::SkillUpdate() {

@@ -5,6 +5,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/nearest.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "tables/rows/character_tables.h"
@@ -55,16 +56,11 @@ Ref<NPC_LobbyController> NpcGroup::Find(int npcID) const {
 }
 
 int NpcGroup::NearestTo(const Vec3& position, float reach) const {
-  int nearest = -1;
-  float shortest = reach;
-  for (const auto& [id, npc] : dic_npcs) {
-    if (!npc || !npc->Object().Active()) continue;
-    const float distance = glm::distance(npc->Object().Position(), position);
-    if (distance >= shortest) continue;
-    shortest = distance;
-    nearest = id;
-  }
-  return nearest;
+  const auto nearest =
+      Nearest(position, reach, dic_npcs | std::views::values, [](Ref<NPC_LobbyController> npc) {
+        return npc && npc->Object().Active() ? Ref(npc->Object()) : nullptr;
+      });
+  return nearest ? nearest->Get<NPC_LobbyController>()->npcID : -1;
 }
 
 bool NpcGroup::IsConversation() const {

@@ -1,5 +1,6 @@
 #include "world/town/npc_lobby_quest_mark.h"
 
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/assets.h"
@@ -15,8 +16,7 @@ Ref<SceneObject> MakeWidget() {
   if (const auto pooled =
           PoolManager::instance ? PoolManager::instance->Fetch(E_PoolObjectType::UI_NPC_MARK) : nullptr)
     return pooled;
-  const auto prefab = LoadTemplate("Prefabs/OutGame/Quest/Quest_NPC_Mark");
-  return prefab ? prefab->Copy() : nullptr;
+  return CopyOf("Prefabs/OutGame/Quest/Quest_NPC_Mark");
 }
 
 } // namespace

@@ -1,11 +1,11 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
+#include "core/helpers/ground.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
-#include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -30,10 +30,6 @@ constexpr float stopsWithin = 0.1f, passesWithin = 0.3f; // metres from a report
 
 Vec2 OnGround(const Vec3& point) {
   return {point.x, point.z};
-}
-
-std::optional<RayHit> GroundBelow(const Vec3& point) {
-  return CastRay({point, -up, 100}, LayerMask::Of("MMO_Map_Collider"));
 }
 
 } // namespace
@@ -102,7 +98,7 @@ void WorldMap_PC_LobbyController::AdjustAboveGround() {
     if (underGroundElapsedTime > undergroundWait) ResetUndergroundElapsedTime();
     return;
   }
-  if (controller->OnGround() || GroundBelow(Object().Position() + up * 2.0f)) return;
+  if (IsOverGround(*controller)) return;
   underGroundElapsedTime += Time().delta;
   SendRequest(Request_AdjustStartPosition(CM_ADJUST_START_POSITION));
 }
@@ -112,7 +108,7 @@ void WorldMap_PC_LobbyController::AdjustPosition() {
   const auto* region = TableManager::instance->tableDataWorldRegion.GetData(
       GlobalUtil::GetApplicationLoaded_Region(ActiveScene()));
   if (!region) return;
-  if (const auto ground = GroundBelow({region->defaultPosX, 5, region->defaultPosZ}))
+  if (const auto ground = CastRayDown({region->defaultPosX, 5, region->defaultPosZ}))
     Object().SetPosition(ground->point);
 }
 

@@ -1,7 +1,9 @@
 #include "world/travel/vehicle_manager.h"
 
 #include "core/global_util.h"
+#include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "player/account/hero_class.h"
@@ -42,13 +44,9 @@ Ref<VehicleManager> VehicleManager::OfScene() {
 }
 
 Ref<SceneObject> VehicleManager::LoadVehicle(SceneObject& parent, std::int32_t id) {
-  Ref<SceneObject> vehicle;
-  if (auto& idle = dic_vehiclePool[id]; !idle.empty()) {
-    vehicle = idle.front();
-    idle.pop_front();
-  } else if (const auto* row = TableManager::instance->tableDataVehicleInfo.GetData(id)) {
-    if (const auto prefab = LoadTemplate(row->prefabName)) vehicle = prefab->Copy();
-  }
+  Ref<SceneObject> vehicle = TakeIdle(dic_vehiclePool[id]);
+  const auto* row = TableManager::instance->tableDataVehicleInfo.GetData(id);
+  if (!vehicle && row) vehicle = CopyOf(row->prefabName);
   if (!vehicle) return {};
   vehicle->SetActive(false);
   vehicle->SetParent(parent);

@@ -113,7 +113,7 @@ void PC_AbstractState::CheckPlayingAniMotion(AnimationKey motion) {
 }
 
 bool PC_AbstractState::Reached(AnimationKey motion, float normalizedTime) const {
-  return animator().In(motion) && animator().NormalizedTime() >= normalizedTime;
+  return animator().HasPlayed(motion, normalizedTime);
 }
 
 void PC_AbstractState::IdleAfter(AnimationKey motion) {

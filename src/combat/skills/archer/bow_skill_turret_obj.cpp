@@ -72,7 +72,7 @@ void Bow_SkillTurretObj::SetState(E_SkillTurretState next) {
 void Bow_SkillTurretObj::OnFrame() {
   switch (state) {
     case START:
-      if (HasPlayed("Base Layer.Start")) SetState(IDLE);
+      if (animator->HasPlayed("Base Layer.Start")) SetState(IDLE);
       break;
     case IDLE:
       UpdateIdle();
@@ -81,15 +81,11 @@ void Bow_SkillTurretObj::OnFrame() {
       if (!isInField) UpdateBurst();
       break;
     case END:
-      if (HasPlayed("Base Layer.End")) Dismantle();
+      if (animator->HasPlayed("Base Layer.End")) Dismantle();
       break;
   }
   accumTime += Time().delta;
   if (accumTime >= lifeTime) SetState(END);
-}
-
-bool Bow_SkillTurretObj::HasPlayed(std::string_view motion) const {
-  return animator->In(motion) && animator->NormalizedTime() >= 1;
 }
 
 void Bow_SkillTurretObj::PlayAttack() {
@@ -115,7 +111,7 @@ void Bow_SkillTurretObj::UpdateBurst() {
   if (!target || !target->Shown() || IsDeadMonster(*target)) FindTarget();
   if (target) FaceOnGround(Object(), target->Position());
   if (static_cast<float>(fireCount) < countOfAttack) {
-    if (!HasPlayed("Base Layer.Attack")) return;
+    if (!animator->HasPlayed("Base Layer.Attack")) return;
     PlayAttack();
     ++fireCount;
     return;

@@ -40,7 +40,6 @@ class Bow_SkillTurretObj : public UnitController {
   int receivePacketCount = 0;
 
  private:
-  bool HasPlayed(std::string_view motion) const;
   void PlayAttack();
   void FindTarget();
   void UpdateIdle();

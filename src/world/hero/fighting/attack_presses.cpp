@@ -61,8 +61,7 @@ std::uint32_t Worldmap_PC_State::GetTargetObjectID(Ref<SceneObject> target) {
 
 bool Worldmap_PC_State::PossibleBTypeAttack() const {
   if (!CanCancel(E_PC_State::BTYPEATTACK)) return false;
-  const Animator& clips = *controller->animator;
-  return (clips.In(chargeClip) && clips.NormalizedTime() >= followUpWindow) || StepIsPast(followUpWindow);
+  return controller->animator->HasPlayed(chargeClip, followUpWindow) || StepIsPast(followUpWindow);
 }
 
 void Worldmap_PC_State::BtnBTypeAttack() {

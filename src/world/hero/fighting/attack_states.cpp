@@ -2,6 +2,7 @@
 #include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "engine/animation/animator.h"
 #include "hud/ui_buttons.h"
 #include "world/hero/fighting/combo_step.h"
@@ -76,8 +77,7 @@ class ChainState : public PlayerState {
  private:
   void NextCombo() {
     if (machine.que_combo.empty()) return LogMgr::LogWarning(LogEnum::Default, "Queue Is Null");
-    const WorldMap_PlayerState record = machine.que_combo.front();
-    machine.que_combo.pop_front();
+    const WorldMap_PlayerState record = TakeOldest(machine.que_combo);
     Body().SetPosition(Blend(Body().Position(), record.curPos, 2 * Time().delta));
     Face(Body(), record.dir);
     machine.currentCombo = TakeStep(record.skillID);

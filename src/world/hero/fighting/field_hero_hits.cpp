@@ -3,6 +3,7 @@
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
+#include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
@@ -53,8 +54,7 @@ bool WorldMap_PC_Controller::IsEffectVisible() const {
 
 void WorldMap_PC_Controller::HitEvent() {
   if (que_Hit.empty()) return;
-  const WorldMap_HitInfo_Detail hit = std::move(que_Hit.front());
-  que_Hit.pop_front();
+  const WorldMap_HitInfo_Detail hit = TakeOldest(que_Hit);
   BaseHit(WorldMap_FieldManager::instance->GetPlayer(hit.attackerID), hit.damageType, hit.damage,
           static_cast<int>(hit.hp), hit.actionType, hit.newPos, hit.lst_ElementDamage);
 }

@@ -6,6 +6,7 @@
 #include "combat/skills/skill_info.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
 #include "tables/rows/character_tables.h"
@@ -15,17 +16,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/field_receivers.h"
 #include "world/skills/worldmap_pc_all_skill.h"
-
-namespace {
-
-template <class Item>
-Item TakeFirst(std::deque<Item>& queue) {
-  Item first = std::move(queue.front());
-  queue.pop_front();
-  return first;
-}
-
-} // namespace
 
 int WorldMap_PC_Controller::SectionHitCount(std::int32_t skillID) const {
   return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
@@ -117,7 +107,7 @@ void WorldMap_PC_Controller::SaveHitTarget(const WorldMap_HitInfo& info) {
 
 void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
   if (que_HitTargetList.empty()) return;
-  for (const std::uint32_t struck : TakeFirst(que_HitTargetList)) {
+  for (const std::uint32_t struck : TakeOldest(que_HitTargetList)) {
     TheField().Strike(struck);
     if (UI_Combo::instance) UI_Combo::instance->AddCombo(objectID);
   }
@@ -126,7 +116,7 @@ void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
 void WorldMap_PC_Controller::ObjectHitForce() {
   if (!WorldMap_FieldManager::instance) return; // the scene is ending
   while (!que_longAttackNormal.empty())
-    TargetStrike({*TakeFirst(que_longAttackNormal), 1, CurrentTargetID()});
+    TargetStrike({*TakeOldest(que_longAttackNormal), 1, CurrentTargetID()});
   for (int left = GetObjectHitCount(); left > 0; --left) ObjectHit(false);
 }
 
@@ -183,7 +173,7 @@ void WorldMap_PC_Controller::ArcherNormalAttack() {
   if (!launcher) return;
   // The arrow only has to arrive: its hit waits on the target.
   launcher->SetTargetInfo({.targetObjectID = GetTargetObjectID(true)});
-  if (!que_longAttackNormal.empty()) TargetStrike({*TakeFirst(que_longAttackNormal), 1, CurrentTargetID()});
+  if (!que_longAttackNormal.empty()) TargetStrike({*TakeOldest(que_longAttackNormal), 1, CurrentTargetID()});
   launcher->SetPower(unitData);
   launcher->Fire();
 }
