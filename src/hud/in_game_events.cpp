@@ -1,5 +1,6 @@
 #include "hud/in_game_events.h"
 
+#include "combat/monsters/stage_row_type.h"
 #include "combat/units/unit_data.h"
 
 void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc handler) {
@@ -14,5 +15,5 @@ void EventParamSwitchMonsterInfo::SetInfo(int curr_hp_, int next_hp_, UnitData& 
   next_hp = std::max(next_hp_, 0);
   max_hp = unit_data_.maxHp;
   unit_data = unit_data_;
-  monster_type = unit_data_.monster_type == 2 ? MonsterType::Boss : MonsterType::Soldier;
+  monster_type = unit_data_.monster_type == StageRowType::boss ? MonsterType::Boss : MonsterType::Soldier;
 }

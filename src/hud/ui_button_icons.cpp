@@ -1,5 +1,6 @@
 #include "hud/ui_button_icons.h"
 
+#include "combat/skills/skill_info.h"
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
 #include "core/settings/edition.h"
@@ -37,10 +38,6 @@ constexpr ClassIcons classIcons[] = {
 
 constexpr std::int32_t targetOnCommand = 24, targetOffCommand = 25;
 
-const TableDataSkillInfo* SkillOf(std::int32_t id) {
-  return TableManager::instance->tableDataSkillInfo.GetData(id);
-}
-
 // Whose level opens the slots.
 struct SlotOwner {
   std::int32_t heroId = 0, level = 0;
@@ -55,7 +52,7 @@ int LevelThatOpens(E_BUTTONS button, const SlotOwner& owner) {
 }
 
 void ShowSlot(E_BUTTONS button, std::int32_t skillId, const SlotOwner& owner) {
-  const TableDataSkillInfo* skill = SkillOf(skillId);
+  const TableDataSkillInfo* skill = SkillRow(skillId);
   const int opensAt = skill ? 0 : LevelThatOpens(button, owner);
   const bool isEmpty = !skill && opensAt == 0;
   const std::string_view withoutSkill = isEmpty ? " " : ButtonIconName::SKILL_DEFAULD;
@@ -110,7 +107,7 @@ void UI_ButtonIcons::SetButtonIcon(E_BUTTONS e_button, std::string_view icon_pat
 }
 
 void UI_ButtonIcons::SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId) {
-  const TableDataSkillInfo* skill = SkillOf(_skillId);
+  const TableDataSkillInfo* skill = SkillRow(_skillId);
   if (!skill) return;
   SetButtonIcon(_btn, skill->icon_path, 0);
   CommonMethod::SetSprite(dic_buttonIcon[_btn].buttonBackIcon, skill->icon_path);

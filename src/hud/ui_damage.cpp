@@ -102,6 +102,12 @@ void UI_Damage::SetDamage(std::string_view damageDesc, int damageValue) {
   if (EditionHidesNumbers()) Object().SetLocalScale(Vec3(0));
 }
 
+E_PoolObjectType UI_Damage::KindOfRace(std::int32_t attribute, bool overMonster) {
+  const auto weakness = std::ranges::find(weaknesses, attribute, &Weakness::attribute);
+  if (weakness == std::end(weaknesses)) return overMonster ? UI_RACE_MONSTER : UI_RACE;
+  return overMonster ? weakness->overMonster : weakness->overHero;
+}
+
 void UI_Damage::Paint(const Color& color) {
   lbl_damage->style.gradientTop = lbl_damage->style.gradientBottom = color;
 }

@@ -18,6 +18,8 @@ class UI_Damage : public Component {
   // The words stand small above the number.
   void SetDamage(std::string_view damageDesc, int damageValue);
   void SetDamageType(E_PoolObjectType _type) { _temptype = _type; }
+  // That of the damage which an attribute adds: a weakness, or the plain one of races.
+  static E_PoolObjectType KindOfRace(std::int32_t attribute, bool overMonster);
   void SetColorCri(bool _isUser);
 
   // For the kinds that name a race's weakness; others change nothing.

@@ -1,6 +1,7 @@
 #include "combat/heroes/character_view_manager.h"
 
 #include "combat/heroes/class_names.h"
+#include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_parts.h"
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
@@ -137,7 +138,7 @@ Ref<SceneObject> CharacterViewManager::FetchGlow(EffectType type) {
 }
 
 void CharacterViewManager::LetWeaponGlow(int level) {
-  UserInfo::SetEnchantEff(curCharModel->Find("root_bone/Bip001/Bip001 Prop1"),
+  UserInfo::SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone),
                           FetchGlow(CommonMethod::GetEnchantType(char_id)), level);
 }
 

@@ -61,8 +61,7 @@ void PC_WarriorController::Describe(Kind<PC_WarriorController>& kind) {
 
 void PC_WarriorController::OnCreate() {
   PlayerUnitController2::OnCreate();
-  EnChantNode_Parent = Object().Find("root_bone/Bip001/Bip001 Prop1");
-  Armor_EnChantNode_Parent = Object().Find("root_bone");
+  glow.FindGlowPlaces(Object(), "root_bone");
 }
 
 void PC_WarriorController::OnStart() {

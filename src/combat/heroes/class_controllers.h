@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_unit_controller2.h"
 
 class Model;
@@ -24,9 +25,7 @@ class PC_WarriorController : public PlayerUnitController2 {
   std::vector<Ref<SceneObject>> GetNormalAttackTarget();
 
   Ref<SceneObject> SwordHandT;
-  // The glow of enchanted equipment, and where the team puts it.
-  Ref<SceneObject> EnChantNode, EnChantNode_Parent;
-  Ref<SceneObject> Armor_EnChantNode, Armor_EnChantNode_Parent;
+  EnchantGlow glow;
 
  private:
   bool IsCountering() const;

@@ -9,3 +9,11 @@ inline constexpr std::pair<E_CHARACTER, std::string_view> classNames[]{{E_CHARAC
                                                                        {E_CHARACTER::Macho, "Macho"},
                                                                        {E_CHARACTER::BOW, "Archer"},
                                                                        {E_CHARACTER::SORCERER, "Sorcerer"}};
+
+// Empty for the spirit.
+constexpr std::string_view ClassNameOf(E_CHARACTER heroClass) {
+  for (const auto& [named, name] : classNames) {
+    if (named == heroClass) return name;
+  }
+  return {};
+}

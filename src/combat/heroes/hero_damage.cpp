@@ -4,11 +4,14 @@
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
 #include "entry/pools/pool_manager.h"
 #include "features/arena/ui_pve_battle_score.h"
 #include "hud/in_game_events.h"
+#include "hud/ui_damage.h"
 #include "player/stats/status_data.h"
 #include "stage/run/main.h"
 
@@ -18,15 +21,18 @@ using enum E_PoolObjectType;
 
 constexpr double fallingTime = 2; // seconds until a death is reported
 
-E_PoolObjectType PoolOfAttribute(int attribute) {
-  constexpr int againstHumans = 3221;
-  constexpr std::array weaknesses{UI_WEAKNESS_HUMAN, UI_WEAKNESS_DRAGON, UI_WEAKNESS_DEMON,
-                                  UI_WEAKNESS_TAOIST};
-  const bool isWeakness = attribute >= againstHumans && attribute < againstHumans + std::ssize(weaknesses);
-  return isWeakness ? weaknesses[attribute - againstHumans] : UI_RACE;
-}
-
 } // namespace
+
+void PlayHitVoice(E_CHARACTER heroClass) {
+  using Group = SoundDefine::FX_GROUP;
+  static const std::map<E_CHARACTER, std::string_view> voices{
+      {E_CHARACTER::LONG_SWARD, Group::WARRIOR_HIT_VOICE},
+      {E_CHARACTER::Macho, Group::MACHO_HIT_VOICE},
+      {E_CHARACTER::BOW, Group::BOW_HIT_VOICE},
+      {E_CHARACTER::SORCERER, Group::SORCERER_HIT_VOICE},
+  };
+  if (voices.contains(heroClass)) SoundManager::PlayOneOf(voices.at(heroClass));
+}
 
 void PlayerUnitController2::UpdateUIDamage(int damage, bool guard) {
   ShowNumber({.value = damage, .pool = guard ? UI_GUARD : UI_DAMAGE, .isUser = !isEnemy},
@@ -45,7 +51,8 @@ bool PlayerUnitController2::UIRaceDamage(const std::vector<AttibuteDamage>& dama
 
 Routine PlayerUnitController2::ShowRaceDamage(int attribute, int damage) {
   co_await Seconds(raceNumberDelay);
-  ShowNumber({.value = damage, .pool = PoolOfAttribute(attribute)}, Object().Position() + raceNumberOffset);
+  ShowNumber({.value = damage, .pool = UI_Damage::KindOfRace(attribute, false)},
+             Object().Position() + raceNumberOffset);
 }
 
 bool PlayerUnitController2::DotDamage(int, int damage, E_PoolObjectType poolType, E_DAMAGE_TPYE) {

@@ -1,9 +1,11 @@
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/units/hash_data.h"
 #include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/cameras/stick_direction.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/animation/animator.h"
 #include "engine/host/input.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/mover.h"
@@ -78,6 +80,12 @@ bool PlayerUnitController2::MoveInputForMachoRoll(Vec2 direction) {
   if (direction == Vec2(0)) return false;
   Move(direction, unitData->moveSpeed * macho_roll_speed);
   return true;
+}
+
+void PlayerUnitController2::EaseRollState(bool walks) const {
+  constexpr float rate = 10;
+  const auto now = static_cast<float>(animator->Get(hashData->paramRoll));
+  animator->Set(hashData->paramRoll, Blend(now, walks ? 1.0f : 0.0f, rate * Time().delta));
 }
 
 void PlayerUnitController2::MoveInputForMachoShildCharge() {

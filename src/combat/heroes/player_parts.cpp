@@ -143,9 +143,7 @@ EffectType PlayerParts::WingType() const {
   const auto inTown = Object().Get<WorldMap_PC_LobbyController>();
   int jobStep = unit ? unit->jobStep : 0;
   if (jobStep <= 1 && inTown) jobStep = inTown->GetJobStep();
-  constexpr int firstWingedStep = 2;
-  if (jobStep < firstWingedStep) return EffectType::NONE;
-  return EffectType{static_cast<int>(EffectType::WING_01) + jobStep - firstWingedStep};
+  return WingOfJobStep(jobStep);
 }
 
 void PlayerParts::CreateWingEffect() {

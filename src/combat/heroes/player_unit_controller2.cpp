@@ -214,11 +214,10 @@ void PlayerUnitController2::EnableChangeEndEffect(bool isEnabled) {
 void PlayerUnitController2::ShowVictoryAction() {
   isVictoryAction = true;
   stateMgr->SetState(E_PC_State::VICTORY);
-  const auto named =
-      std::ranges::find(classNames, E_CHARACTER{unitData->unitId}, [](const auto& row) { return row.first; });
-  if (named == std::end(classNames)) return;
-  const auto cut = LoadTemplate(
-      fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", named->second));
+  const std::string_view name = ClassNameOf(E_CHARACTER{unitData->unitId});
+  if (name.empty()) return;
+  const auto cut =
+      LoadTemplate(fmt::format("Model/DirectCamera/Player/{0}_Victory_Ani/{0}_VictoryCamera_Ani", name));
   if (!cut) return;
   if (const auto camera = cut->CopyUnder(Object(), SceneObject::Place::Zero)->Get<SpacialDirectCamera>()) {
     camera->InitCamera(SpecialCameraType::VICTORY);

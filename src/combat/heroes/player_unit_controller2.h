@@ -7,6 +7,7 @@
 #include "combat/heroes/pc_buttons.h"
 #include "combat/heroes/pc_state.h"
 #include "combat/units/unit_controller.h"
+#include "player/account/hero_class.h"
 
 class DemonForm;
 class Joystick;
@@ -110,6 +111,8 @@ class PlayerUnitController2 : public UnitController {
   bool MoveInput(float moveSpeed, float rotSpeed);
   bool MoveInputForMachoRoll() { return MoveInputForMachoRoll(GetInputDirection()); }
   bool MoveInputForMachoRoll(Vec2 direction);
+  // One frame of the change between standing and walking behind the shield.
+  void EaseRollState(bool walks) const;
   void MoveInputForMachoShildCharge();
   void MoveInputForMachoShildCharge_World(Ref<SceneObject> target);
   void KnockBack(const Vec3& targetpos, float distance);
@@ -249,3 +252,5 @@ class PlayerUnitController2 : public UnitController {
   RoutineHandle corCheckUserInput, attackRepeat;
   std::map<E_BUTTONS, Countdown> dicCorPlayingSkillCoolBtn;
 };
+
+void PlayHitVoice(E_CHARACTER heroClass);

@@ -8,8 +8,7 @@
 #include "combat/units/hit_colliders.h"
 #include "combat/units/unit_detect_area.h"
 #include "combat/units/unit_target.h"
-#include "core/cameras/camera_manager.h"
-#include "core/cameras/main_camera_manager.h"
+#include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
@@ -21,6 +20,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_monster_info.h"
+#include "hud/ui_damage.h"
 #include "hud/ui_world_map_monster_nick_name.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -44,22 +44,10 @@ E_MonsterState StateOfKnock(std::int32_t knock) {
   return knock >= 0 && knock < std::ssize(states) ? states[knock] : NONE;
 }
 
-E_PoolObjectType StyleOfRace(std::int32_t attribute) {
-  constexpr std::int32_t human = 3221, taoist = 3224;
-  if (attribute < human || attribute > taoist) return E_PoolObjectType::UI_RACE_MONSTER;
-  return static_cast<E_PoolObjectType>(static_cast<int>(E_PoolObjectType::UI_WEAKNESS_HUMAN_MONSTER) +
-                                       attribute - human);
-}
-
 } // namespace
 
-Ref<HeroCamera> StageCamera() {
-  return GlobalUtil::GetUseFreeCamera() ? Ref<HeroCamera>(MainCameraManager::instance)
-                                        : Ref<HeroCamera>(CameraManager::instance);
-}
-
 void ShakeStageCamera(float power) {
-  if (const auto camera = StageCamera()) camera->OnShake(10, power, false);
+  if (const auto camera = HeroCamera::Current()) camera->OnShake(10, power, false);
 }
 
 void MonsterController::Describe(Kind<MonsterController>& kind) {
@@ -223,7 +211,7 @@ bool MonsterController::UIRaceDamage(const std::vector<AttibuteDamage>& lst) {
 
 Routine MonsterController::RaceDamage(std::int32_t id, int damage) {
   co_await Seconds(raceNumberDelay);
-  ShowNumber({damage, E_PoolObjectType::UI_RACE_MONSTER, StyleOfRace(id)},
+  ShowNumber({damage, E_PoolObjectType::UI_RACE_MONSTER, UI_Damage::KindOfRace(id, true)},
              targetMark->Position() + raceNumberOffset);
 }
 

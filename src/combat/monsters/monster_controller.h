@@ -3,7 +3,6 @@
 #include "combat/units/unit_controller.h"
 #include "player/stats/battle_attribute.h"
 
-class HeroCamera;
 class MonsterHashData;
 class MonsterStateManager;
 class UI_WorldMapMonsterNickName;
@@ -98,6 +97,4 @@ class MonsterController : public UnitController {
   void Ignore() {}
 };
 
-// Whichever camera shows the stage.
-Ref<HeroCamera> StageCamera();
 void ShakeStageCamera(float power);

@@ -32,11 +32,7 @@ void Mon_SkillObject::Activate(UnitData& data) {
 }
 
 void Mon_SkillObject::StrikeLiving(std::vector<Ref<SceneObject>> targets) {
-  if (inField || !unitData) return;
-  std::erase_if(targets, [](Ref<SceneObject> target) {
-    return !target || IsDeadHero(*target) || IsDeadMonster(*target);
-  });
-  Strike(std::move(targets), skillId);
+  if (!inField && unitData) Strike(Living(std::move(targets)), skillId);
 }
 
 void Mon_CommonSkill::Describe(Kind<Mon_CommonSkill>& kind) {

@@ -1,9 +1,9 @@
 #include "combat/monsters/reaction_states.h"
 
 #include "combat/units/hit_colliders.h"
+#include "combat/units/pull.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
-#include "engine/physics/mover.h"
 #include "features/tutorial/tutorial_manager.h"
 
 using enum E_MonsterState;
@@ -16,14 +16,6 @@ constexpr HitRules offItsFeet{.ownCriticalRoll = true, .combo = 1};
 void PushBack(MonsterController& monster, const Hit_Data& hit) {
   constexpr int finishingBlow = 4;
   monster.KnockBack(hit.unitData->Object().Position(), hit.combo == finishingBlow ? 0.3f : 0.15f);
-}
-
-// False once the attribute's time is over, or it is gone.
-bool CountDown(UnitData& unit, StateAttribute type) {
-  AttrbuteInfo* record = unit.FindStateAttribute(type);
-  if (!record || record->m_LifeTime <= 0) return false;
-  record->m_LifeTime -= Time().delta;
-  return true;
 }
 
 bool WaitsForGrabLesson(const MonsterController& monster) {
@@ -120,13 +112,11 @@ void MonsterState_Pulled::StateUpdate() {
 }
 
 void MonsterState_Pulled::Move() {
-  constexpr float speed = 10, nearEnough = 0.5f;
-  Object().SetPosition(MoveTowards(Object().Position(), destination, speed * Time().delta));
-  ExitState = glm::distance(Object().Position(), destination) < nearEnough;
+  ExitState = DrawTowards(Object(), destination);
 }
 
 void MonsterState_Pulled::OnContactEnter(Collider& other) {
-  if (other.Object().tag == "Player" || other.Object().tag == "Enumy") ExitState = true;
+  if (StopsPull(other)) ExitState = true;
 }
 
 void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
@@ -137,14 +127,8 @@ void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
 
 // Chooses the destination; gives up when no way leads there.
 void MonsterState_Pulled::Method01(const SceneObject& attacker) {
-  constexpr float distance_for_design = 0.3f; // between the two bodies
-  const auto his = attacker.GetBelow<Mover>();
-  const auto own = controller().bodyCol;
-  const float gap = (his ? his->radius : 0.3f) + (own ? own->radius : 0.2f) + distance_for_design;
-  destination = attacker.Position() + DirectionTo(attacker.Position(), Object().Position()) * gap;
-  const auto onMesh = NearestOnMesh(destination, 1, navMeshAgent().areas);
-  if (onMesh && FindPath(Object().Position(), *onMesh, navMeshAgent().areas).state == PathState::Partial)
-    ChangeState(IDLE);
+  destination = PlaceBeforePuller(Object(), controller().bodyCol, attacker);
+  if (IsCutOffFrom(Object(), destination, navMeshAgent().areas)) ChangeState(IDLE);
 }
 
 void MonsterState_Stun::ActivateState() {
@@ -153,7 +137,7 @@ void MonsterState_Stun::ActivateState() {
 }
 
 void MonsterState_Stun::StateUpdate() {
-  if (CountDown(unitData(), StateAttribute::STUN)) return;
+  if (unitData().RunDown(StateAttribute::STUN)) return;
   unitData().DelStateAttribute(StateAttribute::STUN);
   ChangeState(IDLE);
 }
@@ -181,7 +165,7 @@ void MonsterState_Freeze::DeactivateState() {
 }
 
 void MonsterState_Freeze::StateUpdate() {
-  if (!CountDown(unitData(), StateAttribute::FREEZE)) ChangeState(HIT);
+  if (!unitData().RunDown(StateAttribute::FREEZE)) ChangeState(HIT);
 }
 
 void MonsterState_Freeze::StateHit(const Hit_Data& hitData) {

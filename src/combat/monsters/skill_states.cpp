@@ -35,15 +35,8 @@ void MonsterState_GSkill::ChangeIsMove(bool st) {
 void MonsterState_GSkill::StateUpdate() {
   const bool rushesOn = passes && isMove && stateMgr->curState == BATTLE_LONG_SKILL;
   if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(SkillToDie ? DIE : IDLE);
-  if (SkillToDie) Swell();
+  if (SkillToDie) controller().Swell(size, ScaleFactor, ColorFactor);
   if (isMove) Rush();
-}
-
-void MonsterState_GSkill::Swell() {
-  ScaleFactor = std::min(ScaleFactor + 0.75f * Time().delta, 0.7f);
-  ColorFactor = std::min(ColorFactor + 1.5f * Time().delta, 1.0f);
-  Object().SetLocalScale(size * (1 + ScaleFactor));
-  controller().SetMaterialColor(Blend(FromRgb(0, 0, 0), FromRgb(216, 76, 0), ColorFactor));
 }
 
 void MonsterState_GSkill::Rush() {

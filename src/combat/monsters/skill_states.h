@@ -20,7 +20,6 @@ class MonsterState_GSkill : public MonsterState_Abstract {
   void ChangeIsMove(bool st) override;
 
  private:
-  void Swell();
   void Rush();
 
   bool SkillToDie = false; // this one ends in death

@@ -29,14 +29,7 @@ void CommonSkill::OneAttack(float angle) {
   const auto targets = GetTargets(angle);
   if (targets.empty()) return;
   unitData->currentUseSkillID = skillId;
-  StrikeLiving(targets);
-}
-
-void CommonSkill::StrikeLiving(std::vector<Ref<SceneObject>> targets) {
-  std::erase_if(targets, [](Ref<SceneObject> target) {
-    return !target || IsDeadMonster(*target) || IsDeadHero(*target);
-  });
-  Strike(std::move(targets), skillId);
+  Strike(Living(targets), skillId);
 }
 
 void CommonSkill::PlayContinuousAttack(int hitCnt) {
@@ -64,7 +57,7 @@ bool CommonSkill::AdvanceSeries() {
 }
 
 void CommonSkill::UpdateContinuousHit() {
-  if (AdvanceSeries()) StrikeLiving(lst_targets);
+  if (AdvanceSeries()) Strike(Living(lst_targets), skillId);
 }
 
 void CommonSkill_World::Activate(UnitData& data) {

@@ -40,6 +40,20 @@ std::string SkillEffectName(std::int32_t skillId, std::size_t index) {
   return effect ? std::string(EffectNameIn(effect->prefab_path)) : "";
 }
 
+std::int32_t SpecialFormOf(std::int32_t skillId) {
+  const auto* skill = SkillRow(skillId);
+  return skill ? skill->max_skill_id : 0;
+}
+
+std::string SkillStateName(const TableDataSkillInfo& skill) {
+  return skill.name_eng.substr(0, skill.name_eng.find('_'));
+}
+
+int LastEffectIndex(const TableDataSkillInfo& skill) {
+  const auto effects = std::ranges::count_if(skill.prefabs, [](std::int32_t id) { return id != 0; });
+  return std::max(static_cast<int>(effects) - 1, 0);
+}
+
 bool SkillIsOfType(std::int32_t skillId, std::string_view type) {
   const auto* skill = SkillRow(skillId);
   return skill && skill->type.size() == type.size() && LowerCase(skill->type) == type;

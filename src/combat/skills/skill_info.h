@@ -50,6 +50,11 @@ const TableDataSkillLevelUp* FirstSkillLevelRow(std::int32_t skillId);
 const TableDataBaseInfoSkillEffect* SkillEffectRow(std::int32_t skillId, std::size_t index = 0);
 // What the effect manager knows that effect by; "" without a row.
 std::string SkillEffectName(std::int32_t skillId, std::size_t index = 0);
+// The last of its chain of upgrades; 0 without a row.
+std::int32_t SpecialFormOf(std::int32_t skillId);
+// The state of the hero's machine that plays it.
+std::string SkillStateName(const TableDataSkillInfo& skill);
+int LastEffectIndex(const TableDataSkillInfo& skill);
 // Whatever the letter case.
 bool SkillIsOfType(std::int32_t skillId, std::string_view type);
 // A grade has five levels: 1, 6, 11 and so on are the first.

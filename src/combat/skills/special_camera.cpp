@@ -1,20 +1,15 @@
 #include "combat/skills/special_camera.h"
 
+#include "combat/heroes/class_names.h"
 #include "combat/skills/skill_info.h"
 #include "core/cameras/spacial_direct_camera.h"
 #include "engine/scene/assets.h"
 #include "player/account/hero_class.h"
 #include "tables/rows/skill_tables.h"
 
-std::string_view GetSpecialSkillCameraPath(std::int32_t jobType) {
-  static const std::map<E_CHARACTER, std::string_view> folders{
-      {E_CHARACTER::LONG_SWARD, "Model/DirectCamera/Player/Warrior_SkillCamera_Ani/"},
-      {E_CHARACTER::Macho, "Model/DirectCamera/Player/Macho_SkillCamera_Ani/"},
-      {E_CHARACTER::BOW, "Model/DirectCamera/Player/Archer_SkillCamera_Ani/"},
-      {E_CHARACTER::SORCERER, "Model/DirectCamera/Player/Sorcerer_SkillCamera_Ani/"},
-  };
-  const auto folder = folders.find(static_cast<E_CHARACTER>(jobType));
-  return folder == folders.end() ? "" : folder->second;
+std::string GetSpecialSkillCameraPath(std::int32_t jobType) {
+  const std::string_view name = ClassNameOf(E_CHARACTER{jobType});
+  return name.empty() ? "" : fmt::format("Model/DirectCamera/Player/{}_SkillCamera_Ani/", name);
 }
 
 Ref<SpacialDirectCamera> MakeSpecialCamera(std::int32_t skillId, SceneObject& hero) {

@@ -48,16 +48,16 @@ bool PrepareGlow(Ref<SceneObject>& glow, bool isWorn, EffectType type) {
   return glow && isWorn;
 }
 
-void Enchant(PC_WarriorController& hero, std::int32_t heroClass, const CharacterStatus& status) {
+void Enchant(EnchantGlow& glow, std::int32_t heroClass, const CharacterStatus& status) {
   const auto weapon = CharacterManager::GetEquipmentInfo(status.Equip, static_cast<int>(ItemKind::WEAPON));
-  if (PrepareGlow(hero.EnChantNode, weapon != nullptr, CommonMethod::GetEnchantType(heroClass)))
-    UserInfo::SetEnchantEff(hero.EnChantNode_Parent, hero.EnChantNode, weapon->enchant_level);
+  if (PrepareGlow(glow.EnChantNode, weapon != nullptr, CommonMethod::GetEnchantType(heroClass)))
+    UserInfo::SetEnchantEff(glow.EnChantNode_Parent, glow.EnChantNode, weapon->enchant_level);
 
   const auto armor = CharacterManager::GetEquipmentInfo(status.Equip, static_cast<int>(ItemKind::ARMOR));
-  if (!PrepareGlow(hero.Armor_EnChantNode, armor != nullptr, EffectType::FX_ARMOR_ENCHANT)) return;
+  if (!PrepareGlow(glow.Armor_EnChantNode, armor != nullptr, EffectType::FX_ARMOR_ENCHANT)) return;
   // Armour glows as it last did in town.
   const int level = SupportManager::instance ? SupportManager::instance->armorlevel : -1;
-  UserInfo::SetArmorEnchantEff(hero.Armor_EnChantNode_Parent, hero.Armor_EnChantNode, level, true);
+  UserInfo::SetArmorEnchantEff(glow.Armor_EnChantNode_Parent, glow.Armor_EnChantNode, level, true);
 }
 
 } // namespace
@@ -289,7 +289,7 @@ void CharacterManager::SetEnchantEffect() {
       const auto hero = HeroOf(info.Key(), side);
       const auto controller = hero ? hero->Get<PC_WarriorController>() : nullptr;
       const auto status = StatusOf(info.Key(), side);
-      if (controller && status) Enchant(*controller, info.id, status->originStatus);
+      if (controller && status) Enchant(controller->glow, info.id, status->originStatus);
     }
   }
 }

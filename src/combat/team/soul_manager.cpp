@@ -145,7 +145,7 @@ void SoulManager::Active(const Receive_SkillGauge& message) {
   for (std::size_t slot = 0; slot < std::min(message.lst_gauge.size(), charges.size()); ++slot) {
     const auto [maxGauge, gauge] = message.lst_gauge[slot];
     if (std::exchange(charges[slot], gauge) == gauge) continue;
-    const E_BUTTONS button{static_cast<int>(E_BUTTONS::SKILL1) + static_cast<int>(slot)};
+    const E_BUTTONS button = ButtonOfSlot(static_cast<int>(slot));
     const OrbType type{static_cast<int>(OrbType::SKILL_A) + static_cast<int>(slot)};
     if (pad) pad->AccumSkillSpecialCharge(button, gauge, maxGauge, true);
     if (message.type == showsOrbs) Active(hero->Object(), GetWorldStartPos(message.objectID), type, 0);

@@ -117,19 +117,18 @@ void Hide(UnitData& unit, const Look& look) {
   if (!look.tick.empty()) unit.CancelCalls(look.tick);
 }
 
-void BreakBarrier(UnitData& unit, std::int32_t skill) {
-  unit.m_unitstate_skill.IsStaminabarrier = false;
-  if (!unit.skillEffectParent) return;
-  if (const auto shell = unit.skillEffectParent->Find(std::to_string(skill))) shell->SetActive(false);
-  UnitController::FetchEffectOptionIgnore(EffectType::MONSTER_BARRIER_CRUSH,
-                                          unit.skillEffectParent->Position(), noRotation, true);
-}
-
 } // namespace
 
 AttrbuteInfo* UnitData::FindStateAttribute(StateAttribute type) {
   auto found = m_SkillAttribute.find(static_cast<int>(type));
   return found == m_SkillAttribute.end() ? nullptr : &found.value();
+}
+
+bool UnitData::RunDown(StateAttribute type) {
+  AttrbuteInfo* record = FindStateAttribute(type);
+  if (!record || record->m_LifeTime <= 0) return false;
+  record->m_LifeTime -= Time().delta;
+  return true;
 }
 
 void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
@@ -233,7 +232,7 @@ void UnitData::DelStateAttribute(int num) {
 // True when its record goes.
 bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
   if (type == STAMINA_BARRIER) {
-    BreakBarrier(*this, record.m_SkillID);
+    BreakBarrier(record.m_SkillID);
     return true;
   }
   if (IsStatBuff(type)) {
@@ -254,6 +253,14 @@ bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
   if (type == SLOW || type == FREEZE) RestoreSpeed();
   if (type != ELECTRIC) HideBuffIcon(type); // that icon runs out by itself
   return true;
+}
+
+void UnitData::BreakBarrier(std::int32_t shellName) {
+  m_unitstate_skill.IsStaminabarrier = false;
+  if (!skillEffectParent) return;
+  if (const auto shell = skillEffectParent->Find(std::to_string(shellName))) shell->SetActive(false);
+  UnitController::FetchEffectOptionIgnore(EffectType::MONSTER_BARRIER_CRUSH, skillEffectParent->Position(),
+                                          noRotation, true);
 }
 
 void UnitData::RestoreSpeed() {

@@ -20,3 +20,8 @@ bool IsDeadHero(const SceneObject& object) {
   const auto machine = object.GetAbove<PC_StateManager>();
   return machine && machine->state == E_PC_State::DIE;
 }
+
+std::vector<Ref<SceneObject>> Living(std::vector<Ref<SceneObject>> objects) {
+  std::erase_if(objects, [](Ref<SceneObject> object) { return !object || IsDeadUnit(*object); });
+  return objects;
+}

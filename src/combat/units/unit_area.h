@@ -22,3 +22,8 @@ void ListOnce(std::vector<Ref<SceneObject>>& list, SceneObject& object);
 // Whether the object belongs to a unit of a stage whose state machine has it dead.
 bool IsDeadMonster(const SceneObject& object);
 bool IsDeadHero(const SceneObject& object);
+inline bool IsDeadUnit(const SceneObject& object) {
+  return IsDeadMonster(object) || IsDeadHero(object);
+}
+// Without those that are gone or dead.
+std::vector<Ref<SceneObject>> Living(std::vector<Ref<SceneObject>> objects);

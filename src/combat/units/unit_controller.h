@@ -107,6 +107,8 @@ class UnitController : public Component {
   void Release(EffectType effectType, Ref<SceneObject> obj);
   Routine _Release(EffectType effectType, Ref<SceneObject> obj);
   EffectType GetWingEffectType() const;
+  // One frame of a monster that is about to blow up: it grows from that size, and reddens.
+  void Swell(const Vec3& size, float& growth, float& heat);
 
   // None while the unit's effects are hidden, and without an effect manager.
   Ref<SceneObject> FetchEffect(EffectType effect_type_, std::string_view name_, const Vec3& pos_,
@@ -181,3 +183,9 @@ class UnitController : public Component {
 void ReplayEffect(SceneObject& effect);
 // The tint of a unit that suffers from the attribute.
 CommonData::CONDITION_COLOR ConditionColorOf(StateAttribute type);
+// NONE for the first.
+EffectType WingOfJobStep(int jobStep);
+
+inline bool HasFlag(int damageType, HpType flag) {
+  return UnitController::ChangeDamageType(damageType, flag) == flag;
+}

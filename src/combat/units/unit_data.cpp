@@ -267,7 +267,7 @@ void UnitData::CatchOrb(OrbType type, int mount) {
     return SetSoul(static_cast<float>(mount));
   }
   const int slot = static_cast<int>(type) - static_cast<int>(OrbType::SKILL_A);
-  AccumSkillSpecialCharge(SkillButton(slot), mount, static_cast<float>(special_SkillMax[slot]));
+  AccumSkillSpecialCharge(ButtonOfSlot(slot), mount, static_cast<float>(special_SkillMax[slot]));
 }
 
 void UnitData::SetSoul(float soulPower) {

@@ -182,6 +182,8 @@ class UnitData : public Component {
   void AllDelStateAttribute();
   // None when it isn't on the unit. Good until an attribute is added or removed.
   AttrbuteInfo* FindStateAttribute(StateAttribute type);
+  // Takes this frame off the attribute's time. False once that is over, or the attribute is gone.
+  bool RunDown(StateAttribute type);
   static void CompulsionReleaseEffect(std::int32_t _skill_id);
   void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view serchnode,
                          bool isShow);
@@ -242,11 +244,12 @@ class UnitData : public Component {
   Ref<SceneObject> skillEffectParent, skillEffectParentTop, skillEffectParentButtom;
 
  protected:
+  // Its shell is named by that number.
+  void BreakBarrier(std::int32_t shellName);
   // Its record; one is made at that level when there is none.
   Skill_Info& KnowSkill(std::int32_t id, int level);
 
  private:
-  static E_BUTTONS SkillButton(int slot);
   Ref<PlayerUnitController2> HeroController() const;
   // The hero whose gauges and icons the HUD shows.
   bool IsPlayersHero() const;

@@ -37,6 +37,12 @@ CONDITION_COLOR ConditionColorOf(StateAttribute type) {
   }
 }
 
+EffectType WingOfJobStep(int jobStep) {
+  constexpr int firstWingedStep = 2;
+  if (jobStep < firstWingedStep) return EffectType::NONE;
+  return EffectType{static_cast<int>(EffectType::WING_01) + jobStep - firstWingedStep};
+}
+
 void ReplayEffect(SceneObject& effect) {
   if (const auto animator = effect.GetBelow<Animator>()) animator->Replay();
   if (const auto clip = effect.GetBelow<ClipPlayer>()) clip->Play();
@@ -85,6 +91,13 @@ Routine UnitController::SetMaterialColorInSeconds(Color color, float waitForSeco
 
 void UnitController::Flash(const Color& color) {
   if (Object().Shown()) StartRoutine(SetMaterialColorInSeconds(color, m_Hit03fSecond));
+}
+
+void UnitController::Swell(const Vec3& size, float& growth, float& heat) {
+  growth = std::min(growth + 0.75f * Time().delta, 0.7f);
+  heat = std::min(heat + 1.5f * Time().delta, 1.0f);
+  Object().SetLocalScale(size * (1 + growth));
+  SetMaterialColor(Blend(FromRgb(0, 0, 0), FromRgb(216, 76, 0), heat));
 }
 
 void UnitController::RestoreConditionColor() {
@@ -170,10 +183,7 @@ Routine UnitController::_Hiteffect(float seconds) {
 }
 
 EffectType UnitController::GetWingEffectType() const {
-  constexpr int firstStepWithWings = 2;
-  if (unitData->jobStep < firstStepWithWings) return EffectType::NONE;
-  return static_cast<EffectType>(static_cast<int>(EffectType::WING_01) + unitData->jobStep -
-                                 firstStepWithWings);
+  return WingOfJobStep(unitData->jobStep);
 }
 
 Ref<SceneObject> UnitController::FetchEffect(EffectType effect_type_, std::string_view name_,

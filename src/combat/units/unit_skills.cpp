@@ -1,4 +1,5 @@
 #include "combat/monsters/monster_controller.h"
+#include "combat/monsters/stage_row_type.h"
 #include "combat/skills/skill_object.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_data.h"
@@ -22,7 +23,6 @@
 namespace {
 
 constexpr std::int32_t sorcerer = 10104001, sorcerersOwnSkill = 1405, everyHerosSkill = 1001;
-constexpr std::int32_t bossRow = 2;
 
 void ApplyBookAndRunes(Skill_Info& info, CSkillV& learnt) {
   if (learnt.SecretBookID > 0 && (!learnt.BookInfo || learnt.BookInfo->UniqueID == 0) && GameItem::instance) {
@@ -41,10 +41,6 @@ float TimeOf(const std::map<std::string, float>& times, const std::string& skill
 }
 
 } // namespace
-
-E_BUTTONS UnitData::SkillButton(int slot) {
-  return static_cast<E_BUTTONS>(static_cast<int>(E_BUTTONS::SKILL1) + slot);
-}
 
 Skill_Info& UnitData::KnowSkill(std::int32_t id, int level) {
   const auto [entry, isNew] = dic_skillInfo.try_emplace(id);
@@ -77,8 +73,7 @@ void UnitData::InitializeSkillSlot(int slot, CSkillV& learnt, const std::string&
       dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, false);
     SetSkillCoolTime(unitId, id, nickName, level);
   };
-  const auto* row = SkillRow(learnt.ID);
-  const std::int32_t special = row ? row->max_skill_id : 0;
+  const std::int32_t special = SpecialFormOf(learnt.ID);
   prepare(learnt.ID, learnt.Lv);
   skill_ID[slot] = curPossibleSkill[slot] = learnt.ID;
   special_skillID[slot] = special;
@@ -101,7 +96,7 @@ void UnitData::InitializeMonster(const TableDataStageMonsters* row) {
                   row->summon_countmax_2);
   SetMonsterSkill(row->monster_skill3, 0, 0, 0, 0);
   skill_ID = {row->monster_skill1, row->monster_skill2, row->monster_skill3};
-  IseventBoss = row->monster_type == bossRow;
+  IseventBoss = row->monster_type == StageRowType::boss;
 }
 
 void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount,
@@ -201,8 +196,8 @@ std::int32_t UnitData::GetUserSkillID(int _skillIndex) const {
 }
 
 bool UnitData::AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax) {
-  const int slot = static_cast<int>(e_button) - static_cast<int>(E_BUTTONS::SKILL1);
-  if (slot < 0 || slot >= skillSlots) return false;
+  if (!IsSkillButton(e_button)) return false;
+  const int slot = SlotOfButton(e_button);
   special_skillAmount[slot] += charge;
   if (skill_ID[slot] <= 0) return false;
 
@@ -217,7 +212,7 @@ void UnitData::ClearSpecialSkillCharge(int skill_index) {
   special_skillAmount.at(skill_index) = 0;
   // The cool-down that follows is the special skill's.
   curPossibleSkill[skill_index] = special_skillID[skill_index];
-  const E_BUTTONS button = SkillButton(skill_index);
+  const E_BUTTONS button = ButtonOfSlot(skill_index);
   if (const auto buttons = UI_Buttons::instance) {
     buttons->EndSkillSpecialCharge(button);
     buttons->ShowBtnEffect(button, false);

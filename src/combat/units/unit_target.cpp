@@ -54,6 +54,10 @@ void FaceOnGround(SceneObject& unit, const Vec3& point) {
   unit.SetRotation(LookRotation(OnGround(point - unit.Position()), unit.Rotation()));
 }
 
+void TurnAlong(SceneObject& unit, Vec2 direction) {
+  unit.SetRotation(LookRotation({direction.x, 0, direction.y}, unit.Rotation()));
+}
+
 bool UnitTarget::IsEnemySide() const {
   const auto hero = Object().Get<PlayerUnitController2>();
   return hero && hero->isEnemy;

@@ -25,6 +25,8 @@ class UnitTarget : public Component {
 
 // Turns the unit about its upright axis to face that point.
 void FaceOnGround(SceneObject& unit, const Vec3& point);
+// The same, for a direction on the map.
+void TurnAlong(SceneObject& unit, Vec2 direction);
 inline Vec3 OnGround(const Vec3& way) {
   return {way.x, 0, way.z};
 }

@@ -192,9 +192,8 @@ Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
 }
 
 void UnitWeaponArea::UpdateTargets() {
-  std::erase_if(lst_target, [](Ref<SceneObject> target) {
-    return !target || !target->Shown() || IsDeadMonster(*target) || IsDeadHero(*target);
-  });
+  std::erase_if(lst_target,
+                [](Ref<SceneObject> target) { return !target || !target->Shown() || IsDeadUnit(*target); });
 }
 
 void UnitWeaponArea::UpdateTargets_World() {

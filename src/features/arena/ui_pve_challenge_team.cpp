@@ -1,5 +1,6 @@
 #include "features/arena/ui_pve_challenge_team.h"
 
+#include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "features/arena/ui_pve_challenge_ready.h"
 #include "hud/hud_widgets.h"
@@ -16,10 +17,6 @@ using CM = CommonMethod;
 
 const TableDataBaseCharacter* ClassOf(std::int32_t id) {
   return TableManager::instance->tableBaseCharacter.GetData(id);
-}
-
-const TableDataSkillInfo* SkillOf(std::int32_t id) {
-  return TableManager::instance->tableDataSkillInfo.GetData(id);
 }
 
 } // namespace
@@ -50,7 +47,7 @@ void UI_PVE_ChallengeReady_CharSlot::InitCharSlot(int index, const PVE_Challenge
   SetText(lb_lv, std::to_string(data.char_lv));
   SetText(lb_power, CM::GetCommaText(Truncate<int>(data.char_power)));
   for (std::size_t button = 0; button < std::min(icon_skill.size(), data.char_skill.size()); ++button) {
-    const auto* skill = SkillOf(data.char_skill[button]);
+    const auto* skill = SkillRow(data.char_skill[button]);
     CM::SetSprite(icon_skill[button], skill ? skill->icon_path : "UI/prefab/Skill_Active/Skill_Empty");
   }
   SetShown(obj_leader_mark, isLeader);
@@ -101,7 +98,7 @@ void UI_PVE_ChallengeReady_Team::FillSlot(int index, const PVE_ChallengeCharacte
 
 void UI_PVE_ChallengeReady_Team::ShowLeaderOption(std::size_t line, std::int32_t heroClass) {
   const auto* row = ClassOf(heroClass);
-  const auto* skill = row ? SkillOf(row->leader_skill_id) : nullptr;
+  const auto* skill = row ? SkillRow(row->leader_skill_id) : nullptr;
   if (!skill || line >= arrLeaderOption.size()) return;
   const Ref<Label> option = arrLeaderOption[line];
   SetShown(option, true);

@@ -1,4 +1,5 @@
 // The red dots of the shortcut menu, and the notices that it raises itself.
+#include "combat/heroes/class_names.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
@@ -32,13 +33,8 @@ const Notice* RewardNoticeOfHero() {
 
 // As it stands in the addresses of pictures.
 std::string_view ClassWord() {
-  constexpr std::pair<std::int32_t, std::string_view> words[] = {
-      {10101001, "Warrior"}, {10102001, "Macho"}, {10103001, "Archer"}, {10104001, "Sorcerer"}};
   const auto& hero = UserInfo::instance().Character;
-  for (const auto& [id, word] : words) {
-    if (hero && hero->ID == id) return word;
-  }
-  return {};
+  return hero ? ClassNameOf(E_CHARACTER{hero->ID}) : "";
 }
 
 } // namespace

@@ -37,7 +37,7 @@ const TableDataStageMonsters* RowOf(std::int32_t index) {
 }
 
 void HighlightZoom(bool zoomIn) {
-  if (const auto camera = StageCamera()) camera->HighlightZoom(zoomIn);
+  if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(zoomIn);
 }
 
 void StopHeroOnAuto() {

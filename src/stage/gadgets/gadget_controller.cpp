@@ -1,13 +1,12 @@
 #include "stage/gadgets/gadget_controller.h"
 
 #include "combat/units/hash_data.h"
+#include "combat/units/unit_controller.h"
 #include "core/effects/effect_manager.h"
 #include "core/settings/game_option.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
-#include "engine/animation/clip_player.h"
-#include "engine/animation/particle_system.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(GadgetController);
@@ -50,9 +49,7 @@ void GadgetController::Hit() {
 
 void GadgetController::SetHitEffect() const {
   m_EffectHitObj->SetActive(true);
-  if (const auto machine = m_EffectHitObj->GetBelow<Animator>()) machine->Replay();
-  if (const auto clip = m_EffectHitObj->GetBelow<ClipPlayer>()) clip->Play();
-  for (const auto& particles : m_EffectHitObj->GetAllBelow<ParticleSystem>()) particles->Play();
+  ReplayEffect(*m_EffectHitObj);
 }
 
 Routine GadgetController::Flash() {

@@ -1,5 +1,6 @@
 #include "stage/gadgets/stage_gadget.h"
 
+#include "combat/monsters/stage_row_type.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/resources/resource_manager.h"
 #include "stage/gadgets/gadget_object.h"
@@ -11,8 +12,6 @@
 COMPONENT(StageGadget);
 
 namespace {
-
-constexpr std::int32_t gadgetRow = 3;
 
 void FillRewards(Gadgetstatus& rewards, std::int32_t status_index) {
   const auto* row = TableManager::instance->tableDataGadgetStatus.GetData(status_index);
@@ -43,7 +42,7 @@ bool StageGadget::PlaceAt(const SceneObject& spot) const {
   const auto* row = marker ? tables.tableDataStageMonsters.GetData(marker->monsterIndex) : nullptr;
   if (!row) return true;
   if (row->probability < static_cast<float>(Random(1, 101))) return false;
-  if (row->monster_type != gadgetRow) {
+  if (row->monster_type != StageRowType::gadget) {
     LogMgr::Log(LogEnum::Default, "Spawn Gadget type Setting Err");
     return false;
   }

@@ -45,7 +45,7 @@ void RuleDataContainer::RegisterKilledMonster(Ref<SceneObject> killed_monster_) 
 }
 
 void RuleDataContainer::GuildWarExit() {
-  if (const auto camera = StageCamera()) camera->HighlightZoom(true);
+  if (const auto camera = HeroCamera::Current()) camera->HighlightZoom(true);
   if (const auto panel = UI_MonsterInfo::instance) panel->Deactivate();
   CommonMethod::MonsterPause(true);
 }

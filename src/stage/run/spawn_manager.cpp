@@ -1,6 +1,7 @@
 #include "stage/run/spawn_manager.h"
 
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/monsters/stage_row_type.h"
 #include "core/common_method.h"
 #include "core/helpers/queues.h"
 #include "engine/animation/mesh_model.h"
@@ -17,7 +18,6 @@ COMPONENT(SpawnManager);
 namespace {
 
 constexpr std::string_view tempstagename = "Data/Table/StageMonster/StageMonster_testmap";
-constexpr std::int32_t bossRow = 2, gadgetRow = 3;
 constexpr std::int32_t placeholderUnit = 1501;
 constexpr int madeBeforehand = 3;
 
@@ -38,13 +38,13 @@ void SpawnManager::OnCreate() {
   const auto& table = TableManager::instance->tableDataStageMonsters;
   if (table.GetCount() == 0) TableManager::instance->LoadStageMonster(tempstagename);
   for (const auto* row : table.GetEnumerator()) {
-    if (row->monster_type != gadgetRow && !dic_activateUnits.contains(row->monster_id))
+    if (row->monster_type != StageRowType::gadget && !dic_activateUnits.contains(row->monster_id))
       CreatePool(*row, folder);
   }
 }
 
 void SpawnManager::CreatePool(const TableDataStageMonsters& row, SceneObject& folder) {
-  if (row.monster_type == bossRow) lst_monInfo.push_back(&row);
+  if (row.monster_type == StageRowType::boss) lst_monInfo.push_back(&row);
   dic_activateUnits[row.monster_id];
   const auto* monster = TableManager::instance->tableBaseMonster.GetData(row.monster_id);
   const auto original = monster ? ResourceManager::instance().ResourceLoad(

@@ -1,5 +1,6 @@
 #include "stage/trials/tower_lobby.h"
 
+#include "combat/monsters/stage_row_type.h"
 #include "core/common_method.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
@@ -28,7 +29,6 @@ using CM = CommonMethod;
 namespace {
 
 constexpr int towerTutorial = 202;
-constexpr std::int32_t bossRow = 2;
 
 void SelectFloor(const EventParam& click) {
   const auto floor = ValueIn<SharedFloor>(click);
@@ -173,7 +173,7 @@ void UI_TowerOfOrdealFloorInfo::ShowBoss(std::int32_t stageId) const {
   TableManager& tables = *TableManager::instance;
   tables.LoadStageMonster(tables.stageEventBaseData.GetStageEventData(stageId).monsterTableID);
   const auto rows = tables.tableDataStageMonsters.GetEnumerator();
-  const auto boss = std::ranges::find(rows, bossRow, &TableDataStageMonsters::monster_type);
+  const auto boss = std::ranges::find(rows, StageRowType::boss, &TableDataStageMonsters::monster_type);
   if (boss == rows.end()) return;
   const auto* monster = tables.tableBaseMonster.GetData((*boss)->monster_id);
   const auto* status = tables.tableMonsterInfo.GetData((*boss)->status_index);

@@ -5,7 +5,6 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -22,14 +21,9 @@ Ref<WorldMap_BuffState> BuffsOf(const Players::Player& player) {
   return player ? player->buffState : nullptr;
 }
 
-std::int32_t SpecialOf(std::int32_t skillID) {
-  const auto* row = skillID == 0 ? nullptr : TableManager::instance->tableDataSkillInfo.GetData(skillID);
-  return row ? row->max_skill_id : 0;
-}
-
 void ShowGauge(std::size_t slot, int charge, int most) {
   if (!UI_Buttons::instance) return;
-  const auto button = static_cast<E_BUTTONS>(static_cast<std::size_t>(E_BUTTONS::SKILL1) + slot);
+  const auto button = ButtonOfSlot(static_cast<int>(slot));
   UI_Buttons::instance->AccumSkillSpecialCharge(button, static_cast<float>(charge), static_cast<float>(most),
                                                 false);
 }
@@ -80,7 +74,7 @@ void Players::ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::ui
   const auto oldSpecials = std::exchange(data->special_skillID, {});
   for (std::size_t slot = 0; slot < Skills.size(); ++slot) {
     data->skillSlotIndex[slot] = data->skill_ID[slot] = Skills[slot];
-    data->special_skillID[slot] = SpecialOf(Skills[slot]);
+    data->special_skillID[slot] = SpecialFormOf(Skills[slot]);
   }
   data->ChangeSkillPrefab(oldSkills, data->skillSlotIndex);
   data->ChangeSkillPrefab(oldSpecials, data->special_skillID);

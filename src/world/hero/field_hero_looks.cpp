@@ -1,16 +1,13 @@
 #include "combat/heroes/player_parts.h"
 #include "core/cameras/hero_camera.h"
 #include "core/common_method.h"
-#include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
-#include "player/account/user_info.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
-#include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -52,21 +49,7 @@ void WorldMap_PC_Controller::SetJobStep(int jobStep) {
 }
 
 void WorldMap_PC_Controller::SetEnchantEff(int weaponLevel, int armorLevel) {
-  if (const auto effects = EffectManager::instance) {
-    if (!EnChantNode) EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(unitData->unitId), false);
-    if (!Armor_EnChantNode) {
-      Armor_EnChantNode = effects->Fetch(EffectType::FX_ARMOR_ENCHANT, false);
-      SetShown(Armor_EnChantNode, false);
-    }
-  }
-  if (EnChantNode) {
-    EnChantNode->SetActive(false);
-    UserInfo::SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
-  }
-  if (armorLevel == -1 || !Armor_EnChantNode) return;
-  Armor_EnChantNode->SetActive(false);
-  if (isLocalPlayer && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
-  UserInfo::SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, false);
+  glow.ShowGlow(unitData->unitId, weaponLevel, armorLevel, isLocalPlayer);
 }
 
 void WorldMap_PC_Controller::Display_ChangeEquipFX(bool show) {

@@ -35,6 +35,13 @@ void WorldMap_PC_Controller::SendMove(WorldMap_CM_Protocol id, Vec2 direction) c
   SendRequest(report);
 }
 
+void WorldMap_PC_Controller::ReportGuardedWalk(bool walked, bool walks, float& secondsSinceReport) const {
+  if (walks != walked) return SendMove(walks ? FIELD_CM_MOVE_START : FIELD_CM_MOVE_END, GetInputDirection());
+  if (!walks || (secondsSinceReport += Time().delta) <= fieldInterval) return;
+  secondsSinceReport = 0;
+  SendMove(FIELD_CM_UPDATE_POSITION, GetInputDirection());
+}
+
 void WorldMap_PC_Controller::SendMovePacket(WorldMap_CM_Protocol id) {
   if (!ReportsMoves()) return;
   SendMove(id, GetInputDirection());

@@ -58,8 +58,7 @@ void WorldMap_PC_Controller::TakeParts() {
   arrowStartPos = hero.Find("EffectPos/AttackArrow");
   navigationFX = hero.Find("NavigationFX/FX_CH_GuideMarkBlue");
   changeEquipFX = hero.Find("ChangeEquipFX/FX_CH_PowerUp");
-  EnChantNode_Parent = hero.Find("root_bone/Bip001/Bip001 Prop1");
-  Armor_EnChantNode_Parent = hero.Find("SkillEffectParent");
+  glow.FindGlowPlaces(hero, "SkillEffectParent");
   if (const auto hips = hero.Find("root_bone/Bip001")) {
     beadPos = hips->Find("BeadPos"); // the player's own hero was made as another's first
     if (!beadPos) beadPos = NewObject("BeadPos", hips);

@@ -2,6 +2,7 @@
 #include <deque>
 #include <memory>
 
+#include "combat/heroes/enchant_glow.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "player/account/hero_class.h"
 #include "world/field/world_map_dungeon_info.h"
@@ -113,6 +114,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   void SendEndMovePacket();
   // One report of where he stands, whatever his state.
   void SendMove(WorldMap_CM_Protocol id, Vec2 direction) const;
+  // One frame behind the shield, where no walking state reports for him.
+  void ReportGuardedWalk(bool walked, bool walks, float& secondsSinceReport) const;
   void SetPrePosition(const Vec3& pos) { prePos = pos; }
   bool IsUnderground() const { return underGroundElapsedTime != 0; }
   void AdjustAboveGround();
@@ -511,7 +514,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public QuickSlotOwn
   std::map<std::int32_t, WorldMap_DungeonInfo> partyDungeonInfo;
 
   Ref<SceneObject> navigationFX, changeEquipFX;
-  Ref<SceneObject> EnChantNode_Parent, EnChantNode, Armor_EnChantNode_Parent, Armor_EnChantNode;
+  EnchantGlow glow;
   std::int32_t loadedVehicleID = 0;
   bool immedetlyDeadGuide = false;
   Vec3 prePos{0}; // before this frame's walk

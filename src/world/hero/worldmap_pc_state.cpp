@@ -195,13 +195,9 @@ void Worldmap_PC_State::UpdateAttackDirection() {
 }
 
 Vec2 Worldmap_PC_State::GetSkillNextPosition(std::int32_t id, int index) const {
-  constexpr int levelsOfAGrade = 5;
   constexpr float metresOfAUnit = 0.005f;
-  const TableManager& tables = *TableManager::instance;
-  const auto* skill = tables.tableDataSkillInfo.GetData(id);
-  const auto* row =
-      skill ? tables.tableSkillLevelUp.GetData(id, std::max((skill->skill_grade - 1) * levelsOfAGrade + 1, 1))
-            : nullptr;
+  const auto* skill = SkillRow(id);
+  const auto* row = skill ? SkillLevelRow(id, FirstLevelOfGrade(skill->skill_grade)) : nullptr;
   Vec3 end = Object().Position();
   if (row) {
     const bool isListed = index >= 0 && index < std::ssize(row->moveDistance);

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "combat/heroes/charge_effects.h"
 #include "combat/heroes/pc_state.h"
 #include "engine/scene/component.h"
 #include "world/field/world_map_object_state.h"
@@ -132,12 +133,9 @@ class Worldmap_PC_State : public Component {
   void SendStrikeAt(std::int32_t id, const Vec3& place);
   bool StepIsPast(float time) const;
   bool TakeAttackPress();
-  void HoldChargeEffect(Ref<SceneObject>& effect, EffectType type);
   void PlaceEffect(SceneObject& effect, int sub) const;
 
-  double startChargeTime = 0;
-  Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
-  bool isSFX = false; // the sound of this press has begun
+  ChargeEffects charge;
   std::map<E_PC_State, std::unique_ptr<PlayerState>> states;
   E_PC_State prevState = E_PC_State::NONE; // as the animator was told last
 };

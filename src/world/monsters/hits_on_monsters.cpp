@@ -17,7 +17,6 @@ using Node = Ref<SceneObject>;
 
 // Metres.
 constexpr float projectileReach = 3, missileReach = 2.5f, throwReach = 1;
-constexpr int knockOut = 2;
 
 Node Hero(std::uint32_t objectID) {
   return WorldMap_FieldManager::instance->GetPlayer(objectID);
@@ -185,6 +184,6 @@ void WorldMap_MonsterManager::HitByThrow(Receive_GrabStruck& grab, Node thrown) 
       continue;
     }
     monster->KnockDownHit(hero, grab.mainInfo.objectID, record.newPos, record.damageType, record.damage,
-                          record.hp, 1, knockOut, record.lstElementDamage);
+                          record.hp, 1, Knock::out, record.lstElementDamage);
   }
 }

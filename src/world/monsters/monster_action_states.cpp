@@ -133,14 +133,7 @@ void WorldMap_Monster_State::Update_Skill() {
     return ChangeState(skillToDie ? DIE : IDLE);
   }
   if (t <= 1 && controller->isSkillMove && !IsPlaying("Base Layer.Idle")) LerpPosition(t);
-  if (skillToDie) Swell();
-}
-
-void WorldMap_Monster_State::Swell() {
-  scaleFacter = std::min(scaleFacter + 0.75f * Time().delta, 0.7f);
-  colorFactor = std::min(colorFactor + 1.5f * Time().delta, 1.0f);
-  Object().SetLocalScale(Vec3(1 + scaleFacter));
-  controller->SetMaterialColor({colorFactor * 216 / 255, colorFactor * 76 / 255, 0, 1});
+  if (skillToDie) controller->Swell(Vec3(1), scaleFacter, colorFactor);
 }
 
 void WorldMap_Monster_State::DeactiveState_Skill() {

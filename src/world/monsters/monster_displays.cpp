@@ -12,10 +12,6 @@
 
 namespace {
 
-bool Has(int damageType, HpType flag) {
-  return UnitController::ChangeDamageType(damageType, flag) == flag;
-}
-
 bool IsLocalHero(std::uint32_t objectID) {
   return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->CheckLocalPlayer(objectID);
 }
@@ -37,7 +33,7 @@ Routine WorldMap_Monster_Controller::_HitShieldEffect() {
 }
 
 void WorldMap_Monster_Controller::ShowCritical(int damageType, std::uint32_t attackerID) const {
-  if (!Has(damageType, HpType::CRITICAL) || !IsLocalHero(attackerID)) return;
+  if (!HasFlag(damageType, HpType::CRITICAL) || !IsLocalHero(attackerID)) return;
   if (const auto camera = HeroCamera::Current()) camera->CriticalCamera();
 }
 
@@ -55,12 +51,12 @@ bool WorldMap_Monster_Controller::CanShowNumbers() const {
 void WorldMap_Monster_Controller::UpdateUIDamage(int damage, int damageType, std::uint32_t attackerID) {
   using enum E_PoolObjectType;
   if (!CanShowNumbers() || !IsEffectVisible(attackerID)) return;
-  const bool isCritical = Has(damageType, HpType::CRITICAL);
-  ShowNumber(
-      {.value = damage,
-       .pool = isCritical ? UI_CRITICALDAMAGE_MONSTER : UI_MONSTERDAMAGE,
-       .immune = !isCritical && (Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE))},
-      targetMark->Position());
+  const bool isCritical = HasFlag(damageType, HpType::CRITICAL);
+  ShowNumber({.value = damage,
+              .pool = isCritical ? UI_CRITICALDAMAGE_MONSTER : UI_MONSTERDAMAGE,
+              .immune = !isCritical &&
+                        (HasFlag(damageType, HpType::IMMUNE) || HasFlag(damageType, HpType::IMMUNE_DAMAGE))},
+             targetMark->Position());
 }
 
 void WorldMap_Monster_Controller::UIRaceDamageMMO(int damage) {
@@ -86,7 +82,7 @@ void WorldMap_Monster_Controller::ShowMonsterInfo(int damageType, int damage, st
                                                   bool show) {
   if (!show) return;
   OpenInfoBar(attackerID);
-  if (Has(damageType, HpType::SHIELD)) return ShowShieldGauge();
+  if (HasFlag(damageType, HpType::SHIELD)) return ShowShieldGauge();
   if (unitData->hp > 0) ShowLoss(damage);
 }
 

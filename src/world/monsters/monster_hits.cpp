@@ -16,10 +16,8 @@ using enum E_MonsterState;
 
 namespace {
 
-enum ActionType { plainHit, knockDown, knockOut, knockUp, pull };
-
 bool IsOnShield(int damageType) {
-  return UnitController::ChangeDamageType(damageType, HpType::SHIELD) == HpType::SHIELD;
+  return HasFlag(damageType, HpType::SHIELD);
 }
 
 std::vector<int> Divided(std::span<const int> values, int hitCount) {
@@ -65,7 +63,7 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
                                                const vector2& newPos, int damageType, int damage,
                                                std::uint32_t hp, int hitCount, int actionType,
                                                Elements elements) {
-  if (IsRaidBossUnit() || actionType < knockDown || actionType > pull)
+  if (IsRaidBossUnit() || actionType < Knock::down || actionType > Knock::pulled)
     return Hit(attacker, attackerID, damageType, damage, hp, hitCount, elements, true);
   const bool onShield = damageType == static_cast<int>(HpType::SHIELD); // not a critical one
   UnitController::Hit();
@@ -86,8 +84,10 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
   if (hp == 0 && !onShield && !SkillToDie()) return RequestDeath();
   m_KnockBackNewPos = AtOwnHeight(newPos.x, newPos.z);
   if (attacker) LookAttackTarget(*attacker);
-  if (actionType == pull) return BePulled(attacker, m_KnockBackNewPos);
-  state->ChangeState(actionType == knockDown ? KNOCKDOWN : actionType == knockOut ? KNOCKOUT : KNOCKFLOATAIR);
+  if (actionType == Knock::pulled) return BePulled(attacker, m_KnockBackNewPos);
+  state->ChangeState(actionType == Knock::down  ? KNOCKDOWN
+                     : actionType == Knock::out ? KNOCKOUT
+                                                : KNOCKFLOATAIR);
 }
 
 // False when that was its death.
@@ -117,10 +117,10 @@ void WorldMap_Monster_Controller::HitEvent() {
   const auto attacker = WorldMap_FieldManager::instance->GetPlayer(hit.attackerID);
   if (state->curState == BATTLE_ATTACK && !attacker) return;
   DropCounteredStrike(attacker);
-  if (hit.actionType < knockDown || hit.actionType > pull) return React(HitSource::Queued);
+  if (hit.actionType < Knock::down || hit.actionType > Knock::pulled) return React(HitSource::Queued);
   if (returnMove || !attacker) return;
   const Vec3 place = AtOwnHeight(hit.newPos.x, hit.newPos.z);
-  if (hit.actionType == pull) return BePulled(attacker, place);
+  if (hit.actionType == Knock::pulled) return BePulled(attacker, place);
   m_KnockBackNewPos = place;
   LookAttackTarget(*attacker);
   state->ChangeState(KNOCKOUT);
@@ -128,7 +128,7 @@ void WorldMap_Monster_Controller::HitEvent() {
 
 void WorldMap_Monster_Controller::NoneOwnerHitEvent(const WorldMap_HitInfo_Detail& hit) {
   if (!TakeDetail(hit)) return;
-  if (hit.actionType == plainHit) return React(HitSource::Ownerless);
+  if (hit.actionType == Knock::none) return React(HitSource::Ownerless);
   m_KnockBackNewPos = AtOwnHeight(hit.newPos.x, hit.newPos.z);
   FaceOnGround(Object(), 2.0f * Object().Position() - m_KnockBackNewPos);
   state->ChangeState(KNOCKOUT);

@@ -39,7 +39,7 @@ WorldMap_MonsterState Order(const WorldMap_Monster_Controller& monster, E_Monste
 }
 
 void Turn(SceneObject& monster, vector2 direction) {
-  monster.SetRotation(LookRotation({direction.x, 0, direction.z}, monster.Rotation()));
+  TurnAlong(monster, {direction.x, direction.z});
 }
 
 void BeginAttack(WorldMap_Monster_Controller& monster, const CSPACKET_ATTACK& attack,

@@ -1,6 +1,7 @@
 #include "world/monsters/world_map_monster_state.h"
 
 #include "combat/skills/skill_info.h"
+#include "combat/skills/skill_object.h"
 #include "combat/units/hash_data.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
@@ -152,9 +153,7 @@ void WorldMap_Monster_State::NormalAttackEffects(int normalAtkId, int skillIndex
   const auto effect = row ? controller->FetchEffect(SkillEffectName(normalAtkId, index)) : nullptr;
   if (!effect) return;
   effect->SetParent(skillEffectT);
-  effect->SetLocalPosition(row->position);
-  effect->SetLocalEuler(row->rotation);
-  effect->SetLocalScale(row->scale);
+  EffectTransform(*effect, *row);
   effect->name = std::to_string(normalAtkId);
   effect->SetActive(true);
 }

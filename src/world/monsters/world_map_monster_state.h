@@ -98,7 +98,6 @@ class WorldMap_Monster_State : public Component {
   void ActiveState_Skill(Record record);
   void Update_Skill();
   void DeactiveState_Skill();
-  void Swell();
   void ActiveState_ExpansionSkill(Record record);
   void Update_ExpansionSkill();
 

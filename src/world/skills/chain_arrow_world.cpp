@@ -1,5 +1,5 @@
 // The chain arrow in a field. The server's answer lists all whom it strikes; links show them in turn.
-#include "combat/skills/archer/chain_grades.h"
+#include "combat/skills/archer/arrow_grades.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
 #include "core/sound/sound_manager.h"

@@ -1,4 +1,5 @@
 // The explosion arrow in a field: the arrow, its marker and the blast.
+#include "combat/skills/archer/arrow_grades.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
@@ -98,8 +99,5 @@ void Marker::Burst() const {
 }
 
 void Marker::PlaySound(int grade, int step) {
-  using FX = SoundDefine::FX;
-  if (grade == 0) SoundManager::Play(FX::EXPLOSION_BOOM1ST);
-  if (grade == 1) SoundManager::Play(step == 0 ? FX::EXPLOSION_BOOM2ND : FX::EXPLOSION_BOOMSMALL2ND);
-  if (grade == 2) SoundManager::Play(step == 0 ? FX::EXPLOSION_BOOM3RD : FX::EXPLOSION_BOOMSMALL3RD);
+  SoundManager::Play(ExplosionSound(grade + 1, step == 0));
 }

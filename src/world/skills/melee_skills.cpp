@@ -1,6 +1,7 @@
 // The skills of the warrior and the shield class that don't run as the others do.
 #include "combat/heroes/pc_skill.h"
 #include "combat/skills/skill_info.h"
+#include "combat/units/unit_target.h"
 #include "engine/animation/animator.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
@@ -88,32 +89,15 @@ void Runner::UpdateCounterAttack() {
 
 void Runner::CounterAttackUpdateReady() {
   const bool moved = controller->MoveInputForMachoRoll();
-  EaseRollState(moved ? 1 : 0);
+  controller->EaseRollState(moved);
   CounterAttackNormalUpdate();
-  ReportStanceMove(moved);
+  const bool hadMoved = std::exchange(counterAttackMoveValue, moved ? 1.0f : 0.0f) > 0;
+  controller->ReportGuardedWalk(hadMoved, moved, counterAttakcSendMoveUpdate);
 }
 
 void Runner::CounterAttackNormalUpdate() {
   remainTime -= Time().delta;
   if (remainTime <= 0) controller->pcState->ChangeState(E_PC_State::IDLE);
-}
-
-void Runner::ReportStanceMove(bool moved) {
-  using enum WorldMap_CM_Protocol;
-  constexpr float reportInterval = 0.2f;
-  const bool hadMoved = std::exchange(counterAttackMoveValue, moved ? 1.0f : 0.0f) > 0;
-  if (moved && !hadMoved && !isCounterAttackMove) {
-    isCounterAttackMove = true;
-    controller->SendMove(FIELD_CM_MOVE_START, controller->GetInputDirection());
-  } else if (moved && hadMoved && isCounterAttackMove) {
-    counterAttakcSendMoveUpdate += Time().delta;
-    if (counterAttakcSendMoveUpdate <= reportInterval) return;
-    counterAttakcSendMoveUpdate = 0;
-    controller->SendMove(FIELD_CM_UPDATE_POSITION, controller->GetInputDirection());
-  } else if (!moved && hadMoved && isCounterAttackMove) {
-    isCounterAttackMove = false;
-    controller->SendMove(FIELD_CM_MOVE_END, Vec2(0));
-  }
 }
 
 void Runner::CounterAttackMoveUpdate(const ReceivePacket& _packet) {
@@ -136,18 +120,13 @@ void Runner::CounterAttackMoveUpdate(const ReceivePacket& _packet) {
 void Runner::CounterAttackHit(Ref<SceneObject> attacker) {
   if (!attacker || isCounterAttackStart) return;
   const Vec3 way = attacker->Position() - Object().Position();
-  FaceAlong({way.x, way.z});
+  TurnAlong(Object(), {way.x, way.z});
   counterAttackUpdate = &Runner::CounterAttackUpdate;
   isCounterAttackStart = PlaySkillClip();
 }
 
 void Runner::CounterAttackUpdate() {
   if (HasPlayedSkillClip()) controller->pcState->ChangeState(E_PC_State::IDLE);
-}
-
-void Runner::EaseRollState(double towards) {
-  const double share = std::min(10.0 * Time().delta, 1.0);
-  animator().Set("RollState", std::lerp(animator().Get("RollState"), towards, share));
 }
 
 // Shield charge and battle shout, which do more in their highest forms.
@@ -161,7 +140,7 @@ void Runner::ActiveShieldCharge(Record) {
 void Runner::UpdateShieldCharge() {
   if (shieldChargeException && attack) {
     controller->MoveInputForMachoShildCharge_World(controller->GetTargetMonster());
-    EaseRollState(0);
+    controller->EaseRollState(false);
   }
   DefaultUpdate();
 }

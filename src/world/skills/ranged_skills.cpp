@@ -1,5 +1,6 @@
 // The archer's five skills, each with a request and an answer of its own, and the sorcerer's judgment.
 #include "combat/heroes/pc_skill.h"
+#include "combat/units/unit_target.h"
 #include "combat/units/unit_weapon_area.h"
 #include "core/helpers/queues.h"
 #include "core/sound/sound_define.h"
@@ -63,7 +64,7 @@ WorldMap_PlayerState Runner::AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cas
 }
 
 void Runner::StartAimedSkill(const WorldMap_PlayerState& step) {
-  if (!IsLocalPlayer()) step.targetObject ? LookTarget(step.targetObject) : FaceAlong(step.dir);
+  if (!IsLocalPlayer()) step.targetObject ? LookTarget(step.targetObject) : TurnAlong(Object(), step.dir);
   controller->pcState->ChangeState(step);
 }
 
@@ -129,7 +130,7 @@ void Runner::SkillAttackSupportingArrow(const Packet& _packet) {
   if (!answer) return;
   const auto step = StepOf(answer->info);
   BeginSections(step.skillID);
-  FaceAlong(step.dir);
+  TurnAlong(Object(), step.dir);
   controller->pcState->ChangeState(step);
 }
 

@@ -16,12 +16,6 @@ namespace {
 constexpr std::array slotLevels{3, 3, 1, 3, 3};
 constexpr float fastestAttack = 2;
 
-// The last of its chain of upgrades; 0 without a row.
-std::int32_t SpecialFormOf(std::int32_t skillID) {
-  const auto* skill = SkillRow(skillID);
-  return skill ? skill->max_skill_id : 0;
-}
-
 int LevelKeyOf(std::int32_t skillID) {
   const std::int32_t special = SpecialFormOf(skillID);
   return special == skillID ? 0 : special - 1 == skillID ? 6 : 1;

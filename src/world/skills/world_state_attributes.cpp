@@ -1,5 +1,4 @@
 #include "combat/units/state_attribute.h"
-#include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"
@@ -32,15 +31,6 @@ const Look* LookOf(StateAttribute type) {
   return found == std::end(looks) ? nullptr : found;
 }
 
-void BreakBarrier(UnitData& unit) {
-  unit.m_unitstate_skill.IsStaminabarrier = false;
-  if (!unit.skillEffectParent) return;
-  if (const auto shell = unit.skillEffectParent->Find(std::to_string(static_cast<int>(STAMINA_BARRIER))))
-    shell->SetActive(false);
-  if (const auto effects = EffectManager::instance)
-    effects->Fetch(EffectType::MONSTER_BARRIER_CRUSH, unit.skillEffectParent->Position(), noRotation, true);
-}
-
 } // namespace
 
 void WorldMap_UnitData::AddStateAttribute(int _buffID, float _duration, float _value) {
@@ -68,7 +58,7 @@ void WorldMap_UnitData::DelStateAttribute(int _buffID) {
   const auto type = static_cast<StateAttribute>(_buffID);
   const Look* look = LookOf(type);
   if ((!look && type != STAMINA_BARRIER) || m_SkillAttribute.erase(_buffID) == 0) return;
-  if (!look) return BreakBarrier(*this);
+  if (!look) return BreakBarrier(_buffID);
   SetDurationEffect(0, look->effect, "", look->node, false);
   if (!look->tick.empty()) CancelCalls(look->tick);
   if (type == STUN) m_unitstate_skill.IsSturn = false;

@@ -3,6 +3,7 @@
 #include "combat/heroes/pc_skill.h"
 #include "combat/skills/skill_object.h"
 #include "combat/units/chance.h"
+#include "combat/units/unit_target.h"
 #include "engine/animation/animator.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/account/hero_class.h"
@@ -156,7 +157,7 @@ void Runner::DefaultSkillAttack(const Packet& _packet, int _skillID) {
   skillID = _skillID;
   step->nextState = GetSkillSlotState(GetSkillSlotIndex(_skillID));
   unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
-  FaceAlong(step->dir);
+  TurnAlong(Object(), step->dir);
   controller->pcState->ChangeState(*step);
 }
 
@@ -187,15 +188,11 @@ std::optional<WorldMap_PlayerState> Runner::ChangeNonTargetPlayerState(const Rec
   return step;
 }
 
-void Runner::FaceAlong(Vec2 direction) {
-  if (direction != Vec2(0)) Object().SetRotation(LookRotation({direction.x, 0, direction.y}));
-}
-
 void Runner::LookTarget(Ref<SceneObject> _target) {
   if (!_target) _target = controller->GetTargetMonster();
   if (_target && !controller->IsInWeaponArea(_target)) _target = nullptr;
   const Vec3 way = _target ? _target->Position() - Object().Position() : Object().Forward();
-  FaceAlong({way.x, way.z});
+  TurnAlong(Object(), {way.x, way.z});
   if (IsLocalPlayer()) controller->UpdateTargetEffect(_target);
 }
 
@@ -207,9 +204,8 @@ void Runner::SkillStart(int _skillID, bool _isSpecial) {
   skillID = unitData->currentUseSkillID = _skillID;
   if (unitData->dic_skillInfo.contains(skillID)) range = unitData->dic_skillInfo[skillID].range;
   skillGrade = skill->skill_grade != 0 ? skill->skill_grade : 3;
-  stateName = skill->name_eng.substr(0, skill->name_eng.find('_'));
-  const auto effects = std::ranges::count_if(skill->prefabs, [](std::int32_t id) { return id != 0; });
-  lastIndex = std::max(static_cast<int>(effects) - 1, 0);
+  stateName = SkillStateName(*skill);
+  lastIndex = LastEffectIndex(*skill);
   isSpecial = _isSpecial;
   skillState = GetSkillState(skillID);
 
@@ -251,7 +247,7 @@ void Runner::SkillDeactive(Record _state) {
 }
 
 void Runner::ActiveDefault(Record _state) {
-  if (_state) FaceAlong(_state->dir);
+  if (_state) TurnAlong(Object(), _state->dir);
 }
 
 void Runner::DeactiveDefault(Record) {

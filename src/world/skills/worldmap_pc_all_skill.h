@@ -157,7 +157,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void DefaultSkillAttack(const Packet& _packet, int _skillID);
   void DefaultUpdate();
   WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const;
-  void FaceAlong(Vec2 direction);
   // False for a skill without a row.
   bool PlaySkillClip();
   bool HasPlayedSkillClip() const;
@@ -186,8 +185,6 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void CounterAttackUpdate();
   void DeactiveCounterAttack(Record);
   void ResetStanceTime();
-  void ReportStanceMove(bool moved);
-  void EaseRollState(double towards);
   void ActiveShieldCharge(Record);
   void UpdateShieldCharge();
   void DeactiveShieldCharge(Record _state) { DeactiveDefault(_state); }

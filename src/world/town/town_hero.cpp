@@ -51,8 +51,7 @@ void WorldMap_PC_LobbyController::Describe(Kind<WorldMap_PC_LobbyController>& ki
 void WorldMap_PC_LobbyController::OnCreate() {
   PC_LobbyController::OnCreate();
   nickNameT = Object().Find("NickName");
-  EnChantNode_Parent = Object().Find("root_bone/Bip001/Bip001 Prop1");
-  Armor_EnChantNode_Parent = Object().Find("root_bone");
+  glow.FindGlowPlaces(Object(), "root_bone");
 }
 
 void WorldMap_PC_LobbyController::OnStart() {

@@ -1,7 +1,7 @@
 #include "combat/heroes/player_parts.h"
+#include "combat/units/unit_controller.h"
 #include "core/cameras/lobby_camera.h"
 #include "core/common_method.h"
-#include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
@@ -9,10 +9,8 @@
 #include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
 #include "player/account/hero_class.h"
-#include "player/account/user_info.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
-#include "ui/hub/support_manager.h"
 #include "world/hero/player_kill.h"
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -128,18 +126,7 @@ void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
 }
 
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {
-  if (const auto effects = EffectManager::instance; effects && !EnChantNode) {
-    EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(characterID), false);
-    if (!Armor_EnChantNode) Armor_EnChantNode = effects->Fetch(EffectType::FX_ARMOR_ENCHANT, false);
-    if (Armor_EnChantNode) Armor_EnChantNode->SetActive(false);
-  }
-  if (!EnChantNode) return;
-  EnChantNode->SetActive(false);
-  UserInfo::SetEnchantEff(EnChantNode_Parent, EnChantNode, weaponLevel);
-  if (armorLevel == -1 || !Armor_EnChantNode) return;
-  Armor_EnChantNode->SetActive(false);
-  if (localUser && SupportManager::instance) SupportManager::instance->armorlevel = armorLevel;
-  UserInfo::SetArmorEnchantEff(Armor_EnChantNode_Parent, Armor_EnChantNode, armorLevel, true);
+  glow.ShowGlow(characterID, weaponLevel, armorLevel, localUser);
 }
 
 void WorldMap_PC_LobbyController::UpdateWing() {
@@ -147,9 +134,7 @@ void WorldMap_PC_LobbyController::UpdateWing() {
 }
 
 EffectType WorldMap_PC_LobbyController::GetWingEffectType() const {
-  constexpr int firstWingedStep = 2;
-  const int wing = GetJobStep() - firstWingedStep;
-  return wing < 0 ? EffectType::NONE : static_cast<EffectType>(static_cast<int>(EffectType::WING_01) + wing);
+  return WingOfJobStep(GetJobStep());
 }
 
 void WorldMap_PC_LobbyController::AniEvent_PlayFootStepSound() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/heroes/enchant_glow.h"
 #include "ui/menu/pc_lobby_controller.h"
 #include "world/hero/quick_slot_owner.h"
 
@@ -188,7 +189,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public QuickSlotO
   Ref<Camera_Test> myCamera;
   bool isguildstate = false; // he stands in the guild's lobby
   int speech_bubbleKey = -1;
-  Ref<SceneObject> EnChantNode_Parent, EnChantNode, Armor_EnChantNode_Parent, Armor_EnChantNode;
+  EnchantGlow glow;
 
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill
 };

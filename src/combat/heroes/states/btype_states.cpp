@@ -124,7 +124,7 @@ class SweepingBTypeAttack : public BTypeAttack {
     bool hasLanded = false;
     for (const Ref<SceneObject>& target : weaponArea()->GetTargets(CurrentStep().angle)) {
       const bool isEnemy = target->tag == "Enemy";
-      if (isEnemy && (IsDeadMonster(*target) || IsDeadHero(*target))) continue;
+      if (isEnemy && IsDeadUnit(*target)) continue;
       hasLanded = true;
       if (!isEnemy) continue;
       if (!target->GetAbove<MonsterStateManager>() && !target->GetAbove<PC_StateManager>())

@@ -1,11 +1,10 @@
 // The heavy blow of each class. A second click in the midst of it queues the chain that follows.
+#include "combat/heroes/charge_effects.h"
 #include "combat/heroes/class_controllers.h"
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/skills/archer/arrow_launchers.h"
 #include "combat/units/unit_target.h"
-#include "core/effects/effect_manager.h"
-#include "core/global_util.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -34,7 +33,7 @@ class ChargeAttackState : public PC_AbstractState {
   void ActivateState() override {
     Aim();
     animator().speed *= con->magnification->attackSpeed;
-    ReleaseEffects();
+    charge.Release();
     PC_AbstractState::ActivateState();
     isNextState = false;
     ListenTo(E_BUTTONS::CHARGE, [this] { BtnAttack(); });
@@ -57,7 +56,7 @@ class ChargeAttackState : public PC_AbstractState {
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
     animator().speed = 1;
-    ReleaseEffects();
+    charge.Release();
     con->IsBTypeAttack = false; // the chain sets it again; anything else must find the button alive
     if (const auto tutorial = TutorialManager::Running()) tutorial->SuccessCheckOff();
   }
@@ -73,55 +72,23 @@ class ChargeAttackState : public PC_AbstractState {
 
   virtual void StopCharging() {
     con->isCharge = con->IsBTypeAttack = false;
-    ReleaseEffects();
+    charge.Release();
     if (const auto pad = Pad()) pad->EndChargeTime();
   }
 
   bool isNextState = false; // the chain is queued
 
  private:
-  void StartChargeAttack(double time) {
-    startChargeTime = time;
-    isSFX = false;
-  }
+  void StartChargeAttack(double time) { charge.Start(time); }
 
   // In each frame in which the button is held.
   void Charging(double now) {
-    const auto held = static_cast<float>(now - startChargeTime);
-    if (held <= GlobalDefine::Time::BUTTON_CLICK) return;
-    if (const auto pad = Pad()) {
-      pad->StartChargeTime();
-      pad->AccumChargeTime(held, unitData().chargeAttackTime);
-    }
-    if (!std::exchange(isSFX, true)) SoundManager::Play(FX::CHARGE);
-    Hold(fx_charge, EffectType::CHARGE);
-    if (fx_chargeNotify || !IsFullyCharged(held)) return;
-
-    Hold(fx_chargeNotify, EffectType::CHARGE_NOTIFY);
-    if (fx_charge) fx_charge->SetActive(false);
-    Hold(fx_chargeLoop, EffectType::CHARGE_LOOP);
-    SoundManager::Play(FX::CHARGE_NOTIFY);
+    const auto held = charge.ShowCharging(*con, Pad(), now);
+    if (!held || !IsFullyCharged(*held) || !charge.ShowFull(*con)) return;
     if (const auto tutorial = TutorialManager::Running()) tutorial->ChargeAttackTextBoxSecond();
   }
 
-  void Hold(Ref<SceneObject>& effect, EffectType type) {
-    if (effect) return;
-    effect =
-        UnitController::FetchEffectOptionIgnore(type, con->effectPos->Position(), Object().Rotation(), false);
-    if (effect) effect->SetParent(Object());
-  }
-
-  void ReleaseEffects() {
-    const auto pool = EffectManager::instance;
-    if (!pool) return;
-    pool->Release(EffectType::CHARGE, std::exchange(fx_charge, {}));
-    pool->Release(EffectType::CHARGE_LOOP, std::exchange(fx_chargeLoop, {}));
-    pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(fx_chargeNotify, {}));
-  }
-
-  double startChargeTime = 0;
-  Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
-  bool isSFX = false; // the sound of this press has begun
+  ChargeEffects charge;
 };
 
 // Of the three who strike by hand.
@@ -253,10 +220,10 @@ class PC_State_ChargeAttack_Bow : public ChargeAttackState {
   }
 };
 
-constexpr E_PC_State charge = E_PC_State::CHARGE_ATTACK;
-const HeroState warrior(charge, KindOf<PC_State_ChargeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
-const HeroState macho(charge, KindOf<PC_State_ChargeAttack_Macho>, {E_CHARACTER::Macho});
-const HeroState archer(charge, KindOf<PC_State_ChargeAttack_Bow>, {E_CHARACTER::BOW});
-const HeroState sorcerer(charge, KindOf<PC_State_ChargeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
+constexpr E_PC_State heavyBlow = E_PC_State::CHARGE_ATTACK;
+const HeroState warrior(heavyBlow, KindOf<PC_State_ChargeAttack_Warrior>, {E_CHARACTER::LONG_SWARD});
+const HeroState macho(heavyBlow, KindOf<PC_State_ChargeAttack_Macho>, {E_CHARACTER::Macho});
+const HeroState archer(heavyBlow, KindOf<PC_State_ChargeAttack_Bow>, {E_CHARACTER::BOW});
+const HeroState sorcerer(heavyBlow, KindOf<PC_State_ChargeAttack_Sorcerer>, {E_CHARACTER::SORCERER});
 
 } // namespace

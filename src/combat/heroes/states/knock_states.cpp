@@ -13,8 +13,7 @@ class KnockState : public PC_AbstractState {
     getsUp = false;
     animator().Play(motion.start);
     issturnst = std::exchange(unitData().IsSturn_OK, false);
-    const int stun = static_cast<int>(StateAttribute::STUN);
-    if (unitData().m_SkillAttribute.contains(stun)) unitData().DelStateAttribute(stun);
+    unitData().DelStateAttribute(StateAttribute::STUN);
   }
 
   void StateHit(const Hit_Data& hitData) override {

@@ -7,18 +7,13 @@
 #include "combat/units/unit_target.h"
 #include "core/cameras/hero_camera.h"
 #include "core/helpers/log_mgr.h"
-#include "core/sound/sound_define.h"
-#include "core/sound/sound_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 
 namespace {
 
-using Group = SoundDefine::FX_GROUP;
-
 constexpr int hitStopFrames = 5;
-constexpr int heroSkills = 1; // the kind of holder, for the skill manager
 
 // Stops time while it lives. Its scale is as good as 0 but its own, so that a pause that came meanwhile
 // stays.
@@ -47,7 +42,7 @@ bool IsStruck(const SceneObject& target) {
     LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target.Parent() ? target.Parent()->name : target.name);
     return false;
   }
-  return !IsDeadMonster(target) && !IsDeadHero(target) && !target.GetAbove<UnitData>()->CheckAvoid();
+  return !IsDeadUnit(target) && !target.GetAbove<UnitData>()->CheckAvoid();
 }
 
 } // namespace
@@ -141,13 +136,7 @@ bool PC_AbstractState::Suffer(const Hit_Data& hitData, std::optional<float> guar
 }
 
 float PC_AbstractState::GetDamageState() const {
-  static const std::map<E_CHARACTER, std::string_view> voices{
-      {E_CHARACTER::LONG_SWARD, Group::WARRIOR_HIT_VOICE},
-      {E_CHARACTER::Macho, Group::MACHO_HIT_VOICE},
-      {E_CHARACTER::BOW, Group::BOW_HIT_VOICE},
-      {E_CHARACTER::SORCERER, Group::SORCERER_HIT_VOICE},
-  };
-  if (voices.contains(stateMgr->characterType)) SoundManager::PlayOneOf(voices.at(stateMgr->characterType));
+  PlayHitVoice(stateMgr->characterType);
   return 0.1f;
 }
 
@@ -234,14 +223,14 @@ void PC_AbstractState::AddEffectCollider(EffectType type, const Hit_Data& hitDat
 }
 
 void PC_AbstractState::Skill_Effect(int skillid, const Vec3& position, const Quat& rotation) {
-  unitData().FetchPrefab(skillid, heroSkills);
+  unitData().FetchPrefab(skillid, SkillManager::ofHero);
   unitData().SetActiveSkill(skillid, position, rotation, true, true);
 }
 
 Ref<SceneObject> PC_AbstractState::GetSkillEffect_Character(int skillid, const Vec3& position,
                                                             const Quat& rotation, int fxChildIndex,
                                                             bool isFinish) {
-  const auto effect = unitData().FetchPrefab(skillid, heroSkills);
+  const auto effect = unitData().FetchPrefab(skillid, SkillManager::ofHero);
   if (effect)
     unitData().SetActiveSkill_Character(skillid, position, rotation, true, fxChildIndex, isFinish, true);
   return effect;

@@ -2,6 +2,7 @@
 #include "combat/heroes/states/pc_abstract_state.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/hit_colliders.h"
+#include "combat/units/pull.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "core/sound/sound_define.h"
@@ -55,10 +56,10 @@ class PC_State_Pulled : public PC_AbstractState {
   }
 
   void StateHit(const Hit_Data& hitData) override {
-    if (hitData.unitData) destination = PlaceBefore(hitData.unitData->Object());
-    const AreaMask areas = navMeshAgent().areas;
-    const auto onMesh = NearestOnMesh(destination, 1, areas);
-    if (onMesh && FindPath(Object().Position(), *onMesh, areas).state == PathState::Partial) SetState(IDLE);
+    if (hitData.unitData)
+      destination =
+          PlaceBeforePuller(Object(), Object().GetBelow<CapsuleCollider>(), hitData.unitData->Object());
+    if (IsCutOffFrom(Object(), destination, navMeshAgent().areas)) SetState(IDLE);
     ReactToStrike(hitData);
   }
 
@@ -69,24 +70,14 @@ class PC_State_Pulled : public PC_AbstractState {
   }
 
   void Move() override {
-    constexpr float speed = 10, nearEnough = 0.5f;
-    Object().SetPosition(MoveTowards(Object().Position(), destination, speed * Time().delta));
-    if (glm::distance(Object().Position(), destination) < nearEnough) ExitState = true;
+    if (DrawTowards(Object(), destination)) ExitState = true;
   }
 
   void OnContactEnter(Collider& other) override {
-    if (other.Object().tag == "Player" || other.Object().tag == "Enumy") ExitState = true;
+    if (StopsPull(other)) ExitState = true;
   }
 
  private:
-  Vec3 PlaceBefore(const SceneObject& puller) const {
-    constexpr float distance_for_design = 0.3f;
-    const auto theirs = puller.GetBelow<Mover>();
-    const auto mine = Object().GetBelow<CapsuleCollider>();
-    const float gap = (theirs ? theirs->radius : 0.3f) + (mine ? mine->radius : 0.2f) + distance_for_design;
-    return puller.Position() + DirectionTo(puller.Position(), Object().Position()) * gap;
-  }
-
   Vec3 destination{0};
   bool ExitState = false;
 };
@@ -106,10 +97,7 @@ class PC_State_Freeze : public PC_AbstractState {
   void StateHit(const Hit_Data&) override { con->ShowHitEffect(); }
 
   void UpdateCustom() override {
-    if (AttrbuteInfo* ice = Ice(); ice && ice->m_LifeTime > 0) {
-      ice->m_LifeTime -= Time().delta;
-      return;
-    }
+    if (unitData().RunDown(StateAttribute::FREEZE)) return;
     SetState(HIT);
     con->Survives();
   }
@@ -117,22 +105,16 @@ class PC_State_Freeze : public PC_AbstractState {
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
     animator().speed = speed;
-    const int damage = Ice() ? Convert<int>(Ice()->m_Value) : 0;
+    const AttrbuteInfo* ice = unitData().FindStateAttribute(StateAttribute::FREEZE);
+    const int damage = ice ? Convert<int>(ice->m_Value) : 0;
     unitData().HitDamage(damage);
     SoundManager::Play(SoundDefine::FX::Freeze_Break);
     con->UpdateUIDamage(damage, false);
     unitData().AnnounceHeroHP();
-    unitData().DelStateAttribute(attribute);
+    unitData().DelStateAttribute(StateAttribute::FREEZE);
   }
 
  private:
-  static constexpr int attribute = static_cast<int>(StateAttribute::FREEZE);
-
-  AttrbuteInfo* Ice() const {
-    auto& attributes = unitData().m_SkillAttribute;
-    return attributes.contains(attribute) ? &attributes.at(attribute) : nullptr;
-  }
-
   float speed = 1; // of the animation before
 };
 
@@ -148,7 +130,7 @@ class PC_State_Catched : public PC_AbstractState {
       Object().SetPosition(target->Position() + DirectionTo(target->Position(), Object().Position()));
       Object().LookAt(target->Position());
     }
-    unitData().DelStateAttribute(static_cast<int>(StateAttribute::STUN));
+    unitData().DelStateAttribute(StateAttribute::STUN);
     if (const auto throwHit = Object().Find("ThrowHit")) _area = throwHit->Get<ThrowHitArea>();
     if (_area) _area->Object().SetActive(true);
   }

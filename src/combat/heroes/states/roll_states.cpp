@@ -110,12 +110,9 @@ class PC_State_Roll_Macho : public DodgeState {
   }
 
   void UpdateCustom() override {
-    constexpr float blendRate = 10;
     LogMgr::Log(LogEnum::Default, "PC_State_Roll_Macho->UpdateCustom");
     if (CutSceneManager::instance && CutSceneManager::instance->IsPlaying()) SetState(IDLE);
-    const double walks = !con->isAutoChar && con->MoveInputForMachoRoll() ? 1 : 0;
-    const int gait = hashData().paramRoll;
-    animator().Set(gait, Blend(animator().Get(gait), walks, Time().delta * blendRate));
+    con->EaseRollState(!con->isAutoChar && con->MoveInputForMachoRoll());
     CheckPlayingAniMotion("RollState");
   }
 

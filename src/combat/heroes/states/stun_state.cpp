@@ -17,11 +17,7 @@ class PC_State_Stun : public PC_AbstractState {
 
   void UpdateCustom() override {
     CheckPlayingAniMotion(hashData().stateStun);
-    AttrbuteInfo* stun = unitData().FindStateAttribute(StateAttribute::STUN);
-    if (stun && stun->m_LifeTime > 0) {
-      stun->m_LifeTime -= Time().delta;
-      return;
-    }
+    if (unitData().RunDown(StateAttribute::STUN)) return;
     unitData().DelStateAttribute(StateAttribute::STUN);
     SetState(E_PC_State::IDLE);
   }

@@ -17,8 +17,7 @@ COMPONENT(Arrow_World);
 namespace {
 
 Vec3 Towards(const SceneObject& from, const SceneObject& to) {
-  const Vec3 way = to.Position() - from.Position();
-  return way == Vec3(0) ? way : glm::normalize(way);
+  return DirectionTo(from.Position(), to.Position());
 }
 
 } // namespace

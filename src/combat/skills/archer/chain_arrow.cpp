@@ -1,6 +1,6 @@
 // The chain arrow: whom it strikes it links to a further enemy, and each link throws the next.
 #include "combat/skills/archer/archer_projectile.h"
-#include "combat/skills/archer/chain_grades.h"
+#include "combat/skills/archer/arrow_grades.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "core/sound/sound_manager.h"
@@ -101,7 +101,7 @@ class ChainArrow : public ArcherProjectile {
   void OnEnter(SceneObject& target) override {
     constexpr int hops = 5;
     if (!Live() || !unitData) return;
-    if (IsDeadMonster(target) || IsDeadHero(target)) return Release();
+    if (IsDeadUnit(target)) return Release();
     StrikeOne(target);
     const ChainGrade* chain = ChainOf(Grade());
     if (chain) SoundManager::Play(chain->sound);

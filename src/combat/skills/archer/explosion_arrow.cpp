@@ -1,6 +1,7 @@
 // The explosion arrow: launcher, arrow, a marker on whom it meets, and the blast. From the second grade on,
 // all others whom the blast strikes get a marker of their own.
 #include "combat/skills/archer/archer_projectile.h"
+#include "combat/skills/archer/arrow_grades.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
 #include "core/global_util.h"
@@ -81,7 +82,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
     for (const auto& target : std::vector(lst_targets)) {
       if (!target || !IsStruck(*target)) continue;
       StrikeOne(*target, isFirst ? Knock::none : Knock::out);
-      SoundManager::Play(BurstSound());
+      SoundManager::Play(ExplosionSound(skill_grade, isFirst));
       if (!isFirst || skill_grade < 2 || target == target_transform) continue;
       if (const auto second = PutOn(*target, *this, skill_grade))
         second->SecondFire(skill_grade, stepcount + 1);
@@ -91,14 +92,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
 
   static bool IsStruck(const SceneObject& target) {
     const bool fights = HasTag(target, "enemy") || HasTag(target, "player") || IsGadget(target);
-    return fights && !IsDeadMonster(target) && !IsDeadHero(target) && IsLiveTargetOrGadget(target);
-  }
-
-  std::string_view BurstSound() const {
-    constexpr std::string_view sounds[][2] = {{FX::EXPLOSION_BOOM1ST, FX::EXPLOSION_BOOM1ST},
-                                              {FX::EXPLOSION_BOOM2ND, FX::EXPLOSION_BOOMSMALL2ND},
-                                              {FX::EXPLOSION_BOOM3RD, FX::EXPLOSION_BOOMSMALL3RD}};
-    return sounds[skill_grade - 1][stepcount == 0 ? 0 : 1];
+    return fights && !IsDeadUnit(target) && IsLiveTargetOrGadget(target);
   }
 
   int stepcount = 0; // 1 for a second marker

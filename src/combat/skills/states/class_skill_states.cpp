@@ -31,12 +31,6 @@ namespace {
 
 using enum E_PC_State;
 
-void EaseRollState(Animator& animator, const PlayerHashData& hashes, bool moves) {
-  constexpr float rate = 10;
-  const auto now = static_cast<float>(animator.Get(hashes.paramRoll));
-  animator.Set(hashes.paramRoll, Blend(now, moves ? 1.0f : 0.0f, Time().delta * rate));
-}
-
 // Waits behind the shield, and answers the first blow. No blow does damage meanwhile.
 class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
  public:
@@ -64,7 +58,7 @@ class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
   void SetAnimation() override { animator().Set(hashData().paramMainState, static_cast<int>(ROLL)); }
 
   void UpdateReady() {
-    EaseRollState(animator(), hashData(), con->MoveInputForMachoRoll());
+    con->EaseRollState(con->MoveInputForMachoRoll());
     remained_time -= Time().delta;
     if (remained_time <= 0) SetState(IDLE);
   }
@@ -93,7 +87,7 @@ class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
     PC_State_Skill_Character::UpdateCustom();
     if (attack) {
       con->MoveInputForMachoShildCharge();
-      EaseRollState(animator(), hashData(), false);
+      con->EaseRollState(false);
     }
     remained_time -= Time().delta;
     if (remained_time <= 0) SetState(IDLE);

@@ -56,9 +56,8 @@ void PC_State_Skill_Character::InitState() {
   isKnock = info.isKnock;
   isKnockPer = info.isKnockPer;
   if (const auto* skill = SkillRow(m_skillid)) {
-    stateName = skill->name_eng.substr(0, skill->name_eng.find('_'));
-    const auto effects = std::ranges::count_if(skill->prefabs, [](std::int32_t id) { return id != 0; });
-    lastIndex = std::max(static_cast<int>(effects) - 1, 0);
+    stateName = SkillStateName(*skill);
+    lastIndex = LastEffectIndex(*skill);
   }
   SetAnimation();
 }

@@ -1,8 +1,4 @@
 // A press asks the server for the next step of a chain; holding the charge button fills its gauge.
-#include "core/effects/effect_manager.h"
-#include "core/global_util.h"
-#include "core/sound/sound_define.h"
-#include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
@@ -79,43 +75,19 @@ void Worldmap_PC_State::SetChargeCoolTime() const {
 }
 
 void Worldmap_PC_State::StartChargeAttack(double time) {
-  startChargeTime = time;
-  isSFX = false;
+  charge.Start(time);
 }
 
 void Worldmap_PC_State::Charging(double time) {
-  const auto held = static_cast<float>(time - startChargeTime);
-  if (held <= GlobalDefine::Time::BUTTON_CLICK) return;
-  if (const auto pad = UI_Buttons::instance) {
-    pad->StartChargeTime();
-    pad->AccumChargeTime(held, unitData->chargeAttackTime);
-  }
-  if (!std::exchange(isSFX, true)) SoundManager::Play(SoundDefine::FX::CHARGE);
-  HoldChargeEffect(fx_charge, EffectType::CHARGE);
-  if (held < unitData->chargeAttackTime - 0.01f) return;
-
+  const auto held = charge.ShowCharging(*controller, UI_Buttons::instance, time);
+  if (!held || *held < unitData->chargeAttackTime - 0.01f) return;
   chargeLevel = 1;
-  if (fx_chargeNotify) return;
-  HoldChargeEffect(fx_chargeNotify, EffectType::CHARGE_NOTIFY);
-  if (fx_charge) fx_charge->SetActive(false);
-  HoldChargeEffect(fx_chargeLoop, EffectType::CHARGE_LOOP);
-  SoundManager::Play(SoundDefine::FX::CHARGE_NOTIFY);
-}
-
-void Worldmap_PC_State::HoldChargeEffect(Ref<SceneObject>& effect, EffectType type) {
-  if (effect) return;
-  effect = controller->FetchEffect(type, controller->effectPos->Position(), Object().Rotation(), false);
-  if (effect) effect->SetParent(Object());
+  charge.ShowFull(*controller);
 }
 
 void Worldmap_PC_State::DropChargeEffects() {
-  if (SoundManager::instance && std::exchange(isSFX, false))
-    SoundManager::instance->StopSFX(SoundDefine::FX::CHARGE);
-  const auto pool = EffectManager::instance;
-  if (!pool) return;
-  pool->Release(EffectType::CHARGE, std::exchange(fx_charge, {}));
-  pool->Release(EffectType::CHARGE_LOOP, std::exchange(fx_chargeLoop, {}));
-  pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(fx_chargeNotify, {}));
+  charge.StopSound();
+  charge.Release();
 }
 
 void Worldmap_PC_State::StopCharging() {

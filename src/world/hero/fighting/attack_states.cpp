@@ -14,10 +14,6 @@ namespace {
 
 using enum E_PC_State;
 
-void Face(SceneObject& body, Vec2 direction) {
-  body.SetRotation(LookRotation({direction.x, 0, direction.y}, body.Rotation()));
-}
-
 // A step plays when the one before it has come far enough.
 class ChainState : public PlayerState {
  public:
@@ -61,7 +57,7 @@ class ChainState : public PlayerState {
     if (target) {
       FaceOnGround(Body(), target->Position());
     } else if (record) {
-      Face(Body(), record->dir);
+      TurnAlong(Body(), record->dir);
     }
     if (IsLocalPlayer()) hero.UpdateTargetEffect(target);
     hero.FireArrows(1);
@@ -79,7 +75,7 @@ class ChainState : public PlayerState {
     if (machine.que_combo.empty()) return LogMgr::LogWarning(LogEnum::Default, "Queue Is Null");
     const WorldMap_PlayerState record = TakeOldest(machine.que_combo);
     Body().SetPosition(Blend(Body().Position(), record.curPos, 2 * Time().delta));
-    Face(Body(), record.dir);
+    TurnAlong(Body(), record.dir);
     machine.currentCombo = TakeStep(record.skillID);
     machine.subComboForEffect = 0;
     machine.isNext = false;
@@ -140,7 +136,7 @@ class ChargeAttack : public PlayerState {
     machine.ChangeAnimation(id);
     animator.Play("ChargeAttack");
     machine.chargeLevel = 1;
-    if (record) Face(Body(), record->dir);
+    if (record) TurnAlong(Body(), record->dir);
     hero.sendNormalAttackPacket = hero.sendChargePacket = false;
     if (!IsLocalPlayer()) return;
     unit.isChargeOn = true;

@@ -5,8 +5,6 @@
 #include "core/common_method.h"
 #include "core/helpers/queues.h"
 #include "core/settings/game_option.h"
-#include "core/sound/sound_define.h"
-#include "core/sound/sound_manager.h"
 #include "engine/physics/agent.h"
 #include "entry/pools/pool_manager.h"
 #include "features/social/ui_party_mmo.h"
@@ -27,10 +25,6 @@ using enum E_PoolObjectType;
 // By the knock type of a hit.
 constexpr E_PC_State reactions[] = {HIT, KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR, PULLED};
 constexpr float guardButtonScale = 0.8f, usualTurnSpeed = 120;
-
-bool Has(int damageType, HpType flag) {
-  return UnitController::ChangeDamageType(damageType, flag) == flag;
-}
 
 } // namespace
 
@@ -74,7 +68,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
   if (SpecialActionHit(attacker, damageType, damage, hp, elementDamage)) return;
   ShowHitNumbers(damageType, damage, elementDamage, false);
 
-  if (!Has(damageType, HpType::SHIELD)) {
+  if (!HasFlag(damageType, HpType::SHIELD)) {
     if (unitData->hp > 0) unitData->SetHP(hp);
     if (isLocalPlayer) SetBattleState(true);
     ShowHealth(true);
@@ -84,7 +78,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
   if (!sendSkillPacket && !actionPass) React(attacker, knockType, destPos);
   if (!isLocalPlayer) return;
   PlayHitSound();
-  if (const auto camera = Has(damageType, HpType::CRITICAL) ? HeroCamera::Current() : nullptr)
+  if (const auto camera = HasFlag(damageType, HpType::CRITICAL) ? HeroCamera::Current() : nullptr)
     camera->CriticalCamera();
 }
 
@@ -115,14 +109,7 @@ void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos
 }
 
 void WorldMap_PC_Controller::PlayHitSound() const {
-  using Group = SoundDefine::FX_GROUP;
-  static const std::map<E_CHARACTER, std::string_view> voices{
-      {E_CHARACTER::LONG_SWARD, Group::WARRIOR_HIT_VOICE},
-      {E_CHARACTER::Macho, Group::MACHO_HIT_VOICE},
-      {E_CHARACTER::BOW, Group::BOW_HIT_VOICE},
-      {E_CHARACTER::SORCERER, Group::SORCERER_HIT_VOICE}};
-  if (const auto voice = voices.find(HeroClass()); voice != voices.end())
-    SoundManager::PlayOneOf(voice->second);
+  PlayHitVoice(HeroClass());
 }
 
 void WorldMap_PC_Controller::BattleStateMessage(int index) const {
@@ -148,10 +135,10 @@ void WorldMap_PC_Controller::UpdateUIDamage_Temp(int damage, int damageType, boo
   Number number{.value = damage, .pool = UI_DAMAGE, .isUser = isLocalPlayer};
   if (isBlock) {
     number.pool = UI_GUARD;
-  } else if (damage >= 1 && Has(damageType, HpType::CRITICAL)) {
+  } else if (damage >= 1 && HasFlag(damageType, HpType::CRITICAL)) {
     number.pool = UI_CRITICALDAMAGE;
   } else if (damage >= 1) {
-    number.immune = Has(damageType, HpType::IMMUNE) || Has(damageType, HpType::IMMUNE_DAMAGE);
+    number.immune = HasFlag(damageType, HpType::IMMUNE) || HasFlag(damageType, HpType::IMMUNE_DAMAGE);
   }
   ShowNumber(number, Object().Position());
 }
@@ -203,7 +190,7 @@ bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int dam
     return false;
   }
   ShowHitNumbers(damageType, damage, elementDamage, true);
-  if (!Has(damageType, HpType::SHIELD) && isLocalPlayer && unitData->hp > 0 && UI_UserInfo_mmo::instance)
+  if (!HasFlag(damageType, HpType::SHIELD) && isLocalPlayer && unitData->hp > 0 && UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(hp, unitData->maxHp, true);
   pcState->GuardHitEffect(guardTime);
   if (guardTime <= 0) SetSpecialActionGuardEnd();

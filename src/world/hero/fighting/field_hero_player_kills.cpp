@@ -126,7 +126,7 @@ void WorldMap_PC_Controller::ShowPvpUserInfo(Ref<SceneObject> attacker, int dama
   if (aimedAt != 0 && aimedAt != objectID && !frame->CheckObjectID(0)) return;
 
   if (ui_nickName) frame->ActivateUserInfo(name, GetPKStateColor(), aimedAt == 0 ? objectID : aimedAt);
-  if (ChangeDamageType(damageType, HpType::SHIELD) != HpType::SHIELD) {
+  if (!HasFlag(damageType, HpType::SHIELD)) {
     frame->SetHp(damage + hp, hp, unitData->maxHp, 0, objectID, true, true);
   } else if (UI_DungeonManager::instance) {
     UI_DungeonManager::instance->SetUI_ShieldHp(unitData->rechargeShieldHp, unitData->rechargeShieldMaxHp);

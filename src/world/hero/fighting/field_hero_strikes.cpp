@@ -1,6 +1,5 @@
 // A hero's blows, from the server's word to the moment at which his clip shows them. The hits wait on the
 // struck units; he keeps, for each strike point, whom to tell.
-#include <numeric>
 
 #include "combat/skills/archer/arrow_launchers.h"
 #include "combat/skills/skill_info.h"
@@ -22,18 +21,12 @@ int WorldMap_PC_Controller::SectionHitCount(std::int32_t skillID) const {
 }
 
 std::span<const std::int32_t> WorldMap_PC_Controller::GetSkillHitCount(std::int32_t skillID) {
-  for (const int skillLevel : {1, 6, 0}) {
-    if (const auto* row = SkillLevelRow(skillID, skillLevel)) return row->hitCount;
-  }
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[WorldMap_PC_State_Attack : AttackEnemys] Not Found Skill Attack Data. ID {0}",
-                     skillID);
-  return {};
+  const auto* hits = Worldmap_PC_AllSkill::GetSkillHitCount(skillID);
+  return hits ? *hits : std::span<const std::int32_t>();
 }
 
 int WorldMap_PC_Controller::GetSkillHitCountAllSum(std::int32_t skillID) {
-  const auto counts = GetSkillHitCount(skillID);
-  return std::reduce(counts.begin(), counts.end());
+  return Worldmap_PC_AllSkill::GetSkillHitCountAllSum(skillID);
 }
 
 int WorldMap_PC_Controller::GetRemainAttackCount() const {

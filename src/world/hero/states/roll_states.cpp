@@ -46,11 +46,10 @@ class RollState : public PlayerState {
 
   void LeaveDecoy() {
     constexpr float burstsAfter = 1.2f;
-    constexpr int knocksOut = 2;
     const Vec3 place = Body().Position();
     if (hero.FetchEffect(EffectType::SORCERER_ROLL, place, Body().Rotation(), true))
       machine.AddEffectCollider(EffectType::SORCERER_ROLL_DECOY, place, Body().Rotation(), burstsAfter,
-                                knocksOut);
+                                Knock::out);
   }
 };
 const FieldHeroState roll({E_PC_State::ROLL}, MakeState<RollState>);
@@ -87,26 +86,15 @@ class GuardState : public PlayerState {
   }
 
  private:
-  static constexpr float reportInterval = 0.2f, gaitChange = 10;
-
   void FollowStick() {
     const bool walks = hero.MoveInputForMachoRoll();
-    const auto gait = static_cast<float>(animator.Get(Hashes().paramRoll));
-    animator.Set(Hashes().paramRoll, Blend(gait, walks ? 1.0f : 0.0f, gaitChange * Time().delta));
-
-    const bool walked = std::exchange(machine.isGuardMoving, walks);
-    if (walks != walked)
-      return hero.SendMove(walks ? FIELD_CM_MOVE_START : FIELD_CM_MOVE_END, hero.GetInputDirection());
-    if (!walks || (sendUpdate += Time().delta) <= reportInterval) return;
-    sendUpdate = 0;
-    hero.SendMove(FIELD_CM_UPDATE_POSITION, hero.GetInputDirection());
+    hero.EaseRollState(walks);
+    hero.ReportGuardedWalk(std::exchange(machine.isGuardMoving, walks), walks, sendUpdate);
   }
 
   void StartCoolTime() {
     const std::int32_t skill = unit.GetSpecialActionSkillID();
-    const auto& levels = TableManager::instance->tableSkillLevelUp;
-    const auto* row = levels.GetData(skill, 1);
-    if (!row) row = levels.GetData(skill, 0);
+    const auto* row = FirstSkillLevelRow(skill);
     if (!row) {
       return LogMgr::LogWarning(LogEnum::Default,
                                 "[Worldmap_PC_State : DeactiveGuard] Not Found Skill Data. ID {0}", skill);

@@ -17,3 +17,11 @@ inline constexpr ChainGrade chainGrades[] = {
 inline const ChainGrade* ChainOf(int grade) {
   return grade >= 1 && grade <= std::ssize(chainGrades) ? &chainGrades[grade - 1] : nullptr;
 }
+
+// Of an explosion arrow of grade 1 to 3: its first blast, or one of those that it leads to.
+inline std::string_view ExplosionSound(int grade, bool isFirst) {
+  using FX = SoundDefine::FX;
+  if (grade == 2) return isFirst ? FX::EXPLOSION_BOOM2ND : FX::EXPLOSION_BOOMSMALL2ND;
+  if (grade == 3) return isFirst ? FX::EXPLOSION_BOOM3RD : FX::EXPLOSION_BOOMSMALL3RD;
+  return FX::EXPLOSION_BOOM1ST;
+}
