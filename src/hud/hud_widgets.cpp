@@ -3,6 +3,8 @@
 #include "core/common_method.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/atlas.h"
 
 void SetDrawn(Ref<Component> widget, bool drawn) {
   if (widget) widget->SetEnabled(drawn);
@@ -40,4 +42,14 @@ void ShowBalloon(Ref<SceneObject> balloon, std::string_view key) {
   if (!fade) return;
   if (fade->finished.Empty()) fade->finished.Add([balloon] { balloon->SetActive(false); });
   fade->Restart();
+}
+
+std::string TranslatedSpritePath(std::string_view atlas, std::string_view name, std::string_view ending) {
+  const std::string translated = fmt::format("{}{}", name, ending);
+  for (const std::string_view candidate : {std::string_view(atlas == "HUD" ? "HUD01" : "HUD"), atlas}) {
+    const std::string path = fmt::format("UI/prefab/{}", candidate);
+    if (FindAssetFile(path, ".atlas") && LoadAssetAs<Atlas>(path, ".atlas")->Find(translated))
+      return path + "/" + translated;
+  }
+  return fmt::format("UI/prefab/{}/{}", atlas, name);
 }

@@ -19,3 +19,6 @@ void SetText(Ref<Label> label, std::string_view text);
 std::string HealthText(int hp, int hpMax);
 // Shows the text of the key until the balloon has faded. One that is shown keeps its text.
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view key);
+// Of a picture in the atlas "HUD" or "HUD01". One whose name has that ending wins, in whichever of them it
+// lies.
+std::string TranslatedSpritePath(std::string_view atlas, std::string_view name, std::string_view ending);

@@ -65,17 +65,6 @@ void ShowSlot(E_BUTTONS button, std::int32_t skillId, const SlotOwner& owner) {
   pad->SetRedDotToButton(button, isEmpty && !IsKwEdition());
 }
 
-// In the player's language, if an atlas has it so.
-std::string AutoIconPath(bool on) {
-  const std::string name = on ? "btn_auto_02" : "btn_auto_01";
-  const std::string translated = name + "_" + GameOption::GetNationCode();
-  for (const std::string folder : {"UI/prefab/HUD01", "UI/prefab/HUD"}) {
-    const auto atlas = FindAssetFile(folder, ".atlas") ? LoadAssetAs<Atlas>(folder, ".atlas") : nullptr;
-    if (atlas && atlas->SizeOf(translated)) return folder + "/" + translated;
-  }
-  return "UI/prefab/HUD/" + name;
-}
-
 } // namespace
 
 void UI_ButtonIcons::ButtonIconInfo::Describe(RecordMembers<ButtonIconInfo>& members) {
@@ -136,10 +125,7 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
 
 void UI_ButtonIcons::SetButtonIcon(const CharacterStatus& status) {
   std::array<std::int32_t, skillSlots> skills{};
-  for (int slot = 0; slot < skillSlots; ++slot) {
-    const auto found = status.SelectSkills.find(std::to_string(slot));
-    if (found != status.SelectSkills.end()) skills[slot] = found->second;
-  }
+  for (int slot = 0; slot < skillSlots; ++slot) skills[slot] = UserInfo::GetSkill(&status, slot);
   SetButtonIcon(status.ID, skills);
 }
 
@@ -159,7 +145,9 @@ void UI_ButtonIcons::SetSkillIcon_MMO(E_BUTTONS _btn, std::int32_t _skillId) {
 }
 
 void UI_ButtonIcons::SetAutoIcon(bool _isAutoAI, bool) {
-  CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::AUTO].buttonBackIcon, AutoIconPath(_isAutoAI));
+  CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::AUTO].buttonBackIcon,
+                          TranslatedSpritePath("HUD", _isAutoAI ? "btn_auto_02" : "btn_auto_01",
+                                               "_" + GameOption::GetNationCode()));
 }
 
 void UI_ButtonIcons::SetTargetModeIcon(bool isTargetMode) {

@@ -238,3 +238,14 @@ void UI_Buttons::ResetToUnitChange() {
 void UI_Buttons::OnClickAdReward() {
   CommonMethod::CreateEventOpenPopup_AdPopcorn("");
 }
+
+void OnPadClick(Component& owner, E_BUTTONS button, std::function<void()> handler) {
+  if (const auto area = UI_Buttons::GetEventListener(button)) area->click.Add(owner, std::move(handler));
+}
+
+void OnPadPress(Component& owner, E_BUTTONS button, const std::function<void(bool)>& handler) {
+  const auto area = UI_Buttons::GetEventListener(button);
+  if (!area) return;
+  area->press.Add(owner, [handler] { handler(true); });
+  area->release.Add(owner, [handler] { handler(false); });
+}

@@ -154,3 +154,11 @@ class UI_Buttons : public Component {
   std::map<E_BUTTONS, Handlers<>> withheldClicks; // of the skills that cool
   std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
 };
+
+// For whoever acts through the pad. A button that it lacks is skipped; a handler goes with its owner.
+void OnPadClick(Component& owner, E_BUTTONS button, std::function<void()> handler);
+void OnPadPress(Component& owner, E_BUTTONS button, const std::function<void(bool isPress)>& handler);
+// Whether a cool-time is recorded for it.
+bool Cools(E_BUTTONS button);
+// A cool-time that is only drawn. The button is free at its end.
+Routine CountDownOnPad(E_BUTTONS button, float seconds);

@@ -164,3 +164,15 @@ void UI_Buttons::EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled) {
 void UI_Buttons::EnableSptCoolTime(E_BUTTONS e_button, bool isEnabled) {
   SetDrawn(WidgetsOf(e_button).spt_coolTime, isEnabled);
 }
+
+bool Cools(E_BUTTONS button) {
+  return UI_Buttons::instance && UI_Buttons::instance->CheckCoolTime(button);
+}
+
+Routine CountDownOnPad(E_BUTTONS button, float seconds) {
+  for (float left = seconds; left >= 0 && UI_Buttons::instance;) {
+    left -= Time().delta;
+    UI_Buttons::instance->SetCoolTime(button, left, seconds);
+    co_await NextFrame();
+  }
+}

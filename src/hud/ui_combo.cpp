@@ -83,3 +83,7 @@ void UI_Combo::UpdateComboUI(State _state) {
 void UI_Combo::Play(Ref<Animator> animator, std::string_view state, float normalizedTime) const {
   if (Object().Shown()) animator->Play(state, normalizedTime);
 }
+
+void CountCombo(std::uint32_t attackerID) {
+  if (UI_Combo::instance) UI_Combo::instance->AddCombo(attackerID);
+}

@@ -39,3 +39,6 @@ class UI_Combo : public Component {
   Ref<Label> lbl_comboCount, lbl_comboCount_Sub, lbl_comboAddDamage;
   Ref<Animator> comboInOutAnimator, comboUpdateAnimator;
 };
+
+// One hit of that hero, wherever there is a count.
+void CountCombo(std::uint32_t attackerID);

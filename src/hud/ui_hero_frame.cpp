@@ -1,9 +1,12 @@
 #include "hud/ui_hero_frame.h"
 
+#include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "hud/hud_widgets.h"
+#include "hud/ui_shinmu.h"
 #include "player/account/hero_class.h"
+#include "player/stats/status_data.h"
 
 namespace {
 
@@ -32,6 +35,11 @@ bool UI_HeroFrame::IsHeroClass(std::int32_t characterID) {
   LogMgr::LogWarning(LogEnum::Default, "[UI_UserInfo : SetWorldUserInfo] Not Defined Enum. ID = {0}",
                      characterID);
   return false;
+}
+
+void UI_HeroFrame::ShareDemonFormTime(const UnitData& hero) {
+  if (UI_Shinmu::instance && hero.statusData)
+    UI_Shinmu::instance->coolTime = hero.statusData->GetDemonformLifeTime();
 }
 
 void UI_HeroFrame::MoveHealth(float share) {

@@ -6,6 +6,7 @@
 class Label;
 class Sprite;
 class UI_Buff;
+class UnitData;
 enum class E_CHARACTER : std::int32_t;
 
 // What the player's frames of stages and of the world share: portrait, level and health.
@@ -23,6 +24,8 @@ class UI_HeroFrame : public Component {
  protected:
   // Warns of a number that is no class.
   static bool IsHeroClass(std::int32_t characterID);
+  // Tells the button of the demon form how long that of this hero lasts.
+  static void ShareDemonFormTime(const UnitData& hero);
   // The second gauge leaps to a gain, and trails a loss.
   void MoveHealth(float share);
   void ShowHealth(float share, float warnsAt);

@@ -5,7 +5,6 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_shinmu.h"
 #include "player/account/hero_class.h"
 #include "player/stats/status_data.h"
 
@@ -70,8 +69,7 @@ void UI_UserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
   SetHp(unit->hp, unit->maxHp, false);
   SetSp(unit->sp, unit->maxSp);
   SetMp(unit->mp, unit->maxMp);
-  if (UI_Shinmu::instance && unit->statusData)
-    UI_Shinmu::instance->coolTime = unit->statusData->GetDemonformLifeTime();
+  ShareDemonFormTime(*unit);
 }
 
 void UI_UserInfo::SetCurrentUnitInfoData() {

@@ -9,7 +9,6 @@
 #include "engine/scene/assets.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_shinmu.h"
 #include "hud/ui_user_info.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -77,8 +76,7 @@ void UI_UserInfo_mmo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
   const Ref<UnitData> unit = target ? target->Get<UnitData>() : nullptr;
   if (!unit) return;
   SetHp(unit->hp, unit->maxHp, false);
-  if (UI_Shinmu::instance && unit->statusData)
-    UI_Shinmu::instance->coolTime = unit->statusData->GetDemonformLifeTime();
+  ShareDemonFormTime(*unit);
 }
 
 void UI_UserInfo_mmo::SetCurrentUnitInfoData() {

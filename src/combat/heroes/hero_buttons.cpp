@@ -41,38 +41,27 @@ bool CanBeGrabbed(const SceneObject& target) {
 
 } // namespace
 
-void PlayerUnitController2::OnClick(E_BUTTONS button, std::function<void()> handler) {
-  if (const auto area = UI_Buttons::GetEventListener(button)) area->click.Add(*this, std::move(handler));
-}
-
-void PlayerUnitController2::OnPress(E_BUTTONS button, std::function<void(bool)> handler) {
-  const auto area = UI_Buttons::GetEventListener(button);
-  if (!area) return;
-  area->press.Add(*this, [handler] { handler(true); });
-  area->release.Add(*this, [handler] { handler(false); });
-}
-
 void PlayerUnitController2::RegistryBtnEvent() {
   if (isAutoChar) return;
-  OnClick(E_BUTTONS::ATTACK, [this] { BtnEventAttack(); });
-  OnPress(E_BUTTONS::ATTACK, [this](bool isPress) { BtnEventAttackPress(isPress); });
+  OnPadClick(*this, E_BUTTONS::ATTACK, [this] { BtnEventAttack(); });
+  OnPadPress(*this, E_BUTTONS::ATTACK, [this](bool isPress) { BtnEventAttackPress(isPress); });
   if (stateMgr->characterType == E_CHARACTER::Macho) {
-    OnPress(E_BUTTONS::DODGE, [this](bool isPress) { BtnEventDodgeForMacho(isPress); });
+    OnPadPress(*this, E_BUTTONS::DODGE, [this](bool isPress) { BtnEventDodgeForMacho(isPress); });
   } else {
-    OnPress(E_BUTTONS::DASH, [this](bool isPress) { BtnEventDash(isPress); });
-    OnClick(E_BUTTONS::DODGE, [this] { BtnEventDodge(); });
+    OnPadPress(*this, E_BUTTONS::DASH, [this](bool isPress) { BtnEventDash(isPress); });
+    OnPadClick(*this, E_BUTTONS::DODGE, [this] { BtnEventDodge(); });
   }
-  OnPress(E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
+  OnPadPress(*this, E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
   for (int slot = 0; slot < skillSlots; ++slot)
-    OnClick(ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
-  OnClick(E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
-  OnClick(E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });
+    OnPadClick(*this, ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
+  OnPadClick(*this, E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
+  OnPadClick(*this, E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });
 }
 
 void PlayerUnitController2::RegisterPressBtn() {
   if (isAutoChar) return;
   const auto track = [this](E_BUTTONS button) {
-    OnPress(button, [this, button](bool isPress) { CheckUserInputBtn(button, isPress); });
+    OnPadPress(*this, button, [this, button](bool isPress) { CheckUserInputBtn(button, isPress); });
   };
   track(E_BUTTONS::ATTACK);
   for (int slot = 0; slot < skillSlots; ++slot) track(ButtonOfSlot(slot));
@@ -83,7 +72,8 @@ void PlayerUnitController2::RegisterPressBtn() {
 void PlayerUnitController2::RegisterSkillBtnClickEvent(E_BUTTONS button) {
   if (isAutoChar || !IsSkillButton(button)) return;
   const auto area = UI_Buttons::GetEventListener(button);
-  if (area && area->click.Empty()) OnClick(button, [this, button] { BtnEventSkill(SlotOfButton(button)); });
+  if (area && area->click.Empty())
+    OnPadClick(*this, button, [this, button] { BtnEventSkill(SlotOfButton(button)); });
 }
 
 // The click that comes with the release of a long press isn't one.

@@ -6,16 +6,6 @@ namespace {
 
 constexpr int slotsThatHitsCool = 3;
 
-// On the pad, so that it runs out even when the hero is swapped away.
-Routine CountDownOnPad(E_BUTTONS button, float seconds) {
-  for (float left = seconds; left > 0;) {
-    left -= Time().delta;
-    UI_Buttons::instance->SetCoolTime(button, left, seconds);
-    co_await NextFrame();
-  }
-  UI_Buttons::instance->SetCoolTime(button, 0, seconds);
-}
-
 } // namespace
 
 void PlayerUnitController2::SetSkillCooltime(int btnIndex, int skillId) {
@@ -88,6 +78,7 @@ void PlayerUnitController2::AllSkillCoolTimeDown(float time) {
 
 void PlayerUnitController2::SeButtonCoolTime(E_BUTTONS button, float maxCoolTime) {
   const auto pad = UI_Buttons::instance;
+  // On the pad, so that it runs out even when the hero is swapped away.
   if (pad && pad->Object().Shown()) pad->StartRoutine(CountDownOnPad(button, maxCoolTime));
 }
 

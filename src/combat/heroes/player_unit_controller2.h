@@ -197,11 +197,6 @@ class PlayerUnitController2 : public UnitController {
   bool isUseDirect_SpecialSkill = true; // special skills have their camera and slow motion
   bool isVictoryAction = false;
 
- protected:
-  // A button that the pad lacks is skipped.
-  void OnClick(E_BUTTONS button, std::function<void()> handler);
-  void OnPress(E_BUTTONS button, std::function<void(bool isPress)> handler);
-
  private:
   struct Countdown {
     int skillId = 0;

@@ -7,7 +7,6 @@
 #include "core/global_util.h"
 #include "core/helpers/nearest.h"
 #include "engine/animation/animator.h"
-#include "engine/host/store.h"
 #include "engine/physics/mover.h"
 #include "stage/gadgets/gadget_controller.h"
 #include "world/field/world_map_field_manager.h"
@@ -35,7 +34,7 @@ float RadiusOf(Ref<Shape> shape) {
 std::optional<float> HuntingGap(const Vec3& from, const SceneObject& candidate, const UnitData& unit) {
   const bool hero = unit.unitType == UnitDataType::PLAYER;
   if (unit.hp <= 0 || IsGadget(candidate)) return std::nullopt;
-  if (hero && GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), from)) return std::nullopt;
+  if (hero && WorldMap_FieldManager::InTheSafeZone(from)) return std::nullopt;
   const int deadState = hero ? static_cast<int>(E_PC_State::DIE) : static_cast<int>(E_MonsterState::DIE);
   if (const auto animator = candidate.GetAbove<Animator>(); animator && animator->Get("State") == deadState)
     return std::nullopt;
@@ -199,8 +198,7 @@ void UnitWeaponArea::UpdateTargets() {
 void UnitWeaponArea::UpdateTargets_World() {
   const auto field = WorldMap_FieldManager::instance;
   std::erase_if(lst_target, [&](Ref<SceneObject> target) {
-    return !target || !target->Shown() ||
-           (field && (field->TargetObjectDie(target) || field->TargetObjectAlliance(target)));
+    return !target || !target->Shown() || (field && field->CannotBeAttacked(target));
   });
 }
 

@@ -25,10 +25,8 @@ PVE_ChallengeCharactersData OwnEntryOf(const CharacterStatus& hero) {
 PVE_ChallengeCharactersData RivalEntryOf(const CharacterStatus& hero) {
   PVE_ChallengeCharactersData entry = EntryOf(hero);
   entry.char_guid = hero.guid;
-  for (std::size_t button = 0; button < entry.char_skill.size(); ++button) {
-    const auto skill = hero.SelectSkills.find(std::to_string(button));
-    if (skill != hero.SelectSkills.end()) entry.char_skill[button] = skill->second;
-  }
+  for (int button = 0; button < std::ssize(entry.char_skill); ++button)
+    entry.char_skill[button] = UserInfo::GetSkill(&hero, button);
   return entry;
 }
 

@@ -9,7 +9,6 @@
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"
-#include "hud/ui_shinmu.h"
 #include "player/stats/status_data.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -113,8 +112,7 @@ void UI_InGameUserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
     ShowStrength(*other, *lbl_levelSwap, *lbl_combatSwap);
     SetHp_Sub(other->hp, other->maxHp, false);
   }
-  if (UI_Shinmu::instance && hero->statusData)
-    UI_Shinmu::instance->coolTime = hero->statusData->GetDemonformLifeTime();
+  ShareDemonFormTime(*hero);
 }
 
 void UI_InGameUserInfo::EventSwap(EventParam& event) {

@@ -39,8 +39,7 @@ void UIManager::OnCreate() {
 
 void UIManager::OnStart() {
   CollectHideObjects();
-  if (const auto field = WorldMap_FieldManager::instance; field && field->IsDungeon)
-    SetShown(Object().Find("ExitButton"), false);
+  if (WorldMap_FieldManager::InDungeon()) SetShown(Object().Find("ExitButton"), false);
 }
 
 void UIManager::GameStart() {

@@ -4,7 +4,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_type.h"
-#include "engine/host/store.h"
 #include "engine/physics/collider.h"
 #include "features/arena/ui_pvp_arena.h"
 #include "world/field/world_map_field_manager.h"
@@ -19,10 +18,6 @@ using enum FakeDoor::CharPlayerType;
 namespace {
 
 constexpr std::int32_t battleRegion = 100002;
-
-bool IsSafe(const Vec3& position) {
-  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), position);
-}
 
 bool IsStageHero(const SceneObject& object) {
   return object.Get<PC_WarriorController>() || object.Get<PC_BowController>() ||
@@ -57,11 +52,11 @@ FakeDoor::CharPlayerType FakeDoor::PlayerCheck(const Collider& col,
 }
 
 bool FakeDoor::CheckSafeZoneInstantly(const WorldMap_PC_Controller& worldMapPCController) {
-  return IsSafe(worldMapPCController.Object().Position());
+  return WorldMap_FieldManager::InTheSafeZone(worldMapPCController.Object());
 }
 
 void FakeDoor::SaftyCheck(const Vec3& pos) {
-  LogMgr::Log(LogEnum::Default, "In a safe zone: {}", IsSafe(pos));
+  LogMgr::Log(LogEnum::Default, "In a safe zone: {}", WorldMap_FieldManager::InTheSafeZone(pos));
 }
 
 FakeDoor::Visitor FakeDoor::Classify(const Collider& other) const {

@@ -1,5 +1,6 @@
 #include "stage/map/hero_skills.h"
 
+#include "player/account/user_info.h"
 #include "player/stats/character_status.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -7,10 +8,7 @@
 
 ChosenSkills ChosenSkillsOf(const CharacterStatus& hero) {
   ChosenSkills skills{};
-  for (std::size_t place = 0; place < skills.size(); ++place) {
-    const auto found = hero.SelectSkills.find(std::to_string(place));
-    if (found != hero.SelectSkills.end()) skills[place] = found->second;
-  }
+  for (int place = 0; place < std::ssize(skills); ++place) skills[place] = UserInfo::GetSkill(&hero, place);
   return skills;
 }
 

@@ -284,16 +284,13 @@ void SingleDungeonData::RequestDungeonInfo() const {
 
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   if (sceneChange) return;
-  // Who leaves the server for a place that the tables don't know would never arrive.
-  if (!WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)))
-    return TellPlayer("IDS_Scene_Move_Fail");
+  if (!LeadsToScene(warp)) return TellPlayer("IDS_Scene_Move_Fail");
   sceneChange = true;
   StartRoutine(_RegionWarp(warp));
 }
 
 Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
-  CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT,
-           _warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT, TooltipOf(_warp));
   const auto connection = WorldMap_PacketManager::instance;
   co_await RealSeconds(warpSeconds);
   if (connection) {

@@ -109,8 +109,8 @@ bool WorldMap_FieldManager::TargetObjectAlliance(Node node) const {
   return monster && monster->isAlliance;
 }
 
-bool WorldMap_FieldManager::InTheSafeZone(const SceneObject& object) {
-  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), object.Position());
+bool WorldMap_FieldManager::InTheSafeZone(const Vec3& position) {
+  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), position);
 }
 
 void WorldMap_FieldManager::GetPlayerPos_Other(std::vector<IconInfo>& list) const {

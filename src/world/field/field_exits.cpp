@@ -2,8 +2,6 @@
 #include "combat/heroes/pc_state.h"
 #include "core/global_util.h"
 #include "engine/host/store.h"
-#include "features/social/ui_party_mmo.h"
-#include "features/social/ui_party_move_alarm.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -41,7 +39,7 @@ Routine LeaveFor(SOCKADDR_INET address) {
 
 // After the check-out no hero comes any more, so one who isn't there yet is not waited for.
 Routine _RegionWarp(Receive_RegionWarp warp) {
-  CheckOut(checkOut, warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move");
+  CheckOut(checkOut, TooltipOf(warp));
   if (const auto hero = FieldHero()) Vanish(*hero);
   co_await LeaveFor(warp.sockaddr_inet);
   WorldMap_Area::RegionWarp(warp);
@@ -58,15 +56,6 @@ Routine _RegionWarp(Receive_PortalWarp warp) {
   WorldMap_PortalManager::RegionPortal(warp, checkOut);
 }
 
-bool LeadsToScene(const Receive_RegionWarp& warp) {
-  return WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)) != nullptr;
-}
-
-bool LeadsToScene(const Receive_PortalWarp& warp) {
-  return WorldMap_PortalManager::LeadsToScene(warp.portalIndex);
-}
-
-// Who leaves the server for a place that the tables don't know would never arrive.
 template <class Warp>
 void SetOut(WorldMap_FieldManager& field, const Warp& warp) {
   if (LeadsToScene(warp)) {
@@ -83,13 +72,10 @@ E_SceneType SceneTypeOf(std::int32_t region) {
 }
 
 void NoteDungeons(E_SceneType from, E_SceneType to, bool endsDeath) {
-  UserInfo& user = UserInfo::instance();
   if (to == E_SceneType::DUNGEON) {
-    if (UI_Party_mmo::instance) user.partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
-    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
-    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+    NoteDungeonEntry();
   } else if (from == E_SceneType::DUNGEON) {
-    user.exitDungeon = true;
+    UserInfo::instance().exitDungeon = true;
     const auto windows = UI_DungeonManager::instance;
     if (!windows) return;
     if (endsDeath) windows->SetDungeonDie(false);

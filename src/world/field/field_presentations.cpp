@@ -1,13 +1,8 @@
 // What a field stages: the entrance of a boss, a level-up, and the opening of a box.
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
-#include "core/sound/sound_define.h"
-#include "core/sound/sound_manager.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/shop/ui_world_map_inventory.h"
 #include "features/shop/unpacked_box.h"
-#include "hud/ui_panel_exp.h"
-#include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
@@ -20,15 +15,14 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/windows/box_opening.h"
 #include "world/windows/ui_monster_info_mmo.h"
 
 namespace {
-
-constexpr std::string_view levelUpEffect = "FX_CH_LevelUp";
-constexpr double boxOpeningSeconds = 2;
 
 void ShowBossFrame(const WorldMap_FieldManager& field, const WorldMap_Monster_Controller& boss) {
   const auto frame = UI_MonsterInfo_MMO::instance;
@@ -83,7 +77,7 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
 }
 
 void WorldMap_FieldManager::ShowLevelUp(std::uint32_t /*objectID*/) {
-  if (const auto hero = GetLocalPlayerController()) CommonMethod::AttachEffect(hero->Object(), levelUpEffect);
+  if (const auto hero = GetLocalPlayerController()) ShowLevelUpOn(hero->Object());
 }
 
 void WorldMap_FieldManager::ShowLevelUp_LocalCharacter() {
@@ -110,19 +104,7 @@ void WorldMap_FieldManager::ShowOpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA
 }
 
 Routine WorldMap_FieldManager::_ShowOpenInventory(std::shared_ptr<RES_UNPACKAGE_GACHA> data) {
-  if (const auto window = UI_WorldMap_Inventory::instance) {
-    const Ref<SceneObject> effect = window->GetClearEffect();
-    if (effect) effect->SetActive(true);
-    SoundManager::Play(SoundDefine::FX::MMO_REWARD_BOX_OPEN);
-    co_await Seconds(boxOpeningSeconds);
-    if (effect) effect->SetActive(false);
-  } else {
-    co_await NextFrame();
-  }
-  ShowGetItemList(data);
-  if (data && data->Characters && UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(data->Characters->Exp, data->Characters->ID, data->Characters->Level);
-  if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->ClearItemBoxInventory();
+  return OpenBox(data, [this, data] { ShowGetItemList(data); });
 }
 
 void WorldMap_FieldManager::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_GACHA>& data) {
@@ -130,14 +112,10 @@ void WorldMap_FieldManager::ShowGetItemList(const std::shared_ptr<RES_UNPACKAGE_
   const int level = data->Characters->Level;
   const bool hasGrown = level > UserInfo::instance().GetLevel();
   UserInfo::instance().UpdateCharacter(data->Characters, false);
-  if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
   const auto goOn = [field = Ref<WorldMap_FieldManager>(*this), hasGrown] {
     if (field) hasGrown ? field->ShowLevelUp_LocalCharacter() : field->CloseBlackCurtain();
   };
-  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
-  CommonMethod::CreateEventOpenDirectGetItem(data->EquipItems, data->RewardItems, data->BookItems, goOn);
-  if (!data->HasItems()) goOn();
-  if (hasGrown && QuestGuideManager::instance) QuestGuideManager::instance->Call_UnlockMessage(0, level);
+  ShowBoxItems(*data, hasGrown ? level : 0, goOn);
   SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
 }
 

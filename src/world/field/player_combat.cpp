@@ -6,6 +6,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/field_receivers.h"
 #include "world/monsters/world_map_hit_info.h"
 #include "world/monsters/world_map_monster_controller.h"
 
@@ -17,10 +18,6 @@ using Struck = CSPACKET_NORMALSTRUCK;
 
 constexpr int skillShownAsAttack = 1409;
 constexpr float projectileReach = 2.5f;
-
-WorldMap_FieldManager& TheField() {
-  return *WorldMap_FieldManager::instance;
-}
 
 // An arrow's target, as a plain hit.
 Struck TargetOf(const auto& shot) {
@@ -52,10 +49,6 @@ bool ShowHit(const Players& players, const Node& attacker, const WorldMap_HitInf
   player->BaseHit(attacker, hit.damageType, hit.damage, hit.hp, hit.actionType, hit.newPos,
                   hit.lst_ElementDamage);
   return true;
-}
-
-void CountCombo(std::uint32_t attackerID) {
-  if (UI_Combo::instance) UI_Combo::instance->AddCombo(attackerID);
 }
 
 void ShowRemainingHits(const Players& players, std::uint32_t attackerID, const auto& hits) {

@@ -1,5 +1,6 @@
 #include "world/field/scene_setup.h"
 
+#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/copy_of.h"
 #include "core/helpers/log_mgr.h"
@@ -7,6 +8,8 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
+#include "hud/ui_joystick.h"
+#include "world/windows/ui_world_map.h"
 
 Routine LoadSoundManager() {
   const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
@@ -30,4 +33,10 @@ void StartQuestGuide(int level) {
   guide->Reset();
   guide->Init_MMO(level, false);
   guide->Request_QuestInfo(true, false);
+}
+
+void LiftCovers() {
+  CommonMethod::CreateEventCloseLoading();
+  if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
 }

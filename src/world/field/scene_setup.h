@@ -7,3 +7,5 @@
 Routine LoadSoundManager();
 void MakeFreeCamera(); // when the player has chosen it
 void StartQuestGuide(int level);
+// Once the player's hero stands there.
+void LiftCovers();

@@ -90,7 +90,10 @@ class WorldMap_FieldManager : public Component {
   static bool CheckTargetObject(std::uint32_t id, Node node);
   bool TargetObjectDie(Node node) const; // all but living players and monsters
   bool TargetObjectAlliance(Node node) const;
-  static bool InTheSafeZone(const SceneObject& object);
+  bool CannotBeAttacked(Node node) const { return TargetObjectDie(node) || TargetObjectAlliance(node); }
+  static bool InTheSafeZone(const Vec3& position);
+  static bool InTheSafeZone(const SceneObject& object) { return InTheSafeZone(object.Position()); }
+  static bool InDungeon() { return instance && instance->IsDungeon; }
   // For the minimap.
   void GetPlayerPos_Other(std::vector<IconInfo>& list) const;
   void ActivateMonsterPosList(std::vector<IconInfo>& list) const;

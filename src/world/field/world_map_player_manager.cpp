@@ -14,12 +14,12 @@
 #include "features/social/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_joystick.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "world/field/scene_setup.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
@@ -94,12 +94,6 @@ void ShowOnHud(const WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info
   }
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetWorldUserInfo(info.character, info.hp, info.maxHp, info.level);
-}
-
-void LiftCovers() {
-  CommonMethod::CreateEventCloseLoading();
-  if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
 }
 
 } // namespace

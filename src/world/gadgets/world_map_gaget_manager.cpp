@@ -37,12 +37,8 @@ bool NamesTurret(std::string_view name) {
   return name == "archer_catapult" || name == "archer_supportarrow" || name == "sorcerer_flashdecoy";
 }
 
-bool IsInDungeon() {
-  return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->IsDungeon;
-}
-
 Ref<UI_DungeonManager> DungeonWindow() {
-  return IsInDungeon() ? UI_DungeonManager::instance : nullptr;
+  return WorldMap_FieldManager::InDungeon() ? UI_DungeonManager::instance : nullptr;
 }
 
 Quat PlacementRotation(std::uint32_t zenID) {
@@ -143,7 +139,7 @@ void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) 
     gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
     gadget->stateInfo = e_StateWorldGadget_Object::ACTIVE;
   }
-  if (!IsInDungeon()) return;
+  if (!WorldMap_FieldManager::InDungeon()) return;
 
   if (isOn) {
     AnnounceSealStone();

@@ -18,10 +18,6 @@ void ResetQuestSlots() {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
 }
 
-void AskToDismount() {
-  SendRequest(Request_Vehicle_GetOff(WorldMap_CM_Protocol::CM_VEHICLE_GETOFF));
-}
-
 } // namespace
 
 void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
@@ -113,7 +109,7 @@ void WorldMap_PC_Controller::AutoStart(QuestTitleType questType, std::int32_t qu
   hunting->Start(questType, questTargetID);
   if (!IsRiding()) return;
   hunting->Pause();
-  AskToDismount();
+  AskToRide(false);
   LogMgr::LogWarning(LogEnum::Default, "Send Vehicle Get Off Packet");
 }
 
@@ -129,7 +125,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
     if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
   }
   resetSlotsWhenOff();
-  if (IsRiding()) AskToDismount();
+  if (IsRiding()) AskToRide(false);
 }
 
 void WorldMap_PC_Controller::BtnEventAutoMine() {

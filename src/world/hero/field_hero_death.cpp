@@ -22,8 +22,7 @@ void WorldMap_PC_Controller::Die() {
 }
 
 void WorldMap_PC_Controller::ShowDungeonHP(bool inPartyPanel) const {
-  const auto field = WorldMap_FieldManager::instance;
-  if (!field || !field->IsDungeon) return;
+  if (!WorldMap_FieldManager::InDungeon()) return;
   if (inPartyPanel && UI_Party_mmo::instance)
     UI_Party_mmo::instance->SetDungeonUI_PartyHP(objectID, unitData->hp, unitData->maxHp);
   if (nickCom) nickCom->SetHP(static_cast<float>(unitData->hp), static_cast<float>(unitData->maxHp));

@@ -61,9 +61,8 @@ void WorldMap_PC_Controller::SendContinuousMovePacket() {
     if (!userInput) RetureAutoPilot();
   }
 
-  const auto field = WorldMap_FieldManager::instance;
   const double now = Time().unscaledTime;
-  if (tick && now - *tick <= (field && field->IsDungeon ? dungeonInterval : fieldInterval)) return;
+  if (tick && now - *tick <= (WorldMap_FieldManager::InDungeon() ? dungeonInterval : fieldInterval)) return;
   if (direction == Vec2(0)) {
     sendMoveTime = 0;
     return;

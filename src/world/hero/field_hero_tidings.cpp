@@ -5,17 +5,16 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/chat/ui_chatting.h"
 #include "features/skills/ui_upgrade_class.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/party.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_world_map_seal_stone.h"
-#include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
 namespace {
@@ -58,10 +57,7 @@ void WorldMap_PC_Controller::ShowBead(int grade, const vector2& pos, std::uint32
                       monster->state->curState != E_MonsterState::DIE &&
                       monster->state->curState != E_MonsterState::DIE2;
   if (stands) return monster->que_newBead.push_back(grade);
-  if (grade <= 0) return;
-  const EffectType stone{static_cast<int>(EffectType::MONSTER_QUESTSTONEYELLOW) + grade - 1};
-  FetchEffect(stone, AtOwnHeight(pos), noRotation, true);
-  SoundManager::Play(SoundDefine::FX::MMO_BEAD_DROP);
+  DropBead(*this, grade, AtOwnHeight(pos));
 }
 
 void WorldMap_PC_Controller::Add_DungeonInfo(std::int32_t id) {
@@ -114,15 +110,11 @@ void WorldMap_PC_Controller::SetGuildInfo(const std::string& name, std::uint32_t
 }
 
 void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {
-  const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (!UI_Chatting::instance || !bubbles) return;
-  if (speech_bubbleKey == -1) speech_bubbleKey = bubbles->AssignSpeechBubble();
-  bubbles->RegistUseBubble(speech_bubbleKey, Object(), ui_nickName, message.m_message,
-                           CommonMethod::GetChatTextColor(message.m_chat_type));
+  ShowSpeechBubble(speech_bubbleKey, Object(), ui_nickName, message);
 }
 
 void WorldMap_PC_Controller::LevelUp() {
-  CommonMethod::AttachEffect(Object(), "FX_CH_LevelUp");
+  ShowLevelUpOn(Object());
 }
 
 void WorldMap_PC_Controller::SetHeroJobUpgradeUI(int jobStep) {

@@ -90,12 +90,9 @@ VehicleInfo CommonMethod::GetVehicleInfo(std::int32_t id) {
 }
 
 void CommonMethod::UpdateActionButtons(std::int32_t heroId) {
-  const auto& chosen = UserInfo::instance().GetCurrentCharacterStatus().SelectSkills;
-  std::array<std::int32_t, 5> skills{};
-  for (std::size_t slot = 0; slot < skills.size(); ++slot) {
-    const auto skill = chosen.find(std::to_string(slot));
-    if (skill != chosen.end()) skills[slot] = skill->second;
-  }
+  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  std::array<std::int32_t, skillSlots> skills{};
+  for (int slot = 0; slot < skillSlots; ++slot) skills[slot] = UserInfo::GetSkill(&hero, slot);
   ShowActionButtons(heroId, skills);
   if (UI_Buttons::instance) UI_Buttons::instance->SetVehicleLock();
 }

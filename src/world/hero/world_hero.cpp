@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "engine/scene/assets.h"
+#include "features/chat/chat_records.h"
 #include "features/chat/ui_chatting.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -10,6 +11,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -19,6 +21,16 @@
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_CM_Protocol;
+
+namespace {
+
+float ButtonCoolTime(std::size_t parameter, float otherwise) {
+  constexpr std::int32_t buttonCoolTimeCommand = 26;
+  const auto* row = TableManager::instance->tableDataSystemClientCommand.GetData(buttonCoolTimeCommand);
+  return row ? static_cast<float>(row->listParams[parameter]) / 1000 : otherwise;
+}
+
+} // namespace
 
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
   constexpr WorldMap_CM_Protocol warps[] = {LOBBY_CM_ACCOUNT_CHECKOUT, LOBBY_CM_MAP_PORTALWARP,
@@ -35,11 +47,29 @@ bool IsHeroHeldBack() {
   return true;
 }
 
+void AskToRide(bool ride) {
+  ride ? SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON))
+       : SendRequest(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF));
+}
+
+void OfferVehicles() {
+  TellPlayer("IDS_Vehicle_Notic_01");
+  if (SupportManager::instance) SupportManager::instance->OpenVehicle();
+}
+
+float AttackButtonCoolTime() {
+  return ButtonCoolTime(0, 0.2f);
+}
+
+float VehicleButtonCoolTime() {
+  return ButtonCoolTime(1, 1);
+}
+
 void AskToRideOn(std::int32_t vehicleID) {
   if (!UserInfo::instance().isRide || vehicleID <= 0) return;
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON) return;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE) return;
-  SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
+  AskToRide(true);
 }
 
 bool ShowDeathGuide() {
@@ -53,9 +83,21 @@ bool ShowDeathGuide() {
   return true;
 }
 
+void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const ChatMessage& message) {
+  const auto bubbles = UI_SpeechBubbleManager::instance;
+  if (!UI_Chatting::instance || !bubbles) return;
+  if (key == -1) key = bubbles->AssignSpeechBubble();
+  bubbles->RegistUseBubble(key, hero, plate, message.m_message,
+                           CommonMethod::GetChatTextColor(message.m_chat_type));
+}
+
 void ReleaseSpeechBubble(int& key) {
   const auto bubbles = UI_SpeechBubbleManager::instance;
   if (UI_Chatting::instance && bubbles && key != -1) bubbles->UnRegistUseBubble(std::exchange(key, -1));
+}
+
+void ShowLevelUpOn(SceneObject& hero) {
+  CommonMethod::AttachEffect(hero, "FX_CH_LevelUp");
 }
 
 std::string NickTitleName(std::int32_t titleID) {

@@ -4,6 +4,8 @@
 #include "protocol/hero/hero_records.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
+struct ChatMessage;
+
 // What the heroes of towns and of fields do alike.
 
 inline vector2 OnMap(const Vec3& point) {
@@ -16,13 +18,23 @@ inline vector2 OnMap(Vec2 pair) {
 
 // Whether a refusal of that request ends the warp which waits for `awaitedRequest`.
 bool RefusalEndsWarp(int refusedRequest, int awaitedRequest);
+// Asks the server to let him mount, or dismount.
+void AskToRide(bool ride);
+// For a player without a mount who has pressed its button.
+void OfferVehicles();
+// Seconds for which a button rests after a tap. That for resting in a town does as the mount's does.
+float AttackButtonCoolTime();
+float VehicleButtonCoolTime();
 // A player who rode in the scene before mounts again, where that is allowed.
 // The connection would drop the warp of a hero who fights or is dead without a word; this tells the player.
 bool IsHeroHeldBack();
 void AskToRideOn(std::int32_t vehicleID);
 // False where players fight one another, which has none.
 bool ShowDeathGuide();
+// The key is -1 while he has none.
+void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const ChatMessage& message);
 void ReleaseSpeechBubble(int& key);
+void ShowLevelUpOn(SceneObject& hero);
 
 // Both are "" for an id that the table lacks.
 std::string NickTitleName(std::int32_t titleID);

@@ -4,7 +4,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
-#include "engine/host/store.h"
 #include "features/social/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
@@ -27,23 +26,8 @@ constexpr float homeRadius = 0.5f;
 constexpr float approachShare = 0.8f; // of the weapon's reach
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
-struct SkillSlot {
-  E_AutoHuntingBehavior behavior;
-  E_BUTTONS button;
-  E_PC_State state;
-};
-constexpr std::array<SkillSlot, 5> autoSkills{{{SKILLA, E_BUTTONS::SKILL1, E_PC_State::SKILL_A},
-                                               {SKILLB, E_BUTTONS::SKILL2, E_PC_State::SKILL_B},
-                                               {SKILLC, E_BUTTONS::SKILL3, E_PC_State::SKILL_C},
-                                               {SKILLD, E_BUTTONS::SKILL4, E_PC_State::SKILL_D},
-                                               {SKILLE, E_BUTTONS::SKILL5, E_PC_State::SKILL_E}}};
-
 bool IsSkill(E_AutoHuntingBehavior behavior) {
   return behavior >= SKILLA && behavior <= SKILLE;
-}
-
-bool Cools(E_BUTTONS button) {
-  return UI_Buttons::instance && UI_Buttons::instance->CheckCoolTime(button);
 }
 
 bool IsHelpless(E_PC_State state) {
@@ -121,8 +105,7 @@ bool Hunting::NextBehavior() {
 E_AutoHuntingBehavior Hunting::GetNextBehavior() {
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
   if (!target) return FINDTARGET;
-  if (WorldMap_FieldManager::instance->TargetObjectDie(target) ||
-      WorldMap_FieldManager::instance->TargetObjectAlliance(target)) {
+  if (WorldMap_FieldManager::instance->CannotBeAttacked(target)) {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
@@ -134,10 +117,11 @@ E_AutoHuntingBehavior Hunting::ChooseAttack() const {
              usesAll = huntingMode == E_AutoHuntingMode::USE_SKILL;
   if (Random(0, isNormal || usesAll ? 4 : 2) == 0) return ATTACK;
   const bool sparesManual = UI_Buttons::instance && (isNormal || (usesAll && IsKwEdition()));
-  for (std::size_t index = 0; index < autoSkills.size(); ++index) {
-    const SkillSlot& slot = autoSkills[index];
-    if (controller->unitData->skill_ID[index] == 0 || Cools(slot.button)) continue;
-    if (!sparesManual || !UI_Buttons::instance->IsManualSkillButton(slot.button)) return slot.behavior;
+  for (int slot = 0; slot < skillSlots; ++slot) {
+    const E_BUTTONS button = ButtonOfSlot(slot);
+    if (controller->unitData->skill_ID[slot] == 0 || Cools(button)) continue;
+    if (!sparesManual || !UI_Buttons::instance->IsManualSkillButton(button))
+      return static_cast<E_AutoHuntingBehavior>(static_cast<int>(SKILLA) + slot);
   }
   return ATTACK;
 }
@@ -210,7 +194,7 @@ void Hunting::UpdateTargetList() const {
 
 bool Hunting::CheckTargetInSafeArea(Target unit) const {
   if (!unit) unit = target;
-  return unit && GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), unit->Position());
+  return unit && WorldMap_FieldManager::InTheSafeZone(*unit);
 }
 
 float Hunting::WeaponRadius() const {
@@ -269,10 +253,9 @@ void Hunting::SkillAttack() {
   if (!IsSkill(huntingBehavior) || !target || NeedApproachToTarget_Hunting() || !target) return;
   if (hero.sendBackholdPacket || hero.sendSkillPacket || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(SKILLA);
-  const SkillSlot& slot = autoSkills[index];
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);
-  if (skillID == 0 || Cools(slot.button) ||
-      !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slot.state))
+  if (skillID == 0 || Cools(ButtonOfSlot(index)) ||
+      !WorldMap_PacketManager::CheckSendPacketState(hero.GetState(), slotStates[index]))
     return;
   hero.pcState->allSkill->SendSkillPacket(skillID);
   hero.SetBattleState(true);

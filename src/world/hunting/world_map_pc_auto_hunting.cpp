@@ -6,7 +6,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
-#include "engine/widgets/atlas.h"
 #include "engine/widgets/sprite.h"
 #include "entry/resources/resource_manager.h"
 #include "features/quest/quest_title_type.h"
@@ -29,10 +28,6 @@ constexpr ButtonSprite buttonSprites[] = { // by mode
     {"HUD", "btn_auto_02"},
     {"HUD", "btn_auto_03"},
     {"HUD01", "btn_auto_04"}};
-
-bool HasSprite(const std::string& atlas, const std::string& name) {
-  return FindAssetFile(atlas, ".atlas") && LoadAssetAs<Atlas>(atlas, ".atlas")->Find(name);
-}
 
 } // namespace
 
@@ -196,14 +191,8 @@ void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
   ShowBanner(false);
 }
 
-// A picture in the player's language wins, in whichever atlas it lies.
 std::string Hunting::GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode) {
   const auto& [folder, name] =
       buttonSprites[static_cast<int>(IsKwEdition() && mode == USE_SKILL ? NORMAL : mode)];
-  const std::string localName = fmt::format("{}{}", name, nationCode);
-  for (const std::string_view candidate : {std::string_view(folder == "HUD" ? "HUD01" : "HUD"), folder}) {
-    if (const auto atlas = fmt::format("UI/prefab/{}", candidate); HasSprite(atlas, localName))
-      return atlas + "/" + localName;
-  }
-  return fmt::format("UI/prefab/{}/{}", folder, name);
+  return TranslatedSpritePath(folder, name, nationCode);
 }

@@ -22,10 +22,6 @@ Node Hero(std::uint32_t objectID) {
   return WorldMap_FieldManager::instance->GetPlayer(objectID);
 }
 
-void CountCombo(std::uint32_t attackerID) {
-  if (UI_Combo::instance) UI_Combo::instance->AddCombo(attackerID);
-}
-
 void Notice(Controller& monster, std::uint32_t attackerID) {
   if (monster.lookTargetID == 0) monster.lookTargetID = attackerID;
 }

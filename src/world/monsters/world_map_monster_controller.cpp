@@ -259,11 +259,12 @@ void WorldMap_Monster_Controller::SetBuffEffect(EffectType type) {
 }
 
 void WorldMap_Monster_Controller::ViewBead() {
-  if (que_newBead.empty()) return;
-  const int grade = que_newBead.front();
-  que_newBead.pop_front();
-  if (grade == 0) return;
-  const int type = static_cast<int>(EffectType::MONSTER_QUESTSTONEYELLOW) + grade - 1;
-  FetchEffect(static_cast<EffectType>(type), Object().Position(), noRotation, true);
+  if (!que_newBead.empty()) DropBead(*this, TakeOldest(que_newBead), Object().Position());
+}
+
+void DropBead(const UnitController& unit, int grade, const Vec3& place) {
+  if (grade <= 0) return;
+  unit.FetchEffect(EffectType{static_cast<int>(EffectType::MONSTER_QUESTSTONEYELLOW) + grade - 1}, place,
+                   noRotation, true);
   SoundManager::Play(SoundDefine::FX::MMO_BEAD_DROP);
 }

@@ -225,3 +225,6 @@ class WorldMap_Monster_Controller : public UnitController {
 
   RoutineHandle forcedDeath;
 };
+
+// Grade 0 is none. It is seen where the effects of that unit are.
+void DropBead(const UnitController& unit, int grade, const Vec3& place);

@@ -29,8 +29,6 @@ COMPONENT(WorldMap_MonsterManager);
 
 namespace {
 
-constexpr std::int32_t whollyImmune = 10000;
-
 template <class Wanted>
 Node NearestToHero(const OrderedMap<std::uint32_t, Monster>& monsters, float within, const Wanted& isWanted) {
   const Vec3 hero = WorldMap_FieldManager::instance->GetLocalPlayerPosition();
@@ -51,7 +49,7 @@ eICON_TYPE IconOf(const WorldMap_Monster_Controller& monster) {
 
 void RegisterPlate(const WorldMap_Monster_Controller& monster, const TableDataWorldMonster& row) {
   const auto plates = GlobalUtil::GetNickNameManager();
-  if (!plates || row.immuneRate == whollyImmune) return;
+  if (!plates || row.immuneRate == WorldMap_MonsterManager::whollyImmune) return;
   const int heroLevel = UserInfo::instance().GetLevel();
   plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(),
                                   CommonMethod::GetLocalText(row.localizeName), heroLevel - row.level, row);

@@ -40,6 +40,7 @@ class WorldMap_MonsterManager : public Component {
   using Node = Ref<SceneObject>;
 
   static constexpr float MAX_ANIMRATE = 2;
+  static constexpr std::int32_t whollyImmune = 10000; // as a row's immuneRate
 
   static void Describe(Kind<WorldMap_MonsterManager>&) {}
 

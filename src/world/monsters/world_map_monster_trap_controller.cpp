@@ -13,6 +13,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
 
 NAMED_ENUM(E_Trap_EffectRreadySequence, std::int32_t, NONE, READY_ONCE, READY_AUTORELEASE, READY_MAINTAIN,
            READY_MAINTAIN_RELEASE)
@@ -57,8 +58,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   }
 
   void ActiveTrap(const TableDataWorldMonster& row) override {
-    constexpr std::int32_t whollyImmune = 10000;
-    if (row.immuneRate == whollyImmune) {
+    if (row.immuneRate == WorldMap_MonsterManager::whollyImmune) {
       immune = true;
       SetImmune();
     }

@@ -15,7 +15,7 @@ bool Show(const Striker& by, const CSPACKET_SKILLSTRUCK& record, PlainHit plainH
   const auto player = field->GetPlayerController(record.objectID);
   const auto monster = field->GetMonsterController(record.objectID);
   if (!player && !monster) return false;
-  if (by.countsCombo && UI_Combo::instance) UI_Combo::instance->AddCombo(by.attackerID);
+  if (by.countsCombo) CountCombo(by.attackerID);
 
   if (player) {
     player->BaseHit(field->GetTarget(by.attackerID), record.damageType, record.damage,

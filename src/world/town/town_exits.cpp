@@ -3,8 +3,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
-#include "features/social/ui_party_mmo.h"
-#include "features/social/ui_party_move_alarm.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -52,8 +50,7 @@ void StayInTown() {
 }
 
 Routine WarpToRegion(Receive_RegionWarp warp) {
-  co_await Vanish(warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move",
-                  warp.sockaddr_inet, true);
+  co_await Vanish(TooltipOf(warp), warp.sockaddr_inet, true);
   WorldMap_Area::RegionWarp(warp);
 }
 
@@ -91,25 +88,21 @@ void ReserveField(int map) {
 } // namespace
 
 void WorldMapLobby::RegionWarp(const Receive_RegionWarp& warp) {
-  if (!WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)))
-    return StayInTown();
+  if (!LeadsToScene(warp)) return StayInTown();
   StartRoutine(WarpToRegion(warp));
 }
 
 void WorldMapLobby::RegionWarp(const Receive_PortalWarp& warp) {
-  if (!WorldMap_PortalManager::LeadsToScene(warp.portalIndex)) return StayInTown();
+  if (!LeadsToScene(warp)) return StayInTown();
   StartRoutine(WarpByPortal(warp));
 }
 
 void WorldMapLobby::DungeonInOut(const Receive_PortalWarp& warp) {
   if (!TableManager::instance->tableDataPortal.GetData(warp.portalIndex)) return;
-  UserInfo& user = UserInfo::instance();
   if (GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, false) == E_SceneType::DUNGEON) {
-    if (UI_Party_mmo::instance) user.partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
-    if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
-    if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+    NoteDungeonEntry();
   } else if (GlobalUtil::GetPortalIndexSceneType(warp.portalIndex, true) == E_SceneType::DUNGEON) {
-    user.exitDungeon = true;
+    UserInfo::instance().exitDungeon = true;
   }
 }
 

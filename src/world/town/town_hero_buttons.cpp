@@ -1,4 +1,4 @@
-#include "combat/skills/skill_info.h"
+#include "combat/heroes/player_unit_controller2.h"
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
@@ -18,6 +18,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
+#include "world/hero/world_hero.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -25,15 +26,8 @@ using enum E_BUTTONS;
 
 namespace {
 
-constexpr std::int32_t buttonCoolTimeCommand = 26;
-
 std::int32_t SelectedSkill(int index) {
   return UserInfo::GetSkill(UserInfo::instance().Character.get(), index);
-}
-
-std::string FindSkillDesc(std::int32_t skillID) {
-  const auto* skill = SkillRow(skillID);
-  return skill ? skill->desc : "";
 }
 
 std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guildKey) {
@@ -54,43 +48,26 @@ void OpenConsumables() {
     SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::NONE);
 }
 
-// The pad lets the button be touched again at the last value, which lies below 0.
-Routine CoolDown(E_BUTTONS button) {
-  const float coolTime = static_cast<float>(CommandNumber(buttonCoolTimeCommand, 1).value_or(1000)) / 1000;
-  for (float remaining = coolTime; remaining >= 0;) {
-    remaining -= Time().delta;
-    if (UI_Buttons::instance) UI_Buttons::instance->SetCoolTime(button, remaining, coolTime);
-    co_await NextFrame();
-  }
-}
-
 } // namespace
 
 void WorldMap_PC_LobbyController::RegistButtonEvent() {
-  const auto onClick = [this](E_BUTTONS button, std::function<void()> handler) {
-    if (const auto area = UI_Buttons::GetEventListener(button)) area->click.Add(*this, std::move(handler));
-  };
-  const auto onPress = [this](E_BUTTONS button, const std::function<void(bool)>& handler) {
-    const auto area = UI_Buttons::GetEventListener(button);
-    if (!area) return;
-    area->press.Add(*this, [handler] { handler(true); });
-    area->release.Add(*this, [handler] { handler(false); });
-  };
-  for (const E_BUTTONS button : {ATTACK, DODGE, AUTO}) onClick(button, [this] { BtnEventActionButton(); });
-  onPress(DODGE, [this](bool pressed) { BtnEventPressDodge(pressed); });
-  onPress(CHARGE, [this](bool pressed) { BtnEventPressCharge(pressed); });
+  for (const E_BUTTONS button : {ATTACK, DODGE, AUTO})
+    OnPadClick(*this, button, [this] { BtnEventActionButton(); });
+  OnPadPress(*this, DODGE, [this](bool pressed) { BtnEventPressDodge(pressed); });
+  OnPadPress(*this, CHARGE, [this](bool pressed) { BtnEventPressCharge(pressed); });
   for (int index = 0; index < skillSlots; ++index) {
-    onClick(ButtonOfSlot(index), [this, index] { BtnEventSkill(index); });
-    onPress(ButtonOfSlot(index), [this, index](bool pressed) { BtnEventPressSkill(index, pressed); });
+    OnPadClick(*this, ButtonOfSlot(index), [this, index] { BtnEventSkill(index); });
+    OnPadPress(*this, ButtonOfSlot(index),
+               [this, index](bool pressed) { BtnEventPressSkill(index, pressed); });
   }
-  onClick(ITEM_QUICK_SLOT1, [this] { BtnEventUsePotion(); });
+  OnPadClick(*this, ITEM_QUICK_SLOT1, [this] { BtnEventUsePotion(); });
   for (std::uint32_t slot = 1; slot < quickSlots; ++slot) {
     if (const auto area = UI_Buttons::GetEventListener(ButtonOfQuickSlot(slot))) area->click.Clear();
-    onClick(ButtonOfQuickSlot(slot), [this, slot] { BtnEventUseTalisman(slot); });
+    OnPadClick(*this, ButtonOfQuickSlot(slot), [this, slot] { BtnEventUseTalisman(slot); });
   }
-  onClick(VEHICLE, [this] { BtnEventVehicle(); });
-  onClick(TARGET, [this] { BtnEventTarget(); });
-  onClick(REST, [this] { BtnEventRest(); });
+  OnPadClick(*this, VEHICLE, [this] { BtnEventVehicle(); });
+  OnPadClick(*this, TARGET, [this] { BtnEventTarget(); });
+  OnPadClick(*this, REST, [this] { BtnEventRest(); });
 }
 
 void WorldMap_PC_LobbyController::RegisterSkillBtnClickEvent(E_BUTTONS button) {
@@ -125,20 +102,14 @@ void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
 }
 
 void WorldMap_PC_LobbyController::BtnEventVehicle() {
-  using enum WorldMap_CM_Protocol;
-  if (vehicleID == 0) {
-    TellPlayer("IDS_Vehicle_Notic_01");
-    if (SupportManager::instance) SupportManager::instance->OpenVehicle();
-    return;
-  }
-  isRide ? SendRequest(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF))
-         : SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
-  StartRoutine(CoolDown(VEHICLE));
+  if (vehicleID == 0) return OfferVehicles();
+  AskToRide(!isRide);
+  StartRoutine(CountDownOnPad(VEHICLE, VehicleButtonCoolTime()));
 }
 
 void WorldMap_PC_LobbyController::BtnEventRest() {
   AskForRest(!isRest);
-  StartRoutine(CoolDown(REST));
+  StartRoutine(CountDownOnPad(REST, VehicleButtonCoolTime()));
 }
 
 void WorldMap_PC_LobbyController::BtnEventTarget() {
@@ -171,7 +142,8 @@ Routine WorldMap_PC_LobbyController::LongPress(std::int32_t skillID, E_BUTTONS b
   co_await Seconds(1);
   if (IsKwEdition() && UI_Buttons::instance) UI_Buttons::instance->ToggleManualSkill(button);
   co_await Seconds(1);
-  if (UI_Buttons::instance) UI_Buttons::instance->SetTooltipBalloon(button, FindSkillDesc(skillID));
+  if (UI_Buttons::instance)
+    UI_Buttons::instance->SetTooltipBalloon(button, PlayerUnitController2::FindSkillDesc(skillID));
 }
 
 void WorldMap_PC_LobbyController::ClearSpecialSkillGauge(std::span<const std::uint32_t> newSkills) {

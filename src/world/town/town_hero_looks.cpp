@@ -6,7 +6,6 @@
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "features/chat/chat_records.h"
-#include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
 #include "player/account/hero_class.h"
 #include "protocol/hero/hero_load.h"
@@ -15,7 +14,6 @@
 #include "world/hero/world_hero.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/vehicle_manager.h"
-#include "world/windows/ui_speech_bubble.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -114,11 +112,7 @@ std::string WorldMap_PC_LobbyController::GetName_NickTitle(std::int32_t titleID)
 }
 
 void WorldMap_PC_LobbyController::SetSpeechBubble(const ChatMessage& message) {
-  const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (!UI_Chatting::instance || !bubbles) return;
-  if (speech_bubbleKey == -1) speech_bubbleKey = bubbles->AssignSpeechBubble();
-  bubbles->RegistUseBubble(speech_bubbleKey, Object(), nickNameLabel, message.m_message,
-                           CommonMethod::GetChatTextColor(message.m_chat_type), false);
+  ShowSpeechBubble(speech_bubbleKey, Object(), nickNameLabel, message);
 }
 
 void WorldMap_PC_LobbyController::RemoveSpeechBubble() {

@@ -7,16 +7,15 @@
 #include "core/helpers/log_mgr.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
-#include "hud/ui_joystick.h"
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/guild/castles.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "world/field/scene_setup.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/windows/ui_world_map.h"
 
 namespace {
 
@@ -90,9 +89,7 @@ void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool local
 
 // Lifts the covers, and turns camera and buttons to the player's own hero.
 void WorldMapLobby::Welcome(WorldMap_PC_LobbyController& hero, std::int32_t chargeAttackID) {
-  CommonMethod::CreateEventCloseLoading();
-  if (UI_Joystick::instance) UI_Joystick::instance->SetVisible_BG(false);
-  if (UI_WorldMap::instance) UI_WorldMap::instance->SetVisible_BG(false);
+  LiftCovers();
   if (GlobalUtil::GetUseFreeCamera()) {
     if (MainCameraManager::instance) MainCameraManager::instance->SetCameraTarget(hero.Object());
   } else if (const auto camera = Object().GetBelow<Camera_Test>()) {

@@ -119,5 +119,4 @@ class WorldMapLobby : public Component {
   void RemovePlayer(std::uint32_t id);
 
   Routine LevelUp();
-  Routine OpenInvenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> data);
 };

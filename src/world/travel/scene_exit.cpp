@@ -1,10 +1,29 @@
 #include "world/travel/scene_exit.h"
 
+#include "features/social/ui_party_mmo.h"
+#include "features/social/ui_party_move_alarm.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
 #include "protocol/account/session.h"
+#include "protocol/field/travel.h"
 #include "protocol/hero/hero_records.h"
 #include "ui/popups/tell_player.h"
+#include "world/travel/world_map_area.h"
+#include "world/travel/world_map_portal_manager.h"
+
+bool LeadsToScene(const Receive_RegionWarp& warp) {
+  return WorldMap_Area::GetFieldAreaSceneInfo(warp.regionCode, Vec3(warp.pos.x, 0, warp.pos.z)) != nullptr;
+}
+
+bool LeadsToScene(const Receive_PortalWarp& warp) {
+  return WorldMap_PortalManager::LeadsToScene(warp.portalIndex);
+}
+
+std::string_view TooltipOf(const Receive_RegionWarp& warp) {
+  constexpr std::uint16_t toPartyChannel = 3;
+  return warp.warptype == toPartyChannel ? "IDS_Party_Channel" : "IDS_Scene_Move";
+}
 
 void CheckOut(WorldMap_CM_Protocol request, std::string_view tooltip) {
   TellPlayer(tooltip);
@@ -15,4 +34,11 @@ void CheckOut(WorldMap_CM_Protocol request, std::string_view tooltip) {
 void ChangeServer(const SOCKADDR_INET& address) {
   if (WorldMap_PacketManager::instance)
     WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
+}
+
+void NoteDungeonEntry() {
+  if (UI_Party_mmo::instance)
+    UserInfo::instance().partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
+  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
+  if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
 }

@@ -117,7 +117,7 @@ void Arrow_World::TargetHit() const {
                         : nullptr;
   if (!monster && !hero) return;
 
-  if (UI_Combo::instance) UI_Combo::instance->AddCombo(own->objectID);
+  CountCombo(own->objectID);
   if (!isCatapult) {
     own->ObjectHit(false);
   } else if (monster) {

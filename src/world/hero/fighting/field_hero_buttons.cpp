@@ -15,8 +15,8 @@
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/system_values.h"
-#include "ui/hub/support_manager.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
@@ -33,12 +33,7 @@ using enum E_PC_State;
 using enum WorldMap_CM_Protocol;
 
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
-constexpr std::int32_t buttonCoolTimeCommand = 26, chargeLessonQuest = 30507;
-
-float ButtonCoolTime(std::size_t parameter, float otherwise) {
-  const auto milliseconds = CommandNumber(buttonCoolTimeCommand, parameter);
-  return milliseconds ? static_cast<float>(*milliseconds) / 1000 : otherwise;
-}
+constexpr std::int32_t chargeLessonQuest = 30507;
 
 void ShowRefusal(bool blamesSkill) {
   if (!UI_Buttons::instance) return;
@@ -61,8 +56,8 @@ void WorldMap_PC_Controller::RegisterBtnEvent() {
     const auto area = UI_Buttons::GetEventListener(button);
     if (!area) return;
     for (Handlers<>* earlier : {&area->click, &area->press, &area->release}) earlier->Clear();
-    OnClick(button, std::move(click));
-    if (press) OnPress(button, std::move(press));
+    OnPadClick(*this, button, std::move(click));
+    if (press) OnPadPress(*this, button, press);
   };
   attach(
       Button::ATTACK, [this] { BtnEventAttack(); }, [this](bool down) { BtnEventAttackPress(down); });
@@ -119,7 +114,7 @@ void WorldMap_PC_Controller::BtnEventAttack() {
     HeroClass() == E_CHARACTER::BOW ? pcState->BtnLongAttack() : pcState->BtnAttack();
     SetBattleState(true);
   }
-  StartRoutine(EtcActionCoolTime(E_BUTTONS::ATTACK, ButtonCoolTime(0, 0.2f)));
+  StartRoutine(EtcActionCoolTime(E_BUTTONS::ATTACK, AttackButtonCoolTime()));
 }
 
 void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
@@ -288,25 +283,16 @@ void WorldMap_PC_Controller::BtnEventTarget() {
 void WorldMap_PC_Controller::BtnEventVehicle() {
   const E_PC_State state = GetState();
   if (!CanAct() || IsDie || IsSlotState(state)) return;
-  if (vehicleID == 0) {
-    TellPlayer("IDS_Vehicle_Notic_01");
-    if (SupportManager::instance) SupportManager::instance->OpenVehicle();
-    return;
-  }
+  if (vehicleID == 0) return OfferVehicles();
   if (IsKnocked() || state == STUN || state == ATTACK || state == CHARGE_ATTACK || state == BTYPEATTACK)
     return;
-  IsRiding() ? SendRequest(Request_Vehicle_GetOff(CM_VEHICLE_GETOFF))
-             : SendRequest(Request_Vehicle_GetOn(CM_VEHICLE_GETON));
-  StartRoutine(EtcActionCoolTime(E_BUTTONS::VEHICLE, ButtonCoolTime(1, 1)));
+  AskToRide(!IsRiding());
+  StartRoutine(EtcActionCoolTime(E_BUTTONS::VEHICLE, VehicleButtonCoolTime()));
   if (IsAuto()) AutoStop();
 }
 
 Routine WorldMap_PC_Controller::EtcActionCoolTime(E_BUTTONS button, float seconds) {
-  for (float left = seconds; left >= 0 && UI_Buttons::instance;) {
-    left -= Time().delta;
-    UI_Buttons::instance->SetCoolTime(button, left, seconds);
-    co_await NextFrame();
-  }
+  return CountDownOnPad(button, seconds);
 }
 
 void WorldMap_PC_Controller::SetSkillCooltime(E_BUTTONS button, int index, float seconds) const {

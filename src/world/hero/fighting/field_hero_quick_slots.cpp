@@ -31,25 +31,17 @@ void Notify(std::string_view key) {
   CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key));
 }
 
-bool Cools(E_BUTTONS button) {
-  return UI_Buttons::instance && UI_Buttons::instance->CheckCoolTime(button);
-}
-
 bool Owns(ItemCategory category, ItemKind kind) {
   return GameItem::instance && !GameItem::instance->GetFindItems_Kind(category, kind).empty();
 }
 
-bool IsInDungeon() {
-  return WorldMap_FieldManager::instance->IsDungeon;
-}
-
 void OpenBag(ItemCategory tab) {
-  if (SupportManager::instance && !IsInDungeon())
+  if (SupportManager::instance && !WorldMap_FieldManager::InDungeon())
     SupportManager::instance->OpenCharManagement(tab, ItemSortType::NONE);
 }
 
 void OpenShopAt(const TableDataSystemClientCommand* command) {
-  if (!command || !SupportManager::instance || IsInDungeon()) return;
+  if (!command || !SupportManager::instance || WorldMap_FieldManager::InDungeon()) return;
   CommonMethod::showshopcategory = command->listParams.at(0);
   SupportManager::instance->OpenShop(false);
 }
@@ -111,7 +103,7 @@ void WorldMap_PC_Controller::BtnEventUsePotion() {
   if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1)) return Notify("IDS_Item_CoolTime");
   if (SupportManager::instance && !SupportManager::instance->CheckUsePotion(true)) return;
   if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
-  if (!IsInDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
+  if (!WorldMap_FieldManager::InDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
   if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemCategory::CONSUM);
   if (!IsUsable(ItemInSlot(potionSlot))) return;
   if (unitData->hp >= unitData->maxHp) return Notify("IDS_Notice2_HPFull");

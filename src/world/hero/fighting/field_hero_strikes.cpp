@@ -102,7 +102,7 @@ void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
   if (que_HitTargetList.empty()) return;
   for (const std::uint32_t struck : TakeOldest(que_HitTargetList)) {
     TheField().Strike(struck);
-    if (UI_Combo::instance) UI_Combo::instance->AddCombo(objectID);
+    CountCombo(objectID);
   }
 }
 

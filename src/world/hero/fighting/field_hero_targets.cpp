@@ -7,7 +7,6 @@
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
-#include "engine/host/store.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/touch_area.h"
@@ -38,15 +37,6 @@ std::optional<Vec2> NewTouch() {
   return pixel;
 }
 
-bool CannotBeAttacked(Ref<SceneObject> unit) {
-  const auto field = WorldMap_FieldManager::instance;
-  return field->TargetObjectDie(unit) || field->TargetObjectAlliance(unit);
-}
-
-bool StandsSafe(const SceneObject& hero) {
-  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), hero.Position());
-}
-
 } // namespace
 
 void WorldMap_PC_Controller::UpdatePicking() {
@@ -63,7 +53,9 @@ void WorldMap_PC_Controller::UpdatePicking() {
     return Pick(monster->isTrap && monster->immune ? nullptr : Ref<SceneObject>(monster->Object()));
 
   const auto player = touched.GetAbove<WorldMap_PC_Controller>();
-  if (pkMode == PKM_NORMAL || !player || player->isLocalPlayer || StandsSafe(Object())) return;
+  if (pkMode == PKM_NORMAL || !player || player->isLocalPlayer ||
+      WorldMap_FieldManager::InTheSafeZone(Object()))
+    return;
   Spares(*player) ? SetPickingTarget({}) : Pick(player->Object());
 }
 
@@ -90,11 +82,11 @@ bool WorldMap_PC_Controller::Spares(const WorldMap_PC_Controller& player) const 
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetTargetMonster() {
-  if (pickingTarget && CannotBeAttacked(pickingTarget)) pickingTarget = {};
+  if (pickingTarget && WorldMap_FieldManager::instance->CannotBeAttacked(pickingTarget)) pickingTarget = {};
   if (pickingTarget && (IsAuto() || (targetDetectArea && targetDetectArea->FindTarget(pickingTarget))))
     return pickingTarget;
   if (!target) return GetTarget(target = GetAutoTarget());
-  return CannotBeAttacked(target) ? GetTarget(target = {}) : target;
+  return WorldMap_FieldManager::instance->CannotBeAttacked(target) ? GetTarget(target = {}) : target;
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetAutoTarget() const {
@@ -110,8 +102,9 @@ Ref<SceneObject> WorldMap_PC_Controller::NearestTarget() const {
 Ref<SceneObject> WorldMap_PC_Controller::GetTarget(Ref<SceneObject> candidate) const {
   if (!candidate || !targetDetectArea || !targetDetectArea->FindTarget(candidate)) return NearestTarget();
   if (const auto player = candidate->GetAbove<WorldMap_PC_Controller>())
-    return pkMode != PKM_NORMAL && !StandsSafe(player->Object()) ? Ref<SceneObject>(player->Object())
-                                                                 : candidate;
+    return pkMode != PKM_NORMAL && !WorldMap_FieldManager::InTheSafeZone(player->Object())
+               ? Ref<SceneObject>(player->Object())
+               : candidate;
   const auto monster = candidate->GetAbove<WorldMap_Monster_Controller>(true);
   return monster && (monster->IsDie || !monster->Object().Shown()) ? NearestTarget() : candidate;
 }

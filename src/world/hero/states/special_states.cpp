@@ -148,7 +148,7 @@ const FieldHeroState victory({VICTORY}, MakeState<VictoryState>);
 } // namespace
 
 void Worldmap_PC_State::BackHoldHit() {
-  if (UI_Combo::instance) UI_Combo::instance->AddCombo(controller->objectID);
+  CountCombo(controller->objectID);
   if (const auto grab = controller->grabInfo; grab && WorldMap_FieldManager::instance)
     WorldMap_FieldManager::instance->MonsterGrabHit(grab);
   SoundManager::PlayOneOf("Hit");
