@@ -12,8 +12,8 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/travel/nav_controller.h"
 
 COMPONENT(UI_AutoHunting);
@@ -35,8 +35,7 @@ std::string DistanceText(const NavController& route) {
 }
 
 bool HeroHunts() {
-  const auto field = WorldMap_FieldManager::instance;
-  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  const auto hero = FieldHero();
   return hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
 }
 

@@ -4,6 +4,7 @@
 #include "combat/units/hit_data.h"
 #include "combat/units/unit_data.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/place_text.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
@@ -69,8 +70,8 @@ bool SealStoneController::UpdatePos() {
   factor += Time().delta;
   const Vec3 here = factor < 1 ? glm::mix(StartPos, EndPos, factor) : EndPos;
   Object().SetPosition(here);
-  const auto text = [](const Vec3& at) { return fmt::format("({:.1f}, {:.1f}, {:.1f})", at.x, at.y, at.z); };
-  LogMgr::Log(LogEnum::Default, "UpdatePos : {0}, {1}, {2}", text(StartPos), text(EndPos), text(here));
+  LogMgr::Log(LogEnum::Default, "UpdatePos : {0}, {1}, {2}", PlaceText(StartPos), PlaceText(EndPos),
+              PlaceText(here));
   return here == EndPos;
 }
 

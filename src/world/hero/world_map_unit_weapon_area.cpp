@@ -3,6 +3,7 @@
 #include "features/social/ui_party_mmo.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(WorldMap_UnitweaponArea);
 
@@ -114,8 +115,7 @@ bool WorldMap_UnitweaponArea::CheckParty(const SceneObject& t) {
 
 bool WorldMap_UnitweaponArea::CheckMyGuild(const SceneObject& t) {
   const auto player = t.GetAbove<WorldMap_PC_Controller>(true);
-  const auto field = WorldMap_FieldManager::instance;
-  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  const auto hero = FieldHero();
   return player && hero && hero->CheckMyGuild(player->guildName);
 }
 

@@ -21,12 +21,12 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/skills.h"
 #include "stage/windows/ui_single_dungeon.h"
-#include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
+#include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
@@ -38,17 +38,11 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
-// The server counts experience from the first level on. None for a level that the table lacks.
-std::optional<std::int64_t> ExpWithinLevel(std::uint64_t total, std::size_t level) {
-  if (level == 0 || !TableManager::instance || TableManager::instance->lst_levelExp.size() < level)
-    return std::nullopt;
-  return static_cast<std::int64_t>(total - TableManager::instance->lst_levelExp[level - 1]);
-}
-
 // False when there is a gauge, but no such level.
 bool ShowExp(const auto& load) {
   if (!UI_PanelEXP::instance) return true;
-  const auto exp = ExpWithinLevel(load.detailInfo.charTotalExp, load.heroInfo.level);
+  const auto exp =
+      ExpWithinLevel(load.heroInfo.level, static_cast<std::int64_t>(load.detailInfo.charTotalExp));
   if (exp) UI_PanelEXP::instance->SetEXPGauge(*exp, load.heroInfo.character, load.heroInfo.level);
   return exp.has_value();
 }
@@ -161,7 +155,7 @@ void ReachLevel(int level) {
 }
 
 void KeepExp(const Receive_Hero_ExpLevel_Info& info) {
-  const auto exp = ExpWithinLevel(info.totalExp, info.characterLevel);
+  const auto exp = ExpWithinLevel(info.characterLevel, static_cast<std::int64_t>(info.totalExp));
   if (!exp) return;
   ReachLevel(info.characterLevel);
   if (UI_PanelEXP::instance)
@@ -170,7 +164,7 @@ void KeepExp(const Receive_Hero_ExpLevel_Info& info) {
 }
 
 void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
-  const auto exp = ExpWithinLevel(restored.finalTotalExp, restored.characterLevel);
+  const auto exp = ExpWithinLevel(restored.characterLevel, static_cast<std::int64_t>(restored.finalTotalExp));
   if (!exp) return;
   ReachLevel(restored.characterLevel);
   if (UI_PanelEXP::instance)

@@ -18,6 +18,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/icon_info.h"
+#include "world/messages/receivers.h"
 #include "world/monsters/monster_of_spawn.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
@@ -58,8 +59,7 @@ void RegisterPlate(const WorldMap_Monster_Controller& monster, const TableDataWo
 } // namespace
 
 void WorldMap_MonsterManager::OnFrame() {
-  const auto field = WorldMap_FieldManager::instance;
-  const auto hero = field ? field->GetLocalPlayerController() : nullptr;
+  const auto hero = FieldHero();
   if (!hero) return;
   const Vec3 eye = hero->Object().Position();
   const auto sight = static_cast<float>(GameOption::instance->maxEyesight);

@@ -5,6 +5,7 @@
 #include "combat/units/hash_data.h"
 #include "core/effects/effect_type.h"
 #include "core/global_util.h"
+#include "core/helpers/place_text.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/agent.h"
 #include "player/stats/battle_attribute.h"
@@ -17,12 +18,10 @@ using enum E_MonsterState;
 COMPONENT(WorldMap_Monster_State);
 
 std::string WorldMap_MonsterState::Log() const {
-  const auto text = [](const Vec3& point) {
-    return fmt::format("({:.1f}, {:.1f}, {:.1f})", point.x, point.y, point.z);
-  };
   return fmt::format(
       "ObjectID : {0}, targetObject : {1}, currentPosition : {2}, nextState : {3}, destination : {4}",
-      objectID, targetObject ? targetObject->name : "", text(curPos), NameOf(nextState), text(destnation));
+      objectID, targetObject ? targetObject->name : "", PlaceText(curPos), NameOf(nextState),
+      PlaceText(destnation));
 }
 
 void WorldMap_Monster_State::Describe(Kind<WorldMap_Monster_State>& kind) {

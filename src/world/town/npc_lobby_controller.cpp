@@ -14,9 +14,9 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -55,8 +55,7 @@ const Service* ServiceOf(std::int32_t npcID) {
 Ref<Component> LocalHero() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsTown(scene) && WorldMapLobby::instance) return WorldMapLobby::instance->GetLocalPlayerController();
-  if (scene == E_SceneType::FIELD && WorldMap_FieldManager::instance)
-    return WorldMap_FieldManager::instance->GetLocalPlayerController();
+  if (scene == E_SceneType::FIELD) return FieldHero();
   if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
   return {};
 }

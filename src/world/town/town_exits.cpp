@@ -77,14 +77,6 @@ Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
   CommonMethod::LoadLevel(scene->sceneName, true);
 }
 
-void ReserveField(int map) {
-  if (!WorldMap_PacketManager::instance) return;
-  WorldMap_PacketManager::instance->fieldMapID = map;
-  Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
-  request.mapId = map;
-  SendRequest(request);
-}
-
 } // namespace
 
 void WorldMapLobby::RegionWarp(const Receive_RegionWarp& warp) {

@@ -3,6 +3,7 @@
 #include "core/cameras/main_camera_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/queues.h"
 #include "engine/physics/agent.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
@@ -134,8 +135,7 @@ void NavController::NormalUpdate() {
 }
 
 void NavController::SetPoint() {
-  curr_point = std::move(que_point.front());
-  que_point.pop_front();
+  curr_point = TakeOldest(que_point);
   nav_mesh_agent->stoppingDistance = StoppingDistanceAt(curr_point->_ePathTye);
   DelUpdate = &NavController::CheckConditionUpdate;
 }

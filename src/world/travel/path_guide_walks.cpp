@@ -4,9 +4,9 @@
 #include "engine/host/store.h"
 #include "tables/rows/field_tables.h"
 #include "ui/menu/lobby.h"
-#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
@@ -18,10 +18,7 @@ using enum PathType;
 namespace {
 
 Ref<WorldMap_PC_Controller> Fighter() {
-  const bool inField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  return inField && WorldMap_FieldManager::instance
-             ? WorldMap_FieldManager::instance->GetLocalPlayerController()
-             : nullptr;
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD ? FieldHero() : nullptr;
 }
 
 Ref<PC_LobbyController> Stroller() {

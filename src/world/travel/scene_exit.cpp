@@ -36,6 +36,14 @@ void ChangeServer(const SOCKADDR_INET& address) {
     WorldMap_PacketManager::instance->RegionWarpDisconnect(address.GetIP(), address.GetPort());
 }
 
+void ReserveField(int map) {
+  if (!WorldMap_PacketManager::instance) return;
+  WorldMap_PacketManager::instance->fieldMapID = map;
+  Request_ReserveField request(WorldMap_CM_Protocol::LOBBY_CM_MAP_PORTALWARP);
+  request.mapId = map;
+  SendRequest(request);
+}
+
 void NoteDungeonEntry() {
   if (UI_Party_mmo::instance)
     UserInfo::instance().partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();

@@ -18,5 +18,7 @@ std::string_view TooltipOf(const Receive_RegionWarp& warp);
 // Sends that request, and tells the player the text of the key.
 void CheckOut(WorldMap_CM_Protocol request, std::string_view tooltip);
 void ChangeServer(const SOCKADDR_INET& address);
+// Asks a town's server for a place in the field of that map.
+void ReserveField(int map);
 // Before he sets out for a party's dungeon.
 void NoteDungeonEntry();

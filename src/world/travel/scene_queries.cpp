@@ -20,6 +20,7 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_kinds.h"
@@ -191,9 +192,7 @@ std::string GlobalUtil::GetLastRegion(int index, std::int32_t baseRegion) {
 bool GlobalUtil::IsCreateLocalPlayer() {
   const E_SceneType scene = GetApplicationLoaded_SceneType();
   if (IsTown(scene)) return WorldMapLobby::instance && WorldMapLobby::instance->GetLocalPlayerController();
-  if (scene == FIELD) {
-    return WorldMap_FieldManager::instance && WorldMap_FieldManager::instance->GetLocalPlayerController();
-  }
+  if (scene == FIELD) return FieldHero() != nullptr;
   return scene != PRIVATELOBBY || (Lobby::instance && Lobby::instance->GetPCController());
 }
 

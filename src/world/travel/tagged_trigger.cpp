@@ -10,17 +10,13 @@
 
 namespace {
 
-constexpr Color Rgb(float red, float green, float blue) {
-  return {red / 255, green / 255, blue / 255, 1};
-}
-
 struct TagStyle {
   std::string_view background, icon;
   Color top, bottom; // of the text
 };
 constexpr TagStyle styles[] = {
-    {"episode_complete_bg", "icon_lobby_name_02", Rgb(255, 239, 162), Rgb(230, 175, 84)},
-    {"episode_complete_bg_2", "icon_lobby_name_01", Rgb(227, 251, 255), Rgb(179, 220, 255)}};
+    {"episode_complete_bg", "icon_lobby_name_02", FromRgb(255, 239, 162), FromRgb(230, 175, 84)},
+    {"episode_complete_bg_2", "icon_lobby_name_01", FromRgb(227, 251, 255), FromRgb(179, 220, 255)}};
 
 constexpr std::string_view wayPoint = "WorldMap_Field_PotalTrigger";
 

@@ -8,11 +8,11 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "net/send_request.h"
-#include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/travel/scene_exit.h"
 
 COMPONENT(WorldMap_Field_PotalTrigger);
 COMPONENT(WorldMap_Lobby_PotalTrigger);
@@ -78,10 +78,7 @@ void WorldMap_Field_PotalTrigger::OnTriggerExit(Collider& other) {
 }
 
 void WorldMap_Field_PotalTrigger::SendGoToField() const {
-  if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->fieldMapID = mapIndex;
-  Request_ReserveField request(LOBBY_CM_MAP_PORTALWARP);
-  request.mapId = mapIndex;
-  SendRequest(request);
+  ReserveField(mapIndex);
 }
 
 void WorldMap_Field_PotalTrigger::SendGoToLobby() const {

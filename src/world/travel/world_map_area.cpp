@@ -3,6 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/place_text.h"
 #include "engine/host/store.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -16,10 +17,6 @@ namespace {
 
 constexpr const char* sceneNumberKey = "WorldMap_Scene_Number";
 constexpr const char* areaIndexKey = "WorldMap_Area_Index";
-
-std::string TextOf(const Vec3& pos) {
-  return fmt::format("({:.1f}, {:.1f}, {:.1f})", pos.x, pos.y, pos.z);
-}
 
 } // namespace
 
@@ -50,7 +47,7 @@ const TableDataFieldArea* WorldMap_Area::GetFieldAreaInfo(std::int32_t regionCod
     LogMgr::LogWarning(LogEnum::Default,
                        "[WorldMap_Area : GetFieldAreaInfo] Not Found Field Area Info Data. Region Code = "
                        "{0}, Position = {1}",
-                       regionCode, TextOf(pos));
+                       regionCode, PlaceText(pos));
   }
   return area;
 }
@@ -114,7 +111,7 @@ void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
     return LogMgr::LogWarning(
         LogEnum::Default,
         "[WorldMap_Area : RegionWarp] Not Found Target Region Area. RegionCode = {0}, Position = {1}",
-        warp.regionCode, TextOf(pos));
+        warp.regionCode, PlaceText(pos));
   }
   SaveWorldMapAreaIndex(scene->regionCode, pos);
   SaveWorldMapSceneNumber(scene->reference_id);

@@ -9,6 +9,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -17,13 +18,6 @@ namespace {
 void Notify(std::string_view key, std::int32_t amount) {
   if (amount == 0) return;
   CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key, std::to_string(amount)));
-}
-
-// What a total holds beyond the start of the level; none for a level that the table lacks.
-std::optional<std::int64_t> ExpWithin(int level, std::int64_t total) {
-  const auto tables = TableManager::instance;
-  if (!tables || level < 1 || level > std::ssize(tables->lst_levelExp)) return {};
-  return SaturatedSum(total, -tables->lst_levelExp[level - 1]);
 }
 
 } // namespace
@@ -109,7 +103,7 @@ void DropPanel::ForgetWaiting() {
 }
 
 void DropPanel::ShowExp(int level, std::int64_t total) {
-  if (const auto exp = ExpWithin(level, total); exp && UI_PanelEXP::instance)
+  if (const auto exp = ExpWithinLevel(level, total); exp && UI_PanelEXP::instance)
     UI_PanelEXP::instance->SetEXPGauge(*exp, CommonMethod::GetLoclaPlayerCharacterID(), level);
 }
 
@@ -124,7 +118,7 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
 }
 
 void DropPanel::SaveCharacterLevelInfo(int level, std::int64_t total) {
-  const auto exp = ExpWithin(level, total);
+  const auto exp = ExpWithinLevel(level, total);
   if (!exp) return;
   CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
   const auto* steps = TableManager::instance->tableLevelExp.GetData(0);

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+#include <fmt/format.h>
+
+#include "engine/base/math.h"
+
+// As the logs show a place.
+inline std::string PlaceText(const Vec3& place) {
+  return fmt::format("({:.1f}, {:.1f}, {:.1f})", place.x, place.y, place.z);
+}
