@@ -29,7 +29,11 @@ void CommonSkill::OneAttack(float angle) {
   const auto targets = GetTargets(angle);
   if (targets.empty()) return;
   unitData->currentUseSkillID = skillId;
-  Strike(Living(targets), skillId);
+  StrikeLiving(targets);
+}
+
+void CommonSkill::StrikeLiving(std::vector<Ref<SceneObject>> targets) {
+  Strike(Living(std::move(targets)), skillId);
 }
 
 void CommonSkill::PlayContinuousAttack(int hitCnt) {
@@ -57,7 +61,7 @@ bool CommonSkill::AdvanceSeries() {
 }
 
 void CommonSkill::UpdateContinuousHit() {
-  if (AdvanceSeries()) Strike(Living(lst_targets), skillId);
+  if (AdvanceSeries()) StrikeLiving(lst_targets);
 }
 
 void CommonSkill_World::Activate(UnitData& data) {

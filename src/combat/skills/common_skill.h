@@ -26,6 +26,8 @@ class CommonSkill : public SkillObject {
   bool isContinuous = false;
 
  private:
+  void StrikeLiving(std::vector<Ref<SceneObject>> targets);
+
   std::int32_t skillId = 0;
   int hitCount = 0, curAttackCount = 0;
   float hitInterval = 0, hitTime = 0;

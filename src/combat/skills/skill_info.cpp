@@ -2,8 +2,8 @@
 
 #include "combat/units/chance.h"
 #include "combat/units/state_attribute.h"
-#include "core/effects/effect_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -37,7 +37,7 @@ const TableDataBaseInfoSkillEffect* SkillEffectRow(std::int32_t skillId, std::si
 
 std::string SkillEffectName(std::int32_t skillId, std::size_t index) {
   const auto* effect = SkillEffectRow(skillId, index);
-  return effect ? std::string(EffectNameIn(effect->prefab_path)) : "";
+  return effect ? std::string(LastName(effect->prefab_path)) : "";
 }
 
 std::int32_t SpecialFormOf(std::int32_t skillId) {

@@ -7,6 +7,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/visual.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(GadgetController);

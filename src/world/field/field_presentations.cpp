@@ -1,6 +1,7 @@
 // What a field stages: the entrance of a boss, a level-up, and the opening of a box.
 #include "core/common_method.h"
 #include "core/effects/effect_manager.h"
+#include "engine/base/text_parts.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/unpacked_box.h"
 #include "net/send_request.h"
@@ -73,7 +74,7 @@ Routine WorldMap_FieldManager::coAppearDungeonBoss(Ref<WorldMap_Monster_Controll
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(monsterMgr->GetMonsterID(mon->zenID));
   if (!row || row->fx_appear_path.empty()) co_return;
-  ShowEffectAt(mon->skillEffectParent, EffectNameIn(row->fx_appear_path));
+  ShowEffectAt(mon->skillEffectParent, LastName(row->fx_appear_path));
 }
 
 void WorldMap_FieldManager::ShowLevelUp(std::uint32_t /*objectID*/) {

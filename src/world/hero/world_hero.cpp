@@ -10,6 +10,7 @@
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -26,8 +27,8 @@ namespace {
 
 float ButtonCoolTime(std::size_t parameter, float otherwise) {
   constexpr std::int32_t buttonCoolTimeCommand = 26;
-  const auto* row = TableManager::instance->tableDataSystemClientCommand.GetData(buttonCoolTimeCommand);
-  return row ? static_cast<float>(row->listParams[parameter]) / 1000 : otherwise;
+  const auto milliseconds = CommandNumber(buttonCoolTimeCommand, parameter);
+  return milliseconds ? static_cast<float>(*milliseconds) / 1000 : otherwise;
 }
 
 } // namespace

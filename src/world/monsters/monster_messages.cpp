@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/combat.h"
@@ -248,7 +249,7 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   const auto* row = RowOf(objectID);
   const Node anchor = monster->skillEffectParent;
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
-    monster->FetchEffect(EffectNameIn(row->fx_die_path), anchor->Position(), anchor->Rotation());
+    monster->FetchEffect(LastName(row->fx_die_path), anchor->Position(), anchor->Rotation());
   monster->ReceiveDie();
 }
 

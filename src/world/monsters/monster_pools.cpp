@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/visual.h"
 #include "entry/resources/resource_manager.h"
@@ -195,5 +196,5 @@ void WorldMap_MonsterManager::FirstLoadEffect_RaidBoss(std::int32_t monsterID) c
   effects->Fetch(EffectType::RAID_PIG_APPEAR_POINT, sky, noRotation, true);
   const auto* row = TableManager::instance->tableDataWorldMonster.GetData(monsterID);
   if (row && !row->fx_appear_path.empty())
-    effects->Fetch(EffectNameIn(row->fx_appear_path), sky, noRotation, true);
+    effects->Fetch(LastName(row->fx_appear_path), sky, noRotation, true);
 }

@@ -4,6 +4,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/base/text_parts.h"
 #include "engine/physics/agent.h"
 #include "engine/physics/collider.h"
 #include "protocol/field/combat.h"
@@ -135,7 +136,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
       LogMgr::LogWarning(LogEnum::Default, "{0} Skill Effect Data. Skill Effect ID = {1}", missing, effectID);
       return {};
     }
-    return FetchEffect(EffectNameIn(effect->prefab_path), Object().Position(), Object().Rotation(), true);
+    return FetchEffect(LastName(effect->prefab_path), Object().Position(), Object().Rotation(), true);
   }
 
   std::string readyEffectPath;

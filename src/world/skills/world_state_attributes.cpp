@@ -1,4 +1,5 @@
 #include "combat/units/state_attribute.h"
+#include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"

@@ -14,7 +14,6 @@
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"

@@ -15,8 +15,6 @@
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero_look.h"
 #include "tables/rows/skill_tables.h"
-#include "tables/rows/system_tables.h"
-#include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_activate_guardian_object.h"
