@@ -39,11 +39,12 @@ class FieldGame : public TownGame {
   }
 
   // Another warrior, without a client: move him with server.world.Move.
-  std::shared_ptr<practice::Player> Stranger(const std::string& nickname, vector2 position) {
+  std::shared_ptr<practice::Player> Stranger(const std::string& nickname, vector2 position,
+                                             decltype(&practice::NewHero) make = practice::NewHero) {
     constexpr std::int32_t warrior = 10101001;
     const auto player = std::make_shared<practice::Player>(Guest().player->world);
     player->nickname = nickname;
-    player->heroes.push_back(practice::NewHero(warrior));
+    player->heroes.push_back(make(warrior));
     player->Choose(warrior);
     player->placing.position = position;
     server.world.Enter(*Guest().place, player);

@@ -1,8 +1,10 @@
 #include "features/social/ui_party_mmo.h"
 
 #include "core/global_util.h"
+#include "engine/base/unicode.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/social/ui_popup_scan_setting.h"
+#include "world/field/world_map_field_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 
@@ -18,6 +20,14 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
 void UI_Party_mmo::OnCreate() {
   instance = *this;
   if (obj_scanResult_Info) ui_SelectPlayerForPKScan = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
+}
+
+bool UI_Party_mmo::CheckMyParty(std::uint32_t objectID, const std::string& nickName) const {
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && field->CheckLocalPlayer(objectID)) return true;
+  return std::ranges::any_of(memberInfo, [&](const PartyMemberInfo& member) {
+    return member.objectID == objectID || LowerCase(member.nickName) == LowerCase(nickName);
+  });
 }
 
 void UI_Party_mmo::Enable_SceneChange() {

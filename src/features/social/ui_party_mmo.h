@@ -36,6 +36,9 @@ class UI_Party_mmo : public Component {
   void ScanTargets(bool updateScanResult);
   void AttackFirstPlayer();
 
+  // The player himself counts too.
+  bool CheckMyParty(std::uint32_t objectID, const std::string& nickName) const;
+
   // The party itself: Not built yet.
   void SearchStop() {}
   void SetMemberHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {} // if it lists him
@@ -53,6 +56,5 @@ class UI_Party_mmo : public Component {
   Ref<SceneObject> frame, obj_scanResult_Info, obj_popupscansetting;
   int GetSameJobCount() const { return 0; }
   int GetPartyMemberCount() const { return 0; }
-  bool CheckMyParty(std::uint32_t /*objectID*/, const std::string& /*nickName*/) const { return false; }
   Ref<UI_SelectPlayerForPKScan> ui_SelectPlayerForPKScan;
 };

@@ -5,6 +5,7 @@
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "features/chat/ui_chatting.h"
+#include "features/social/ui_party_mmo.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
@@ -14,6 +15,7 @@
 #include "practice/field/buffs.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/social/party.h"
 #include "stage/windows/ui_dungeon_manager.h"
@@ -34,6 +36,11 @@ class FieldFight : public MonsterGame {
   static constexpr std::uint32_t potion = 54001001;
 
   static void Click(E_BUTTONS button) { UI_Buttons::GetEventListener(button)->click.Run(); }
+  static void TapUnit(const SceneObject& unit) {
+    PostInput(TouchEvent{0, TouchPhase::Began, Vec2(Camera::Main()->ToScreen(unit.Position() + up * 0.3f))});
+    Frame();
+    Release();
+  }
   static bool Enters(E_PC_State state) {
     return InTime([state] { return Hero()->GetState() == state; });
   }
@@ -141,16 +148,10 @@ TEST_F(FieldFight, AGuardTakesHitsUntilItsTimeIsUp) {
 TEST_F(FieldFight, ATapPicksAMonsterAndASecondOneHuntsIt) {
   const auto nearer = Dummy({102, 100}), picked = Dummy({97, 101});
   const auto monster = Monsters().GetMonster(picked->objectId);
-  const auto tap = [&] {
-    PostInput(
-        TouchEvent{0, TouchPhase::Began, Vec2(Camera::Main()->ToScreen(monster->Position() + up * 0.3f))});
-    Frame();
-    Release();
-  };
-  tap();
+  TapUnit(*monster);
   EXPECT_EQ(Hero()->pickingTarget, monster);
   EXPECT_FALSE(Hero()->IsAuto());
-  tap();
+  TapUnit(*monster);
   ASSERT_TRUE(InTime([&] { return ShownHp(*picked) < picked->maxHp; }));
   EXPECT_EQ(nearer->hp, nearer->maxHp);
 }
@@ -213,14 +214,7 @@ TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
 // The other player asks over a connection of his own; each sees what the other does.
 TEST_F(FieldFight, TwoWhoFightOneMonsterEndWithTheServersHitPoints) {
   using enum WorldMap_CM_Protocol;
-  const auto other = Neighbour("Bo");
-  WireClient field(server.world.Warp(Guest("Bo"), meadow, {104, 100}).GetPort());
-  other->world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
-  Request_AccountCheckIn checkIn = other->CheckInRequest();
-  checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
-  field.Send(checkIn);
-  field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
-  Wait(1);
+  WireClient& field = Companion("Bo", E_CHARACTER::BOW, {104, 100});
   const auto archer = Zone().HeroOf(Guest("Bo"));
   const auto seen = Players().GetPlayerController(archer->objectId);
   ASSERT_TRUE(seen);
@@ -329,6 +323,51 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   hit();
   EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
   EXPECT_EQ(Hero()->pickingTarget, other);
+}
+
+TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
+  Zone().Warp(Guest(), {120, 100});
+  Wait(3);
+  const auto player = [&](const std::string& name, vector2 place) {
+    const auto other = Stranger(name, place, practice::GrownHero);
+    return Players().GetPlayerController(other->placing.objectId);
+  };
+  const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
+  const auto stranger = player("Stranger", {122.5f, 100});
+  UI_Party_mmo::instance->memberInfo = {{.objectID = party->objectID, .nickName = "Party"}};
+  Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
+  Receive_HeroGuildInfo_For_Other mates(SM_HERO_GUILD_INFO_FOR_OTHER);
+  own.sInfo.wstrGuildName = mates.sInfo.wstrGuildName = "Ravens";
+  own.sInfo.nGuildMark = mates.sInfo.nGuildMark = 1;
+  mates.sInfo.nObjectID = guild->objectID;
+  Hear(own);
+  Hear(mates);
+
+  const struct {
+    PK_MODE mode;
+    Ref<WorldMap_PC_Controller> nearest;
+    bool picksParty;
+  } cases[] = {{PKM_PK, party, true},
+               {PKM_PARTY, guild, false},
+               {PKM_GUILDPARTY, stranger, false},
+               {PKM_NORMAL, {}, false}};
+  for (const auto& [mode, nearest, picksParty] : cases) {
+    SCOPED_TRACE(mode);
+    Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
+    request.pkMode = mode;
+    SendRequest(request);
+    ASSERT_TRUE(InTime([&] { return Hero()->pkMode == mode; }));
+    EXPECT_FALSE(Hero()->pickingTarget) << "a mate is let go of";
+
+    Click(E_BUTTONS::ATTACK);
+    ASSERT_TRUE(Enters(ATTACK));
+    ASSERT_TRUE(Enters(IDLE));
+    const auto target = Hero()->GetTargetMonster();
+    EXPECT_EQ(target ? target->Get<WorldMap_PC_Controller>() : nullptr, nearest);
+    TapUnit(party->Object());
+    EXPECT_EQ(Hero()->pickingTarget == Ref(party->Object()), picksParty);
+  }
+  EXPECT_LT(party->unitData->hp, party->unitData->maxHp);
 }
 
 TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {

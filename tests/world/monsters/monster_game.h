@@ -60,4 +60,22 @@ class MonsterGame : public FieldGame {
   bool Reaches(const Monster& monster, E_MonsterState state) {
     return InTime([&] { return monster->state->curState == state; });
   }
+
+  // Another player comes into the meadow; the test speaks for him over the connection.
+  WireClient& Companion(const std::string& nickname, E_CHARACTER heroClass, vector2 place) {
+    using enum WorldMap_CM_Protocol;
+    const auto other = Neighbour(nickname);
+    Guest(nickname).player->leader = static_cast<std::uint32_t>(heroClass);
+    WireClient& field = companions.emplace_back(server.world.Warp(Guest(nickname), meadow, place).GetPort());
+    other->world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    Request_AccountCheckIn checkIn = other->CheckInRequest();
+    checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+    field.Send(checkIn);
+    field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+    Wait(1);
+    return field;
+  }
+
+ private:
+  std::deque<WireClient> companions;
 };
