@@ -1,6 +1,7 @@
 // The heroes' skills. The first section strikes unasked; the client asks for each further one. What a skill
 // does besides hurting is a SkillFeature's.
 #include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
 
 namespace practice {
@@ -153,6 +154,9 @@ void CastAt(WorldService& world, WorldGuest& guest, Place& place, const Request_
   Receive_SkillArcher_Target cast(FIELD_SM_SKILL_ARCHER_TARGET);
   cast.info = {attack->hero.objectId, request.pos,         request.dir,
                request.skillID,       Tenths(attack->row), reaches ? request.targetID : 0};
+  // The client goes by this when a blast leaves the target out.
+  if (const auto monster = zone.Find<ZoneMonster>(cast.info.targetID)) cast.info.hp = monster->hp;
+  if (const auto hero = zone.Find<ZoneHero>(cast.info.targetID)) cast.info.hp = hero->Hp();
   std::vector<CSPACKET_SKILLSTRUCK> hits;
   if (group == explosionArrow) {
     const double flight = Distance(request.pos, around.from) / arrowSpeed;

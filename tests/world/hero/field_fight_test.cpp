@@ -325,6 +325,32 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
   EXPECT_EQ(Hero()->pickingTarget, other);
 }
 
+TEST_F(FieldFight, ADuelEndsWithTheServersHitPoints) {
+  using enum WorldMap_CM_Protocol;
+  Zone().Warp(Guest(), {120, 100});
+  Wait(2);
+  WireClient& field = Companion("Bo", E_CHARACTER::BOW, {123, 100});
+  const auto archer = Zone().HeroOf(Guest("Bo"));
+  const auto seen = Players().GetPlayerController(archer->objectId);
+  Request_Hero_PKMode mode(FIELD_CM_HERO_PKMODE);
+  mode.pkMode = PKM_PK;
+  field.Send(mode);
+  Request_Archer_NormalAttack shot(FIELD_CM_ARCHER_NORMALATTACK);
+  std::tie(shot.pos, shot.dir, shot.skillID, shot.targetID) =
+      std::tuple(archer->position, vector2{-1, 0}, 1401, HeroId());
+  field.Send(shot);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip_TwoButton"); }));
+  EXPECT_EQ(seen->pkState, PKS_ATTACKER);
+
+  Frame(30);
+  Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(InTime([&] { return seen->GetState() == DIE; }));
+  EXPECT_EQ(archer->Hp(), 0u);
+  EXPECT_EQ(Hero()->pkState, PKS_NORMAL) << "he only struck back";
+  EXPECT_LT(Hero()->unitData->hp, Hero()->unitData->maxHp);
+  EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Guest())->Hp());
+}
+
 TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   Zone().Warp(Guest(), {120, 100});
   Wait(3);

@@ -1,10 +1,13 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
+#include "kit/window_game.h"
 #include "monster_game.h"
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
 
 using enum E_MonsterState;
 using enum WorldMap_CM_Protocol;
@@ -275,13 +278,40 @@ TEST_F(FieldMonsters, AKillIsRewardedAndAnotherTakesItsPlace) {
   EXPECT_TRUE(InTime([&] { return zone.All<practice::ZoneMonster>().size() == count; }));
 }
 
+TEST_F(FieldMonsters, TheWavesOfADungeonComeFromItsPools) {
+  constexpr std::int32_t gate = 107, withWaves = 303;
+  // The player's choice among a gate's dungeons would come from a window.
+  const_cast<TableDataPortal*>(TableManager::instance->tableDataPortal.GetData(gate))->dungeonID = withWaves;
+  ASSERT_TRUE(TravelTo(hill, {100, 188}));
+  SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
+  ASSERT_TRUE(Arrives());
+  ASSERT_EQ(Owner().dungeonID, withWaves);
+  ASSERT_TRUE(InTime([] { return IsShown("txt_AreaType"); }));
+  EXPECT_EQ(TextAt("txt_AreaType"), TextAt("lbl_PkState")) << "banner and minimap";
+  EXPECT_EQ(Monsters().dic_MonstersPool.at(20010012).size(), 2u) << "one for the scene, one for the waves";
+  const auto made = [] { return Monsters().Object().GetAllBelow<WorldMap_Monster_Controller>(true).size(); };
+  const std::size_t ahead = made();
+
+  practice::Zone zone = Zone();
+  for (const auto& spawns : std::vector<std::vector<std::int32_t>>{{36, 37}, {38, 39}, {king}}) {
+    std::vector<std::shared_ptr<practice::ZoneMonster>> wave;
+    for (float x = 99.5f; const std::int32_t spawn : spawns) wave.push_back(CallUp(spawn, {x++, 103}));
+    for (const auto& served : wave) {
+      const Monster monster = Monsters().GetMonsterController(served->objectId);
+      ASSERT_TRUE(monster);
+      ASSERT_TRUE(InTime([&] { return monster->Object().Shown(); }));
+      served->comesBack = false;
+      Force({*Hurt(zone, served->objectId, {.attackerId = HeroId(), .damage = 1e7f})});
+      EXPECT_TRUE(Reaches(monster, E_MonsterState::DIE));
+    }
+  }
+  EXPECT_EQ(made(), ahead);
+}
+
 TEST_F(FieldMonsters, ARaidBossAppearsRaisesItsShieldAndLiesLong) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   SendRequest(Request_PortalWarp(FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
-  const std::size_t pooled = Monsters().dic_MonstersPool.at(20010012).size();
-  Monsters().InitializeDungeon(303); // that one has waves
-  EXPECT_EQ(Monsters().dic_MonstersPool.at(20010012).size(), pooled + 2);
 
   practice::Zone zone = Zone();
   for (const float z : {135.0f, 143.0f}) {

@@ -27,9 +27,9 @@ class FieldSkillsTest : public MonsterGame {
   }
 
   static Runner& Skills() { return *Hero()->pcState->allSkill; }
-  static void Choose(int skill) {
+  static void Choose(int skill, std::uint32_t heroId = HeroId()) {
     const std::uint32_t buttons[] = {static_cast<std::uint32_t>(skill), 0, 0, 0, 0};
-    Players().ChangePlayerSkill(HeroId(), buttons);
+    Players().ChangePlayerSkill(heroId, buttons);
   }
 
   std::shared_ptr<practice::ZoneMonster> Dummy(const Vec3& offset) {
@@ -50,12 +50,18 @@ class FieldSkillsTest : public MonsterGame {
       dummies[0]->Provoke(HeroId());
     }
     ASSERT_TRUE(InTime([] { return Hero()->GetState() != E_PC_State::SKILL_A; }));
+    ExpectAftermath(Hero(), dummies, hurts);
+  }
+
+  // The caster is free again, and all that the server took has been shown. It clears the ground.
+  void ExpectAftermath(Ref<WorldMap_PC_Controller> caster,
+                       std::span<const std::shared_ptr<practice::ZoneMonster>> dummies, bool hurts) {
     dummies[0]->Hold(100);
     Wait(2);
-    EXPECT_EQ(Hero()->GetState(), E_PC_State::IDLE);
-    EXPECT_FALSE(Hero()->sendSkillPacket);
+    EXPECT_EQ(caster->GetState(), E_PC_State::IDLE);
+    EXPECT_FALSE(caster->sendSkillPacket);
     for (const auto& turret : Zone().All<practice::ZoneGimmick>()) {
-      if (turret->ownerId == HeroId()) Zone().Remove(turret->objectId);
+      if (turret->ownerId == caster->objectID) Zone().Remove(turret->objectId);
     }
     Wait(0.3);
 
@@ -116,6 +122,115 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   const double eachSecond =
       healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
   EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);
+}
+
+// The veteran stands by while another player casts.
+class WatchedSkills : public FieldSkillsTest {
+ public:
+  static constexpr vector2 stand{98.5f, 100}, ahead{0, 1};
+
+  void Meet(E_CHARACTER heroClass) {
+    ASSERT_NO_FATAL_FAILURE(MonsterGame::SetUp());
+    wire = Companion("Bo", heroClass, stand);
+    caster = Players().GetPlayerController(Guest("Bo").player->placing.objectId);
+    ASSERT_TRUE(caster);
+  }
+
+  template <class Request>
+  static Request RequestOf(WorldMap_CM_Protocol id, int skill) {
+    Request request(id);
+    std::tie(request.pos, request.dir, request.skillID) = std::tuple(stand, ahead, skill);
+    if constexpr (requires { request.newPos; }) request.newPos = stand;
+    return request;
+  }
+
+  void Ask(int skill, std::uint32_t targetId) {
+    using enum WorldMap_CM_Protocol;
+    const int family = Runner::GetMainSkillID(skill);
+    if (family == 3407 || family == 3413)
+      return wire->get().Send(RequestOf<Request_SkillArcher_NonTarget>(FIELD_CM_SKILL_ARCHER, skill));
+    if (family / 100 != 34)
+      return wire->get().Send(RequestOf<Request_SkillAttack>(FIELD_CM_SKILLATTACK, skill));
+    auto aimed = RequestOf<Request_SkillArcher_Target>(FIELD_CM_SKILL_ARCHER_TARGET, skill);
+    aimed.targetID = targetId;
+    wire->get().Send(aimed);
+  }
+
+  void Watch(int skill, bool hurts) {
+    SCOPED_TRACE(skill);
+    const std::array dummies{Dummy({-1.5f, 0, 1.5f}), Dummy({-1, 0, 2})};
+    Wait(0.3);
+    practice::FillSkillGauges(Guest("Bo").player->Leader());
+    Ask(skill, dummies[0]->objectId);
+    ASSERT_TRUE(InTime([&] { return caster->GetState() == E_PC_State::SKILL_A; }));
+    if (caster->isCounterGuard) {
+      dummies[0]->Hold(0);
+      dummies[0]->Provoke(caster->objectID);
+    }
+    // His own client would ask for each section when the one before has played.
+    const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Guest("Bo")), skill)->hitCount;
+    const int last =
+        static_cast<int>(std::ranges::count_if(hitCounts, [](int hits) { return hits > 0; })) - 1;
+    int asked = 0;
+    ASSERT_TRUE(InTime([&] {
+      for (; asked < std::min(caster->unitData->currentSkillSection, last); ++asked)
+        wire->get().Send(RequestOf<Request_SkillStrike>(WorldMap_CM_Protocol::FIELD_CM_SKILLSTRIKE, skill));
+      return caster->GetState() != E_PC_State::SKILL_A;
+    }));
+    ExpectAftermath(caster, dummies, hurts);
+    EXPECT_EQ(Hero()->GetState(), E_PC_State::IDLE);
+  }
+
+  void WatchFamily(int mainID, bool hurts = true) {
+    Choose(mainID, caster->objectID);
+    Watch(mainID, hurts);
+  }
+
+  void WatchSpecial(int mainID) {
+    Choose(mainID + 2, caster->objectID);
+    Guest("Bo").player->Leader().skills.sets[0][0] = mainID + 2;
+    Watch(caster->unitData->special_skillID[0], true);
+  }
+
+  std::optional<std::reference_wrapper<WireClient>> wire;
+  Ref<WorldMap_PC_Controller> caster;
+};
+
+TEST_F(WatchedSkills, OfAWarrior) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::LONG_SWARD));
+  for (const int family : {3106, 3109, 3112, 3115}) WatchFamily(family);
+  WatchFamily(3118, false);
+  WatchSpecial(3106);
+}
+
+TEST_F(WatchedSkills, OfTheShieldClass) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::Macho));
+  for (const int family : {3301, 3307, 3310, 3313}) WatchFamily(family);
+  WatchFamily(3304, false);
+}
+
+TEST_F(WatchedSkills, OfAnArcher) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::BOW));
+  for (const int family : {3401, 3404, 3407, 3410, 3413}) WatchFamily(family);
+  WatchSpecial(3404);
+}
+
+TEST_F(WatchedSkills, AnExplosionThatHurtsNobodyLeavesItsTargetAlive) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::BOW));
+  const auto dummy = Dummy({0, 0, 3});
+  Choose(3404, caster->objectID);
+  Ask(3404, dummy->objectId);
+  ASSERT_TRUE(InTime([&] { return caster->GetState() == E_PC_State::SKILL_A; }));
+  Receive_SkillStrike blast(FIELD_SM_SKILLSTRUCK);
+  std::tie(blast.attackerID, blast.skillID) = std::pair(caster->objectID, 3404);
+  Hear(blast);
+  EXPECT_EQ(Monsters().GetMonsterController(dummy->objectId)->unitData->hp, dummyHealth);
+}
+
+TEST_F(WatchedSkills, OfASorcerer) {
+  ASSERT_NO_FATAL_FAILURE(Meet(E_CHARACTER::SORCERER));
+  for (const int family : {3507, 3513}) WatchFamily(family);
+  for (const int family : {3501, 3504, 3510}) WatchFamily(family, false);
 }
 
 TEST_F(FieldSkillsTest, ArrowsOutliveTheirTargets) {
