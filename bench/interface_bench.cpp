@@ -50,7 +50,7 @@ struct TaggedCrowd {
       Read(R"(<template tag="MainCamera" position="12 9 -20"><camera/></template>)");
   std::unique_ptr<SceneObject> interface =
       Read(R"(<template layer="UI"><interface/><interfaceCamera/></template>)");
-  std::unique_ptr<SceneObject> tag = Read(R"(<template layer="UI"><Tag/>
+  std::unique_ptr<SceneObject> tag = Read(R"(<template layer="UI"><Tag/><YieldingTag/>
     <label at="Name" font="18" outline="000000C0"/><progress at="Hp" y="-14" size="80 8" value="0.7"/></template>)");
   Ref<SceneObject> camera = eye->Copy(), ui = interface->Copy();
 };

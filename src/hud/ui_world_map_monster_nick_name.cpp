@@ -8,6 +8,7 @@
 #include "engine/base/number.h"
 #include "engine/drawing/camera.h"
 #include "hud/hud_widgets.h"
+#include "hud/yielding_tag.h"
 #include "ui/widgets/ui_hpbar.h"
 
 COMPONENT(UI_WorldMapMonsterNickName);
@@ -39,6 +40,11 @@ void UI_WorldMapMonsterNickName::OnLateFrame() {
   if (mainCam)
     Object().SetPosition(drawnBy->FromScreen(mainCam->ToScreen(targetPos->Position() + nickNameOffset)));
   if (GlobalUtil::GetUseFreeCamera()) obj_base->SetActive(Object().Position().z >= 0);
+}
+
+void UI_WorldMapMonsterNickName::SetTargetPos(Ref<SceneObject> target) {
+  targetPos = target;
+  YieldingTag::Assign(Object(), target);
 }
 
 void UI_WorldMapMonsterNickName::SetInfo(Info info, bool _isMMO) {

@@ -27,7 +27,7 @@ class UI_WorldMapMonsterNickName : public Component {
   void OnLateFrame() override;
   void OnDestroy() override { Object().Destroy(); }
 
-  void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
+  void SetTargetPos(Ref<SceneObject> target);
   // In a field the grade becomes the first line of the name.
   void SetInfo(Info info, bool _isMMO);
   void SetInfo_Single(const Info& info);

@@ -11,6 +11,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "hud/yielding_tag.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 
@@ -178,6 +179,10 @@ void Speak(e_Game_language language) {
   if (differs && TableManager::instance) TableManager::instance->LoadLocalizedTable();
 }
 
+std::string Spelled(std::string_view wordsOrKey) {
+  return wordsOrKey.starts_with("IDS_") ? CommonMethod::GetLocalText(wordsOrKey) : std::string(wordsOrKey);
+}
+
 } // namespace
 
 std::vector<std::string> LookProblems(std::string_view window) {
@@ -187,8 +192,7 @@ std::vector<std::string> LookProblems(std::string_view window) {
 }
 
 std::optional<Vec2> FindText(std::string_view words) {
-  const std::string wanted =
-      words.starts_with("IDS_") ? CommonMethod::GetLocalText(words) : std::string(words);
+  const std::string wanted = Spelled(words);
   if (wanted.empty()) return std::nullopt;
   std::optional<Vec2> found;
   for (const Sight& sight : InterfaceView().Sights()) {
@@ -198,6 +202,14 @@ std::optional<Vec2> FindText(std::string_view words) {
     if (!IsEmpty(seen)) found = seen.Center();
   }
   return found;
+}
+
+bool IsOnCoveredTag(std::string_view words) {
+  const std::string wanted = Spelled(words);
+  const auto saysIt = [&](Ref<Label> label) { return label->ShownText().find(wanted) != std::string::npos; };
+  return std::ranges::any_of(YieldingTag::Covered(), [&](Ref<YieldingTag> tag) {
+    return std::ranges::any_of(tag->Object().GetAllBelow<Label>(), saysIt);
+  });
 }
 
 const std::array<Viewing::Way, 4> Viewing::ways{{

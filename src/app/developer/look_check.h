@@ -23,6 +23,8 @@ std::vector<std::string> LookProblems(std::string_view window = {});
 
 // The pixel in the middle of the front-most label that shows these words, or the text of this key.
 std::optional<Vec2> FindText(std::string_view words);
+// Whether they stand on a name tag that has only made way for another.
+bool IsOnCoveredTag(std::string_view words);
 
 // As long as it is there, the screen has another shape and the texts another language. Labels that show a
 // whole text of the tables follow; those that were put together stay as they are. Anchors need a frame.

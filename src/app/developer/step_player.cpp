@@ -158,7 +158,7 @@ Routine StepPlayer::WaitFor(std::string what) {
   } else {
     const bool isWanted = !Take(what, "no"), isText = Take(what, "text");
     co_await Patiently([=] {
-      const bool isShown = isText ? FindText(what).has_value() : FindShown(what) != nullptr;
+      const bool isShown = isText ? FindText(what) || IsOnCoveredTag(what) : FindShown(what) != nullptr;
       return isShown == isWanted ? "" : isShown ? "it is still shown" : "it isn't shown";
     });
   }

@@ -5,6 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/store.h"
+#include "hud/yielding_tag.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
@@ -61,6 +62,7 @@ void WorldMap_PC_Controller::TakePlate(const CSPACKET_HEROINFO& heroInfo, Ref<UI
   if (!plate) return;
   ui_nickName = plate->Object();
   ui_nickName->SetActive(true);
+  YieldingTag::Assign(*ui_nickName, Object());
   UI_WorldMapNickName::Info info = PlateOf(heroInfo);
   info.state = pkState;
   plate->SetInfo(info);

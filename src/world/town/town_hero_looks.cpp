@@ -7,6 +7,7 @@
 #include "engine/drawing/camera.h"
 #include "features/chat/chat_records.h"
 #include "features/guild/guild_data.h"
+#include "hud/yielding_tag.h"
 #include "player/account/hero_class.h"
 #include "protocol/hero/hero_load.h"
 #include "tables/rows/field_tables.h"
@@ -53,6 +54,7 @@ void WorldMap_PC_LobbyController::CreateNameTag(const CSPACKET_LOBBY_HEROINFO& h
       GlobalUtil::CreateNickName(UI_WorldMap::instance ? UI_WorldMap::instance->GetTranNickName() : nullptr);
   const auto tag = NameTag();
   if (!tag) return;
+  YieldingTag::Assign(*nickNameLabel, Object());
   UI_WorldMapNickName::Info info = PlateOf(hero);
   info.state = hero.mode;
   tag->SetPKTime(info.pkTime);

@@ -12,6 +12,7 @@
 #include "engine/widgets/touch_area.h"
 #include "features/social/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
+#include "hud/yielding_tag.h"
 #include "player/stats/battle_attribute.h"
 #include "ui/hub/support_manager.h"
 #include "world/buffs/world_map_buff_state.h"
@@ -118,6 +119,7 @@ bool WorldMap_PC_Controller::IsInWeaponArea(float distance) const {
 }
 
 void WorldMap_PC_Controller::UpdateTargetEffect(Ref<SceneObject> marked) {
+  if (isLocalPlayer) YieldingTag::marked = marked;
   const auto pool = EffectManager::instance;
   if (!pool) return;
   if (!marked) return pool->Release(EffectType::MONSTER_TARGET, std::exchange(effectTarget, {}));

@@ -1,0 +1,161 @@
+#include "hud/yielding_tag.h"
+
+#include "combat/team/stage_hero.h"
+#include "combat/units/unit_target.h"
+#include "core/cameras/hero_camera.h"
+#include "engine/drawing/camera.h"
+#include "engine/widgets/widget.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+COMPONENT(YieldingTag);
+
+namespace {
+
+constexpr double roundSeconds = 0.1;
+constexpr float fadeSeconds = 0.15f;
+// Against flicker, a tag that has its place counts as nearer and smaller, and one that lost it waits.
+constexpr float headStart = 1; // metres
+constexpr float slack = 3; // units on each side
+constexpr double awaySeconds = 0.6;
+
+// The places that are taken, by rows of the screen. They lie apart, so a row holds few, whatever the crowd.
+class Places {
+ public:
+  void Clear() {
+    for (auto& row : rows) row.clear();
+  }
+  bool IsFree(const Rect& box) {
+    return std::ranges::none_of(RowsOf(box) | std::views::join, [&box](const Rect& taken) {
+      const Rect shared = Intersection(box, taken);
+      return shared.width > 0 && shared.height > 0;
+    });
+  }
+  void Take(const Rect& box) {
+    for (auto& row : RowsOf(box)) row.push_back(box);
+  }
+
+ private:
+  static constexpr int rowCount = 24;
+
+  std::span<std::vector<Rect>> RowsOf(const Rect& box) {
+    const auto rowAt = [this](float y) {
+      return rows.begin() +
+             static_cast<int>(std::clamp(y / interfaceHeight + 0.5f, 0.0f, 1.0f) * (rowCount - 1));
+    };
+    return {rowAt(box.y), rowAt(box.Top()) + 1};
+  }
+
+  std::array<std::vector<Rect>, rowCount> rows;
+};
+
+Places claimed;
+std::vector<Ref<YieldingTag>> tags; // those that were hidden since the last round too
+double lastRound = -1;
+
+Ref<SceneObject> OwnHero() {
+  if (const auto hero = FieldHero()) return hero->Object();
+  const auto hero = TownHero();
+  return hero ? Ref<SceneObject>(hero->Object()) : nullptr;
+}
+
+Ref<SceneObject> HerosTarget() {
+  if (FieldHero()) return YieldingTag::marked;
+  const auto finder = OfStageHero<UnitTarget>();
+  return finder ? finder->targetEnemy : nullptr;
+}
+
+bool IsOnScreen(const Rect& box) {
+  const Vec2 screen = InterfaceSize();
+  const Rect seen = Intersection(box, {-screen.x / 2, -screen.y / 2, screen.x, screen.y});
+  return seen.width > 0 && seen.height > 0;
+}
+
+Rect Shrunk(const Rect& box, float by) {
+  return {box.x + by, box.y + by, std::max(box.width - 2 * by, 0.0f), std::max(box.height - 2 * by, 0.0f)};
+}
+
+} // namespace
+
+void YieldingTag::Describe(Kind<YieldingTag>& kind) {
+  kind.Order(HeroCamera::frameOrder + 2); // after all tags have been placed
+  kind.Member("landmark", &YieldingTag::isLandmark);
+}
+
+void YieldingTag::Assign(const SceneObject& tag, Ref<SceneObject> bearer) {
+  if (const auto yielding = tag.Get<YieldingTag>()) yielding->bearer = bearer;
+}
+
+std::vector<Ref<YieldingTag>> YieldingTag::Covered() {
+  auto covered = tags;
+  std::erase_if(covered, [](Ref<YieldingTag> tag) { return !tag || !tag->Live() || tag->hasPlace; });
+  return covered;
+}
+
+void YieldingTag::AddParts() {
+  Object().GetOrAdd<Widget>();
+}
+
+void YieldingTag::OnCreate() {
+  root = Object().Get<Widget>();
+}
+
+void YieldingTag::OnEnable() {
+  if (!std::exchange(isListed, true)) tags.emplace_back(*this);
+  isNew = true;
+  hasPlace = false;
+  awayUntil = 0;
+}
+
+void YieldingTag::OnLateFrame() {
+  // The first tag to notice that a round is due plays it for all.
+  const double round = std::floor(Time().unscaledTime / roundSeconds);
+  if (std::exchange(lastRound, round) != round) {
+    ShareScreen();
+  } else if (isNew && !hasPlace) {
+    Measure(HerosTarget(), OwnHero());
+    Claim();
+  }
+  const float step = std::exchange(isNew, false) ? 1 : Time().unscaledDelta / fadeSeconds;
+  root->SetAlpha(std::clamp(root->Alpha() + (hasPlace ? step : -step), 0.0f, 1.0f));
+}
+
+void YieldingTag::ShareScreen() {
+  std::erase_if(tags, [](Ref<YieldingTag> tag) { return !tag || !(tag->isListed = tag->Live()); });
+  const auto target = HerosTarget(), hero = OwnHero();
+  for (const auto& tag : tags) tag->Measure(target, hero);
+  std::ranges::sort(tags, {}, [](Ref<YieldingTag> tag) { return tag->turn; });
+  claimed.Clear();
+  for (const auto& tag : tags) tag->Claim();
+}
+
+void YieldingTag::Measure(Ref<SceneObject> target, Ref<SceneObject> hero) {
+  const auto camera = InterfaceCamera::Of(Object());
+  const Vec3 place = Object().Position() - (camera ? camera->Object().Position() : Vec3(0));
+  const Vec3 unitsPerMetre(interfaceHeight / 2);
+  const Mat4 toScreen =
+      glm::scale(glm::translate(Mat4(1), place * unitsPerMetre), Object().Scale() * unitsPerMetre);
+  // A unit that stands in the camera's own plane is seen infinitely far to the side.
+  const bool isSeen = place.z >= 0 && std::isfinite(place.x + place.y + place.z);
+  box = isSeen ? Around(WidgetBounds(Object()), toScreen) : Rect{};
+
+  const auto isOver = [this](Ref<SceneObject> unit) { return bearer && unit && bearer->IsBelow(*unit); };
+  const Rank rank = isOver(target) ? Rank::Target
+                    : isOver(hero) ? Rank::Own
+                    : isLandmark   ? Rank::Landmark
+                                   : Rank::Other;
+  turn = {rank, isSeen ? place.z - (hasPlace ? headStart : 0) : 0};
+}
+
+void YieldingTag::Claim() {
+  if (!IsOnScreen(box)) {
+    hasPlace = true; // it is in nobody's way, and needn't fade in at the edge
+    return;
+  }
+  const double now = Time().unscaledTime;
+  const bool mayShow = now >= awayUntil || turn.first == Rank::Target;
+  const bool hadPlace = std::exchange(hasPlace, mayShow && claimed.IsFree(Shrunk(box, hasPlace ? slack : 0)));
+  if (hasPlace) claimed.Take(box);
+  if (hadPlace && !hasPlace) awayUntil = now + awaySeconds;
+}
