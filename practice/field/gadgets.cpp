@@ -2,6 +2,7 @@
 #include "practice/field/gadgets.h"
 
 #include "practice/player/tables.h"
+#include "practice/world/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
@@ -71,15 +72,6 @@ class Gadget : public ZoneGimmick {
   double seconds = 0; // since a hero began or finished
 };
 
-void GiveItem(Zone& zone, WorldGuest& guest, std::uint32_t itemId) {
-  Receive_ItemCountChanged change(FIELD_SM_ITEM_COUNTCHANGED);
-  change.objectID = guest.player->placing.objectId;
-  change.itemID = itemId;
-  change.value = 1;
-  change.itemCount = guest.player->Leader().bag.AddToStack(itemId, 1).item_qty;
-  zone.world.Send(guest, change);
-}
-
 void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
   Hero& hero = guest.player->Leader();
   Receive_CollectReward reward(FIELD_SM_HERO_REWARD_COLLECT);
@@ -89,7 +81,7 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
     const std::string& gift = gadget.row.trigger[i];
     const auto value = static_cast<std::uint32_t>(gadget.row.triggerValue[i]);
     if (gift == "item") {
-      GiveItem(zone, guest, value);
+      ChangeItems(zone.world, guest, value, 1);
       reward.lst_ItemList.push_back({value, 1});
     }
     // This message can't tell of a new level.

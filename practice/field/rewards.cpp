@@ -53,7 +53,11 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.isLevelUp = reward.level > level;
   DropLoot(slain.row, hero.bag, reward);
   WorldGuest* guest = zone.GuestOf(killer.objectId);
-  if (guest) zone.world.Send(*guest, reward);
+  if (guest) {
+    zone.world.Send(*guest, reward);
+    // The reward only shows them: a client counts its stacks by this message.
+    for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *guest, stack.item_id, 1);
+  }
   if (!reward.isLevelUp) return;
   if (guest) SendBattlePower(zone.world, *guest);
 

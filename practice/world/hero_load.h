@@ -17,6 +17,7 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
 void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
+void SendItemCount(WorldService& world, WorldGuest& guest, std::uint32_t item, int change);
 // Puts them on their stack and tells the client.
 void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 // Takes them from the bag and tells the client; false, and nothing taken, when there are too few.

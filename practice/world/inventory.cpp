@@ -51,12 +51,17 @@ void SendInventory(WorldService& world, WorldGuest& guest) {
   world.Send(guest, books);
 }
 
-void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
+void SendItemCount(WorldService& world, WorldGuest& guest, std::uint32_t item, int change) {
   Receive_ItemCountChanged left(guest.place->Either(LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED));
   left.itemID = item;
-  left.value = amount;
-  left.itemCount = guest.player->Leader().bag.AddToStack(item, amount).item_qty;
+  left.value = change;
+  left.itemCount = guest.player->Leader().bag.Count(item);
   world.Send(guest, left);
+}
+
+void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
+  guest.player->Leader().bag.AddToStack(item, amount);
+  SendItemCount(world, guest, item, amount);
 }
 
 bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {

@@ -5,6 +5,8 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "protocol/hero/hero.h"
 #include "tables/table_manager.h"
 #include "world/windows/ui_monster_info_mmo.h"
@@ -77,6 +79,18 @@ TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {
   EXPECT_TRUE(ShownTexts(Panel(), "Drop_Exp")[0].ends_with(" +10"));
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Cash), own + 20);
   EXPECT_EQ(purse.Amount(WealthType::Cash), his - 20);
+}
+
+TEST_F(Drops, LootThatStacksIsCountedInTheBag) {
+  constexpr std::uint32_t potion = 54001001;
+  const practice::Bag& bag = Guest().player->Leader().bag;
+  const int before = bag.Count(potion);
+  const auto slime = practice::ZoneMonster::Make(1);
+  practice::Zone zone = Zone();
+  for (int kills = 0; kills < 200 && bag.Count(potion) == before; ++kills)
+    practice::Reward(zone, *zone.HeroOf(Guest()), *slime);
+  Frame(3);
+  EXPECT_EQ(Hero()->GetItemCount(potion), before + 1);
 }
 
 TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
