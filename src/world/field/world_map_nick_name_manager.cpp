@@ -34,6 +34,14 @@ void Show(SceneObject& plate, Ref<SceneObject> parent, const Vec3& place, float 
   plate.SetActive(true);
 }
 
+// A new plate has no frame of its own before it is first drawn, and would flash up in the screen's middle.
+template <class Tag>
+void Follow(Tag& tag, Ref<SceneObject> unit, std::string_view anchor) {
+  if (!unit) return;
+  tag.SetTargetPos(unit->Find(anchor));
+  tag.OnLateFrame();
+}
+
 } // namespace
 
 void WorldMap_NickNameManager::Initialize() {
@@ -123,7 +131,7 @@ void WorldMap_NickNameManager::CreateMonsterNickName(std::uint32_t objectID) {
   const auto tag = plate->Get<UI_WorldMapMonsterNickName>();
   tag->SetInfo(
       {record->nickName, record->mainClass, record->subClass, record->spriteName, record->tribe_text}, true);
-  if (record->nickNameTarget) tag->SetTargetPos(record->nickNameTarget->Find("TargetMark"));
+  Follow(*tag, record->nickNameTarget, "TargetMark");
 
   const auto field = WorldMap_FieldManager::instance;
   const auto monster = field ? field->GetMonsterController(objectID) : nullptr;
@@ -142,7 +150,7 @@ void WorldMap_NickNameManager::CreateNPCNickName(std::uint32_t objectID) {
   const auto tag = plate->Get<UI_WorldMapNickName>();
   if (!tag) return;
   tag->SetInfo(UI_WorldMapNickName::NpcInfo{.nick_name = record->nickName, .title = record->title});
-  if (record->nickNameTarget) tag->SetTargetPos(record->nickNameTarget->Find("NickName"));
+  Follow(*tag, record->nickNameTarget, "NickName");
 }
 
 void WorldMap_NickNameManager::ReleaseNickName(std::uint32_t objectID) {

@@ -1,6 +1,7 @@
 #include "world/town/npc_lobby_controller.h"
 
 #include "core/common_method.h"
+#include "core/events/event_params.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/physics/mover.h"
@@ -191,7 +192,11 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   if (service->nearNPC && SupportManager::instance)
     (*SupportManager::instance).*service->nearNPC = near ? npcID : 0;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
-  near ? alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME) : alarms.Stop_NPC_Alarm(service->alarm);
+  if (near) return alarms.Start_Alarm(service->alarm, eDialogType::ONLY_TIME);
+  alarms.Stop_NPC_Alarm(service->alarm);
+  // That passes a shop's alarm over, and takes only the card: the button would follow the hero everywhere.
+  alarms.Stop_Alarm(service->alarm);
+  CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int elder = 9001, smith = 9002;
+constexpr int elder = 9001, smith = 9002, potionSeller = 9005;
 
 class TownPeople : public TownGame {
  public:
@@ -36,6 +36,23 @@ TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
     EXPECT_EQ(ShowsButton(smith), serves) << metres;
     EXPECT_EQ(SupportManager::instance->makeNPCId, serves ? smith : 0) << metres;
   }
+}
+
+TEST_F(TownPeople, TheButtonOfAServiceStaysAsLongAsTheHero) {
+  for (const int npc : {smith, potionSeller}) {
+    StandBefore(npc, 2);
+    Wait(2);
+    EXPECT_TRUE(IsShown("SmithyButton")) << npc;
+    StandBefore(npc, 4);
+    EXPECT_FALSE(IsShown("SmithyButton")) << npc;
+  }
+}
+
+TEST_F(TownPeople, ANameIsInItsPlaceFromItsFirstFrame) {
+  StandBefore(smith, 5.1f);
+  Hero()->Object().SetPosition(Hero()->Object().Position() + forward * 0.2f);
+  ASSERT_TRUE(InTime([] { return IsShown("NPCNickName"); }));
+  EXPECT_GT(FindObject("NPCNickName(Clone)")->LocalPosition().y, 100) << "not in the screen's middle";
 }
 
 TEST_F(TownPeople, TheElderMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
