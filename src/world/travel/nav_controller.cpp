@@ -87,6 +87,11 @@ void ActOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
     WorldMap_FieldManager::instance->NavStopAndAutoHunting();
 }
 
+void HideGuideMark(SceneObject& hero) {
+  if (const auto fighter = hero.Get<WorldMap_PC_Controller>()) fighter->Display_NavigationFX(false);
+  if (const auto walker = hero.Get<PC_LobbyController>()) walker->Display_NavigationFX(false);
+}
+
 void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, line);
 }
@@ -240,6 +245,7 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   TurnCameraBehind(false);
   _currentPoint.Reset();
   DropWalk();
+  HideGuideMark(Object());
   if (UI_AutoHunting::instance)
     UI_AutoHunting::instance->Display(false, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE);
   ActOnArrival(reason);

@@ -133,6 +133,9 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_FALSE(Hub().IsPopup());
   Wait(3);
   EXPECT_LT(Hero()->Object().Position().x, 95); // the herbs grow in the west
+  EXPECT_TRUE(IsShown("FX_CH_GuideMarkBlue"));
+  ASSERT_TRUE(InTime([] { return !Hero()->IsNavigation(); }));
+  EXPECT_FALSE(IsShown("FX_CH_GuideMarkBlue"));
 }
 
 TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
