@@ -42,6 +42,13 @@ TEST_F(ServerSelect, EachTabListsItsWorldsWithTheNewestFirst) {
   EXPECT_THAT(Listed(), ElementsAre("Event", "Alder"));
 }
 
+TEST_F(ServerSelect, WithoutAWorldStartLeadsBackToTheList) {
+  SignIn(Who::Newcomer);
+  TapWhenShown("List/CloseButton");
+  TapWhenShown("ButtonTouch");
+  EXPECT_TRUE(IsShown("List/CloseButton"));
+}
+
 TEST_F(ServerSelect, AReferralCodeNamesAWorld) {
   SignIn(Who::Newcomer);
   const std::pair<const char*, int> cases[] = {
