@@ -105,6 +105,9 @@ void ShowLevelUp(const AlarmUnit& alarm) {
   const int previous = frame ? frame->GetLevel_Old() : std::min(level, reached - 1);
   CM::CreateEventOpenPopupLevelUpSimple(SumLevelUpData(leader, reached, previous, alarm._eGroup), leader,
                                         AlarmMessageManager::EndPopup_LevelUp);
+  // Not built yet: the popup. Until then this says why the screen is dimmed.
+  if (!inStage)
+    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_LevelUp_Msg_Reached", std::to_string(reached)));
 }
 
 void CloseLevelUp(AlarmUnit& alarm) {
