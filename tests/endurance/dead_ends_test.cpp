@@ -8,6 +8,7 @@
 #include "net/send_request.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
+#include "tables/known_ids.h"
 
 namespace {
 
@@ -83,9 +84,9 @@ class Unanswered : public DeadEnd {
   }
 };
 
-TEST_F(Unanswered, HeroOfAFieldIsGivenUp) {
-  server.world.Misbehave({missing, "FIELD_SM_HERO_LOADINFO"});
-  GoToField();
+TEST_F(Unanswered, HeroIsGivenUp) {
+  server.world.Misbehave({missing, "LOBBY_SM_HERO_LOADINFO"});
+  practice::SendRegionWarp(server.world, Guest(), guildLobbyRegion, {100, 100});
   ExpectToGiveUp();
 }
 

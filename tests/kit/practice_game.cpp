@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/game_time.h"
+#include "engine/host/traffic.h"
 #include "practice/lockstep.h"
 
 namespace {
@@ -15,11 +16,19 @@ class ServerClock : public Component {
   std::function<void(double seconds)> update;
 };
 
+// What a test has had the server say between two frames is there in the next, however slow the machine is.
+class Postman : public Component {
+ public:
+  static void Describe(Kind<Postman>& kind) { kind.Order(-2000); } // before the connections are read
+  void OnFrame() override { WaitForSockets(); }
+};
+
 } // namespace
 
 PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move(patchFolder)) {
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   SceneObject& clock = NewObject("practice server");
   clock.SurviveSceneChanges();
+  clock.Add<Postman>();
   clock.Add<ServerClock>().update = [this](double seconds) { practice::UpdateInStep(server, seconds); };
 }
