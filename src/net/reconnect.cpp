@@ -123,6 +123,7 @@ void WorldMap_PacketManager::UpdateReconnectState(bool success, bool isReconnect
 void WorldMap_PacketManager::GoTitle() {
   StopKeepAlive();
   isReconnectPopup = true; // a server that has refused us hangs up next
+  packetProcessLock = true; // what comes after all must not lead on from under the popup
   OpenExitPopup(EXIT_POPUP_TYPE::RECONECT_FAIL);
 }
 

@@ -133,6 +133,18 @@ TEST_F(DeniedWorld, CanBeChosenAgain) {
   ChooseWorld();
 }
 
+TEST_F(DeniedWorld, StaysGivenUpThoughItsHeroesCome) {
+  server.world.Misbehave({garbled, "LOBBY_SM_ACCOUNT_CHECKIN"});
+  SignIn(Who::Veteran);
+  TapWhenShown("ServerListScrollItemKestrix");
+  Confirm();
+  TapWhenShown("UI_PopupExit/Frame/Center");
+  Wait(1); // the title is loaded anew
+  SignIn(Who::Veteran);
+  TapWhenShown("ButtonTouch");
+  EXPECT_TRUE(InTime([] { return IsShown("Btn_Select"); }));
+}
+
 // It has no server, so it must not offer what needs one.
 TEST_F(DeadEnd, ThePrivateLobbyOnlyLeadsToTheTown) {
   Town().OnClickGoToLobby();

@@ -113,14 +113,28 @@ std::string Monkey::Report() const {
   return report;
 }
 
-// It is curious: what it has seldom touched comes first.
+std::set<std::string> Monkey::WaysToTheUntouched() const {
+  std::set<std::string> ways;
+  for (const auto& [path, times] : timesChosen) {
+    if (times > 0) continue;
+    for (auto way = firstSeenAfter.at(path); !way.empty() && ways.insert(way).second;)
+      way = firstSeenAfter.at(way);
+  }
+  return ways;
+}
+
+// It is curious: first comes what it has seldom touched, and what has led to things that it hasn't.
 Monkey::Target Monkey::Choose() {
   const std::vector<Target> targets = Targets();
   if (targets.empty()) return {"nothing", Vec2(ScreenSize()) / 2.0f};
   std::vector<double> weights;
-  for (const Target& target : targets) weights.push_back(std::pow(1 + timesChosen[target.path], -2));
+  const auto ways = WaysToTheUntouched();
+  for (const auto& [path, pixel] : targets) {
+    firstSeenAfter.try_emplace(path, lastChosen);
+    weights.push_back(std::pow(1 + timesChosen[path], ways.contains(path) ? -0.5 : -2));
+  }
   const Target& target = targets[std::discrete_distribution(weights.begin(), weights.end())(chance)];
-  ++timesChosen[target.path];
+  ++timesChosen[lastChosen = target.path];
   scenes.insert(ActiveScene());
   LogInformation("Monkey: {:.1f} s, {}: touches {}", RealTime(), ActiveScene(), target.path);
   return target;

@@ -57,6 +57,7 @@ class Monkey {
   static std::vector<Target> Targets();
   static void TapAt(Vec2 pixel);
   static void Pass(double seconds);
+  std::set<std::string> WaysToTheUntouched() const;
   Target Choose();
 
   void Tap();
@@ -91,6 +92,8 @@ class Monkey {
   practice::PracticeServer& server;
   std::mt19937 chance; // its own, so that the game's dice don't change its mind
   std::map<std::string, int> timesChosen; // by path
+  std::map<std::string, std::string> firstSeenAfter; // the touch on which path
+  std::string lastChosen;
   std::set<std::string> scenes; // in which it has touched something
   bool isLost = false;
 };

@@ -66,6 +66,7 @@ class MonkeyPlay : public testing::WithParamInterface<int>, public MonkeyGame {
   MonkeyPlay() : MonkeyGame(GetParam()) {
     // What a garbled message is met with.
     AllowErrors("too short for what it should hold");
+    AllowErrors("there is no text 65535");
   }
 };
 
