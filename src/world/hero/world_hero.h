@@ -25,9 +25,9 @@ void OfferVehicles();
 // Seconds for which a button rests after a tap. That for resting in a town does as the mount's does.
 float AttackButtonCoolTime();
 float VehicleButtonCoolTime();
-// A player who rode in the scene before mounts again, where that is allowed.
 // The connection would drop the warp of a hero who fights or is dead without a word; this tells the player.
 bool IsHeroHeldBack();
+// A player who rode in the scene before mounts again, where that is allowed.
 void AskToRideOn(std::int32_t vehicleID);
 // False where players fight one another, which has none.
 bool ShowDeathGuide();

@@ -99,5 +99,5 @@ void Marker::Burst() const {
 }
 
 void Marker::PlaySound(int grade, int step) {
-  SoundManager::Play(ExplosionSound(grade + 1, step == 0));
+  if (grade >= 0 && grade <= 2) SoundManager::Play(ExplosionSound(grade + 1, step == 0));
 }

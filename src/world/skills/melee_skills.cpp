@@ -92,6 +92,7 @@ void Runner::CounterAttackUpdateReady() {
   controller->EaseRollState(moved);
   CounterAttackNormalUpdate();
   const bool hadMoved = std::exchange(counterAttackMoveValue, moved ? 1.0f : 0.0f) > 0;
+  isCounterAttackMove = moved;
   controller->ReportGuardedWalk(hadMoved, moved, counterAttakcSendMoveUpdate);
 }
 

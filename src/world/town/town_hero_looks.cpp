@@ -2,6 +2,7 @@
 #include "combat/units/unit_controller.h"
 #include "core/cameras/lobby_camera.h"
 #include "core/common_method.h"
+#include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
@@ -122,7 +123,10 @@ void WorldMap_PC_LobbyController::RemoveSpeechBubble() {
 }
 
 void WorldMap_PC_LobbyController::SetEnchantEff(int weaponLevel, int armorLevel) {
-  glow.ShowGlow(characterID, weaponLevel, armorLevel, localUser);
+  if (const auto effects = EffectManager::instance; effects && !glow.EnChantNode)
+    glow.EnChantNode = effects->Fetch(CommonMethod::GetEnchantType(characterID), false);
+  // Unlike in a field, the armour glows only along with the weapon.
+  if (glow.EnChantNode) glow.ShowGlow(characterID, weaponLevel, armorLevel, localUser);
 }
 
 void WorldMap_PC_LobbyController::UpdateWing() {

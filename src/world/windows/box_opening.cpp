@@ -22,7 +22,8 @@ Routine OpenBox(std::shared_ptr<RES_UNPACKAGE_GACHA> box, std::function<void()> 
   showItems();
   if (box && box->Characters && UI_PanelEXP::instance)
     UI_PanelEXP::instance->SetEXPGauge(box->Characters->Exp, box->Characters->ID, box->Characters->Level);
-  if (bag) bag->ClearItemBoxInventory();
+  // The bag may have been opened meanwhile.
+  if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->ClearItemBoxInventory();
 }
 
 void ShowBoxItems(const RES_UNPACKAGE_GACHA& box, int newLevel, const std::function<void()>& goOn) {
