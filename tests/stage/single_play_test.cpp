@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
+#include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
@@ -159,9 +160,11 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
 TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
+  ASSERT_TRUE(TcpManager::guildChatLock);
   SupportManager::instance->GoToLogin();
   ASSERT_NO_FATAL_FAILURE(SignIn(Who::Veteran));
   EXPECT_EQ(Main::stageType, E_StageEventType::NONE);
+  EXPECT_FALSE(TcpManager::guildChatLock);
 }
 
 TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
