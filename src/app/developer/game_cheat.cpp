@@ -269,7 +269,7 @@ void GameCheat::OnFrame() {
 }
 
 void GameCheat::ReslutReqStageList() {
-  CommonMethod::LoadLevel("StageSelectTemp4", false);
+  CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false);
 }
 
 void GameCheat::TestSellItem() {

@@ -9,6 +9,7 @@
 #include "core/sound/sound_manager.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
+#include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr std::int32_t sorcerer = 10104001, sorcerersOwnSkill = 1405, everyHerosSkill = 1001;
+constexpr std::int32_t sorcerersOwnSkill = 1405, everyHerosSkill = 1001;
 
 void ApplyBookAndRunes(Skill_Info& info, CSkillV& learnt) {
   if (learnt.SecretBookID > 0 && (!learnt.BookInfo || learnt.BookInfo->UniqueID == 0) && GameItem::instance) {
@@ -62,7 +63,7 @@ void UnitData::InitializeHero(std::int32_t unitIndex, const std::string& nickNam
     if (selected == record.SelectSkills.end()) continue;
     if (const auto learnt = record.FindSkill(selected->second)) InitializeSkillSlot(slot, *learnt, nickName);
   }
-  if (statusData->unitID == sorcerer) KnowSkill(sorcerersOwnSkill, 0);
+  if (E_CHARACTER{statusData->unitID} == E_CHARACTER::SORCERER) KnowSkill(sorcerersOwnSkill, 0);
   KnowSkill(everyHerosSkill, 0);
 }
 

@@ -2,6 +2,7 @@
 
 #include "combat/team/character_manager.h"
 #include "core/common_method.h"
+#include "entry/scene_name.h"
 #include "hud/in_game_events.h"
 #include "net/web/cmd_result.h"
 #include "player/account/user_info.h"
@@ -103,7 +104,7 @@ void InGameAdventure::WithProgress(std::function<void()> goOn) {
 }
 
 void InGameAdventure::Exit() {
-  WithProgress([] { CommonMethod::LoadLevel("StageSelectTemp4", false); });
+  WithProgress([] { CommonMethod::LoadLevel(SceneName::STAGE_SELECT, false); });
 }
 
 void InGameAdventure::EventClickedButtonRepeat(EventParam&) {

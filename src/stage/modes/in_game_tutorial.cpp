@@ -1,6 +1,7 @@
 #include "stage/modes/in_game_tutorial.h"
 
 #include "core/common_method.h"
+#include "entry/scene_name.h"
 
 void InGameTutorial::Initialize() {
   using enum InGameManager::UIComponent;
@@ -14,5 +15,5 @@ void InGameTutorial::EventClickedButtonGiveUp(EventParam& event) {
 }
 
 void InGameTutorial::EventClickedButtonExit(EventParam&) {
-  CommonMethod::LoadLevel("StageSelectTemp4", true);
+  CommonMethod::LoadLevel(SceneName::STAGE_SELECT, true);
 }

@@ -5,6 +5,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
+#include "entry/scene_name.h"
 #include "hud/stage/ui_black_screen.h"
 #include "net/network_manager.h"
 
@@ -21,7 +22,7 @@ void PlayMusic(std::string_view name, bool loop) {
 // False outside a raid.
 bool LeaveRaid() {
   if (!std::exchange(NetworkManager::instance().isRaidMode, false)) return false;
-  CommonMethod::LoadLevel("Lobby", true);
+  CommonMethod::LoadLevel(SceneName::LOBBY, true);
   return true;
 }
 
@@ -53,7 +54,7 @@ void UI_Result::_Deactive() {
 }
 
 void UI_Result::OnClickButtonExit() {
-  if (!LeaveRaid()) CommonMethod::LoadLevel("StageSelectTemp4", true);
+  if (!LeaveRaid()) CommonMethod::LoadLevel(SceneName::STAGE_SELECT, true);
 }
 
 void UI_Result::OnClickButtonReplay() {

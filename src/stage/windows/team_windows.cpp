@@ -6,6 +6,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/scene_name.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
@@ -138,7 +139,7 @@ void UI_TeamManagement::Describe(Kind<UI_TeamManagement>& kind) {
 }
 
 void UI_TeamManagement::OnClickGotoLobby() {
-  CommonMethod::LoadLevel("Lobby", false);
+  CommonMethod::LoadLevel(SceneName::LOBBY, false);
 }
 
 void UI_SummonInfo::Describe(Kind<UI_SummonInfo>& kind) {

@@ -104,7 +104,8 @@ void Lobby::OnClickGuildStrengthManagement() {
 }
 
 void Lobby::ResultOnClickGuildStrengthManagement() {
-  if (GuildData::GetGuildTowerInfoDataContainer()) return CM::LoadLevel("GuildStrengthManagement", false);
+  if (GuildData::GetGuildTowerInfoDataContainer())
+    return CM::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
   TellPlayer("SysMsg_Invalid_Path_Management_Menu");
 }
 

@@ -139,5 +139,5 @@ void UI_MainCategory::MMOResultOnClickGuildStrengthManagement() {
 }
 
 void UI_MainCategory::ResultOnClickGuildStrengthManagement() {
-  if (StandsStillWithTower()) CommonMethod::LoadLevel("GuildStrengthManagement", false);
+  if (StandsStillWithTower()) CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
 }

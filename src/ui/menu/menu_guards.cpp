@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "entry/scene_name.h"
 #include "features/guild/guild_tower_info.h"
 #include "features/social/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
@@ -32,7 +33,7 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState) {
 void EnterGuildStrength(const std::shared_ptr<RES_GUILD_TOWER_INFO>& tower) {
   UserInfo::instance().guild_tower_info = tower;
   if (MayManageGuildStrength(tower ? std::optional(tower->State) : std::nullopt))
-    CommonMethod::LoadLevel("GuildStrengthManagement", false);
+    CommonMethod::LoadLevel(SceneName::GUILD_STRENGTH_MANAGEMENT, false);
 }
 
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason) {

@@ -34,9 +34,7 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 } // namespace
 
 int CommonMethod::GetLocalPlayerLevel() {
-  if (const auto hero = FieldHero()) return hero->level;
-  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
-  return hero ? hero->level : 0;
+  return AskHero<int>([](const auto& hero) { return hero.level; });
 }
 
 std::string CommonMethod::GetLocalPlayerName() {

@@ -7,6 +7,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
+#include "entry/scene_name.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
 #include "protocol/field/moves.h"
@@ -77,7 +78,7 @@ void WorldMapLobby::Connect() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   if (!connection->packetProcessLock) return connection->Connect();
-  if (connection->preSceneName == "CharacterSelect_Renewal") return;
+  if (connection->preSceneName == SceneName::CHARACTER_SELECT) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD) connection->PacketProcessLock(false);
 }

@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "entry/scene_name.h"
 #include "features/arena/ui_pvp_arena.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/social/ui_party_mmo.h"
@@ -101,7 +102,7 @@ void UI_WorldMap::OnStart() {
   if (!WorldMap_PacketManager::instance) {
     if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) return VisibleOff();
     ShowOnly({COMMON_UI});
-  } else if (ActiveScene() == "Login") {
+  } else if (ActiveScene() == SceneName::LOGIN) {
     VisibleOff();
   }
   SetShown(arr_UIGroupNew[UI_MAINCATEGORY], false);
