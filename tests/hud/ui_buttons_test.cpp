@@ -8,6 +8,7 @@
 #include "hud/hud_widgets.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_joystick.h"
+#include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
@@ -16,8 +17,7 @@ using enum E_BUTTONS;
 
 namespace {
 
-constexpr std::int32_t warrior = 10101001, shinmu = 10105001, archer = 10103001, slash = 3106,
-                       herb = 52001003;
+constexpr std::int32_t slash = 3106, herb = 52001003;
 
 class PadTest : public WindowGame {
  public:
@@ -116,7 +116,7 @@ TEST_F(PadTest, OnlyTheFirstSetUpTakesTheStoredChoiceOfManualSkills) {
   EXPECT_EQ(Store().GetInt("SKILL1", -1), 0);
 
   Store().SetInt("SKILL2", 1);
-  UI_ButtonIcons::SetButtonIcon(shinmu, {slash, slash});
+  UI_ButtonIcons::SetButtonIcon(spiritKnight, {slash, slash});
   EXPECT_TRUE(pad.IsManualSkillButton(SKILL2));
   EXPECT_EQ(IconOf(ATTACK), "Warrior_BaseAttack_Icon");
   EXPECT_EQ(IconOf(DASH), "specialbtn_02");

@@ -2,6 +2,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/widget.h"
 #include "hud/in_game_events.h"
+#include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "net/network_manager.h"
@@ -23,8 +24,6 @@
 namespace {
 
 using enum InGameEvent;
-
-constexpr std::int32_t warrior = 10101001, archer = 10103001;
 
 CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp, std::int64_t needed = 1'000) {
   CharacterStatus hero(heroClass);

@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
+#include "kit/class_ids.h"
 #include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
@@ -29,7 +30,6 @@
 namespace {
 
 using enum WorldMap_CM_Protocol;
-constexpr std::int32_t warrior = 10101001, archer = 10103001;
 
 std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);

@@ -1,4 +1,5 @@
 #include "features/arena/pve_data.h"
+#include "kit/class_ids.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -20,7 +21,7 @@ namespace {
 using CommonClass::StageResultInfo;
 using enum WorldMap_SM_Protocol;
 
-constexpr std::int32_t warrior = 10101001, archer = 10103001, ticket = 56001001;
+constexpr std::int32_t ticket = 56001001;
 
 class StageRecords : public WindowGame {
  protected:

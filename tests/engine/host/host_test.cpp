@@ -42,10 +42,7 @@ class FakeDevice : public Device {
 
 } // namespace
 
-class DeskHost : public HeadlessGame {
- protected:
-  ~DeskHost() override { SetAskPerson({}); }
-};
+using DeskHost = HeadlessGame;
 
 TEST_F(DeskHost, SignsInAndPaysAsThePersonSays) {
   Ref<Player> player = NewObject("Player").Add<Player>();

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
+#include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
@@ -18,7 +19,6 @@
 namespace {
 
 using SceneType = UI_CharacterSelect_Renewal::SceneType;
-constexpr std::int32_t warrior = 10101001, archer = 10103001, sorcerer = 10104001, spiritKnight = 10105001;
 
 class CharacterSelect : public RoadGame {
  public:

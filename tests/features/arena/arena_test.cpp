@@ -11,6 +11,7 @@
 #include "features/arena/ui_pve_battle_score.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
 #include "features/social/ui_party_mmo.h"
+#include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/network_manager.h"
@@ -23,7 +24,6 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using enum PVE_Battle_State;
 
-constexpr std::int32_t warrior = 10101001, macho = 10102001, archer = 10103001, sorcerer = 10104001;
 constexpr std::array classes{warrior, macho, archer, sorcerer};
 
 // The veteran stands in the town, with 1,960 points in the second tier.

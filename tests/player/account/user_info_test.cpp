@@ -11,6 +11,7 @@
 #include "engine/physics/collider.h"
 #include "features/chat/ui_chatting.h"
 #include "hud/ui_buttons.h"
+#include "kit/class_ids.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "player/account/nick_title_data.h"
@@ -36,7 +37,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr std::int32_t warrior = 10101001, sword = 11011001;
+constexpr std::int32_t sword = 11011001;
 
 class UserInfoTest : public OnlineGame {
  protected:

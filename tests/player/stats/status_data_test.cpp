@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "combat/units/state_attribute.h"
+#include "kit/class_ids.h"
 #include "kit/headless_game.h"
 #include "kit/own_tables.h"
 #include "player/account/skill_record.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr std::int32_t warrior = 10101001, firstMonster = 101;
+constexpr std::int32_t firstMonster = 101;
 
 // A warrior with a skill that has the rune of fury at level 2, and with demon blood.
 CharacterStatus Warrior() {

@@ -4,6 +4,7 @@
 
 #include "core/events/common_event.h"
 #include "core/events/event_params.h"
+#include "kit/class_ids.h"
 #include "kit/event_recorder.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
@@ -39,7 +40,6 @@ class Alarms : public WindowGame {
   }
 
   static constexpr auto common = eEventMainKey::EMK_COMMON_UI;
-  static constexpr std::int32_t warrior = 10101001;
   EventRecorder events;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
   std::vector<LevelUpParam> levelUps;
