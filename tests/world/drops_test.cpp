@@ -1,5 +1,7 @@
+#include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "hud/ui_user_info_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -50,11 +52,13 @@ class Drops : public FieldGame {
 };
 
 TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
+  GameOption::instance->servermode = e_Server_Mode::KW; // whose frame shows the gold
   Panel().AddReward(Reward(7));
   Panel().DropWealth(WealthType::PKGold, -1500);
   Panel().DropWealth(WealthType::EXP, 0);
   Wait(0.5);
   EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
+  EXPECT_EQ(UI_UserInfo_mmo::instance->Object().FindNamed("lbl_gold")->Get<Label>()->Text(), "4,321");
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 6);
   const Texts lines = ShownTexts(Panel(), "Drop_Exp");
   ASSERT_EQ(lines.size(), 2);

@@ -196,6 +196,9 @@ void SupportManager::NpcInfoSetting(NPC_Info_Type type) {
   map.npcNode = layout->CopyUnder(map.MiniMap->Object(), SceneObject::Place::Zero);
   for (const baseMapNpcData object : basemapNpcInfo | std::views::take(layout->ChildCount()))
     AddObject(*this, *object, type);
+  SetShown(map.ScrollObj->Object().Parent()->Find("Empty"),
+           std::ranges::none_of(ListItems,
+                                [](const NpcListItemData& item) { return static_cast<bool>(item.obj); }));
   map.scrollGrid->Reposition();
   map.ScrollObj->Reset();
 }

@@ -5,6 +5,7 @@
 #include "features/items/ui_inventory.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -60,6 +61,7 @@ void FieldDrop::AddReward(const Receive_Monster_Reward_Info& reward) {
   }
   if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshOpenInventory();
   UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
   Object().Shown() ? ShowReward(reward) : DontDirection(reward);
 }
 
