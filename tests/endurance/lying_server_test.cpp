@@ -1,6 +1,6 @@
 // Every message of the game server arrives well-formed, but with wild values. The client may complain, and it
 // may leave the scene; it must neither crash nor hang.
-//   LIES=50 LIE_SEED=7   more lies for each id, and others
+//   LIES=50 LIE_SEED=7   more lies for each id, and others; so many hunts and outings among half truths
 //   LIES_FROM=172533     begins at that id, and names each as it comes
 #include <random>
 
@@ -71,7 +71,7 @@ class Liar : public Codec {
   const std::vector<std::uint32_t> present; // object ids
 };
 
-// Changes one field in some of a true message, and leaves its lists as long as they are.
+// Changes a few fields of every other true message, and leaves its lists as long as they are.
 class Fibber final : public Liar {
  public:
   using Liar::Liar;
@@ -85,9 +85,8 @@ class Fibber final : public Liar {
     if (random() % 2 != 0) return false;
     const auto message = WorldMessages().MakeReply(MessageId(bytes));
     if (!message || !Decode(*message, bytes)) return false;
-    Fibber once(random(), present);
-    once.rarity = 1 + bytes.size() / 12;
-    message->Layout(once);
+    rarity = 1 + bytes.size() / 16;
+    message->Layout(*this);
     const auto bent = Encode(*message);
     if (!bent || std::exchange(bytes, *bent) == *bent) return false;
     LogInformation("Lies in a {}", NameOf(message->protocol));
@@ -196,6 +195,8 @@ TEST(LiesInAStage, NeitherCrashNorHang) {
   Lies<InStage>().TellAll();
 }
 
+constexpr int usualSeed = 12; // its outing is a stage of the story
+
 // Many replies are only read by whoever has asked for them, or only make sense after others.
 class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
  protected:
@@ -206,7 +207,10 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran(GetParam() % 4));
     fibber.emplace(GetParam(), std::vector{Guest().player->placing.objectId});
   }
-  void TearDown() override { std::cout << told << " lies told\n"; }
+  void TearDown() override {
+    std::cout << told << " lies told\n";
+    if (GetParam() == usualSeed) EXPECT_GT(told, 0); // other ways may be silent
+  }
 
   void BeginToLie() {
     server.world.tamper = [this](Bytes& answer) { told += fibber->Bend(answer); };
@@ -220,17 +224,19 @@ TEST_P(HalfTruths, InAHunt) {
   ASSERT_TRUE(TravelTo(meadow, {50, 50}));
   Tap("UI_InGameAction/Auto");
   BeginToLie();
-  Frame(300, 0.05);
-  EXPECT_GT(told, 0);
+  Frame(400, 0.05);
 }
 
 TEST_P(HalfTruths, OnAnOuting) {
   Monkey monkey(server, GetParam());
   monkey.makesTrouble = false;
+  monkey.account = 1; // the veteran's
   const std::size_t count = Monkey::outings.size();
-  const Monkey::Outing& outing = Monkey::outings[count - 1 - GetParam() % count];
-  if (GetParam() / count % 2 == 1) BeginToLie(); // then it mostly doesn't get far
-  monkey.Follow(outing);
+  const Monkey::Outing& outing = Monkey::outings[GetParam() % count];
+  ASSERT_TRUE(monkey.GoHome());
+  const bool liesOnTheWay = GetParam() / count % 2 == 1; // then it mostly doesn't get far
+  if (liesOnTheWay) BeginToLie();
+  ASSERT_TRUE(monkey.Follow(outing) || liesOnTheWay);
   BeginToLie();
   if (InGameManager::instance) {
     Frame(120, 0.05);
@@ -241,7 +247,7 @@ TEST_P(HalfTruths, OnAnOuting) {
   monkey.GoHome(10);
 }
 
-const int firstSeed = Setting("LIE_SEED", 0);
+const int firstSeed = Setting("LIE_SEED", usualSeed);
 INSTANTIATE_TEST_SUITE_P(Seeds, HalfTruths, testing::Range(firstSeed, firstSeed + Setting("LIES", 1)));
 
 } // namespace

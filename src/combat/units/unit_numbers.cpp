@@ -79,7 +79,9 @@ Routine UnitController::RaceDamage(std::vector<int> _lstElementDamage) {
 }
 
 int UnitController::GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage) {
-  return _damageAll - std::reduce(_lstElementDamage.begin(), _lstElementDamage.end());
+  std::int64_t rest = _damageAll; // the server's numbers may be of any size
+  for (const int part : _lstElementDamage) rest -= part;
+  return Convert<int>(rest);
 }
 
 Ref<UI_Hpbar> UnitController::AttachHP(Ref<SceneObject> target) const {

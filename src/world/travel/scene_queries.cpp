@@ -47,10 +47,12 @@ const TableDataSceneInfo* FindScene(std::string_view name) {
 // The scene of the field area where the hero stands, or of the one with that name.
 const TableDataSceneInfo* FindAreaScene(std::string_view name) {
   const std::int32_t region = Store().GetInt(regionKey);
-  if (name.empty()) {
-    return WorldMap_Area::GetFieldAreaSceneInfo(region, CommonMethod::GetLocalPlayerPosition());
-  }
-  return WorldMap_Area::GetFieldAreaSceneInfo(region, name);
+  if (!name.empty()) return WorldMap_Area::GetFieldAreaSceneInfo(region, name);
+  const auto* underfoot =
+      WorldMap_Area::GetFieldAreaSceneInfo(region, CommonMethod::GetLocalPlayerPosition());
+  // A field stays a field when the server puts the hero beyond its edge.
+  return underfoot ? underfoot
+                   : WorldMap_Area::GetFieldAreaSceneInfo(region, CommonMethod::GetCurrentSceneName());
 }
 
 E_SceneType TypeOf(const TableDataSceneInfo* scene) {

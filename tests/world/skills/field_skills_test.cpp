@@ -1,5 +1,6 @@
 #include "../monsters/monster_game.h"
 #include "core/effects/effect_manager.h"
+#include "core/global_util.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "tables/rows/skill_tables.h"
@@ -108,6 +109,23 @@ TEST_F(FieldSkillsTest, TheSorcererCastsAll) {
   ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
   for (const int family : {3507, 3513}) CastFamily(family);
   for (const int family : {3501, 3504, 3510}) CastFamily(family, false);
+}
+
+// The stages' part of a skill would look for stats that a field's hero doesn't have.
+TEST_F(FieldSkillsTest, BeyondTheEdgeASkillIsStillOneOfAField) {
+  constexpr int heal = 3501;
+  ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
+  Choose(heal);
+  Hero()->Object().SetPosition({-50, 0, -50});
+  EXPECT_TRUE(GlobalUtil::GetCheckWorldmap());
+  Skills().SendSkillPacket(heal);
+  Frame(60, 0.05);
+}
+
+TEST(FieldHits, NumbersOfAnySizeCanBeShown) {
+  constexpr int most = std::numeric_limits<int>::max();
+  EXPECT_EQ(UnitController::GetNormalDamage(9, std::array{2, 3}), 4);
+  EXPECT_EQ(UnitController::GetNormalDamage(most, std::array{5, most}), -5);
 }
 
 TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
