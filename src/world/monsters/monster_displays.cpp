@@ -95,8 +95,9 @@ void WorldMap_Monster_Controller::OpenInfoBar(std::uint32_t attackerID) const {
 
 // Before the damage is taken off.
 void WorldMap_Monster_Controller::ShowLoss(int damage) const {
+  const int left = Convert<int>(std::int64_t{unitData->hp} - damage);
   if (const auto bar = UI_MonsterInfo_MMO::instance)
-    bar->SetHp(unitData->hp, unitData->hp - damage, maxHp, monsterClass, objectID, true, false);
+    bar->SetHp(unitData->hp, left, maxHp, monsterClass, objectID, true, false);
 }
 
 void WorldMap_Monster_Controller::ShowNoHp() const {

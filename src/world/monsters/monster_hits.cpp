@@ -215,7 +215,7 @@ void WorldMap_Monster_Controller::GrabHit(int damage1, int damage2, std::uint32_
 void WorldMap_Monster_Controller::GrabThrowHit(int damage, std::uint32_t hp, int elementDamage,
                                                std::uint32_t attackerID) {
   UIRaceDamageMMO(elementDamage);
-  UpdateUIDamage(damage - elementDamage, 0, attackerID);
+  UpdateUIDamage(GetNormalDamage(damage, std::array{elementDamage}), 0, attackerID);
   TakeGrabHit(damage, static_cast<int>(hp), attackerID);
   state->ChangeState(hp != 0 ? KNOCKOUT : DIE);
 }

@@ -127,7 +127,7 @@ void WorldMap_PC_Controller::ShowPvpUserInfo(Ref<SceneObject> attacker, int dama
 
   if (ui_nickName) frame->ActivateUserInfo(name, GetPKStateColor(), aimedAt == 0 ? objectID : aimedAt);
   if (!HasFlag(damageType, HpType::SHIELD)) {
-    frame->SetHp(damage + hp, hp, unitData->maxHp, 0, objectID, true, true);
+    frame->SetHp(Convert<int>(std::int64_t{damage} + hp), hp, unitData->maxHp, 0, objectID, true, true);
   } else if (UI_DungeonManager::instance) {
     UI_DungeonManager::instance->SetUI_ShieldHp(unitData->rechargeShieldHp, unitData->rechargeShieldMaxHp);
   }
