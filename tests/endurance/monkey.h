@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
@@ -95,5 +96,6 @@ class Monkey {
   std::map<std::string, std::string> firstSeenAfter; // the touch on which path
   std::string lastChosen;
   std::set<std::string> scenes; // in which it has touched something
+  std::optional<int> storyStage; // of its last visit, counted from 0
   bool isLost = false;
 };

@@ -114,12 +114,17 @@ void Monkey::Warp(std::int32_t region) {
                            isOpenLand && chance() % 2 ? anywhere : practice::StartOf(region));
 }
 
-// The map opens on the newest theme, and each visit may open another.
+// The map opens on the newest theme, so each visit leads a stage further.
 void Monkey::EnterStory() {
-  practice::OpenStory(*Guest()->player, OneOf(std::array{103, 103, 203, 203, 303, 303, 403}));
+  constexpr int stagesInTheme = 3, stages = 12;
+  const bool isNew = !Guest()->player->Leader().IsGrown();
+  storyStage =
+      storyStage ? std::min(*storyStage + 1, stages - 1) : chance() % (isNew ? stagesInTheme : stages);
+  const int theme = *storyStage / stagesInTheme + 1, place = *storyStage % stagesInTheme + 1;
+  practice::OpenStory(*Guest()->player, theme * 100 + place);
   Hub().OnClickStory();
   Pass(3);
-  TapFirstOf({fmt::format("StageIcon{}", chance() % 3 + 1)});
+  TapFirstOf({fmt::format("StageIcon{}", place)});
   Pass(1);
 }
 

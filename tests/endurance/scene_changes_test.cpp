@@ -5,6 +5,7 @@
 #include "endurance/setting.h"
 #include "engine/scene/assets.h"
 #include "kit/trial_game.h"
+#include "practice/single/arena.h"
 #include "practice/world/travel.h"
 
 #if __has_feature(address_sanitizer)
@@ -62,6 +63,7 @@ class SceneChanges : public TrialGame {
   }
 
   void TourOfArenaAndTrials() {
+    practice::StandingOf(*Guest().player) = {}; // or he would run out of rivals
     SupportManager::instance->OnClickColosseum();
     Visit("Level_Pve_01");
     Fight(SingleDungeonType::HEROCOMBAT, {"Fight", "ChallengeReady/StartButton"});
