@@ -104,6 +104,7 @@ int main(int count, char** words) {
   setenv("CLIENT_DATA", data.c_str(), 1);
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // at a desk its library connects, and leaks
 
   const ErrorWatch watch;
   Walk(std::move(*steps), pictures, std::filesystem::path(words[0]).replace_filename("patch"));

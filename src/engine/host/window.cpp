@@ -38,9 +38,6 @@ bool OpenDisplay() {
   // Not to look for one spares us the errors that the displays' own libraries print.
   if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY"))
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  // Off screen the desktop's bus is of no use, and its library leaks, which would fail the tests at a desk.
-  if (const char* driver = SDL_getenv("SDL_VIDEODRIVER"); driver && std::string_view(driver) == "offscreen")
-    SDL_setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     LogWarning("No display, nothing is drawn: {}", SDL_GetError());
     return false;
