@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include "kit/window_game.h"
 
 #include "engine/drawing/camera.h"
 #include "features/chat/ui_chatting.h"
@@ -55,6 +56,16 @@ TEST_F(TownTest, TheHeroArrivesWithAllHeHasAmongTheTownsPeople) {
     Hero()->Object().SetPosition({86, 0, z});
     EXPECT_EQ(Town().GetNPCID_PlayerCloser(), nearest) << z;
   }
+}
+
+TEST_F(TownTest, TheRampartStopsTheHeroAndLeavesTheCameraWhereItIs) {
+  Hero()->Object().SetPosition({80, 0, 10});
+  Press("VAREdodiz");
+  Move({0, -20});
+  Wait(1.5);
+  const Vec3 hero = Hero()->Object().Position();
+  EXPECT_NEAR(hero.z, 8, 0.4);
+  EXPECT_GT(glm::distance(hero, Camera::Main()->Object().Position()), 13);
 }
 
 TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
