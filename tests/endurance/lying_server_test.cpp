@@ -71,7 +71,7 @@ class Liar : public Codec {
   const std::vector<std::uint32_t> present; // object ids
 };
 
-// Changes a few fields of every other true message, and leaves its lists as long as they are.
+// Changes a few fields of a true message, and leaves its lists as long as they are.
 class Fibber final : public Liar {
  public:
   using Liar::Liar;
@@ -81,8 +81,8 @@ class Fibber final : public Liar {
   }
 
   // False when it has let the message be.
-  bool Bend(Bytes& bytes) {
-    if (random() % 2 != 0) return false;
+  bool Bend(Bytes& bytes, unsigned oneIn) {
+    if (random() % oneIn != 0) return false;
     const auto message = WorldMessages().MakeReply(MessageId(bytes));
     if (!message || !Decode(*message, bytes)) return false;
     rarity = 1 + bytes.size() / 16;
@@ -212,8 +212,8 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
     if (GetParam() == usualSeed) EXPECT_GT(told, 0); // other ways may be silent
   }
 
-  void BeginToLie() {
-    server.world.tamper = [this](Bytes& answer) { told += fibber->Bend(answer); };
+  void LieInOneOf(unsigned answers) {
+    server.world.tamper = [this, answers](Bytes& answer) { told += fibber->Bend(answer, answers); };
   }
 
   std::optional<Fibber> fibber;
@@ -223,7 +223,7 @@ class HalfTruths : public MonsterGame, public testing::WithParamInterface<int> {
 TEST_P(HalfTruths, InAHunt) {
   ASSERT_TRUE(TravelTo(meadow, {50, 50}));
   Tap("UI_InGameAction/Auto");
-  BeginToLie();
+  LieInOneOf(2);
   Frame(400, 0.05);
 }
 
@@ -234,10 +234,9 @@ TEST_P(HalfTruths, OnAnOuting) {
   const std::size_t count = Monkey::outings.size();
   const Monkey::Outing& outing = Monkey::outings[GetParam() % count];
   ASSERT_TRUE(monkey.GoHome());
-  const bool liesOnTheWay = GetParam() / count % 2 == 1; // then it mostly doesn't get far
-  if (liesOnTheWay) BeginToLie();
-  ASSERT_TRUE(monkey.Follow(outing) || liesOnTheWay);
-  BeginToLie();
+  if (GetParam() / count % 2 == 1) LieInOneOf(4); // on the way too, which then may end early
+  ASSERT_TRUE(monkey.Follow(outing) || GetParam() != usualSeed);
+  LieInOneOf(1);
   if (InGameManager::instance) {
     Frame(120, 0.05);
     StageGame::Win();

@@ -216,6 +216,6 @@ void UnitData::HitDamage(int damage) {
     damage -= soaked;
     if (m_unitstate_skill.barrierHP < 1) DelStateAttribute(StateAttribute::STAMINA_BARRIER);
   }
-  hp = std::max(hp - damage, 0);
+  hp = std::max(Convert<int>(std::int64_t{hp} - damage), 0); // in a field the server names the damage
   if (unitType == UnitDataType::PLAYER && TutorialManager::Running()) hp = maxHp;
 }

@@ -34,7 +34,10 @@ void ShowActionButtons(std::int32_t heroId, const std::array<std::int32_t, 5>& s
 } // namespace
 
 int CommonMethod::GetLocalPlayerLevel() {
-  return AskHero<int>([](const auto& hero) { return hero.level; });
+  if (const auto hero = FieldHero()) return hero->level;
+  // Unlike all else, it comes from the town while a field has no hero yet.
+  const auto hero = WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerController() : nullptr;
+  return hero ? hero->level : 0;
 }
 
 std::string CommonMethod::GetLocalPlayerName() {
