@@ -80,6 +80,17 @@ TEST_F(StageButtons, ATicketPaysForAStageAndARechargeAtItsResultForTheNext) {
   EXPECT_EQ(Entries().freePlays, 4);
 }
 
+TEST_F(StageButtons, AResultCountsOnFromWhatTheHeroHadAtTheStart) {
+  Leader().totalExp += 300'000; // a level that the map hasn't heard of, as after a replay
+  Prepare(101);
+  Tap("StartButton");
+  ASSERT_TRUE(Reaches("Stage_101"));
+  Wait(3);
+  InGameManager::instance->GameFinish(StageResult::Success);
+  ASSERT_TRUE(InTime([] { return IsShown("Bar/Exp"); }));
+  EXPECT_EQ(TextAt("Bar/Exp"), "50,000/260,100");
+}
+
 TEST_F(StageButtons, ARechargeOnlyRedrawsTheStartButton) {
   LeaveOnlyTickets(0);
   Prepare(101);

@@ -31,6 +31,12 @@ void SingleDungeonData::SetCharacterData(const CSPACKET_SINGLE_DUNGEON_GROW_CHAR
   hero.SelectSkills = CharacterStatus(sInfo).SelectSkills; // or his buttons would be empty
   hero.SetCharacterExpInfo(sInfo.nTotalExp);
   SetCharacterData(hero, listCharStatus, listSkill, false);
+
+  // The result counts on from the lobby's record, which has no experience, and after a replay an old level.
+  CharacterStatus* listed = GetCharacterStatus(hero.ID);
+  if (!listed) return;
+  listed->Level = hero.Level;
+  listed->SetCharacterExpInfo(sInfo.nTotalExp);
 }
 
 void SingleDungeonData::SetCharacterData(CharacterStatus& data, const Stats& listCharStatus,
