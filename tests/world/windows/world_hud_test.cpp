@@ -34,7 +34,7 @@ class WorldHud : public WithWindows<OnlineGame> {
     Store().SetInt("RegionCode", 2100);
     Connect().isLobby = true;
     IdleTown(NewObject("Hero").Add<WorldMap_PC_LobbyController>());
-    LoadTemplate("Prefabs/DontDestroy/UI_MMO_KW")->Copy();
+    LoadTemplate("Prefabs/DontDestroy/UI_MMOCN")->Copy();
     root = UI_WorldMap::instance;
     root->VisibleOff();
     root->Initialize();
