@@ -10,8 +10,9 @@ class YieldingTags : public HeadlessGame {
  public:
   // 100 by 20 units, so many metres from the camera.
   SceneObject& Tag(Vec2 place, float metres, bool isLandmark = false) const {
-    const auto original = Template(fmt::format(
-        R"(<template><YieldingTag landmark="{:d}"/><widget at="Name" size="100 20"/></template>)", isLandmark));
+    const auto original = Template(
+        fmt::format(R"(<template><YieldingTag landmark="{:d}"/><widget at="Name" size="100 20"/></template>)",
+                    isLandmark));
     SceneObject& tag = *original->CopyUnder(screen);
     Put(tag, place, metres);
     return tag;
