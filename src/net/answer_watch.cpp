@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
@@ -62,6 +63,12 @@ WorldMapConnector& Server() {
   return ClientNetwork::Instance().worldMap;
 }
 
+// Who comes back to a stage or its lobby is there already: no more need follow his check-in.
+bool ResumesSinglePlay(const ReceivePacket& message) {
+  return message.protocol == SM_ACCOUNT_CHECKIN_WEBLOBBY && Server().isReconnect &&
+         !GlobalUtil::GetCheckWorldmap();
+}
+
 } // namespace
 
 AnswerWatch& AnswerWatch::Instance() {
@@ -78,7 +85,7 @@ void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
 
 void AnswerWatch::Heard(const ReceivePacket& message) {
   FollowConnection();
-  if (std::ranges::count(arrivals, message.protocol) > 0 ||
+  if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message) ||
       RefusesStep<Receive_Error, Receive_Error2, Receive_Error3>(message))
     waitingSince.reset();
 }

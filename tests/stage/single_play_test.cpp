@@ -62,6 +62,11 @@ class SinglePlay : public SingleGame {
     TakeExitPopup();
     WorldMap_PacketManager::instance->DefaultReconnect();
   }
+  // For longer than the client waits for an answer.
+  static void ExpectToStayConnected() {
+    Frame(450, 0.1);
+    EXPECT_FALSE(IsShown("UI_PopupExit"));
+  }
 };
 
 TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
@@ -152,9 +157,17 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_START_GROW"});
   ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
-  Wait(3);
+  ExpectToStayConnected();
   Tap("BackGroup/ButtonBack");
   AwaitTown();
+}
+
+TEST_F(SinglePlay, ARunGoesOnLongAfterAReconnect) {
+  AskForStage(101);
+  ASSERT_TRUE(Reaches("Stage_101"));
+  Guest().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  ExpectToStayConnected();
 }
 
 TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
