@@ -69,6 +69,16 @@ TEST_F(StageHud, AFallenPartnerIsNotSwappedIn) {
   EXPECT_FALSE(PlayUntil([&] { return StageHero() != leader; }, 2));
 }
 
+TEST_F(StageHud, NorIsOneWhoFallsDuringTheSwap) {
+  const auto leader = StageHero();
+  const auto hero = leader->Get<PlayerUnitController2>();
+  TapWhenShown("SwapButton");
+  ASSERT_TRUE(hero->swapFlag && StageHero() == leader);
+  CharacterManager::instance->GetSwapCharacter()->Get<UnitController>()->IsDie = true;
+  EXPECT_FALSE(PlayUntil([&] { return StageHero() != leader; }, 2));
+  EXPECT_TRUE(leader->Shown());
+}
+
 TEST_F(StageHud, AHitLightsTheFrameOfItsKindForAWhile) {
   const auto alpha = [](std::string_view frame) { return FindObject(frame)->Get<Panel>()->Alpha(); };
   UnitData& nameless = NewObject("Monster").Add<UnitData>();

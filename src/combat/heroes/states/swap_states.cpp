@@ -98,7 +98,8 @@ void PC_State_Swap::AI_UpdateCustom() {
 
 void PC_State_Swap::StartSwap() {
   const auto team = CharacterManager::instance;
-  if (team && team->GetSwapCharacter()) return team->StartSwap();
+  const auto partner = team ? team->GetSwapCharacter() : nullptr;
+  if (partner && !partner->Get<UnitController>()->IsDie) return team->StartSwap();
   SetState(E_PC_State::IDLE); // nobody could take over
 }
 
