@@ -7,6 +7,7 @@
 #include "protocol/field/moves.h"
 #include "protocol/items/inventory.h"
 #include "protocol/shop/shop_catalogue.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

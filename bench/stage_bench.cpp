@@ -6,6 +6,7 @@
 #include "managers.h"
 #include "player/account/user_info.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_manager.h"

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 
 namespace {

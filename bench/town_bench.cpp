@@ -7,6 +7,7 @@
 #include "entry/steps/create_dont_destroy.h"
 #include "managers.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/town/world_map_lobby.h"
 
 namespace {

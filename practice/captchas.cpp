@@ -2,6 +2,7 @@
 
 #include "engine/drawing/font.h"
 #include "practice/realm.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -9,6 +9,7 @@
 #include "practice/realm.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,5 +1,7 @@
 #include "practice/sign_in_service.h"
 
+#include "protocol/wire/protocol_ids.h"
+
 namespace practice {
 
 using enum WorldMap_CM_Protocol;

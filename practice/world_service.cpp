@@ -3,6 +3,7 @@
 #include "engine/base/date.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

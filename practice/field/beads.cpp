@@ -3,6 +3,7 @@
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {

@@ -4,6 +4,7 @@
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 namespace {

@@ -3,6 +3,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {

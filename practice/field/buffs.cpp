@@ -6,6 +6,7 @@
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
 #include "practice/world/mounts.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

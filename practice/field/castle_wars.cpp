@@ -2,6 +2,7 @@
 #include "practice/field/zone.h"
 #include "practice/shared_tables.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -7,6 +7,7 @@
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 

@@ -4,6 +4,7 @@
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 

@@ -3,6 +3,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

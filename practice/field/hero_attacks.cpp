@@ -7,6 +7,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -6,6 +6,7 @@
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/shared_tables.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
 
 namespace practice {

@@ -8,6 +8,7 @@
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 

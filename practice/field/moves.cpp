@@ -5,6 +5,7 @@
 #include "practice/world/travel.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

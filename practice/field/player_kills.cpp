@@ -4,6 +4,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 
 namespace practice {

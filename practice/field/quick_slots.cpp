@@ -5,6 +5,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {

@@ -4,6 +4,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -4,6 +4,7 @@
 #include "practice/field/monsters.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"

@@ -3,6 +3,7 @@
 #include "practice/world/hero_load.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 
 namespace practice {

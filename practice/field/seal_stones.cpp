@@ -6,6 +6,7 @@
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 

@@ -2,6 +2,7 @@
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/player/tables.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {

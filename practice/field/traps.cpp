@@ -4,6 +4,7 @@
 #include "practice/field/gadgets.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/monster_tables.h"
 

@@ -10,6 +10,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 
 namespace practice {

@@ -6,6 +6,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 

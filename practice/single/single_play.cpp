@@ -5,6 +5,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/stage_tables.h"
 
 namespace practice {

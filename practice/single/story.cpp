@@ -5,6 +5,7 @@
 
 #include "practice/single/single_play.h"
 #include "practice/world/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 

@@ -3,6 +3,7 @@
 #include "core/helpers/common_data.h"
 #include "practice/single/trials.h"
 #include "protocol/content/trial_tower.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
 
 namespace practice {

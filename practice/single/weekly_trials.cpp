@@ -2,6 +2,7 @@
 #include "protocol/content/weekly_trials.h"
 
 #include "practice/single/trials.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/result_tables.h"
 

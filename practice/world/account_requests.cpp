@@ -5,6 +5,7 @@
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

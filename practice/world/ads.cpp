@@ -3,6 +3,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 
 namespace practice {

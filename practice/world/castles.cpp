@@ -3,6 +3,7 @@
 
 #include "practice/shared_tables.h"
 #include "practice/world_service.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,5 +1,6 @@
 // The town's channels. The third one is always full, so that a refusal can be seen.
 #include "practice/world/travel.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,6 +1,7 @@
 // The costume shop: the festival's dress for each class.
 #include "practice/world_service.h"
 #include "protocol/shop/shop_catalogue.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 namespace {

@@ -6,6 +6,7 @@
 #include "player/account/hero_class.h"
 #include "practice/player/starting_kits.h"
 #include "practice/single/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

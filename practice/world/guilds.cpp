@@ -3,6 +3,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -6,6 +6,7 @@
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 
 namespace practice {

@@ -5,6 +5,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

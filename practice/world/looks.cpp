@@ -5,6 +5,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {

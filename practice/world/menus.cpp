@@ -9,6 +9,7 @@
 #include "protocol/items/account_storage.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -6,6 +6,7 @@
 #include "practice/world/looks.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/status_tables.h"
 

@@ -3,6 +3,7 @@
 
 #include "practice/world_service.h"
 #include "protocol/shop/app_store_purchases.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

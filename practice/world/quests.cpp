@@ -2,6 +2,7 @@
 #include "protocol/content/quests.h"
 
 #include "practice/world_service.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,6 +1,7 @@
 // A hero who rests in the town gathers experience and gold, until he walks away.
 #include "practice/world_service.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {

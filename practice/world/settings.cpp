@@ -4,6 +4,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,5 +1,6 @@
 #include "practice/world/hero_load.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

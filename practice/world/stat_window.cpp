@@ -2,6 +2,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -1,5 +1,6 @@
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

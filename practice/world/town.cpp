@@ -8,6 +8,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 

@@ -8,6 +8,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"

@@ -2,6 +2,7 @@
 #include "practice/world/hero_load.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 

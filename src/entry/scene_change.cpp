@@ -16,6 +16,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"

@@ -4,7 +4,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buff.h"

@@ -4,6 +4,7 @@
 #include "hud/ui_user_info.h"
 #include "net/send_request.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_world_map_pk.h"

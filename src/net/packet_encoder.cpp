@@ -6,6 +6,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/message_trace.h"
+#include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 
 namespace {

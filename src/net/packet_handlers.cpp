@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 
 using enum WorldMap_CM_Protocol;

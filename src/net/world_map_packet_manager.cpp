@@ -11,6 +11,7 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"

@@ -8,6 +8,7 @@
 #include "net/send_request.h"
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
 #include "kit/stage_game.h"
+#include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/monsters/monster_game.h"

@@ -13,6 +13,7 @@
 #include "practice/single/single_play.h"
 #include "practice/world/travel.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/run/in_game_manager.h"
 #include "tables/known_ids.h"

@@ -13,6 +13,7 @@
 #include "kit/temporary_folder.h"
 #include "net/world_map_packet_manager.h"
 #include "practice/bundle_packer.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 

@@ -13,6 +13,7 @@
 #include "net/frame_cutter.h"
 #include "protocol/wire/chat_messages.h"
 #include "protocol/wire/message_trace.h"
+#include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 
 namespace {

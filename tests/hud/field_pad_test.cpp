@@ -7,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "kit/online_game.h"
 #include "kit/window_game.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 
 // A bare ground for a hero of town or field, with stick and pad. The server only listens.
 class GroundGame : public WithWindows<OnlineGame> {

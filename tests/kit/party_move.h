@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/kind.h"
-#include "features/social/ui_party_move_alarm.h"
+#include "features/party/ui_party_move_alarm.h"
 
 // While one of these lives, the party is about to move.
 class PartyMove {

@@ -5,6 +5,7 @@
 #include "player/account/user_info.h"
 #include "practice/single/single_play.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "kit/road_game.h"
 #include "kit/wire_player.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 

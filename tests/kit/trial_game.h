@@ -1,6 +1,7 @@
 #pragma once
 #include "kit/stage_game.h"
 #include "practice/single/trials.h"
+#include "protocol/wire/protocol_ids.h"
 
 // How one of the trials is reached and played.
 struct Trial {

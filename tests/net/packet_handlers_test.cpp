@@ -5,6 +5,7 @@
 #include "kit/log_lines.h"
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_SM_Protocol;
 using testing::ElementsAre;

@@ -14,6 +14,7 @@
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/guild/guild_info.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/cancel_rules.h"

@@ -8,6 +8,7 @@
 #include "net/packet_error_message.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 

@@ -4,6 +4,7 @@
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/account/session.h"
 #include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -14,6 +14,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 
 using testing::ElementsAre;
 using enum WorldMap_CM_Protocol;

@@ -2,6 +2,7 @@
 
 #include "kit/wire_player.h"
 #include "net/enciphered_frame.h"
+#include "protocol/wire/protocol_ids.h"
 
 using practice::Refusal;
 using enum WorldMap_CM_Protocol;

@@ -13,6 +13,7 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 
 using testing::ElementsAre;

@@ -10,6 +10,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "practice/world/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/guild_war_events.h"
 #include "stage/guild_war/guild_war_rules.h"

@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "kit/trial_game.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_area.h"
 #include "stage/run/stage_manager.h"
 #include "tables/table_manager.h"

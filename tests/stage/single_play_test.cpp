@@ -10,6 +10,7 @@
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/main.h"

@@ -12,6 +12,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/results/ui_result.h"
 #include "stage/run/in_game_manager.h"

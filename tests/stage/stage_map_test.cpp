@@ -16,6 +16,7 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/single_play.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/map/map_pieces.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_scroll.h"

@@ -8,6 +8,7 @@
 #include "protocol/content/arena.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_event_type.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"

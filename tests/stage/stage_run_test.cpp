@@ -1,6 +1,7 @@
 #include "kit/stage_game.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/stage_tables.h"
 
 namespace {

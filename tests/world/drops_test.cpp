@@ -10,6 +10,7 @@
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/effects/effect_type.h"
-#include "features/collection/post_types.h"
+#include "features/mail/post_types.h"
 #include "kit/bare_field.h"
 #include "kit/idle_town.h"
 #include "kit/own_tables.h"

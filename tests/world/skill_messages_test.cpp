@@ -3,6 +3,7 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/windows/ui_world_map.h"
 
 using enum WorldMap_SM_Protocol;

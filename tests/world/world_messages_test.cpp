@@ -12,6 +12,7 @@
 #include "protocol/hero/hero_load.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 

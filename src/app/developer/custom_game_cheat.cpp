@@ -14,6 +14,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/items/collections.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"

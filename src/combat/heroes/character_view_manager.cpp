@@ -12,7 +12,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/scene/assets.h"
-#include "features/items/ui_character_rotate.h"
+#include "features/bag/ui_character_rotate.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/items/item_kinds.h"

@@ -27,6 +27,7 @@
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
 #include "protocol/account/sign_in.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"

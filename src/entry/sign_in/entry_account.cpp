@@ -15,6 +15,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/account.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 
 using enum WorldMap_CM_Protocol;

@@ -16,6 +16,7 @@
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
 #include "stage/trials/way_of_asceticism_data.h"

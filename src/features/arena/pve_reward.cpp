@@ -8,6 +8,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/arena.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

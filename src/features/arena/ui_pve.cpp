@@ -16,6 +16,7 @@
 #include "net/send_request.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"

@@ -2,7 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/system_tables.h"

@@ -11,6 +11,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/content/rivals.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/table_manager.h"

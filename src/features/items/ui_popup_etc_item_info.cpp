@@ -4,6 +4,7 @@
 #include "features/guild/guild_data.h"
 #include "net/send_request.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 

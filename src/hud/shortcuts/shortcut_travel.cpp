@@ -9,6 +9,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"

@@ -13,6 +13,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"

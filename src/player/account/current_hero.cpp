@@ -1,7 +1,7 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/number.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"

@@ -5,7 +5,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/physics/mover.h"
 #include "engine/scene/assets.h"
-#include "features/items/ui_character_rotate.h"
+#include "features/bag/ui_character_rotate.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
 #include "player/stats/attribute_data.h"

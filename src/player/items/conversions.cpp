@@ -1,5 +1,5 @@
 #include "core/common_method.h"
-#include "features/collection/post_types.h"
+#include "features/mail/post_types.h"
 #include "player/account/hero_class.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"

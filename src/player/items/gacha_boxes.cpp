@@ -1,4 +1,4 @@
-#include "features/shop/ui_world_map_inventory.h"
+#include "features/gacha/ui_world_map_inventory.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"

@@ -4,6 +4,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"

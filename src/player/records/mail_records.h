@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/base/date.h"
-#include "features/collection/post_data.h"
+#include "features/mail/post_data.h"
 #include "net/web/result_records.h"
 #include "player/items/base_items.h"
 

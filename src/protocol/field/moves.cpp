@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/base/date.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/hero/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 
 // Heroes and monsters on their feet, and who else is in the town.
 void AddMoveMessages(MessageTable& table);

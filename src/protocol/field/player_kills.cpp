@@ -1,5 +1,7 @@
 #include "protocol/field/player_kills.h"
 
+#include "protocol/wire/protocol_ids.h"
+
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 

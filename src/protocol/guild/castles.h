@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/wire/packet.h"
+#include "protocol/wire/protocol_ids.h"
 
 // Castles, each named by its region: hunting ground, auction, applying for the siege, the siege itself.
 void AddCastleMessages(MessageTable& table);

@@ -1,5 +1,7 @@
 #include "protocol/hero/buffs.h"
 
+#include "protocol/wire/protocol_ids.h"
+
 using enum WorldMap_SM_Protocol;
 
 void AddBuffMessages(MessageTable& table) {

@@ -1,5 +1,7 @@
 #include "protocol/hero/hero_load.h"
 
+#include "protocol/wire/protocol_ids.h"
+
 using enum WorldMap_SM_Protocol;
 
 void AddHeroLoadMessages(MessageTable& table) {

@@ -1,6 +1,7 @@
 #include "protocol/items/collections.h"
 
 #include "engine/base/log.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -1,6 +1,7 @@
 #pragma once
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
+#include "protocol/wire/protocol_ids.h"
 
 // Opening the item boxes that heroes collect in the field, and buying room for more.
 void AddGachaBoxMessages(MessageTable& table);

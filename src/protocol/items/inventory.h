@@ -2,6 +2,7 @@
 #include "protocol/hero/hero_records.h"
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
+#include "protocol/wire/protocol_ids.h"
 
 // What the player carries: the item lists, using, selling and combining items, boxes, drops, bag slots.
 void AddInventoryMessages(MessageTable& table);

@@ -1,6 +1,7 @@
 #include "protocol/shop/app_store_purchases.h"
 
 #include "engine/base/unicode.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -11,6 +11,7 @@
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -11,7 +11,10 @@
 #include <vector>
 
 #include "protocol/wire/codec.h"
-#include "protocol/wire/protocol_ids.h"
+
+// Who names an id includes protocol_ids.h, so that a new one rebuilds only those files.
+enum class WorldMap_CM_Protocol : std::uint32_t;
+enum class WorldMap_SM_Protocol : std::uint32_t;
 
 struct PACKETHEADER {
   static constexpr std::uint32_t size = 8;

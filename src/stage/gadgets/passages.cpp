@@ -5,7 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_type.h"
 #include "engine/physics/collider.h"
-#include "features/arena/ui_pvp_arena.h"
+#include "features/free_battle/ui_pvp_arena.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/windows/ui_world_map.h"

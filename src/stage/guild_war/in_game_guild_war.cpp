@@ -13,6 +13,7 @@
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/guild_war_attack.h"
 #include "stage/guild_war/guild_war_rules.h"
 #include "stage/run/main.h"

@@ -3,6 +3,7 @@
 #include "net/send_request.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/events/stage_event_type.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/entry_payment.h"

@@ -8,6 +8,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/value_info.h"

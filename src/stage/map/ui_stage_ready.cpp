@@ -3,7 +3,7 @@
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "stage/map/ui_stage_effect_list.h"
 #include "stage/run/entry_payment.h"

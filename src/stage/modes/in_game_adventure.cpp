@@ -7,6 +7,7 @@
 #include "net/web/cmd_result.h"
 #include "player/account/user_info.h"
 #include "protocol/content/story.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"

@@ -10,6 +10,7 @@
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/popups/tell_player.h"
 

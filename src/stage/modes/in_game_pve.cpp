@@ -16,6 +16,7 @@
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/content/arena.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 

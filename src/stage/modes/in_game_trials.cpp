@@ -7,6 +7,7 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/content/weekly_trials.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"

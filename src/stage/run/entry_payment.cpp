@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"

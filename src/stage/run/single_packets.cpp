@@ -23,6 +23,7 @@
 #include "protocol/content/weekly_trials.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/main.h"

@@ -9,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/trial_tower.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"

@@ -7,6 +7,7 @@
 #include "hud/in_game_events.h"
 #include "net/send_request.h"
 #include "protocol/content/weekly_trials.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"

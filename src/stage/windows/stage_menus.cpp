@@ -9,6 +9,7 @@
 #include "hud/stage/ui_black_screen.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/items/ui_make_item.h"
+#include "features/crafting/ui_make_item.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"

@@ -9,6 +9,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"

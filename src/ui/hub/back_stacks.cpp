@@ -3,9 +3,9 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/host/input.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_popup_scan_setting.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/social/ui_party_mmo.h"
-#include "features/social/ui_popup_scan_setting.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/support_manager.h"
 

@@ -12,6 +12,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"

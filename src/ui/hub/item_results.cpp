@@ -1,9 +1,9 @@
 // How many of an item the hero carries, and the windows for what he has lost, taken apart or unpacked.
 #include "core/common_method.h"
 #include "core/global_util.h"
-#include "features/items/ui_char_management.h"
-#include "features/items/ui_inventory.h"
-#include "features/items/ui_popup_restore.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"

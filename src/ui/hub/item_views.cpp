@@ -1,5 +1,5 @@
 #include "core/settings/edition.h"
-#include "features/collection/ui_journal_item_book.h"
+#include "features/books/ui_journal_item_book.h"
 #include "player/account/user_info.h"
 #include "player/items/material_item_make_item_list_data.h"
 #include "tables/rows/collection_tables.h"

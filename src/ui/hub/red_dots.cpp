@@ -1,8 +1,8 @@
 // The facts behind red dots, as messages and windows tell them to the hub.
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
-#include "features/items/ui_char_equip.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
 #include "features/shop/store_data.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -10,6 +10,7 @@
 #include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"

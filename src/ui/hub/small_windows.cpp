@@ -1,5 +1,5 @@
 // Components that templates may name, and that need nothing but their buttons.
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "ui/hub/support_manager.h"
 

@@ -10,7 +10,7 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -3,6 +3,7 @@
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/rewards/ui_common_item_info.h"
 #include "world/travel/vehicle_manager.h"

@@ -13,6 +13,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_strength.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"

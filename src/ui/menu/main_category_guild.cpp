@@ -14,6 +14,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/hub/opening.h"
 #include "ui/menu/menu_guards.h"

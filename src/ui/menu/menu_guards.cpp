@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "entry/scene_name.h"
 #include "features/guild/guild_tower_info.h"
-#include "features/social/ui_party_move_alarm.h"
+#include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"

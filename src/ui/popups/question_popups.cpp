@@ -6,11 +6,12 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/ui_chatting.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(UI_TitlePopup_TwoButton);

@@ -18,6 +18,7 @@
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "protocol/account/sign_in.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/ui_common.h"
 

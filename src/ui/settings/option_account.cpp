@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/text_tables.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"

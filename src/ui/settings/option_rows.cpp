@@ -6,6 +6,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "net/send_request.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"

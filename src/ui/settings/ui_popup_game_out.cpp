@@ -3,6 +3,7 @@
 #include "engine/widgets/button.h"
 #include "net/send_request.h"
 #include "protocol/account/account.h"
+#include "protocol/wire/protocol_ids.h"
 
 COMPONENT(UI_Popup_GameOut);
 

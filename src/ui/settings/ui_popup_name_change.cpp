@@ -7,6 +7,7 @@
 #include "net/send_request.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/common_events.h"

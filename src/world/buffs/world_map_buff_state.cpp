@@ -5,8 +5,8 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 
-#include "features/items/ui_char_management.h"
-#include "features/items/ui_panel_status_info.h"
+#include "features/bag/ui_char_management.h"
+#include "features/hero/ui_panel_status_info.h"
 #include "hud/ui_buff.h"
 #include "hud/ui_user_info.h"
 #include "hud/ui_user_info_mmo.h"

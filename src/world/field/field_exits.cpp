@@ -7,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"

@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/monsters/world_map_hit_info.h"

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

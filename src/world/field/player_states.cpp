@@ -6,6 +6,7 @@
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gadget.h"

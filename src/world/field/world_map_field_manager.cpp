@@ -8,6 +8,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"

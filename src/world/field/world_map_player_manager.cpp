@@ -11,7 +11,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"

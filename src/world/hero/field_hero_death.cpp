@@ -4,7 +4,7 @@
 #include "core/settings/game_option.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/animator.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"

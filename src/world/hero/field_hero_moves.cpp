@@ -10,6 +10,7 @@
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"

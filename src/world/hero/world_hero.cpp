@@ -8,6 +8,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/system_values.h"

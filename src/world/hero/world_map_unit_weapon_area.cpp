@@ -1,6 +1,6 @@
 #include "world/hero/world_map_unit_weapon_area.h"
 
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -6,6 +6,7 @@
 #include "engine/animation/animator.h"
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "world/hero/cancel_rules.h"

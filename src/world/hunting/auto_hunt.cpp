@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
 #include "net/world_map_packet_manager.h"

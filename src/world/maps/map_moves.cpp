@@ -7,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"

@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/picture.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 

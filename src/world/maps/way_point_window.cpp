@@ -14,6 +14,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tell_player.h"

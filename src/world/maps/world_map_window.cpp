@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"

@@ -1,6 +1,7 @@
 // Where the messages of town and field come in. The handlers stand in the files of their families.
 #include "core/helpers/log_mgr.h"
 #include "net/packet_handlers.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
 

@@ -1,9 +1,10 @@
 // The fights of a field: attacks, strikes, buffs and deaths go to the manager of whom they concern.
 #include "combat/units/state_attribute.h"
 #include "core/helpers/log_mgr.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"

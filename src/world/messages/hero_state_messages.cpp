@@ -10,6 +10,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"

@@ -4,6 +4,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"

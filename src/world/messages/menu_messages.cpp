@@ -10,6 +10,7 @@
 #include "protocol/items/collections.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"

@@ -5,6 +5,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_boss_event_dungeon.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"

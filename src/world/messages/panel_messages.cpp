@@ -3,6 +3,7 @@
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_world_map_castle_occupation.h"

@@ -8,6 +8,7 @@
 #include "player/items/item_info.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"

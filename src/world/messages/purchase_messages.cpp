@@ -4,6 +4,7 @@
 #include "net/packet_handlers.h"
 #include "net/packet_process_result.h"
 #include "protocol/shop/app_store_purchases.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"

@@ -3,6 +3,7 @@
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/shop/shop_catalogue.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"

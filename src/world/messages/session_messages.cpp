@@ -20,6 +20,7 @@
 #include "protocol/content/single_play.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"

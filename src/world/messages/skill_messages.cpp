@@ -3,6 +3,7 @@
 #include "features/skills/ui_skill_management.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"

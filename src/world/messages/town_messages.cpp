@@ -8,6 +8,7 @@
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"

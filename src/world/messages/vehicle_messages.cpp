@@ -1,6 +1,7 @@
 // The mounts that the player owns. Who mounts and dismounts is in hero_look_messages.cpp.
 #include "core/global_util.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"

@@ -6,7 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
 #include "core/settings/game_option.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
 #include "tables/rows/field_tables.h"

@@ -6,6 +6,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"

@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/skills/world_map_unit_data.h"

@@ -10,6 +10,7 @@
 #include "protocol/account/session.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_raid.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"

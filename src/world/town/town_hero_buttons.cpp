@@ -4,7 +4,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/touch_area.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"

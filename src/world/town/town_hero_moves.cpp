@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/buffs/world_map_buff_state.h"

@@ -1,7 +1,7 @@
 // How a town shows level-ups, and what a box has held.
 #include "core/common_method.h"
+#include "features/gacha/unpacked_box.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/shop/unpacked_box.h"
 #include "player/account/user_info.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "world/hero/world_hero.h"

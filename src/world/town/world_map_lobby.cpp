@@ -11,6 +11,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/hero_class.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/maps/ui_world_mini_map.h"

@@ -9,6 +9,7 @@
 #include "engine/widgets/label.h"
 #include "net/send_request.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"

@@ -18,6 +18,7 @@
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/rows/system_tables.h"

@@ -11,6 +11,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/map_tables.h"

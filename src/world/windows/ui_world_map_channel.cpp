@@ -9,6 +9,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "net/send_request.h"
 #include "protocol/account/channels.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/travel/scene_kinds.h"

@@ -1,8 +1,8 @@
 #include "world/windows/ui_world_map_field_drop.h"
 
 #include "core/common_method.h"
-#include "features/items/ui_char_management.h"
-#include "features/items/ui_inventory.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_user_info_mmo.h"

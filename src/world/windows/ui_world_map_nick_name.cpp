@@ -14,6 +14,7 @@
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
 #include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/guild_tables.h"

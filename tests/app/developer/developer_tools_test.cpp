@@ -10,7 +10,7 @@
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
-#include "features/items/ui_popup_restore.h"
+#include "features/hero/ui_popup_restore.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
 #include "kit/started_game.h"
@@ -18,6 +18,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/stats/status_data.h"
 #include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
 
 using testing::AllOf;
 using testing::Contains;

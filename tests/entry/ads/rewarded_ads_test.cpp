@@ -7,6 +7,7 @@
 #include "kit/window_game.h"
 #include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "kit/online_game.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero_load.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

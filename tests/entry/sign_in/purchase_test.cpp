@@ -7,6 +7,7 @@
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/shop/app_store_purchases.h"
+#include "protocol/wire/protocol_ids.h"
 
 using Purchase = TownGame;
 

@@ -8,6 +8,7 @@
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -10,13 +10,14 @@
 #include "features/arena/ui_pve_battle_char_info.h"
 #include "features/arena/ui_pve_battle_score.h"
 #include "features/arena/ui_pve_ready_rank_info.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "kit/class_ids.h"
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/network_manager.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/entry_button.h"
 
 namespace {

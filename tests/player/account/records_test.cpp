@@ -6,6 +6,7 @@
 #include "player/records/quest_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
 
 using nlohmann::json;
 

@@ -25,6 +25,7 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"

@@ -7,6 +7,7 @@
 #include "player/items/material_item_make_item_list_data.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 

@@ -11,6 +11,7 @@
 #include "player/stats/status_info.h"
 #include "player/stats/status_option_type.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"

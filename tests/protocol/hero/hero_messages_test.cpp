@@ -5,6 +5,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;

@@ -7,6 +7,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/items/item_making.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "kit/message_sampler.h"
+#include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
 
 using enum WorldMap_CM_Protocol;

@@ -6,6 +6,7 @@
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
 
 using Lines = std::vector<std::string>;
 

@@ -3,8 +3,8 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
+#include "features/hero/ui_popup_restore.h"
 #include "features/items/item_tabs.h"
-#include "features/items/ui_popup_restore.h"
 #include "features/shop/costume_item_data.h"
 #include "kit/field_game.h"
 #include "kit/temporary_folder.h"
@@ -15,6 +15,7 @@
 #include "practice/field/buffs.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/begining_notice_manager.h"
 
 namespace {

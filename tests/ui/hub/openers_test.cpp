@@ -17,6 +17,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/event_delegate.h"
 

@@ -4,6 +4,7 @@
 #include "kit/online_game.h"
 #include "net/packet_process_result.h"
 #include "protocol/shop/shop_catalogue.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/asset_files.h"
 #include "kit/look.h"
@@ -15,6 +15,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/ui_popup_exit.h"
 
 using enum EXIT_POPUP_TYPE;

@@ -16,6 +16,7 @@
 #include "practice/world/news.h"
 #include "practice/world/travel.h"
 #include "protocol/content/events.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/shortcut_slot.h"

@@ -12,6 +12,7 @@
 #include "net/network_manager.h"
 #include "net/packet_handlers.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/wire/protocol_ids.h"
 
 using enum WorldMap_SM_Protocol;
 

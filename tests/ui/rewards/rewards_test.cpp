@@ -7,6 +7,7 @@
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/rewards/reward_widgets.h"

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "practice/field/buffs.h"
 #include "protocol/content/events.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/monsters/monster_game.h"
 

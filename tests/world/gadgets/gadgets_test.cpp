@@ -6,6 +6,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "protocol/field/combat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/maps/ui_world_mini_map.h"

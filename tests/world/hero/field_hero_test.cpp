@@ -5,6 +5,7 @@
 #include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/travel/point_info.h"
 

@@ -3,6 +3,7 @@
 #include "kit/field_game.h"
 #include "net/send_request.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/hero/world_map_unit_detect_area.h"
 

@@ -9,6 +9,7 @@
 #include "player/account/user_info.h"
 #include "practice/world/hero_load.h"
 #include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"

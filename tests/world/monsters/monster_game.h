@@ -3,6 +3,7 @@
 #include "kit/field_game.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 

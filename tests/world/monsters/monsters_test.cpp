@@ -5,6 +5,7 @@
 #include "net/send_request.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"

@@ -1,6 +1,7 @@
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "monster_game.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "world/skills/explosion_marker.h"
 #include "world/skills/world_map_unit_data.h"

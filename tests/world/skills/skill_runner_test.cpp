@@ -1,6 +1,7 @@
 #include "kit/field_hero_game.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 

@@ -16,6 +16,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/nav_controller.h"
 

@@ -5,6 +5,7 @@
 #include "kit/window_game.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_triggers.h"
 #include "world/travel/world_map_portal_manager.h"

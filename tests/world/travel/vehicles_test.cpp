@@ -3,6 +3,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_vehicle_manager.h"
 

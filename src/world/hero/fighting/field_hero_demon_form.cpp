@@ -1,10 +1,11 @@
 // The demon form lasts as long as the server's buff.
-#include "features/items/ui_char_management.h"
-#include "features/items/ui_panel_status_info.h"
+#include "features/bag/ui_char_management.h"
+#include "features/hero/ui_panel_status_info.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -7,7 +7,7 @@
 #include "core/settings/game_option.h"
 #include "engine/physics/agent.h"
 #include "entry/pools/pool_manager.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
 #include "tables/rows/skill_tables.h"

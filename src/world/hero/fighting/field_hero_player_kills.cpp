@@ -8,6 +8,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "protocol/field/player_kills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"

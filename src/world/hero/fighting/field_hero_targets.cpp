@@ -10,7 +10,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/touch_area.h"
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 #include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
 #include "player/stats/battle_attribute.h"

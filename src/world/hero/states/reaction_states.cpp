@@ -9,6 +9,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"

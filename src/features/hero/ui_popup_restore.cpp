@@ -1,4 +1,4 @@
-#include "features/items/ui_popup_restore.h"
+#include "features/hero/ui_popup_restore.h"
 
 COMPONENT(UI_PopupRestore);
 

@@ -1,4 +1,4 @@
-#include "features/items/ui_make_item.h"
+#include "features/crafting/ui_make_item.h"
 
 #include "engine/scene/kind.h"
 

@@ -1,9 +1,9 @@
-#include "features/social/ui_party_mmo.h"
+#include "features/party/ui_party_mmo.h"
 
 #include "core/global_util.h"
 #include "engine/base/unicode.h"
+#include "features/party/ui_popup_scan_setting.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/social/ui_popup_scan_setting.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"

@@ -1,4 +1,4 @@
-#include "features/social/ui_popup_scan_setting.h"
+#include "features/party/ui_popup_scan_setting.h"
 
 #include "engine/widgets/button.h"
 #include "features/guild/guild_data.h"

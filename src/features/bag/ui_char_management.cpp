@@ -1,7 +1,8 @@
-#include "features/items/ui_char_management.h"
+#include "features/bag/ui_char_management.h"
 
 #include "net/send_request.h"
 #include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"

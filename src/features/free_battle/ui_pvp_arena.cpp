@@ -1,0 +1,3 @@
+#include "features/free_battle/ui_pvp_arena.h"
+
+COMPONENT(UI_PvpArena);

@@ -1,3 +1,0 @@
-#include "features/shop/ui_world_map_inventory.h"
-
-COMPONENT(UI_WorldMap_Inventory);

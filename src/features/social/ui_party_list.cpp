@@ -1,3 +1,0 @@
-#include "features/social/ui_party_list.h"
-
-COMPONENT(UI_PartyList);

@@ -1,3 +1,0 @@
-#include "features/social/ui_player_info_simple.h"
-
-COMPONENT(UI_PlayerInfo_Simple);
