@@ -5,6 +5,7 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "protocol/wire/protocol_ids.h"
 
 // A headless game that plays against a scripted server.
 class OnlineGame : public HeadlessGame {
