@@ -41,6 +41,7 @@ void PutBackPlay() {
   UI_WorldQuest_Manager::listQuestInfo.clear();
   StoreData::Init();
   KestrixBlackboard::walletAddress.clear();
+  KestrixBlackboard::Ask(0, "");
 }
 
 [[maybe_unused]] const auto hook = HeadlessGame::putBackStatics = [] {

@@ -23,6 +23,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/items/base_items.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"

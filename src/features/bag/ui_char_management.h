@@ -1,14 +1,30 @@
 #pragma once
+#include <array>
+#include <cstdint>
+#include <map>
 #include <memory>
+#include <string_view>
+#include <vector>
 
 #include "engine/scene/object.h"
 #include "features/items/item_tabs.h"
-#include "player/items/item_info.h"
+#include "player/items/item_kinds.h"
 
-enum class ItemCategory : std::int32_t;
 class UI_CharEquip;
 class UI_Inventory;
+class UI_PanelBuyInvenBag;
+class UI_PanelChangeOption;
+class UI_PanelCombine;
+class UI_PanelEquipGem;
+class UI_PanelReinforce;
+class UI_PanelSellItem;
 class UI_PanelStatusInfo;
+class UI_PanelTranscendence;
+class UI_PopupEtcItemInfo;
+class UI_PopupItemInfo;
+class UI_PopupUpgradeCostItem;
+enum class ItemSlotSize : std::int32_t;
+struct BaseEquipItem;
 struct Receive_EquipItem_Set_Change;
 struct Receive_EquipItem_UnEquip;
 struct Receive_Equip_AutoEquip;
@@ -62,72 +78,136 @@ enum class ItemSortType : std::int32_t {
   GACHA_DISPLAY
 };
 
-// The window in which the player looks after his heroes and their equipment.
-// Not built yet.
+// The character window: the hero, what he wears and what he carries. Every panel that works on his items is a
+// tab or a popup of it, and its state is what they share. There is one for the whole run. The operations of a
+// topic stand in a source file of their own; those in unbuilt.cpp wait for theirs.
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
 
+  static constexpr int EQUIP_ITEM_MAX = 8, ITEM_GRADE_MAX = 7;
+  static constexpr int ITEM_RANDOM_OPTION_MAX = 7, ITEM_GEM_INFO_MAX = 4; // of one piece
+  static constexpr int REMAIN_COMBINE_EQUIP_ITEM_SELECT_MAX = 2, REMAIN_COMBINE_SUB_STONE_SELECT_MAX = 1;
+  static constexpr std::int32_t costume_quick_equip = 10; // the set of costumes
+
   static void Describe(Kind<UI_CharManagement>&) {}
   void OnCreate() override { instance = *this; }
 
+  // The window (character_window.cpp).
+  bool Initialize();
+  bool ObjectSetting(); // before each opening
+  void OpenInventory(ItemCategory tab, ItemSortType sort);
+  void GotoLobby(); // closes it
+  void TopInfoSetting();
+  // The hidden slot that lists copy; none while the window is closed.
+  Ref<SceneObject> GetItemSlot(ItemSlotSize size) const;
+
+  bool IsInventory = false; // it is open
+  std::int32_t curCharId = 0; // the class of the hero who is shown
+  std::int32_t select_quick_equip = 0; // the set of equipment that is shown
+  ItemCategory category_tab = ItemCategory::ARMS; // what the bag shows
+  ItemSlotSize item_slot_size{1};
+
+  // What the tabs, the popups and the answers to their requests share.
+  SharedItem SelectedItem; // what the current tab works on
+  SharedItem SelectEquipItem; // what is worn in its place
+  SharedItem CompareSelectItem; // what is compared with the worn one
+  eITEM_POPUP_TYPE detailPopupState{}; // how the popups of equipment were opened
+  eINVEN_PACKET_SEND_TYPE sendType{}; // the last request that the window waits for
+
+  Ref<UI_CharEquip> equipPanel;
+  Ref<UI_Inventory> invenPanel;
+  Ref<UI_PanelStatusInfo> statusPanel;
+  Ref<UI_PanelReinforce> reinforcePanel;
+  Ref<UI_PanelCombine> combinePanel;
+  Ref<UI_PanelEquipGem> equipGemPanel;
+  Ref<UI_PanelChangeOption> panel_itemChangeOption;
+  Ref<UI_PanelSellItem> panel_SellItem;
+  Ref<UI_PanelTranscendence> panel_transcendence;
+  Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched piece, and of the worn one
+  Ref<UI_PopupEtcItemInfo> etcItemPopup;
+  Ref<UI_PopupUpgradeCostItem> upgradeCostItemPopup;
+  Ref<UI_PanelBuyInvenBag> buyInvenPopup;
+
+  // What is picked for the current tab (multi_selection.cpp). Equipment and books are told apart by their
+  // unique ids, all else by table ids. Whoever picks keeps to the maximum.
+  bool AddMultiSelectItem(SharedItem item); // false when it is picked already
+  bool SubtractMultiSelectItem(const SharedItem& item); // false when it isn't
+  SharedItem GetMultiSelectItem(int index) const; // none for an index that there isn't
+  void ClearMultiSelectItem(); // the marks on the slots go too
+  static int GetMaxSelectItemCount();
+  SharedItems listMultiSelectedItems; // in the order of picking
+
+  // Tabs and the way back (window_tabs.cpp).
+  void ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit);
+  void BackButton();
+  CHAR_MANAGEMENT_TAB CurTap = CHAR_MANAGEMENT_TAB::NONE;
+
+  // The popups that it hosts (hosted_popups.cpp).
+  void OpenSelectPopup(SharedItem item); // beside the worn one, if there is one
+  void OpenEquipPopup(SharedItem item, eITEM_POPUP_TYPE type);
+  void CloseSelectPopup();
+  void CloseEquipPopup();
+  void OpenEtcItemPopup(SharedItem item);
+  void CloseEtcItemPopup();
+  void OpenUpgradeCostItemPopup(SharedItem item);
+  void CloseUpgradeCostItemPopup();
+  void OpenBuyInvenPopup();
+  void CloseBuyInvenPopup();
+  void OpenSellCostItem(ItemCategory category, SharedItem item);
+  void SuccessItemUnBelong(std::uint64_t itemIndex);
+
+  // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
+  SharedItems SortListData(ItemCategory category);
+  SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
+
+  // Quick slots and buffs (consumables.cpp).
   static void SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID); // 0 empties it
   // Whether the buff of that item, or one of its group, is on the hero.
   static bool CheckGroupBuffID(std::int32_t tableID);
-  void Complete_EquipPotion(std::int32_t /*itemID*/) {}
-  void Complete_UnEquipPotion() {}
-  Ref<UI_Inventory> invenPanel;
-  Ref<UI_CharEquip> equipPanel;
-  Ref<UI_PanelStatusInfo> statusPanel;
-  Ref<SceneObject> equipPopup, selectPopup, panel_SellItem;
+  void UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem); // asks first when buffs would overlap
 
-  void ClearSlotCheck() {} // of what is marked to be sold
-  void UpdateInvenCharacterTotalPower(float /*power*/) {}
-  void OpenPopup_ViewPower(float /*before*/, std::int32_t /*now*/) {}
-  void CloseEnchantResult() {}
-  void ShowEnchantResult(ITEM_ENCHANT_RESULT /*result*/, bool /*guarded*/,
-                         std::shared_ptr<BaseEquipItem> /*before*/,
-                         std::shared_ptr<BaseEquipItem> /*after*/) {}
+  // The hero's figure and his power (character_model.cpp).
+  void UpdateInvenCharacterTotalPower(float power);
+  void OpenPopup_ViewPower(float before, float after);
 
-  // Not built yet.
-  bool Initialize() { return true; }
-  void BackButton() {}
-  void ObjectSetting() {}
-  void OpenInventory(ItemCategory /*tab*/, ItemSortType /*sort*/) {}
-  void TopInfoSetting() {}
-
-  bool IsInventory = false; // it shows
-  void CloseEtcItemPopup() {}
-  // The server's answers.
-  void Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change&) {}
-  void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip&) {}
-  void Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change&) {}
-  void RefreshLockState(const Receive_Inven_Equip_ItemLock&) {}
-  void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant&) {}
-  void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend&) {}
-  void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_Enchant&) {}
-  void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock&) {}
-  void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock&) {}
-  void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount&) {}
-  void Complete_RemoveGem_MMO(const Receive_Inven_Equip_Jewel_UnMount&) {}
-  void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem&) {}
-  void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem&) {}
-  void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp&) {}
-  void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade&) {}
-  void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine&) {}
-  void Complete_Equip(const Receive_Equip_Equip&) {}
-  void Complete_UnEquip(const Receive_EquipItem_UnEquip&) {}
-  void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change&) {}
-  void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem&) {}
-  void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos&) {}
-  void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info&) {}
-  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset&) {}
-  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set&) {}
-  void Complete_UseItem(const Receive_Item_Use&, bool /*closesPopup*/) {}
-  void Complete_UseItem(const Receive_Inven_Count_Use&, bool /*closesPopup*/) {}
-  void Complete_AutoUpgradeGem() {}
-  void Complete_ExpendInven() {}
-  void SuccessItemUnBelong(std::uint64_t /*itemIndex*/) {}
-  void UpdateMineExp() {}
-  CHAR_MANAGEMENT_TAB CurTap = CHAR_MANAGEMENT_TAB::NONE;
+  // Answers of the server. What is worn (equipment_results.cpp):
+  void Complete_Equip(const Receive_Equip_Equip& answer);
+  void Complete_UnEquip(const Receive_EquipItem_UnEquip& answer);
+  void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer);
+  void Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set_Change& answer);
+  void Complete_ShowCostume(const Receive_Inven_Costume_Setting_Change& answer);
+  void RefreshLockState(const Receive_Inven_Equip_ItemLock& answer);
+  // What has become better or worse (upgrade_results.cpp):
+  void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer);
+  void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer);
+  void Complete_TranscendenceItem_Enchant_MMO(const Receive_Inven_Item_Transcend_Enchant& answer);
+  void Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer);
+  void Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer);
+  void Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer);
+  void Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer);
+  void Complete_RemoveGem_MMO(const Receive_Inven_Equip_Jewel_UnMount& answer);
+  void Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer);
+  void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer);
+  void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer);
+  void Complete_AutoUpgradeGem();
+  void CloseEnchantResult();
+  void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool guarded, std::shared_ptr<BaseEquipItem> before,
+                         std::shared_ptr<BaseEquipItem> after);
+  // What has been sold or used, and the hero's stats (other_results.cpp):
+  void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer);
+  void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer);
+  void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer);
+  void Complete_UseItem(const Receive_Item_Use& answer, bool closesPopup);
+  void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool closesPopup);
+  void Complete_EquipPotion(std::int32_t itemID);
+  void Complete_UnEquipPotion();
+  void Complete_ExpendInven();
+  void Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer);
+  void Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer);
+  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer);
+  void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer);
+  void Reset_Inventory_Stone();
+  void ClearSlotCheck(); // of what is marked to be sold
+  void UpdateMineExp();
 };

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "features/bag/ui_inven_scroll.h"
 
-enum class INVEN_SCROLL_UPDATE_TYPE : std::int32_t { INIT, RESET, REFRESH };
-
-// The list of items in the character window.
+// The page of the character window that lists what the hero carries.
 // Not built yet.
 class UI_Inventory : public Component {
  public:
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE /*type*/) {}
+
+  Ref<UI_InvenScroll> scroll_item;
 };

@@ -23,9 +23,12 @@ class UI_JournalItemBookData {
 // Not built yet.
 class UI_JournalItemBook : public Component {
  public:
+  static inline Ref<UI_JournalItemBook> instance;
   static constexpr std::string_view objectName = "UI_JournalItemBook"; // below the hub, in any edition
 
   void OpenJournalItemBook(eEventDelegate) {}
+  bool CheckAddRegisterItem() { return true; } // the player is told when no more are wanted
+  void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}
 };
 
 // The same in the KW edition.
@@ -35,6 +38,11 @@ class UI_JournalItemBookKW : public Component {
   static inline Ref<UI_JournalItemBookKW> instance;
 
   void OpenJournalItemBook(eEventDelegate) {}
+  void OnItemInfoPanel(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/, int /*index*/) {}
+  void EventClearSelectRegisterItem() {}
+  void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}
   void InitTotalStats() {}
   void OnClickSubCategoryButton(int /*subCategory*/) {}
+
+  Ref<SceneObject> popupSelectInvenItem; // in which the player picks what he hands in
 };

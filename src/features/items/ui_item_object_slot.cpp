@@ -66,6 +66,12 @@ std::string CostumeNotice(const ItemInfo& item) {
 
 } // namespace
 
+void UI_ItemObjectSlot::Describe(Kind<UI_ItemObjectSlot>& kind) {
+  kind.Operation("OnClick", &UI_ItemObjectSlot::OnClick);
+  kind.Operation("OnClickItemInfo", &UI_ItemObjectSlot::OnClickItemInfo);
+  kind.Operation("OnClickEventRouletteItem", &UI_ItemObjectSlot::OnClickEventRouletteItem);
+}
+
 void UI_ItemObjectSlot::Caption::Show(bool shown, std::string_view text) const {
   SetShown(group, shown);
   if (shown && label) label->SetText(text);

@@ -19,7 +19,7 @@ using UpdateScrollItemFunc = std::function<void(const SharedItem&, UI_ItemObject
 // The one icon of an item, in every window. A layout may leave out any of its widgets.
 class UI_ItemObjectSlot : public Component {
  public:
-  static void Describe(Kind<UI_ItemObjectSlot>&) {}
+  static void Describe(Kind<UI_ItemObjectSlot>& kind);
   void OnCreate() override { InitObjectLink(); }
 
   // A new slot at that object's place; none when its template is missing.
@@ -58,6 +58,15 @@ class UI_ItemObjectSlot : public Component {
   void SettingSlot(CHAR_MANAGEMENT_TAB tab) { tabType = tab; }
   void SettingSlot(SkillBook_InvenTab tab) { skill_tab_type = tab; }
   void SetPartsType(ItemKind /*type*/) {}
+
+  // Touches (slot_touches.cpp).
+  void OnClick();
+  void OnClickItemInfo();
+  void OnClickEventRouletteItem();
+  // Turn the check over, or set it; a slot that shows none loses it.
+  void TouchItem() { TouchItem(!isSelected); }
+  void TouchItem(bool isSelect);
+  void SetMultiSelectItem(); // the character window's selection follows
 
   SharedItem itemInfo;
   ItemSlotSize slotSize{};

@@ -1,7 +1,15 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
-// Where the link to a wallet leaves what it has learnt, for shop, market and player data to read.
+// What the token edition's wallet and the game's windows leave for one another.
 struct KestrixBlackboard {
   static inline std::string walletAddress; // empty while no wallet is linked
+  // The piece of equipment that the player wants to have turned into a token, locked, released or certified.
+  static inline std::uint64_t itemId = 0;
+  static inline std::string nftTokenId; // of that piece, if it has one
+  static void Ask(std::int64_t item, std::string token) {
+    itemId = static_cast<std::uint64_t>(item);
+    nftTokenId = std::move(token);
+  }
 };

@@ -3,7 +3,9 @@
 #include "core/global_util.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
+#include "features/bag/ui_panel_sell_item.h"
 #include "features/hero/ui_popup_restore.h"
+#include "features/items/ui_popup_item_info.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
@@ -22,8 +24,9 @@ SharedItems ItemsOf(const auto&... lists) {
 }
 
 bool ShowsItemPopup(const UI_CharManagement& window) {
-  return std::ranges::any_of(std::array{window.equipPopup, window.selectPopup, window.panel_SellItem},
-                             [](const auto& popup) { return popup && popup->Active(); });
+  const auto isOpen = [](const Ref<UI_PopupItemInfo>& popup) { return popup && popup->IsOpen(); };
+  return isOpen(window.equipPopup) || isOpen(window.selectPopup) ||
+         (window.panel_SellItem && window.panel_SellItem->isActivePanel);
 }
 
 } // namespace

@@ -9,10 +9,9 @@
 #include "features/chat/chat_display.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/market/ui_market.h"
-#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_gate.h"
 #include "features/quest/ui_boss_info.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
@@ -22,7 +21,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/system_tables.h"
-#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
@@ -45,16 +43,6 @@ constexpr HubWindow storageKw{"Prefabs/OutGame/Storage/UI_Storage_KW", &Hub::IsS
 constexpr HubWindow bossInfo{{}, &Hub::IsBossInfo, true}; // it is a part of the HUD
 constexpr std::string_view twoCostName = "TwoCostButton";
 constexpr int marketCloseEvent = 127;
-
-// The shop stays shut until the quest that teaches it is done.
-bool IsShopHeldByQuest() {
-  constexpr std::int32_t shopQuest = 11023, shopQuestCommand = 33;
-  if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
-  const auto quest = QuestGuideManager::instance->FindQuest_ID(shopQuest);
-  const auto* command = ClientCommand(shopQuestCommand);
-  return quest && quest->qinfo && !quest->qinfo->Reward && command && command->listParams[0] == shopQuest &&
-         command->listParams[1] != 1;
-}
 
 const TableDataTradeCategory* TradeCategory(int group, int subGroup) {
   for (const auto* row : TableManager::instance->tableDataTradeCategory.GetAllList()) {
@@ -86,7 +74,7 @@ bool SupportManager::InitStoreManagerUI() {
 }
 
 void SupportManager::OpenShop(bool gotoMissionStore) {
-  if (IsShopHeldByQuest()) return TellPlayer("IDS_Quest_Tutorial_NotComplete");
+  if (WaitsForQuest(11023, 33)) return; // it teaches the shop
   if (InitStoreManagerUI()) CommonMethod::GoShop(gotoMissionStore, -1);
 }
 

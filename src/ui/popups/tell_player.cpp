@@ -10,3 +10,10 @@ void NotifyPlayer(std::string_view text) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(text,
                                                  CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
 }
+
+void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes, std::string_view yes,
+               std::string_view no) {
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(CommonMethod::GetLocalText(title), text,
+                                                 CommonMethod::GetLocalText(no),
+                                                 CommonMethod::GetLocalText(yes), {}, std::move(onYes));
+}

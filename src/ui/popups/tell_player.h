@@ -1,7 +1,13 @@
 #pragma once
 #include <string_view>
 
+#include "core/events/callbacks.h"
+
 // A tooltip with the text of that key.
 void TellPlayer(std::string_view key);
 // A popup with that text, which he has to tap away.
 void NotifyPlayer(std::string_view text);
+// A question with two buttons; title and buttons are given by their keys.
+void AskPlayer(std::string_view title, std::string_view text, VoidVoidDelegate onYes,
+               std::string_view yes = "IDS_System_Button_Accept",
+               std::string_view no = "IDS_System_Button_Cancel");

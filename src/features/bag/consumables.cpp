@@ -1,3 +1,4 @@
+// Quick slots, and what is used up for its buff.
 #include "features/bag/ui_char_management.h"
 
 #include "net/send_request.h"
@@ -11,8 +12,6 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-
-COMPONENT(UI_CharManagement);
 
 void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID) {
   using enum WorldMap_CM_Protocol;

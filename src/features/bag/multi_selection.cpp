@@ -1,0 +1,45 @@
+// What is picked for the current tab of the character window.
+#include "features/bag/ui_char_management.h"
+#include "player/items/item_info.h"
+#include "tables/system_values.h"
+
+namespace {
+
+constexpr std::int32_t mostPickedVariable = 5053, mostPicked = 10;
+
+std::pair<bool, std::int64_t> Identity(const CommonClass::ItemInfo& item) {
+  const ProductType type = item.GetProductType();
+  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
+  return {isUnique, isUnique ? item.GetUniqueID() : item.GetTableID()};
+}
+
+auto Find(SharedItems& picked, const SharedItem& item) {
+  return std::ranges::find_if(
+      picked, [id = Identity(*item)](const SharedItem& other) { return Identity(*other) == id; });
+}
+
+} // namespace
+
+bool UI_CharManagement::AddMultiSelectItem(SharedItem item) {
+  if (!item || Find(listMultiSelectedItems, item) != listMultiSelectedItems.end()) return false;
+  listMultiSelectedItems.push_back(std::move(item));
+  return true;
+}
+
+bool UI_CharManagement::SubtractMultiSelectItem(const SharedItem& item) {
+  if (!item) return false;
+  const auto picked = Find(listMultiSelectedItems, item);
+  if (picked == listMultiSelectedItems.end()) return false;
+  listMultiSelectedItems.erase(picked);
+  return true;
+}
+
+SharedItem UI_CharManagement::GetMultiSelectItem(int index) const {
+  return index >= 0 && index < std::ssize(listMultiSelectedItems)
+             ? listMultiSelectedItems[static_cast<std::size_t>(index)]
+             : nullptr;
+}
+
+int UI_CharManagement::GetMaxSelectItemCount() {
+  return FindSystemVariable(mostPickedVariable).value_or(mostPicked);
+}

@@ -1,0 +1,255 @@
+// What a touch on an item means: the windows that are open decide.
+#include <ranges>
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_panel_sell_item.h"
+#include "features/books/ui_journal_item_book.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/market/ui_market.h"
+#include "features/skills/ui_panel_skill_book.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_panel_transcendence.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+using CommonClass::ItemInfo;
+using Slot = UI_ItemObjectSlot;
+using Window = UI_CharManagement;
+
+namespace {
+
+constexpr Vec3 detailPlace(320, -10, 0);
+constexpr std::string_view tooMany = "IDS_Inventory_Msg_SelectLimit";
+
+void Toggle(Slot& slot) {
+  slot.isShowTouchImage = true;
+  slot.SetMultiSelectItem();
+}
+
+bool IsFull(const Window& window) {
+  return std::ssize(window.listMultiSelectedItems) >= Window::GetMaxSelectItemCount();
+}
+
+void ShowDetails(const ItemInfo& item) {
+  if (item.equip_item) CommonMethod::CreateEventOpenPopupDetailItem(item.equip_item, detailPlace);
+}
+
+// A gem or a stone: one at a time, with its popup.
+void PickUpgradeItem(Slot& slot, Window& window) {
+  if (!slot.isSelected) window.ClearMultiSelectItem();
+  Toggle(slot);
+  if (slot.isSelected) return window.OpenUpgradeCostItemPopup(slot.itemInfo);
+  window.CloseUpgradeCostItemPopup();
+}
+
+void OpenItem(Slot& slot, Window& window) {
+  using enum ItemCategory;
+  const ItemInfo& item = *slot.itemInfo;
+  const bool upgrades = item.item_category == GEM ||
+                        (item.item_category == STONE &&
+                         (slot.isSelected || !IsKwEdition())); // a picked one is let go in any case
+  slot.isShowTouchImage = false;
+  if (upgrades) {
+    PickUpgradeItem(slot, window);
+  } else if (!slot.isSelected) {
+    const bool worn = item.item_variety == ItemVariety::NORMAL && item.item_category >= ARMS &&
+                      item.item_category <= ACCESSORY;
+    worn || item.isCostume ? window.OpenSelectPopup(slot.itemInfo) : window.OpenEtcItemPopup(slot.itemInfo);
+  }
+  AdvanceTutorial();
+}
+
+void PickToLevelUp(Slot& slot, Window& window) {
+  const auto* row = window.SelectedItem ? EquipmentRow(window.SelectedItem->GetTableID()) : nullptr;
+  if (!row || !window.reinforcePanel) return;
+  if (window.SelectedItem->GetLevel() >= row->maxlv) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  if (!slot.isSelected && (window.reinforcePanel->GetSelectMaterialMaxLv() || IsFull(window)))
+    return TellPlayer(tooMany);
+  Toggle(slot);
+  window.reinforcePanel->SetMaterialItem(window.listMultiSelectedItems);
+  AdvanceTutorial();
+}
+
+bool HasRoomToCombine(const ItemInfo& item, const SharedItems& picked) {
+  if (item.GetProductType() == ProductType::Equip)
+    return std::ranges::count(picked, item.item_category, &ItemInfo::item_category) <
+           Window::REMAIN_COMBINE_EQUIP_ITEM_SELECT_MAX;
+  return std::ranges::count(picked, ItemKind::UPGRADE_SUB_STONE, &ItemInfo::item_kind) <
+         Window::REMAIN_COMBINE_SUB_STONE_SELECT_MAX;
+}
+
+void PickToCombine(Slot& slot, Window& window) {
+  const ItemInfo& item = *slot.itemInfo;
+  if (!slot.isSelected && !HasRoomToCombine(item, window.listMultiSelectedItems)) return TellPlayer(tooMany);
+  const auto combined = window.SelectedItem ? window.SelectedItem->equip_item : nullptr;
+  if (combined && std::ssize(combined->RandomAbility) >= Window::ITEM_RANDOM_OPTION_MAX)
+    return TellPlayer(item.GetProductType() == ProductType::Equip ? "IDS_Stone_EquipSlotErr"
+                                                                  : "IDS_Stone_SubSlotErr");
+  Toggle(slot);
+  if (window.combinePanel) window.combinePanel->ChangeCombineMaterialItem(window.listMultiSelectedItems);
+}
+
+void PickToSell(Slot& slot, Window& window) {
+  if (!slot.isSelected && IsFull(window)) return TellPlayer(tooMany);
+  Toggle(slot);
+  if (window.panel_SellItem) window.panel_SellItem->ChangeSelectSellItem(window.listMultiSelectedItems);
+}
+
+void PickGem(Slot& slot, Window& window) {
+  if (!slot.isSelected) window.ClearMultiSelectItem();
+  Toggle(slot);
+  if (window.equipGemPanel) window.equipGemPanel->ChangeEquipGemInfo(slot.isSelected, slot.itemInfo);
+}
+
+bool HasRoomToTranscend(const ItemInfo& item, const SharedItems& picked) {
+  const bool isEquipment = item.GetProductType() == ProductType::Equip;
+  return std::ranges::none_of(picked, [&](const SharedItem& other) {
+    return other->item_kind == item.item_kind || (isEquipment && other->item_category == item.item_category);
+  });
+}
+
+void PickToTranscend(Slot& slot, Window& window) {
+  const ItemInfo& item = *slot.itemInfo;
+  if (!slot.isSelected && std::ranges::count(window.listMultiSelectedItems, slot.itemInfo) > 0)
+    return ShowDetails(item);
+  if (!slot.isSelected && !HasRoomToTranscend(item, window.listMultiSelectedItems))
+    return TellPlayer(tooMany);
+  const auto type =
+      window.panel_transcendence ? window.panel_transcendence->transcendenceType : Transcendence_Type::SELECT;
+  if (!slot.isSelected && item.equip_item) {
+    if (type == Transcendence_Type::GEMSOCKET && item.equip_item->QualityGrade == 0)
+      return TellPlayer("IDS_IDS_Transcendence_Soket_Empty");
+    if (type == Transcendence_Type::OPTION && item.equip_item->RandomAbility.empty())
+      return TellPlayer("IDS_IDS_Transcendence_Option_Empty");
+  }
+  Toggle(slot);
+  if (window.panel_transcendence)
+    window.panel_transcendence->ChangeMaterialItem(window.listMultiSelectedItems);
+}
+
+void OnClick_InvenPage(Slot& slot, Window& window) {
+  using enum CHAR_MANAGEMENT_TAB;
+  switch (slot.tabType) {
+    case INVEN:
+      return OpenItem(slot, window);
+    case REINFORCE:
+      return PickToLevelUp(slot, window);
+    case COMBINE:
+      return PickToCombine(slot, window);
+    case EQUIPGEM:
+      return PickGem(slot, window);
+    case SELL_ITEM:
+      return PickToSell(slot, window);
+    case TRANSCENDENCE:
+      return PickToTranscend(slot, window);
+    default:
+      return;
+  }
+}
+
+// One book at a time, beside the one that the skill has.
+void OnClick_SkillPage(Slot& slot, UI_PanelSkillBook& books) {
+  slot.isShowTouchImage = true;
+  slot.TouchItem();
+  const bool sells = slot.skill_tab_type == SkillBook_InvenTab::SELL;
+  if (slot.isSelected) {
+    if (!sells) {
+      books.ClearMultiSelectItem();
+      slot.TouchItem(true);
+    }
+    books.AddMultiSelectItem(slot.itemInfo);
+  } else {
+    books.SubtractMultiSelectItem(slot.itemInfo);
+  }
+  if (sells) return books.UpdateSellCost();
+  books.ShowSelectItem(slot.isSelected ? slot.itemInfo : nullptr);
+  books.ShowCompare(slot.isSelected, slot.itemInfo);
+}
+
+void OnClick_MarketPage(const Slot& slot) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, CommonEvent::MarketInvenListItemClick,
+                                     UI_Market::ItemInfoData{slot.itemInfo, 0});
+}
+
+void OnClick_StoragePage(const Slot& slot) {
+  if (slot.itemInfo->isUseWarehouse) return;
+  EventManager::instance().PostEvent(
+      eEventMainKey::EMK_STORAGE,
+      slot.isStorage ? CommonEvent::StorageStorageSlotClick : CommonEvent::StorageInventorySlotClick,
+      slot.itemInfo);
+}
+
+void OnClick_JournalKw(Slot& slot, UI_JournalItemBookKW& journal) {
+  if (!journal.popupSelectInvenItem || !journal.popupSelectInvenItem->Active())
+    return journal.OnItemInfoPanel(slot.itemInfo, std::atoi(slot.Object().name.c_str()));
+  if (!slot.isSelected) journal.EventClearSelectRegisterItem();
+  Toggle(slot);
+  journal.EventSelectRegisterItemClick(slot.isSelected ? slot.itemInfo : nullptr);
+}
+
+void OnClick_JournalItemBookPage(Slot& slot) {
+  if (IsKwEdition()) {
+    if (UI_JournalItemBookKW::instance) OnClick_JournalKw(slot, *UI_JournalItemBookKW::instance);
+    return;
+  }
+  const auto journal = UI_JournalItemBook::instance;
+  if (!journal || (!slot.isSelected && !journal->CheckAddRegisterItem())) return;
+  Toggle(slot);
+  // What is handed in must be marked.
+  const SharedItems picked = Window::instance ? Window::instance->listMultiSelectedItems : SharedItems();
+  journal->EventSelectRegisterItemClick(slot.isSelected  ? slot.itemInfo
+                                        : picked.empty() ? nullptr
+                                                         : picked.back());
+}
+
+} // namespace
+
+void UI_ItemObjectSlot::OnClick() {
+  if (isDontTouch || !itemInfo) return;
+  const auto window = Window::instance;
+  if (window && window->IsInventory) OnClick_InvenPage(*this, *window);
+  const auto skills = UI_SkillManagement::instance;
+  if (skills && skills->IsSkillManagement && UI_PanelSkillBook::instance)
+    OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);
+  const auto hub = SupportManager::instance;
+  if (!hub || !itemInfo) return;
+  if (hub->IsMarket) return OnClick_MarketPage(*this);
+  if (hub->IsStorage) return OnClick_StoragePage(*this);
+  if (hub->IsJournalItemBook) return OnClick_JournalItemBookPage(*this);
+  if (hub->IsNormalMakeItem) Toggle(*this);
+}
+
+void UI_ItemObjectSlot::TouchItem(bool isSelect) {
+  ShowSelectMark(isShowTouchImage && isSelect);
+}
+
+void UI_ItemObjectSlot::SetMultiSelectItem() {
+  TouchItem();
+  const auto window = Window::instance;
+  if (!window || (!window->IsInventory && !UI_JournalItemBook::instance)) return;
+  isSelected ? window->AddMultiSelectItem(itemInfo) : window->SubtractMultiSelectItem(itemInfo);
+}
+
+void UI_ItemObjectSlot::OnClickItemInfo() {
+  if (itemInfo) ShowDetails(*itemInfo);
+}
+
+void UI_ItemObjectSlot::OnClickEventRouletteItem() {
+  if (!itemInfo) return;
+  CommonMethod::CreateEventOpenTooltip(
+      GameItem::GetItemName(itemInfo->GetProductType(), itemInfo->GetTableID()) + ", " +
+      (item_count.label ? item_count.label->Text() : "") +
+      CommonMethod::GetLocalText("IDS_Inventory_Msg_Unit"));
+}

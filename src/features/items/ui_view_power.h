@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class Tween;
+class UI_CompareValue;
+
+// Tells beside the hero's power by how much it has changed, and fades.
+class UI_ViewPower : public Component {
+ public:
+  static void Describe(Kind<UI_ViewPower>& kind);
+
+  void OpenPopup(float before, float after);
+
+ private:
+  Routine Fade();
+
+  Ref<Label> target; // the power
+  Ref<SceneObject> obj_frame;
+  Ref<Tween> fade;
+  Ref<UI_CompareValue> compareValue;
+};

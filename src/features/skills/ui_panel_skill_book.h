@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "player/items/item_kinds.h"
+
+// The books that a skill can take.
+// Not built yet.
+class UI_PanelSkillBook : public Component {
+ public:
+  static inline Ref<UI_PanelSkillBook> instance;
+
+  void ClearMultiSelectItem() {} // the marks on the slots go too
+  bool AddMultiSelectItem(const SharedItem& /*book*/) { return false; }
+  bool SubtractMultiSelectItem(const SharedItem& /*book*/) { return false; }
+  void ShowSelectItem(const SharedItem& /*book*/) {} // or the one that the skill has
+  void ShowCompare(bool /*isShow*/, const SharedItem& /*book*/) {}
+  void UpdateSellCost() {}
+};

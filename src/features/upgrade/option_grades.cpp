@@ -1,0 +1,50 @@
+// How good the rolled value of a random option is, in five grades.
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "features/upgrade/ui_panel_change_option.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/table_manager.h"
+
+using Grade = UI_PanelChangeOption::eSlotGrade;
+
+namespace {
+
+Grade GradeAt(std::ptrdiff_t place) {
+  return static_cast<Grade>(place + 1);
+}
+
+// Each grade has a value of its own there.
+Grade GradeOfKw(const TableDataRandomOption& row, std::int32_t value) {
+  const auto last = std::ranges::find(row.list_grade.rbegin(), row.list_grade.rend(), value);
+  return last == row.list_grade.rend() ? Grade::COMMON : GradeAt(row.list_grade.rend() - last - 1);
+}
+
+Grade GradeInRange(const TableDataRandomOption& row, std::int32_t value) {
+  static constexpr std::array bounds{0.2f, 0.4f, 0.6f, 0.8f, 1.0f};
+  const float share = static_cast<float>(value - row.basevalue_min) /
+                      static_cast<float>(row.basevalue_max - row.basevalue_min);
+  const auto bound = std::ranges::find_if(bounds, [share](float most) { return share <= most; });
+  return row.basevalue_max == row.basevalue_min || bound == bounds.end() ? Grade::COMMON
+                                                                         : GradeAt(bound - bounds.begin());
+}
+
+} // namespace
+
+Grade UI_PanelChangeOption::GetGrade(std::int32_t optionId, std::int32_t value) {
+  const auto* row = TableManager::instance->tableDataRandomOption.GetData(optionId);
+  if (!row) return Grade::COMMON;
+  return IsKwEdition() ? GradeOfKw(*row, value) : GradeInRange(*row, value);
+}
+
+std::string_view UI_PanelChangeOption::GradeColor(Grade grade) {
+  static constexpr std::array<std::string_view, 6> colors{"[FFFFFF]", "[FFFFFF]", "[1DDB16]",
+                                                          "[2478FF]", "[FFE400]", "[FF4848]"};
+  return colors[static_cast<std::size_t>(grade)];
+}
+
+std::string UI_PanelChangeOption::GetGradeText(std::int32_t optionId, std::int32_t value) {
+  const Grade grade = GetGrade(optionId, value);
+  return fmt::format(
+      "{}<{}> ", GradeColor(grade),
+      CommonMethod::GetLocalText(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(grade))));
+}

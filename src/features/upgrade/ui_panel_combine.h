@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+// Makes a piece of equipment into one of the next grade.
+// Not built yet.
+class UI_PanelCombine : public Component {
+ public:
+  static void Describe(Kind<UI_PanelCombine>&) {}
+
+  void ChangeCombineMaterialItem(const SharedItems& /*materials*/) {}
+};
