@@ -25,13 +25,13 @@ void UI_ServerTime::SetServerTime(std::int64_t serverGmtOffset, std::uint64_t se
   utcDateTime =
       serverUtcTimeStamp != 0 ? CommonMethod::ConvertTimeStampToDateTime(serverUtcTimeStamp) : UniversalNow();
   gmtOffset = std::chrono::seconds(static_cast<std::int32_t>(serverGmtOffset));
-  receiveSeverTime = Time().unscaledTime;
+  receiveSeverTime = RealTime();
 }
 
-// The server's clock goes on while the game is paused or slowed.
+// The server's clock goes on while the game is paused, slowed or in the background.
 DateTime UI_ServerTime::ServerNow() {
   if (!utcDateTime) return LocalNow();
-  const std::chrono::duration<double> since(Time().unscaledTime - receiveSeverTime);
+  const std::chrono::duration<double> since(RealTime() - receiveSeverTime);
   return ConvertUtcTimeToServerLocalTime(*utcDateTime + std::chrono::round<std::chrono::milliseconds>(since));
 }
 

@@ -20,7 +20,8 @@ std::vector<Family>& Families() {
 PacketHandlers Gather(PacketFamily::Where scene) {
   PacketHandlers handlers;
   for (const auto& [where, add] : Families()) {
-    if (where == scene || where == PacketFamily::TownAndField) add(handlers);
+    const bool isShared = where == PacketFamily::TownAndField && scene != PacketFamily::Everywhere;
+    if (where == scene || where == PacketFamily::Everywhere || isShared) add(handlers);
   }
   return handlers;
 }
@@ -38,6 +39,11 @@ const PacketHandlers& PacketHandlers::OfTown() {
 
 const PacketHandlers& PacketHandlers::OfField() {
   static const PacketHandlers handlers = Gather(PacketFamily::Field);
+  return handlers;
+}
+
+const PacketHandlers& PacketHandlers::OfAnyScene() {
+  static const PacketHandlers handlers = Gather(PacketFamily::Everywhere);
   return handlers;
 }
 

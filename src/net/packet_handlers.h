@@ -12,9 +12,11 @@ class PacketHandlers {
  public:
   using Ids = std::initializer_list<WorldMap_SM_Protocol>;
 
-  // What all families have added for town and for field.
+  // What all families have added for town and for field, and what any other scene hears when it has no
+  // handler of its own.
   static const PacketHandlers& OfTown();
   static const PacketHandlers& OfField();
+  static const PacketHandlers& OfAnyScene();
 
   // The function takes the message, or its shared pointer if it keeps it or hands it on. A message of another
   // class is ignored. A second function for an id is a logged error, and the first one stays.
@@ -44,8 +46,9 @@ class PacketHandlers {
 };
 
 // Makes a family's handlers known, from the family's own file:
-//   const PacketFamily guild(PacketFamily::TownAndField, AddGuildHandlers);
+//   const PacketFamily guild(PacketFamily::Everywhere, AddGuildHandlers);
+// What the player has changes in every scene, so what keeps it belongs everywhere: lobbies and stages too.
 struct PacketFamily {
-  enum Where { Town, Field, TownAndField };
+  enum Where { Town, Field, TownAndField, Everywhere };
   PacketFamily(Where where, std::function<void(PacketHandlers&)> add);
 };

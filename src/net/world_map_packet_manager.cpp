@@ -8,6 +8,7 @@
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
 #include "net/answer_watch.h"
+#include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/packet_encoder.h"
@@ -68,12 +69,14 @@ void WorldMap_PacketManager::init() {
   if (SupportManager::instance) SupportManager::instance->ResetIsSupport();
 }
 
-void WorldMap_PacketManager::SendPacket(RequestPacket& request) {
+bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
   WorldMapConnector& server = ClientNetwork::Instance().worldMap;
-  if (!server.IsConnect()) return;
-  if (std::ranges::find(warps, request.protocol) != warps.end() && !MayWarp(request.protocol)) return;
+  if (!server.IsConnect()) return false;
+  if (std::ranges::find(warps, request.protocol) != warps.end() && !MayWarp(request.protocol)) return false;
   AnswerWatch::Instance().Sent(request.protocol);
-  if (auto bytes = Packet_Encoder::GetBytes(request)) server.Send(std::move(*bytes));
+  auto bytes = Packet_Encoder::GetBytes(request);
+  if (bytes) server.Send(std::move(*bytes));
+  return bytes.has_value();
 }
 
 bool WorldMap_PacketManager::CheckSendPacketState(E_PC_State current, E_PC_State next) {
@@ -87,6 +90,7 @@ void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& pac
     LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));
     return;
   }
+  const AskAnswer answer(*packet);
   const GamePacketProcess handler = gamePacketProcess; // it may install another one while it runs
   handler(packet);
 }

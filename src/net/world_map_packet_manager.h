@@ -31,9 +31,10 @@ class WorldMap_PacketManager : public Component {
   // Goes to the sign-in server.
   void init();
 
-  // Dropped in silence while there is no connection, and while the hero may not do what it asks for.
-  void SendPacket(RequestPacket& request);
-  void SendPacket(RequestPacket&& request) { SendPacket(request); }
+  // Dropped in silence while there is no connection, and while the hero may not do what it asks for; false
+  // then.
+  bool SendPacket(RequestPacket& request);
+  bool SendPacket(RequestPacket&& request) { return SendPacket(request); }
   static bool CheckSendPacketState(E_PC_State current, E_PC_State next);
 
   // Handing on. While the lock holds, messages are dropped and the handler stays.

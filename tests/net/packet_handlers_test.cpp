@@ -27,17 +27,22 @@ TEST(PacketHandlers, KeepTheFirstHandlerOfAnIdAndHandOutTheMessageItself) {
 
 namespace {
 
-constexpr WorldMap_SM_Protocol everywhere{1}, inTown{2};
-const PacketFamily both(PacketFamily::TownAndField, [](auto& handlers) { handlers.Ignore({everywhere}); });
+constexpr WorldMap_SM_Protocol inBoth{1}, inTown{2}, everywhere{3};
+const PacketFamily both(PacketFamily::TownAndField, [](auto& handlers) { handlers.Ignore({inBoth}); });
+const PacketFamily all(PacketFamily::Everywhere, [](auto& handlers) { handlers.Ignore({everywhere}); });
 const PacketFamily town(PacketFamily::Town, [](auto& handlers) { handlers.Ignore({inTown}); });
 
 } // namespace
 
-TEST(PacketHandlers, OfTownAndFieldComeFromTheirFamilies) {
+TEST(PacketHandlers, OfAScenesKindComeFromTheirFamilies) {
   const LogLines log;
   const auto message = [](WorldMap_SM_Protocol id) { return std::make_shared<Receive_Error>(id); };
-  EXPECT_TRUE(PacketHandlers::OfTown().Handle(message(everywhere)));
-  EXPECT_TRUE(PacketHandlers::OfField().Handle(message(everywhere)));
+  for (const auto* scene : {&PacketHandlers::OfTown(), &PacketHandlers::OfField()}) {
+    EXPECT_TRUE(scene->Handle(message(inBoth)));
+    EXPECT_TRUE(scene->Handle(message(everywhere)));
+  }
+  EXPECT_TRUE(PacketHandlers::OfAnyScene().Handle(message(everywhere)));
+  EXPECT_FALSE(PacketHandlers::OfAnyScene().Handle(message(inBoth)));
   EXPECT_TRUE(PacketHandlers::OfTown().Handle(message(inTown)));
   EXPECT_FALSE(PacketHandlers::OfField().Handle(message(inTown)));
   EXPECT_THAT(log.lines, IsEmpty());

@@ -56,7 +56,7 @@ TEST_F(TopMenu, TheFirstBarStaysAndItsCurrenciesCloseUpToTheRight) {
   ExpectGoodLooks();
   const SceneObject& bar = UI_TopMenu::instance->Object();
   EXPECT_EQ(bar.name, "First");
-  EXPECT_EQ(TextAt("Group_Gold/LabelValue"), "1,234,567");
+  EXPECT_EQ(TextAt("Group_Gold/LB_GoldNum"), "1,234,567");
   EXPECT_FALSE(IsShown("Group_Count")); // this is no lobby
 
   const auto x = [&](const std::string& group) { return bar.Find("InfoGroup/" + group)->LocalPosition().x; };

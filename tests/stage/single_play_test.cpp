@@ -132,8 +132,8 @@ TEST_F(SinglePlay, FreePlaysComeFirstThenTicketsThenEitherCurrency) {
 }
 
 TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
-  Tap("BackGroup/ButtonBack");
-  Tap("BackGroup/ButtonBack");
+  Tap("BackGroup/Btn_Back");
+  Tap("BackGroup/Btn_Back");
   ASSERT_NO_FATAL_FAILURE(AwaitTown());
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
   EXPECT_FALSE(Single().sceneChange);
@@ -159,7 +159,7 @@ TEST_F(SinglePlay, AStartWhoseAnswerIsLostLeavesTheWayBack) {
   ASSERT_NO_FATAL_FAILURE(StartFromTheMap());
   ASSERT_NO_FATAL_FAILURE(Reconnect());
   ExpectToStayConnected();
-  Tap("BackGroup/ButtonBack");
+  Tap("BackGroup/Btn_Back");
   AwaitTown();
 }
 

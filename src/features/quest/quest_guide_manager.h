@@ -29,6 +29,8 @@ class QuestGuideManager : public Component {
 
   std::int32_t GetCurrent_MainQuestID() const { return -1; }
   bool IsCompleteQuest(std::int32_t /*questId*/) const { return false; }
+  // Whether the mission window lists it as rewarded.
+  bool IsReward_Mission(int /*id*/) const { return false; }
   bool GetWaitResponseServer() const { return false; }
   void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT /*reason*/, int /*questId*/, bool /*returnToNpc*/,
                       bool /*forced*/) {}

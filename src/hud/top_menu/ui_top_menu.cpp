@@ -22,7 +22,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/tell_player.h"
+#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_TopMenu);
@@ -48,14 +48,6 @@ const Content* ContentOfScene() {
   const auto found =
       std::ranges::find(contents, GlobalUtil::GetApplicationLoaded_SceneType(), &Content::lobby);
   return found != std::end(contents) ? found : nullptr;
-}
-
-void OpenShopAt(int category) {
-  if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
-  if (!SupportManager::instance) return;
-  SupportManager::instance->AllClose();
-  CommonMethod::showshopcategory = category;
-  SupportManager::instance->OpenShop(false);
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "entry/scene_name.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "hud/in_game_events.h"
+#include "net/packet_handlers.h"
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -35,7 +36,8 @@ void TakeOverConnection() {
   const auto connection = WorldMap_PacketManager::instance;
   if (!connection) return;
   connection->SetPacketProcess_Force([connection](const std::shared_ptr<ReceivePacket>& message) {
-    if (!PacketProcessResult::RecvResult(message)) connection->DefaultPacketProcess(message);
+    if (PacketProcessResult::RecvResult(message) || PacketHandlers::OfAnyScene().Handle(message)) return;
+    connection->DefaultPacketProcess(message);
   });
 }
 

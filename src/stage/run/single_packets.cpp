@@ -252,7 +252,7 @@ PacketHandlers SingleHandlers() {
 
 void SingleDungeonData::PacketProcess(const std::shared_ptr<ReceivePacket>& packet) {
   static const PacketHandlers handlers = SingleHandlers();
-  handlers.Handle(packet);
+  if (!handlers.Handle(packet)) PacketHandlers::OfAnyScene().Handle(packet);
 }
 
 void SingleDungeonData::SendCheckinPacket() const {

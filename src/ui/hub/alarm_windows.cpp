@@ -57,7 +57,8 @@ void MakeRoomInTheCenter() {
 }
 
 bool ShowAchievement(const AlarmUnit& alarm) {
-  if (TutorialManager::IsRunning() || (SupportManager::instance && SupportManager::instance->IsAnimation))
+  if (TutorialManager::IsRunning() ||
+      (SupportManager::instance && !SupportManager::instance->MayBeInterrupted()))
     return false;
   if (UI_WorldMap::instance && UI_WorldMap::instance->GetLoaded_SceneType() != E_SceneType::DUNGEON)
     CM::CreateEventOpenAchievement(alarm._message, alarm.delegateFunc);

@@ -7,6 +7,7 @@
 #include "features/party/ui_popup_scan_setting.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/support_manager.h"
 
 using enum UI_POPUP_STATE;
@@ -56,19 +57,23 @@ bool CloseLoosePanel(SupportManager& hub) {
 
 } // namespace
 
-void SupportManager::Push(BackStack& stack, EscapeData entry) {
-  stack.push_back(std::make_shared<EscapeData>(std::move(entry)));
-  EnqueueOpenUIData(stack.back());
+void SupportManager::Push(BackStack& stack, BackStack::value_type entry) {
+  stack.push_back(entry);
+  EnqueueOpenUIData(std::move(entry));
 }
 
-void SupportManager::EnqueueOpenUIData(std::shared_ptr<EscapeData> data) {
+void SupportManager::EnqueueOpenUIData(BackStack::value_type data) {
   if (openUIDataQueue.size() >= mostQueued) openUIDataQueue.pop_front();
   openUIDataQueue.push_back(std::move(data));
 }
 
 void SupportManager::OpenUI(UI_STATE state, EventDelegate CloseEvent) {
+  OpenUI(std::make_shared<EscapeData>(EscapeData{._uiState = state, .closeEvent = std::move(CloseEvent)}));
+}
+
+void SupportManager::OpenUI(BackStack::value_type entry) {
+  const UI_STATE state = entry->_uiState;
   ExceptionOpenClose_SmithUI(false);
-  EscapeData entry{._uiState = state, .closeEvent = std::move(CloseEvent)};
   if (state == UI_STATE::MAIN_CATEGORY) {
     IsMainCategoryOpen = false; // or its last entry would close it again
     CloseUIAll();
@@ -82,19 +87,25 @@ void SupportManager::OpenUI(UI_STATE state, EventDelegate CloseEvent) {
 
 void SupportManager::OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent,
                                  EventDelegate SubCloseEvent) {
+  OpenUIPopup(std::make_shared<EscapeData>(
+      EscapeData{UI_STATE::NONE, state, std::move(CloseEvent), std::move(SubCloseEvent)}));
+}
+
+void SupportManager::OpenUIPopup(BackStack::value_type entry) {
+  const UI_POPUP_STATE state = entry->_uiPopupState;
   ExceptionOpenClose_SmithUI(false);
   if (IsMainCategoryOpen) CloseMainCategory(byCloseEvent);
   if (state == QUEST_INFO) QuestEvent.reset();
 
   const UI_POPUP_STATE below = TopPopup(*this);
-  if (state == RAID_POPUP && (below == NOTICE || below == EVENT_POPUP)) return CloseEvent.Execute();
+  if (state == RAID_POPUP && (below == NOTICE || below == EVENT_POPUP)) return entry->closeEvent.Execute();
   if (state == EVENT_POPUP && (below == COMMONE_POPUP_ONE_BUTTON || below == RAID_POPUP)) {
     Pop(UI_POPUP_STACK).closeEvent.Execute();
   }
   if (state == QUEST_INFO && TopWindow(*this) != UI_STATE::GACHA_GIFT) {
-    QuestEvent = EscapeData{._uiPopupState = state, .closeEvent = std::move(CloseEvent)};
+    QuestEvent = std::move(entry);
   } else {
-    Push(UI_POPUP_STACK, {UI_STATE::NONE, state, std::move(CloseEvent), std::move(SubCloseEvent)});
+    Push(UI_POPUP_STACK, std::move(entry));
   }
   LogMgr::Log(LogEnum::UILogs, "OPEN(P)!!! : {}", NameOf(state));
 }
@@ -125,13 +136,13 @@ void SupportManager::CloseTopPopup(int Type) {
 
 void SupportManager::CloseMainCategory(int Type) {
   IsMainCategoryOpen = false;
-  const EscapeData menu = MainCategoryEvent.value_or(EscapeData());
+  const EscapeData menu = MainCategoryEvent ? *MainCategoryEvent : EscapeData();
   Close(menu, menu.Callback(Type));
 }
 
 void SupportManager::CloseQuestPopup() {
-  const EscapeData popup = *std::exchange(QuestEvent, std::nullopt);
-  Close(popup, popup.closeEvent);
+  const auto popup = std::exchange(QuestEvent, nullptr);
+  Close(*popup, popup->closeEvent);
 }
 
 void SupportManager::FallThroughToExit() {
@@ -161,19 +172,29 @@ void SupportManager::CloseMainUI(int Type) {
   LogMgr::Log(LogEnum::UILogs, "BACK!!!");
 }
 
-void SupportManager::RemovePopupOf(const Component& popup) {
-  const auto isOwn = [&popup](const auto& entry) {
-    return entry->closeEvent.Calls(popup) || entry->subcloseEvent.Calls(popup);
-  };
-  const auto own = std::ranges::find_if(UI_POPUP_STACK, isOwn);
-  if (own == UI_POPUP_STACK.end()) return;
-  LogBack(**own);
-  std::erase_if(UI_POPUP_STACK, isOwn);
+void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry) {
+  const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
+  if (QuestEvent == entry) QuestEvent.reset();
+  if (MainCategoryEvent == entry) IsMainCategoryOpen = false;
+  if (!wasStacked) return;
+  LogBack(*entry);
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }
 
+void SupportManager::RestBackKey(SceneObject& whileShown) {
+  std::erase_if(backKeyRests,
+                [&whileShown](const auto& shown) { return !shown || shown.Get() == &whileShown; });
+  backKeyRests.emplace_back(whileShown);
+}
+
+bool SupportManager::MayBeInterrupted() const {
+  const auto isShown = [](const auto& object) { return object && object->Shown(); };
+  return !IsAnimation && std::ranges::none_of(backKeyRests, isShown);
+}
+
 void SupportManager::EscapeButton() {
-  if (!KeyPressed(Key::Escape) || !EscapeButtonState || IsAnimation || TutorialManager::IsRunning()) return;
+  if (!KeyPressed(Key::Escape) || !EscapeButtonState || !MayBeInterrupted() || TutorialManager::IsRunning())
+    return;
   const bool isBuying = UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
   if (!isBuying) CloseUI(byCloseEvent);
 }
@@ -190,4 +211,30 @@ void SupportManager::ExceptionCloseUI() {
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
     if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
   }
+}
+
+void BackEntry::Open(UI_STATE state, EventDelegate closeEvent) {
+  Remove();
+  const auto made = std::make_shared<EscapeData>(EscapeData{._uiState = state, .closeEvent = closeEvent});
+  entry = made;
+  if (SupportManager::instance) SupportManager::instance->OpenUI(made);
+}
+
+void BackEntry::Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent) {
+  Remove();
+  const auto made =
+      std::make_shared<EscapeData>(EscapeData{UI_STATE::NONE, state, closeEvent, subcloseEvent});
+  entry = made;
+  if (SupportManager::instance) SupportManager::instance->OpenUIPopup(made);
+}
+
+void BackEntry::Close(int type) {
+  const EventDelegate callback = entry ? entry->Callback(type) : EventDelegate();
+  Remove();
+  callback.Execute();
+}
+
+void BackEntry::Remove() {
+  const auto own = std::exchange(entry, nullptr);
+  if (own && SupportManager::instance) SupportManager::instance->RemoveEntry(own);
 }

@@ -9,7 +9,6 @@
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"
-#include "features/items/ui_reward_tooltip.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_grade_pop_up.h"
@@ -25,6 +24,7 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
 #include "ui/popups/ui_common_move_popup.h"
+#include "ui/rewards/ui_reward_tooltip.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {

@@ -92,7 +92,7 @@ struct HubWindow {
 // lives for the whole run. The operations of a topic stand in a source file of their own.
 class SupportManager : public Component {
  public:
-  using BackStack = std::vector<std::shared_ptr<EscapeData>>; // the last one lies on top
+  using BackStack = std::vector<std::shared_ptr<const EscapeData>>; // the last one lies on top
 
   static inline Ref<SupportManager> instance;
   static constexpr float ADMAXCOOLTIME = 20; // seconds
@@ -240,24 +240,30 @@ class SupportManager : public Component {
   // The back stacks (back_stacks.cpp). An entry leaves its stack before its callback runs.
   void OpenUI(UI_STATE state, EventDelegate CloseEvent);
   void OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent, EventDelegate SubCloseEvent = {});
+  void OpenUI(BackStack::value_type entry); // of a `BackEntry`, as windows have it
+  void OpenUIPopup(BackStack::value_type entry);
   void CloseUI(int Type); // whatever lies on top
   void CloseUIAll();
   void CloseMainUI(int Type); // the top window, whatever popups lie over it
-  // Takes a popup's own entries off the stack, wherever they lie, and runs nothing.
-  void RemovePopupOf(const Component& popup);
+  // Takes it off, wherever it lies, and runs nothing.
+  void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
+  // The back key does nothing while that object is shown, however it goes.
+  void RestBackKey(SceneObject& whileShown);
+  bool MayBeInterrupted() const;
   void EscapeButton();
   void EscapeDataInit();
   void MainCategoryInit() { IsMainCategoryOpen = false; }
   bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty(); }
   void FirstInitChecker(bool value) { FirstInitCheck = value; }
   void UIFirstInitChecker() { FirstInitCheck = false; }
-  void EnqueueOpenUIData(std::shared_ptr<EscapeData> data);
+  void EnqueueOpenUIData(BackStack::value_type data);
   // Closes those of the last five that are still open, but for the exit popup.
   void ExceptionCloseUI();
 
   BackStack UI_STACK, UI_POPUP_STACK;
-  std::deque<std::shared_ptr<EscapeData>> openUIDataQueue;
-  std::optional<EscapeData> MainCategoryEvent, QuestEvent; // held apart from the stacks
+  std::deque<BackStack::value_type> openUIDataQueue;
+  BackStack::value_type MainCategoryEvent, QuestEvent; // held apart from the stacks
+  std::vector<Ref<SceneObject>> backKeyRests;
   bool IsMainCategoryOpen = false;
   bool FirstInitCheck = false; // while it is set, the back key and popups close no window
   bool EscapeButtonState = true; // the back key is honoured
@@ -647,7 +653,7 @@ class SupportManager : public Component {
   bool GotoContent(SingleDungeonType content, bool _isLobby);
   void OnClickContent(SingleDungeonType content);
   Routine AniCheck();
-  void Push(BackStack& stack, EscapeData entry);
+  void Push(BackStack& stack, BackStack::value_type entry);
   void CloseTopPopup(int Type);
   void CloseMainCategory(int Type);
   void CloseQuestPopup();

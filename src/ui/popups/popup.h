@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/hub/escape_data.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
@@ -13,15 +13,17 @@ class Popup : public Component {
 
  protected:
   // In place of the entry that it had. The back key runs `closeEvent`.
-  void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {});
+  void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {}) {
+    backEntry.Open(state, std::move(closeEvent), std::move(subcloseEvent));
+  }
   // Takes the entry off and runs nothing.
-  void Unstack();
+  void Unstack() { backEntry.Remove(); }
   // Takes the entry off and runs its callback of that type.
-  void CloseOwn(int type);
+  void CloseOwn(int type) { backEntry.Close(type); }
   // Then it closes as for the back key; after 0 seconds never.
   void CloseAfter(int elapsedTimeToClose);
 
  private:
-  EscapeData entry;
+  BackEntry backEntry;
   int timeToClose = 0; // on the game's clock
 };

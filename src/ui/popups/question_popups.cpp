@@ -5,7 +5,7 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/ui_chatting.h"
+#include "features/party/other_player.h"
 #include "features/party/ui_party_mmo.h"
 #include "net/send_request.h"
 #include "protocol/account/account.h"
@@ -41,16 +41,6 @@ void SendReferrer(const std::string& text) {
 void SendEmail(const std::string& text) {
   Request_Account_Email_Register request(CM_ACCOUNT_EMAIL_REGISTER);
   request.strEmail = text;
-  SendRequest(request);
-}
-
-void SendReport(const std::string& text) {
-  const auto chat = UI_Chatting::instance;
-  if (!chat) return;
-  Request_User_Report request(CM_MANAGE_COMPLAINT);
-  request.strUsername = chat->selectUserData.user_nick;
-  request.strMsg = text;
-  request.strChat = chat->ReportChatting;
   SendRequest(request);
 }
 

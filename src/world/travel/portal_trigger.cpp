@@ -126,7 +126,7 @@ void PortalTrigger::OnTriggerExit(Collider& other) {
 void PortalTrigger::OnTriggerEnter(Collider& other) {
   const auto hero = IsTaggedPlayer(other) ? LocalFieldHero(other) : nullptr;
   if (!hero) return;
-  if (hero->IsNavigation() && SupportManager::instance && SupportManager::instance->IsAnimation) {
+  if (hero->IsNavigation() && SupportManager::instance && !SupportManager::instance->MayBeInterrupted()) {
     hero->Navigation_Stop(Stop::EVENT_CLICK, false);
     return;
   }

@@ -57,7 +57,7 @@ const QuestPlace* PlaceOfSelectedQuest() {
 }
 
 bool WindowIsBusy() {
-  return SupportManager::instance && SupportManager::instance->IsAnimation;
+  return SupportManager::instance && !SupportManager::instance->MayBeInterrupted();
 }
 
 bool MayLeavePrivateLobby() {

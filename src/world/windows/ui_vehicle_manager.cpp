@@ -15,7 +15,7 @@
 #include "features/shop/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/top_menu/ui_top_menu.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -34,14 +34,15 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr double sendLockSeconds = 1, levelUpSeconds = 2.5;
+constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, limitedPackages = 35, onVehicleLevelUp = 7;
 
+// Each costs something or changes the chosen mount.
 template <class Request>
 void Ask(WorldMap_CM_Protocol id, decltype(Request::vehicleIndex) vehicle) {
   Request request(id);
   request.vehicleIndex = vehicle;
-  SendRequest(request);
+  AskOnce(request);
 }
 
 void UpdateGoods() {
@@ -80,7 +81,7 @@ void UI_VehicleManager::Initialize() {
   UpdateGoods();
   if (const auto bar = UI_TopMenu::instance; bar && bar->lbPageName)
     bar->lbPageName->SetText(CommonMethod::GetLocalText("IDS_Vehicle"));
-  SupportManager::instance->OpenUI(UI_STATE::VEHICLE, {this, &UI_VehicleManager::Close});
+  backEntry.Open(UI_STATE::VEHICLE, {this, &UI_VehicleManager::Close});
   UpdateVehicleCount();
   OnClickVehicleItem(FindItem(selectVehicleID));
 }
@@ -90,11 +91,6 @@ void UI_VehicleManager::Close() {
   view->CloseVehicleView();
   SupportManager::instance->CloseVehicle();
   Object().Destroy();
-}
-
-void UI_VehicleManager::CloseVehicle() {
-  SupportManager::instance->CloseUI(0);
-  if (!Object().Destroyed()) Close();
 }
 
 // The list.
@@ -197,7 +193,7 @@ void UI_VehicleManager::OnClick_Summon() {
 
 void UI_VehicleManager::OnClick_LevelUp() {
   const VehicleInfo info = CommonMethod::GetVehicleInfo(selectVehicleID);
-  if (IsSendPacket || info.id == 0) return;
+  if (info.id == 0) return;
   const Cost cost = GetLevelUpCost(info);
   if (cost.material == 0) return;
   if (Held(cost.material) < cost.amount)
@@ -208,14 +204,7 @@ void UI_VehicleManager::OnClick_LevelUp() {
   } else {
     Ask<Request_Vehicle_Upgrade>(CM_VEHICLE_UPGRADE, info.idx);
   }
-  StartRoutine(WaitSendPacket());
   if (isShowMaxStatus) OnClick_ShowMaxStatus();
-}
-
-Routine UI_VehicleManager::WaitSendPacket() {
-  IsSendPacket = true;
-  co_await Seconds(sendLockSeconds);
-  IsSendPacket = false;
 }
 
 // The same request puts the chosen mount away.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 #include "world/travel/vehicle_info.h"
 
 class Button;
@@ -20,7 +21,7 @@ class UI_VehicleManager : public Component {
   void OnCreate() override;
   void Initialize();
   void Close(); // for the back stack
-  void CloseVehicle();
+  void CloseVehicle() { backEntry.Close(); }
 
   // What the server has answered.
   void UpdateAllItem(std::span<const VehicleInfo> vehicles);
@@ -51,7 +52,6 @@ class UI_VehicleManager : public Component {
                   std::string_view yes);
   void OpenStore();
   static void InitVehicleItem(std::int32_t groupId); // the offer that a level-up may bring
-  Routine WaitSendPacket();
   Routine CloseLevelUpPanelSoon();
 
   // What it shows of a mount (vehicle_window_parts.cpp).
@@ -78,6 +78,6 @@ class UI_VehicleManager : public Component {
   Color callableColor, lockedColor;
   std::map<std::int32_t, std::vector<std::int32_t>> dic_VehicleGroup; // ids, from the lowest grade up
   RoutineHandle levelUpTimer;
-  bool IsSendPacket = false;
+  BackEntry backEntry;
   bool isShowMaxStatus = false;
 };

@@ -349,7 +349,7 @@ TEST_F(ArenaTiers, ALookAtTheChallengeKeepsTheRankingRivalsWhoFightHarderInTheEn
   Standing().points = 2000;
   ASSERT_NO_FATAL_FAILURE(Enter());
   Click("RankInfo/Challenge");
-  Click("BackGroup/ButtonBack");
+  Click("BackGroup/Btn_Back");
   Click("Plate_Corwin2/Fight");
   ASSERT_NO_FATAL_FAILURE(Fight());
   EXPECT_EQ(TextAt("Score/RivalCount"), "4");

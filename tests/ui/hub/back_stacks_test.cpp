@@ -5,6 +5,7 @@
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
+#include "ui/hub/back_entry.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -55,6 +56,23 @@ TEST_F(BackStacks, TheCallbackOfAWindowThatIsGoneDoesNothing) {
   hub.OpenUI(UI_STATE::STORE, {window, [] { ADD_FAILURE(); }});
   window.Object().DestroyNow();
   Back();
+  EXPECT_FALSE(hub.IsPopup());
+}
+
+TEST_F(BackStacks, AWindowHasOneEntryThatOnlyItsOwnClosingTakesOff) {
+  BackEntry window;
+  for (int opened = 0; opened < 2; ++opened) window.Open(UI_STATE::STORAGE, Notes("storage"));
+  OpenPopup(SELL);
+  window.Close();
+  window.Close();
+  EXPECT_THAT(Closed(), ElementsAre("storage"));
+  EXPECT_THAT(hub.UI_STACK, IsEmpty());
+  {
+    BackEntry panel;
+    panel.Open(QUEST_INFO, Notes("a panel that is gone"));
+  }
+  Back();
+  EXPECT_THAT(Closed(), ElementsAre("SELL"));
   EXPECT_FALSE(hub.IsPopup());
 }
 

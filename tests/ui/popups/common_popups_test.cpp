@@ -6,7 +6,7 @@
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
-#include "features/chat/ui_chatting.h"
+#include "features/party/other_player.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
@@ -170,10 +170,6 @@ TEST_F(CommonPopups, AReferrerAnAddressAndAReportGoToTheServer) {
   Connect();
   if (!GameOption::instance) NewObject("GameOption").Add<GameOption>();
   GameOption::instance->servermode = e_Server_Mode::KW;
-  UI_Chatting& chat = NewObject("Chat").Add<UI_Chatting>();
-  UI_Chatting::instance = chat;
-  chat.selectUserData.user_nick = "Bori";
-  chat.ReportChatting = "What he said";
 
   answer(INPUTREFERRER, "ab12");
   std::shared_ptr<Request_Supporter_Set> referrer;
@@ -185,6 +181,7 @@ TEST_F(CommonPopups, AReferrerAnAddressAndAReportGoToTheServer) {
   ASSERT_TRUE(sent(address, CM_ACCOUNT_EMAIL_REGISTER));
   EXPECT_EQ(address->strEmail, "me@example.com");
 
+  OtherPlayer{.nickname = "Bori", .said = "What he said"}.Report();
   answer(INPUTREPORT, "rude");
   std::shared_ptr<Request_User_Report> report;
   ASSERT_TRUE(sent(report, CM_MANAGE_COMPLAINT));

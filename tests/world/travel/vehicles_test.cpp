@@ -28,9 +28,8 @@ class Vehicles : public TownGame {
     Frame(5);
   }
   static void Grow() {
-    UI_VehicleManager::instance->OnClick_LevelUp();
+    for (int taps = 0; taps < 2; ++taps) UI_VehicleManager::instance->OnClick_LevelUp(); // is paid once
     Frame(3);
-    Frame(3, 0.4);
   }
   void Hold(int material, int count) {
     Receive_ItemCountChanged change(WorldMap_SM_Protocol::LOBBY_SM_ITEM_COUNTCHANGED);
@@ -46,7 +45,6 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "2 / 10");
   EXPECT_EQ(TextAt("Icon/lbl_NumberText"), "98 / 2");
   EXPECT_EQ(TextAt("Group_Ability/Critical/lbl_Status_Number"), "0.2%");
-  UI_VehicleManager::instance->OnClick_LevelUp(); // too soon
   Wait(2.6);
   EXPECT_FALSE(IsShown("Group_Ability"));
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "2 / 10");

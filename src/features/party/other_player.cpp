@@ -1,0 +1,83 @@
+#include "features/party/other_player.h"
+
+#include "core/common_method.h"
+#include "core/events/popup_types.h"
+#include "net/chat_packet_manager.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/account/account.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/chat.h"
+#include "protocol/social/friends.h"
+#include "ui/popups/tell_player.h"
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// About whom the open question asks, whatever is chosen behind it.
+OtherPlayer& Reported() {
+  static OtherPlayer reported;
+  return reported;
+}
+
+void SendToChat(ChatRequestPacket&& request) {
+  if (Chat_PacketManager::instance) Chat_PacketManager::instance->SendPacket(request);
+}
+
+} // namespace
+
+bool OtherPlayer::IsMe() const {
+  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == nickname;
+}
+
+void OtherPlayer::InviteToParty() const {
+  if (!nickname.empty() && !IsMe()) CommonMethod::PartyJoin(nickname);
+}
+
+void OtherPlayer::AskForFriendship() const {
+  if (nickname.empty() || IsMe()) return;
+  Request_FriendRequest request(CM_FRIEND_REQUEST);
+  request.nickName = nickname;
+  SendRequest(request);
+}
+
+void OtherPlayer::Whisper() const {
+  if (nickname.empty()) return;
+  Request_ChatWhisperInfo request(Chat_CM_Protocol::CM_CHAT_WHISPER_INFO);
+  request.receiver_user_nickname = nickname;
+  SendToChat(std::move(request));
+}
+
+void OtherPlayer::LookAt() const {
+  if (nickname.empty()) return;
+  Request_HeroOtherHeroInfo request(CM_HERO_OTHER_HERO_INFO);
+  request.nickName = nickname;
+  request.char_type = heroClass;
+  SendRequest(request);
+}
+
+void OtherPlayer::Block() const {
+  if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
+  Request_ChatBlockUserRegist request(Chat_CM_Protocol::CM_CHAT_BLOCK_USER_REGIST);
+  request.info = {static_cast<std::uint32_t>(heroClass), nickname};
+  SendToChat(std::move(request));
+}
+
+void OtherPlayer::Report() const {
+  if (IsMe()) return TellPlayer("IDS_System_Chat_NotSelect");
+  Reported() = *this;
+  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      text("IDS_Register_Inchina_Desc01"), text("IDS_Register_Inchina_Desc02"),
+      text("IDS_System_Button_Cancel"), text("IDS_System_Button_Accept"), {}, {},
+      eTitlePopupTwoBtn_Type::INPUTREPORT);
+}
+
+void SendReport(const std::string& reason) {
+  Request_User_Report request(CM_MANAGE_COMPLAINT);
+  request.strUsername = Reported().nickname;
+  request.strMsg = reason;
+  request.strChat = Reported().said;
+  SendRequest(request);
+}

@@ -1,0 +1,133 @@
+#include "net/ask_once.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "core/helpers/persistent.h"
+#include "engine/base/game_time.h"
+#include "engine/base/handlers.h"
+#include "engine/base/log.h"
+#include "net/client_network.h"
+#include "net/world_map_packet_manager.h"
+#include "protocol/account/session.h"
+
+namespace {
+
+using Answers = std::vector<WorldMap_SM_Protocol>;
+
+struct Request {
+  std::shared_ptr<const RequestPacket> packet;
+  Answers answers;
+  AskHearer hearer;
+  int connection = 0;
+  double sentAt = 0;
+};
+
+const WorldMapConnector& Server() {
+  return ClientNetwork::Instance().worldMap;
+}
+
+void End(const Request& request, AskEnd end) {
+  if (request.hearer.ended && request.hearer.owner)
+    RunGuarded("the end of a request", [&] { request.hearer.ended(end); });
+}
+
+Answers UsualAnswers(WorldMap_CM_Protocol request) {
+  std::string name = NameOf(request);
+  if (const auto side = name.find("CM_"); side != name.npos) name[side] = 'S';
+  if (const auto answer = ValueOf<WorldMap_SM_Protocol>(name)) return {*answer};
+  return {WorldMap_SM_Protocol{static_cast<std::uint32_t>(request) + 1}};
+}
+
+template <class... Errors>
+std::optional<WorldMap_CM_Protocol> RefusedBy(const ReceivePacket& message) {
+  std::optional<WorldMap_CM_Protocol> refused;
+  const auto read = [&refused](const auto* error) {
+    if (error) refused = WorldMap_CM_Protocol{error->packetID};
+  };
+  (read(dynamic_cast<const Errors*>(&message)), ...);
+  return refused;
+}
+
+} // namespace
+
+// Lives through all scenes, so that a lock never outlasts what could free it.
+class OpenRequests : public Component {
+ public:
+  static OpenRequests& Instance() { return Persistent<OpenRequests>("OpenRequests"); }
+  static void Describe(Kind<OpenRequests>&) {}
+
+  bool IsOut(WorldMap_CM_Protocol id) const {
+    return std::ranges::any_of(requests, [id](const Request& out) { return out.packet->protocol == id; });
+  }
+
+  bool Send(const std::shared_ptr<RequestPacket>& packet, AskHearer hearer, Answers answers) {
+    const auto connection = WorldMap_PacketManager::instance;
+    if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
+    if (answers.empty()) answers = UsualAnswers(packet->protocol);
+    requests.push_back(
+        {packet, std::move(answers), std::move(hearer), Server().Connection(), Time().unscaledTime});
+    return true;
+  }
+
+  void Hear(const ReceivePacket& message) {
+    answered.reset();
+    if (requests.empty()) return;
+    const auto refused = RefusedBy<Receive_Error, Receive_Error2, Receive_Error3>(message);
+    const auto found = std::ranges::find_if(requests, [&](const Request& out) {
+      return refused ? out.packet->protocol == *refused
+                     : std::ranges::count(out.answers, message.protocol) > 0;
+    });
+    if (found == requests.end()) return;
+    answered = std::move(*found);
+    end = refused ? AskEnd::Refused : AskEnd::Answered;
+    requests.erase(found);
+  }
+
+  void FinishHearing() {
+    if (const auto heard = std::exchange(answered, std::nullopt)) End(*heard, end);
+  }
+
+  void OnFrame() override {
+    // A server that lives but is silent about a request for so long has lost it.
+    const double patience = WorldMap_PacketManager::maxKeepAliveTime;
+    const auto isLost = [patience](const Request& out) {
+      return out.connection != Server().Connection() || Server().isDisconnected ||
+             Time().unscaledTime - out.sentAt > patience;
+    };
+    std::vector<Request> lost;
+    std::erase_if(requests, [&](const Request& out) {
+      if (isLost(out)) lost.push_back(out);
+      return isLost(out);
+    });
+    for (const Request& request : lost) End(request, AskEnd::Lost);
+  }
+
+  std::vector<Request> requests; // unanswered
+  std::optional<Request> answered; // by the message that is handled now
+  AskEnd end{};
+};
+
+COMPONENT(OpenRequests);
+
+bool AskOnce(std::shared_ptr<RequestPacket> request, AskHearer hearer,
+             std::vector<WorldMap_SM_Protocol> answers) {
+  return OpenRequests::Instance().Send(request, std::move(hearer), std::move(answers));
+}
+
+bool IsAsked(WorldMap_CM_Protocol request) {
+  return OpenRequests::Instance().IsOut(request);
+}
+
+const RequestPacket* AskedRequest() {
+  const auto& answered = OpenRequests::Instance().answered;
+  return answered ? answered->packet.get() : nullptr;
+}
+
+AskAnswer::AskAnswer(const ReceivePacket& message) {
+  OpenRequests::Instance().Hear(message);
+}
+
+AskAnswer::~AskAnswer() {
+  OpenRequests::Instance().FinishHearing();
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/kind.h"
+
+class UI_SelectReward;
+
+// Tells of a reward that the player holds a finger on. All slots share it.
+class UI_Reward_Tooltip : public Component {
+ public:
+  static inline Ref<UI_Reward_Tooltip> instance;
+
+  static void Describe(Kind<UI_Reward_Tooltip>& kind);
+  void OnCreate() override;
+
+  void Visible(bool visible) { Object().SetActive(visible); }
+  // Above the anchor by so much, but within the screen. Whoever places it shows it then.
+  void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view name,
+                       std::string_view explanation, float heightOffset);
+  void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view background,
+                       std::string_view name, std::string_view explanation, float heightOffset);
+
+ private:
+  void Place(const SceneObject& anchor, float heightOffset);
+
+  Ref<UI_SelectReward> slot_tooltip;
+};

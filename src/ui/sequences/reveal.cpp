@@ -1,0 +1,40 @@
+#include "ui/sequences/reveal.h"
+
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(Reveal);
+
+void Reveal::Describe(Kind<Reveal>& kind) {
+  kind.Member("skipButton", &Reveal::skipButton);
+  kind.Operation("Skip", &Reveal::Skip);
+}
+
+void Reveal::OnEnable() {
+  if (IsPlaying() && !playing.Running()) Finish();
+}
+
+void Reveal::Play(Routine steps, std::function<void()> result) {
+  playing.Stop();
+  showResult = nullptr; // of the one before, which nobody wants to see any longer
+  Object().SetActive(true);
+  if (SupportManager::instance) SupportManager::instance->RestBackKey(Object());
+  SetShown(skipButton, true);
+  showResult = std::move(result);
+  playing = StartRoutine(PlayAll(std::move(steps)));
+}
+
+Routine Reveal::PlayAll(Routine steps) {
+  co_await std::move(steps);
+  Finish();
+}
+
+void Reveal::Skip() {
+  playing.Stop();
+  Finish();
+}
+
+void Reveal::Finish() {
+  SetShown(skipButton, false);
+  if (const auto show = std::exchange(showResult, nullptr)) show();
+}

@@ -1,0 +1,47 @@
+#include "ui/widgets/count_slider.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(CountSlider);
+
+void CountSlider::Describe(Kind<CountSlider>& kind) {
+  kind.Member("slider", &CountSlider::slider);
+  kind.Member("label", &CountSlider::label);
+  kind.Member("change", &CountSlider::change);
+  kind.Operation("OnClickMore", &CountSlider::OnClickMore);
+  kind.Operation("OnClickLess", &CountSlider::OnClickLess);
+  kind.Operation("OnClickMost", &CountSlider::OnClickMost);
+  kind.Operation("OnClickLeast", &CountSlider::OnClickLeast);
+}
+
+void CountSlider::OnCreate() {
+  slider->change.Add(*this, [this](float value) { Follow(value); });
+  SetCount(count);
+}
+
+void CountSlider::SetRange(std::int64_t newLeast, std::int64_t newMost, std::int64_t newStep) {
+  least = newLeast;
+  most = std::max(newMost, least);
+  step = std::max<std::int64_t>(newStep, 1);
+  SetCount(count);
+}
+
+void CountSlider::SetCount(std::int64_t newCount) {
+  newCount = std::clamp(newCount, least, most);
+  isSetting = true;
+  slider->SetValue(Share(newCount, most));
+  isSetting = false;
+  if (label) label->SetText(CommonMethod::GetCommaText(newCount));
+  if (std::exchange(count, newCount) != newCount) change.Run(count);
+}
+
+// Halves go to the even neighbour.
+void CountSlider::Follow(float value) {
+  if (!isSetting) SetCount(std::llrint(static_cast<double>(value) * static_cast<double>(most)));
+}

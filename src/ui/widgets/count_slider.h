@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/base/handlers.h"
+#include "engine/scene/kind.h"
+
+class Label;
+class Slider;
+
+// Chooses a number with a slider and buttons. Include UI/Parts/CountSlider; `least`, `most` and `step`, by
+// which the buttons go, are the window's.
+class CountSlider : public Component {
+ public:
+  static void Describe(Kind<CountSlider>& kind);
+  void OnCreate() override;
+
+  void SetRange(std::int64_t newLeast, std::int64_t newMost, std::int64_t newStep = 1);
+  // Brought into the range.
+  void SetCount(std::int64_t newCount);
+  std::int64_t Count() const { return count; }
+
+  void OnClickMore() { SetCount(count + step); }
+  void OnClickLess() { SetCount(count - step); }
+  void OnClickMost() { SetCount(most); }
+  void OnClickLeast() { SetCount(least); }
+
+  Handlers<std::int64_t> change;
+
+ private:
+  void Follow(float value);
+
+  Ref<Slider> slider;
+  Ref<Label> label;
+  std::int64_t least = 0, most = 0, step = 1, count = 0;
+  bool isSetting = false; // the slider, which then says nothing new
+};

@@ -1,0 +1,45 @@
+#include "ui/widgets/countdown.h"
+
+#include <algorithm>
+
+#include "engine/widgets/label.h"
+#include "hud/ui_server_time.h"
+#include "ui/widgets/clock_text.h"
+
+COMPONENT(Countdown);
+
+using namespace std::chrono;
+
+TimeLeft::TimeLeft(std::int64_t of) : total(std::max<std::int64_t>(of, 0)) {
+  days = total / 86400;
+  hours = static_cast<int>(total / 3600 % 24);
+  minutes = static_cast<int>(total / 60 % 60);
+  seconds = static_cast<int>(total % 60);
+}
+
+DateTime ServerTimeIn(double seconds) {
+  return UI_ServerTime::ServerNow() + round<milliseconds>(duration<double>(seconds));
+}
+
+TimeLeft LeftUntil(DateTime serverTime) {
+  return TimeLeft(ceil<std::chrono::seconds>(serverTime - UI_ServerTime::ServerNow()).count());
+}
+
+void Countdown::RunTo(DateTime serverTime, std::function<void()> over) {
+  end = serverTime;
+  shown = -1;
+  whenOver = std::move(over);
+  OnFrame();
+}
+
+void Countdown::OnFrame() {
+  if (!end) return;
+  const TimeLeft left = LeftUntil(*end);
+  if (left.total == shown) return;
+  shown = left.total;
+  if (const auto label = Object().Get<Label>())
+    label->SetText(text ? text(left) : HoursToSeconds(left.total));
+  if (left.total > 0) return;
+  end.reset();
+  if (const auto over = std::exchange(whenOver, nullptr)) over();
+}

@@ -1,0 +1,31 @@
+#include "ui/widgets/dim_button.h"
+
+#include "engine/widgets/button.h"
+#include "net/ask_once.h"
+
+COMPONENT(DimButton);
+
+void DimButton::Describe(Kind<DimButton>& kind) {
+  kind.Member("cover", &DimButton::cover);
+  kind.Member("asks", &DimButton::asks);
+}
+
+void DimButton::AllowWhile(std::function<bool()> holds) {
+  rule = std::move(holds);
+  Show();
+}
+
+void DimButton::Allow(bool allowed) {
+  AllowWhile([allowed] { return allowed; });
+}
+
+bool DimButton::IsAllowed() const {
+  return std::ranges::none_of(asks, IsAsked) && (!rule || rule());
+}
+
+void DimButton::Show() const {
+  const auto button = Object().Get<Button>();
+  const bool allowed = IsAllowed();
+  if (button && button->Touchable() != allowed) button->SetTouchable(allowed);
+  if (cover && cover->Active() == allowed) cover->SetActive(!allowed);
+}

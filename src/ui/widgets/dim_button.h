@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "protocol/wire/protocol_ids.h"
+
+class Button;
+
+// A button that lies under a dim cover while its rule doesn't hold, and while a request that it sends is
+// still unanswered. Include UI/Parts/DimButton, and name those requests there: <DimButton
+// asks="CM_VEHICLE_LEVELUP"/>
+class DimButton : public Component {
+ public:
+  static void Describe(Kind<DimButton>& kind);
+  void OnEnable() override { Show(); }
+  void OnFrame() override { Show(); }
+
+  // Asked in every frame, so keep it cheap.
+  void AllowWhile(std::function<bool()> holds);
+  void Allow(bool allowed);
+  bool IsAllowed() const;
+
+ private:
+  void Show() const;
+
+  Ref<SceneObject> cover;
+  std::vector<WorldMap_CM_Protocol> asks;
+  std::function<bool()> rule;
+};

@@ -1,0 +1,41 @@
+#include "ui/widgets/number_pad.h"
+
+#include <algorithm>
+
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(NumberPad);
+
+void NumberPad::Describe(Kind<NumberPad>& kind) {
+  kind.Member("cover", &NumberPad::cover);
+  kind.Operation("OnClickDigit", &NumberPad::OnClickDigit);
+  kind.Operation("OnClickClear", &NumberPad::OnClickClear);
+}
+
+void NumberPad::Edit(std::int64_t number, std::int64_t most, std::function<void(std::int64_t)> changed) {
+  value = number;
+  largest = most;
+  hear = std::move(changed);
+  SetShown(cover, false);
+}
+
+void NumberPad::Rest() {
+  hear = nullptr;
+  SetShown(cover, true);
+}
+
+void NumberPad::OnClickDigit(int digit) {
+  // What a further digit would carry past the largest number stays there, so that none overflows.
+  Change(value > (largest - digit) / 10 ? largest : value * 10 + digit);
+}
+
+void NumberPad::OnClickClear() {
+  Change(0);
+}
+
+void NumberPad::Change(std::int64_t typed) {
+  if (!hear) return;
+  value = typed;
+  const auto tell = hear; // it may choose another number meanwhile
+  tell(value);
+}

@@ -1,0 +1,23 @@
+#include "ui/widgets/panel_switch.h"
+
+#include "core/events/event_manager.h"
+
+COMPONENT(PanelSwitch);
+
+void PanelSwitch::ShowWhile(SceneObject& panel, std::function<bool()> holds) {
+  std::erase_if(rules, [&panel](const Rule& rule) { return !rule.panel || rule.panel.Get() == &panel; });
+  rules.push_back({panel, std::move(holds)});
+  OnFrame();
+}
+
+void PanelSwitch::ShowWhile(SceneObject& panel, int owner, int state) {
+  ShowWhile(panel, [owner, state] { return EventManager::instance().GetEventState(owner, state); });
+}
+
+void PanelSwitch::OnFrame() {
+  // By number, since a panel that comes to life may add its own.
+  for (std::size_t i = 0; i < rules.size(); ++i) {
+    const Ref<SceneObject> panel = rules[i].panel;
+    if (panel && panel->Active() != rules[i].holds()) panel->SetActive(!panel->Active());
+  }
+}

@@ -1,0 +1,34 @@
+#include "ui/widgets/price.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+
+COMPONENT(Price);
+
+std::int64_t Cost::Held() const {
+  if (GameItem::GetItemType_ProductType(id) == ProductType::Goods)
+    return UserInfo::instance().GetGoods(static_cast<WealthType>(id));
+  return GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(id) : 0;
+}
+
+void Price::Describe(Kind<Price>& kind) {
+  kind.Member("icon", &Price::icon);
+  kind.Member("payable", &Price::payable);
+  kind.Member("tooMuch", &Price::tooMuch);
+}
+
+void Price::Show(Cost asked) {
+  cost = asked;
+  Object().Get<Label>()->SetText(CommonMethod::GetCommaText(cost.amount));
+  if (icon)
+    CommonMethod::SetSprite(icon,
+                            GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(cost.id), cost.id));
+  ShowColor();
+}
+
+void Price::ShowColor() const {
+  if (cost.id != 0) Object().Get<Label>()->color = CanPay() ? payable : tooMuch;
+}

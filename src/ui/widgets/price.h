@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Sprite;
+
+// So much of a currency, or of an item that one has several of, by its table id.
+struct Cost {
+  std::int64_t Held() const;
+  bool CanPay() const { return Held() >= amount; }
+
+  std::int32_t id = 0;
+  std::int64_t amount = 0;
+};
+
+// Writes a price on its label, in red while the player can't pay it. A layout names the sprite that shows in
+// what it is paid: <Price icon="Icon"/>
+class Price : public Component {
+ public:
+  static void Describe(Kind<Price>& kind);
+  void OnEnable() override { ShowColor(); }
+  void OnFrame() override { ShowColor(); }
+
+  void Show(Cost asked);
+  const Cost& Asked() const { return cost; }
+  bool CanPay() const { return cost.CanPay(); }
+
+ private:
+  void ShowColor() const;
+
+  Cost cost;
+  Ref<Sprite> icon;
+  Color payable{1, 0.95f, 0.76f, 1}, tooMuch{1, 0.29f, 0.23f, 1};
+};

@@ -1,0 +1,74 @@
+#include "ui/widgets/top_bar.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(TopBar);
+
+namespace {
+
+constexpr int goldCategory = 5, crystalCategory = 2;
+
+} // namespace
+
+void TopBar::Amount::Describe(RecordMembers<Amount>& members) {
+  members.Member("label", &Amount::label);
+  members.Member("wealth", &Amount::wealth);
+}
+
+void TopBar::Describe(Kind<TopBar>& kind) {
+  kind.Member("help", &TopBar::help);
+  kind.Member("amount", &TopBar::amounts);
+  kind.Operation("OnClickGold", &TopBar::OnClickGold);
+  kind.Operation("OnClickCrystal", &TopBar::OnClickCrystal);
+  kind.Operation("OnClickHelp", &TopBar::OnClickHelp);
+}
+
+void TopBar::OnCreate() {
+  if (help == HelperType::NONE) return;
+  const auto button = Object().Find("InfoGroup/Group_Helper");
+  SetShown(button, true);
+  CommonMethod::SetShowHelperButton(button);
+}
+
+void TopBar::OnFrame() {
+  const UserInfo& user = UserInfo::instance();
+  if (!user.HasAccount()) return;
+  for (Amount& amount : amounts) {
+    const std::int64_t held = user.GetGoods(amount.wealth);
+    if (!amount.label || amount.shown == held) continue;
+    amount.label->SetText(CommonMethod::GetCommaText(held));
+    amount.shown = held;
+  }
+}
+
+void TopBar::SetTitle(std::string_view key) {
+  if (const auto title = FindWidget<Label>(Object(), "BackGroup/LB_PageName"))
+    title->SetText(CommonMethod::GetLocalText(key));
+}
+
+void TopBar::OnClickGold() {
+  OpenShopAt(goldCategory);
+}
+
+void TopBar::OnClickCrystal() {
+  OpenShopAt(crystalCategory);
+}
+
+void TopBar::OnClickHelp() {
+  CommonMethod::CallHelper(help);
+}
+
+void OpenShopAt(int category) {
+  if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_Dungeon_ShopErr");
+  if (!SupportManager::instance) return;
+  SupportManager::instance->AllClose();
+  CommonMethod::showshopcategory = category;
+  SupportManager::instance->OpenShop(false);
+}

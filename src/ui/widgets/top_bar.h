@@ -1,0 +1,42 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/scene/kind.h"
+
+class Label;
+enum class HelperType : std::int32_t;
+enum class WealthType : std::int32_t;
+
+// The bar at the top of a window: its title, what the player has, the help and the way back. Include
+// UI/Parts/TopBar at "Panel_TopMenu", and give it the text of BackGroup/LB_PageName, the click of
+// BackGroup/Btn_Back and its `help`. The amounts follow the purse by themselves.
+class TopBar : public Component {
+ public:
+  struct Amount {
+    static void Describe(RecordMembers<Amount>& members);
+
+    Ref<Label> label;
+    WealthType wealth{};
+    std::optional<std::int64_t> shown;
+  };
+
+  static void Describe(Kind<TopBar>& kind);
+  void OnCreate() override;
+  void OnEnable() override { OnFrame(); }
+  void OnFrame() override;
+
+  void SetTitle(std::string_view key);
+
+  void OnClickGold();
+  void OnClickCrystal();
+  void OnClickHelp();
+
+  HelperType help{};
+
+ private:
+  std::vector<Amount> amounts;
+};
+
+// Closes what is open, and leads to a category of the shop.
+void OpenShopAt(int category);
