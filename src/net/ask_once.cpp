@@ -10,6 +10,7 @@
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 

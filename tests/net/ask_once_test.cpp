@@ -5,6 +5,7 @@
 #include "net/ask_once.h"
 #include "protocol/account/session.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -9,6 +9,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;

@@ -3,12 +3,11 @@
 
 #include "ui/hub/escape_data.h"
 
-// The one entry that a window, a popup or a panel of a window has on the back stacks, as a field of its
-// class:
-//   backEntry.Open(UI_STATE::STORAGE, {this, &UI_Storage::Close}); // however often: it has one
-//   backEntry.Close();                                             // its own button does what the back key
-//   does
-// Only these, the back key and the window's end take it off; whatever else lies on top stays.
+// The one entry that a window, a popup or a panel has on the back stacks, as a field of its class. However
+// often it is opened it has one, and its own button does what the back key does:
+//   backEntry.Open(UI_STATE::STORAGE, {this, &UI_Storage::Close});
+//   backEntry.Close();
+// Only that, the back key and the window's end take it off; whatever else lies on top stays.
 class BackEntry {
  public:
   BackEntry() = default;

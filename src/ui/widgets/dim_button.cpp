@@ -2,6 +2,7 @@
 
 #include "engine/widgets/button.h"
 #include "net/ask_once.h"
+#include "protocol/wire/protocol_ids.h"
 
 COMPONENT(DimButton);
 

@@ -3,13 +3,12 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "protocol/wire/protocol_ids.h"
 
-class Button;
+enum class WorldMap_CM_Protocol : std::uint32_t;
 
 // A button that lies under a dim cover while its rule doesn't hold, and while a request that it sends is
-// still unanswered. Include UI/Parts/DimButton, and name those requests there: <DimButton
-// asks="CM_VEHICLE_LEVELUP"/>
+// unanswered. Include UI/Parts/DimButton, and name those requests in it:
+//   <DimButton asks="CM_VEHICLE_LEVELUP, CM_VEHICLE_UPGRADE"/>
 class DimButton : public Component {
  public:
   static void Describe(Kind<DimButton>& kind);

@@ -11,6 +11,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/lists/row_pool.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/rewards/ui_reward_tooltip.h"
