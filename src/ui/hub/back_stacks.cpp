@@ -188,7 +188,7 @@ void SupportManager::RestBackKey(SceneObject& whileShown) {
 }
 
 bool SupportManager::MayBeInterrupted() const {
-  const auto isShown = [](const auto& object) { return object && object->Shown(); };
+  const auto isShown = [](const auto& object) { return object && object->Shown() && !object->Leaving(); };
   return !IsAnimation && std::ranges::none_of(backKeyRests, isShown);
 }
 

@@ -2,12 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/widgets/label.h"
+#include "engine/scene/object.h"
 
 COMPONENT(EmptyLabel);
+
+void EmptyLabel::Describe(Kind<EmptyLabel>& kind) {
+  kind.Member("rows", &EmptyLabel::rows);
+  kind.Widget("Label", &EmptyLabel::label);
+}
 
 void EmptyLabel::OnLateFrame() {
   bool isEmpty = true;
   for (std::size_t i = 0; rows && i < rows->ChildCount(); ++i) isEmpty = isEmpty && !rows->Child(i).Active();
-  if (const auto label = Object().Get<Label>(); label->Enabled() != isEmpty) label->SetEnabled(isEmpty);
+  if (label->Active() != isEmpty) label->SetActive(isEmpty);
 }

@@ -95,6 +95,7 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
 TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
   Interface(R"(<include template="UI/Parts/NumberPad" at="Pad"/>)");
   const auto pad = At<NumberPad>("Pad");
+  Frame();
   std::int64_t count = 5, price = 7;
   pad->Edit(count, 99, [&](std::int64_t typed) { count = typed; });
   for (const auto key : {"Clear", "0", "4", "2", "1"}) Tap(fmt::format("Pad/Keys/{}", key));
@@ -112,7 +113,7 @@ TEST_F(SharedPieces, PanelsFollowTheirStatesAndAListSaysThatItIsEmpty) {
   Interface(R"(<PanelSwitch at="Window"/>
                <object at="Window/Panel" active="0"/>
                <object at="Window/Rows/Row"/>
-               <include template="UI/Parts/EmptyLabel" at="Empty" text="Nothing"> <EmptyLabel rows="Window/Rows"/> </include>)");
+               <include template="UI/Parts/EmptyLabel" at="Empty" rows="Window/Rows"> <label at="Label" text="Nothing"/> </include>)");
   bool holds = false;
   At<PanelSwitch>("Window")->ShowWhile(*FindObject("UI")->Find("Window/Panel"), [&] { return holds; });
   for (const bool now : {true, false, true}) {
@@ -120,7 +121,7 @@ TEST_F(SharedPieces, PanelsFollowTheirStatesAndAListSaysThatItIsEmpty) {
     FindObject("UI")->Find("Window/Rows/Row")->SetActive(now);
     Frame();
     EXPECT_EQ(IsShown("Window/Panel"), now);
-    EXPECT_EQ(TextAt("Empty"), now ? "" : "Nothing");
+    EXPECT_EQ(TextAt("Empty/Label"), now ? "" : "Nothing");
   }
 }
 
