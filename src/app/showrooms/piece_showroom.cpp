@@ -102,7 +102,15 @@ constexpr std::string_view sprites[] = {"bg_tab_01_on",
                                         "Icon_Dot_02",
                                         "Icon_Craft_Fail",
                                         "Icon_Craft_Success",
-                                        "Icon_Craft_Great"};
+                                        "Icon_Craft_Great",
+                                        "Icon_ExpDungeon_Hard",
+                                        "Icon_OrdealEasy",
+                                        "Icon_Attend",
+                                        "Icon_Unlock",
+                                        "item_wealth_25",
+                                        "item_wealth_26",
+                                        "item_wealth_15_A",
+                                        "Raid_difficulty_thumbnail_02_Mini"};
 
 } // namespace
 
