@@ -4,7 +4,10 @@
 #include "core/common_method.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "stage/run/stage_result_info.h"
@@ -44,8 +47,7 @@ SharedItem Equipment(ItemKind kind, int grade = 0) {
 
 template <class Row>
 SharedItem Stack(const TableParser<Row>& table, ProductType type, ItemKind kind, std::int32_t amount) {
-  return First(
-      table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
+  return First(table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
 }
 
 SharedItems Samples() {
@@ -72,6 +74,19 @@ SharedItems Samples() {
   return items;
 }
 
+// A sword as somebody might wear it.
+SharedItem GrownSword(std::int32_t id, int level, int enchantLevel, int sockets) {
+  constexpr std::int32_t ruby = 42001001;
+  const SharedItem sword = MakeItem(id);
+  sword->SetLevel(level);
+  sword->UpdateEnchantEquipItemAbillity(enchantLevel);
+  sword->SetQualityGrade(sockets);
+  if (sockets > 0) sword->EquipItem_SetGem(ruby, 1);
+  for (int option = 0; option < sockets + 1; ++option)
+    sword->equip_item->RandomAbility.emplace_back(101 + option, static_cast<float>(4 + 5 * option), option);
+  return sword;
+}
+
 UI_CommonItemInfo& NewPresentation() {
   const Ref<SceneObject> made = LoadTemplate("Prefabs/OutGame/OutGame_Common/UI_CommonItemInfo")
                                     ->CopyUnder(UI_Common::instance->Object());
@@ -89,6 +104,8 @@ void ItemShowroom::Describe(Kind<ItemShowroom>& kind) {
   kind.Operation("OnCards", &ItemShowroom::OnCards);
   kind.Operation("OnNewItem", &ItemShowroom::OnNewItem);
   kind.Operation("OnVehicle", &ItemShowroom::OnVehicle);
+  kind.Operation("OnEquipment", &ItemShowroom::OnEquipment);
+  kind.Operation("OnScroll", &ItemShowroom::OnScroll);
 }
 
 void ItemShowroom::OnStart() {
@@ -178,4 +195,25 @@ void ItemShowroom::OnNewItem() {
 
 void ItemShowroom::OnVehicle() {
   NewPresentation().init(TableManager::instance->tableDataVehicleInfo.GetIDList().back());
+}
+
+void ItemShowroom::OnEquipment() {
+  constexpr std::int32_t celestial = 11018001, legendary = 11015001;
+  const SceneObject& page = Turn("Equipment");
+  UI_CharManagement& window = *UI_CharManagement::instance;
+  window.SelectedItem = GrownSword(celestial, 1, 0, 0);
+  window.SelectEquipItem = GrownSword(legendary, 10, 5, 2);
+  window.detailPopupState = eITEM_POPUP_TYPE::COMPARE;
+  window.curCharId = window.SelectedItem->equip_job;
+  page.Find("Popup_ItemInfo_Select")
+      ->Get<UI_PopupItemInfo>()
+      ->OpenPopupInfo(window.SelectedItem, eITEM_POPUP_TYPE::SELECT);
+  page.Find("Popup_ItemInfo_Equip")
+      ->Get<UI_PopupItemInfo>()
+      ->OpenPopupInfo(window.SelectEquipItem, eITEM_POPUP_TYPE::COMPARE);
+}
+
+void ItemShowroom::OnScroll() {
+  constexpr std::int32_t scroll = 55211124;
+  Turn("Other").Get<UI_PopupEtcItemInfo>()->OpenPopup(MakeItem(scroll));
 }

@@ -15,6 +15,8 @@ class ItemShowroom : public Component {
   void OnCards();
   void OnNewItem();
   void OnVehicle();
+  void OnEquipment();
+  void OnScroll();
 
  private:
   void FillGallery(SceneObject& page, bool big);

@@ -1,25 +1,237 @@
 #include "features/items/ui_popup_etc_item_info.h"
 
 #include "core/common_method.h"
-#include "features/guild/guild_data.h"
-#include "net/send_request.h"
-#include "protocol/items/inventory.h"
-#include "protocol/wire/protocol_ids.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_char_management.h"
+#include "features/items/box_contents.h"
+#include "features/items/ui_item_object_slot.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+#include "ui/widgets/ui_utility.h"
 
-void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
-  const auto* item = TableManager::instance->tableMaterialItem.GetData(tableID);
-  if (!item) return;
-  if (UseItemException(item->consum_statusID))
-    return CommonMethod::CreateEventOpenSystemNotice(
-        CommonMethod::GetLocalText("IDS_Guild_Buff_Item_Use_Error"));
-  Request_Inven_Count_Use request(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE);
-  request.info.item_id = tableID;
-  SendRequest(request);
+COMPONENT(UI_PopupEtcItemInfo);
+
+using enum ItemKind;
+
+namespace {
+
+constexpr std::int32_t bookEntry = 10, craftingEntry = 13; // of the main menu
+
+bool IsQuickItem(ItemKind kind) {
+  return kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;
 }
 
-bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {
-  constexpr std::int32_t guildBuff = 60007;
-  return statusID == guildBuff && !GuildData::IsGuild();
+bool CanBeUsed(ItemKind kind) {
+  static constexpr std::array kinds{Q_SCROLL,
+                                    Q_SCROLL_PARTY,
+                                    MATERIAL,
+                                    TICKET_ENTER,
+                                    TICKET_WEALTH,
+                                    JOURNAL,
+                                    REWARD_BUFF,
+                                    STELE_RAIDSLATE,
+                                    ITEM_BOX,
+                                    TICKET_RAIDSLATE,
+                                    ENCHANT_SCROLL,
+                                    GUILD_POINT_ITEM,
+                                    ITEM_RESTORE_TICKET,
+                                    TICKET_SELECT_ITEM_A,
+                                    TICKET_SELECT_ITEM,
+                                    INVEN_EXPEND_TICKET,
+                                    TICKET_NAME_TITLE,
+                                    SKILL_BOOK_MATERIAL,
+                                    STORAGE_EXPAND_TICKET,
+                                    STATUS_POTION};
+  return std::ranges::count(kinds, kind) > 0;
+}
+
+std::string_view UseCaption(ItemKind kind) {
+  switch (kind) {
+    case MATERIAL:
+    case TICKET_RAIDSLATE:
+      return "IDS_Button_MakeItemMove";
+    case TICKET_ENTER:
+    case STELE_RAIDSLATE:
+      return "IDS_Party_Teleport_Btn";
+    case JOURNAL:
+      return "IDS_Button_JournalMove";
+    case ITEM_RESTORE_TICKET:
+      return "IDS_Quest_Message_Button_NPC";
+    default:
+      return "IDS_Inventory_Use";
+  }
+}
+
+bool HasUnlocked(std::int32_t menuEntry) {
+  const auto* row = TableManager::instance->tableDataUIMainCategory.GetData(menuEntry);
+  return row && UserInfo::instance().GetLevel() >= row->unlockLevel;
+}
+
+bool HasLevelFor(std::int32_t tableId) {
+  const auto* row = MaterialRow(tableId);
+  return row && UserInfo::instance().GetLevel() >= row->limit_lv;
+}
+
+bool MayUse(ItemKind kind, std::int32_t tableId) {
+  switch (kind) {
+    case MATERIAL:
+      return HasUnlocked(craftingEntry) && HasLevelFor(tableId);
+    case JOURNAL:
+      return HasUnlocked(bookEntry);
+    case ENCHANT_SCROLL:
+      return UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(WEAPON)) != nullptr;
+    default:
+      return true;
+  }
+}
+
+RewardInfo Currency(WealthType type, std::int32_t amount) {
+  return {ProductType::Goods, static_cast<std::int32_t>(type), amount};
+}
+
+// Equipment comes as the leader's class wears it.
+std::int32_t OwnVariant(const RewardInfo& reward) {
+  if (reward.type != ProductType::Equip) return reward.id;
+  const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
+  return own == -1 ? reward.id : own;
+}
+
+} // namespace
+
+void UI_PopupEtcItemInfo::Describe(Kind<UI_PopupEtcItemInfo>& kind) {
+  using Self = UI_PopupEtcItemInfo;
+  kind.Extends<UI_PoupItemBase>();
+  kind.Widget("Group_EtcItemInfo", &Self::group_popup);
+  kind.Widget("Group_EtcItemInfo/Frame/LB_ItemName", &Self::lbName);
+  kind.Widget("Group_EtcItemInfo/Frame/Bg_Head", &Self::bgGrade);
+  kind.Widget("Group_EtcItemInfo/Frame/Item_Parent", &Self::item_parent);
+  kind.Widget("Group_EtcItemInfo/Frame/LB_ItemDesc", &Self::lb_desc);
+  kind.Widget("Group_EtcItemInfo/Frame/LB_MakeDesc", &Self::lb_make_desc);
+  kind.Widget("Group_EtcItemInfo/Frame/EquipMark", &Self::equipMark);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn", &Self::buttons);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT", &Self::btnNftItem);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT/Label", &Self::labelNftItem);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_Use/Label", &Self::lb_btn_use);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo", &Self::obj_quest_info);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/Group_Reward", &Self::rewardRow);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/LB_QuestDesc", &Self::lb_quest_desc);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/Bg_quest_desc_name", &Self::bg_quest_desc_name);
+  kind.Operation("OnClick_UseItem", &Self::OnClick_UseItem);
+  kind.Operation("OnClick_Equip", &Self::OnClick_Equip);
+  kind.Operation("OnClick_UnEquip", &Self::OnClick_UnEquip);
+  kind.Operation("OnClick_Sell", &Self::OnClick_Sell);
+  kind.Operation("OnClick_Close", &Self::OnClick_Close);
+}
+
+void UI_PopupEtcItemInfo::OpenPopup(const SharedItem& item) {
+  group_popup->SetActive(true);
+  InitPopup(item);
+}
+
+void UI_PopupEtcItemInfo::ClosePopup() {
+  itemInfo = nullptr;
+  group_popup->SetActive(false);
+}
+
+void UI_PopupEtcItemInfo::InitPopup(const SharedItem& item) {
+  SetInfoData(item);
+  if (!item) return;
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  itemSlot->SetSlotData(item, ItemSlotSize::Small);
+  itemSlot->SetViewOnly(true);
+  ShowDescription();
+  SetButtons();
+}
+
+void UI_PopupEtcItemInfo::ShowDescription() {
+  const std::int32_t id = itemInfo->GetTableID();
+  const auto* row = itemInfo->GetProductType() == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
+  const ItemKind kind = row ? ItemKind{row->type} : partType;
+  const bool inMarket = SupportManager::instance && SupportManager::instance->IsMarket;
+  isEquip = row && !inMarket && IsQuickItem(kind) && UserInfo::instance().GetEquipPotion(id);
+  SetShown(equipMark, isEquip);
+  lb_desc->SetText(GameItem::GetItemDesc(id));
+  const std::string hint = row ? CommonMethod::GetLocalText(row->make_local) : "";
+  SetShown(lb_make_desc, !hint.empty());
+  lb_make_desc->SetText(hint);
+
+  const bool isScroll = row && (kind == Q_SCROLL || kind == Q_SCROLL_PARTY), isBox = row && kind == ITEM_BOX;
+  SetShown(obj_quest_info, isScroll || isBox);
+  SetShown(bg_quest_desc_name, isScroll);
+  lb_quest_desc->SetText("");
+  SetQuestRewardItem({});
+  if (isScroll) SetQuestInfo(*row);
+  if (isBox) SetItemBoxInfo(id);
+}
+
+void UI_PopupEtcItemInfo::SetQuestInfo(const TableDataMaterialItem& scroll) {
+  const auto* quest = TableManager::instance->tableDataQuestScroll.GetData(scroll.questID);
+  if (!quest) return;
+  lb_desc->SetText(fmt::format("{} 0/{}", CommonMethod::GetQuestLocalText(quest->localize_description),
+                               CommonMethod::GetCommaText(quest->count_condition)));
+  lb_quest_desc->SetText(GameItem::GetItemDesc(scroll.reference_id));
+  std::vector<RewardInfo> rewards{Currency(WealthType::EXP, quest->rewardExp),
+                                  Currency(WealthType::Gold, quest->rewardGold)};
+  if (quest->reward1_id > 0)
+    rewards.push_back({ProductType{quest->reward1_type}, quest->reward1_id, quest->reward1_conunt});
+  SetQuestRewardItem(rewards);
+}
+
+void UI_PopupEtcItemInfo::SetItemBoxInfo(std::int32_t boxId) {
+  std::vector<RewardInfo> rewards;
+  for (const auto* row : ContentsOfBox(boxId)) {
+    if (row->item_group_id == 0)
+      rewards.push_back({ProductType{row->product_type}, row->item_id, row->item_count});
+  }
+  SetQuestRewardItem(rewards);
+}
+
+void UI_PopupEtcItemInfo::SetQuestRewardItem(std::vector<RewardInfo> rewards) {
+  const auto icon = [](const RewardInfo& reward) {
+    return GameItem::GetIconSpritePath(reward.type, reward.id);
+  };
+  std::erase_if(rewards, [&icon](const RewardInfo& reward) { return icon(reward).empty(); });
+  rewardSlots.Fill(rewards, "Prefabs/OutGame/Quest/Reward_slot_FX", *rewardRow,
+                   [&icon](UI_Quest_RewardSlot& slot, const RewardInfo& reward) {
+                     slot.initUI(OwnVariant(reward), static_cast<int>(reward.type), reward.count,
+                                 icon(reward), -1, false);
+                   });
+}
+
+void UI_PopupEtcItemInfo::SetButtons() {
+  const bool isMaterial = itemInfo->GetProductType() == ProductType::MaterialItem;
+  const bool isQuick = isMaterial && IsQuickItem(partType), isUsable = isMaterial && CanBeUsed(partType);
+  HideButtons();
+  ShowButtons({"Btn_Sell_Small"}, isQuick || isUsable);
+  ShowButtons({"Btn_Sell_Big"}, !isQuick && !isUsable && itemInfo->GetProductType() != ProductType::Equip);
+  ShowButtons({isEquip ? "Btn_UnEquip" : "Btn_Equip"}, isQuick);
+  ShowButtons({"Btn_Use"}, isUsable);
+  AllowButton("Btn_Equip", HasLevelFor(itemInfo->GetTableID()));
+  AllowButton("Btn_Use", MayUse(partType, itemInfo->GetTableID()));
+  lb_btn_use->SetText(CommonMethod::GetLocalText(UseCaption(partType)));
+  ShowContinuedUse();
+  SetNftItem();
+}
+
+// There a buff can be renewed for as long as its items last.
+void UI_PopupEtcItemInfo::ShowContinuedUse() {
+  const auto hub = SupportManager::instance;
+  if (!IsKwEdition() || !hub || !hub->IsContinuousBuff(itemInfo->GetTableID())) return;
+  const auto renewed = hub->continueUseConsume.find(itemInfo->GetTableID());
+  if (renewed == hub->continueUseConsume.end()) return;
+  lb_btn_use->SetText(
+      CommonMethod::GetLocalText(renewed->second ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
 }

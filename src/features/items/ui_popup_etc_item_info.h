@@ -1,16 +1,56 @@
 #pragma once
+#include <vector>
+
 #include "features/items/ui_poup_item_base.h"
+#include "ui/lists/row_pool.h"
+
+enum class ProductType : std::int32_t;
+class UI_ItemObjectSlot;
+class UI_Quest_RewardSlot;
+struct TableDataMaterialItem;
+
+// What a quest or a box gives.
+struct RewardInfo {
+  ProductType type{};
+  std::int32_t id = 0;
+  std::int32_t count = 0;
+};
 
 // All there is to say of an item that isn't worn, and what can be done with it.
-// Not built yet: the popup itself.
 class UI_PopupEtcItemInfo : public UI_PoupItemBase {
  public:
-  void OpenPopup(const SharedItem& /*item*/) {}
-  void InitPopup(const SharedItem& /*item*/) {} // fills it, shown or not
-  void ClosePopup() {}
-  bool IsOpen() const { return false; }
+  static void Describe(Kind<UI_PopupEtcItemInfo>& kind);
+
+  void OpenPopup(const SharedItem& item);
+  void InitPopup(const SharedItem& item); // fills it, shown or not
+  void ClosePopup();
+  bool IsOpen() const { return group_popup->Active(); }
+
+  // What its buttons do (item_uses.cpp).
+  void OnClick_UseItem();
+  void OnClick_Equip(); // puts it in a quick slot
+  void OnClick_UnEquip();
+  void OnClick_Sell();
+  void OnClick_Close();
 
   // The player is told when he may not use it.
   static void SendInvenCountUsePacket(std::int32_t tableID);
   static bool UseItemException(std::int32_t statusID);
+
+ private:
+  void ShowDescription();
+  void SetButtons();
+  void ShowContinuedUse();
+  void SetQuestInfo(const TableDataMaterialItem& scroll);
+  void SetItemBoxInfo(std::int32_t boxId);
+  void SetQuestRewardItem(std::vector<RewardInfo> rewards);
+  std::uint16_t QuickSlot() const;
+  void UseRewardBuff();
+  void EnchantWeapon();
+
+  Ref<SceneObject> group_popup, item_parent, equipMark, obj_quest_info, bg_quest_desc_name, rewardRow;
+  RowPool<UI_Quest_RewardSlot> rewardSlots;
+  Ref<UI_ItemObjectSlot> itemSlot;
+  Ref<Label> lb_desc, lb_make_desc, lb_quest_desc, lb_btn_use;
+  bool isEquip = false; // in a quick slot
 };

@@ -15,6 +15,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PoupItemBase);
@@ -72,6 +73,10 @@ void UI_PoupItemBase::HideButtons() {
 
 void UI_PoupItemBase::ShowButtons(std::initializer_list<std::string_view> names, bool shown) {
   for (const std::string_view name : names) SetShown(buttons->Find(name), shown);
+}
+
+void UI_PoupItemBase::AllowButton(std::string_view name, bool allowed) {
+  if (const auto button = FindWidget<DimButton>(*buttons, name)) button->Allow(allowed);
 }
 
 void UI_PoupItemBase::SetNftItem() {

@@ -41,6 +41,7 @@ class UI_PoupItemBase : public Component {
   // Of the buttons below `buttons`, by their names.
   void HideButtons();
   void ShowButtons(std::initializer_list<std::string_view> names, bool shown = true);
+  void AllowButton(std::string_view name, bool allowed);
 
   Ref<Label> lbName, labelNftItem;
   Ref<Sprite> bgGrade;

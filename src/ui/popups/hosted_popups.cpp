@@ -4,8 +4,7 @@
 #include "engine/scene/scene.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
-#include "features/items/ui_popup_item_box_info.h"
-#include "features/items/ui_popup_simple_item_info.h"
+#include "features/items/item_tooltips.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "tables/system_values.h"
@@ -92,15 +91,15 @@ void UI_Common::CloseNameChangeUI() {
   DestroyChild(nameChangeName);
 }
 
-void UI_Common::OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr,
-                                          std::optional<float> dx) {
+void UI_Common::OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, float dx) {
+  constexpr std::string_view boxInfoPath = "Prefabs/OutGame/OutGame_Common/Popup_ItemBoxInfo";
+  Ref<ItemTooltip> tooltip;
   if (CommonClass::ItemInfo(itemIdx).item_kind == ItemKind::ITEM_BOX) {
-    const auto box =
-        Host<UI_Popup_ItemBoxInfo>("Prefabs/OutGame/OutGame_Common/Popup_ItemBoxInfo", itemInfoName);
-    if (box) box->Open(itemIdx, itemTr);
-  } else if (const auto popup = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName)) {
-    dx ? popup->Open(itemIdx, itemTr, *dx) : popup->Open(itemIdx, itemTr);
+    tooltip = Host<UI_Popup_ItemBoxInfo>(boxInfoPath, itemInfoName);
+  } else {
+    tooltip = Host<UI_Popup_SimpleItemInfo>(simpleItemInfoPath, itemInfoName);
   }
+  if (tooltip) tooltip->Open(itemIdx, itemTr, dx);
 }
 
 void UI_Common::OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr) {

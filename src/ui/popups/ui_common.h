@@ -60,7 +60,7 @@ class UI_Common : public Component {
   void OpenNameChangeUI(NameChangeType type);
   void CloseNameChangeUI();
   // Beside `itemTr`, or `dx` further to the right.
-  void OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, std::optional<float> dx = {});
+  void OpenPopupSimpleItemInfoUI(std::int32_t itemIdx, Ref<SceneObject> itemTr, float dx = 0);
   void OpenPopupSimpleItemInfoLayerUI(std::int32_t itemIdx, Ref<SceneObject> itemTr);
   void ClosePopupSimpleItemInfoUI();
   void OpenCaptcha(std::function<void()> successEvent, const std::string& key);

@@ -1,0 +1,71 @@
+#include <benchmark/benchmark.h>
+
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "features/bag/ui_panel_sell_item.h"
+#include "features/items/ui_slot_sell_item.h"
+#include "managers.h"
+#include "player/items/game_item.h"
+
+namespace {
+
+std::vector<CSPACKET_EQUIPITEMINFO> Swords(int count) {
+  std::vector<CSPACKET_EQUIPITEMINFO> pieces(static_cast<std::size_t>(count));
+  for (std::size_t i = 0; i < pieces.size(); ++i) {
+    pieces[i].uniqueID = i + 1;
+    pieces[i].itemID = static_cast<std::uint32_t>(11011001 + i % 8 * 1000);
+    pieces[i].level = 1;
+  }
+  return pieces;
+}
+
+void FillBag(int count) {
+  MakeManagers();
+  GameItem::instance->InitEquipItemList(Swords(count));
+}
+
+// A frame in which a row of some 40 small slots gives way to the next one.
+void ScrollThroughBag(benchmark::State& state) {
+  FillBag(1'000);
+  SceneObject& list = NewObject("list");
+  auto& view = list.Add<ScrollView>();
+  list.Get<Panel>()->SetRegion({0, 0}, {560, 480});
+  auto& scroll = list.Add<UI_InvenScroll>();
+  scroll.InitInvenScroll(list);
+  scroll.SetInvenScroll(
+      GameItem::instance->GetFindItem_Category(ItemCategory::ARMS), CHAR_MANAGEMENT_TAB::INVEN,
+      ItemSlotSize::Small,
+      [](const SharedItem& item, UI_ItemObjectSlot& slot) { slot.SetSlotData(item, ItemSlotSize::Small); });
+  RunFrame(0.01);
+  int frame = 0;
+  for (auto _ : state) {
+    list.Get<Panel>()->Slide({0, frame++ / 100 % 2 == 0 ? 94 : -94});
+    RunFrame(1.0 / 60);
+  }
+  view.Object().DestroyNow();
+}
+BENCHMARK(ScrollThroughBag)->Unit(benchmark::kMicrosecond);
+
+// The filters of a sale count what they would find, at every touch.
+void CountForFilters(benchmark::State& state) {
+  FillBag(static_cast<int>(state.range()));
+  std::vector<Ref<UI_SlotSellItem>> filters;
+  for (int i = 0; i < 15; ++i) {
+    const auto filter = LoadTemplate("UI/Items/SellFilter")->Copy()->Get<UI_SlotSellItem>();
+    filter->InitSlot(ItemCategory::ARMS,
+                     i < 8 ? SellPage_SlotType::ITEM_PARTS : SellPage_SlotType::ITEM_GRADE, i % 8);
+    filters.push_back(filter);
+  }
+  for (auto _ : state) {
+    for (const auto& filter : filters) filter->UpdateSlot();
+  }
+  for (const auto& filter : filters) filter->Object().DestroyNow();
+}
+BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
+
+} // namespace

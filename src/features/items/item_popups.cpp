@@ -1,0 +1,147 @@
+#include "features/items/item_popups.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/items/item_head.h"
+#include "features/items/ui_gem_info.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_item_options.h"
+#include "features/items/ui_item_status_info.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Popup_DetailItem);
+COMPONENT(UI_Popup_SimpleItem);
+COMPONENT(UI_Panel_ImmediatelyEquipItem);
+
+using enum CommonEvent;
+
+void UI_Popup_DetailItem::Describe(Kind<UI_Popup_DetailItem>& kind) {
+  using Self = UI_Popup_DetailItem;
+  kind.Widget("Frame", &Self::popup_object);
+  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::lb_name);
+  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bg_grade);
+  kind.Widget("Frame/Popup_ItemInfo/StatusGroup", &Self::statusInfo);
+  kind.Widget("Frame/Popup_ItemInfo/RandomGroup", &Self::randomOptionInfo);
+  kind.Widget("Frame/Popup_ItemInfo/GemInfo", &Self::gemInfo);
+  kind.Widget("Frame/Popup_ItemInfo/SetItemGroup", &Self::setOptionInfo);
+  kind.Operation("OnClick_ClosePopupDetailItem", &Self::OnClick_ClosePopupDetailItem);
+}
+
+void UI_Popup_DetailItem::RegisterEventObject() {
+  Listen(OpenPopup_DetailItem, &UI_Popup_DetailItem::EventOpenPopupDetailItem);
+  Listen(ClosePopup_DetailItem, &UI_Popup_DetailItem::Close);
+}
+
+void UI_Popup_DetailItem::EventOpenPopupDetailItem(const EventParamPopupDetailItem& param) {
+  if (!param.itemInfo) return;
+  data = param;
+  Show();
+  popup_object->SetLocalPosition(data.popup_position);
+  const SharedItem item = MakeItem(data.itemInfo);
+  ShowItemHead(*item, bg_grade, lb_name);
+  statusInfo->InitItemStatusInfo(item);
+  statusInfo->SetAddValue(false);
+  randomOptionInfo->InitItemRandomStatusInfo(*data.itemInfo);
+  gemInfo->InitGemInfo(item);
+  setOptionInfo->InitItemSetOption_OtherCharacter(data.listEquipSetItemTypes, *item);
+  Stack(UI_POPUP_STATE::RANK_USER_ITEM_INFO, {this, &UI_Popup_DetailItem::OnClick_ClosePopupDetailItem});
+}
+
+void UI_Popup_SimpleItem::Describe(Kind<UI_Popup_SimpleItem>& kind) {
+  using Self = UI_Popup_SimpleItem;
+  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::lb_name);
+  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bg_grade);
+  kind.Widget("Frame/Popup_ItemInfo/EquipStatusGroup", &Self::equipStatusInfo);
+  kind.Widget("Frame/Popup_ItemInfo/BaseItemGroup", &Self::baseItemInfo);
+  kind.Widget("Frame/Popup_ItemInfo/BaseItemGroup/LB_Desc", &Self::baseItemDesc);
+  kind.Widget("Frame/Popup_ItemInfo/BaseItemGroup/Item_Parent/ItemObjectSlot_Small", &Self::baseItemSlot);
+  kind.Operation("OnClick_ClosePopupSimpleItem", &Self::OnClick_ClosePopupSimpleItem);
+}
+
+void UI_Popup_SimpleItem::RegisterEventObject() {
+  Listen(OpenPopup_SimpleItem, &UI_Popup_SimpleItem::EventOpenPopupSimpleItem);
+  Listen(ClosePopup_SimpleItem, &UI_Popup_SimpleItem::Close);
+}
+
+void UI_Popup_SimpleItem::EventOpenPopupSimpleItem(const EventParamPopupSimpleItem& param) {
+  if (!param.equipItemInfo && !param.baseItemInfo) return;
+  data = param;
+  Show();
+  Object().SetLocalPosition(data.popup_position);
+  SetShown(equipStatusInfo, data.equipItemInfo != nullptr);
+  SetShown(baseItemInfo, data.equipItemInfo == nullptr);
+  const SharedItem item = data.equipItemInfo ? MakeItem(data.equipItemInfo) : MakeItem(data.baseItemInfo->ID);
+  ShowItemHead(*item, bg_grade, lb_name);
+  if (data.equipItemInfo) {
+    equipStatusInfo->InitItemStatusInfo(item);
+    equipStatusInfo->SetAddValue(false);
+  } else {
+    baseItemDesc->SetText(GameItem::GetItemDesc(data.baseItemInfo->ID));
+    baseItemSlot->SetSlotData(item, ItemSlotSize::Small);
+    baseItemSlot->SetItemCount(true, data.baseItemInfo->Value, ItemSlotSize::Small);
+    baseItemSlot->SetViewOnly(true);
+  }
+  Stack(UI_POPUP_STATE::POPUP_SIMPLE_ITEM, {this, &UI_Popup_SimpleItem::OnClick_ClosePopupSimpleItem});
+}
+
+void UI_Panel_ImmediatelyEquipItem::Describe(Kind<UI_Panel_ImmediatelyEquipItem>& kind) {
+  using Self = UI_Panel_ImmediatelyEquipItem;
+  kind.Widget("Frame/SpriteFrame/SpriteItem", &Self::icon);
+  kind.Widget("Frame/SpriteFrame/SpriteItemBG", &Self::background);
+  kind.Widget("Frame/SpriteFrame/LabelItemName", &Self::itemName);
+  kind.Member("appearance", &Self::appearance);
+  kind.Operation("OnClicked_ChangeItem", &Self::OnClicked_ChangeItem);
+  kind.Operation("OnClicked_Close", &Self::OnClicked_Close);
+  kind.Operation("InvokeClosePanel", &Self::InvokeClosePanel);
+}
+
+void UI_Panel_ImmediatelyEquipItem::RegisterEventObject() {
+  Listen(OpenImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::EventOpen);
+  Listen(CloseImmediatelyEquipItem, &UI_Panel_ImmediatelyEquipItem::Close);
+}
+
+namespace {
+
+constexpr std::int32_t offerCommand = 53, usualSeconds = 10; // whether it is put on by itself, and when
+
+} // namespace
+
+void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipItem& param) {
+  using enum CommonClass::ItemInfo::IconProperty;
+  if (!param.equip_Item) return;
+  offered = param;
+  Show();
+  const auto sprite = [id = param.table_id](auto property) {
+    return GameItem::GetItemIconPath(ProductType::Equip, id, property);
+  };
+  CommonMethod::SetSprite(icon, sprite(Icon));
+  CommonMethod::SetSprite(background, sprite(Background));
+  itemName->color = GameItem::GetItemGradeColor(ProductType::Equip, param.table_id);
+  itemName->SetText(GameItem::GetItemName(ProductType::Equip, param.table_id));
+  appearance->Restart();
+  CancelCalls("InvokeClosePanel");
+  CallLater("InvokeClosePanel", CommandNumber(offerCommand, 1).value_or(usualSeconds));
+}
+
+void UI_Panel_ImmediatelyEquipItem::OnClicked_ChangeItem() {
+  if (!Object().Active()) return;
+  Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
+  request.info = {.item_DB_index = static_cast<std::uint64_t>(offered.equip_Item->ID),
+                  .equip_set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex()),
+                  .equip_type = static_cast<std::uint8_t>(offered.equip_Item->EquipType)};
+  SendRequest(request);
+  Close();
+}
+
+void UI_Panel_ImmediatelyEquipItem::InvokeClosePanel() {
+  if (CommandNumber(offerCommand) == 1) OnClicked_ChangeItem();
+  Close();
+}

@@ -1,0 +1,73 @@
+#pragma once
+#include <vector>
+
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Sprite;
+class Tween;
+class UI_GemInfo;
+class UI_ItemObjectSlot;
+class UI_ItemRandomOption;
+class UI_ItemSetOption;
+class UI_ItemStatusInfo;
+
+// All there is to say of a piece of equipment, whoever owns it.
+class UI_Popup_DetailItem : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_DetailItem>& kind);
+
+  void OnClick_ClosePopupDetailItem() { CloseAndRun(data.onConfirmMethod); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopupDetailItem(const EventParamPopupDetailItem& param);
+
+  Ref<SceneObject> popup_object;
+  Ref<Label> lb_name;
+  Ref<Sprite> bg_grade;
+  Ref<UI_ItemStatusInfo> statusInfo;
+  Ref<UI_ItemRandomOption> randomOptionInfo;
+  Ref<UI_GemInfo> gemInfo;
+  Ref<UI_ItemSetOption> setOptionInfo;
+  EventParamPopupDetailItem data;
+};
+
+// An item that somebody has shown in the chat.
+class UI_Popup_SimpleItem : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_SimpleItem>& kind);
+
+  void OnClick_ClosePopupSimpleItem() { CloseAndRun(data.onConfirmMethod); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopupSimpleItem(const EventParamPopupSimpleItem& param);
+
+  Ref<Label> lb_name, baseItemDesc;
+  Ref<Sprite> bg_grade;
+  Ref<SceneObject> baseItemInfo;
+  Ref<UI_ItemStatusInfo> equipStatusInfo;
+  Ref<UI_ItemObjectSlot> baseItemSlot;
+  EventParamPopupSimpleItem data;
+};
+
+// Offers for a while to put on a new piece that is better than the worn one.
+class UI_Panel_ImmediatelyEquipItem : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Panel_ImmediatelyEquipItem>& kind);
+
+  void OnClicked_ChangeItem();
+  void OnClicked_Close() { Close(); }
+  void InvokeClosePanel();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpen(const EventParamImmediatelyEquipItem& param);
+
+  Ref<Sprite> icon, background;
+  Ref<Label> itemName;
+  Ref<Tween> appearance;
+  EventParamImmediatelyEquipItem offered;
+};

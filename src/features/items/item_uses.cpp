@@ -1,0 +1,269 @@
+// What the buttons of a popup of items do, by the kind of item.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "core/sound/sound_manager.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/guild/guild_data.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/quest/quest_gate.h"
+#include "features/quest/quest_guide_manager.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/field/travel.h"
+#include "protocol/items/inventory.h"
+#include "tables/known_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "world/travel/scene_kinds.h"
+
+using enum WorldMap_CM_Protocol;
+using enum ItemKind;
+using Window = UI_CharManagement;
+
+namespace {
+
+constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
+constexpr std::int32_t selectShopCategory = 21;
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+// The request's id in this scene. Single play has none; the player is told.
+std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_Protocol field) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::FIELD) return field;
+  if (IsTown(scene) || scene == E_SceneType::GUILD) return town;
+  TellPlayer("IDS_Item_NotHere");
+  return std::nullopt;
+}
+
+bool UseItem(std::int32_t tableId) {
+  const auto id = Here(LOBBY_CM_ITEM_USE, FIELD_CM_ITEM_USE);
+  if (!id) return false;
+  Request_Item_Use request(*id);
+  request.itemID = static_cast<std::uint32_t>(tableId);
+  request.Count = 1;
+  AskOnce(request);
+  return true;
+}
+
+void UseAndClose(std::int32_t tableId) {
+  if (UseItem(tableId) && Window::instance) Window::instance->CloseEtcItemPopup();
+}
+
+void WidenBag(std::int32_t tableId) {
+  const auto* hero = Window::instance
+                         ? TableManager::instance->tableBaseCharacter.GetData(Window::instance->curCharId)
+                         : nullptr;
+  if (!hero || hero->inven_limit <= GameItem::instance->GetMaxInvenSize())
+    return TellPlayer("IDS_Inventory_ExpandFull");
+  UseItem(tableId);
+}
+
+void OpenBox(std::int32_t tableId) {
+  Request_ItemBox_Open request(CM_ITEMBOX_OPEN);
+  request.itemID = static_cast<std::uint32_t>(tableId);
+  AskOnce(request);
+}
+
+void UseQuestScroll(std::int32_t tableId) {
+  if (!WaitsForQuest(11012, 55) && UseItem(tableId)) SoundManager::Play(SoundDefine::FX::STAGE_START);
+}
+
+// The walk to a quest begins anew after the jump.
+void LeaveForNow() {
+  const auto guide = QuestGuideManager::instance;
+  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
+  if (guide && quest == -1) guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
+  if (guide && quest != -1) guide->SetQuestWarpAfter_AutoStart(true, quest);
+  if (SupportManager::instance) SupportManager::instance->CloseUIAll();
+}
+
+void WarpMove(std::int32_t place) {
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
+    return TellPlayer("IDS_System_TeleportFail");
+  const auto id = Here(LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE);
+  if (!id) return;
+  Request_DirectMove request(*id);
+  request.baseMapObjIndex = static_cast<std::uint32_t>(place);
+  SendRequest(request);
+  LeaveForNow();
+}
+
+void OfferWarp(const TableDataMaterialItem& item) {
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      Text(notice), Text("IDS_Quest_DirectMove"), 1, teleportTicket, Text("IDS_QuestInfo_Title_DirectMove"),
+      [place = item.MovePortal] { WarpMove(place); }, {}, CostType::MATERIALITEM);
+}
+
+std::int32_t RecipeOf(const TableDataMaterialItem& item) {
+  switch (E_CHARACTER{UserInfo::instance().Account().LeaderCharater}) {
+    case E_CHARACTER::LONG_SWARD:
+      return item.JopId1;
+    case E_CHARACTER::Macho:
+      return item.JopId2;
+    case E_CHARACTER::BOW:
+      return item.JopId3;
+    case E_CHARACTER::SORCERER:
+      return item.JopId4;
+    default:
+      return 0;
+  }
+}
+
+// To where it is made into something, or to who wants it.
+void FollowMaterial(const TableDataMaterialItem& item) {
+  constexpr int crafting = 0, place = 1;
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  if (item.Fatory_Type == place)
+    return hub->OpenWarpMovePopup(Text(item.Specal_Materia_Localize), item.JopId4, 0);
+  if (item.Fatory_Type != crafting) return;
+  hub->CloseUIAll();
+  hub->MakeItemLinkId = RecipeOf(item);
+  hub->OpenMakeItem(0);
+}
+
+void OpenBookAt(std::int32_t page) {
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  hub->CloseUIAll();
+  hub->CollectionBookLink = page;
+  hub->CollectionBookOpen();
+}
+
+void OpenSelectShop() {
+  if (SupportManager::instance) SupportManager::instance->AllClose();
+  CommonMethod::GoShop(false, selectShopCategory);
+}
+
+void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(key, value), Text(notice),
+                                                 std::move(use));
+}
+
+} // namespace
+
+void UI_PopupEtcItemInfo::OnClick_UseItem() {
+  AdvanceTutorial();
+  const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
+  const auto* row = MaterialRow(id);
+  if (!row) return;
+  const std::string value = std::to_string(row->consum_value);
+  switch (partType) {
+    case Q_SCROLL_PARTY:
+    case Q_SCROLL:
+      return UseQuestScroll(id);
+    case ITEM_BOX:
+      return OpenBox(id);
+    case JOURNAL:
+      return OpenBookAt(row->JopId1);
+    case MATERIAL:
+    case TICKET_RAIDSLATE:
+    case ITEM_RESTORE_TICKET:
+      return FollowMaterial(*row);
+    case STELE_RAIDSLATE:
+    case TICKET_ENTER:
+      return OfferWarp(*row);
+    case INVEN_EXPEND_TICKET:
+      return AskToUse("IDS_Bag_Extend_Msg", value, [id] { WidenBag(id); });
+    case STORAGE_EXPAND_TICKET:
+      return AskToUse("IDS_storagebox_Extend_Msg", value, [id] { UseAndClose(id); });
+    case TICKET_NAME_TITLE:
+      return AskToUse("IDS_Title_Get_Msg_01", "", [id] { UseAndClose(id); });
+    case SKILL_BOOK_MATERIAL:
+      return AskToUse("IDS_Learn_SkillBook", Text(row->name_kor), [id] { UseAndClose(id); });
+    case STATUS_POTION:
+      return UseAndClose(id);
+    case REWARD_BUFF:
+      return UseRewardBuff();
+    case ENCHANT_SCROLL:
+      return EnchantWeapon();
+    case TICKET_SELECT_ITEM:
+    case TICKET_WEALTH:
+    case TICKET_SELECT_ITEM_A:
+      return OpenSelectShop();
+    default:
+      return SendInvenCountUsePacket(id);
+  }
+}
+
+void UI_PopupEtcItemInfo::UseRewardBuff() {
+  const auto window = Window::instance;
+  const auto hub = SupportManager::instance;
+  const std::int32_t id = itemInfo->GetTableID();
+  if (!window) return;
+  if (IsKwEdition() && hub && hub->continueUseConsume.contains(id) && hub->continueUseConsume[id]) {
+    hub->continueUseConsume[id] = false;
+    InitPopup(itemInfo);
+    return window->Reset_Inventory_Stone();
+  }
+  window->UseBuffItem(id, false);
+}
+
+void UI_PopupEtcItemInfo::EnchantWeapon() {
+  const auto window = Window::instance;
+  const SharedItem weapon =
+      window ? GameItem::instance->GetQuickEquipItemData(window->select_quick_equip, WEAPON) : nullptr;
+  if (!weapon || !window->equipPopup) return;
+  window->OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
+  window->equipPopup->OnClick_EnchantItem();
+}
+
+// Potions share the first one.
+std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
+  const auto* row = partType == TALISMAN ? MaterialRow(itemInfo->GetTableID()) : nullptr;
+  if (!row) return 0;
+  return row->get_type == "1" ? 1 : row->get_type == "2" ? 2 : 3;
+}
+
+void UI_PopupEtcItemInfo::OnClick_Equip() {
+  if (!itemInfo) return;
+  const bool isTalisman = partType == TALISMAN;
+  if (isTalisman ? WaitsForQuest(11008, 35) : WaitsForQuest(11010, 37)) return;
+  Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
+  AdvanceTutorial();
+}
+
+void UI_PopupEtcItemInfo::OnClick_UnEquip() {
+  if (itemInfo) Window::SendQuckSlotChange(QuickSlot(), 0);
+  AdvanceTutorial();
+}
+
+void UI_PopupEtcItemInfo::OnClick_Sell() {
+  if (!itemInfo || !Window::instance) return;
+  const auto* row = MaterialRow(itemInfo->GetTableID());
+  if (row && row->Sell_Type == 1) return TellPlayer("IDS_ITEM_SELL_NOT");
+  Window::instance->OpenSellCostItem(itemInfo->item_category, itemInfo);
+}
+
+void UI_PopupEtcItemInfo::OnClick_Close() {
+  if (Window::instance && Window::instance->IsInventory) Window::instance->CloseEtcItemPopup();
+}
+
+void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
+  const auto* item = MaterialRow(tableID);
+  if (!item) return;
+  if (UseItemException(item->consum_statusID))
+    return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Guild_Buff_Item_Use_Error"));
+  Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
+  request.info.item_id = static_cast<std::uint32_t>(tableID);
+  SendRequest(request);
+}
+
+bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {
+  constexpr std::int32_t guildBuff = 60007;
+  return statusID == guildBuff && !GuildData::IsGuild();
+}

@@ -1,0 +1,113 @@
+#include "features/items/ui_item_options.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_char_management.h"
+#include "features/items/ui_slot_item_change_option.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ItemRandomOption);
+COMPONENT(UI_ItemSetOption);
+
+namespace {
+
+constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
+constexpr Color active = FromRgb(75, 255, 100), inactive = FromRgb(154, 154, 154);
+
+bool IsHorseTagOfKw(std::int32_t itemId) {
+  const auto* row = IsKwEdition() ? EquipmentRow(itemId) : nullptr;
+  return row && ItemKind{row->item_type} == ItemKind::MAPAE;
+}
+
+ItemKind CostumeOf(ItemKind part) {
+  return static_cast<ItemKind>(static_cast<std::int32_t>(part) +
+                               static_cast<std::int32_t>(ItemKind::COSTUME_HEAD));
+}
+
+} // namespace
+
+void UI_ItemRandomOption::Describe(Kind<UI_ItemRandomOption>& kind) {
+  kind.Member("listRandomStat", &UI_ItemRandomOption::listRandomStat);
+  kind.Widget("NoneRandomNumGroup", &UI_ItemRandomOption::notRandomStat);
+}
+
+void UI_ItemRandomOption::InitItemRandomStatusInfo(const BaseEquipItem& piece) {
+  std::vector<const RStatV*> placed(listRandomStat.size());
+  for (const RStatV& option : piece.RandomAbility) {
+    const auto place = static_cast<std::size_t>(option.Extra); // one below 0 is far too large
+    if (option.ID > 0 && place < placed.size()) placed[place] = &option;
+  }
+  const auto count = std::ranges::count_if(placed, [](const RStatV* option) { return option != nullptr; });
+  bool hasRoom = count > 0 && count < UI_CharManagement::ITEM_RANDOM_OPTION_MAX;
+  for (std::size_t place = 0; place < placed.size(); ++place) {
+    UI_SlotItemChangeOption& line = *listRandomStat[place];
+    const bool isHint = !placed[place] && std::exchange(hasRoom, false);
+    line.Object().SetActive(placed[place] || isHint);
+    if (placed[place]) line.InitSlot(static_cast<int>(place), *placed[place]);
+    if (isHint) line.SetAddOptionText(static_cast<int>(place));
+  }
+  notRandomStat->SetActive(count == 0);
+  if (IsHorseTagOfKw(piece.ItemID)) Object().SetActive(false);
+}
+
+void UI_ItemSetOption::Describe(Kind<UI_ItemSetOption>& kind) {
+  kind.Member("listSetOption", &UI_ItemSetOption::listSetOption);
+  kind.Member("listSetParts", &UI_ItemSetOption::listSetParts);
+  kind.Widget("NoneSetItemNumGroup", &UI_ItemSetOption::notSetOption);
+}
+
+void UI_ItemSetOption::InitItemSetOption(const CommonClass::ItemInfo& item) {
+  const std::int32_t set = item.isCostume ? UI_CharManagement::costume_quick_equip
+                                          : UserInfo::instance().GetCurrentCharacterStatus().EquipNum;
+  InitItemSetOption_OtherCharacter(GameItem::instance->GetSetItemInfos(set, item.set_item_id), item);
+}
+
+void UI_ItemSetOption::InitItemSetOption_OtherCharacter(std::span<const ItemKind> worn,
+                                                        const CommonClass::ItemInfo& item) {
+  const auto steps = item.set_item_id > 0
+                         ? TableManager::instance->tableDataSetOption.GetGroupData(item.set_item_id)
+                         : std::vector<const TableDataSetOption*>();
+  notSetOption->SetActive(item.set_item_id < 1);
+  for (std::size_t i = 0; i < listSetOption.size(); ++i) {
+    Label& line = *listSetOption[i];
+    line.Object().SetActive(i < steps.size());
+    if (i >= steps.size()) continue;
+    line.color = std::ssize(worn) >= steps[i]->two_key ? active : inactive;
+    SetOptionStat(line, steps[i]->two_key, steps[i]->option_id, steps[i]->option_value);
+  }
+  ShowParts(steps.empty() ? std::span<const std::int32_t>() : steps.front()->list_equip_types, worn,
+            item.isCostume);
+  if (const auto shown = CommandNumber(growthCommand)) Object().SetActive(*shown == 1);
+}
+
+void UI_ItemSetOption::SetOptionStat(Label& line, std::int32_t pieces, std::int32_t statusId,
+                                     std::int32_t value) const {
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
+  if (!stat) return line.Object().SetActive(false);
+  const std::array texts{std::to_string(pieces), CommonMethod::GetLocalText(stat->name_kor),
+                         GameItem::GetItemOptionText(statusId, static_cast<float>(value), false, true)};
+  line.SetText(CommonMethod::GetLocalText("IDS_SetOption_Desc", texts));
+}
+
+// The last part has the last icon.
+void UI_ItemSetOption::ShowParts(std::span<const std::int32_t> parts, std::span<const ItemKind> worn,
+                                 bool isCostume) {
+  const std::ptrdiff_t first = std::ssize(listSetParts) - std::ssize(parts);
+  for (std::ptrdiff_t i = 0; i < std::ssize(listSetParts); ++i) {
+    Sprite& icon = *listSetParts[static_cast<std::size_t>(i)];
+    icon.Object().SetActive(i >= first);
+    if (i < first) continue;
+    const std::int32_t part = parts[static_cast<std::size_t>(i - first)];
+    const ItemKind kind = isCostume ? CostumeOf(ItemKind{part}) : ItemKind{part};
+    icon.SetName(fmt::format("item_set_bg_0{}_{}", part, std::ranges::count(worn, kind) > 0 ? "on" : "off"));
+  }
+}

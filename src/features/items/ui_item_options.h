@@ -1,0 +1,41 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+class Label;
+class Sprite;
+class UI_SlotItemChangeOption;
+struct BaseEquipItem;
+
+// The random options of a piece of equipment, each on the line of its place.
+class UI_ItemRandomOption : public Component {
+ public:
+  static void Describe(Kind<UI_ItemRandomOption>& kind);
+
+  void InitItemRandomStatusInfo(const BaseEquipItem& piece);
+
+ private:
+  std::vector<Ref<UI_SlotItemChangeOption>> listRandomStat;
+  Ref<SceneObject> notRandomStat;
+};
+
+// What the set of a piece gives, and which of its parts are worn.
+class UI_ItemSetOption : public Component {
+ public:
+  static void Describe(Kind<UI_ItemSetOption>& kind);
+
+  void InitItemSetOption(const CommonClass::ItemInfo& item);
+  // Of another player, who wears these parts.
+  void InitItemSetOption_OtherCharacter(std::span<const ItemKind> worn, const CommonClass::ItemInfo& item);
+
+ private:
+  void SetOptionStat(Label& line, std::int32_t pieces, std::int32_t statusId, std::int32_t value) const;
+  void ShowParts(std::span<const std::int32_t> parts, std::span<const ItemKind> worn, bool isCostume);
+
+  std::vector<Ref<Label>> listSetOption;
+  std::vector<Ref<Sprite>> listSetParts;
+  Ref<SceneObject> notSetOption;
+};

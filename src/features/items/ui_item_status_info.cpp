@@ -1,0 +1,182 @@
+#include "features/items/ui_item_status_info.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_char_management.h"
+#include "features/items/ui_compare_value.h"
+#include "features/items/ui_item_object_slot.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ItemStatusInfo);
+
+namespace {
+
+constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
+constexpr float valueGap = 10, shiftWithoutGauge = 20;
+
+Color AttributeColor(std::int32_t statusId) {
+  switch (statusId) {
+    case 3201:
+    case 3211:
+      return FromRgb(255, 94, 94);
+    case 3202:
+    case 3212:
+      return FromRgb(122, 219, 255);
+    case 3203:
+    case 3213:
+      return FromRgb(255, 226, 148);
+    default:
+      return FromRgb(207, 195, 230);
+  }
+}
+
+std::string StatName(std::int32_t statusId) {
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
+  return stat ? CommonMethod::GetLocalText(stat->name_kor) : "";
+}
+
+// Fixed options show from an enchant level on.
+std::vector<StatV> UnlockedStats(const BaseEquipItem& piece) {
+  std::vector<StatV> stats = piece.Abilitys;
+  const auto* row = EquipmentRow(piece.ItemID);
+  for (std::size_t i = 0; row && i < std::min(stats.size(), row->apply_option_enchantlevel.size()); ++i) {
+    if (piece.enchant_level < row->apply_option_enchantlevel[i]) stats[i].ID = 0;
+  }
+  return stats;
+}
+
+float WholeValue(const std::vector<StatV>& stats, std::int32_t statusId) {
+  const auto stat = std::ranges::find(stats, statusId, &StatV::ID);
+  return stat == stats.end() ? 0 : std::trunc(stat->Value);
+}
+
+void Move(SceneObject& object, float up) {
+  object.SetLocalPosition(object.LocalPosition() + Vec3(0, up, 0));
+}
+
+} // namespace
+
+void UI_ItemStatusInfo::Describe(Kind<UI_ItemStatusInfo>& kind) {
+  using Self = UI_ItemStatusInfo;
+  kind.Widget("Item_Parent", &Self::item_parent);
+  kind.Widget("LB_Status", &Self::lb_MainStat);
+  kind.Widget("LB_StatusNum", &Self::lb_MainStatNum);
+  kind.Member("listSubStat", &Self::listSubStat);
+  kind.Widget("ItemOption_4/LB_Option", &Self::mainStatKW);
+  kind.Widget("NoneSubNumGroup", &Self::notSubStat);
+  kind.Widget("AddValue_Main", &Self::compareValue_Main);
+  kind.Member("listSubCompareValue", &Self::listSubCompareValue);
+  kind.Widget("Attribute/AttributeName", &Self::lb_AttributeName);
+  kind.Widget("Attribute/AttributePoint", &Self::lb_AttributePoint);
+  kind.Widget("Gaugebar", &Self::gauge);
+  kind.Widget("Gaugebar/Gauge0", &Self::BaseGauge);
+  kind.Widget("Gaugebar/Gauge1", &Self::PlusGauge);
+  kind.Widget("Gaugebar/LabelValue", &Self::ItemExpGaugeLb);
+  kind.Widget("LB_LimitLevel", &Self::lb_levelLimit);
+  kind.Widget("LB_LimitLevelNum", &Self::lb_levelLimitValue);
+}
+
+void UI_ItemStatusInfo::InitObjectLink() {
+  if (std::exchange(isInit, true)) return;
+  itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  if (CommandNumber(growthCommand) != 0) return;
+  gauge->SetActive(false);
+  Move(Object(), shiftWithoutGauge);
+  Move(*item_parent, -shiftWithoutGauge);
+}
+
+void UI_ItemStatusInfo::InitItemStatusInfo(const SharedItem& item) {
+  InitObjectLink();
+  itemSlot->SetSlotData(item, ItemSlotSize::Small);
+  itemSlot->SetViewOnly(true);
+  SetStatus(*item->equip_item);
+  InitItemGaugeBar(*item->equip_item);
+}
+
+void UI_ItemStatusInfo::SetStatus(const BaseEquipItem& piece) {
+  const auto* row = EquipmentRow(piece.ItemID);
+  if (!row) return;
+  ShowMain(piece, row->option_main_type, IsKwEdition() && ItemKind{row->item_type} == ItemKind::MAPAE);
+  ShowSubStats(piece);
+  AttributeSetting(piece.Attribute);
+  lb_levelLimitValue->SetText(std::to_string(row->item_equiplevel));
+  SetShown(lb_levelLimit, row->item_equiplevel != 1);
+  SetShown(lb_levelLimitValue, row->item_equiplevel != 1);
+}
+
+void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag) {
+  const float value = piece.MainAbility ? piece.MainAbility->Value : 0;
+  const bool hasMain = statusId >= 0 && piece.MainAbility;
+  lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
+  lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, false, true) : "");
+  const Vec3 place = lb_MainStat->Object().LocalPosition();
+  lb_MainStatNum->Object().SetLocalPosition({place.x + lb_MainStat->Width() + valueGap, place.y, 0});
+  // A horse tag has no more than this one stat, on a line of its own.
+  mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, true, true) : "");
+  SetShown(mainStatKW->Object().Parent(), isHorseTag);
+  for (const auto& label : {lb_MainStat, lb_MainStatNum})
+    label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : 1));
+}
+
+void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
+  const std::vector<StatV> stats = UnlockedStats(piece);
+  for (std::size_t i = 0; i < listSubStat.size(); ++i) {
+    const bool shown = i < stats.size() && stats[i].ID > 0;
+    SetShown(listSubStat[i]->Object().Parent(), shown);
+    if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value, true, true));
+  }
+  notSubStat->SetActive(stats.empty());
+}
+
+void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {
+  SetShown(lb_AttributeName->Object().Parent(), attribute.ID != 0);
+  if (attribute.ID == 0) return;
+  if (!TableManager::instance->tableDataStatusID.GetData(attribute.ID))
+    return LogMgr::LogError(LogEnum::Default,
+                            "UI_ItemStatusInfo - AttributeSetting - TableDataStatusID is null {}",
+                            attribute.ID);
+  lb_AttributeName->SetText(StatName(attribute.ID));
+  lb_AttributeName->color = AttributeColor(attribute.ID);
+  lb_AttributePoint->SetText(Format("+{0}", attribute.Value));
+}
+
+void UI_ItemStatusInfo::SetAddValue(bool isShow) {
+  SetShown(compareValue_Main, false);
+  for (const auto& marker : listSubCompareValue) SetShown(marker, false);
+  const auto window = UI_CharManagement::instance;
+  if (!isShow || !window || !window->SelectedItem || !window->SelectEquipItem) return;
+  const auto piece = window->SelectedItem->equip_item, worn = window->SelectEquipItem->equip_item;
+  if (!piece || !worn || !piece->MainAbility || !worn->MainAbility) return;
+  SetShown(compareValue_Main, true);
+  compareValue_Main->InitCompareValue(std::trunc(piece->MainAbility->Value),
+                                      std::trunc(worn->MainAbility->Value), worn->MainAbility->ID);
+  const std::vector<StatV> stats = UnlockedStats(*piece), wornStats = UnlockedStats(*worn);
+  for (std::size_t i = 0; i < std::min(stats.size(), listSubCompareValue.size()); ++i) {
+    if (stats[i].ID <= 0) continue;
+    SetShown(listSubCompareValue[i], true);
+    listSubCompareValue[i]->InitCompareValue(std::trunc(stats[i].Value), WholeValue(wornStats, stats[i].ID),
+                                             stats[i].ID);
+  }
+}
+
+void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, float now, float next) {
+  SetShown(compareValue_Main, isShow);
+  const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
+  if (isShow && stat) compareValue_Main->InitCompareValue(next, now, stat->type);
+}
+
+void UI_ItemStatusInfo::SetSubAddValue(bool isShow, std::size_t index, std::int32_t statusId, float now,
+                                       float next) {
+  if (index >= listSubCompareValue.size()) return;
+  SetShown(listSubCompareValue[index], isShow);
+  if (isShow) listSubCompareValue[index]->InitCompareValue(next, now, statusId);
+}

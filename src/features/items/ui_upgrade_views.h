@@ -1,0 +1,76 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/object.h"
+#include "player/items/item_kinds.h"
+
+template <class T>
+class Kind;
+class CountSlider;
+class Label;
+class Price;
+class Sprite;
+class UI_GemItemSlot;
+class UI_ItemObjectSlot;
+
+// The gem or stone that several of are to be combined. In the edition KW: all grades of the gem.
+class UI_UpgradeMainInfo : public Component {
+ public:
+  static void Describe(Kind<UI_UpgradeMainInfo>& kind);
+
+  void InitUpgradeInfo(const SharedItem& item);
+  void ClearSelectGemButtons();
+
+ private:
+  void ShowGrades(const CommonClass::ItemInfo& item);
+  void ShowItem(const SharedItem& item);
+
+  Ref<SceneObject> item_parent, buttons;
+  Ref<UI_ItemObjectSlot> slot;
+  Ref<Label> lb_Name, lb_Amount, lb_desc;
+  std::vector<Ref<UI_GemItemSlot>> gemItems; // by grade
+};
+
+// What they become, how many of it are made, and what that takes.
+class UI_UpgradeMaterial : public Component {
+ public:
+  static void Describe(Kind<UI_UpgradeMaterial>& kind);
+  void OnCreate() override;
+
+  void InitUpgradeInfo(ItemCategory category, const SharedItem& info); // none empties it
+  void ClearSlider();
+  int GetMakeAmount() const;
+
+ private:
+  void ShowUse();
+
+  Ref<SceneObject> item_parent;
+  Ref<UI_ItemObjectSlot> slot;
+  Ref<Label> materialName, makeInfo;
+  Ref<CountSlider> count;
+  Ref<Price> cost;
+  ItemCategory item_category = ItemCategory::GEM;
+  SharedItem itemInfo;
+};
+
+// How many of a material are to be spent.
+class UI_MaterilaItem : public Component {
+ public:
+  static void Describe(Kind<UI_MaterilaItem>& kind);
+
+  void Activate(int haveCount, bool levelMax);
+  void Deactivate() { Activate(0, true); }
+  void OnClickAddCount() { SetCount(itemCount + 1); }
+  void OnClickMinusCount() { SetCount(itemCount - 1); }
+
+  std::int32_t itemID = 0;
+  int itemCount = 0;
+
+ private:
+  void SetCount(int count);
+
+  std::vector<Ref<SceneObject>> buttons; // minus and plus, and how they look while there is nothing to spend
+  Ref<Sprite> spt_MaterialIcon;
+  Ref<Label> lbl_ItemName, lbl_ItemCount, lbl_haveItemCount;
+  int haveItemCount = 0;
+};

@@ -1,0 +1,247 @@
+#include "core/common_method.h"
+#include "engine/widgets/tap_target.h"
+#include "features/bag/ui_char_management.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "kit/look.h"
+#include "kit/online_game.h"
+#include "kit/road_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum eITEM_POPUP_TYPE;
+using Window = UI_CharManagement;
+
+class ItemPopupsTest : public WithWindows<OnlineGame> {
+ public:
+  static constexpr std::int32_t legendary = 11015001, celestial = 11018001, swordsman = 10101001;
+
+  ItemPopupsTest() {
+    const auto both = LoadTemplate("Prefabs/OutGame/CharacterManagement/Panel_ItemPopupCN")->CopyUnder(ui);
+    window.selectPopup = both->Find("Popup_ItemInfo_Select")->Get<UI_PopupItemInfo>();
+    window.equipPopup = both->Find("Popup_ItemInfo_Equip")->Get<UI_PopupItemInfo>();
+    window.etcItemPopup = LoadTemplate("Prefabs/OutGame/CharacterManagement/Panel_EtcItemPopup")
+                              ->CopyUnder(ui)
+                              ->Get<UI_PopupEtcItemInfo>();
+    window.curCharId = swordsman;
+    window.select_quick_equip = 2;
+    UserInfo::instance().SetLevel(50);
+  }
+
+  static SharedItem Piece(std::int32_t id, std::int64_t uniqueId = 77) {
+    const SharedItem item = MakeItem(id);
+    item->SetUniqueID(uniqueId);
+    return item;
+  }
+  static std::string ShownButtons(std::string_view group) {
+    std::string names;
+    for (const auto& button : FindShown(group)->Children()) {
+      if (button->Active()) names += button->name.substr(4) + " ";
+    }
+    return names;
+  }
+  std::string ButtonsOf(const SharedItem& item, eITEM_POPUP_TYPE type) {
+    window.selectPopup->OpenPopupInfo(item, type);
+    return ShownButtons("Popup_ItemInfo_Select/Group_ItemInfo/Frame/BottomBtnGroup");
+  }
+
+  Ref<SceneObject> ui = Interface("");
+  Window& window = *Window::instance;
+};
+
+} // namespace
+
+TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
+  const SharedItem sword = Piece(celestial);
+  sword->SetBelong(1);
+  constexpr std::string_view always = "LockItem DisassembleItem ShareItem ";
+  EXPECT_EQ(ButtonsOf(sword, SELECT), fmt::format("{}ReleaseBelong ChangeOption EquipGem Enchant_Inven "
+                                                  "Reinforce_Inven Equip ",
+                                                  always));
+  EXPECT_EQ(ButtonsOf(sword, COMPARE), fmt::format("{}ReleaseBelong ChangeOption EquipGem Enchant_Inven "
+                                                   "Reinforce_Equip TakeOff ",
+                                                   always));
+  EXPECT_EQ(ButtonsOf(sword, MARKET), fmt::format("{}ChangeOption EquipGem Reinforce_Equip ", always));
+  sword->SetBelong(0); // it is free already
+  sword->SetLevel(EquipmentRow(celestial)->maxlv);
+  EXPECT_EQ(ButtonsOf(sword, SELECT),
+            fmt::format("{}ChangeOption EquipGem Enchant_Inven Combine_Inven Equip ", always));
+  ExpectGoodLooks("Popup_ItemInfo_Select");
+}
+
+TEST_F(ItemPopupsTest, WearingAPieceForTheFirstTimeAsksBecauseItBinds) {
+  Connect();
+  const SharedItem sword = Piece(celestial);
+  window.selectPopup->OpenPopupInfo(sword, SELECT);
+  Tap("Popup_ItemInfo_Select/Group_ItemInfo/Frame/BottomBtnGroup/Btn_Equip");
+  Frame();
+  window.selectPopup->OpenPopupInfo(Piece(legendary, 5), SELECT); // the question is about the first one
+  RoadGame::Confirm();
+  const auto equip = Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP);
+  EXPECT_EQ(equip.info.item_DB_index, 77);
+  EXPECT_EQ(equip.info.equip_set, 2);
+  EXPECT_EQ(equip.info.equip_type, static_cast<int>(ItemKind::WEAPON));
+  EXPECT_EQ(window.sendType, eINVEN_PACKET_SEND_TYPE::EQUIP);
+}
+
+TEST_F(ItemPopupsTest, ALockedPieceIsntTakenApart) {
+  Connect();
+  const SharedItem sword = Piece(celestial);
+  window.selectPopup->OpenPopupInfo(sword, SELECT);
+  window.selectPopup->OnClick_LockItem();
+  EXPECT_TRUE(Sent<Request_Inven_Equip_ItemLock>(CM_INVEN_EQUIP_ITEMLOCK).itemLock);
+  const std::string before = TextAt("Btn_LockItem/Label");
+  window.selectPopup->RefreshLockState(78, true); // another one
+  EXPECT_EQ(TextAt("Btn_LockItem/Label"), before);
+  window.selectPopup->RefreshLockState(77, true);
+  EXPECT_NE(TextAt("Btn_LockItem/Label"), before);
+  window.selectPopup->OnClick_DisassembleItem();
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+            CommonMethod::GetLocalText("IDS_Disassemble_Error"));
+  Back();
+  window.selectPopup->RefreshLockState(77, false);
+  window.selectPopup->OnClick_DisassembleItem();
+  RoadGame::Confirm();
+  EXPECT_EQ(Sent<Request_Inven_Equip_Disassemble>(CM_INVEN_EQUIP_DISASSEMBLE).listEquips,
+            (std::vector{77ul}));
+}
+
+TEST_F(ItemPopupsTest, ThePanelsOfAPieceGoWithIt) {
+  const SharedItem sword = Piece(celestial);
+  sword->SetBelong(1);
+  for (const bool release : {true, false}) {
+    window.selectPopup->OpenPopupInfo(sword, SELECT);
+    for (int i = 0; i < 2; ++i)
+      release ? window.selectPopup->OnClick_ReleaseBelong() : window.selectPopup->OnClick_ReinforceStat();
+    const std::string_view panel = release ? "ReleaseBelongPopup" : "ReinforceStatPopup";
+    ExpectGoodLooks(panel);
+    EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
+    Back();
+    EXPECT_FALSE(IsShown(panel) || hub.IsPopup());
+    release ? window.selectPopup->OnClick_ReleaseBelong() : window.selectPopup->OnClick_ReinforceStat();
+    window.selectPopup->OpenPopupInfo(Piece(legendary), SELECT);
+    EXPECT_FALSE(IsShown(panel) || hub.IsPopup());
+  }
+}
+
+TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
+  UserInfo::instance().Account().LeaderCharater = swordsman;
+  std::map<ItemKind, std::string> seen;
+  for (const auto* row : TableManager::instance->tableMaterialItem.GetDatas()) {
+    window.etcItemPopup->OpenPopup(MakeItem(row->id));
+    seen[ItemKind{row->type}] = ShownButtons("Group_EtcItemInfo/Frame/BottomGroup_Btn");
+  }
+  using enum ItemKind;
+  for (const auto& [kind, buttons] : seen) {
+    const bool quick = kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;
+    const bool onlySold = kind == WARUNIT_MERC || kind == WARUNIT_BOSS || kind == WARUNIT_TOWER ||
+                          kind == MAKEITEM_RUNE || kind == SUMMON_ITEM || kind == SUMMON_LEVELUP ||
+                          kind == COSTUME_ENCHANT_SCROLL ||
+                          (kind > ENCHANT_SCROLL && kind < GUILD_POINT_ITEM);
+    EXPECT_EQ(buttons, quick      ? "Sell_Small Equip "
+                       : onlySold ? "Sell_Big "
+                                  : "Sell_Small Use ")
+        << NameOf(kind);
+  }
+}
+
+TEST_F(ItemPopupsTest, ABoxAndAScrollTellWhatTheyGive) {
+  const auto rewards = [&](std::int32_t id) {
+    window.etcItemPopup->OpenPopup(MakeItem(id));
+    int count = 0;
+    for (const auto& slot : window.etcItemPopup->Object()
+                                .Find("Group_EtcItemInfo/Frame/Group_QuestInfo/Group_Reward")
+                                ->Children())
+      count += slot->Shown();
+    return count;
+  };
+  EXPECT_EQ(rewards(55211124), 3);
+  ExpectGoodLooks("Panel_EtcItemPopup");
+  EXPECT_EQ(rewards(55300001), 2);
+  EXPECT_FALSE(IsShown("Bg_quest_desc_name"));
+  EXPECT_EQ(rewards(55211124), 3);
+  EXPECT_TRUE(IsShown("Bg_quest_desc_name"));
+  EXPECT_EQ(rewards(52001001), 0);
+}
+
+TEST_F(ItemPopupsTest, ABoxIsOpenedOnceUntilTheServerAnswers) {
+  Connect();
+  window.etcItemPopup->OpenPopup(MakeItem(55300001));
+  window.etcItemPopup->OnClick_UseItem();
+  window.etcItemPopup->OnClick_UseItem();
+  EXPECT_EQ(Sent<Request_ItemBox_Open>(CM_ITEMBOX_OPEN).itemID, 55300001);
+  Frame(5);
+  EXPECT_EQ(server.Received<Request_ItemBox_Open>(CM_ITEMBOX_OPEN), nullptr);
+}
+
+TEST_F(ItemPopupsTest, TheDetailsOfAPieceTakeOneBackPress) {
+  int closed = 0;
+  for (int i = 0; i < 2; ++i)
+    CommonMethod::CreateEventOpenPopupDetailItem(Piece(celestial)->equip_item, Vec3(0), {},
+                                                 [&] { ++closed; });
+  Frame(2);
+  ExpectGoodLooks("UI_Popup_DetailItem");
+  Back();
+  Frame(2);
+  EXPECT_FALSE(IsShown("UI_Popup_DetailItem") || hub.IsPopup());
+  EXPECT_EQ(closed, 1);
+  CommonMethod::CreateEventOpenPopupSimpleItem(std::make_shared<BaseItem>(52001001, 12), Vec3(0));
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Popup_SimpleItem/Frame/Popup_ItemInfo/BaseItemGroup/Item_Parent/ItemObjectSlot_Small/"
+                   "ItemCount/LB_Count"),
+            "12");
+  ExpectGoodLooks("UI_Popup_SimpleItem");
+  Tap("UI_Popup_SimpleItem/Frame/Btn_Close");
+  EXPECT_FALSE(IsShown("UI_Popup_SimpleItem") || hub.IsPopup());
+}
+
+TEST_F(ItemPopupsTest, AnIconsTooltipGoesWithTheIcon) {
+  const auto icon = Interface(R"(<sprite at="Icon" size="40 40" name="common/gem"/>)")->Find("Icon");
+  UI_Common& host = *UI_Common::instance;
+  const auto isOpen = [&] {
+    Frame();
+    return IsShown("Popup_SimpleItemInfo");
+  };
+  for (const std::int32_t item : {52001001, 55300001}) {
+    host.OpenPopupSimpleItemInfoUI(item, icon);
+    EXPECT_TRUE(isOpen());
+    ExpectGoodLooks("Popup_SimpleItemInfo");
+    EXPECT_GT(FindShown("Popup_SimpleItemInfo")->Position().y, icon->Position().y);
+    host.OpenPopupSimpleItemInfoUI(item, icon);
+    EXPECT_FALSE(isOpen());
+  }
+  host.OpenPopupSimpleItemInfoUI(52001001, icon);
+  icon->SetActive(false);
+  Frame();
+  EXPECT_FALSE(isOpen());
+}
+
+TEST_F(ItemPopupsTest, ABetterPieceIsOfferedForAWhile) {
+  Connect();
+  const SharedItem helmet = Piece(12012001);
+  CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
+  Wait(9);
+  ExpectGoodLooks("UI_Panel_ImmediatelyEquipItem");
+  Wait(2);
+  EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+  EXPECT_EQ(server.Received<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP), nullptr);
+  CommonMethod::CreateEventOpenImmediatelyEquipItem(12012001, helmet->equip_item);
+  Wait(0.5);
+  Tap("UI_Panel_ImmediatelyEquipItem/Frame/SpriteFrame/EquipButton");
+  EXPECT_EQ(Sent<Request_Equip_Equip>(CM_INVEN_EQUIP_EQUIP).info.item_DB_index, 77);
+  EXPECT_FALSE(IsShown("UI_Panel_ImmediatelyEquipItem"));
+}
