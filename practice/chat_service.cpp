@@ -97,6 +97,25 @@ ChatGuest* ChatService::FindNeighbour(const Guest& guest, const std::string& nic
   return found == guests.end() ? nullptr : &*found;
 }
 
+ChatGuest* ChatService::Find(const Player& player) {
+  const auto found = std::ranges::find_if(guests, [&](const Guest& guest) {
+    return guest.player.get() == &player && guest.stage == ChatStage::InChannel && !guest.IsClosing();
+  });
+  return found == guests.end() ? nullptr : &*found;
+}
+
+void ChatService::Tell(const Player& player, ChatReceivePacket& message) {
+  if (Guest* guest = Find(player)) Send(*guest, message);
+}
+
+void ChatService::TellChannelOf(const Player& player, ChatReceivePacket& message) {
+  const Guest* speaker = Find(player);
+  if (!speaker) return;
+  for (Guest& guest : guests) {
+    if (AreNeighbours(*speaker, guest) && guest.channel == speaker->channel) Send(guest, message);
+  }
+}
+
 void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
   Receive_ChatChannel line(SM_CHAT_CHANNEL);
   line.character_index = guest.player->leader;

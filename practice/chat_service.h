@@ -22,6 +22,10 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   // Clients encipher their check-in with it.
   const std::string& PublicKey() const { return keys.publicKey; }
 
+  // What the world has to say here. A player who isn't in the chat hears nothing.
+  void Tell(const Player& player, ChatReceivePacket& message);
+  void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
+
  private:
   using Guest = ChatGuest;
 
@@ -39,6 +43,7 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
 
   void AnswerCheckIn(Guest& guest);
   void PutInChannel(Guest& guest, std::uint16_t channel);
+  Guest* Find(const Player& player);
   static bool AreNeighbours(const Guest& one, const Guest& other);
   // Good for this call only; null when nobody of that name chats in the guest's world.
   Guest* FindNeighbour(const Guest& guest, const std::string& nickname);

@@ -21,8 +21,8 @@ class PracticeServer {
   nlohmann::json ClientSettings() const;
 
   Realm realm;
-  WorldService world{realm};
   ChatService chat{realm};
+  WorldService world{realm, chat};
   SignInService signIn{realm, world.Port(), chat.Port()};
   WebService web;
 

@@ -110,11 +110,13 @@ const World* Realm::FindWorld(std::uint16_t id) const {
   return found == worlds.end() ? nullptr : &*found;
 }
 
-bool Realm::IsTaken(std::uint16_t world, const std::string& nickname) const {
-  return std::ranges::any_of(accounts, [&](const auto& entry) {
-    const auto player = entry.second->players.find(world);
-    return player != entry.second->players.end() && player->second->nickname == nickname;
-  });
+std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string& nickname) const {
+  if (nickname.empty()) return nullptr; // those without heroes have no name yet
+  for (const auto& [id, account] : accounts) {
+    const auto player = account->players.find(world);
+    if (player != account->players.end() && player->second->nickname == nickname) return player->second;
+  }
+  return nullptr;
 }
 
 } // namespace practice

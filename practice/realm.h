@@ -15,6 +15,7 @@ namespace practice {
 
 // Why a request is refused. The client's table of packet errors has a text for each.
 enum class Refusal : std::uint16_t {
+  LevelTooLow = 2601,
   NoSuchWorld = 3001,
   NicknameTaken,
   WrongHero,
@@ -22,6 +23,12 @@ enum class Refusal : std::uint16_t {
   AccountBlocked,
   NotHere,
   NotAffordable,
+  NotUsable,
+  WrongClass,
+  BagFull,
+  ItemLocked,
+  ItemWorn,
+  NoMoreRoom,
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,
@@ -30,6 +37,9 @@ enum class Refusal : std::uint16_t {
   NoRechargeLeft,
   UnknownPlay,
   NoRewardDue,
+  NoSuchPost = 7001,
+  MailboxFull,
+  Oneself,
   ChannelFull = 20010
 };
 
@@ -113,7 +123,10 @@ class Realm {
 
   // Good for this call only; null when there is none.
   const World* FindWorld(std::uint16_t id) const;
-  bool IsTaken(std::uint16_t world, const std::string& nickname) const;
+  std::shared_ptr<Player> FindPlayer(std::uint16_t world, const std::string& nickname) const;
+  bool IsTaken(std::uint16_t world, const std::string& nickname) const {
+    return FindPlayer(world, nickname) != nullptr;
+  }
 
   std::vector<World> worlds;
   Captchas captchas;

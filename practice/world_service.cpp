@@ -55,8 +55,8 @@ WorldFeature::WorldFeature(void (*addHandlers)(WorldService&)) {
   Features().push_back(addHandlers);
 }
 
-WorldService::WorldService(Realm& realm)
-    : MessageService(portCount), realm(realm), openedAt(SecondsSince1970()) {
+WorldService::WorldService(Realm& realm, ChatService& chat)
+    : MessageService(portCount), realm(realm), chat(chat), openedAt(SecondsSince1970()) {
   using Stage = WorldStage;
   On(Stage::CheckIn, LOBBY_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);
   On(Stage::CheckIn, FIELD_CM_ACCOUNT_CHECKIN, &WorldService::CheckIn);

@@ -6,6 +6,8 @@
 
 namespace practice {
 
+class ChatService;
+
 enum class WorldStage { CheckIn, Inside };
 
 // What a feature keeps here ends with the connection.
@@ -13,6 +15,10 @@ struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
   using MessageGuest::MessageGuest;
 
   bool IsPlaying() const { return player && player->hasChosen && !IsClosing(); }
+  // Where no scene has its hero, messages have the ids of the town.
+  WorldMap_SM_Protocol Either(WorldMap_SM_Protocol inTown, WorldMap_SM_Protocol inField) const {
+    return place ? place->Either(inTown, inField) : inTown;
+  }
 
   std::uint64_t accountId = 0;
   std::shared_ptr<Player> player;
@@ -27,7 +33,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
  public:
   static constexpr std::size_t portCount = 3; // the town, the guild lobby, the fields
 
-  explicit WorldService(Realm& realm);
+  WorldService(Realm& realm, ChatService& chat);
 
   // The handler hears only players who have chosen a hero.
   template <class Request>
@@ -78,6 +84,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   using MessageService::Send;
 
   Realm& realm;
+  ChatService& chat;
   // What a client gets unasked when it has checked in for a content of single play.
   std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place

@@ -170,6 +170,18 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   Settle(zone, targetId, started);
 }
 
+void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff) {
+  if (place.Kind() == PlaceKind::Field) {
+    Zone zone(world, place);
+    return GiveBuff(zone, guest.player->placing.objectId, buff);
+  }
+  const Placing& placing = guest.player->placing;
+  Receive_Hero_Buff start(SM_HERO_BUFF);
+  start.buffInfo =
+      Record(placing.objectId, placing.position, guest.player->Leader().Of<RunningBuffs>()[buff.id] = {buff});
+  world.Send(guest, start);
+}
+
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
   if (!HasBuff(zone, targetId, buffId)) return;
   const RunningBuff ended = BuffsOf(zone, targetId)->extract(buffId).mapped();

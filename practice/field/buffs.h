@@ -16,6 +16,8 @@ struct Buff {
 
 // To a hero or a monster that lives; one that runs begins anew. All end at death. Both tell who sees it.
 void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff);
+// To a guest's hero, in a town too.
+void GiveBuff(WorldService& world, WorldGuest& guest, Place& place, Buff buff);
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 

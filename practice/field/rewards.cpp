@@ -21,18 +21,18 @@ const Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
 const Table<TableDataDropItemGroup> groupTable("Kestrix/DropItem_Group");
 
 // One of the group, at random.
-void Drop(std::int32_t group, Bag& bag, Receive_Monster_Reward_Info& reward) {
+void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
   const auto choices = groupTable->GetDatas(group);
   if (choices.empty()) return;
   const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
-  bag.Give(id, reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
+  hero.bag.Give(hero.VariantOf(id), reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
 }
 
-void DropLoot(const TableDataWorldMonster& monster, Bag& bag, Receive_Monster_Reward_Info& reward) {
+void DropLoot(const TableDataWorldMonster& monster, Hero& hero, Receive_Monster_Reward_Info& reward) {
   const auto* loot = lootTable->GetData(monster.reference_id);
   if (!loot) return;
   for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
-    if (Random(0, 10000) < loot->DropItemsRate[index]) Drop(loot->DropItems[index], bag, reward);
+    if (Random(0, 10000) < loot->DropItemsRate[index]) Drop(loot->DropItems[index], hero, reward);
   }
 }
 
@@ -52,7 +52,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
-  DropLoot(slain.row, hero.bag, reward);
+  DropLoot(slain.row, hero, reward);
   WorldGuest* guest = zone.GuestOf(killer.objectId);
   if (guest) {
     zone.world.Send(*guest, reward);

@@ -1,6 +1,6 @@
 // Whom a player has fought to the death, and the way to them.
 #include "practice/field/blows.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -62,8 +62,7 @@ void GoToRival(WorldService& world, WorldGuest& guest, Place&, const Request_PKR
       continue;
     const auto found = std::ranges::find(other.place->present, rival->strNickName, &Player::nickname);
     if (found == other.place->present.end()) continue;
-    if (!SpendItems(world, guest, teleportTicket, 1))
-      return world.Refuse(guest, request, Refusal::NotAffordable);
+    if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
     return SendRegionWarp(world, guest, other.place->region, (*found)->placing.position);
   }
   world.Refuse(guest, request, Refusal::NotHere);

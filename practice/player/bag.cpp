@@ -12,8 +12,6 @@ const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");
 
 namespace {
 
-constexpr int largestStack = 9'999;
-
 // Above all table ids, which the client takes for the unique ids of stacks.
 std::uint64_t NewUniqueId() {
   static std::uint64_t last = 1'000'000'000;
@@ -21,6 +19,10 @@ std::uint64_t NewUniqueId() {
 }
 
 } // namespace
+
+bool Bag::IsStacked(std::int32_t tableId) {
+  return materialTable->GetData(tableId) || upgradeItemTable->GetData(tableId);
+}
 
 CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
   const std::uint64_t id = NewUniqueId();
@@ -59,7 +61,7 @@ void Bag::Give(std::int32_t tableId, std::vector<CSPACKET_EQUIPITEMINFO>& newPie
     newPieces.push_back(AddPiece(tableId));
   } else if (skillBookTable->GetData(tableId)) {
     newBooks.push_back(AddBook(tableId));
-  } else if (materialTable->GetData(tableId) || upgradeItemTable->GetData(tableId)) {
+  } else if (IsStacked(tableId)) {
     newStacks.push_back(AddToStack(tableId, 1));
   }
 }
@@ -68,8 +70,8 @@ int Bag::Count(std::uint32_t tableId) const {
   return stacks.contains(tableId) ? stacks.at(tableId).item_qty : 0;
 }
 
-bool Bag::IsFull() const {
-  return pieces.size() + books.size() + stacks.size() >= size;
+std::size_t Bag::Entries() const {
+  return pieces.size() + books.size() + stacks.size();
 }
 
 void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
@@ -78,6 +80,30 @@ void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
   }
   piece.equipSet = set;
   piece.belong = 1;
+}
+
+bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
+  for (auto& [id, piece] : pieces) {
+    if (piece.equipSet == set && ItemKind{piece.equipType} == part && set != 0) {
+      piece.equipSet = 0;
+      return true;
+    }
+  }
+  return false;
+}
+
+std::vector<CSPACKET_EQUIPITEMINFO> Bag::TakeSpare(const std::vector<std::uint64_t>& ids) {
+  const auto isSpare = [this](std::uint64_t id) {
+    const auto piece = pieces.find(id);
+    return piece != pieces.end() && piece->second.equipSet == 0 && !piece->second.itemLock;
+  };
+  if (!std::ranges::all_of(ids, isSpare)) return {};
+  std::vector<CSPACKET_EQUIPITEMINFO> taken;
+  for (const std::uint64_t id : ids) {
+    if (const auto piece = pieces.extract(id))
+      taken.push_back(piece.mapped()); // once, however often it is named
+  }
+  return taken;
 }
 
 std::vector<CSPACKET_EQUIPITEMINFO> Bag::Worn() const {

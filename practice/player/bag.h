@@ -21,6 +21,10 @@ extern const Table<TableDataSkillSecretBook> skillBookTable;
 // A hero's items, in the records in which they travel: what a change returns is the item's whole new state.
 struct Bag {
   static constexpr std::uint8_t costumeSet = 10;
+  static constexpr int largestStack = 9'999;
+
+  // Whether items of that kind are only counted.
+  static bool IsStacked(std::int32_t tableId);
 
   // The table id must have a row.
   CSPACKET_EQUIPITEMINFO& AddPiece(std::int32_t tableId);
@@ -32,10 +36,15 @@ struct Bag {
             std::vector<CSPACKET_INVEN_COUNT_INFO>& newStacks,
             std::vector<CSPACKET_SKILLBOOKITEMINFO>& newBooks);
   int Count(std::uint32_t tableId) const;
-  bool IsFull() const;
+  std::size_t Entries() const;
+  bool IsFull() const { return Entries() >= size; }
 
   // Binds the piece, and takes from the set what it had on that part.
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
+  // False when the set had nothing there.
+  bool TakeOff(std::uint8_t set, ItemKind part);
+  // Out of the bag, all or none: they are returned unless one is missing, worn in any set or locked.
+  std::vector<CSPACKET_EQUIPITEMINFO> TakeSpare(const std::vector<std::uint64_t>& ids);
   // The pieces of the chosen set, and the costumes.
   std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;
   // All 0 when the part is bare.

@@ -4,6 +4,7 @@
 
 #include "practice/player/hero_stats.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
 
 namespace practice {
 namespace {
@@ -36,6 +37,14 @@ const TableDataStatusInfo& Hero::LevelRow() const {
 
 std::uint32_t Hero::EarnedSkillPoints() const {
   return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point);
+}
+
+// A piece's id has the digit of its class in the fourth place.
+std::int32_t Hero::VariantOf(std::int32_t itemId) const {
+  const auto* row = equipmentTable->GetData(itemId);
+  if (!row || row->job == 0 || row->job == heroClass) return itemId;
+  const std::int32_t variant = itemId + (heroClass - row->job) * 10;
+  return equipmentTable->GetData(variant) ? variant : itemId;
 }
 
 std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {

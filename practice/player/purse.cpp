@@ -14,6 +14,10 @@ const TableDataWealth* RowOf(WealthType currency) {
 
 } // namespace
 
+bool Purse::IsCurrency(std::int32_t id) {
+  return RowOf(WealthType{id}) != nullptr;
+}
+
 std::uint64_t Purse::Amount(WealthType currency) const {
   if (amounts.contains(currency)) return amounts.at(currency);
   return RowOf(currency) ? RowOf(currency)->init_amount : 0;

@@ -10,6 +10,8 @@ namespace practice {
 // A hero's currencies. Each begins at, and never passes, what its row says.
 class Purse {
  public:
+  static bool IsCurrency(std::int32_t id);
+
   std::uint64_t Amount(WealthType currency) const;
   // Tells how much of it there was room for.
   CSPACKET_WEALTHINFO Add(WealthType currency, std::uint64_t amount);

@@ -14,6 +14,8 @@ constexpr std::uint8_t lastJobStep = 3;
 // Of the two sets that a grown hero wears; better pieces wait in the bag.
 constexpr int firstSetGrade = 5;
 constexpr int secondSetGrade = 3;
+constexpr int readyGrade = 4; // at the maximum level, to be combined
+constexpr int adornedGrade = 6; // with every option and gem that a piece can have
 
 std::vector<const TableDataBaseItem*> EquipmentFor(const Hero& hero) {
   auto rows = equipmentTable->GetDatas();
@@ -43,12 +45,21 @@ void Refine(CSPACKET_EQUIPITEMINFO& piece) {
   piece.list_random_option[0] = {206, 150};
 }
 
+void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
+  constexpr std::uint16_t stats[] = {101, 102, 201, 206, 207, 2005, 3022};
+  for (std::size_t i = 0; i < std::size(stats); ++i) piece.list_random_option[i] = {stats[i], 20};
+  piece.list_jewel = {42001001, 42001002, 42001003, 42001004};
+  piece.quality_grade = static_cast<std::uint8_t>(piece.list_jewel.size());
+}
+
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
   if (GameItem::IsCostumeItemKind(ItemKind{row.item_type}) ||
       ItemVariety{row.item_variety} != ItemVariety::NORMAL)
     return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);
+  if (row.grade == readyGrade) piece.level = static_cast<std::uint8_t>(row.maxlv);
+  if (row.grade == adornedGrade) Adorn(piece);
   if (row.grade != firstSetGrade) return;
   Refine(piece);
   bag.Wear(piece, 1);

@@ -51,7 +51,7 @@ void OpenStory(Player& player, std::uint32_t stage);
 // One item, into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
 void GivePrize(Hero& hero, std::int32_t item, auto& finish) {
   std::vector<CSPACKET_INVEN_COUNT_INFO> stacks;
-  hero.bag.Give(item, finish.listEquip, stacks, finish.listBooks);
+  hero.bag.Give(hero.VariantOf(item), finish.listEquip, stacks, finish.listBooks);
   if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), 1});
 }
 

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "practice/player/hero_stats.h"
+#include "practice/world/mail.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
@@ -84,7 +85,7 @@ void SendNotices(WorldService& world, WorldGuest& guest) {
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
-                          SendAdRewards, SendSpecialBuffs, SendNotices})
+                          SendAdRewards, SendSpecialBuffs, SendNotices, SendMailMark})
     send(world, guest);
 }
 
@@ -137,6 +138,23 @@ void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency) {
   wealth.wealth_id = static_cast<std::uint32_t>(currency);
   wealth.final_value = guest.player->Leader().purse.Amount(currency);
   world.Send(guest, wealth);
+}
+
+void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  Hero& hero = guest.player->Leader();
+  const int level = hero.Level();
+  hero.totalExp += exp;
+  const bool hasRisen = hero.Level() > level;
+  if (hasRisen && guest.place) {
+    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+    levelUp.objectID = guest.player->placing.objectId;
+    world.TellAll(*guest.place, levelUp);
+  }
+  Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
+  reached.totalExp = hero.totalExp;
+  reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
+  world.Send(guest, reached);
+  if (hasRisen) SendBattlePower(world, guest);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {

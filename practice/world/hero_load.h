@@ -17,16 +17,17 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
 void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROINFO& look);
 
 void SendInventory(WorldService& world, WorldGuest& guest); // inventory.cpp
+void SendBooks(WorldService& world, WorldGuest& guest);
 void SendItemCount(WorldService& world, WorldGuest& guest, std::uint32_t item, int change);
 // Puts them on their stack and tells the client.
 void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
-// Takes them from the bag and tells the client; false, and nothing taken, when there are too few.
-bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount);
 void SendWealth(WorldService& world, WorldGuest& guest, WealthType currency);
+// A new level shows to all who are there.
+void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp);
 // The stat and skill points: those that are free, and all.
 void SendPoints(WorldService& world, WorldGuest& guest);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
-void SendTokens(WorldService& world, WorldGuest& guest);
+void SendTokens(WorldService& world, WorldGuest& guest); // tokens.cpp
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
 void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
 void SendAdRewards(WorldService& world, WorldGuest& guest); // ads.cpp

@@ -4,7 +4,6 @@
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
-#include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -47,13 +46,17 @@ void SendInventory(WorldService& world, WorldGuest& guest) {
   Receive_Inven_Count_Info stacks(SM_INVEN_COUNT_INFO);
   stacks.item_info = Listed(bag.stacks);
   world.Send(guest, stacks);
+  SendBooks(world, guest);
+}
+
+void SendBooks(WorldService& world, WorldGuest& guest) {
   Receive_Inven_SkillBook_Info books(SM_INVEN_SKILLBOOK_INFO);
-  books.list = Listed(bag.books);
+  books.list = Listed(guest.player->Leader().bag.books);
   world.Send(guest, books);
 }
 
 void SendItemCount(WorldService& world, WorldGuest& guest, std::uint32_t item, int change) {
-  Receive_ItemCountChanged left(guest.place->Either(LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED));
+  Receive_ItemCountChanged left(guest.Either(LOBBY_SM_ITEM_COUNTCHANGED, FIELD_SM_ITEM_COUNTCHANGED));
   left.itemID = item;
   left.value = change;
   left.itemCount = guest.player->Leader().bag.Count(item);
@@ -65,23 +68,11 @@ void ChangeItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int
   SendItemCount(world, guest, item, amount);
 }
 
-bool SpendItems(WorldService& world, WorldGuest& guest, std::uint32_t item, int amount) {
-  if (guest.player->Leader().bag.Count(item) < amount) return false;
-  ChangeItems(world, guest, item, -amount);
-  return true;
-}
-
 void SendQuickSlots(WorldService& world, WorldGuest& guest) {
   Receive_Hero_Quickslot_Infos slots(SM_HERO_QUICKSLOT_INFOS);
   for (const auto& [slot, item] : guest.player->Leader().bag.quickSlots)
     slots.lst_quickInfo.push_back({slot, item});
   world.Send(guest, slots);
-}
-
-// Nobody has minted any, but the client keeps no tokens until it has had the lists.
-void SendTokens(WorldService& world, WorldGuest& guest) {
-  world.Send(guest, ReceiveNftTokensInfo(SM_NFT_TOKENS_INFO));
-  world.Send(guest, ReceiveInvenEquipNftUnlockInfo(SM_INVEN_EQUIP_NFT_UNLOCK_INFO));
 }
 
 } // namespace practice

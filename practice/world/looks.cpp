@@ -3,6 +3,7 @@
 
 #include "practice/field/buffs.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -22,7 +23,7 @@ void Rename(WorldService& world, WorldGuest& guest, Place& place,
   Player& player = *guest.player;
   if (request.wstrNewNickName.empty() || world.realm.IsTaken(player.world, request.wstrNewNickName))
     return world.Refuse(guest, request, Refusal::NicknameTaken);
-  if (!SpendItems(world, guest, nameTicket, 1)) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!Trade(world, guest, request, {.price = {Goods(nameTicket)}})) return;
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);
   own.wstrNewNickName = player.nickname;

@@ -6,7 +6,6 @@
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
-#include "protocol/items/account_storage.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
@@ -65,8 +64,6 @@ const WorldFeature menus([](WorldService& world) {
   world.On(CM_SHOP_ALLINFOS, ListGoods);
   world.On(CM_FREEBATTLE_INFO,
            AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
-  world.On(CM_AWAREHOUSE_ITEM_INFO,
-           AnswerEmpty<Request_Awarehouse_Item_Info, Receive_Awarehouse_Item_Info, SM_AWAREHOUSE_ITEM_INFO>);
   world.On(CM_EVENT_CNRANK_LIST_COMMON,
            AnswerEmpty<Request_CNRank_List, Receive_CNRank_List, SM_EVENT_CNRANK_LIST_COMMON>);
   world.On(CM_PORTAL_FIELDPLAY_INFO,

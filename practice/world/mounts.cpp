@@ -2,8 +2,8 @@
 #include "practice/world/mounts.h"
 
 #include "practice/player/tables.h"
-#include "practice/world/hero_load.h"
 #include "practice/world/looks.h"
+#include "practice/world/trade.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -61,8 +61,8 @@ void Summon(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicl
   const auto* row = vehicleTable->GetData(request.vehicleIndex);
   if (!row || row->grade != 1 || Owned(guest, row->groupID))
     return world.Refuse(guest, request, Refusal::NotOwned);
-  if (hero.Level() < row->unlockLevel || !SpendItems(world, guest, row->unlockItemID, row->unlockItemCount))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+  if (hero.Level() < row->unlockLevel) return world.Refuse(guest, request, Refusal::LevelTooLow);
+  if (!Trade(world, guest, request, {.price = {Goods(row->unlockItemID, row->unlockItemCount)}})) return;
   Stable& stable = StableOf(hero);
   if (stable.empty()) hero.mount = row->id;
   stable[row->groupID] = Foal(*row);
@@ -74,8 +74,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
   if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
     return world.Refuse(guest, request, Refusal::NotOwned);
   const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
-  if (!SpendItems(world, guest, level.levelupItemID, level.levelupItemCount))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+  if (!Trade(world, guest, request, {.price = {Goods(level.levelupItemID, level.levelupItemCount)}})) return;
   ++mount->level;
   Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
 }
@@ -91,8 +90,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   const auto* row = mount ? vehicleTable->GetData(mount->id) : nullptr;
   if (!row || row->nextGradeID == 0 || mount->level < row->levelLimite)
     return world.Refuse(guest, request, Refusal::NotOwned);
-  if (!SpendItems(world, guest, row->upgradeItemID, row->upgradeItemCount))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+  if (!Trade(world, guest, request, {.price = {Goods(row->upgradeItemID, row->upgradeItemCount)}})) return;
   mount->id = row->nextGradeID;
   mount->level = 1;
   if (mount->equip) Ride(world, guest, place, mount->id);

@@ -2,13 +2,18 @@
 
 #include <fmt/ranges.h>
 
+#include "practice/chat_service.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/mail.h"
+#include "practice/world/tokens.h"
 #include "protocol/content/events.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 
 namespace practice {
 
@@ -17,6 +22,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double specialBuffSeconds = 120;
+constexpr std::int32_t plainSword = 11011001, legendarySword = 11015001;
 
 struct SpecialBuffs {
   std::map<std::uint16_t, double> secondsLeft;
@@ -62,18 +68,9 @@ void GivePoint(WorldService& world, WorldGuest& guest) {
 }
 
 void RaiseLevel(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
-  const int level = hero.Level();
-  hero.totalExp = std::max(hero.totalExp, ExpOfLevel(level + 1));
-  if (hero.Level() == level) return;
-  Receive_Hero_Levelup levelUp(guest.place->Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
-  levelUp.objectID = guest.player->placing.objectId;
-  world.TellAll(*guest.place, levelUp);
-  Receive_Hero_ExpLevel_Info reached(SM_HERO_EXPLEVEL_INFO);
-  reached.totalExp = hero.totalExp;
-  reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
-  world.Send(guest, reached);
-  SendBattlePower(world, guest);
+  const Hero& hero = guest.player->Leader();
+  const std::uint64_t next = ExpOfLevel(hero.Level() + 1);
+  if (hero.Level() < hero.Class().limiteLevel) GiveExp(world, guest, next - hero.totalExp);
 }
 
 void SetPromotion(WorldService& world, WorldGuest& guest, bool isOffered) {
@@ -91,10 +88,18 @@ void Promote(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& r
   SetPromotion(world, guest, false);
 }
 
-void AnnounceMail(WorldService& world, WorldGuest& guest) {
-  Receive_HeroNewPostExists mail(SM_HERO_NEW_POST_EXISTS);
-  mail.bPostExists = true;
-  world.Send(guest, mail);
+template <int times>
+void PostPrizes(WorldService& world, WorldGuest& guest) {
+  constexpr std::uint8_t festival = 15;
+  const Goods prizes[] = {Goods(WealthType::Gold, 1000), Goods(54001001, 5), Goods(legendarySword)};
+  for (int i = 0; i < times; ++i) PostGoods(world, *guest.player, festival, {prizes[i % std::size(prizes)]});
+}
+
+// With plain swords.
+void FillBag(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  while (!hero.bag.IsFull()) hero.bag.AddPiece(hero.VariantOf(plainSword));
+  for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
 }
 
 void AnnounceMission(WorldService& world, WorldGuest& guest) {
@@ -116,17 +121,38 @@ void AnnounceFreeBattle(WorldService& world, WorldGuest& guest) {
   world.Send(guest, time);
 }
 
+void AnnounceNotice(WorldService& world, WorldGuest& guest) {
+  Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  notice.chat_msg = "The gates stay open tonight.";
+  world.chat.Tell(*guest.player, notice);
+}
+
+void AnnounceFind(WorldService& world, WorldGuest& guest) {
+  Receive_ChatSystemGetItem find(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ITEM);
+  find.user_nickname = guest.player->nickname;
+  find.characterType = guest.player->leader;
+  find.itemId = legendarySword;
+  world.chat.Tell(*guest.player, find);
+}
+
 const std::map<std::string_view, void (*)(WorldService&, WorldGuest&)> allNews{
     {"special-buff", GiveSpecialBuff},
     {"skill-point", GivePoint<WealthType::SkillPoint>},
     {"stat-point", GivePoint<WealthType::StatPoint>},
     {"level", RaiseLevel},
     {"promotion", [](WorldService& world, WorldGuest& guest) { SetPromotion(world, guest, true); }},
-    {"mail", AnnounceMail},
+    {"mail", PostPrizes<1>},
+    {"much-mail", PostPrizes<60>},
+    {"full-bag", FillBag},
     {"mission", AnnounceMission},
     {"survey", AnnounceSurvey},
     {"free-battle", AnnounceFreeBattle<true>},
     {"free-battle-end", AnnounceFreeBattle<false>},
+    {"token-made", MakeToken},
+    {"token-unlocked", UnlockToken},
+    {"token-locked", LockToken},
+    {"notice", AnnounceNotice},
+    {"find", AnnounceFind},
 };
 
 const WorldFeature news([](WorldService& world) {

@@ -2,7 +2,8 @@
 #include <string>
 #include <string_view>
 
-// What a real server says unasked in the course of a day, and this one when a test or a person wants it.
+// What the real servers of world and chat say unasked in the course of a day, and these when a test or a
+// person wants it.
 namespace practice {
 
 class WorldService;

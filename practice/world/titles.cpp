@@ -1,6 +1,8 @@
-#include "practice/world_service.h"
+#include "practice/shared_tables.h"
+#include "practice/world/item_use.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
 
 namespace practice {
 
@@ -28,6 +30,19 @@ void WearTitle(WorldService& world, WorldGuest& guest, Place& place, const Reque
   world.TellAll(place, change);
 }
 
+std::optional<Refusal> UseTicket(ItemUse& use) {
+  auto& titles = use.guest.player->Leader().titles;
+  const auto title = static_cast<std::uint32_t>(use.item.consum_value);
+  if (!titleTable->GetData(use.item.consum_value) || std::ranges::count(titles, title) > 0)
+    return Refusal::NotUsable;
+  titles.push_back(title);
+  Receive_TitleGetNotify news(SM_TITLE_GET_NOTIFY);
+  news.listTitles = {title};
+  use.world.Send(use.guest, news);
+  return std::nullopt;
+}
+
+const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
 const WorldFeature titles([](WorldService& world) {
   world.On(CM_TITLE_INFO, ListTitles);
   world.On(CM_TITLE_CHANGE, WearTitle);

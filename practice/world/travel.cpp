@@ -5,7 +5,7 @@
 #include "practice/field/zone.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -71,19 +71,15 @@ void GoToWayPoint(WorldService& world, WorldGuest& guest, Place&, const Request_
   if (!guest.player->Of<KnownWayPoints>().ids.contains(request.nWayPointIndex))
     return world.Refuse(guest, request, Refusal::NotOwned);
   const TableDataWayPoint& point = *wayPointTable->GetData(request.nWayPointIndex);
-  Purse& purse = guest.player->Leader().purse;
-  const WealthType currency{point.wealth_type};
-  if (!purse.Spend(currency, point.wealth_type_count))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
-  SendWealth(world, guest, currency);
+  if (!Trade(world, guest, request, {.price = {Goods(point.wealth_type, point.wealth_type_count)}})) return;
   WarpToEndOf(world, guest, point.world_potal_id);
 }
 
 void GoToMapPoint(WorldService& world, WorldGuest& guest, Place&, const Request_DirectMove& request) {
   const auto* point = mapPointTable->GetDataTwoKey(request.baseMapObjIndex);
   if (!point) return world.Refuse(guest, request, Refusal::NotHere);
-  if (!SpendItems(world, guest, point->material_type, point->material_type_count))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+  if (!Trade(world, guest, request, {.price = {Goods(point->material_type, point->material_type_count)}}))
+    return;
   WarpToEndOf(world, guest, point->world_potal_id);
 }
 
@@ -91,8 +87,7 @@ void GoToMapPoint(WorldService& world, WorldGuest& guest, Place&, const Request_
 void GoToBoss(WorldService& world, WorldGuest& guest, Place&, const Request_RandomBoss_Move& request) {
   const auto* region = bossRegionTable->GetData(request.nRandomBossIndex);
   if (!region) return world.Refuse(guest, request, Refusal::NotHere);
-  if (!SpendItems(world, guest, teleportTicket, 1))
-    return world.Refuse(guest, request, Refusal::NotAffordable);
+  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
   WarpToEndOf(world, guest, wayPointTable->GetData(region->wp_id)->world_potal_id);
 }
 

@@ -30,6 +30,20 @@ class WireClient {
     return message;
   }
 
+  // The next message of that id; those before it are forgotten.
+  template <class Message = ReceivePacket, class Id>
+  Message Await(Id id) {
+    const auto isOther = [id](const auto& message) {
+      return MessageId(message) != static_cast<std::uint32_t>(id);
+    };
+    HeadlessGame::Soon([&] {
+      std::ranges::move(connector.TakeMessages(), std::back_inserter(inbox));
+      while (!inbox.empty() && isOther(inbox.front())) inbox.pop_front();
+      return !inbox.empty();
+    });
+    return Expect<Message>(id);
+  }
+
   bool IsSentAway() {
     return HeadlessGame::Soon([this] { return connector.TakeEnd().has_value(); });
   }

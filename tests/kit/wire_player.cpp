@@ -53,6 +53,20 @@ void WirePlayer::AskForHero(E_CHARACTER heroClass, const std::string& nickname) 
   world.Send(request);
 }
 
+void WirePlayer::EnterTown(const std::string& nickname) {
+  Request_Account_Character_Select choice(CM_ACCOUNT_CHARACTER_SELECT);
+  choice.nCharacter = CheckIn().lastCharType;
+  nickname.empty() ? world.Send(choice) : AskForHero(E_CHARACTER::LONG_SWARD, nickname);
+  world.Await(SM_MAP_WEB_ENTER);
+  Arrive();
+}
+
+void WirePlayer::Arrive() {
+  world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  world.Send(CheckInRequest());
+  world.Await(LOBBY_SM_WAYPOINT_INFO);
+}
+
 void WirePlayer::JoinChat(const std::string& nickname) {
   CheckIn();
   AskForHero(E_CHARACTER::BOW, nickname);

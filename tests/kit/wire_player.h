@@ -12,6 +12,11 @@ class WirePlayer {
   // Checks in; returns the heroes that are offered.
   Receive_Account_Character_List CheckIn();
   void AskForHero(E_CHARACTER heroClass, const std::string& nickname);
+  // As the hero who played last, or as a first one of that name, with all that an arrival tells already
+  // heard.
+  void EnterTown(const std::string& nickname = {});
+  // Goes where the server expects the hero.
+  void Arrive();
   // Checks in at both servers, makes a first hero and enters the chat's first channel.
   void JoinChat(const std::string& nickname);
 

@@ -36,8 +36,8 @@ class HeroLoad : public PracticeGame {
     const auto skills = world.Expect<Receive_Skills_Info>(SM_SKILLS_INFO);
     user.InitCharacter_Skill(skills.listSkill, false);
     user.InitCharacter_SelectSkill(skills);
-    for (const auto id : {SM_HERO_WEALTH_POINT_INFO, SM_HERO_WEALTH_POINT_INFO, SM_HERO_QUICKSLOT_INFOS,
-                          SM_NFT_TOKENS_INFO, SM_INVEN_EQUIP_NFT_UNLOCK_INFO})
+    for (const auto id :
+         {SM_HERO_WEALTH_POINT_INFO, SM_HERO_WEALTH_POINT_INFO, SM_HERO_QUICKSLOT_INFOS, SM_NFT_TOKENS_INFO})
       world.Expect(id);
     power = world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
     for (const auto id :

@@ -116,7 +116,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SupportManager& hub = *SupportManager::instance;
   const auto pieces = [] { return GameItem::instance->GetFindItem_Category(ItemCategory::ARMS).size(); };
   const std::size_t before = pieces();
-  const int ore = hub.GetItemCount(52001001), potions = hub.GetItemCount(54001001);
+  const int stones = hub.GetItemCount(41001001), potions = hub.GetItemCount(54001001);
   const auto& bag = Guest().player->Leader().bag.pieces;
   const auto spare =
       std::ranges::find_if(bag, [](const auto& piece) { return piece.second.itemID == 11011001; });
@@ -125,7 +125,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   SendRequest(parts);
   Frame(4);
   EXPECT_EQ(pieces(), before - 1);
-  EXPECT_EQ(hub.GetItemCount(52001001), ore + 1);
+  EXPECT_GT(hub.GetItemCount(41001001), stones);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
   hub.CloseUIAll();
   Frame(3);

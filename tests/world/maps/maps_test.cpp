@@ -7,7 +7,7 @@
 #include "kit/window_game.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -126,7 +126,7 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_EQ(Tickets(), tickets);
 
   Hero()->IsBattleState = false;
-  ASSERT_TRUE(practice::SpendItems(server.world, Guest(), teleportTicket, tickets));
+  ASSERT_TRUE(practice::Pay(server.world, Guest(), {practice::Goods(teleportTicket, tickets)}));
   Frame(3);
   TapAll({"Body/btn_Warp"});
   ASSERT_TRUE(Hub().IsWorldMap);

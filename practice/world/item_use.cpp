@@ -1,0 +1,73 @@
+#include "practice/world/item_use.h"
+
+#include "practice/world/trade.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+auto& Uses() {
+  static std::map<ItemKind, UsableItem::Use> uses;
+  return uses;
+}
+
+std::optional<Refusal> TryUse(ItemUse& use) {
+  const auto found = Uses().find(ItemKind{use.item.type});
+  if (found == Uses().end()) return Refusal::NotUsable;
+  if (use.guest.player->Leader().Level() < use.item.limit_lv) return Refusal::LevelTooLow;
+  return found->second(use);
+}
+
+// Sends what answer(use) makes, unless the item has an answer of its own.
+void Use(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request, std::uint32_t id,
+         std::uint32_t count, auto answer) {
+  const auto* item = materialTable->GetData(id);
+  if (!item || count == 0 || std::cmp_less(guest.player->Leader().bag.Count(id), count))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  ItemUse use{world, guest, place, *item, static_cast<int>(count)};
+  if (const auto refusal = TryUse(use)) return world.Refuse(guest, request, *refusal);
+  Pay(world, guest, {Goods(id, count)});
+  if (use.answer) return world.Send(guest, *use.answer);
+  world.Send(guest, answer(use));
+}
+
+void UseItem(WorldService& world, WorldGuest& guest, Place& place, const Request_Item_Use& request) {
+  Use(world, guest, place, request, request.itemID, request.Count, [&](const ItemUse& use) {
+    Receive_Item_Use answer(place.Either(LOBBY_SM_ITEM_USE, FIELD_SM_ITEM_USE));
+    answer.itemID = request.itemID;
+    answer.item_value = guest.player->Leader().bag.Count(request.itemID);
+    answer.lst_scrollInfo = use.scrolls;
+    return answer;
+  });
+}
+
+void UseOne(WorldService& world, WorldGuest& guest, Place& place, const Request_Inven_Count_Use& request) {
+  const std::uint32_t id = request.info.item_id;
+  Use(world, guest, place, request, id, 1, [&](const ItemUse&) {
+    Receive_Inven_Count_Use answer(SM_INVEN_COUNT_USE);
+    answer.info = {id, 1, static_cast<std::uint16_t>(guest.player->Leader().bag.Count(id))};
+    return answer;
+  });
+}
+
+const WorldFeature itemUse([](WorldService& world) {
+  world.On(LOBBY_CM_ITEM_USE, UseItem);
+  world.On(FIELD_CM_ITEM_USE, UseItem);
+  world.On(CM_INVEN_COUNT_USE, UseOne);
+});
+
+} // namespace
+
+UsableItem::UsableItem(std::initializer_list<ItemKind> kinds, Use use) {
+  for (const ItemKind kind : kinds) {
+    if (!Uses().try_emplace(kind, use).second) LogError("Two features use a {}", NameOf(kind));
+  }
+}
+
+} // namespace practice

@@ -1,0 +1,199 @@
+#include "practice/world/mail.h"
+
+#include "engine/base/date.h"
+#include "engine/base/unicode.h"
+#include "player/items/game_item.h"
+#include "protocol/account/account.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::size_t pageSize = 20, mostNotes = 50;
+constexpr std::size_t shownLength = 50, fullLength = 200; // UTF-16 units
+constexpr std::uint8_t noteReason = 10;
+constexpr std::chrono::days keepingTime{30};
+
+struct Post {
+  CSPACKET_POST_INFO info; // its message is the whole text
+  bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
+  Goods Gift() const { return Goods(info.nItemID, info.nItemValue); }
+};
+
+struct Mailbox {
+  auto Find(std::uint64_t id) {
+    return std::ranges::find(posts, id, [](const Post& post) { return post.info.nPostIdx; });
+  }
+  std::uint32_t Count(PostBox box) const {
+    return static_cast<std::uint32_t>(
+        std::ranges::count_if(posts, [box](const Post& post) { return post.IsIn(box); }));
+  }
+
+  std::deque<Post> posts; // the latest first
+  std::uint64_t lastId = 0;
+};
+
+std::uint64_t SecondsSince1970(const WorldService& world) {
+  return std::chrono::floor<std::chrono::seconds>(UniversalNow() + world.daysAhead)
+      .time_since_epoch()
+      .count();
+}
+
+Mailbox& MailboxOf(const WorldService& world, Player& player) {
+  Mailbox& mailbox = player.Of<Mailbox>();
+  std::erase_if(mailbox.posts, [now = SecondsSince1970(world)](const Post& post) {
+    return post.info.nExpireDateUnix < now;
+  });
+  return mailbox;
+}
+
+std::string Start(const std::string& text, std::size_t length) {
+  return ToUtf8(ToUtf16(text).substr(0, length));
+}
+
+void Deliver(WorldService& world, Player& player, Post post) {
+  Mailbox& mailbox = MailboxOf(world, player);
+  post.info.nPostIdx = ++mailbox.lastId;
+  post.info.nExpireDateUnix = SecondsSince1970(world) + std::chrono::seconds(keepingTime).count();
+  mailbox.posts.push_front(std::move(post));
+  for (WorldGuest& guest : world.Playing()) {
+    if (guest.player.get() == &player && guest.place) SendMailMark(world, guest);
+  }
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {
+  const Mailbox& mailbox = MailboxOf(world, *guest.player);
+  const PostBox asked{request.nPostType};
+  Receive_Post_List page(SM_POST_LIST);
+  std::size_t place = 0;
+  for (const Post& post : mailbox.posts) {
+    if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
+    CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
+    shown.wstrMessage = Start(shown.wstrMessage, shownLength);
+  }
+  page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the first is what the window counts
+  page.nExistReward = mailbox.Count(PostBox::Rewards) > 0;
+  page.nExistPaid = mailbox.Count(PostBox::Purchases) > 0;
+  page.nExistMessage = std::ranges::any_of(
+      mailbox.posts, [](const Post& post) { return post.IsIn(PostBox::Notes) && !post.info.nPostRead; });
+  world.Send(guest, page);
+}
+
+// Whoever reads a note has its crystals.
+void Read(WorldService& world, WorldGuest& guest, const Request_Post_Read& request) {
+  Mailbox& mailbox = MailboxOf(world, *guest.player);
+  const auto post = mailbox.Find(request.nPostIdx);
+  if (post == mailbox.posts.end()) return world.Refuse(guest, request, Refusal::NoSuchPost);
+  if (post->IsIn(PostBox::Notes) && !std::exchange(post->info.nPostRead, 1) && post->info.nItemValue > 0)
+    Give(world, guest, {post->Gift()});
+  Receive_Post_Read answer(SM_POST_READ);
+  answer.sInfo = {post->info.nPostIdx, post->info.wstrMessage};
+  world.Send(guest, answer);
+}
+
+void Append(auto& list, const auto& more) {
+  list.insert(list.end(), more.begin(), more.end());
+}
+
+// Of a whole box, whatever the bag has room for.
+void Receive(WorldService& world, WorldGuest& guest, const Request_Post_Receive& request) {
+  Mailbox& mailbox = MailboxOf(world, *guest.player);
+  const Hero& hero = guest.player->Leader();
+  const int level = hero.Level();
+  Receive_Post_Receive answer(SM_POST_RECEIVE);
+  bool isAnyDue = false;
+  std::erase_if(mailbox.posts, [&](const Post& post) {
+    const bool isAsked = request.post_id == 0 ? post.info.nPostType == request.post_box_type
+                                              : post.info.nPostIdx == request.post_id;
+    if (!isAsked || post.IsIn(PostBox::Notes)) return false;
+    isAnyDue = true;
+    if (!HasRoomFor(hero, {post.Gift()})) return false;
+    const Gains gains = Give(world, guest, {post.Gift()});
+    answer.lstPostIdx.push_back(post.info.nPostIdx);
+    Append(answer.lst_reward_info, gains.wealth);
+    Append(answer.lst_equip_info, gains.pieces);
+    Append(answer.lst_costs_info, gains.stacks);
+    Append(answer.lst_skillbook_info, gains.books);
+    return true;
+  });
+  if (answer.lstPostIdx.empty())
+    return world.Refuse(guest, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
+  answer.level = hero.Level();
+  answer.isLevelUp = hero.Level() > level;
+  world.Send(guest, answer);
+}
+
+void Delete(WorldService& world, WorldGuest& guest, const Request_Post_Delete& request) {
+  Mailbox& mailbox = MailboxOf(world, *guest.player);
+  const auto post = mailbox.Find(request.nPostIdx);
+  if (post == mailbox.posts.end()) return world.Refuse(guest, request, Refusal::NoSuchPost);
+  mailbox.posts.erase(post);
+  Receive_Post_Delete answer(SM_POST_DELETE);
+  answer.nPostIdx = request.nPostIdx;
+  world.Send(guest, answer);
+}
+
+void Write(WorldService& world, WorldGuest& guest, const Request_Post_Send_Msg& request) {
+  const auto& [nickname, text, crystals] = request.send_msg;
+  const auto receiver = world.realm.FindPlayer(guest.player->world, nickname);
+  if (!receiver) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  if (receiver == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
+  if (MailboxOf(world, *receiver).Count(PostBox::Notes) >= mostNotes)
+    return world.Refuse(guest, request, Refusal::MailboxFull);
+  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Crystal, crystals)}})) return;
+  PostNote(world, *guest.player, *receiver, text, crystals);
+  world.Send(guest, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
+}
+
+const WorldFeature mail([](WorldService& world) {
+  world.On(CM_POST_LIST, List);
+  world.On(CM_POST_READ, Read);
+  world.On(CM_POST_RECEIVE, Receive);
+  world.On(CM_POST_DELETE, Delete);
+  world.On(CM_POST_SEND_MSG, Write);
+});
+
+} // namespace
+
+void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
+               PostBox box) {
+  for (const Goods& gift : goods) {
+    Post post;
+    post.info.nPostType = static_cast<std::uint8_t>(box);
+    post.info.nPostTextIdx = reason;
+    post.info.nItemID = player.Leader().VariantOf(gift.id);
+    post.info.nItemType = static_cast<std::uint16_t>(GameItem::GetItemType_ProductType(gift.id));
+    post.info.nItemValue = static_cast<std::uint32_t>(gift.count);
+    Deliver(world, player, std::move(post));
+  }
+}
+
+bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
+              std::uint64_t crystals) {
+  if (MailboxOf(world, receiver).Count(PostBox::Notes) >= mostNotes) return false;
+  Post note;
+  note.info.wstrSendernickName = sender.nickname;
+  note.info.nSenderCharType = sender.leader;
+  note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
+  note.info.nPostTextIdx = noteReason;
+  note.info.wstrMessage = Start(text, fullLength);
+  note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
+  note.info.nItemValue = static_cast<std::uint32_t>(crystals);
+  Deliver(world, receiver, std::move(note));
+  return true;
+}
+
+void SendMailMark(WorldService& world, WorldGuest& guest) {
+  Receive_HeroNewPostExists mark(SM_HERO_NEW_POST_EXISTS);
+  mark.bPostExists = std::ranges::any_of(MailboxOf(world, *guest.player).posts,
+                                         [](const Post& post) { return !post.info.nPostRead; });
+  if (mark.bPostExists) world.Send(guest, mark);
+}
+
+} // namespace practice

@@ -1,0 +1,18 @@
+#pragma once
+#include "practice/world/trade.h"
+
+// The post: how a feature pays whoever is away, has no room, or should find his reward later.
+namespace practice {
+
+enum class PostBox : std::uint8_t { Rewards = 1, Purchases, Notes };
+
+// One post for each of the goods. The reason is a row of the table Mail_Path: title, text and icon.
+void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const std::vector<Goods>& goods,
+               PostBox box = PostBox::Rewards);
+// False when his box is full. The crystals are the sender's to pay.
+bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
+              std::uint64_t crystals = 0);
+// For a client that enters a scene.
+void SendMailMark(WorldService& world, WorldGuest& guest);
+
+} // namespace practice

@@ -1,0 +1,81 @@
+// What is sold to the server: equipment, parts of stacks and skill books.
+#include "practice/world/trade.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+// Returns what the seller owns then.
+std::uint64_t PayGold(WorldService& world, WorldGuest& guest, std::uint64_t gold) {
+  Give(world, guest, {Goods(WealthType::Gold, gold)});
+  return guest.player->Leader().purse.Amount(WealthType::Gold);
+}
+
+void SellPieces(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_SellItem& request) {
+  const auto sold = guest.player->Leader().bag.TakeSpare(request.item_list);
+  if (sold.empty()) return world.Refuse(guest, request, Refusal::ItemLocked);
+  Receive_Inven_Equip_SellItem answer(SM_INVEN_EQUIP_SELLITEM);
+  std::uint64_t gold = 0;
+  for (const auto& piece : sold) {
+    gold += equipmentTable->GetData(piece.itemID)->price;
+    answer.item_list.push_back(piece.uniqueID);
+  }
+  answer.final_gold = PayGold(world, guest, gold);
+  world.Send(guest, answer);
+}
+
+// None when it can't be sold.
+std::optional<std::uint64_t> PriceOf(std::int32_t id) {
+  if (const auto* gem = upgradeItemTable->GetData(id)) return gem->price;
+  const auto* item = materialTable->GetData(id);
+  return item && item->Sell_Type != 1 ? std::optional(item->cost_gold) : std::nullopt;
+}
+
+void SellFromStack(WorldService& world, WorldGuest& guest, const Request_Inven_Count_SellItem& request) {
+  const auto& [id, count] = request.info;
+  const auto price = PriceOf(id);
+  if (!price) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (count == 0 || !Pay(world, guest, {Goods(id, count)}))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  Receive_Inven_Count_SellItem answer(SM_INVEN_COUNT_SELLITEM);
+  answer.info = {id, static_cast<std::uint16_t>(guest.player->Leader().bag.Count(id)),
+                 PayGold(world, guest, *price * count)};
+  world.Send(guest, answer);
+}
+
+void SellBooks(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_SellItem& request) {
+  Hero& hero = guest.player->Leader();
+  const auto isSpare = [&hero](std::uint64_t id) {
+    return hero.bag.books.contains(id) &&
+           std::ranges::count(hero.skills.known, id, &CSPACKET_SKILLINFO::skillBookIdx) == 0;
+  };
+  if (request.item_list.empty() || !std::ranges::all_of(request.item_list, isSpare))
+    return world.Refuse(guest, request, Refusal::ItemWorn);
+  Receive_Inven_SkillBook_SellItem answer(SM_INVEN_SKILLBOOK_SELLITEM);
+  std::uint64_t gold = 0;
+  for (const std::uint64_t id : request.item_list) {
+    const auto book = hero.bag.books.extract(id);
+    if (!book) continue;
+    gold += skillBookTable->GetData(book.mapped().nID)->sell_value;
+    answer.item_list.push_back(id);
+  }
+  answer.final_gold = PayGold(world, guest, gold);
+  world.Send(guest, answer);
+}
+
+const WorldFeature sales([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_SELLITEM, SellPieces);
+  world.On(CM_INVEN_COUNT_SELLITEM, SellFromStack);
+  world.On(CM_INVEN_SKILLBOOK_SELLITEM, SellBooks);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,234 @@
+// Places to keep things: those of the bag, and the storage that a player's heroes share.
+#include "practice/world/hero_load.h"
+#include "practice/world/item_use.h"
+#include "practice/world/trade.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataWealthCost> slotPrices("Kestrix/Wealth_Cost");
+
+constexpr std::int32_t bagSlots = 51000001, storageSlots = 51000002; // groups of prices
+
+struct Storage {
+  Bag bag;
+  std::uint64_t gold = 0;
+};
+
+Storage& StorageOf(Player& player) {
+  Storage& storage = player.Of<Storage>();
+  if (storage.bag.size == 0)
+    storage.bag.size = static_cast<std::uint16_t>(player.Leader().Class().warehouse_int);
+  return storage;
+}
+
+// Each place has the price of the first row that reaches it, or of the last one.
+Goods PriceOfSlots(std::int32_t group, int owned, int count) {
+  const auto rows = slotPrices->GetGroupData(group);
+  Goods price(rows.front()->wealth_type, 0);
+  for (int place = owned + 1; place <= owned + count; ++place) {
+    const auto row =
+        std::ranges::find_if(rows, [place](const auto* row) { return row->cost_count >= place; });
+    price.count += (row == rows.end() ? rows.back() : *row)->cost_value;
+  }
+  return price;
+}
+
+// False, and the request refused, when they can't be had.
+bool BuySlots(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::int32_t group,
+              Bag& bag, int count, int limit) {
+  if (count == 0 || bag.size + count > limit) {
+    world.Refuse(guest, request, Refusal::NoMoreRoom);
+    return false;
+  }
+  if (!Trade(world, guest, request, {.price = {PriceOfSlots(group, bag.size, count)}})) return false;
+  bag.size = static_cast<std::uint16_t>(bag.size + count);
+  return true;
+}
+
+void WidenBag(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_BuySlot& request) {
+  Hero& hero = guest.player->Leader();
+  if (!BuySlots(world, guest, request, bagSlots, hero.bag, request.buySlot_qty, hero.Class().inven_limit))
+    return;
+  Receive_Inven_Equip_BuySlot answer(SM_INVEN_EQUIP_BUYSLOT);
+  answer.info = {hero.bag.size, hero.purse.Amount(WealthType::Crystal)};
+  world.Send(guest, answer);
+}
+
+void WidenStorage(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Slot_Buy& request) {
+  Bag& bag = StorageOf(*guest.player).bag;
+  const int limit = guest.player->Leader().Class().warehouse_limit;
+  if (!BuySlots(world, guest, request, storageSlots, bag, request.nSlotQty, limit)) return;
+  Receive_Awarehouse_Slot_Buy answer(SM_AWAREHOUSE_SLOT_BUY);
+  answer.nSlotQty = request.nSlotQty;
+  answer.nFinalBuySlotQty = bag.size;
+  world.Send(guest, answer);
+}
+
+std::optional<Refusal> UseBagTicket(ItemUse& use) {
+  Hero& hero = use.guest.player->Leader();
+  const int size = hero.bag.size + use.item.consum_value * use.count;
+  if (hero.bag.size >= hero.Class().inven_limit) return Refusal::NoMoreRoom;
+  hero.bag.size = static_cast<std::uint16_t>(std::min(size, hero.Class().inven_limit));
+  Receive_Inven_Equip_AddSlot_ByUseItem more(SM_INVEN_EQUIP_ADDSLOT_BYUSEITEM);
+  more.finalInvenSlotQty = hero.bag.size;
+  use.world.Send(use.guest, more);
+  return std::nullopt;
+}
+
+std::optional<Refusal> UseStorageTicket(ItemUse& use) {
+  Bag& bag = StorageOf(*use.guest.player).bag;
+  const int limit = use.guest.player->Leader().Class().warehouse_limit;
+  if (bag.size >= limit) return Refusal::NoMoreRoom;
+  const int size = std::min(bag.size + use.item.consum_value * use.count, limit);
+  Receive_Awarehouse_Slot_Buy more(SM_AWAREHOUSE_SLOT_BUY);
+  more.nSlotQty = static_cast<std::uint16_t>(size - bag.size);
+  more.nFinalBuySlotQty = bag.size = static_cast<std::uint16_t>(size);
+  use.world.Send(use.guest, more);
+  return std::nullopt;
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Item_Info&) {
+  const Storage& storage = StorageOf(*guest.player);
+  Receive_Awarehouse_Item_Info answer(SM_AWAREHOUSE_ITEM_INFO);
+  answer.nAwrehouseSize = storage.bag.size;
+  answer.nAwarhouseGold = storage.gold;
+  std::ranges::copy(storage.bag.pieces | std::views::values, std::back_inserter(answer.listEquipItems));
+  std::ranges::copy(storage.bag.stacks | std::views::values, std::back_inserter(answer.listCountItems));
+  std::ranges::copy(storage.bag.books | std::views::values, std::back_inserter(answer.listSkillBookItems));
+  world.Send(guest, answer);
+}
+
+void KeepGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Gold_Keep& request) {
+  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, request.nKeepGld)}})) return;
+  Receive_Awarehouse_Gold_Keep answer(SM_AWAREHOUSE_GOLD_KEEP);
+  answer.nKeepGold = request.nKeepGld;
+  answer.nAwarehouseFinalGold = StorageOf(*guest.player).gold += request.nKeepGld;
+  answer.nCharFinalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(guest, answer);
+}
+
+// What the purse has no room for stays here.
+void TakeGold(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Gold_Take& request) {
+  Storage& storage = StorageOf(*guest.player);
+  if (request.nTakeGold > storage.gold) return world.Refuse(guest, request, Refusal::NotAffordable);
+  const Gains gains = Give(world, guest, {Goods(WealthType::Gold, request.nTakeGold)});
+  Receive_Awarehouse_Gold_Take answer(SM_AWAREHOUSE_GOLD_TAKE);
+  answer.nTakeGold = gains.wealth.front().add_value;
+  answer.nAwarehouseFinalGold = storage.gold -= answer.nTakeGold;
+  answer.nCharFinalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(guest, answer);
+}
+
+bool MayBeStored(std::int32_t id) {
+  const auto isOpen = [id](const auto& table) {
+    const auto* row = table->GetData(id);
+    return row && row->warehouse_use == 0;
+  };
+  return isOpen(equipmentTable) || isOpen(materialTable) || isOpen(upgradeItemTable) ||
+         isOpen(skillBookTable);
+}
+
+std::optional<Refusal> WhyNotKeep(const Hero& hero, std::uint64_t id) {
+  const auto piece = hero.bag.pieces.find(id);
+  const bool isPiece = piece != hero.bag.pieces.end();
+  if ((isPiece && piece->second.equipSet != 0) ||
+      std::ranges::count(hero.skills.known, id, &CSPACKET_SKILLINFO::skillBookIdx) > 0)
+    return Refusal::ItemWorn;
+  if (!MayBeStored(isPiece ? piece->second.itemID : hero.bag.books.at(id).nID)) return Refusal::NotUsable;
+  return std::nullopt;
+}
+
+// A piece or a book, which the client moves by itself once it has the answer.
+template <class Answer>
+void Move(WorldService& world, WorldGuest& guest, const auto& request, auto& from, auto& to, Answer answer) {
+  to.insert(from.extract(request.nItemDBIdx));
+  answer.nItemDBIdx = request.nItemDBIdx;
+  world.Send(guest, answer);
+}
+
+template <class Request, class Answer, WorldMap_SM_Protocol id, auto kind>
+void Keep(WorldService& world, WorldGuest& guest, const Request& request) {
+  Hero& hero = guest.player->Leader();
+  Bag& storage = StorageOf(*guest.player).bag;
+  if (!(hero.bag.*kind).contains(request.nItemDBIdx)) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (storage.IsFull()) return world.Refuse(guest, request, Refusal::NoMoreRoom);
+  if (const auto refusal = WhyNotKeep(hero, request.nItemDBIdx))
+    return world.Refuse(guest, request, *refusal);
+  Move(world, guest, request, hero.bag.*kind, storage.*kind, Answer(id));
+}
+
+template <class Request, class Answer, WorldMap_SM_Protocol id, auto kind>
+void Take(WorldService& world, WorldGuest& guest, const Request& request) {
+  Bag &bag = guest.player->Leader().bag, &storage = StorageOf(*guest.player).bag;
+  if (!(storage.*kind).contains(request.nItemDBIdx)) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (bag.IsFull()) return world.Refuse(guest, request, Refusal::BagFull);
+  Move(world, guest, request, storage.*kind, bag.*kind, Answer(id));
+}
+
+// Part of a stack, or all of it. The amounts follow the answer, which has none.
+void MoveStack(WorldService& world, WorldGuest& guest, const auto& request, Bag& from, Bag& to,
+               WorldMap_SM_Protocol answer) {
+  const std::uint32_t id = request.nItemId;
+  const int count = request.nItemQty;
+  if (count == 0 || from.Count(id) < count) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!MayBeStored(id)) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (to.Count(id) == 0 ? to.IsFull() : to.Count(id) + count > Bag::largestStack)
+    return world.Refuse(guest, request, Refusal::BagFull);
+  from.AddToStack(id, -count);
+  to.AddToStack(id, count);
+  world.Send(guest, answer);
+  const Bag& storage = StorageOf(*guest.player).bag;
+  const int change = &to == &storage ? count : -count;
+  Receive_Awarehouse_CountItem_Qty_Changed stored(SM_AWAREHOUSE_COUNTITEM_QTY_CHANGED);
+  stored.nItemId = id;
+  stored.nValue = change;
+  stored.nItemQty = static_cast<std::uint16_t>(storage.Count(id));
+  world.Send(guest, stored);
+  SendItemCount(world, guest, id, -change);
+}
+
+void KeepStack(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Count_Keep& request) {
+  MoveStack(world, guest, request, guest.player->Leader().bag, StorageOf(*guest.player).bag,
+            SM_AWAREHOUSE_COUNT_KEEP);
+}
+
+void TakeStack(WorldService& world, WorldGuest& guest, const Request_Awarehouse_Count_Take& request) {
+  MoveStack(world, guest, request, StorageOf(*guest.player).bag, guest.player->Leader().bag,
+            SM_AWAREHOUSE_COUNT_TAKE);
+}
+
+const UsableItem bagTickets({ItemKind::INVEN_EXPEND_TICKET}, UseBagTicket);
+const UsableItem storageTickets({ItemKind::STORAGE_EXPAND_TICKET}, UseStorageTicket);
+const WorldFeature storages([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_BUYSLOT, WidenBag);
+  world.On(CM_AWAREHOUSE_ITEM_INFO, List);
+  world.On(CM_AWAREHOUSE_SLOT_BUY, WidenStorage);
+  world.On(CM_AWAREHOUSE_GOLD_KEEP, KeepGold);
+  world.On(CM_AWAREHOUSE_GOLD_TAKE, TakeGold);
+  world.On(CM_AWAREHOUSE_EQUIP_KEEP, Keep<Request_Awarehouse_Equip_Keep, Receive_Awarehouse_Equip_Keep,
+                                          SM_AWAREHOUSE_EQUIP_KEEP, &Bag::pieces>);
+  world.On(CM_AWAREHOUSE_EQUIP_TAKE, Take<Request_Awarehouse_Equip_Take, Receive_Awarehouse_Equip_Take,
+                                          SM_AWAREHOUSE_EQUIP_TAKE, &Bag::pieces>);
+  world.On(CM_AWAREHOUSE_COUNT_KEEP, KeepStack);
+  world.On(CM_AWAREHOUSE_COUNT_TAKE, TakeStack);
+  world.On(CM_AWAREHOUSE_SKILLBOK_KEEP,
+           Keep<Request_Awarehouse_SkillBook_Keep, Receive_Awarehouse_SkillBook_Keep,
+                SM_AWAREHOUSE_SKILLBOOK_KEEP, &Bag::books>);
+  world.On(CM_AWAREHOUSE_SKILLBOK_TAKE,
+           Take<Request_Awarehouse_SkillBook_Take, Receive_Awarehouse_SkillBook_Take,
+                SM_AWAREHOUSE_SKILLBOOK_TAKE, &Bag::books>);
+});
+
+} // namespace
+} // namespace practice

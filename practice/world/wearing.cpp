@@ -1,0 +1,154 @@
+// Equipment: put on and taken off, alone or as a set, locked, and freed from its binding.
+#include "player/items/game_item.h"
+#include "practice/chat_service.h"
+#include "practice/field/buffs.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/looks.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/items/inventory.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataItemAttribution> releasePrices("Kestrix/Item_Attribution");
+
+constexpr std::uint8_t setCount = 6;
+
+bool IsSet(int set) {
+  return set >= 1 && set <= setCount;
+}
+
+std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8_t set) {
+  if (!hero.bag.pieces.contains(id)) return Refusal::NotOwned;
+  const auto& row = *equipmentTable->GetData(hero.bag.pieces.at(id).itemID);
+  const bool isCostume = GameItem::IsCostumeItemKind(ItemKind{row.item_type});
+  if (ItemVariety{row.item_variety} != ItemVariety::NORMAL ||
+      (isCostume ? set != Bag::costumeSet : !IsSet(set)))
+    return Refusal::NotUsable;
+  if (row.job != 0 && row.job != hero.heroClass) return Refusal::WrongClass;
+  if (hero.Level() < row.item_equiplevel) return Refusal::LevelTooLow;
+  return std::nullopt;
+}
+
+// To the player and to all who see the hero.
+void ShowChange(WorldService& world, WorldGuest& guest) {
+  ShowShape(world, guest);
+  SendBattlePower(world, guest);
+  if (!guest.place || guest.place->Kind() != PlaceKind::Field) return;
+  Zone zone(world, *guest.place);
+  SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
+}
+
+void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& request) {
+  const auto& [id, set, part] = request.info;
+  Hero& hero = guest.player->Leader();
+  if (const auto refusal = WhyNotWear(hero, id, set)) return world.Refuse(guest, request, *refusal);
+  CSPACKET_EQUIPITEMINFO& piece = hero.bag.pieces.at(id);
+  hero.bag.Wear(piece, set);
+  Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
+  answer.info = {id, set, piece.equipType, piece.belong};
+  world.Send(guest, answer);
+  ShowChange(world, guest);
+}
+
+// What the hero can't wear stays in the bag.
+void WearAll(WorldService& world, WorldGuest& guest, const Request_Equip_AutoEquip& request) {
+  Hero& hero = guest.player->Leader();
+  Receive_Equip_AutoEquip answer(SM_INVEN_EQUIP_AUTOEQUIP);
+  answer.info.equip_set = request.info.equip_set;
+  for (std::size_t part = 0; part < request.info.item_DB_index.size(); ++part) {
+    const std::uint64_t id = request.info.item_DB_index[part];
+    if (WhyNotWear(hero, id, request.info.equip_set)) continue;
+    hero.bag.Wear(hero.bag.pieces.at(id), request.info.equip_set);
+    answer.info.equipItems[part] = {id, hero.bag.pieces.at(id).belong};
+  }
+  world.Send(guest, answer);
+  ShowChange(world, guest);
+}
+
+void TakeOff(WorldService& world, WorldGuest& guest, const Request_EquipItem_UnEquip& request) {
+  const auto& [set, part] = request.info;
+  if (!guest.player->Leader().bag.TakeOff(set, ItemKind{part}))
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  Receive_EquipItem_UnEquip answer(SM_EQUIPITEM_UNEQUIP);
+  answer.info = {set, part};
+  world.Send(guest, answer);
+  ShowChange(world, guest);
+}
+
+void ChooseSet(WorldService& world, WorldGuest& guest, const Request_EquipItem_Set_Change& request) {
+  if (!IsSet(request.equip_set)) return world.Refuse(guest, request, Refusal::NotUsable);
+  guest.player->Leader().bag.chosenSet = static_cast<std::uint8_t>(request.equip_set);
+  Receive_EquipItem_Set_Change answer(SM_EQUIPITEM_SET_CHANGE);
+  answer.equip_set = request.equip_set;
+  world.Send(guest, answer);
+  ShowChange(world, guest);
+}
+
+void ShowCostume(WorldService& world, WorldGuest& guest,
+                 const Request_Inven_Costume_Setting_Change& request) {
+  auto& shown = guest.player->Leader().costumesShown;
+  if (request.nSlotid >= shown.size()) return world.Refuse(guest, request, Refusal::NotUsable);
+  shown[request.nSlotid] = request.nShow;
+  Receive_Inven_Costume_Setting_Change answer(SM_INVEN_COSTUME_SETTING_CHANGE);
+  answer.nSlotId = request.nSlotid;
+  answer.nShow = request.nShow;
+  world.Send(guest, answer);
+  ShowShape(world, guest);
+}
+
+void Lock(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_ItemLock& request) {
+  auto& pieces = guest.player->Leader().bag.pieces;
+  const auto piece = pieces.find(request.itemIndex);
+  if (piece == pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
+  Receive_Inven_Equip_ItemLock answer(SM_INVEN_EQUIP_ITEMLOCK);
+  answer.itemIndex = request.itemIndex;
+  answer.itemLock = piece->second.itemLock = request.itemLock;
+  world.Send(guest, answer);
+}
+
+void Release(WorldService& world, WorldGuest& guest, const Reuqest_Inven_Equip_Unbelong& request) {
+  auto& pieces = guest.player->Leader().bag.pieces;
+  const auto piece = pieces.find(request.itemidx);
+  const auto* price = piece == pieces.end() ? nullptr : releasePrices->GetData(piece->second.enchant_level);
+  if (!price || !piece->second.belong) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!Trade(world, guest, request, {.price = {Goods(price->fee_value, price->fee_count)}})) return;
+  piece->second.belong = 0;
+  Receive_Inven_Equip_Unbelong answer(SM_INVEN_EQUIP_UNBELONG);
+  answer.itemIndex = request.itemidx;
+  world.Send(guest, answer);
+}
+
+// The answer comes in the chat, to all who talk there.
+void Share(WorldService& world, WorldGuest& guest, const Request_Inven_Share_ItemInfo& request) {
+  const auto& pieces = guest.player->Leader().bag.pieces;
+  if (!pieces.contains(request.nItemDBIndex)) return world.Refuse(guest, request, Refusal::NotOwned);
+  Receive_ChatSystemShareItemInfo piece(Chat_SM_Protocol::SM_CHAT_SYSTEM_SHARE_ITEMINFO);
+  piece.nickname = guest.player->nickname;
+  piece.sItem = pieces.at(request.nItemDBIndex);
+  piece.characterType = guest.player->leader;
+  world.chat.TellChannelOf(*guest.player, piece);
+}
+
+const WorldFeature wearing([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_EQUIP, Wear);
+  world.On(CM_INVEN_EQUIP_AUTOEQUIP, WearAll);
+  world.On(CM_EQUIPITEM_UNEQUIP, TakeOff);
+  world.On(CM_EQUIPITEM_SET_CHANGE, ChooseSet);
+  world.On(CM_INVEN_COSTUME_SETTING_CHANGE, ShowCostume);
+  world.On(CM_INVEN_EQUIP_ITEMLOCK, Lock);
+  world.On(CM_INVEN_EQUIP_UNBELONG, Release);
+  world.On(CM_INVEN_SHARE_ITEMINFO, Share);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,334 @@
+// What players do with their things, over the wire.
+#include <gmock/gmock.h>
+
+#include "kit/wire_player.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+#include "protocol/hero/buffs.h"
+#include "protocol/hero/hero.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/items/inventory.h"
+#include "protocol/shop/token_wallet.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
+
+using practice::Bag;
+using practice::Goods;
+using practice::Refusal;
+using testing::ElementsAre;
+using testing::SizeIs;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t bagTicket = 58001001, tonic = 54003001, herb = 52001003;
+
+// The veteran stands in the town, where nobody else moves.
+class Belongings : public PracticeGame {
+ protected:
+  Belongings() {
+    server.world.botCount = 0;
+    player.EnterTown();
+  }
+
+  practice::WorldGuest& Guest() { return server.world.Playing().front(); }
+  practice::Hero& Hero() { return Guest().player->Leader(); }
+  Bag& bag() { return Hero().bag; }
+  std::uint64_t Gold() { return Hero().purse.Amount(WealthType::Gold); }
+
+  Refusal RefusalOf(Packet&& request) { return RefusalOf(request); }
+  Refusal RefusalOf(Packet& request) {
+    player.world.Send(request);
+    return Refusal{player.world.Await<Receive_Error>(SM_ERROR).errorCode};
+  }
+  template <class Answer>
+  Answer Ask(Packet&& request, WorldMap_SM_Protocol id) {
+    player.world.Send(request);
+    return player.world.Await<Answer>(id);
+  }
+
+  // A piece that nobody wears.
+  std::uint64_t Spare(std::int32_t tableId) { return bag().AddPiece(tableId).uniqueID; }
+
+  static Request_Item_Use Use(std::uint32_t item, std::uint32_t count = 1) {
+    Request_Item_Use request(LOBBY_CM_ITEM_USE);
+    request.itemID = item;
+    request.Count = count;
+    return request;
+  }
+  static Request_Equip_Equip Wear(std::uint64_t piece, std::uint8_t set = 1) {
+    Request_Equip_Equip request(CM_INVEN_EQUIP_EQUIP);
+    request.info = {piece, set, 0};
+    return request;
+  }
+  template <class Request>
+  static Request About(WorldMap_CM_Protocol id, auto Request::*field, auto value) {
+    Request request(id);
+    request.*field = value;
+    return request;
+  }
+
+  WirePlayer player{server, "Player 2"};
+};
+
+} // namespace
+
+TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
+  const int tickets = bag().Count(bagTicket);
+  bag().size = 60;
+  player.world.Send(Use(bagTicket));
+  EXPECT_EQ(player.world.Expect<Receive_Inven_Equip_AddSlot_ByUseItem>(SM_INVEN_EQUIP_ADDSLOT_BYUSEITEM)
+                .finalInvenSlotQty,
+            65);
+  EXPECT_EQ(player.world.Expect<Receive_ItemCountChanged>(LOBBY_SM_ITEM_COUNTCHANGED).value, -1);
+  EXPECT_EQ(player.world.Expect<Receive_Item_Use>(LOBBY_SM_ITEM_USE).item_value, tickets - 1u);
+
+  Request_Inven_Count_Use drink(CM_INVEN_COUNT_USE);
+  drink.info.item_id = tonic;
+  player.world.Send(drink);
+  EXPECT_EQ(player.world.Expect<Receive_Hero_Buff>(SM_HERO_BUFF).buffInfo.buffID, 7);
+  player.world.Expect(LOBBY_SM_ITEM_COUNTCHANGED);
+  EXPECT_EQ(player.world.Expect<Receive_Inven_Count_Use>(SM_INVEN_COUNT_USE).info.item_use_qty, 1);
+
+  EXPECT_EQ(RefusalOf(Use(herb)), Refusal::NotUsable);
+  EXPECT_EQ(RefusalOf(Use(bagTicket, tickets)), Refusal::NotOwned);
+  EXPECT_EQ(RefusalOf(Use(bagTicket, 0)), Refusal::NotOwned);
+  bag().size = 200;
+  EXPECT_EQ(RefusalOf(Use(bagTicket)), Refusal::NoMoreRoom);
+  EXPECT_EQ(bag().Count(bagTicket), tickets - 1);
+}
+
+TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
+  const std::vector<Goods> price{Goods(WealthType::Gold, 10), Goods(herb, 100'000)};
+  const std::uint64_t gold = Gold();
+  EXPECT_FALSE(practice::Pay(server.world, Guest(), price));
+  EXPECT_EQ(Gold(), gold);
+  bag().size = static_cast<std::uint16_t>(bag().Entries());
+  EXPECT_TRUE(practice::HasRoomFor(Hero(), {Goods(herb, 5), Goods(WealthType::Gold, 1)}));
+  EXPECT_FALSE(practice::HasRoomFor(Hero(), {Goods(11011001)}));
+  // Equipment for another class comes as its own.
+  const auto gains = practice::Give(server.world, Guest(), {Goods(11021001, 2), Goods(WealthType::Gold, 7)});
+  ASSERT_THAT(gains.pieces, SizeIs(2));
+  EXPECT_EQ(gains.pieces[0].itemID, 11011001u);
+  EXPECT_EQ(gains.wealth.front().total_value, Gold());
+}
+
+TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
+  struct {
+    std::int32_t piece;
+    std::uint8_t set;
+    Refusal refusal;
+  } const cases[]{{11021001, 1, Refusal::WrongClass}, // a warhammer
+                  {11003004, 1, Refusal::NotUsable}, // is sealed
+                  {11011001, 7, Refusal::NotUsable},
+                  {11011001, Bag::costumeSet, Refusal::NotUsable},
+                  {33011009, 1, Refusal::NotUsable}};
+  for (const auto& [piece, set, refusal] : cases)
+    EXPECT_EQ(RefusalOf(Wear(Spare(piece), set)), refusal) << piece;
+  EXPECT_EQ(RefusalOf(Wear(1)), Refusal::NotOwned);
+
+  const std::uint64_t sword = Spare(11018001);
+  player.world.Send(Wear(sword));
+  EXPECT_EQ(player.world.Expect<Receive_Equip_Equip>(SM_INVEN_EQUIP_EQUIP).info.makeBelong, 1);
+  EXPECT_EQ(player.world.Expect<Receive_Lobby_ChangeShape>(LOBBY_SM_HERO_CHANGESHAPE).equip_items[3],
+            11018001u);
+  const auto power =
+      player.world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
+
+  Request_EquipItem_UnEquip takeOff(CM_EQUIPITEM_UNEQUIP);
+  takeOff.info = {1, 3};
+  player.world.Send(takeOff);
+  player.world.Await(SM_EQUIPITEM_UNEQUIP);
+  EXPECT_LT(player.world.Await<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power, power);
+  EXPECT_EQ(RefusalOf(takeOff), Refusal::NotOwned);
+
+  Hero().totalExp = 0;
+  EXPECT_EQ(RefusalOf(Wear(sword)), Refusal::LevelTooLow);
+}
+
+TEST_F(Belongings, ABindingIsReleasedForAFeeThatIsToldFirst) {
+  const std::uint64_t sword = bag().WornOn(ItemKind::WEAPON).uniqueID; // at +5
+  const std::uint64_t cash = Hero().purse.Amount(WealthType::Cash);
+  player.world.Send(About(CM_INVEN_EQUIP_UNBELONG, &Reuqest_Inven_Equip_Unbelong::itemidx, sword));
+  EXPECT_EQ(player.world.Expect<Receive_Hero_Wealth_Info>(SM_HERO_WEALTH_INFO).final_value, cash - 60);
+  EXPECT_EQ(player.world.Expect<Receive_Inven_Equip_Unbelong>(SM_INVEN_EQUIP_UNBELONG).itemIndex, sword);
+  EXPECT_EQ(RefusalOf(About(CM_INVEN_EQUIP_UNBELONG, &Reuqest_Inven_Equip_Unbelong::itemidx, sword)),
+            Refusal::NotOwned);
+}
+
+TEST_F(Belongings, WornAndLockedPiecesAreNeitherSoldNorTakenApart) {
+  const std::uint64_t spare = Spare(11015001), locked = Spare(11015001);
+  auto lock = About(CM_INVEN_EQUIP_ITEMLOCK, &Request_Inven_Equip_ItemLock::itemIndex, locked);
+  lock.itemLock = true;
+  EXPECT_EQ(Ask<Receive_Inven_Equip_ItemLock>(std::move(lock), SM_INVEN_EQUIP_ITEMLOCK).itemLock, 1);
+  const auto takeApart = [](std::vector<std::uint64_t> pieces) {
+    return About(CM_INVEN_EQUIP_DISASSEMBLE, &Request_Inven_Equip_Disassemble::listEquips, pieces);
+  };
+  // Worn in a set that isn't chosen.
+  const auto worn =
+      std::ranges::find(bag().pieces, 2, [](const auto& piece) { return piece.second.equipSet; });
+  for (const std::uint64_t piece : {locked, worn->first, std::uint64_t{1}})
+    EXPECT_EQ(RefusalOf(takeApart({spare, piece})), Refusal::ItemLocked);
+
+  const int stones = bag().Count(41001004);
+  const auto parts =
+      Ask<Receive_Inven_Equip_Disassemble>(takeApart({spare, spare}), SM_INVEN_EQUIP_DISASSEMBLE);
+  EXPECT_THAT(parts.listEquips, ElementsAre(spare));
+  ASSERT_THAT(parts.listCost, SizeIs(1));
+  EXPECT_EQ(bag().Count(41001004), stones + parts.listCost[0].item_qty);
+
+  const std::uint64_t gold = Gold();
+  const auto sale = Ask<Receive_Inven_Equip_SellItem>(
+      About(CM_INVEN_EQUIP_SELLITEM, &Request_Inven_Equip_SellItem::item_list,
+            std::vector<std::uint64_t>{Spare(17002003)}),
+      SM_INVEN_EQUIP_SELLITEM);
+  EXPECT_EQ(sale.final_gold, gold + 5000);
+}
+
+TEST_F(Belongings, TheStorageKeepsThingsAndGold) {
+  const std::uint64_t sword = Spare(11011001);
+  const auto keep = [&] {
+    return About(CM_AWAREHOUSE_EQUIP_KEEP, &Request_Awarehouse_Equip_Keep::nItemDBIdx, sword);
+  };
+  const auto list = [&] {
+    return Ask<Receive_Awarehouse_Item_Info>(Request_Awarehouse_Item_Info(CM_AWAREHOUSE_ITEM_INFO),
+                                             SM_AWAREHOUSE_ITEM_INFO);
+  };
+  EXPECT_EQ(list().nAwrehouseSize, 40);
+  EXPECT_EQ(Ask<Receive_Awarehouse_Equip_Keep>(keep(), SM_AWAREHOUSE_EQUIP_KEEP).nItemDBIdx, sword);
+  EXPECT_EQ(RefusalOf(keep()), Refusal::NotOwned);
+
+  Request_Awarehouse_Count_Keep part(CM_AWAREHOUSE_COUNT_KEEP);
+  part.nItemId = herb;
+  part.nItemQty = 50;
+  player.world.Send(part);
+  player.world.Expect(SM_AWAREHOUSE_COUNT_KEEP);
+  EXPECT_EQ(player.world.Expect<Receive_Awarehouse_CountItem_Qty_Changed>(SM_AWAREHOUSE_COUNTITEM_QTY_CHANGED)
+                .nItemQty,
+            50);
+  EXPECT_EQ(player.world.Expect<Receive_ItemCountChanged>(LOBBY_SM_ITEM_COUNTCHANGED).itemCount, 49u);
+  EXPECT_EQ(RefusalOf(part), Refusal::NotOwned);
+
+  const std::uint64_t gold = Gold();
+  player.world.Send(About(CM_AWAREHOUSE_GOLD_KEEP, &Request_Awarehouse_Gold_Keep::nKeepGld, 1000));
+  EXPECT_EQ(player.world.Expect<Receive_Hero_Wealth_Info>(SM_HERO_WEALTH_INFO).final_value, gold - 1000);
+  EXPECT_EQ(player.world.Expect<Receive_Awarehouse_Gold_Keep>(SM_AWAREHOUSE_GOLD_KEEP).nAwarehouseFinalGold,
+            1000u);
+  EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_GOLD_TAKE, &Request_Awarehouse_Gold_Take::nTakeGold, 1001)),
+            Refusal::NotAffordable);
+
+  const std::uint64_t crystals = Hero().purse.Amount(WealthType::Crystal);
+  EXPECT_EQ(
+      Ask<Receive_Awarehouse_Slot_Buy>(
+          About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, 12), SM_AWAREHOUSE_SLOT_BUY)
+          .nFinalBuySlotQty,
+      52);
+  EXPECT_EQ(Hero().purse.Amount(WealthType::Crystal), crystals - 140); // two of them cost twice as much
+  EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, 1000)),
+            Refusal::NoMoreRoom);
+
+  const auto stored = list();
+  ASSERT_THAT(stored.listEquipItems, SizeIs(1));
+  EXPECT_THAT(stored.listCountItems, SizeIs(1));
+  Ask<Receive_Awarehouse_Equip_Take>(
+      About(CM_AWAREHOUSE_EQUIP_TAKE, &Request_Awarehouse_Equip_Take::nItemDBIdx, sword),
+      SM_AWAREHOUSE_EQUIP_TAKE);
+  EXPECT_TRUE(bag().pieces.contains(sword));
+}
+
+TEST_F(Belongings, APieceBecomesATokenAndComesBackIntoPlay) {
+  for (const auto news : {"token-unlocked", "token-made"})
+    ASSERT_TRUE(practice::TellNews(server.world, news));
+  const auto made = player.world.Await<ReceiveNftMintAndBurnInfo>(SM_NFT_MINT_INFO);
+  for (const auto& [news, id] :
+       {std::pair("token-unlocked", SM_NFT_UNLOCK_INFO), {"token-locked", SM_NFT_LOCK_INFO}}) {
+    practice::TellNews(server.world, news);
+    EXPECT_EQ(player.world.Await<ReceiveNftLockAndUnlockInfo>(id).nItemDBIdx, made.nItemDBIdx);
+  }
+}
+
+TEST_F(Belongings, TheWorldSpeaksThroughTheChat) {
+  WirePlayer aru(server, "first"), bori(server, "second");
+  for (const auto& [talker, name] : {std::pair(&aru, "Aru"), {&bori, "Bori"}}) {
+    talker->JoinChat(name);
+    talker->Arrive();
+  }
+  const std::uint64_t piece = bag().pieces.begin()->first;
+  EXPECT_EQ(RefusalOf(About(CM_INVEN_SHARE_ITEMINFO, &Request_Inven_Share_ItemInfo::nItemDBIndex, 1)),
+            Refusal::NotOwned);
+  player.world.Send(About(CM_INVEN_SHARE_ITEMINFO, &Request_Inven_Share_ItemInfo::nItemDBIndex, piece));
+  const auto& own = server.realm.FindPlayer(1, "Aru")->Leader().bag.pieces.begin()->second;
+  aru.world.Send(About(CM_INVEN_SHARE_ITEMINFO, &Request_Inven_Share_ItemInfo::nItemDBIndex, own.uniqueID));
+  const auto shown =
+      bori.chat.Expect<Receive_ChatSystemShareItemInfo>(Chat_SM_Protocol::SM_CHAT_SYSTEM_SHARE_ITEMINFO);
+  EXPECT_EQ(shown.nickname, "Aru"); // the veteran isn't in the chat
+  EXPECT_EQ(shown.sItem.itemID, own.itemID);
+  practice::TellNews(server.world, "notice");
+  bori.chat.Expect<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+}
+
+TEST_F(Belongings, MailPaysWhoeverClaimsIt) {
+  const auto page = [&](std::uint32_t start) {
+    auto request = About(CM_POST_LIST, &Request_Post_List::nStart, start);
+    request.nPostType = 1;
+    return Ask<Receive_Post_List>(std::move(request), SM_POST_LIST);
+  };
+  const auto claim = [](std::uint64_t id) {
+    auto request = About(CM_POST_RECEIVE, &Request_Post_Receive::post_id, id);
+    request.post_box_type = 1;
+    return request;
+  };
+  EXPECT_EQ(RefusalOf(claim(0)), Refusal::NoSuchPost);
+  practice::TellNews(server.world, "much-mail");
+  EXPECT_TRUE(player.world.Await<Receive_HeroNewPostExists>(SM_HERO_NEW_POST_EXISTS).bPostExists);
+  const auto first = page(0);
+  EXPECT_EQ(first.lstNewPost.front().nPostQty, 60u);
+  EXPECT_GT(first.listPost.back().nPostIdx, page(first.nCount).listPost.front().nPostIdx);
+
+  const auto sword = first.listPost.front();
+  const auto one = Ask<Receive_Post_Receive>(claim(sword.nPostIdx), SM_POST_RECEIVE);
+  EXPECT_THAT(one.lstPostIdx, ElementsAre(sword.nPostIdx));
+  EXPECT_EQ(one.lst_equip_info.front().itemID, sword.nItemID);
+  EXPECT_EQ(RefusalOf(claim(sword.nPostIdx)), Refusal::NoSuchPost);
+
+  // The swords for which there is no room stay.
+  practice::TellNews(server.world, "full-bag");
+  const std::uint64_t gold = Gold();
+  EXPECT_THAT(Ask<Receive_Post_Receive>(claim(0), SM_POST_RECEIVE).lstPostIdx, SizeIs(40));
+  EXPECT_EQ(Gold(), gold + 20'000);
+  EXPECT_EQ(RefusalOf(claim(0)), Refusal::BagFull);
+}
+
+TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
+  WirePlayer friendly(server, "friendly");
+  friendly.EnterTown("Bori");
+  Request_Post_Send_Msg note(CM_POST_SEND_MSG);
+  note.send_msg = {"Bori", "Thirty letters are more than what the list has room for, so it shows a start.",
+                   30};
+  player.world.Send(note);
+  player.world.Await(SM_POST_SEND_MSG);
+  friendly.world.Await(SM_HERO_NEW_POST_EXISTS);
+  auto list = About(CM_POST_LIST, &Request_Post_List::nPostType, 3);
+  friendly.world.Send(list);
+  const auto shown = friendly.world.Expect<Receive_Post_List>(SM_POST_LIST);
+  ASSERT_THAT(shown.listPost, SizeIs(1));
+  EXPECT_EQ(shown.listPost[0].wstrMessage, note.send_msg.wstrFullMessage.substr(0, 50));
+
+  auto read = About(CM_POST_READ, &Request_Post_Read::nPostIdx, shown.listPost[0].nPostIdx);
+  friendly.world.Send(read);
+  EXPECT_EQ(friendly.world.Expect<Receive_Hero_Wealth_Info>(SM_HERO_WEALTH_INFO).final_value, 130u);
+  EXPECT_EQ(friendly.world.Expect<Receive_Post_Read>(SM_POST_READ).sInfo.wstrFullMessage,
+            note.send_msg.wstrFullMessage);
+  friendly.world.Send(read);
+  friendly.world.Expect(SM_POST_READ); // pays once
+
+  note.send_msg.wstrNickName = "Veteran";
+  EXPECT_EQ(RefusalOf(note), Refusal::Oneself);
+  note.send_msg.wstrNickName = "Nobody";
+  EXPECT_EQ(RefusalOf(note), Refusal::NoSuchPlayer);
+}
