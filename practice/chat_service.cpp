@@ -1,6 +1,7 @@
 #include "practice/chat_service.h"
 
 #include "net/enciphered_frame.h"
+#include "practice/world/party.h"
 
 namespace practice {
 
@@ -22,7 +23,8 @@ ChatService::ChatService(const Realm& realm) : realm(realm) {
   On(Stage::Invited, CM_CHAT_CHANNEL_ENTER, &ChatService::Enter);
   On(Stage::InChannel, CM_CHAT_CHANNEL_CHANGE, &ChatService::ChangeChannel);
   On(Stage::InChannel, CM_CHAT_CHANNEL, &ChatService::Say);
-  On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::Whisper);
+  On(Stage::InChannel, CM_CHAT_PARTY, &ChatService::TalkToParty);
+  On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::PassOn);
   On(Stage::InChannel, CM_CHAT_WHISPER_INFO, &ChatService::Introduce);
 }
 
@@ -90,11 +92,9 @@ bool ChatService::AreNeighbours(const Guest& one, const Guest& other) {
          other.player->world == one.player->world;
 }
 
-ChatGuest* ChatService::FindNeighbour(const Guest& guest, const std::string& nickname) {
-  const auto found = std::ranges::find_if(guests, [&](const Guest& other) {
-    return AreNeighbours(guest, other) && other.player->nickname == nickname;
-  });
-  return found == guests.end() ? nullptr : &*found;
+std::shared_ptr<Player> ChatService::FindPartner(const Guest& guest, const std::string& nickname) {
+  const auto player = realm.FindPlayer(guest.player->world, nickname);
+  return player && (!player->hasClient || Find(*player)) ? player : nullptr;
 }
 
 ChatGuest* ChatService::Find(const Player& player) {
@@ -127,22 +127,44 @@ void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
   }
 }
 
-void ChatService::Whisper(Guest& guest, const Request_ChatWhisper& request) {
-  Guest* receiver = FindNeighbour(guest, request.receiver_user_nickname);
+void ChatService::TalkToParty(Guest& guest, const Request_ChatParty& request) {
+  SayToParty(*guest.player, request.chat_message);
+}
+
+// The speaker's client shows the line by itself.
+void ChatService::SayToParty(Player& speaker, const std::string& text) {
+  const auto party = PartyOf(speaker);
+  if (!party) return;
+  Receive_ChatParty line(SM_CHAT_PARTY);
+  line.character_index = speaker.leader;
+  line.user_nickname = speaker.nickname;
+  line.chat_msg = text;
+  for (const auto& member : party->members) {
+    if (member.get() != &speaker) Tell(*member, line);
+  }
+}
+
+void ChatService::PassOn(Guest& guest, const Request_ChatWhisper& request) {
+  const auto receiver = FindPartner(guest, request.receiver_user_nickname);
   if (!receiver) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_DEST_DO_NOT_EXIST);
+  if (receiver->hasClient) return Whisper(*guest.player, *receiver, request.chat_message);
+  if (hearPerson) hearPerson(guest.player, receiver);
+}
+
+void ChatService::Whisper(const Player& speaker, const Player& receiver, const std::string& text) {
   Receive_ChatWhisper line(SM_CHAT_WHISPER);
-  line.character_index = guest.player->leader;
-  line.sender_user_nickname = guest.player->nickname;
-  line.chat_msg = request.chat_message;
-  Send(*receiver, line);
+  line.character_index = speaker.leader;
+  line.sender_user_nickname = speaker.nickname;
+  line.chat_msg = text;
+  Tell(receiver, line);
 }
 
 void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request) {
-  const Guest* other = FindNeighbour(guest, request.receiver_user_nickname);
+  const auto other = FindPartner(guest, request.receiver_user_nickname);
   if (!other) return Refuse(guest, request, Chat_Error::ERR_CHAT_WHISPER_INFO_DEST_DO_NOT_EXIST);
   Receive_ChatWhisperInfo info(SM_CHAT_WHISPER_INFO);
-  info.character_index = other->player->leader;
-  info.user_nickname = other->player->nickname;
+  info.character_index = other->leader;
+  info.user_nickname = other->nickname;
   Send(guest, info);
 }
 

@@ -25,6 +25,11 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   // What the world has to say here. A player who isn't in the chat hears nothing.
   void Tell(const Player& player, ChatReceivePacket& message);
   void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
+  void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
+  void SayToParty(Player& speaker, const std::string& line);
+  // Somebody has whispered to one of the server's own people.
+  std::function<void(const std::shared_ptr<Player>& speaker, const std::shared_ptr<Player>& person)>
+      hearPerson;
 
  private:
   using Guest = ChatGuest;
@@ -38,15 +43,16 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void Enter(Guest& guest, const Request_ChatChannelEnter& request);
   void ChangeChannel(Guest& guest, const Request_ChatChannelChange& request);
   void Say(Guest& guest, const Request_ChatChannel& request);
-  void Whisper(Guest& guest, const Request_ChatWhisper& request);
+  void PassOn(Guest& guest, const Request_ChatWhisper& request);
+  void TalkToParty(Guest& guest, const Request_ChatParty& request);
   void Introduce(Guest& guest, const Request_ChatWhisperInfo& request);
 
   void AnswerCheckIn(Guest& guest);
   void PutInChannel(Guest& guest, std::uint16_t channel);
   Guest* Find(const Player& player);
   static bool AreNeighbours(const Guest& one, const Guest& other);
-  // Good for this call only; null when nobody of that name chats in the guest's world.
-  Guest* FindNeighbour(const Guest& guest, const std::string& nickname);
+  // Null when nobody of that name talks in the guest's world.
+  std::shared_ptr<Player> FindPartner(const Guest& guest, const std::string& nickname);
 
   const Realm& realm;
   const RsaKeys keys = MakeRsaKeys();

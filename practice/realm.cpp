@@ -112,11 +112,22 @@ const World* Realm::FindWorld(std::uint16_t id) const {
 
 std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string& nickname) const {
   if (nickname.empty()) return nullptr; // those without heroes have no name yet
-  for (const auto& [id, account] : accounts) {
-    const auto player = account->players.find(world);
-    if (player != account->players.end() && player->second->nickname == nickname) return player->second;
+  for (const auto& player : PlayersOf(world)) {
+    if (player->nickname == nickname) return player;
   }
   return nullptr;
+}
+
+std::vector<std::shared_ptr<Player>> Realm::PlayersOf(std::uint16_t world) const {
+  std::vector<std::shared_ptr<Player>> players;
+  for (const auto& [id, account] : accounts) {
+    const auto player = account->players.find(world);
+    if (player != account->players.end() && !player->second->heroes.empty())
+      players.push_back(player->second);
+  }
+  std::ranges::copy_if(people, std::back_inserter(players),
+                       [world](const auto& person) { return person->world == world; });
+  return players;
 }
 
 } // namespace practice

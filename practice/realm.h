@@ -40,6 +40,18 @@ enum class Refusal : std::uint16_t {
   NoSuchPost = 7001,
   MailboxFull,
   Oneself,
+  NoSuchParty = 15002,
+  NotTheHost = 15005,
+  NoSuchPartner,
+  HasParty,
+  NoSuchMember,
+  MemberIsAway,
+  NoSuchInvitation = 15014,
+  PartnerIsAway = 15016,
+  PartyFull,
+  MemberAlready = 15019,
+  PartyMoves = 15023,
+  AskedAlready = 18008,
   ChannelFull = 20010
 };
 
@@ -90,6 +102,7 @@ struct Player : FeatureStates {
   std::vector<Hero> heroes; // none yet, or one of each class
   std::uint32_t leader = 0; // the class of the hero who played last
   bool hasChosen = false; // a hero, since the last sign-in
+  bool hasClient = true; // the others are people of the server's own
   std::int32_t optionSwitch = 0; // the settings that the client keeps here
 
   // All of these begin anew with each choice of a hero.
@@ -123,6 +136,8 @@ class Realm {
 
   // Good for this call only; null when there is none.
   const World* FindWorld(std::uint16_t id) const;
+  // All who have heroes there, the server's own people too.
+  std::vector<std::shared_ptr<Player>> PlayersOf(std::uint16_t world) const;
   std::shared_ptr<Player> FindPlayer(std::uint16_t world, const std::string& nickname) const;
   bool IsTaken(std::uint16_t world, const std::string& nickname) const {
     return FindPlayer(world, nickname) != nullptr;
@@ -130,6 +145,7 @@ class Realm {
 
   std::vector<World> worlds;
   Captchas captchas;
+  std::vector<std::shared_ptr<Player>> people; // of the server's own, in all worlds
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);

@@ -39,10 +39,19 @@ void WorldService::Move(Place& place, Player& player, vector2 position, vector2 
 }
 
 void WorldService::Leave(Guest& guest) {
-  const auto place = std::exchange(guest.place, nullptr);
-  if (!place) return;
-  std::erase(place->present, guest.player);
-  Show(&PlaceRules::showLeaving, *place, *guest.player);
+  if (const auto place = std::exchange(guest.place, nullptr)) Leave(*place, guest.player);
+}
+
+void WorldService::Leave(Place& place, const std::shared_ptr<Player>& player) {
+  std::erase(place.present, player);
+  Show(&PlaceRules::showLeaving, place, *player);
+}
+
+std::shared_ptr<Place> WorldService::PlaceOf(const Player& player) const {
+  for (const auto& [key, place] : places) {
+    if (std::ranges::count(place->present, &player, &std::shared_ptr<Player>::get) > 0) return place;
+  }
+  return nullptr;
 }
 
 SOCKADDR_INET WorldService::Warp(Guest& guest, std::int32_t region, vector2 position) {
@@ -68,6 +77,11 @@ void WorldService::TellOthers(const Place& place, const Player& player, ReceiveP
 }
 
 void WorldService::LetTimePass(double seconds) {
+  for (Errand& errand : errands) errand.seconds -= seconds;
+  const auto due = std::ranges::partition(errands, [](const Errand& errand) { return errand.seconds > 0; });
+  const std::vector<Errand> acts(std::make_move_iterator(due.begin()), std::make_move_iterator(due.end()));
+  errands.erase(due.begin(), due.end());
+  for (const Errand& errand : acts) errand.act();
   for (const auto& [key, place] : places) {
     if (GuestsIn(*place).empty()) continue;
     for (const auto live : placeAttendants) live(*this, *place, seconds);

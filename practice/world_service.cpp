@@ -83,6 +83,13 @@ void WorldService::Attend(Guest& guest, double seconds) {
   }
 }
 
+WorldGuest* WorldService::GuestOf(const Player& player) {
+  for (Guest& guest : Playing()) {
+    if (guest.player.get() == &player) return &guest;
+  }
+  return nullptr;
+}
+
 void WorldService::Greet(Guest& guest) {
   Send(guest, LOBBY_SM_SERVER_READY);
 }

@@ -29,7 +29,7 @@ struct WorldGuest : MessageGuest<WorldStage>, FeatureStates {
 
 // The server of all worlds: checking in and out, the player's heroes, and who is in which place. All else is
 // a WorldFeature.
-class WorldService : public MessageService<WorldGuest, GameProtocol> {
+class WorldService : public MessageService<WorldGuest, GameProtocol>, public FeatureStates {
  public:
   static constexpr std::size_t portCount = 3; // the town, the guild lobby, the fields
 
@@ -55,6 +55,10 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void OnUpdate(void (*attend)(WorldService&, WorldGuest&, double seconds)) { attendants.push_back(attend); }
   // All of them, to tell others what one has done.
   auto Playing() { return guests | std::views::filter(&WorldGuest::IsPlaying); }
+  // Good for this call only; null for who is away or has no client.
+  WorldGuest* GuestOf(const Player& player);
+  // Once, so many seconds later.
+  void After(double seconds, std::function<void()> act) { errands.push_back({seconds, std::move(act)}); }
 
   // Places (world_places.cpp).
   void SetRules(PlaceKind kind, PlaceRules rules) { placeRules[kind] = std::move(rules); }
@@ -68,6 +72,9 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   void Move(Place& place, Player& player, vector2 position, vector2 direction,
             Stride stride = Stride::Stands);
   void Leave(WorldGuest& guest);
+  void Leave(Place& place, const std::shared_ptr<Player>& player);
+  // Where the player's hero stands, if anywhere.
+  std::shared_ptr<Place> PlaceOf(const Player& player) const;
   // Puts the guest's hero where it was sent, unless it is there. False when it was sent nowhere.
   bool Arrive(WorldGuest& guest);
   // Notes where the client will check in next; returns the address that it must be told.
@@ -125,6 +132,11 @@ class WorldService : public MessageService<WorldGuest, GameProtocol> {
   std::uint64_t openedAt; // seconds since 1970
   std::vector<void (*)(WorldService&, Guest&, double)> attendants;
   std::vector<void (*)(WorldService&, Place&, double)> placeAttendants;
+  struct Errand {
+    double seconds;
+    std::function<void()> act;
+  };
+  std::vector<Errand> errands;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
   std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below

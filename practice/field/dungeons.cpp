@@ -1,9 +1,12 @@
 // A run through a field dungeon begins when the first client is ready, and ends with ClearDungeon.
 #include "practice/field/dungeons.h"
 
+#include <set>
+
 #include "engine/base/date.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
+#include "practice/world/party.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -22,8 +25,10 @@ const Table<TableDataWorld_BossRaid> raidTable("Kestrix/MMO_BossRaid");
 
 constexpr std::uint32_t openSeconds = 3600;
 constexpr std::uint8_t entriesADay = 3;
+constexpr double longestWait = 30; // seconds, for the others of a party
 
 struct Run {
+  std::set<const Player*> ready;
   bool isOn = false;
   double seconds = 0;
 };
@@ -65,12 +70,34 @@ void TellOfRaid(WorldService& world, WorldGuest& guest, Place& place, const Requ
   world.Send(guest, info);
 }
 
+void Start(WorldService& world, Place& place) {
+  Run& run = place.Of<Run>();
+  if (std::exchange(run.isOn, true)) return;
+  run.seconds = 0;
+  for (WorldGuest& guest : world.GuestsIn(place)) {
+    if (run.ready.contains(guest.player.get())) world.Send(guest, StartMessage(*RaidOf(place), run));
+  }
+}
+
+bool IsOnHisWay(const Player& player, const Place& place) {
+  const auto& way = player.warp ? player.warp : player.whereabouts;
+  return player.hasClient && way && way->region == place.region;
+}
+
+// A party begins together, or without those who never come.
 void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Indun_Ready& request) {
   const auto* raid = RaidOf(place);
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
   Run& run = place.Of<Run>();
-  if (!run.isOn || place.present.size() == 1) run = {.isOn = true};
-  world.Send(guest, StartMessage(*raid, run));
+  if (std::ranges::distance(world.GuestsIn(place)) == 1) run = {};
+  run.ready.insert(guest.player.get());
+  if (run.isOn) return world.Send(guest, StartMessage(*raid, run));
+  const auto isAwaited = [&](const auto& member) {
+    return IsOnHisWay(*member, place) && !run.ready.contains(member.get());
+  };
+  const auto party = PartyOf(*guest.player);
+  if (!party || std::ranges::none_of(party->members, isAwaited)) return Start(world, place);
+  world.After(longestWait, [&world, &place] { Start(world, place); });
 }
 
 // Out by the dungeon's portal, from wherever the hero stands.

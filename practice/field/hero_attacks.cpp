@@ -26,36 +26,18 @@ float RollDamage(const ZoneHero& hero) {
   return Random(stats.MinDamage(), stats.MaxDamage());
 }
 
-// The struck record is sent even when it is empty: only that starts the attack.
 void Attack(WorldService& world, WorldGuest& guest, Place& place, const Request_NormalAttack& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (!row) return;
-  Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
-  attack.attack = {hero->objectId, request.pos, request.newPos, request.dir, request.skillID};
-  zone.TellWatchers(hero->objectId, attack);
-
-  Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
-  struck.attackerID = hero->objectId;
-  struck.skillID = request.skillID;
-  struck.lst_Hit = HeroAttack{zone, *hero, *row, request.pos, request.dir}.StrikeAround(0);
-  zone.TellWatchers(hero->objectId, struck);
+  if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Swing(request.newPos);
 }
 
 void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_Archer_NormalAttack& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
-  if (!row) return;
-  const HeroAttack attack{zone, *hero, *row, request.pos, request.dir};
-  const bool reaches = attack.ArrowReaches(request.targetID);
-  const auto hit =
-      (reaches ? attack.Strike(request.targetID, 0) : std::nullopt).value_or(CSPACKET_SKILLSTRUCK{});
-  Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
-  shot.info = {hero->objectId, request.pos,    request.dir, request.skillID,
-               hit.objectID,   hit.damageType, hit.damage,  hit.hp};
-  zone.TellWatchers(hero->objectId, shot);
+  if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Shoot(request.targetID);
 }
 
 // He strikes it twice, and throws it at those behind it.
@@ -131,6 +113,29 @@ const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_
   }
   const auto levels = skillLevelTable->GetGroupData(skillId);
   return levels.empty() ? nullptr : levels.front();
+}
+
+// The struck record is sent even when it is empty: only that starts the attack.
+void HeroAttack::Swing(vector2 newPosition) const {
+  const auto skill = static_cast<std::uint16_t>(row.reference_id);
+  Receive_NormalAttack attack(FIELD_SM_NORMALATTACK);
+  attack.attack = {hero.objectId, from, newPosition, direction, skill};
+  zone.TellWatchers(hero.objectId, attack);
+
+  Receive_NormalStruck struck(FIELD_SM_NORMALSTRUCK);
+  struck.attackerID = hero.objectId;
+  struck.skillID = skill;
+  struck.lst_Hit = StrikeAround(0);
+  zone.TellWatchers(hero.objectId, struck);
+}
+
+void HeroAttack::Shoot(std::uint32_t targetId) const {
+  const auto hit =
+      (ArrowReaches(targetId) ? Strike(targetId, 0) : std::nullopt).value_or(CSPACKET_SKILLSTRUCK{});
+  Receive_Archer_NormalAttack shot(FIELD_SM_ARCHER_NORMALATTACK);
+  shot.info = {hero.objectId, from,           direction,  static_cast<std::uint16_t>(row.reference_id),
+               hit.objectID,  hit.damageType, hit.damage, hit.hp};
+  zone.TellWatchers(hero.objectId, shot);
 }
 
 std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {

@@ -24,6 +24,9 @@ struct HeroAttack {
   std::vector<std::uint32_t> EnemiesIn(const Reach& reach) const;
   // Whether that one is an enemy whom he can shoot at from here.
   bool ArrowReaches(std::uint32_t targetId) const;
+  // Plain attacks, shown to all who see him, whatever they hit.
+  void Swing(vector2 newPosition) const;
+  void Shoot(std::uint32_t targetId) const;
   // Sends the hits as a skill's to all who see him.
   void Show(const std::vector<CSPACKET_SKILLSTRUCK>& hits) const;
 
@@ -45,6 +48,8 @@ struct SkillFeature {
 // The hero of that client, if he lives; he now stands where his request says.
 std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 position, vector2 direction);
 
+// A dead hero rises where he lies (revivals.cpp).
+void Rise(const Zone& zone, std::uint32_t heroId);
 // player_kills.cpp
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
 // gauges.cpp. False when the skill needs a gauge that isn't full.

@@ -1,7 +1,7 @@
 // A dead hero rises where he lies for a price, or for nothing where the region begins.
-#include "practice/field/zone.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/shared_tables.h"
-#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -19,13 +19,11 @@ struct PaidRevivals {
   std::int32_t count = 0;
 };
 
-bool Pay(WorldService& world, WorldGuest& guest) {
+bool PayForRevival(WorldService& world, WorldGuest& guest) {
   std::int32_t& paid = guest.Of<PaidRevivals>().count;
   const TableDataRevival& price = RevivalPrice(paid);
-  Purse& purse = guest.player->Leader().purse;
-  if (!purse.Spend(WealthType{price.wealthID}, price.value)) return false;
+  if (!Pay(world, guest, {Goods(price.wealthID, price.value)})) return false;
   ++paid;
-  SendWealth(world, guest, WealthType{price.wealthID});
   return true;
 }
 
@@ -34,12 +32,8 @@ void Revive(WorldService& world, WorldGuest& guest, Place& place, const Request_
   const auto hero = zone.HeroOf(guest);
   if (!hero || hero->Hp() > 0) return;
   const bool stays = request.resurrectionType == 1;
-  if (stays && !Pay(world, guest)) return world.Refuse(guest, request, notEnoughCrystals);
-  hero->SetHp(hero->MaxHp());
-  Receive_HeroResurrection revival(FIELD_SM_HERO_RESURRECTION);
-  revival.objectID = hero->objectId;
-  revival.pos = hero->position;
-  zone.TellWatchers(hero->objectId, revival);
+  if (stays && !PayForRevival(world, guest)) return world.Refuse(guest, request, notEnoughCrystals);
+  Rise(zone, hero->objectId);
   if (!stays) zone.Warp(guest, StartOf(place.region));
 }
 
@@ -48,5 +42,15 @@ const WorldFeature revivals([](WorldService& world) {
 });
 
 } // namespace
+
+void Rise(const Zone& zone, std::uint32_t heroId) {
+  const auto hero = zone.Find<ZoneHero>(heroId);
+  if (!hero) return;
+  hero->SetHp(hero->MaxHp());
+  Receive_HeroResurrection revival(FIELD_SM_HERO_RESURRECTION);
+  revival.objectID = heroId;
+  revival.pos = hero->position;
+  zone.TellWatchers(heroId, revival);
+}
 
 } // namespace practice

@@ -14,6 +14,7 @@ const TwoKeyTable<TableDataStatusPoint> bodyFactors("Kestrix/StatusPoint");
 const Table<TableDataItemLevelUpInfo> itemLevels("Kestrix/LevelUpInfo_Item");
 const Table<TableDataEnchantData> enchantBases("Kestrix/Enchant_Data");
 const TwoKeyTable<TableDataEnchantDefine> enchantLevels("Kestrix/Enchant_Define");
+const TwoKeyTable<TableDataSetOption> setOptions("Kestrix/SetOption_New");
 
 enum Stat : std::int32_t {
   strength = 101,
@@ -68,6 +69,22 @@ void AddPiece(HeroStats::Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   }
 }
 
+// A set gives a line for each number of its pieces that are worn together.
+void AddSets(HeroStats::Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
+  std::map<std::int32_t, int> pieces; // by set
+  for (const auto& piece : worn) {
+    const std::int32_t set = equipmentTable->GetData(piece.itemID)->setGroup;
+    const auto lines = setOptions->GetGroupData(set);
+    if (!lines.empty() && std::ranges::count(lines.front()->list_equip_types, piece.equipType) > 0)
+      ++pieces[set];
+  }
+  for (const auto& [set, count] : pieces) {
+    for (const auto* line : setOptions->GetGroupData(set)) {
+      if (line->two_key <= count) sums[line->option_id] += line->option_value;
+    }
+  }
+}
+
 HeroStats::Sums BodySums(const Hero& hero) {
   const auto& level = hero.LevelRow();
   const int grown[] = {level.strength, level.dexterity, level.intelligence, level.vital};
@@ -98,7 +115,9 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   body.max_attack_damage = level.attack_damage_max;
   body.max_critical_attack = static_cast<std::uint16_t>(level.status.maxCriticalDamage);
 
-  for (const auto& piece : hero.bag.Worn()) AddPiece(ofItems, piece);
+  const auto worn = hero.bag.Worn();
+  for (const auto& piece : worn) AddPiece(ofItems, piece);
+  AddSets(ofItems, worn);
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
       ofTitle[title->option_type[i]] += title->option_value[i];

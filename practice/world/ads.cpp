@@ -1,6 +1,7 @@
 #include "engine/base/date.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -15,29 +16,15 @@ namespace {
 
 const Table<TableDataMarketingReward> rewards("Kestrix/Marketing_Reward");
 
-constexpr int currency = 0; // an item type
-
 struct AdRewards {
   std::map<std::uint32_t, std::uint64_t> times; // seconds since 1970, by row
 };
-
-void Give(WorldService& world, WorldGuest& guest, const TableDataMarketingReward& reward) {
-  Hero& hero = guest.player->Leader();
-  if (reward.itemType != currency) {
-    hero.bag.AddToStack(reward.itemTableID, reward.itemCount);
-    for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
-    return;
-  }
-  const WealthType kind{reward.itemTableID};
-  hero.purse.Add(kind, reward.itemCount);
-  SendWealth(world, guest, kind);
-}
 
 // The client is trusted to offer each reward only once in its period.
 void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& request) {
   const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
   if (!reward) return world.Refuse(guest, request, Refusal::NotOwned);
-  Give(world, guest, *reward);
+  Give(world, guest, {Goods(reward->itemTableID, reward->itemCount)});
   ReceiveAdReward answer(SM_ADVERTISEMENT_REWARD);
   answer.nAdvertisementRewardID = request.nAdvertisementRewardID;
   answer.nRewardTime = std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();

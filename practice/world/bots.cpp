@@ -3,17 +3,18 @@
 #include <random>
 
 #include "core/helpers/scene_type.h"
-#include "practice/field/steering.h"
 #include "practice/player/starting_kits.h"
-#include "practice/world_service.h"
-#include "tables/rows/character_tables.h"
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
 #include "tables/rows/map_tables.h"
 
 namespace practice {
 
 namespace {
 
-constexpr std::array names{"Alwin", "Brann", "Cora", "Delia", "Edric", "Falk", "Greta", "Hanna"};
+constexpr std::array names{"Alwin", "Brann", "Cora",   "Delia",  "Edric",  "Falk",  "Greta",  "Hanna",
+                           "Ivo",   "Jorun", "Kelda",  "Lothar", "Mirren", "Nils",  "Odila",  "Perrin",
+                           "Quinn", "Ragna", "Sorrel", "Tamsin", "Ulric",  "Vesna", "Wendel", "Yrsa"};
 constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // from the middle
 constexpr double reportInterval = 0.2;
 constexpr float shortestPause = 2, longestPause = 9;
@@ -35,32 +36,34 @@ struct Strollers {
   std::mt19937 random; // the same strolls at each run
 };
 
+std::string NewName(const Realm& realm, std::uint16_t world) {
+  for (int round = 1;; ++round) {
+    for (const std::string name : names) {
+      const std::string full = round == 1 ? name : fmt::format("{} {}", name, round);
+      if (!realm.IsTaken(world, full)) return full;
+    }
+  }
+}
+
 void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   const std::size_t number = strollers.bots.size();
   const auto player = std::make_shared<Player>(place.world);
-  player->nickname = names[number % names.size()];
-  if (number >= names.size()) player->nickname += std::to_string(number);
+  player->hasClient = false;
+  player->nickname = NewName(world.realm, place.world);
   const auto heroClass = static_cast<std::int32_t>(heroClasses[number % heroClasses.size()]);
   player->heroes.push_back(number % 3 == 2 ? GrownHero(heroClass) : NewHero(heroClass));
   player->Choose(heroClass);
   player->Leader().wornTitle = number % 3 == 2 ? player->Leader().titles.back() : 0;
   player->placing.position = strollers.Spot(place);
   strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
+  world.realm.people.push_back(player);
   world.Enter(place, player);
+  SetHome(world, *player);
 }
 
 void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
-  const vector2 from = bot.player->placing.position;
-  const float distance = Distance(from, bot.goal);
-  const float stride = bot.player->Leader().Class().base_move_speed * static_cast<float>(reportInterval);
-  if (distance > stride) {
-    const vector2 way = Heading(from, bot.goal);
-    bot.wait = reportInterval;
-    const bool hasStood = bot.player->placing.stride == Stride::Stops;
-    return world.Move(place, *bot.player, Ahead(from, way, stride), way,
-                      hasStood ? Stride::Starts : Stride::GoesOn);
-  }
-  world.Move(place, *bot.player, bot.goal, {}, Stride::Stops);
+  bot.wait = reportInterval;
+  if (!Walk(world, place, *bot.player, bot.goal, reportInterval)) return;
   bot.goal = strollers.Spot(place);
   bot.wait = strollers.Between(shortestPause, longestPause);
 }
@@ -70,6 +73,7 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   Strollers& strollers = place.Of<Strollers>();
   while (std::ssize(strollers.bots) < world.botCount) AddBot(world, place, strollers);
   for (Bot& bot : strollers.bots) {
+    if (PartyOf(*bot.player)) continue; // companions.cpp leads him
     bot.wait -= seconds;
     if (bot.wait <= 0) Step(world, place, strollers, bot);
   }

@@ -4,6 +4,7 @@
 
 #include "practice/player/hero_stats.h"
 #include "practice/world/mail.h"
+#include "practice/world/party.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
@@ -85,7 +86,7 @@ void SendNotices(WorldService& world, WorldGuest& guest) {
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
-                          SendAdRewards, SendSpecialBuffs, SendNotices, SendMailMark})
+                          SendAdRewards, SendSpecialBuffs, SendNotices, SendMailMark, SendParty})
     send(world, guest);
 }
 

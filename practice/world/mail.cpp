@@ -62,9 +62,7 @@ void Deliver(WorldService& world, Player& player, Post post) {
   post.info.nPostIdx = ++mailbox.lastId;
   post.info.nExpireDateUnix = SecondsSince1970(world) + std::chrono::seconds(keepingTime).count();
   mailbox.posts.push_front(std::move(post));
-  for (WorldGuest& guest : world.Playing()) {
-    if (guest.player.get() == &player && guest.place) SendMailMark(world, guest);
-  }
+  if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
 }
 
 void List(WorldService& world, WorldGuest& guest, const Request_Post_List& request) {

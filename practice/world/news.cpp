@@ -3,6 +3,8 @@
 #include <fmt/ranges.h>
 
 #include "practice/chat_service.h"
+#include "practice/world/companions.h"
+#include "practice/world/friends.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mail.h"
 #include "practice/world/tokens.h"
@@ -121,6 +123,19 @@ void AnnounceFreeBattle(WorldService& world, WorldGuest& guest) {
   world.Send(guest, time);
 }
 
+template <Mood mood>
+void SetMood(WorldService& world, WorldGuest&) {
+  MoodOf(world) = mood;
+}
+
+// From the first of the server's own people who isn't a friend yet.
+void SeekFriendship(WorldService& world, WorldGuest& guest) {
+  for (const auto& person : world.realm.people) {
+    if (person->world == guest.player->world && !AreFriends(*guest.player, *person))
+      return AskToBeFriends(world, person, guest.player);
+  }
+}
+
 void AnnounceNotice(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = "The gates stay open tonight.";
@@ -151,6 +166,10 @@ const std::map<std::string_view, void (*)(WorldService&, WorldGuest&)> allNews{
     {"token-made", MakeToken},
     {"token-unlocked", UnlockToken},
     {"token-locked", LockToken},
+    {"people-agree", SetMood<Mood::Agrees>},
+    {"people-refuse", SetMood<Mood::Refuses>},
+    {"people-silent", SetMood<Mood::IsSilent>},
+    {"friend-request", SeekFriendship},
     {"notice", AnnounceNotice},
     {"find", AnnounceFind},
 };

@@ -1,8 +1,12 @@
+#include <numeric>
+
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 
 namespace practice {
 
@@ -20,7 +24,64 @@ void TellStats(WorldService& world, WorldGuest& guest, const Request_Hero_StatWi
   world.Send(guest, window);
 }
 
-const WorldFeature statWindow([](WorldService& world) { world.On(CM_HERO_STATWINDOW_ALLINFOS, TellStats); });
+CSPACKET_HEROINFO_STAT Record(const auto& points) {
+  const auto at = [&points](int place) { return static_cast<std::uint16_t>(points[place]); };
+  return {at(0), at(1), at(2), at(3)};
+}
+
+CSPACKET_HEROINFO_STAT BasicPoints(const Hero& hero) {
+  const auto& level = hero.LevelRow();
+  return Record(std::array{level.strength, level.dexterity, level.intelligence, level.vital});
+}
+
+std::uint32_t AllStatPoints(const Hero& hero) {
+  return hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point);
+}
+
+std::uint32_t PlacedPoints(const Hero& hero) {
+  return std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u);
+}
+
+void PlacePoints(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Set& request) {
+  Hero& hero = guest.player->Leader();
+  const auto& [strength, dexterity, intelligence, vital] = request.alloc_stat_point;
+  const std::array more{strength, dexterity, intelligence, vital};
+  const std::uint32_t count = std::accumulate(more.begin(), more.end(), 0u);
+  if (count == 0 || PlacedPoints(hero) + count > AllStatPoints(hero))
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  std::ranges::transform(hero.placedPoints, more, hero.placedPoints.begin(), std::plus());
+  SendPoints(world, guest);
+  Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
+  answer.all_point = AllStatPoints(hero);
+  answer.remain_point = answer.all_point - PlacedPoints(hero);
+  answer.basic_stat_point = BasicPoints(hero);
+  answer.alloc_stat_point = Record(hero.placedPoints);
+  answer.rBuyStatPoint = Record(hero.boughtPoints);
+  world.Send(guest, answer);
+  SendBattlePower(world, guest);
+}
+
+void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Hero_Stat_Reset& request) {
+  Hero& hero = guest.player->Leader();
+  const auto& level = hero.LevelRow();
+  if (PlacedPoints(hero) == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!Trade(world, guest, request,
+             {.price = {Goods(level.reset_status_cost_type, level.reset_status_cost_value)}}))
+    return;
+  hero.placedPoints = {};
+  SendPoints(world, guest);
+  Receive_Hero_Stat_Reset answer(SM_HERO_STAT_RESET);
+  answer.all_point = AllStatPoints(hero);
+  answer.basic_stat_point = BasicPoints(hero);
+  world.Send(guest, answer);
+  SendBattlePower(world, guest);
+}
+
+const WorldFeature statWindow([](WorldService& world) {
+  world.On(CM_HERO_STATWINDOW_ALLINFOS, TellStats);
+  world.On(CM_HERO_STAT_SET, PlacePoints);
+  world.On(CM_HERO_STAT_RESET, TakePointsBack);
+});
 
 } // namespace
 

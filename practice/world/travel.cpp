@@ -5,6 +5,7 @@
 #include "practice/field/zone.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
+#include "practice/world/party.h"
 #include "practice/world/trade.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
@@ -50,10 +51,13 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
   if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
-  Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
-  warp.sockaddr_inet = world.Warp(guest, (*found)->arrival_region, OnGround((*found)->endPos));
-  warp.portalIndex = (*found)->reference_id;
-  world.Send(guest, warp);
+  const auto goThrough = [&world, &portal = **found](WorldGuest& traveller) {
+    Receive_PortalWarp warp(traveller.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
+    warp.sockaddr_inet = world.Warp(traveller, portal.arrival_region, OnGround(portal.endPos));
+    warp.portalIndex = portal.reference_id;
+    world.Send(traveller, warp);
+  };
+  if (!AskPartyToMove(world, guest, place, request, (*found)->reference_id, goThrough)) goThrough(guest);
 }
 
 void LearnWayPoint(WorldService& world, WorldGuest& guest, Place& place,

@@ -1,12 +1,13 @@
 // What players do with their things, over the wire.
 #include <gmock/gmock.h>
 
-#include "kit/wire_player.h"
+#include "kit/wire_game.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/hero/skills.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
@@ -28,29 +29,10 @@ namespace {
 
 constexpr std::uint32_t bagTicket = 58001001, tonic = 54003001, herb = 52001003;
 
-// The veteran stands in the town, where nobody else moves.
-class Belongings : public PracticeGame {
+class Belongings : public WireGame {
  protected:
-  Belongings() {
-    server.world.botCount = 0;
-    player.EnterTown();
-  }
-
-  practice::WorldGuest& Guest() { return server.world.Playing().front(); }
-  practice::Hero& Hero() { return Guest().player->Leader(); }
   Bag& bag() { return Hero().bag; }
   std::uint64_t Gold() { return Hero().purse.Amount(WealthType::Gold); }
-
-  Refusal RefusalOf(Packet&& request) { return RefusalOf(request); }
-  Refusal RefusalOf(Packet& request) {
-    player.world.Send(request);
-    return Refusal{player.world.Await<Receive_Error>(SM_ERROR).errorCode};
-  }
-  template <class Answer>
-  Answer Ask(Packet&& request, WorldMap_SM_Protocol id) {
-    player.world.Send(request);
-    return player.world.Await<Answer>(id);
-  }
 
   // A piece that nobody wears.
   std::uint64_t Spare(std::int32_t tableId) { return bag().AddPiece(tableId).uniqueID; }
@@ -66,14 +48,6 @@ class Belongings : public PracticeGame {
     request.info = {piece, set, 0};
     return request;
   }
-  template <class Request>
-  static Request About(WorldMap_CM_Protocol id, auto Request::*field, auto value) {
-    Request request(id);
-    request.*field = value;
-    return request;
-  }
-
-  WirePlayer player{server, "Player 2"};
 };
 
 } // namespace
@@ -331,4 +305,19 @@ TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
   EXPECT_EQ(RefusalOf(note), Refusal::Oneself);
   note.send_msg.wstrNickName = "Nobody";
   EXPECT_EQ(RefusalOf(note), Refusal::NoSuchPlayer);
+}
+
+TEST_F(Belongings, StatPointsArePlacedAndTakenBack) {
+  const auto place = [](std::uint16_t count) {
+    return About(CM_HERO_STAT_SET, &Request_Hero_Stat_Set::alloc_stat_point,
+                 CSPACKET_HEROINFO_STAT{count, 0, 0, 0});
+  };
+  const auto set = Ask<Receive_Hero_Stat_Set>(place(5), SM_HERO_STAT_SET);
+  EXPECT_EQ(set.alloc_stat_point.strength, 5);
+  EXPECT_EQ(set.remain_point, set.all_point - 5);
+  EXPECT_EQ(RefusalOf(place(60'000)), Refusal::NotAffordable);
+  EXPECT_EQ(
+      Ask<Receive_Hero_Stat_Reset>(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET), SM_HERO_STAT_RESET).all_point,
+      set.all_point);
+  EXPECT_EQ(RefusalOf(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET)), Refusal::NotOwned);
 }

@@ -1,0 +1,162 @@
+#include "practice/world/companions.h"
+
+#include "practice/chat_service.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/field/monsters.h"
+#include "practice/field/steering.h"
+#include "practice/world/party.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/skill_tables.h"
+
+namespace practice {
+namespace {
+
+constexpr double secondsToThink = 1, stepInterval = 0.2, attackInterval = 1.2, secondsToRise = 6;
+constexpr float besides = 2, farAway = 25, sightRange = 12; // metres
+
+struct Home {
+  std::shared_ptr<Place> place;
+  vector2 spot;
+};
+
+struct Errand {
+  double wait = 0; // until the next step or blow
+};
+
+bool IsFirstClient(const Party& party, const Player& player) {
+  const auto first = std::ranges::find_if(party.members, &Player::hasClient);
+  return first != party.members.end() && first->get() == &player;
+}
+
+// Each has a side of his own.
+vector2 SpotBeside(const Player& leader, const Player& person) {
+  const float side = static_cast<float>(person.placing.objectId % 3) - 1;
+  const vector2 way = leader.placing.direction;
+  const vector2 back = Ahead(leader.placing.position, way, -besides);
+  return Ahead(back, {way.z, -way.x}, side * besides);
+}
+
+// The nearest monster that fights one of the party.
+std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Party& party, const Player& person) {
+  for (const auto& monster : MonstersIn(zone, {.from = person.placing.position, .range = sightRange})) {
+    const auto isTarget = [&](const auto& member) { return member->placing.objectId == monster->targetId; };
+    if (monster->targetId != 0 && std::ranges::any_of(party.members, isTarget)) return monster;
+  }
+  return nullptr;
+}
+
+// How long he waits then.
+double Fight(Zone& zone, ZoneHero& hero, const ZoneMonster& enemy) {
+  const int attack = hero.player->Leader().Class().attackStart_ID;
+  const auto* row = HeroAttack::RowOf(hero, attack);
+  const vector2 way = Heading(hero.position, enemy.position);
+  const HeroAttack blow{zone, hero, *row, hero.position, way};
+  const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
+  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row->range * 0.8f)) {
+    Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
+    return stepInterval;
+  }
+  zone.world.Move(zone.place, *hero.player, hero.position, way, Stride::Stops);
+  isArcher ? blow.Shoot(enemy.objectId) : blow.Swing(hero.position);
+  return attackInterval;
+}
+
+double ActInField(Zone& zone, const Party& party, const std::shared_ptr<Player>& person) {
+  const auto hero = zone.Find<ZoneHero>(person->placing.objectId);
+  if (!hero) return stepInterval;
+  if (hero->Hp() == 0) {
+    zone.world.After(secondsToRise, [&world = zone.world, person] {
+      const auto place = world.PlaceOf(*person);
+      if (place && place->Kind() == PlaceKind::Field) Rise(Zone(world, *place), person->placing.objectId);
+    });
+    return secondsToRise + stepInterval;
+  }
+  const auto enemy = EnemyOf(zone, party, *person);
+  return enemy ? Fight(zone, *hero, *enemy) : 0;
+}
+
+void Follow(WorldService& world, WorldGuest& guest, const Party& party, const std::shared_ptr<Player>& person,
+            double seconds) {
+  const Player& leader = *guest.player;
+  const vector2 spot = SpotBeside(leader, *person);
+  if (std::ranges::count(guest.place->present, person) == 0 ||
+      Distance(spot, person->placing.position) > farAway)
+    return BringTo(world, *guest.place, person, spot);
+  double& wait = person->Of<Errand>().wait;
+  if ((wait -= seconds) > 0) return;
+  if (guest.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *guest.place);
+    if ((wait = ActInField(zone, party, person)) > 0) return;
+  }
+  wait = stepInterval;
+  if (Distance(spot, person->placing.position) > besides || person->placing.stride != Stride::Stops)
+    Walk(world, *guest.place, *person, spot, stepInterval);
+}
+
+void LeadPeople(WorldService& world, WorldGuest& guest, double seconds) {
+  const auto party = PartyOf(*guest.player);
+  if (!party || !guest.place || !IsFirstClient(*party, *guest.player)) return;
+  for (const auto& member : party->members) {
+    if (!member->hasClient) Follow(world, guest, *party, member, seconds);
+  }
+}
+
+void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
+                   const std::shared_ptr<Player>& person) {
+  AskPerson(world, [&world, speaker, person](bool agrees) {
+    world.chat.Whisper(*person, *speaker, agrees ? "Gladly. Lead the way!" : "Not today, I'm afraid.");
+  });
+}
+
+const WorldFeature companions([](WorldService& world) {
+  world.OnUpdate(LeadPeople);
+  world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
+});
+
+} // namespace
+
+Mood& MoodOf(WorldService& world) {
+  return world.Of<Mood>();
+}
+
+void AskPerson(WorldService& world, std::function<void(bool agrees)> answer) {
+  world.After(secondsToThink, [&world, answer = std::move(answer)] {
+    if (MoodOf(world) != Mood::IsSilent) answer(MoodOf(world) == Mood::Agrees);
+  });
+}
+
+bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds) {
+  const vector2 from = person.placing.position;
+  const float stride = person.Leader().Class().base_move_speed * static_cast<float>(seconds);
+  if (Distance(from, goal) <= stride) {
+    world.Move(place, person, goal, {}, Stride::Stops);
+    return true;
+  }
+  const vector2 way = Heading(from, goal);
+  const bool hasStood = person.placing.stride == Stride::Stops;
+  world.Move(place, person, Ahead(from, way, stride), way, hasStood ? Stride::Starts : Stride::GoesOn);
+  return false;
+}
+
+void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot) {
+  if (const auto before = world.PlaceOf(*person)) world.Leave(*before, person);
+  person->placing.position = spot;
+  person->placing.stride = Stride::Stops;
+  world.Enter(place, person);
+}
+
+void SetHome(WorldService& world, Player& person) {
+  person.Of<Home>() = {world.PlaceOf(person), person.placing.position};
+}
+
+void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
+  const Home& home = person->Of<Home>();
+  if (home.place && world.PlaceOf(*person) != home.place) BringTo(world, *home.place, person, home.spot);
+}
+
+void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {
+  world.After(secondsToThink,
+              [&world, person] { world.chat.SayToParty(*person, "Well met! I'm right behind you."); });
+}
+
+} // namespace practice

@@ -1,0 +1,23 @@
+#pragma once
+#include "practice/world_service.h"
+
+// The server's own people: they stroll about, answer when they are asked, and follow a party that they join.
+namespace practice {
+
+// How all of them answer. The news say how it changes.
+enum class Mood { Agrees, Refuses, IsSilent };
+Mood& MoodOf(WorldService& world);
+// They take a moment to think. Who is silent never answers.
+void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
+
+// A step on the way; true once he is there. They know no obstacles: scenes keep the ground free.
+bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds);
+// Beside that spot, at once, from wherever he was.
+void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot);
+// Where he stands now is where he goes back to when his party ends.
+void SetHome(WorldService& world, Player& person);
+void GoHome(WorldService& world, const std::shared_ptr<Player>& person);
+// In the chat of his new party.
+void SayHello(WorldService& world, const std::shared_ptr<Player>& person);
+
+} // namespace practice

@@ -1,0 +1,181 @@
+// Friends, those who ask to be, and players whom one may not know yet.
+#include "practice/world/friends.h"
+
+#include "practice/world/companions.h"
+#include "practice/world/mail.h"
+#include "protocol/account/account.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::size_t mostSuggestions = 5;
+
+using Players = std::vector<std::shared_ptr<Player>>;
+
+struct Friends {
+  Players friends;
+  Players asking; // who wait for the player's answer
+  std::size_t suggested = 0;
+};
+
+bool Has(const Players& players, const std::shared_ptr<Player>& player) {
+  return std::ranges::count(players, player) > 0;
+}
+
+CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
+  return {.nickName = player.nickname,
+          .nCharacter = player.leader,
+          .nCharacterLevel = static_cast<std::uint32_t>(player.Leader().Level()),
+          .nIsLogon = !player.hasClient || world.GuestOf(player) != nullptr};
+}
+
+std::vector<CSPACKET_FRIENDINFO> Listed(WorldService& world, const Players& players) {
+  std::vector<CSPACKET_FRIENDINFO> list;
+  for (const auto& player : players) list.push_back(RecordOf(world, *player));
+  return list;
+}
+
+template <class Message>
+void Tell(WorldService& world, const Player& hearer, Message message) {
+  if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
+}
+
+// The other edition's window waits for the referrals as well.
+void List(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
+  const Friends& own = guest.player->Of<Friends>();
+  Receive_FriendInfo list(SM_FRIEND_INFO);
+  list.m_list = Listed(world, own.friends);
+  list.m_listRequest = Listed(world, own.asking);
+  world.Send(guest, list);
+  world.Send(guest, Receive_Referral_Info(SM_REFERRAL_INFO));
+}
+
+void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
+              const std::shared_ptr<Player>& asker) {
+  std::erase(player->Of<Friends>().asking, asker);
+  std::erase(asker->Of<Friends>().asking, player);
+  player->Of<Friends>().friends.push_back(asker);
+  asker->Of<Friends>().friends.push_back(player);
+  Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
+  news.m_newfriend = RecordOf(world, *player);
+  Tell(world, *asker, news);
+}
+
+void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& request) {
+  const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
+  if (!other) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  if (other == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
+  if (Has(other->Of<Friends>().asking, guest.player) || Has(other->Of<Friends>().friends, guest.player))
+    return world.Refuse(guest, request, Refusal::AskedAlready);
+  world.Send(guest, Receive_FriendRequest(SM_FRIEND_REQUEST));
+  AskToBeFriends(world, guest.player, other);
+}
+
+// Null, and the request refused, when he doesn't wait for an answer.
+std::shared_ptr<Player> TakeAsker(WorldService& world, WorldGuest& guest, const auto& request) {
+  Players& asking = guest.player->Of<Friends>().asking;
+  const auto asker = std::ranges::find(asking, request.nickName, &Player::nickname);
+  if (asker == asking.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer), nullptr;
+  const auto found = *asker;
+  asking.erase(asker);
+  return found;
+}
+
+void Accept(WorldService& world, WorldGuest& guest, const Request_FriendAccept& request) {
+  const auto asker = TakeAsker(world, guest, request);
+  if (!asker) return;
+  Befriend(world, guest.player, asker);
+  Receive_FriendAccept answer(SM_FRIEND_ACCEPT);
+  answer.m_newfriend = RecordOf(world, *asker);
+  world.Send(guest, answer);
+}
+
+void Reject(WorldService& world, WorldGuest& guest, const Request_FriendReject& request) {
+  const auto asker = TakeAsker(world, guest, request);
+  if (!asker) return;
+  Receive_FriendReject answer(SM_FRIEND_REJECT);
+  answer.m_delFriendRequest = RecordOf(world, *asker);
+  world.Send(guest, answer);
+}
+
+void Delete(WorldService& world, WorldGuest& guest, const Request_FriendDelete& request) {
+  Players& friends = guest.player->Of<Friends>().friends;
+  const auto found = std::ranges::find(friends, request.nickName, &Player::nickname);
+  if (found == friends.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  const auto other = *found;
+  friends.erase(found);
+  std::erase(other->Of<Friends>().friends, guest.player);
+  Receive_FriendDelete answer(SM_FRIEND_DELETE);
+  answer.m_delFriend = RecordOf(world, *other);
+  world.Send(guest, answer);
+  Receive_FriendDeleteNotify news(SM_FRIEND_DELETE_NOTIFY);
+  news.m_delFriend = RecordOf(world, *guest.player);
+  Tell(world, *other, news);
+}
+
+void Find(WorldService& world, WorldGuest& guest, const Request_FriendFind& request) {
+  Receive_FriendFind answer(SM_FRIEND_FIND);
+  if (const auto other = world.realm.FindPlayer(guest.player->world, request.nickName))
+    answer.m_list = {RecordOf(world, *other)};
+  world.Send(guest, answer);
+}
+
+// Others at each refresh, until all have been shown.
+void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFriendInfo& request) {
+  Friends& own = guest.player->Of<Friends>();
+  auto strangers = world.realm.PlayersOf(guest.player->world);
+  std::erase_if(strangers, [&](const auto& player) {
+    return player == guest.player || Has(own.friends, player) ||
+           Has(player->template Of<Friends>().asking, guest.player);
+  });
+  if (request.m_nRefresh != 0) own.suggested += mostSuggestions;
+  if (own.suggested >= strangers.size()) own.suggested = 0;
+  Receive_RecommendFriendInfo answer(SM_FRIEND_RECOMMEND_INFO);
+  for (const auto& player : strangers | std::views::drop(own.suggested) | std::views::take(mostSuggestions))
+    answer.m_list.push_back(RecordOf(world, *player));
+  world.Send(guest, answer);
+}
+
+const WorldFeature friends([](WorldService& world) {
+  world.On(CM_FRIEND_INFO, List);
+  world.On(CM_FRIEND_REQUEST, Ask);
+  world.On(CM_FRIEND_ACCEPT, Accept);
+  world.On(CM_FRIEND_REJECT, Reject);
+  world.On(CM_FRIEND_DELETE, Delete);
+  world.On(CM_FRIEND_FIND, Find);
+  world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
+});
+
+} // namespace
+
+void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
+                    const std::shared_ptr<Player>& other) {
+  if (Has(other->Of<Friends>().asking, asker) || Has(other->Of<Friends>().friends, asker)) return;
+  other->Of<Friends>().asking.push_back(asker);
+  if (!other->hasClient) {
+    return AskPerson(world, [&world, other, asker](bool agrees) {
+      agrees ? Befriend(world, other, asker) : void(std::erase(other->Of<Friends>().asking, asker));
+    });
+  }
+  Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
+  question.m_newfriend = RecordOf(world, *asker);
+  Tell(world, *other, question);
+  // That one puts out the mark of the mail.
+  Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO);
+  waiting.bExist = true;
+  Tell(world, *other, waiting);
+  if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) SendMailMark(world, *guest);
+}
+
+bool AreFriends(Player& player, const Player& other) {
+  return std::ranges::count(player.Of<Friends>().friends, &other, &std::shared_ptr<Player>::get) > 0;
+}
+
+} // namespace practice

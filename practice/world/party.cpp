@@ -1,0 +1,408 @@
+#include "practice/world/party.h"
+
+#include "practice/field/zone.h"
+#include "practice/world/companions.h"
+#include "practice/world/trade.h"
+#include "practice/world/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
+
+struct Membership {
+  std::shared_ptr<Party> party;
+  std::uint64_t key = 0;
+};
+
+// What a client was last told of another member.
+struct KnownMember {
+  std::uint32_t region = 0, objectId = 0, hp = 0, maxHp = 0;
+  bool operator==(const KnownMember&) const = default;
+};
+
+struct KnownMembers {
+  std::map<std::uint64_t, KnownMember> byKey;
+  double waited = 0;
+};
+
+struct Search {
+  bool isOn = false;
+  std::array<std::uint32_t, 3> classes{}; // 0 for any
+  double waited = 0;
+};
+
+struct Invitation {
+  std::weak_ptr<Player> from;
+  std::uint32_t key = 0;
+  bool isByName = false;
+};
+
+std::uint64_t NewKey() {
+  static std::uint64_t last = 0;
+  return ++last;
+}
+
+CSPACKET_PARTYMEMBERINFO RecordOf(const WorldService& world, Player& member) {
+  const auto place = world.PlaceOf(member);
+  return {.partyMemberKey = MemberKey(member),
+          .nickName = member.nickname,
+          .charType = member.leader,
+          .charLevel = static_cast<std::uint32_t>(member.Leader().Level()),
+          .regionCode = place ? static_cast<std::uint32_t>(place->region) : 0,
+          .objectID = member.placing.objectId};
+}
+
+KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& member) {
+  const auto place = world.PlaceOf(*member);
+  if (!place) return {};
+  const ZoneHero hero(member);
+  return {static_cast<std::uint32_t>(place->region), hero.objectId, hero.Hp(), hero.MaxHp()};
+}
+
+// To the members whose clients show a scene; answer(guest) makes what each hears.
+void TellMembers(WorldService& world, const Party& party, auto answer) {
+  for (const auto& member : party.members) {
+    if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place) world.Send(*guest, answer(*guest));
+  }
+}
+
+Receive_Party_Leave_Lobby Farewell(const WorldGuest& guest, ePARTYLEAVE_TYPE reason, std::uint64_t key,
+                                   std::uint64_t newHost) {
+  Receive_Party_Leave_Lobby farewell(guest.Either(LOBBY_SM_PARTY_LEAVE, FIELD_SM_PARTY_LEAVE));
+  farewell.reson = reason;
+  farewell.partyMemberKey = key;
+  farewell.newMasterKey = newHost;
+  return farewell;
+}
+
+void TellChange(WorldService& world, WorldGuest& guest, Player& member, const KnownMember& before,
+                const KnownMember& now) {
+  const auto info = RecordOf(world, member);
+  if (now.region == 0) {
+    Receive_Party_Member_CheckOUT gone(
+        guest.Either(LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT));
+    gone.partyMemberKey = info.partyMemberKey;
+    return world.Send(guest, gone);
+  }
+  if (before.region == 0) {
+    Receive_Party_Member_CheckIN back(
+        guest.Either(LOBBY_SM_PARTY_MEMBER_CHECKIN, FIELD_SM_PARTY_MEMBER_CHECKIN));
+    back.partyMemberKey = info.partyMemberKey;
+    back.charType = info.charType;
+    back.charLevel = info.charLevel;
+    back.regionCode = info.regionCode;
+    back.objectID = info.objectID;
+    world.Send(guest, back);
+  } else if (before.region != now.region || before.objectId != now.objectId) {
+    Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+    moved.info = info;
+    world.Send(guest, moved);
+  }
+  Receive_Party_Member_HP_Changed health(SM_PARTY_MEMBER_HP_CHANGED);
+  health.partyUserKey = info.partyMemberKey;
+  health.HP = now.hp;
+  health.MaxHP = now.maxHp;
+  world.Send(guest, health);
+}
+
+// Where the others are, and how they fare.
+void ShowMembers(WorldService& world, WorldGuest& guest, double seconds) {
+  const auto party = PartyOf(*guest.player);
+  if (!party || !guest.place) return;
+  KnownMembers& known = guest.Of<KnownMembers>();
+  if ((known.waited += seconds) < healthInterval) return;
+  known.waited = 0;
+  for (const auto& member : party->members) {
+    if (member == guest.player) continue;
+    const KnownMember now = StateOf(world, member);
+    const KnownMember before = std::exchange(known.byKey[MemberKey(*member)], now);
+    if (before != now) TellChange(world, guest, *member, before, now);
+  }
+}
+
+bool IsWanted(const Search& search, const Player& candidate) {
+  const bool wantsAny = std::ranges::count(search.classes, 0u) > 0;
+  return wantsAny || std::ranges::count(search.classes, candidate.leader) > 0;
+}
+
+// Others who search come first, then people who have nothing else to do.
+std::shared_ptr<Player> FindPartner(WorldService& world, const Player& searcher, const Search& search) {
+  std::shared_ptr<Player> found;
+  for (const auto& player : world.realm.PlayersOf(searcher.world)) {
+    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(search, *player)) continue;
+    if (player->hasClient && player->Of<Search>().isOn && world.GuestOf(*player)) return player;
+    if (!player->hasClient && !found && MoodOf(world) == Mood::Agrees) found = player;
+  }
+  return found;
+}
+
+void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
+  Search& search = guest.player->Of<Search>();
+  if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
+  search.waited = 0;
+  const auto partner = FindPartner(world, *guest.player, search);
+  if (partner && JoinParty(world, guest.player, partner)) partner->Of<Search>() = {};
+  const auto party = PartyOf(*guest.player);
+  if (party && party->members.size() == Party::mostMembers) search = {};
+}
+
+void BeginSearch(WorldService& world, WorldGuest& guest, const Request_Party_Match& request) {
+  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
+  guest.player->Of<Search>() = {true, {request.classType1, request.classType2, request.classType3}};
+}
+
+void EndSearch(WorldService&, WorldGuest& guest, const Request_Party_Halt&) {
+  guest.player->Of<Search>() = {};
+}
+
+void Leave(WorldService& world, WorldGuest& guest, const Request_Party_Leave& request) {
+  if (!PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  LeaveParty(world, guest.player, ePARTYLEAVE_TYPE::LEAVE);
+}
+
+// Null, and the request refused, when there is none or the guest may not decide about him.
+std::shared_ptr<Player> MemberOf(WorldService& world, WorldGuest& guest, const auto& request, bool asHost) {
+  const auto party = PartyOf(*guest.player);
+  if (party && request.partyMemberKey != MemberKey(*guest.player)) {
+    const auto member = std::ranges::find(party->members, request.partyMemberKey,
+                                          [](const auto& player) { return MemberKey(*player); });
+    const bool mayDecide = !asHost || Leads(*guest.player);
+    if (member != party->members.end() && mayDecide) return *member;
+    if (!mayDecide) return world.Refuse(guest, request, Refusal::NotTheHost), nullptr;
+  }
+  world.Refuse(guest, request, Refusal::NoSuchMember);
+  return nullptr;
+}
+
+void Dismiss(WorldService& world, WorldGuest& guest, const Request_Party_Deport& request) {
+  if (const auto member = MemberOf(world, guest, request, true))
+    LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
+}
+
+void HandOver(WorldService& world, WorldGuest& guest, const Request_Party_Delegate& request) {
+  const auto member = MemberOf(world, guest, request, true);
+  if (!member) return;
+  const auto party = PartyOf(*member);
+  std::ranges::iter_swap(party->members.begin(), std::ranges::find(party->members, member));
+  TellMembers(world, *party, [&](const WorldGuest& hearer) {
+    Receive_Party_Delegate news(hearer.Either(LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE));
+    news.partyMemberKey = request.partyMemberKey;
+    return news;
+  });
+}
+
+void GoToMember(WorldService& world, WorldGuest& guest, Place& place,
+                const Request_Party_Moveto_Member& request) {
+  const auto member = MemberOf(world, guest, request, false);
+  if (!member) return;
+  const auto there = world.PlaceOf(*member);
+  if (!there) return world.Refuse(guest, request, Refusal::MemberIsAway);
+  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
+  if (there.get() == &place && place.Kind() == PlaceKind::Field)
+    return Zone(world, place).Warp(guest, member->placing.position);
+  SendRegionWarp(world, guest, there->region, member->placing.position);
+}
+
+void CallParty(WorldService& world, WorldGuest& guest, Place& place, const Request_Party_Call& request) {
+  const auto party = PartyOf(*guest.player);
+  if (!party) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  for (const auto& member : party->members) {
+    if (member == guest.player) continue;
+    if (!member->hasClient) BringTo(world, place, member, guest.player->placing.position);
+    WorldGuest* hearer = world.GuestOf(*member);
+    if (!hearer || !hearer->place) continue;
+    Receive_PartyCalled call(SM_PARTY_HELP);
+    call.info.partyUserKey = MemberKey(*guest.player);
+    world.Send(*hearer, call);
+  }
+}
+
+// 1 for yes, 0 for no, or why it couldn't be.
+void AnswerInviter(WorldService& world, const Player& inviter, const Player& invited, bool isByName,
+                   std::uint16_t reply) {
+  WorldGuest* guest = world.GuestOf(inviter);
+  if (!guest || !guest->place) return;
+  if (isByName) {
+    Receive_Party_InviteReply_OutServer answer(
+        guest->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
+    answer.nickName = invited.nickname;
+    answer.reply = reply;
+    return world.Send(*guest, answer);
+  }
+  Receive_Party_InviteReply_InServer answer(
+      guest->Either(LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER));
+  answer.destObjectID = invited.placing.objectId;
+  answer.reply = reply;
+  world.Send(*guest, answer);
+}
+
+void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool agrees) {
+  const Invitation invitation = std::exchange(invited->Of<Invitation>(), {});
+  const auto inviter = invitation.from.lock();
+  if (!inviter) return;
+  const bool joins = agrees && JoinParty(world, inviter, invited);
+  const auto reply = agrees && !joins ? static_cast<std::uint16_t>(Refusal::PartyFull) : joins ? 1 : 0;
+  AnswerInviter(world, *inviter, *invited, invitation.isByName, reply);
+}
+
+void Ask(WorldService& world, const Player& inviter, WorldGuest& invited, const Invitation& invitation) {
+  if (invitation.isByName) {
+    Receive_Party_Invite_OutServer question(
+        invited.Either(LOBBY_SM_PARTY_INVITE_OUTSERVER, FIELD_SM_PARTY_INVITE_OUTSERVER));
+    question.partyInviteKey = invitation.key;
+    question.nickName = inviter.nickname;
+    return world.Send(invited, question);
+  }
+  Receive_Party_Invite_InServer question(
+      invited.Either(LOBBY_SM_PARTY_INVITE_INSERVER, FIELD_SM_PARTY_INVITE_INSERVER));
+  question.masterObjectID = inviter.placing.objectId;
+  world.Send(invited, question);
+}
+
+void Invite(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+            const std::shared_ptr<Player>& invited, bool isByName) {
+  const auto party = PartyOf(*guest.player);
+  if (!invited || invited == guest.player) return world.Refuse(guest, request, Refusal::NoSuchPartner);
+  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
+  if (party && party->members.size() == Party::mostMembers)
+    return world.Refuse(guest, request, Refusal::PartyFull);
+  const auto fail = [&](Refusal why) {
+    AnswerInviter(world, *guest.player, *invited, isByName, static_cast<std::uint16_t>(why));
+  };
+  if (const auto other = PartyOf(*invited))
+    return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
+  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : guest.player->placing.objectId;
+  const Invitation invitation = invited->Of<Invitation>() = {guest.player, key, isByName};
+  if (!invited->hasClient)
+    return AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
+  WorldGuest* hearer = world.GuestOf(*invited);
+  if (!hearer || !hearer->place) return fail(Refusal::PartnerIsAway);
+  Ask(world, *guest.player, *hearer, invitation);
+}
+
+void InviteNeighbour(WorldService& world, WorldGuest& guest, Place& place,
+                     const Request_Party_Invite_InServer& request) {
+  Invite(world, guest, request, place.Find(request.destObjectId), false);
+}
+
+void InviteByName(WorldService& world, WorldGuest& guest, const Request_Party_Invite_OutServer& request) {
+  Invite(world, guest, request, world.realm.FindPlayer(guest.player->world, request.nickName), true);
+}
+
+void Reply(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint32_t key,
+           std::uint16_t reply) {
+  const Invitation& invitation = guest.player->Of<Invitation>();
+  if (key == 0 || invitation.key != key) return world.Refuse(guest, request, Refusal::NoSuchInvitation);
+  Decide(world, guest.player, reply == 1);
+}
+
+void ReplyToNeighbour(WorldService& world, WorldGuest& guest,
+                      const Request_Party_InviteReply_InServer& request) {
+  Reply(world, guest, request, request.masterObjectID, request.reply);
+}
+
+void ReplyByKey(WorldService& world, WorldGuest& guest, const Request_Party_InviteReply_OutServer& request) {
+  Reply(world, guest, request, request.partyInviteKey, request.reply);
+}
+
+const WorldFeature parties([](WorldService& world) {
+  const auto on = [&world](auto inTown, auto inField, auto handle) {
+    world.On(inTown, handle);
+    world.On(inField, handle);
+  };
+  on(LOBBY_CM_REQUEST_PARTY_MATCH, FIELD_CM_REQUEST_PARTY_MATCH, BeginSearch);
+  on(LOBBY_CM_PARTY_HALT, FIELD_CM_PARTY_HALT, EndSearch);
+  on(LOBBY_CM_PARTY_LEAVE, FIELD_CM_PARTY_LEAVE, Leave);
+  on(LOBBY_CM_PARTY_DEPORT, FIELD_CM_PARTY_DEPORT, Dismiss);
+  on(LOBBY_CM_PARTY_DELEGATE, FIELD_CM_PARTY_DELEGATE, HandOver);
+  on(LOBBY_CM_PARTY_MOVETO_MEMBER, FIELD_CM_PARTY_MOVETO_MEMBER, GoToMember);
+  on(LOBBY_CM_PARTY_INVITE_INSERVER, FIELD_CM_PARTY_INVITE_INSERVER, InviteNeighbour);
+  on(LOBBY_CM_PARTY_INVITEREPLY_INSERVER, FIELD_CM_PARTY_INVITEREPLY_INSERVER, ReplyToNeighbour);
+  on(LOBBY_CM_PARTY_INVITE_OUTSERVER, FIELD_CM_PARTY_INVITE_OUTSERVER, InviteByName);
+  on(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER, FIELD_CM_PARTY_INVITEREPLY_OUTSERVER, ReplyByKey);
+  world.On(CM_PARTY_HELP, CallParty);
+  world.OnUpdate(ShowMembers);
+  world.OnUpdate(LookForPartners);
+});
+
+} // namespace
+
+std::shared_ptr<Party> PartyOf(Player& player) {
+  return player.Of<Membership>().party;
+}
+
+bool Leads(Player& player) {
+  const auto party = PartyOf(player);
+  return !party || party->members.front().get() == &player;
+}
+
+std::uint64_t MemberKey(Player& player) {
+  std::uint64_t& key = player.Of<Membership>().key;
+  if (key == 0) key = NewKey();
+  return key;
+}
+
+bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
+               const std::shared_ptr<Player>& newcomer) {
+  auto party = PartyOf(*host);
+  if (PartyOf(*newcomer) || host == newcomer || (party && party->members.size() == Party::mostMembers))
+    return false;
+  if (!party) party = host->Of<Membership>().party = std::make_shared<Party>(Party{NewKey(), {host}});
+  party->members.push_back(newcomer);
+  newcomer->Of<Membership>().party = party;
+  for (const auto& member : party->members) {
+    WorldGuest* guest = world.GuestOf(*member);
+    if (!guest || !guest->place) continue;
+    if (party->members.size() == 2 || member == newcomer) {
+      SendParty(world, *guest);
+      continue;
+    }
+    Receive_Party_MemberEnter enter(guest->Either(LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER));
+    enter.memberInfo = RecordOf(world, *newcomer);
+    world.Send(*guest, enter);
+  }
+  if (!newcomer->hasClient) SayHello(world, newcomer);
+  return true;
+}
+
+void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason) {
+  const auto party = PartyOf(*member);
+  if (!party) return;
+  const bool wasHost = Leads(*member);
+  const std::uint64_t key = MemberKey(*member);
+  member->Of<Membership>().party.reset();
+  std::erase(party->members, member);
+  const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
+  const std::uint64_t newHost = wasHost && goesOn ? MemberKey(*party->members.front()) : 0;
+  if (WorldGuest* guest = world.GuestOf(*member); guest && guest->place)
+    world.Send(*guest, Farewell(*guest, reason, key, 0));
+  TellMembers(world, *party, [&](const WorldGuest& guest) { return Farewell(guest, reason, key, newHost); });
+  if (!member->hasClient) GoHome(world, member);
+  if (goesOn) return;
+  for (const auto& other : party->members) {
+    other->Of<Membership>().party.reset();
+    if (!other->hasClient) GoHome(world, other);
+  }
+}
+
+void SendParty(WorldService& world, WorldGuest& guest) {
+  const auto party = PartyOf(*guest.player);
+  if (!party) return;
+  Receive_PartyInfo info(guest.Either(LOBBY_SM_PARTYINFO, FIELD_SM_PARTYINFO));
+  info.partyInfo = {party->id, MemberKey(*party->members.front())};
+  KnownMembers& known = guest.Of<KnownMembers>() = {};
+  for (const auto& member : party->members) {
+    info.lst_info.push_back(RecordOf(world, *member));
+    known.byKey[MemberKey(*member)] = {info.lst_info.back().regionCode, info.lst_info.back().objectID};
+  }
+  world.Send(guest, info);
+}
+
+} // namespace practice

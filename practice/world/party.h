@@ -1,0 +1,36 @@
+#pragma once
+#include "practice/world_service.h"
+#include "protocol/social/party.h"
+
+namespace practice {
+
+// Players who travel and fight together, with clients or without. The first leads.
+struct Party {
+  static constexpr std::size_t mostMembers = 4;
+
+  std::uint64_t id = 0;
+  std::vector<std::shared_ptr<Player>> members;
+};
+
+// Null for who is alone.
+std::shared_ptr<Party> PartyOf(Player& player);
+bool Leads(Player& player); // also nobody but himself
+// By which clients know a member.
+std::uint64_t MemberKey(Player& player);
+
+// Brings the newcomer into the host's party, which may begin with him. False when there is no room, or when
+// he has a party already.
+bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
+               const std::shared_ptr<Player>& newcomer);
+// A party without clients, or of one, ends.
+void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason);
+// For a client that enters a scene, and has forgotten its party.
+void SendParty(WorldService& world, WorldGuest& guest);
+
+// Asks all members who stand there whether they come along through the portal; each is warped once all agree.
+// False for who would go alone.
+bool AskPartyToMove(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request,
+                    std::int32_t portalId,
+                    const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
+
+} // namespace practice

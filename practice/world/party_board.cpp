@@ -1,0 +1,120 @@
+// Parties that others may join, each under a title of its own.
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+struct Entry {
+  std::string title;
+  std::weak_ptr<Player> maker; // his party is the entry's
+};
+
+struct Board {
+  std::map<std::uint64_t, Entry> entries; // by id
+  std::uint64_t lastId = 0;
+};
+
+CSPACKET_PARTY_BOARDINFO RecordOf(std::uint64_t id, const Entry& entry) {
+  CSPACKET_PARTY_BOARDINFO info{.boardID = id, .titleName = entry.title, .memberInfo = {}};
+  const auto maker = entry.maker.lock();
+  const auto party = PartyOf(*maker);
+  const auto members = party ? party->members : std::vector{maker};
+  for (std::size_t i = 0; i < members.size(); ++i) {
+    info.memberInfo[i] = {members[i]->nickname, members[i]->leader,
+                          static_cast<std::uint32_t>(members[i]->Leader().Level())};
+  }
+  return info;
+}
+
+// Those of members who no longer lead are gone.
+Board& BoardOf(WorldService& world) {
+  Board& board = world.Of<Board>();
+  std::erase_if(board.entries, [&world](const auto& entry) {
+    const auto maker = entry.second.maker.lock();
+    return !maker || !Leads(*maker) || (maker->hasClient && !world.GuestOf(*maker));
+  });
+  return board;
+}
+
+auto FindOwn(Board& board, Player& player) {
+  const auto party = PartyOf(player);
+  const Player* host = party ? party->members.front().get() : &player;
+  return std::ranges::find_if(board.entries,
+                              [host](const auto& entry) { return entry.second.maker.lock().get() == host; });
+}
+
+void TellGroup(WorldService& world, Player& member, ReceivePacket& message) {
+  const auto party = PartyOf(member);
+  for (WorldGuest& guest : world.Playing()) {
+    const bool belongs = guest.player.get() == &member || (party && PartyOf(*guest.player) == party);
+    if (belongs && guest.place) world.Send(guest, message);
+  }
+}
+
+// One of the server's own people always looks for company.
+void AddOwnPeople(WorldService& world, Board& board, std::uint16_t inWorld) {
+  for (const auto& person : world.realm.people) {
+    if (person->world != inWorld || PartyOf(*person)) continue;
+    if (FindOwn(board, *person) == board.entries.end()) board.entries[++board.lastId] = {"Hunting", person};
+    return;
+  }
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_Party_Board_List&) {
+  Board& board = BoardOf(world);
+  AddOwnPeople(world, board, guest.player->world);
+  Receive_Party_Board_List list(SM_PARTY_BOARD_LIST);
+  for (const auto& [id, entry] : board.entries) {
+    if (entry.maker.lock()->world == guest.player->world) list.lstboardinfo.push_back(RecordOf(id, entry));
+  }
+  world.Send(guest, list);
+}
+
+void PutUp(WorldService& world, WorldGuest& guest, const Request_Party_Board_Insert& request) {
+  Board& board = BoardOf(world);
+  if (!Leads(*guest.player)) return world.Refuse(guest, request, Refusal::NotTheHost);
+  if (const auto own = FindOwn(board, *guest.player); own != board.entries.end()) board.entries.erase(own);
+  const Entry& entry = board.entries[++board.lastId] = {request.titleName, guest.player};
+  Receive_Party_Board_Insert answer(SM_PARTY_BOARD_INSERT);
+  answer.boardinfo = RecordOf(board.lastId, entry);
+  TellGroup(world, *guest.player, answer);
+}
+
+// Only the entry's own party hears of it: any client takes it for its own.
+void TakeDown(WorldService& world, WorldGuest& guest, const Request_Party_Board_Delete& request) {
+  Board& board = BoardOf(world);
+  const auto own = FindOwn(board, *guest.player);
+  if (own == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  Receive_Party_Board_Delete answer(SM_PARTY_BOARD_DELETE);
+  answer.boardID = own->first;
+  board.entries.erase(own);
+  TellGroup(world, *guest.player, answer);
+}
+
+void Join(WorldService& world, WorldGuest& guest, const Request_Party_Board_Subscribe& request) {
+  Board& board = BoardOf(world);
+  const auto entry = board.entries.find(request.boardID);
+  if (entry == board.entries.end()) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  const auto host = entry->second.maker.lock();
+  if (PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::HasParty);
+  if (!JoinParty(world, host, guest.player)) return world.Refuse(guest, request, Refusal::PartyFull);
+  Receive_Party_Board_Subscribe answer(SM_PARTY_BOARD_SUBSCRIBE);
+  answer.boardinfo = RecordOf(entry->first, entry->second);
+  TellGroup(world, *host, answer);
+}
+
+const WorldFeature boards([](WorldService& world) {
+  world.On(CM_PARTY_BOARD_LIST, List);
+  world.On(CM_PARTY_BOARD_INSERT, PutUp);
+  world.On(CM_PARTY_BOARD_DELETE, TakeDown);
+  world.On(CM_PARTY_BOARD_SUBSCRIBE, Join);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,106 @@
+// A party goes through a portal together, or not at all.
+#include "practice/shared_tables.h"
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr double secondsToAnswer = 60;
+constexpr std::uint32_t openSeconds = 3600; // dungeons are always open here
+
+struct Move {
+  std::uint64_t id = 0;
+  std::vector<std::shared_ptr<Player>> asked;
+  std::vector<std::shared_ptr<Player>> agreed;
+  std::function<void(WorldGuest&)> warp;
+};
+
+struct Moves {
+  std::map<std::uint64_t, Move> byParty;
+  std::uint64_t lastId = 0;
+};
+
+void TellAsked(WorldService& world, const Move& move, ReceivePacket& message) {
+  for (const auto& player : move.asked) {
+    if (WorldGuest* guest = world.GuestOf(*player); guest && guest->place) world.Send(*guest, message);
+  }
+}
+
+void Answer(WorldService& world, std::uint64_t partyId, const std::shared_ptr<Player>& player, bool agrees) {
+  auto& moves = world.Of<Moves>().byParty;
+  const auto found = moves.find(partyId);
+  if (found == moves.end() || std::ranges::count(found->second.agreed, player) > 0) return;
+  Move& move = found->second;
+  Receive_PortalWarp_PartyMove_Reply reply(SM_PORTAL_PARTYMOVE_REPLY);
+  reply.objectID = player->placing.objectId;
+  reply.reply = agrees;
+  TellAsked(world, move, reply);
+  move.agreed.push_back(player);
+  if (agrees && move.agreed.size() < move.asked.size()) return;
+  const Move done = std::move(moves.extract(found).mapped());
+  if (!agrees) return;
+  for (const auto& traveller : done.asked) {
+    if (WorldGuest* guest = world.GuestOf(*traveller); guest && guest->place) done.warp(*guest);
+  }
+}
+
+void GiveUp(WorldService& world, std::uint64_t partyId, std::uint64_t moveId) {
+  auto& moves = world.Of<Moves>().byParty;
+  const auto found = moves.find(partyId);
+  if (found == moves.end() || found->second.id != moveId) return;
+  Receive_PortalWarp_PartyMove_Timeout end(SM_PORTAL_PARTYMOVE_TIMEOUT);
+  TellAsked(world, found->second, end);
+  moves.erase(found);
+}
+
+void HearReply(WorldService& world, WorldGuest& guest, const Request_Portal_PartyMove_Reply& request) {
+  const auto party = PartyOf(*guest.player);
+  if (!party || !world.Of<Moves>().byParty.contains(party->id))
+    return world.Refuse(guest, request, Refusal::NotHere);
+  Answer(world, party->id, guest.player, request.reply == 1);
+}
+
+const WorldFeature partyMoves([](WorldService& world) { world.On(CM_PORTAL_PARTYMOVE_REPLY, HearReply); });
+
+} // namespace
+
+bool AskPartyToMove(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request,
+                    std::int32_t portalId, const std::function<void(WorldGuest&)>& warp) {
+  const auto party = PartyOf(*guest.player);
+  if (!party) return false;
+  Moves& moves = world.Of<Moves>();
+  if (moves.byParty.contains(party->id)) {
+    world.Refuse(guest, request, Refusal::PartyMoves);
+    return true;
+  }
+  Move move{.id = ++moves.lastId, .asked = {}, .agreed = {guest.player}, .warp = warp};
+  std::ranges::copy_if(party->members, std::back_inserter(move.asked), [&place](const auto& member) {
+    return std::ranges::count(place.present, member) > 0;
+  });
+  if (move.asked.size() < 2) return false;
+
+  Receive_PortalWarp_PartyMove_Ask question(SM_PORTAL_PARTYMOVE_ASK);
+  question.objectID = guest.player->placing.objectId;
+  question.portalID = portalId;
+  question.indunID = portalTable->GetData(portalId)->dungeonID;
+  question.remainOpenTime = openSeconds;
+  TellAsked(world, move, question);
+  world.After(secondsToAnswer, [&world, id = party->id, moveId = move.id] { GiveUp(world, id, moveId); });
+  const auto asked = move.asked;
+  moves.byParty[party->id] = std::move(move);
+  for (const auto& member : asked) {
+    if (member->hasClient) continue;
+    AskPerson(world, [&world, id = party->id, member](bool agrees) { Answer(world, id, member, agrees); });
+  }
+  return true;
+}
+
+} // namespace practice

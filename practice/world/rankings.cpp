@@ -1,0 +1,133 @@
+// Who leads in power and experience, and what a player may know of another.
+#include "protocol/social/rankings.h"
+#include "practice/player/hero_stats.h"
+#include "practice/world/friends.h"
+#include "practice/world/party.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::size_t mostRows = 100;
+
+struct Ranked {
+  Player* player;
+  const Hero* hero;
+  std::uint64_t score;
+};
+
+std::uint64_t PowerOf(const Hero& hero) {
+  return HeroStats(hero).BattlePower();
+}
+
+std::uint64_t ExpOf(const Hero& hero) {
+  return hero.totalExp;
+}
+
+// The best first. Of all classes together, each player's leader counts.
+std::vector<Ranked> Rank(const WorldService& world, const Player& asker, std::uint32_t heroClass,
+                         std::uint64_t (*score)(const Hero&)) {
+  std::vector<Ranked> ranking;
+  for (const auto& player : world.realm.PlayersOf(asker.world)) {
+    const std::uint32_t shown = heroClass == 0 ? player->leader : heroClass;
+    if (!player->Has(shown)) continue;
+    const Hero& hero = player->HeroOf(shown);
+    ranking.push_back({player.get(), &hero, score(hero)});
+  }
+  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
+  return ranking;
+}
+
+template <class Record>
+Record RowOf(const Ranked& ranked, std::size_t place) {
+  Record row;
+  row.nRank = static_cast<std::uint16_t>(place + 1);
+  row.nUserID = MemberKey(*ranked.player);
+  row.nTotalExp = ranked.hero->totalExp;
+  row.nScore = ranked.score;
+  row.wstrNickName = ranked.player->nickname;
+  if constexpr (requires { row.nCharacterType; }) row.nCharacterType = ranked.hero->heroClass;
+  return row;
+}
+
+template <class Record>
+void Fill(const std::vector<Ranked>& ranking, const Player& asker, Record& own, std::vector<Record>& rows) {
+  for (std::size_t place = 0; place < ranking.size(); ++place) {
+    const Record row = RowOf<Record>(ranking[place], place);
+    if (ranking[place].player == &asker) own = row;
+    if (place < mostRows) rows.push_back(row);
+  }
+}
+
+// The rows of the list for one class have no class.
+void RankByPower(WorldService& world, WorldGuest& guest,
+                 const Request_Rank_Character_Battlepower_List& request) {
+  const auto ranking = Rank(world, *guest.player, request.nCharacterType, PowerOf);
+  if (request.nCharacterType == 0) {
+    Receive_Rank_Character_BattlePower_All_List all(SM_RANK_CHARACTER_BATTLEPOWER_ALL_LIST);
+    Fill(ranking, *guest.player, all.MyInfo, all.listRank);
+    return world.Send(guest, all);
+  }
+  Receive_Rank_Character_Battlepower_List list(SM_RANK_CHARACTER_BATTLEPOWER_LIST);
+  list.nCharacterType = request.nCharacterType;
+  Fill(ranking, *guest.player, list.sMyInfo, list.listRank);
+  world.Send(guest, list);
+}
+
+void RankByExp(WorldService& world, WorldGuest& guest, const Request_Rank_Character_Exp_List& request) {
+  Receive_Rank_Character_Exp_List list(SM_RANK_CHARACTER_EXP_LIST);
+  list.nCharacterType = request.nCharacterType;
+  Fill(Rank(world, *guest.player, request.nCharacterType, ExpOf), *guest.player, list.sMyInfo, list.listRank);
+  world.Send(guest, list);
+}
+
+// Arena, free battle and raids aren't counted here: the strongest lead there too.
+template <class Request, class Answer, WorldMap_SM_Protocol id>
+void RankFighters(WorldService& world, WorldGuest& guest, const Request& request) {
+  Answer list(id);
+  if constexpr (requires { request.nGroupId; }) list.nGroupId = request.nGroupId;
+  Fill(Rank(world, *guest.player, 0, PowerOf), *guest.player, list.sMyInfo, list.listRank);
+  world.Send(guest, list);
+}
+
+void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOtherHeroInfo& request) {
+  const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
+  const std::uint32_t heroClass = request.char_type != 0 ? static_cast<std::uint32_t>(request.char_type)
+                                  : other                ? other->leader
+                                                         : 0;
+  if (!other || !other->Has(heroClass)) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
+  const Hero& hero = other->HeroOf(heroClass);
+  Receive_HeroOtherHeroInfo info(SM_HERO_OTHER_HERO_INFO);
+  info.nickname = other->nickname;
+  info.char_type = heroClass;
+  info.char_level = hero.Level();
+  info.char_battle_power = HeroStats(hero).BattlePower();
+  info.jobStep = hero.jobStep;
+  for (const auto& piece : hero.bag.Worn())
+    (piece.equipSet == Bag::costumeSet ? info.listEquipCostumes : info.listEquips).push_back(piece);
+  info.costume_show = hero.costumesShown;
+  const auto ranking = Rank(world, *guest.player, 0, PowerOf);
+  info.battle_power_rank = std::ranges::find(ranking, other.get(), &Ranked::player) - ranking.begin() + 1;
+  info.is_my_friend = AreFriends(*guest.player, *other);
+  world.Send(guest, info);
+}
+
+const WorldFeature rankings([](WorldService& world) {
+  world.On(CM_RANK_CHARACTER_BATTLEPOWER_LIST, RankByPower);
+  world.On(CM_RANK_CHARACTER_EXP_LIST, RankByExp);
+  world.On(CM_RANK_COMBAT_LIST,
+           RankFighters<Request_Rank_Combat_List, Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST>);
+  world.On(CM_RANK_FREEBATTLE_LIST,
+           RankFighters<Request_Rank_Freebattle_List, Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST>);
+  world.On(CM_RANK_RAID_GROUP_LIST,
+           RankFighters<Request_Rank_Raid_Group_List, Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST>);
+  world.On(CM_HERO_OTHER_HERO_INFO, TellOfPlayer);
+});
+
+} // namespace
+} // namespace practice

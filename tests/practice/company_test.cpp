@@ -1,0 +1,183 @@
+// Parties, friends and rankings, over the wire and with the server's own people.
+#include <gmock/gmock.h>
+
+#include "kit/wire_game.h"
+#include "practice/world/companions.h"
+#include "practice/world/news.h"
+#include "practice/world/party.h"
+#include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
+#include "protocol/social/friends.h"
+#include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
+
+using practice::PartyOf;
+using practice::Refusal;
+using testing::ElementsAre;
+using testing::SizeIs;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+class Company : public WireGame {
+ protected:
+  Company() : WireGame(4) {
+    InTime([this] { return server.realm.people.size() == 4; });
+  }
+
+  std::shared_ptr<practice::Player> Person(int number) { return server.realm.people[number]; }
+  static Request_Party_Invite_OutServer Invite(const std::string& name) {
+    return About(LOBBY_CM_PARTY_INVITE_OUTSERVER, &Request_Party_Invite_OutServer::nickName, name);
+  }
+  std::uint16_t ReplyOf(const std::string& name) {
+    return Ask<Receive_Party_InviteReply_OutServer>(Invite(name), LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
+  }
+  void TakeAlong(int number) { ASSERT_EQ(ReplyOf(Person(number)->nickname), 1); }
+
+  // To the way out of the town.
+  void GoToGate() {
+    server.world.Move(*Guest().place, *Guest().player, gate, {});
+    Frame();
+  }
+
+  static constexpr vector2 gate{190, 100};
+};
+
+} // namespace
+
+TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
+  player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
+  EXPECT_THAT(party.lst_info, SizeIs(2));
+  EXPECT_EQ(party.partyInfo.partyMasterKey, party.lst_info[0].partyMemberKey);
+  for (int i = 0; i < 2; ++i) player.world.Await(LOBBY_SM_PARTYMEMBERENTER);
+  EXPECT_EQ(RefusalOf(Invite(Person(3)->nickname)), Refusal::PartyFull);
+}
+
+TEST_F(Company, AnInvitationIsAcceptedOrNot) {
+  TakeAlong(0);
+  EXPECT_EQ(ReplyOf(Person(0)->nickname), static_cast<int>(Refusal::MemberAlready));
+  practice::TellNews(server.world, "people-refuse");
+  EXPECT_EQ(ReplyOf(Person(1)->nickname), 0);
+  EXPECT_EQ(RefusalOf(Invite("Nobody")), Refusal::NoSuchPartner);
+
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  player.world.Send(Invite("Bori"));
+  const auto question = other.world.Await<Receive_Party_Invite_OutServer>(LOBBY_SM_PARTY_INVITE_OUTSERVER);
+  EXPECT_EQ(question.nickName, "Veteran");
+  Request_Party_InviteReply_OutServer yes(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+  yes.partyInviteKey = question.partyInviteKey;
+  yes.reply = 1;
+  other.world.Send(yes);
+  EXPECT_THAT(other.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO).lst_info, SizeIs(3));
+  EXPECT_EQ(player.world.Await<Receive_Party_MemberEnter>(LOBBY_SM_PARTYMEMBERENTER).memberInfo.nickName,
+            "Bori");
+
+  // The host hands over, and is sent away.
+  const std::uint64_t key = practice::MemberKey(*server.realm.FindPlayer(1, "Bori"));
+  player.world.Send(About(LOBBY_CM_PARTY_DELEGATE, &Request_Party_Delegate::partyMemberKey, key));
+  EXPECT_EQ(other.world.Await<Receive_Party_Delegate>(LOBBY_SM_PARTY_DELEGATE).partyMemberKey, key);
+  const auto own = practice::MemberKey(*Guest().player);
+  EXPECT_EQ(RefusalOf(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, key)),
+            Refusal::NotTheHost);
+  other.world.Send(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, own));
+  EXPECT_EQ(player.world.Await<Receive_Party_Leave_Lobby>(LOBBY_SM_PARTY_LEAVE).partyMemberKey, own);
+  EXPECT_EQ(RefusalOf(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE)), Refusal::NoSuchParty);
+
+  other.world.Send(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE));
+  EXPECT_TRUE(InTime([this] { return !PartyOf(*Person(0)); })); // nobody is left to follow
+}
+
+TEST_F(Company, APartyMovesWhenAllAgree) {
+  TakeAlong(0);
+  TakeAlong(1);
+  GoToGate();
+  const Request_MapPortalWarp go(LOBBY_CM_MAP_PORTALWARP);
+  const auto ask = [&] {
+    player.world.Send(Request_MapPortalWarp(go));
+    return player.world.Await<Receive_PortalWarp_PartyMove_Ask>(SM_PORTAL_PARTYMOVE_ASK).portalID;
+  };
+  const auto answer = [&] {
+    return player.world.Await<Receive_PortalWarp_PartyMove_Reply>(SM_PORTAL_PARTYMOVE_REPLY).reply;
+  };
+  practice::TellNews(server.world, "people-refuse");
+  const std::uint32_t portal = ask();
+  EXPECT_EQ(answer(), 0);
+
+  practice::TellNews(server.world, "people-silent");
+  ask();
+  EXPECT_EQ(RefusalOf(Request_MapPortalWarp(go)), Refusal::PartyMoves);
+  Wait(61);
+  player.world.Await(SM_PORTAL_PARTYMOVE_TIMEOUT);
+
+  practice::TellNews(server.world, "people-agree");
+  ask();
+  EXPECT_EQ(answer() + answer(), 2);
+  EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
+}
+
+TEST_F(Company, TheBoardLeadsIntoAParty) {
+  const auto list = [&] {
+    return Ask<Receive_Party_Board_List>(Request_Party_Board_List(CM_PARTY_BOARD_LIST), SM_PARTY_BOARD_LIST)
+        .lstboardinfo;
+  };
+  const auto own = Ask<Receive_Party_Board_Insert>(
+      About(CM_PARTY_BOARD_INSERT, &Request_Party_Board_Insert::titleName, "Wolves"), SM_PARTY_BOARD_INSERT);
+  EXPECT_EQ(own.boardinfo.memberInfo[0].nickname, "Veteran");
+  ASSERT_THAT(list(), SizeIs(2));
+  EXPECT_EQ(Ask<Receive_Party_Board_Delete>(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE),
+                                            SM_PARTY_BOARD_DELETE)
+                .boardID,
+            own.boardinfo.boardID);
+  EXPECT_EQ(RefusalOf(Request_Party_Board_Delete(CM_PARTY_BOARD_DELETE)), Refusal::NoSuchParty);
+  const auto open = list();
+  ASSERT_THAT(open, SizeIs(1));
+  Ask(About(CM_PARTY_BOARD_SUBSCRIBE, &Request_Party_Board_Subscribe::boardID, open[0].boardID),
+      SM_PARTY_BOARD_SUBSCRIBE);
+  EXPECT_TRUE(PartyOf(*Guest().player));
+}
+
+TEST_F(Company, FriendsAskAndAnswer) {
+  const std::string name = Person(0)->nickname;
+  const auto friends = [&] {
+    std::vector<std::string> names;
+    for (const auto& one : Ask<Receive_FriendInfo>(Request_FriendInfo(CM_FRIEND_INFO), SM_FRIEND_INFO).m_list)
+      names.push_back(one.nickName);
+    return names;
+  };
+  const auto ask = [&] { return About(CM_FRIEND_REQUEST, &Request_FriendRequest::nickName, name); };
+  Ask(ask(), SM_FRIEND_REQUEST);
+  EXPECT_EQ(RefusalOf(ask()), Refusal::AskedAlready);
+  EXPECT_EQ(player.world.Await<Receive_FriendAcceptNotify>(SM_FRIEND_ACCEPT_NOTIFY).m_newfriend.nickName,
+            name);
+  EXPECT_THAT(friends(), ElementsAre(name));
+
+  practice::TellNews(server.world, "friend-request");
+  const auto asker = player.world.Await<Receive_FriendRequestNotify>(SM_FRIEND_REQUEST_NOTIFY).m_newfriend;
+  EXPECT_TRUE(player.world.Await<Receive_FriendRequestInfo>(SM_FRIEND_REQUEST_INFO).bExist);
+  const auto accept = [&] {
+    return About(CM_FRIEND_ACCEPT, &Request_FriendAccept::nickName, asker.nickName);
+  };
+  Ask(accept(), SM_FRIEND_ACCEPT);
+  EXPECT_EQ(RefusalOf(accept()), Refusal::NoSuchPlayer);
+  Ask(About(CM_FRIEND_DELETE, &Request_FriendDelete::nickName, name), SM_FRIEND_DELETE);
+  EXPECT_THAT(friends(), ElementsAre(asker.nickName));
+}
+
+TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
+  const auto all = Ask<Receive_Rank_Character_BattlePower_All_List>(
+      Request_Rank_Character_Battlepower_List(CM_RANK_CHARACTER_BATTLEPOWER_LIST),
+      SM_RANK_CHARACTER_BATTLEPOWER_ALL_LIST);
+  ASSERT_THAT(all.listRank, SizeIs(5));
+  EXPECT_EQ(all.MyInfo.wstrNickName, "Veteran");
+  EXPECT_GE(all.listRank[0].nScore, all.listRank[1].nScore);
+  for (const auto& row : all.listRank) {
+    const auto hero = Ask<Receive_HeroOtherHeroInfo>(
+        About(CM_HERO_OTHER_HERO_INFO, &Request_HeroOtherHeroInfo::nickName, row.wstrNickName),
+        SM_HERO_OTHER_HERO_INFO);
+    EXPECT_EQ(hero.char_battle_power, row.nScore);
+    EXPECT_EQ(hero.battle_power_rank, row.nRank);
+  }
+}
