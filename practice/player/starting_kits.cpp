@@ -11,6 +11,7 @@ constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
 constexpr std::uint32_t brownHorse = 1001;
 constexpr std::uint8_t lastJobStep = 3;
+constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPON};
 // Of the two sets that a grown hero wears; better pieces wait in the bag.
 constexpr int firstSetGrade = 5;
 constexpr int secondSetGrade = 3;
@@ -70,8 +71,9 @@ void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
 Hero NewHero(std::int32_t heroClass) {
   Hero hero = HeroOfLevel(heroClass, 1);
   for (const auto* row : EquipmentFor(hero)) {
-    const bool isPlain = row->grade == 1 && !GameItem::IsCostumeItemKind(ItemKind{row->item_type});
-    if (isPlain && row->job == heroClass) hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
+    const bool isFirst = row->grade == 1 && row->job == heroClass;
+    if (isFirst && std::ranges::count(firstParts, ItemKind{row->item_type}) > 0)
+      hero.bag.Wear(hero.bag.AddPiece(row->reference_id), 1);
   }
   hero.titles = {newcomerTitle};
   return hero;

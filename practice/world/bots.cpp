@@ -51,9 +51,10 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->hasClient = false;
   player->nickname = NewName(world.realm, place.world);
   const auto heroClass = static_cast<std::int32_t>(heroClasses[number % heroClasses.size()]);
-  player->heroes.push_back(number % 3 == 2 ? GrownHero(heroClass) : NewHero(heroClass));
+  const bool isGrown = number % 3 != 0; // most can help in a fight
+  player->heroes.push_back(isGrown ? GrownHero(heroClass) : NewHero(heroClass));
   player->Choose(heroClass);
-  player->Leader().wornTitle = number % 3 == 2 ? player->Leader().titles.back() : 0;
+  player->Leader().wornTitle = isGrown ? player->Leader().titles.back() : 0;
   player->placing.position = strollers.Spot(place);
   strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
   world.realm.people.push_back(player);

@@ -15,7 +15,7 @@ constexpr double secondsToThink = 1, stepInterval = 0.2, attackInterval = 1.2, s
 constexpr float besides = 2, farAway = 25, sightRange = 12; // metres
 
 struct Home {
-  std::shared_ptr<Place> place;
+  std::weak_ptr<Place> place;
   vector2 spot;
 };
 
@@ -151,7 +151,8 @@ void SetHome(WorldService& world, Player& person) {
 
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
   const Home& home = person->Of<Home>();
-  if (home.place && world.PlaceOf(*person) != home.place) BringTo(world, *home.place, person, home.spot);
+  const auto place = home.place.lock();
+  if (place && world.PlaceOf(*person) != place) BringTo(world, *place, person, home.spot);
 }
 
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person) {

@@ -25,6 +25,14 @@ struct Friends {
   std::size_t suggested = 0;
 };
 
+struct AllFriends {
+  std::map<const Player*, Friends> byPlayer;
+};
+
+Friends& FriendsOf(WorldService& world, const std::shared_ptr<Player>& player) {
+  return world.Of<AllFriends>().byPlayer[player.get()];
+}
+
 bool Has(const Players& players, const std::shared_ptr<Player>& player) {
   return std::ranges::count(players, player) > 0;
 }
@@ -49,7 +57,7 @@ void Tell(WorldService& world, const Player& hearer, Message message) {
 
 // The other edition's window waits for the referrals as well.
 void List(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
-  const Friends& own = guest.player->Of<Friends>();
+  const Friends& own = FriendsOf(world, guest.player);
   Receive_FriendInfo list(SM_FRIEND_INFO);
   list.m_list = Listed(world, own.friends);
   list.m_listRequest = Listed(world, own.asking);
@@ -59,10 +67,10 @@ void List(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
 
 void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
               const std::shared_ptr<Player>& asker) {
-  std::erase(player->Of<Friends>().asking, asker);
-  std::erase(asker->Of<Friends>().asking, player);
-  player->Of<Friends>().friends.push_back(asker);
-  asker->Of<Friends>().friends.push_back(player);
+  std::erase(FriendsOf(world, player).asking, asker);
+  std::erase(FriendsOf(world, asker).asking, player);
+  FriendsOf(world, player).friends.push_back(asker);
+  FriendsOf(world, asker).friends.push_back(player);
   Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
   news.m_newfriend = RecordOf(world, *player);
   Tell(world, *asker, news);
@@ -72,7 +80,7 @@ void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& re
   const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
   if (!other) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   if (other == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
-  if (Has(other->Of<Friends>().asking, guest.player) || Has(other->Of<Friends>().friends, guest.player))
+  if (Has(FriendsOf(world, other).asking, guest.player) || Has(FriendsOf(world, other).friends, guest.player))
     return world.Refuse(guest, request, Refusal::AskedAlready);
   world.Send(guest, Receive_FriendRequest(SM_FRIEND_REQUEST));
   AskToBeFriends(world, guest.player, other);
@@ -80,7 +88,7 @@ void Ask(WorldService& world, WorldGuest& guest, const Request_FriendRequest& re
 
 // Null, and the request refused, when he doesn't wait for an answer.
 std::shared_ptr<Player> TakeAsker(WorldService& world, WorldGuest& guest, const auto& request) {
-  Players& asking = guest.player->Of<Friends>().asking;
+  Players& asking = FriendsOf(world, guest.player).asking;
   const auto asker = std::ranges::find(asking, request.nickName, &Player::nickname);
   if (asker == asking.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer), nullptr;
   const auto found = *asker;
@@ -106,12 +114,12 @@ void Reject(WorldService& world, WorldGuest& guest, const Request_FriendReject& 
 }
 
 void Delete(WorldService& world, WorldGuest& guest, const Request_FriendDelete& request) {
-  Players& friends = guest.player->Of<Friends>().friends;
+  Players& friends = FriendsOf(world, guest.player).friends;
   const auto found = std::ranges::find(friends, request.nickName, &Player::nickname);
   if (found == friends.end()) return world.Refuse(guest, request, Refusal::NoSuchPlayer);
   const auto other = *found;
   friends.erase(found);
-  std::erase(other->Of<Friends>().friends, guest.player);
+  std::erase(FriendsOf(world, other).friends, guest.player);
   Receive_FriendDelete answer(SM_FRIEND_DELETE);
   answer.m_delFriend = RecordOf(world, *other);
   world.Send(guest, answer);
@@ -129,11 +137,11 @@ void Find(WorldService& world, WorldGuest& guest, const Request_FriendFind& requ
 
 // Others at each refresh, until all have been shown.
 void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFriendInfo& request) {
-  Friends& own = guest.player->Of<Friends>();
+  Friends& own = FriendsOf(world, guest.player);
   auto strangers = world.realm.PlayersOf(guest.player->world);
   std::erase_if(strangers, [&](const auto& player) {
     return player == guest.player || Has(own.friends, player) ||
-           Has(player->template Of<Friends>().asking, guest.player);
+           Has(FriendsOf(world, player).asking, guest.player);
   });
   if (request.m_nRefresh != 0) own.suggested += mostSuggestions;
   if (own.suggested >= strangers.size()) own.suggested = 0;
@@ -157,11 +165,11 @@ const WorldFeature friends([](WorldService& world) {
 
 void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
                     const std::shared_ptr<Player>& other) {
-  if (Has(other->Of<Friends>().asking, asker) || Has(other->Of<Friends>().friends, asker)) return;
-  other->Of<Friends>().asking.push_back(asker);
+  if (Has(FriendsOf(world, other).asking, asker) || Has(FriendsOf(world, other).friends, asker)) return;
+  FriendsOf(world, other).asking.push_back(asker);
   if (!other->hasClient) {
     return AskPerson(world, [&world, other, asker](bool agrees) {
-      agrees ? Befriend(world, other, asker) : void(std::erase(other->Of<Friends>().asking, asker));
+      agrees ? Befriend(world, other, asker) : void(std::erase(FriendsOf(world, other).asking, asker));
     });
   }
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
@@ -174,8 +182,9 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) SendMailMark(world, *guest);
 }
 
-bool AreFriends(Player& player, const Player& other) {
-  return std::ranges::count(player.Of<Friends>().friends, &other, &std::shared_ptr<Player>::get) > 0;
+bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,
+                const std::shared_ptr<Player>& other) {
+  return Has(FriendsOf(world, player).friends, other);
 }
 
 } // namespace practice

@@ -6,6 +6,7 @@ namespace practice {
 // The server's own people answer by themselves.
 void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
                     const std::shared_ptr<Player>& other);
-bool AreFriends(Player& player, const Player& other);
+bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,
+                const std::shared_ptr<Player>& other);
 
 } // namespace practice

@@ -131,7 +131,7 @@ void SetMood(WorldService& world, WorldGuest&) {
 // From the first of the server's own people who isn't a friend yet.
 void SeekFriendship(WorldService& world, WorldGuest& guest) {
   for (const auto& person : world.realm.people) {
-    if (person->world == guest.player->world && !AreFriends(*guest.player, *person))
+    if (person->world == guest.player->world && !AreFriends(world, guest.player, person))
       return AskToBeFriends(world, person, guest.player);
   }
 }

@@ -16,8 +16,12 @@ namespace {
 
 constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
 
+struct Parties {
+  std::vector<std::shared_ptr<Party>> all;
+};
+
 struct Membership {
-  std::shared_ptr<Party> party;
+  std::weak_ptr<Party> party;
   std::uint64_t key = 0;
 };
 
@@ -335,7 +339,7 @@ const WorldFeature parties([](WorldService& world) {
 } // namespace
 
 std::shared_ptr<Party> PartyOf(Player& player) {
-  return player.Of<Membership>().party;
+  return player.Of<Membership>().party.lock();
 }
 
 bool Leads(Player& player) {
@@ -354,7 +358,10 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   auto party = PartyOf(*host);
   if (PartyOf(*newcomer) || host == newcomer || (party && party->members.size() == Party::mostMembers))
     return false;
-  if (!party) party = host->Of<Membership>().party = std::make_shared<Party>(Party{NewKey(), {host}});
+  if (!party) {
+    party = world.Of<Parties>().all.emplace_back(std::make_shared<Party>(Party{NewKey(), {host}}));
+    host->Of<Membership>().party = party;
+  }
   party->members.push_back(newcomer);
   newcomer->Of<Membership>().party = party;
   for (const auto& member : party->members) {
@@ -386,6 +393,7 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   TellMembers(world, *party, [&](const WorldGuest& guest) { return Farewell(guest, reason, key, newHost); });
   if (!member->hasClient) GoHome(world, member);
   if (goesOn) return;
+  std::erase(world.Of<Parties>().all, party);
   for (const auto& other : party->members) {
     other->Of<Membership>().party.reset();
     if (!other->hasClient) GoHome(world, other);

@@ -113,7 +113,7 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   info.costume_show = hero.costumesShown;
   const auto ranking = Rank(world, *guest.player, 0, PowerOf);
   info.battle_power_rank = std::ranges::find(ranking, other.get(), &Ranked::player) - ranking.begin() + 1;
-  info.is_my_friend = AreFriends(*guest.player, *other);
+  info.is_my_friend = AreFriends(world, guest.player, other);
   world.Send(guest, info);
 }
 

@@ -30,8 +30,15 @@ class Company : public WireGame {
   static Request_Party_Invite_OutServer Invite(const std::string& name) {
     return About(LOBBY_CM_PARTY_INVITE_OUTSERVER, &Request_Party_Invite_OutServer::nickName, name);
   }
+  // What comes only after people have thought about it.
+  template <class Message = ReceivePacket>
+  Message Hear(WorldMap_SM_Protocol id) {
+    Wait(1.5);
+    return player.world.Await<Message>(id);
+  }
   std::uint16_t ReplyOf(const std::string& name) {
-    return Ask<Receive_Party_InviteReply_OutServer>(Invite(name), LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
+    player.world.Send(Invite(name));
+    return Hear<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
   }
   void TakeAlong(int number) { ASSERT_EQ(ReplyOf(Person(number)->nickname), 1); }
 
@@ -48,6 +55,7 @@ class Company : public WireGame {
 
 TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
   player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  Wait(10); // one comes every three seconds
   const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
   EXPECT_THAT(party.lst_info, SizeIs(2));
   EXPECT_EQ(party.partyInfo.partyMasterKey, party.lst_info[0].partyMemberKey);
@@ -100,7 +108,7 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
     return player.world.Await<Receive_PortalWarp_PartyMove_Ask>(SM_PORTAL_PARTYMOVE_ASK).portalID;
   };
   const auto answer = [&] {
-    return player.world.Await<Receive_PortalWarp_PartyMove_Reply>(SM_PORTAL_PARTYMOVE_REPLY).reply;
+    return Hear<Receive_PortalWarp_PartyMove_Reply>(SM_PORTAL_PARTYMOVE_REPLY).reply;
   };
   practice::TellNews(server.world, "people-refuse");
   const std::uint32_t portal = ask();
@@ -150,8 +158,7 @@ TEST_F(Company, FriendsAskAndAnswer) {
   const auto ask = [&] { return About(CM_FRIEND_REQUEST, &Request_FriendRequest::nickName, name); };
   Ask(ask(), SM_FRIEND_REQUEST);
   EXPECT_EQ(RefusalOf(ask()), Refusal::AskedAlready);
-  EXPECT_EQ(player.world.Await<Receive_FriendAcceptNotify>(SM_FRIEND_ACCEPT_NOTIFY).m_newfriend.nickName,
-            name);
+  EXPECT_EQ(Hear<Receive_FriendAcceptNotify>(SM_FRIEND_ACCEPT_NOTIFY).m_newfriend.nickName, name);
   EXPECT_THAT(friends(), ElementsAre(name));
 
   practice::TellNews(server.world, "friend-request");
