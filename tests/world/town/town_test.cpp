@@ -203,7 +203,7 @@ TEST_F(TownTest, AnotherChannelHasOtherPeople) {
   Wait(0.5);
   EXPECT_EQ(Guest().place->channel, 2u);
   EXPECT_FALSE(Figure("Bori"));
-  const auto bot = Figure("Alwin");
+  const auto bot = Figure(server.realm.people.back()->nickname);
   ASSERT_TRUE(bot);
   const Vec3 start = bot->Object().Position();
   Frame(120, 0.1);
