@@ -94,9 +94,10 @@ void LeaveForNow() {
 void WarpMove(std::int32_t place) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     return TellPlayer("IDS_System_TeleportFail");
-  const auto id = Here(LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE);
-  if (!id) return;
-  Request_DirectMove request(*id);
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (!AllowsWarps(scene)) return TellPlayer("IDS_Item_NotHere");
+  Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
+                                                         : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(place);
   SendRequest(request);
   LeaveForNow();
