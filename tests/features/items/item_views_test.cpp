@@ -194,6 +194,33 @@ TEST_F(ItemViewsTest, SocketsAreEmptyFilledOrClosed) {
   EXPECT_EQ(view->GetRemainEquipSlot(), 0);
 }
 
+TEST_F(ItemViewsTest, AGemAboutToBeMountedStandsBelowTheOthers) {
+  const auto list =
+      Interface(R"(<object at="None"/><label at="Line0..2/LB_Option"/><object at="Line0..2/icon_Border"/>
+    <UI_ItemGemOption listGemOptionStat="Line0..2" notGemOptionStat="None"/>)")
+          ->GetBelow<UI_ItemGemOption>();
+  const SharedItem item = MakeItem(Sword(celestial, 1, 0));
+  const auto seen = [] {
+    std::string shown;
+    for (const std::string_view part :
+         {"None", "Line0", "Line0/icon_Border", "Line1", "Line1/icon_Border", "Line2"})
+      shown += IsShown(part) ? '1' : '0';
+    return shown;
+  };
+  list->InitGemOptionInfo(*item);
+  EXPECT_EQ(seen(), "100000");
+  list->AddSelectOption({"101", 7});
+  EXPECT_EQ(seen(), "010000");
+  item->SetQualityGrade(2);
+  item->EquipItem_SetGem(ruby, 1);
+  item->EquipItem_SetGem(ruby, 2);
+  list->InitGemOptionInfo(*item);
+  EXPECT_EQ(seen(), "011111");
+  EXPECT_TRUE(TextAt("Line2/LB_Option").ends_with(" +7")) << TextAt("Line2/LB_Option");
+  list->RemoveSelectOption();
+  EXPECT_EQ(seen(), "011100");
+}
+
 TEST_F(ItemViewsTest, AGemCoversAsManyCellsAsItIsLarge) {
   const auto board = Interface(R"(<label at="Info"/><object at="Gem0..9"/><sprite at="Gem0..9/icon_Gem"/>
     <sprite at="Open0..4"/><sprite at="Closed0..4"/>
