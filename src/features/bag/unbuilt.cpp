@@ -1,8 +1,12 @@
 // What the character window doesn't do yet. Not built yet: each of these moves to the file of its topic.
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_panel_buy_inven_bag.h"
+#include "features/bag/ui_panel_sell_item.h"
 #include "player/items/item_info.h"
 
 COMPONENT(UI_CharManagement);
+COMPONENT(UI_PanelBuyInvenBag);
+COMPONENT(UI_PanelSellItem);
 
 using Window = UI_CharManagement;
 
