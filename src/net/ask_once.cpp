@@ -29,8 +29,8 @@ const WorldMapConnector& Server() {
 }
 
 void End(const Request& request, AskEnd end) {
-  if (request.hearer.ended && request.hearer.owner)
-    RunGuarded("the end of a request", [&] { request.hearer.ended(end); });
+  const auto& [owner, ended] = request.hearer;
+  if (ended && (!owner || *owner)) RunGuarded("the end of a request", [&ended = ended, end] { ended(end); });
 }
 
 Answers UsualAnswers(WorldMap_CM_Protocol request) {
@@ -92,15 +92,13 @@ class OpenRequests : public Component {
   void OnFrame() override {
     // A server that lives but is silent about a request for so long has lost it.
     const double patience = WorldMap_PacketManager::maxKeepAliveTime;
-    const auto isLost = [patience](const Request& out) {
-      return out.connection != Server().Connection() || Server().isDisconnected ||
-             Time().unscaledTime - out.sentAt > patience;
+    const auto mayBeAnswered = [patience](const Request& out) {
+      return out.connection == Server().Connection() && !Server().isDisconnected &&
+             Time().unscaledTime - out.sentAt <= patience;
     };
-    std::vector<Request> lost;
-    std::erase_if(requests, [&](const Request& out) {
-      if (isLost(out)) lost.push_back(out);
-      return isLost(out);
-    });
+    const auto gone = std::ranges::stable_partition(requests, mayBeAnswered);
+    const std::vector<Request> lost(gone.begin(), gone.end());
+    requests.erase(gone.begin(), gone.end());
     for (const Request& request : lost) End(request, AskEnd::Lost);
   }
 

@@ -2,6 +2,7 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/component.h"
@@ -15,10 +16,10 @@
 //   const auto* asked = Asked<Request_Buy>();   // in the answer's handler: what was bought
 enum class AskEnd { Answered, Refused, Lost };
 
-// Who has more to do at the end than to let the button go, mostly `*this`. It hears of it after the answer's
-// handler has run, and never once it is gone.
+// Who has more to do at the end than to let the button go, mostly `*this`: it hears of it after the answer's
+// handler has run, and never once it is gone. `std::nullopt` is for functions that hold on to nothing.
 struct AskHearer {
-  Ref<Component> owner;
+  std::optional<Ref<Component>> owner;
   std::function<void(AskEnd)> ended;
 };
 

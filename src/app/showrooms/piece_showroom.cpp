@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "ui/rewards/named_reward_slot.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/count_slider.h"
@@ -182,6 +183,8 @@ void PieceShowroom::OnStart() {
   pad->Edit(0, mostTyped,
             [this](std::int64_t number) { typed->SetText(CommonMethod::GetCommaText(number)); });
   ShowRewards(rewardSlots, rewards, *rewardGrid);
+  for (const auto& slot : piecesPage->GetAllBelow<NamedRewardSlot>())
+    slot->Show("icon/goods_gold", "UI/prefab/Item_BG/item_bg_grade_03", "A heap of gold", 500);
   FillAtlas();
 }
 

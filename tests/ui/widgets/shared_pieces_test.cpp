@@ -13,6 +13,7 @@
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/lists/row_pool.h"
+#include "ui/rewards/named_reward_slot.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/rewards/ui_reward_tooltip.h"
 #include "ui/widgets/count_slider.h"
@@ -151,6 +152,25 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   EXPECT_EQ(slots.Count(), 1);
   EXPECT_EQ(grid.ChildCount(), 3);
   EXPECT_EQ(textOf(0, "lbl_text") + textOf(0, "lbl_count"), "");
+}
+
+TEST_F(SharedPieces, OneNameIsOpenAtATimeAndAnEmptySlotHasNone) {
+  Interface(R"(<include template="UI/Parts/NamedReward" at="A" x="-200"/>
+               <include template="UI/Parts/NamedReward" at="B"/>
+               <include template="UI/Parts/NamedReward" at="Empty" x="200"/>)");
+  for (const auto name : {"A", "B"}) At<NamedRewardSlot>(name)->Show("icon/goods_gold", " ", name, 3);
+  At<NamedRewardSlot>("Empty")->Clear();
+  Frame();
+  const auto openAfter = [](const char* touched) {
+    Tap(touched);
+    std::string names;
+    for (const std::string name : {"A", "B", "Empty"}) names += TextAt(name + "/frame_touch_name/lb_name");
+    return names;
+  };
+  EXPECT_EQ(openAfter("A"), "A");
+  EXPECT_EQ(openAfter("B"), "B");
+  EXPECT_EQ(openAfter("Empty"), "B");
+  EXPECT_EQ(openAfter("B"), "");
 }
 
 TEST_F(SharedPieces, TheTopBarFollowsThePurse) {
