@@ -11,6 +11,7 @@ class PC_WarriorController : public PlayerUnitController2 {
   void OnCreate() override;
   void OnStart() override;
   void OnPhysicsStep() override;
+  void OnDisable() override { OutGadget(); }
 
   using PlayerUnitController2::Hit;
   void Hit(const HitPair&) override {}

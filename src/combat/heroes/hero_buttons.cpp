@@ -133,15 +133,14 @@ void PlayerUnitController2::BtnEventDash(bool isPress) {
 }
 
 void PlayerUnitController2::BtnEventGuard(bool isPress) {
-  if (TakesInput()) stateMgr->SetState(isPress ? GUARD : IDLE);
+  if (TakesInput() && (isPress || stateMgr->state == GUARD)) stateMgr->SetState(isPress ? GUARD : IDLE);
 }
 
 void PlayerUnitController2::BtnEventDodge() {
   if (!TakesInput() || !PassesLesson(Picture::Escape, Lesson::ESCAPE)) return;
-  if (!EndsLongPress()) {
-    CheckInput();
-    stateMgr->SetState(ROLL);
-  }
+  if (EndsLongPress()) return;
+  CheckInput();
+  if (!stateMgr->SetState(ROLL)) return;
   if (const TableDataSkillLevelUp* row = FirstSkillLevelRow(unitData->specialActionID)) {
     SeButtonCoolTime(E_BUTTONS::DODGE, row->coolTime);
   } else {
@@ -157,7 +156,7 @@ void PlayerUnitController2::BtnEventDodgeForMacho(bool isPress) {
 }
 
 void PlayerUnitController2::BtnEventSwap() {
-  if (!Object().Shown() || isDemonForm) return;
+  if (!Object().Shown() || IsDie || isDemonForm) return;
   const auto partner = CharacterManager::instance ? CharacterManager::instance->GetSwapCharacter() : nullptr;
   if (partner && partner->Get<UnitController>()->IsDie) return;
   swapFlag = true;

@@ -163,17 +163,18 @@ bool PC_StateManager::SetState(E_PC_State nextState, bool force) {
     return false;
   }
   if (nextState == state || !GetState(state) || !GetState(nextState)) return false;
-  if (state == DIE && nextState != VICTORY && nextState != SWAP) return false;
-  if (!force && !CanCancel(nextState)) return false;
-
-  if (!queue_ReserveState.empty()) {
-    if (GetReserveState() == DEMONFORM_END && GetState(DEMONFORM_END)) nextState = DEMONFORM_END;
-  } else if (nextState == DEMONFORM_END && !CanMove()) {
+  if (nextState == DEMONFORM_END && !CanMove() && queue_ReserveState.empty()) {
     SetReserveState(DEMONFORM_END);
     return false;
   }
-  const bool transforms = state == DEMONFORM_START || state == DEMONFORM_END;
-  if (transforms && nextState != IDLE && nextState != VICTORY) return false;
+  if (state == DIE && nextState != VICTORY && nextState != SWAP) return false;
+  if (!force && !CanCancel(nextState)) return false;
+
+  if (nextState != DIE) {
+    if (GetReserveState() == DEMONFORM_END && GetState(DEMONFORM_END)) nextState = DEMONFORM_END;
+    const bool transforms = state == DEMONFORM_START || state == DEMONFORM_END;
+    if (transforms && nextState != IDLE && nextState != VICTORY) return false;
+  }
   SwitchTo(nextState);
   return true;
 }

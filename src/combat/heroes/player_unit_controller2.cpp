@@ -133,7 +133,11 @@ void PlayerUnitController2::PlayAI() {
 void PlayerUnitController2::StopAI() {
   IsControll_AI = false;
   if (ai_con) ai_con->StopAI();
-  if (stateMgr) stateMgr->SetState(E_PC_State::IDLE); // the dead refuse it
+  using enum E_PC_State;
+  // What befalls him plays out, and so does a change of form; the dead refuse to stand up.
+  constexpr std::array lasting{HIT,  KNOCKDOWN, KNOCKOUT, KNOCKFLOATAIR,   PULLED,
+                               STUN, FREEZE,    CATCHED,  DEMONFORM_START, DEMONFORM_END};
+  if (stateMgr && std::ranges::count(lasting, stateMgr->state) == 0) stateMgr->SetState(IDLE);
 }
 
 void PlayerUnitController2::SetControll(bool isAI) {

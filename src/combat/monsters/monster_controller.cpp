@@ -65,7 +65,6 @@ void MonsterController::Describe(Kind<MonsterController>& kind) {
 
 void MonsterController::OnCreate() {
   UnitController::OnCreate();
-  aggro_controller.Init();
   hashData = SharedHashData<MonsterHashData>();
   navMeshAgent = Object().Get<Agent>();
   stateMgr = Object().Get<MonsterStateManager>();
@@ -81,6 +80,7 @@ void MonsterController::OnCreate() {
 }
 
 void MonsterController::OnEnable() {
+  aggro_controller.Init();
   AttachHpBar();
   Setinfo();
   IsDie = ColliderCheck = false;
@@ -127,7 +127,7 @@ void MonsterController::Hit(const Hit_Data& hitData) {
 E_MonsterState MonsterController::ReactionTo(const Hit_Data& hit) const {
   const E_MonsterState state = stateMgr->curState;
   const bool barrier = unitData->m_unitstate_skill.IsStaminabarrier;
-  if (IsBlowingUp() || battleAttribute()->monsterType == MonsterType::TOWER) return NONE;
+  if (IsBlowingUp() || IsBoss() || battleAttribute()->monsterType == MonsterType::TOWER) return NONE;
   if (state == HIT_NOMOTION || state == BACKHOLD || UsesSkill(state) || (barrier && state == CHASE))
     return NONE;
   if (state == BATTLE_ATTACK || barrier) return HIT_NOMOTION;
@@ -152,19 +152,18 @@ void MonsterController::KnockDownHit(const Hit_Data& hitData) {
   if (stateMgr->curState == BACKHOLD || !hitData.unitData || (tutorial && tutorial->TeachesGrab()) ||
       IsPastHarm())
     return;
-  Hit_Data hit = hitData;
-  const bool barrier = unitData->m_unitstate_skill.IsStaminabarrier;
-  if (barrier || IsBoss()) hit.isKnock = Knock::none;
-  if (barrier) return Hit(hit);
+  const E_MonsterState knocked = StateOfKnock(hitData.isKnock);
+  if (unitData->m_unitstate_skill.IsStaminabarrier || !stateMgr->HasState(knocked)) {
+    Hit_Data plain = hitData;
+    plain.isKnock = Knock::none;
+    return Hit(plain);
+  }
 
   Hit();
-  stateMgr->ChangeState(StateOfKnock(hit.isKnock));
+  stateMgr->ChangeState(knocked);
   if (hpBar) hpBar->SetHp(unitData->hp, unitData->maxHp);
-  if (IsBoss()) CheckBossLesson();
-  stateMgr->StateHit(hit);
+  stateMgr->StateHit(hitData);
   ShowHitEffect();
-  // Not every state that takes a blow looks whether it was the last.
-  if (unitData->hp < 1 && !SkillToDie()) stateMgr->ChangeState(DIE);
 }
 
 void MonsterController::BossHit(const Hit_Data& hitData) {
@@ -222,7 +221,7 @@ bool MonsterController::DotDamage(int, int damage, E_PoolObjectType _type, E_DAM
   unitData->HitDamage(damage);
   ShowNumber({damage, _type}, targetMark->Position());
   ShowHp(before, unitData->hp);
-  stateMgr->ChangeState(unitData->hp > 0 ? HIT : DIE);
+  stateMgr->ChangeState(unitData->hp > 0 ? ReactionTo({}) : DIE);
   return unitData->hp > 0;
 }
 

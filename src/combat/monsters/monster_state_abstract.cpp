@@ -51,7 +51,6 @@ float MonsterState_Abstract::TargetDistance() const {
 }
 
 float MonsterState_Abstract::SpeedFactor() const {
-  const UnitState_Skill& flags = unitData().m_unitstate_skill;
-  // That of a freeze is its damage, no factor.
-  return flags.IsSlowAttackValue == 0 || flags.IsFreeze ? 1 : std::max(flags.IsSlowAttackValue, 0.05f);
+  const float factor = unitData().m_unitstate_skill.IsSlowAttackValue;
+  return factor == 0 ? 1 : std::max(factor, 0.05f);
 }

@@ -104,6 +104,8 @@ void MonsterStateManager::EnterFirst(E_MonsterState state) {
 void MonsterStateManager::OnFrame() {
   const bool paused = CommonMethod::GetMonsterPause();
   if (paused && curState != DIE) return ChangeState(IDLE);
+  // Ice that breaks, or a blow thrown back, may have been its last.
+  if (IsActivate && unit->unitData->hp < 1 && !unit->SkillToDie()) ChangeState(DIE);
   if (const auto state = Current(); state && (IsActivate || paused || curState == APPEAR))
     state->StateUpdate();
 }

@@ -173,9 +173,9 @@ bool PC_AI::TryBackHold() {
   const auto monster = target.GetAbove<BattleAttribute>();
   const auto unit = monster && monster->canBackHold ? monster->Object().Get<UnitData>() : nullptr;
   if (!unit || !unit->FindStateAttribute(StateAttribute::STUN)) return false;
-  unitCon->backHoldTarget = target.Find("BodyCollider");
   if (!GameOption::instance || !GameOption::instance->isBattleCatch) return false;
-  unitCon->stateMgr->SetState(BACKHOLD);
+  unitCon->backHoldTarget = target.Find("BodyCollider");
+  if (!unitCon->stateMgr->SetState(BACKHOLD)) unitCon->backHoldTarget = {};
   return true;
 }
 

@@ -32,8 +32,10 @@ Vec3 RandomBend() {
   return {3 * inBall.x, 1, 3 * inBall.z};
 }
 
-void Deliver(Ref<SceneObject> hero, OrbType type, int mount) {
-  if (GlobalUtil::GetCheckWorldmap()) return;
+// To who plays by now. In a field the server fills the gauges.
+void Deliver(OrbType type, int mount) {
+  if (GlobalUtil::GetCheckWorldmap() || !CharacterManager::instance) return;
+  const auto hero = CharacterManager::instance->GetCurrentCharacter();
   if (const auto unit = hero ? hero->Get<UnitData>() : nullptr) unit->CatchOrb(type, mount);
 }
 
@@ -67,7 +69,7 @@ void Soul::Arrive() {
   const auto hero = std::exchange(targetT, nullptr);
   MoveIn = false;
   Object().SetActive(false);
-  Deliver(hero, orbType, orbMount);
+  Deliver(orbType, orbMount);
 
   const auto unit = hero ? hero->Get<UnitController>() : nullptr;
   if (!unit) return;
@@ -106,7 +108,7 @@ Routine SoulManager::BuildPools() {
 }
 
 void SoulManager::Active(const Vec3& pos, OrbType orbIndex, int mount) {
-  if (!dic_Soul.contains(orbIndex)) return Deliver(targetT, orbIndex, mount);
+  if (!dic_Soul.contains(orbIndex)) return Deliver(orbIndex, mount);
   StartRoutine(Launch(pos, orbIndex, mount));
 }
 
@@ -124,6 +126,7 @@ Routine SoulManager::Launch(Vec3 start, OrbType type, int mount) {
     mount -= usualLoad;
     co_await Seconds(secondsBetweenOrbs);
   }
+  Deliver(type, mount); // all orbs are on their way
 }
 
 void SoulManager::Active(const Receive_HeroTransformGauge& message) {

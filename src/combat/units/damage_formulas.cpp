@@ -67,6 +67,7 @@ void UnitData::TakeReflected(float damage, float criticalDamage) {
   } else if (const auto hero = HeroController()) {
     hero->UpdateUIDamage(outcome.damage, false);
     AnnounceHeroHP();
+    hero->Survives();
   }
 }
 

@@ -171,21 +171,39 @@ void AttackTrigger::OnTriggerEnter(Collider& other) {
   if (hero.tag == "Player") hero.Send("Raid_PC_Hit", Hit_Data(unitData, hero, 0, false));
 }
 
-void CheckCollider::Count(const Collider& other, int change) {
-  const auto owner = Object().Parent();
+void CheckCollider::OnTriggerEnter(Collider& other) {
   const auto unit = HasTag(other.Object(), "player") ? other.Object().Get<UnitData>() : nullptr;
-  if (!owner || !unit || !unit->IsHero()) return;
-  const auto ofStage = owner->Get<MonsterController>();
+  if (!unit || !unit->IsHero()) return;
+  ListOnce(heroesInside, other.Object());
+  Tell();
+}
+
+void CheckCollider::OnTriggerExit(Collider& other) {
+  if (std::erase(heroesInside, Ref<SceneObject>(other.Object())) > 0) Tell();
+}
+
+// Who is hidden leaves without a word.
+void CheckCollider::OnPhysicsStep() {
+  const auto isHidden = [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); };
+  if (std::erase_if(heroesInside, isHidden) > 0) Tell();
+}
+
+void CheckCollider::OnDisable() {
+  if (!std::exchange(heroesInside, {}).empty()) Tell();
+}
+
+void CheckCollider::Tell() const {
+  const auto owner = Object().Parent();
+  if (!owner) return;
+  if (const auto ofStage = owner->Get<MonsterController>()) LetThrough(*ofStage, checkcount() > 0);
   const auto ofField = owner->Get<WorldMap_Monster_Controller>();
-  if (!ofStage && (!ofField || ofField->IsTrap())) return;
-  checkcount = std::max(checkcount + change, 0);
-  ofStage ? LetThrough(*ofStage, checkcount > 0) : LetThrough(*ofField, checkcount > 0);
+  if (ofField && !ofField->IsTrap()) LetThrough(*ofField, checkcount() > 0);
 }
 
 void CheckCollider::CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon) {
   if (!_worldMon) return;
   if (const auto capsule = Object().Get<CapsuleCollider>()) capsule->trigger = true;
-  checkcount = 0;
+  heroesInside.clear();
   _worldMon->ColliderCheck = false;
   if (_worldMon->bodyCol) _worldMon->bodyCol->trigger = true;
 }

@@ -88,13 +88,17 @@ class AttackTrigger : public Component {
 class CheckCollider : public Component {
  public:
   static void Describe(Kind<CheckCollider>&) {}
-  void OnTriggerEnter(Collider& other) override { Count(other, 1); }
-  void OnTriggerExit(Collider& other) override { Count(other, -1); }
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+  void OnPhysicsStep() override;
+  void OnDisable() override;
 
   void CheckCountReset(Ref<WorldMap_Monster_Controller> _worldMon);
 
-  int checkcount = 0; // the heroes inside
+  std::size_t checkcount() const { return heroesInside.size(); }
 
  private:
-  void Count(const Collider& other, int change);
+  void Tell() const;
+
+  std::vector<Ref<SceneObject>> heroesInside;
 };

@@ -136,9 +136,10 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   const auto type = static_cast<StateAttribute>(num);
   if (_time <= 0 || type == NONE || (type == STUN && !IsSturn_OK) || m_unitstate_skill.IsStaminabarrier)
     return;
-  // Only that state would ever end it.
+  // Only those states would ever end them.
   const auto machine = Object().Get<MonsterStateManager>();
-  if (type == FREEZE && machine && !machine->HasState(E_MonsterState::FREEZE)) return;
+  if (type == STUN && machine && !machine->HasState(E_MonsterState::STUN)) return;
+  if (type == FREEZE && !CanFreeze()) return;
 
   float value = type == HEAL_DOT ? GetHealValue(attacker, skillID, HEAL_DOT) : _Value;
   if (Main::stageType == E_StageEventType::PVE) value /= 2;
@@ -194,18 +195,14 @@ bool UnitData::BeginAttribute(const UnitData& attacker, StateAttribute type, con
         1 - strength * (1 - Resisted(*this, SLOW, Aspect::Value) * perTenThousand);
     if (!monster) UpdateUnitSpeed();
   }
-  if (type == FREEZE) {
-    if (!CanFreeze()) return false;
-    m_unitstate_skill.IsFreeze = true;
-    m_unitstate_skill.IsSlowAttackValue = record.m_Value;
-  }
+  if (type == FREEZE) m_unitstate_skill.IsFreeze = true;
   return RowOf(looks, type);
 }
 
 bool UnitData::CanFreeze() const {
   if (unitType == UnitDataType::MONSTER) {
     const auto machine = Object().Get<MonsterStateManager>();
-    return machine && !IsKnockedOrStunned(machine->curState);
+    return machine && machine->HasState(E_MonsterState::FREEZE) && !IsKnockedOrStunned(machine->curState);
   }
   const auto machine = Object().Get<PC_StateManager>();
   if (unitType != UnitDataType::PLAYER || !machine) return false;
@@ -250,7 +247,7 @@ bool UnitData::EndAttribute(StateAttribute type, AttrbuteInfo& record) {
     m_unitstate_skill.IsFreeze = false;
     SoundManager::Play(FX::Freeze_Break);
   }
-  if (type == SLOW || type == FREEZE) RestoreSpeed();
+  if (type == SLOW) RestoreSpeed();
   if (type != ELECTRIC) HideBuffIcon(type); // that icon runs out by itself
   return true;
 }
@@ -306,7 +303,7 @@ void UnitData::SetDurationEffect(int, EffectType _type, std::string_view posnode
 }
 
 void UnitData::ShowBuffIcon(StateAttribute type, const AttrbuteInfo& record) const {
-  if (!IsPlayersHero()) return;
+  if (!IsPlayersHero() || !Object().Shown()) return;
   const int id = static_cast<int>(type);
   if (UI_UserInfo::instance) UI_UserInfo::instance->RegisterBuffIcon(id, record.m_LifeTime, record.m_Value);
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::RegisterBuff)
@@ -314,7 +311,7 @@ void UnitData::ShowBuffIcon(StateAttribute type, const AttrbuteInfo& record) con
 }
 
 void UnitData::HideBuffIcon(StateAttribute type) const {
-  if (!IsPlayersHero()) return;
+  if (!IsPlayersHero() || !Object().Shown()) return;
   if (UI_UserInfo::instance) UI_UserInfo::instance->UnRegisterBuffIcon(static_cast<int>(type));
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff)
       .SetInfo(static_cast<int>(type), 0, 0);

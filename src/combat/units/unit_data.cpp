@@ -185,7 +185,7 @@ void UnitData::Revival_World() {
 
 void UnitData::AnnounceHeroHP() const {
   const auto hero = HeroController();
-  if (!hero || (hero->isAutoChar && Main::stageType != E_StageEventType::STORY)) return;
+  if (!hero || !Object().Shown() || (hero->isAutoChar && Main::stageType != E_StageEventType::STORY)) return;
   const auto event = hero->isAutoChar ? InGameEvent::SetUserInfoHP_Sub : InGameEvent::SetUserInfoHP;
   PostInGameEvent(event).param = Ref<SceneObject>(Object());
 }
@@ -257,7 +257,7 @@ void UnitData::ShowMp() const {
 
 void UnitData::CatchOrb(OrbType type, int mount) {
   if (IsOthersFieldHero(Object())) return;
-  if (type == OrbType::HP) AddHP(mount);
+  if (type == OrbType::HP && hp > 0) AddHP(mount);
   if (type == OrbType::MP) mp = AddPoint(mp, maxMp, mount);
   if (type < OrbType::SHINMU || type > OrbType::SKILL_E) return;
 

@@ -29,6 +29,8 @@ Ref<SceneObject> UnitDetectArea::GetShortDistanceTargetTransform(const SceneObje
   return nearest;
 }
 
-Ref<SceneObject> UnitDetectArea::GetRandomTarget() const {
-  return lst_target.empty() ? nullptr : lst_target[Random(0, static_cast<int>(lst_target.size()))];
+Ref<SceneObject> UnitDetectArea::GetRandomTarget() {
+  UpdateTargets();
+  const auto living = Living(lst_target);
+  return living.empty() ? nullptr : living[Random(0, static_cast<int>(living.size()))];
 }

@@ -3,13 +3,17 @@
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/team/character_manager.h"
+#include "combat/team/soul_manager.h"
 #include "combat/units/state_attribute.h"
 #include "combat/units/unit_target.h"
 #include "core/settings/game_option.h"
 #include "engine/host/input.h"
+#include "engine/widgets/button.h"
 #include "hud/in_game_events.h"
+#include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/hero_game.h"
+#include "player/stats/status_data.h"
 #include "stage/run/spawn_manager.h"
 #include "stage/run/stage_manager.h"
 
@@ -280,6 +284,7 @@ TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   hero.unitData->hp = 1;
   Blow(enemy, hero);
   hero.AddHP(50);
+  hero.unitData->CatchOrb(OrbType::HP, 50);
   EXPECT_EQ(hero.unitData->hp, 0);
   Wait(1);
   hero.UIRaceDamage({});
@@ -312,6 +317,28 @@ TEST_F(HeroTest, ACoolTimeRunsOnWhenHeIsBackAndHitsShortenIt) {
   EXPECT_EQ(data.GetRemainCoolTime("3106"), 0);
 }
 
+TEST_F(HeroTest, OnlyARollCoolsTheDodgeDown) {
+  auto& hero = Hero(LONG_SWARD);
+  const auto cools = [] {
+    return !UI_Buttons::GetEventListener(E_BUTTONS::DODGE)->Object().Get<Button>()->Touchable();
+  };
+  hero.stateMgr->SetState(HIT);
+  Click(E_BUTTONS::DODGE);
+  EXPECT_FALSE(cools());
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  Click(E_BUTTONS::DODGE);
+  EXPECT_EQ(hero.stateMgr->state, ROLL);
+  EXPECT_TRUE(cools());
+}
+
+TEST_F(HeroTest, ABlowThrownBackMayBeHisLast) {
+  auto& hero = Hero(LONG_SWARD);
+  Opponent().unitData->statusData->baseStatus.status.reflectDamage_rate = 1;
+  hero.unitData->hp = 1;
+  Click(E_BUTTONS::ATTACK);
+  EXPECT_TRUE(Reaches(hero, DIE));
+}
+
 TEST_F(HeroTest, DashesAtHisTargetAndThenAttacks) {
   auto &hero = Hero(LONG_SWARD), &enemy = Opponent({5, 0, 0});
   hero.targetCon->targetEnemy = enemy.Object();
@@ -325,7 +352,13 @@ TEST_F(HeroTest, DashesAtHisTargetAndThenAttacks) {
 
 TEST_F(HeroTest, AtAGuardianTheAttackButtonWakesIt) {
   auto& hero = Hero(LONG_SWARD);
-  hero.Object().Send("InGadget", GadgetInfo{NewObject("Guardian"), E_GadgetType::GUARDIANWAKEUP});
+  const GadgetInfo guardian{NewObject("Guardian"), E_GadgetType::GUARDIANWAKEUP};
+  hero.Object().Send("InGadget", guardian);
+  hero.Object().SetActive(false);
+  hero.Object().SetActive(true);
+  EXPECT_FALSE(hero.stateMgr->gadgetObject.target);
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  hero.Object().Send("InGadget", guardian);
   Click(E_BUTTONS::ATTACK);
   EXPECT_EQ(hero.stateMgr->state, ACTIVATE_GADGET);
   hero.Object().Send("EndActivateGadget");

@@ -4,6 +4,7 @@
 #include "combat/monsters/monster_unit_controller.h"
 #include "combat/skills/monster_missiles.h"
 #include "combat/units/hit_colliders.h"
+#include "combat/units/unit_detect_area.h"
 #include "core/effects/effect_manager.h"
 #include "kit/fight_game.h"
 #include "stage/run/main.h"
@@ -70,6 +71,31 @@ TEST_F(Monsters, EachKnockHurtsAndEndsOnItsFeet) {
         << knock;
     SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
   }
+}
+
+TEST_F(Monsters, WhoCannotBeKnockedIsHurtAllTheSame) {
+  for (const int row : {sealedKing, arrowTower, goldSlime}) {
+    MonsterController& monster = Spawn(row);
+    monster.stateMgr->ChangeState(BATTLE_ATTACK);
+    Blow(monster, Knock::out);
+    EXPECT_LT(monster.unitData->hp, monster.unitData->maxHp) << row;
+  }
+}
+
+TEST_F(Monsters, ABodyLetsAHeroOutAndStandsFirmOnceHeIsHidden) {
+  MonsterController& monster = Spawn(slime, 0.1f);
+  Frame(3);
+  EXPECT_TRUE(monster.bodyCol->trigger);
+  hero->Object().SetActive(false);
+  Frame(2);
+  EXPECT_FALSE(monster.bodyCol->trigger);
+}
+
+TEST_F(Monsters, ATowerForgetsWhoIsHiddenBesideIt) {
+  UnitDetectArea& area = *Spawn(arrowTower, 1).detectArea;
+  ASSERT_TRUE(Within(1, [&] { return static_cast<bool>(area.GetRandomTarget()); }));
+  hero->Object().SetActive(false);
+  EXPECT_FALSE(area.GetRandomTarget());
 }
 
 TEST_F(Monsters, AThrownOneKnocksOutItsNeighbour) {
@@ -143,6 +169,13 @@ TEST_F(Monsters, OneTurnsToWhoHitsItMoreAtTheNextChoice) {
   Wait(2.1);
   EXPECT_EQ(monster.target().Get(), &hero->Object());
   hero->Object().SetActive(false);
+  EXPECT_EQ(monster.target().Get(), &first->Object());
+
+  hero->Object().SetActive(true);
+  for (int blow = 0; blow < 3; ++blow) Blow(monster);
+  monster.Object().SetActive(false);
+  monster.Object().SetActive(true); // as it comes from its pool
+  Wait(2.1);
   EXPECT_EQ(monster.target().Get(), &first->Object());
 }
 

@@ -56,6 +56,9 @@ TEST_F(TeamTest, ThePartnerArrivesASecondAfterTheHeroHasLeft) {
     EXPECT_EQ(Member(to).stateMgr->state, IDLE);
     EXPECT_NEAR(Member(to).Object().Position().x, leaving.Position().x, 0.01);
   }
+  Member(LONG_SWARD).stateMgr->SetState(DIE);
+  Member(LONG_SWARD).BtnEventSwap();
+  EXPECT_EQ(Member(LONG_SWARD).stateMgr->state, DIE);
 }
 
 TEST_F(TeamTest, AHeroWithoutPartnerStays) {
@@ -81,6 +84,26 @@ TEST_F(TeamTest, TheDemonFormShowsItsEffectsInTurnAndEndsByItsTimer) {
   ASSERT_TRUE(Within(3, [&] { return shows(form.changeEndEffectInfo); }));
   ASSERT_TRUE(Reaches(hero, IDLE));
   EXPECT_FALSE(shows(form.changeEndEffectInfo) || shows(form.auraEffectInfo) || hero.isDemonForm);
+}
+
+TEST_F(TeamTest, TheDemonFormEndsForWhoDiesInItOrWhileHeTurns) {
+  auto& team = Enter({{LONG_SWARD}});
+  auto& hero = Member(LONG_SWARD);
+  UI_Shinmu::instance->coolTime = 2;
+  for (const bool turns : {true, false}) {
+    team.ActivateDemonForm();
+    Frame(3);
+    hero.StopAI();
+    EXPECT_EQ(hero.stateMgr->state, DEMONFORM_START);
+    if (!turns) ASSERT_TRUE(Reaches(hero, IDLE));
+    hero.unitData->hp = 0;
+    hero.Survives();
+    EXPECT_EQ(hero.stateMgr->state, DIE);
+    Wait(2.5);
+    hero.Object().Send("Revival");
+    ASSERT_TRUE(Reaches(hero, IDLE));
+    EXPECT_FALSE(hero.isDemonForm);
+  }
 }
 
 TEST_F(TeamTest, TheShinmuTakesTheHerosPlaceUntilItIsCalledOff) {
@@ -144,6 +167,8 @@ TEST_F(TeamTest, AStunLastsItsTime) {
   auto& hero = Hero(LONG_SWARD);
   hero.unitData->AddStateAttribute(*Opponent().unitData, 0, static_cast<int>(StateAttribute::STUN), 1, 0);
   hero.stateMgr->SetState(STUN);
+  Hold(E_BUTTONS::GUARD, false);
+  hero.StopAI();
   Wait(0.9);
   EXPECT_EQ(hero.stateMgr->state, STUN);
   Wait(0.2);
@@ -178,7 +203,7 @@ TEST_F(TeamTest, ARiderIsLiftedOnceAndSetDownAgain) {
 }
 
 TEST_F(TeamTest, SoulsSplitTheirLoadAndDeliverAllOfIt) {
-  Enter({{LONG_SWARD}});
+  auto& team = Enter({{LONG_SWARD, BOW}});
   auto& souls = *LoadTemplate("Prefabs/InGame/SoulManager")->Copy()->Get<SoulManager>();
   int& gauge = Member(LONG_SWARD).unitData->demonformGauge_amount;
   Frame();
@@ -196,6 +221,12 @@ TEST_F(TeamTest, SoulsSplitTheirLoadAndDeliverAllOfIt) {
   EXPECT_EQ(gauge, 70);
   Wait(1.1);
   EXPECT_EQ(gauge, 1070);
+
+  for (int monster = 0; monster < 9; ++monster) souls.Active({5, 0, 0}, OrbType::SHINMU, 100);
+  EXPECT_EQ(gauge, 1070 + 400); // what finds no orb
+  team.Swap();
+  Wait(3);
+  EXPECT_EQ(Member(BOW).unitData->demonformGauge_amount, 500);
 }
 
 TEST_F(TeamTest, ACoinWaitsEvenAtHisFeetAndThenFliesIn) {

@@ -8,7 +8,8 @@ using Damage = FightGame;
 using StateAttributes = FightGame;
 using WeaponArea = FightGame;
 
-constexpr int slime = 1, lizardGuard = 8, sealedKing = 12; // a slime has 110 HP and a defence of 2
+constexpr int slime = 1, lizardGuard = 8, sealedKing = 12,
+              arrowTower = 13; // a slime has 110 HP and a defence of 2
 
 TEST_F(Damage, AHeroAddsSkillAndCriticalHitBeforeTheDefence) {
   UnitData &attacker = *hero->unitData, &target = *Spawn(slime).unitData;
@@ -55,10 +56,22 @@ TEST_F(Damage, RaceDamageIsWhatTheTargetDoesNotResist) {
   }
 }
 
+TEST_F(Damage, ABlowThrownBackMayBeTheAttackersLast) {
+  MonsterController& monster = Spawn(slime);
+  Stats(*hero).reflectRate = 1;
+  monster.unitData->SetHP(1);
+  monster.unitData->GetDamage(1, *hero->unitData, 0, 0);
+  Frame();
+  EXPECT_TRUE(monster.IsDie);
+}
+
 TEST_F(StateAttributes, PoisonTicksEachSecondAndTintsUntilItEnds) {
   MonsterController& monster = Spawn(slime);
+  Afflict(monster, STUN, 2);
+  monster.stateMgr->ChangeState(E_MonsterState::STUN);
   Afflict(monster, POISON_DOT, 3, 12.7f);
   Wait(1.1);
+  EXPECT_EQ(monster.stateMgr->curState, E_MonsterState::STUN);
   EXPECT_EQ(monster.unitData->hp, 110 - 12);
   EXPECT_EQ(monster.conditionColor, CommonData::CONDITION_COLOR::POISON);
   Wait(3);
@@ -79,17 +92,26 @@ TEST_F(StateAttributes, ARenewedSlowOutlastsItsFirstTime) {
 
 TEST_F(StateAttributes, AFreezeKeepsOffAStunAndHurtsAsItThaws) {
   MonsterController& monster = Spawn(slime);
+  Afflict(monster, SLOW, 9, 3000);
   Afflict(monster, FREEZE, 1, 25);
   Afflict(monster, STUN, 5);
   Blow(monster);
   EXPECT_EQ(monster.stateMgr->curState, E_MonsterState::FREEZE);
   EXPECT_TRUE(Enters(monster, E_MonsterState::HIT, 1.2));
   EXPECT_EQ(monster.unitData->hp, 110 - 18 - 25);
-  EXPECT_TRUE(monster.unitData->m_SkillAttribute.empty());
+  EXPECT_FALSE(monster.unitData->FindStateAttribute(FREEZE));
+  EXPECT_FLOAT_EQ(monster.unitData->m_unitstate_skill.IsSlowAttackValue, 0.7f);
+}
 
-  MonsterController& boss = Spawn(sealedKing);
-  Afflict(boss, FREEZE, 1, 25);
-  EXPECT_FALSE(boss.unitData->FindStateAttribute(FREEZE));
+TEST_F(StateAttributes, AConditionThatCannotEndIsRefused) {
+  Blow(Spawn(slime), Knock::down);
+  MonsterController* const lying =
+      SpawnManager::instance->GetActivateMonster()[0]->Get<MonsterController>().Get();
+  for (const auto& [monster, type] :
+       {std::pair{lying, FREEZE}, {&Spawn(sealedKing), FREEZE}, {&Spawn(arrowTower), STUN}}) {
+    Afflict(*monster, type, 1, 25);
+    EXPECT_FALSE(monster->unitData->FindStateAttribute(type)) << monster->Object().name;
+  }
 }
 
 TEST_F(StateAttributes, ABarrierSoaksAndRefusesAllAtEachSpawn) {

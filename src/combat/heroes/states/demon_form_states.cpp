@@ -19,12 +19,14 @@ class PC_State_DemonForm_Start : public PC_AbstractState {
     animator().Play(hashData().stateDemonFormStart);
     if (const auto tutorial = TutorialManager::Running()) tutorial->InGameTutorialShinmuSuccess();
     con->isDemonAni = true;
+    isChanged = false;
   }
 
   void UpdateCustom() override { IdleAfter(hashData().stateDemonFormStart); }
 
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
+    if (!isChanged) ChangeDemonForm(); // or nothing would end the form
     con->EnableChangeStartEffect(false);
     con->isDemonAni = false;
   }
@@ -32,11 +34,14 @@ class PC_State_DemonForm_Start : public PC_AbstractState {
  private:
   // The form's time counts from here.
   void ChangeDemonForm() {
+    isChanged = true;
     if (const auto parts = Object().Get<PlayerParts>()) parts->ChangeDemonParts();
     if (con->demonformSc) con->demonformSc->EnableDemonEffect(true);
     if (UI_Shinmu::instance && CharacterManager::instance)
       CharacterManager::instance->CallLater("DeactivateDemonForm", UI_Shinmu::instance->coolTime);
   }
+
+  bool isChanged = false;
 };
 
 class PC_State_DemonForm_End : public PC_AbstractState {
