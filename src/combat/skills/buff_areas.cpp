@@ -106,7 +106,7 @@ class CommonBuff_World : public SkillObject {
   float life_time = 0;
 };
 
-// A circle in which heroes have the attribute.
+// A circle in which the caster's side has the attribute.
 class SkillDefBuff : public SkillObject {
  public:
   static void Describe(Kind<SkillDefBuff>& kind) { kind.Extends<SkillObject>(); }
@@ -116,7 +116,7 @@ class SkillDefBuff : public SkillObject {
     SkillObject::SetSkillInfo(skillId);
     if (!table_data_skill_level_up) return;
     life_time = StatusLife();
-    SetCommonSkillData(table_data_skill_level_up->range, "Player");
+    SetCommonSkillData(table_data_skill_level_up->range, unitData->Object().tag);
   }
   void SetLifeTime(float duration) override { life_time = duration; }
 

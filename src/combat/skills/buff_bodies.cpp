@@ -19,7 +19,7 @@ class BuffBody : public SkillObject {
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
     life_time = StatusLife();
-    targetTag = "Player";
+    targetTag = "all"; // whatever the side of its wearer
   }
 
   void OnFrame() override {
@@ -58,7 +58,8 @@ class BuffField : public SkillObject {
   using SkillObject::SetSkillInfo;
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
-    if (table_data_skill_level_up) SetCommonSkillData(table_data_skill_level_up->range, "Player");
+    if (table_data_skill_level_up)
+      SetCommonSkillData(table_data_skill_level_up->range, unitData->Object().tag);
   }
 
   void OnFrame() override {
@@ -116,7 +117,7 @@ class SkillWarriorBooldLustFieldBase : public BuffField {
   std::vector<Ref<SceneObject>> Chosen() const override { return {unitData->Object()}; }
 };
 
-// For all heroes in reach; in a field, for those of them to whom the server has given it.
+// For all of his side in reach; in a field, for those of them to whom the server has given it.
 class SkillDeBuff3rdField : public BuffField {
  public:
   static void Describe(Kind<SkillDeBuff3rdField>& kind) { kind.Extends<SkillObject>(); }

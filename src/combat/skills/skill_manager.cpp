@@ -170,7 +170,7 @@ Ref<SceneObject> SkillManager::FetchTurretObject(SceneObject& prefab_) {
   };
   std::erase_if(que_turret, std::not_fn(stands));
   if (que_turret.size() > 1) {
-    CheckSkillObject(que_turret.front())->SetActive(false);
+    CheckSkillObject(que_turret.front())->Get<Bow_SkillTurretObj>()->Dismantle();
     que_turret.pop_front();
   }
   for (const std::string& name : {prefab_.name + "0", prefab_.name + "1"}) {

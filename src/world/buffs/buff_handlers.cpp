@@ -15,13 +15,9 @@ using Buffs = WorldMap_BuffState;
 
 namespace {
 
-constexpr std::pair<StateAttribute, E_BUTTONS> talismans[] = {
-    {TARISMAN_INCREASE_DAMAGE, E_BUTTONS::ITEM_QUICK_SLOT2},
-    {TARISMAN_INCREASE_DEF, E_BUTTONS::ITEM_QUICK_SLOT3},
-    {TARISMAN_INCREASE_ATK_SPD, E_BUTTONS::ITEM_QUICK_SLOT4},
-    {TARISMAN_INCREASE_HP, E_BUTTONS::ITEM_QUICK_SLOT4},
-    {TARISMAN_INCREASE_MOVESPEED, E_BUTTONS::ITEM_QUICK_SLOT4},
-};
+constexpr StateAttribute talismans[] = {TARISMAN_INCREASE_DAMAGE, TARISMAN_INCREASE_DEF,
+                                        TARISMAN_INCREASE_ATK_SPD, TARISMAN_INCREASE_HP,
+                                        TARISMAN_INCREASE_MOVESPEED};
 
 // A handler that is left out does nothing.
 struct HandlerRow {
@@ -130,17 +126,12 @@ void Buffs::ApplyTarisman(const BuffInfo& info) {
 void Buffs::ReleaseTarisman(StateAttribute state) {
   if (state == TARISMAN_INCREASE_HP) ReleaseIconAtOnce(state);
   ReleaseDefaultBuff(state);
-  SetTarlismanEffect(false);
+  dic_ActiveBuff.erase(state);
+  if (!CheckTarlismanBuff()) SetTarlismanEffect(false);
 }
 
 bool Buffs::CheckTarlismanBuff() const {
-  return std::ranges::any_of(talismans, [this](const auto& talisman) { return CheckBuff(talisman.first); });
-}
-
-bool Buffs::CheckTarlismanBuff(E_BUTTONS quickSlotID) const {
-  return std::ranges::any_of(talismans, [&](const auto& talisman) {
-    return talisman.second == quickSlotID && CheckBuff(talisman.first);
-  });
+  return std::ranges::any_of(talismans, [this](StateAttribute talisman) { return CheckBuff(talisman); });
 }
 
 // The others stand among the ordinary icons.

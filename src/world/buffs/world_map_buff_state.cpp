@@ -257,10 +257,18 @@ void WorldMap_BuffState::EndBuff(const Receive_ZoneMapBuff& zone) {
   if (!row) return;
   if (IsSpecialInZones(zone.buffID)) EndBuff(ChangeStateAttribute(zone.buffID), zone.buffID);
   EndStatesOf(*row);
+  if (row->mapBuff == 1) EndMapBuff(*row);
 }
 
+// But for those that another buff still gives.
 void WorldMap_BuffState::EndStatesOf(const TableDataWorldBuff& row) {
-  for (const std::int32_t status : StatusIDsOf(row)) EndBuff(GetBuffState(status), row.reference_id);
+  for (const std::int32_t status : StatusIDsOf(row)) {
+    const bool lasts = std::ranges::any_of(dic_UsedBuffList, [status](const auto& running) {
+      const auto* other = BuffRow(running.first);
+      return other && std::ranges::count(StatusIDsOf(*other), status) > 0;
+    });
+    if (!lasts) EndBuff(GetBuffState(status), row.reference_id);
+  }
 }
 
 void WorldMap_BuffState::EndBuff(StateAttribute state, std::int32_t buffID) {
@@ -281,7 +289,7 @@ void WorldMap_BuffState::ReleaseBuffForce(StateAttribute state) {
 void WorldMap_BuffState::AllBuffClear() {
   for (const auto running = dic_UsedBuffList; const auto& buff : running) EndBuff(buff.first);
   while (!dic_mapBuff.empty()) EndMapBuff(*dic_mapBuff.front().second);
-  dic_ActiveBuff.clear();
+  while (!dic_ActiveBuff.empty()) ReleaseBuffForce(dic_ActiveBuff.begin()->first);
   dic_lobbyRelease.clear();
   dic_UsedBuffList.clear();
   if (!isLocalPlayer) return;

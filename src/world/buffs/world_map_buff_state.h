@@ -16,7 +16,6 @@ class UnitController;
 class WorldMap_Monster_State;
 class WorldMap_PC_Controller;
 class WorldMap_UnitData;
-enum class E_BUTTONS : std::int32_t;
 enum class E_DAMAGE_TPYE : std::int32_t;
 enum class E_PoolObjectType : std::int32_t;
 enum class EffectType : std::int32_t;
@@ -87,9 +86,8 @@ class WorldMap_BuffState : public Component {
   void SkinnedMeshColorChange(const Color& color);
   void SetTarlismanEffect(bool show);
 
-  // Whether any talisman acts, or one of those that belong in that quick slot.
+  // Whether any talisman acts.
   bool CheckTarlismanBuff() const;
-  bool CheckTarlismanBuff(E_BUTTONS quickSlotID) const;
 
   std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_buffList;
   std::map<StateAttribute, std::shared_ptr<BuffFunction>> dic_ActiveBuff; // those of the list that act now

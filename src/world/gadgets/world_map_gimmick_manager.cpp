@@ -33,8 +33,9 @@ void WorldMap_GimmickManager::AddGimmickInfo(const Receive_SectorNewGimmick& _gi
   if (CheckGimmickObject(info.objectID) || E_GimmickType{info.gimmickType} != E_GimmickType::CATAPULT) return;
   const auto field = WorldMap_FieldManager::instance;
   const auto owner = field ? field->GetPlayerController(info.ownerId) : nullptr;
-  if (owner && dic_ownerSkillId.contains(info.ownerId))
-    owner->pcState->allSkill->FetchSkillObject(info.objectID);
+  const auto skill = dic_ownerSkillId.find(info.ownerId);
+  if (owner && skill != dic_ownerSkillId.end())
+    owner->pcState->allSkill->FetchSkillObject(info.objectID, skill->second);
 }
 
 void WorldMap_GimmickManager::AddGimmickObject(std::uint32_t, Ref<Bow_SkillTurretObj> _obj) {

@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <queue>
 
 #include "engine/scene/component.h"
 
@@ -21,7 +20,7 @@ class WorldMap_GimmickManager : public Component {
 
   bool CheckGimmickObject(std::uint32_t _objectID) const { return dic_catapult.contains(_objectID); }
   // A turret comes in three steps: its owner casts it, the server names it, his skill builds it.
-  void AddOwnerInfo(std::uint32_t _ownerID, int _skillID) { dic_ownerSkillId[_ownerID].push(_skillID); }
+  void AddOwnerInfo(std::uint32_t _ownerID, int _skillID) { dic_ownerSkillId[_ownerID] = _skillID; }
   void AddGimmickInfo(const Receive_SectorNewGimmick& _gimmick);
   void AddGimmickObject(std::uint32_t _objectID, Ref<Bow_SkillTurretObj> _obj);
   // A strike of what is no built turret is shown at once, on its first target.
@@ -31,5 +30,5 @@ class WorldMap_GimmickManager : public Component {
 
  private:
   std::map<std::uint32_t, Ref<Bow_SkillTurretObj>> dic_catapult;
-  std::map<std::uint32_t, std::queue<int>> dic_ownerSkillId;
+  std::map<std::uint32_t, int> dic_ownerSkillId; // of the last that he cast
 };

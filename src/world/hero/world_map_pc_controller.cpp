@@ -169,6 +169,7 @@ void WorldMap_PC_Controller::ResetUnit() {
   ClearHitQueues();
   ForgetPlayer();
   DropVehicle(); // or the next player would come on it
+  isCounterGuard = false;
   ChangeStateForceIdle();
   if (!isLocalPlayer) objectID = 0;
   controller->SetEnabled(false);

@@ -90,9 +90,8 @@ void WorldMap_UnitweaponArea::Judge(Collider& other) {
 
 bool WorldMap_UnitweaponArea::IsTarget(SceneObject& player) const {
   switch (triggerMode) {
-    case PKM_BROWNRED: // who has attacked stays a target, whatever he does later
-      return (CheckTarget(player) || CheckCounterAttackTarget(player)) &&
-             !WorldMap_FieldManager::InTheSafeZone(player);
+    case PKM_BROWNRED:
+      return CheckCounterAttackTarget(player) && !WorldMap_FieldManager::InTheSafeZone(player);
     case PKM_GUILDPARTY:
       return !CheckParty(player) && !CheckMyGuild(player) && !WorldMap_FieldManager::InTheSafeZone(player);
     case PKM_PARTY:

@@ -191,19 +191,19 @@ void ReturnToField(const Receive_Account_Reconnect& answer) {
   if (!hero) return;
   hero->SetIsWarp(false, -1); // the answer to a warp may be what was lost
   hero->AttackReset();
+  hero->ResetQuickSlotPacket();
   if (hero->IsAuto()) hero->AutoRestart();
 }
 
-// The hero can't walk while he waits for a warp or an attack.
+// The hero can't walk while he waits for a warp or an attack, nor use what he has asked for.
 void ForgetRequest(std::uint32_t id) {
   const auto hero = FieldHero();
   if (!hero) return;
   hero->ResetWarpFromPacketError(id);
+  if (WorldMap_CM_Protocol{id} == FIELD_CM_HERO_USE_QUICKSLOT) hero->ResetQuickSlotPacket();
   constexpr std::array attacks{FIELD_CM_NORMALATTACK, FIELD_CM_ARCHER_NORMALATTACK, FIELD_CM_SKILLATTACK,
                                FIELD_CM_SKILL_ARCHER, FIELD_CM_SKILL_ARCHER_TARGET, FIELD_CM_GRABATTACK};
-  if (std::ranges::count(attacks, WorldMap_CM_Protocol{id}) == 0) return;
-  hero->sendNormalAttackPacket = hero->sendChargePacket = hero->sendSkillPacket = hero->sendBackholdPacket =
-      false;
+  if (std::ranges::count(attacks, WorldMap_CM_Protocol{id}) > 0) hero->AttackReset();
 }
 
 void AddField(PacketHandlers& handlers) {

@@ -83,6 +83,10 @@ class WorldMap_ChainArrow : public HomingArrow {
                                 "[WorldMap_ChainArrow : Fire] Not Found WorldMap_PC_Controller Script");
     }
     skillPacket = TakeAnswer();
+    if (target_transform || !skillPacket) return;
+    // Nobody is there to begin the chain.
+    for (const CSPACKET_SKILLSTRUCK& record : skillPacket->lst_targets)
+      Striker{Owner()->objectID, Owner()->Object()}.Hit(record);
   }
 
  private:

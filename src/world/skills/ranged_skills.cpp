@@ -169,7 +169,11 @@ void Runner::SkillStrikeExplosionArrow(const Packet& _packet) {
 
 void Runner::Explosion(const Receive_SkillStrike& strike, std::uint32_t mainTargetID, int stepCount) {
   const auto named = std::ranges::find(strike.lst_info, mainTargetID, &CSPACKET_SKILLSTRUCK::objectID);
-  if (!AttackHit(named != strike.lst_info.end() ? *named : MainHitOf(explosionTargetPacket->info))) return;
+  if (named != strike.lst_info.end()) {
+    AttackHit(*named);
+  } else if (stepCount == 0) {
+    AttackHit(MainHitOf(explosionTargetPacket->info));
+  }
   for (const CSPACKET_SKILLSTRUCK& record : strike.lst_info) {
     if (record.objectID == mainTargetID || !AttackHit(record)) continue;
     if (stepCount == 0 && skillGrade >= 1) PutSecondMarker(record.objectID);

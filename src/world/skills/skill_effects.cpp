@@ -112,8 +112,8 @@ void Runner::FetchSkillObject(int effect_index_) {
   ReleaseIfInert(effect, SkillEffectName(skillID, effect_index_));
 }
 
-void Runner::FetchSkillObject(std::uint32_t _objectID) {
-  PlaceSkillObject(skillID, 0, [&](SkillObject& part) { part.SetObjectID(_objectID); });
+void Runner::FetchSkillObject(std::uint32_t _objectID, int _skillID) {
+  PlaceSkillObject(_skillID, 0, [&](SkillObject& part) { part.SetObjectID(_objectID); });
 }
 
 void Runner::CreateZoneBuffObject(int _skillID, float _duration) {

@@ -21,6 +21,11 @@ int LevelKeyOf(std::int32_t skillID) {
   return special == skillID ? 0 : special - 1 == skillID ? 6 : 1;
 }
 
+// At 0 the clips of attacks and hits would never end.
+float ClipSpeed(float attackSpeed) {
+  return attackSpeed == 0 ? 1 : attackSpeed;
+}
+
 bool Lacks(std::span<const std::int32_t> skills, std::int32_t id) {
   return std::ranges::count(skills, id) == 0;
 }
@@ -103,7 +108,7 @@ void WorldMap_UnitData::TakeClass(float _moveSpeed, float _attackSpeed) {
   const auto magnification = Object().Get<UnitMagnification>();
   if (!magnification) return;
   magnification->moveSpeed = _moveSpeed;
-  magnification->attackSpeed = _attackSpeed;
+  magnification->attackSpeed = ClipSpeed(_attackSpeed);
   attackStartID = row->attackStart_ID;
   btypeAttackStartID = row->bTypeAttackStartID;
   specialActionID = row->specialActionID;
@@ -130,7 +135,7 @@ void WorldMap_UnitData::UpdateUnitSpeed(float _attackSpeed, float _moveSpeed) {
   moveSpeed = _moveSpeed;
   const auto magnification = Object().Get<UnitMagnification>();
   if (!magnification) return;
-  magnification->attackSpeed = _attackSpeed;
+  magnification->attackSpeed = ClipSpeed(_attackSpeed);
   magnification->moveSpeed = _moveSpeed;
 }
 

@@ -154,7 +154,6 @@ void Runner::SkillStrike(const Packet& _packet, int _skillID) {
 void Runner::DefaultSkillAttack(const Packet& _packet, int _skillID) {
   auto step = ChangePlayerState(*_packet);
   if (!step) return;
-  skillID = _skillID;
   step->nextState = GetSkillSlotState(GetSkillSlotIndex(_skillID));
   unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
   TurnAlong(Object(), step->dir);

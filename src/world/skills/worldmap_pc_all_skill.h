@@ -96,7 +96,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void Skill_Effect_Setting(int skillIndex) override;
   void FetchSkillObject(int effect_index_) override;
   // For the turret that the server has named so.
-  void FetchSkillObject(std::uint32_t _objectID);
+  void FetchSkillObject(std::uint32_t _objectID, int _skillID);
   void CreateZoneBuffObject(int _skillID, float _duration);
   void AttachProjectileAttack(EffectType type) override;
   void Skill_ContinuousAttack(int hitCount) override;

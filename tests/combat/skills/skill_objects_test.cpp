@@ -27,7 +27,7 @@ TEST_F(SkillObjects, AKnockIsRolledUnlessTheBlowBringsItsOwn) {
 TEST_F(SkillObjects, AThirdTurretTakesThePlaceOfTheOldest) {
   SkillManager& manager = hero->unitData->m_skillmanager;
   manager.init(hero->Object(), SkillManager::ofHero);
-  SceneObject& original = *Template(R"(<template name="Turret"/>)");
+  SceneObject& original = *LoadTemplate("Prefabs/Skill/Archer/Turret1");
   const auto first = manager.FetchTurretObject(original), second = manager.FetchTurretObject(original);
   EXPECT_NE(first.Get(), second.Get());
   EXPECT_EQ(manager.FetchTurretObject(original).Get(), first.Get());

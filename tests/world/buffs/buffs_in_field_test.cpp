@@ -116,8 +116,7 @@ TEST_F(FieldBuffs, LongBuffsGoAlongToTheNextFieldAndEndAtDeath) {
   Give(HeroId(), {mining, 600, 2500});
   Give(HeroId(), {poison, 20, 1});
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  EXPECT_TRUE(Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT4));
-  EXPECT_FALSE(Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT2));
+  EXPECT_TRUE(Hero()->buffState->CheckTarlismanBuff());
   EXPECT_FLOAT_EQ(Hero()->unitData->moveSpeed, pace * 1.2f);
   EXPECT_EQ(UserInfo::instance().GetMineBuffSpeed(), 25);
   EXPECT_FALSE(Hero()->buffState->CheckBuff(POISON_DOT));

@@ -65,15 +65,31 @@ TEST_F(WorldBuffs, AStartSetsTheStatesOfItsRow) {
   EXPECT_FALSE(buffs.CheckBuff(ANGRY));
 }
 
-TEST_F(WorldBuffs, TwoBuffsShareAStateAndEitherEndsIt) {
+TEST_F(WorldBuffs, AStateLastsUntilTheLastOfItsBuffsEnds) {
   const auto& stats = UserInfo::instance().GetCurrentCharacterBuffStatus().dic_status;
   Start(powerTonic, {10});
   Start(callToArms, {30, 40});
   EXPECT_EQ(stats.at(201).value, 30);
   buffs.EndBuff(powerTonic);
+  EXPECT_TRUE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
+  EXPECT_EQ(stats.at(201).value, 30);
+  buffs.EndBuff(callToArms);
   EXPECT_FALSE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
   EXPECT_FALSE(stats.contains(201));
-  EXPECT_TRUE(buffs.CheckBuff(DEFENCE_VALUE));
+}
+
+TEST_F(WorldBuffs, AZonesBuffLeavesNeitherIconNorStateBehind) {
+  Receive_ZoneMapBuff zone;
+  zone.buffID = townBlessing;
+  buffs.ApplyBuff(zone);
+  EXPECT_TRUE(buffs.dic_mapBuff.contains(townBlessing));
+  buffs.EndBuff(zone);
+  EXPECT_TRUE(buffs.dic_mapBuff.empty());
+
+  zone.buffID = poison;
+  buffs.ApplyBuff(zone);
+  buffs.AllBuffClear();
+  EXPECT_EQ(Calls().back(), "release POISON_DOT");
 }
 
 TEST_F(WorldBuffs, OnlyActiveStatesTick) {

@@ -13,6 +13,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "practice/field/buffs.h"
+#include "protocol/account/session.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_info.h"
@@ -96,6 +97,19 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
   EXPECT_EQ(dummy->hp, left);
   EXPECT_EQ(ShownHp(*dummy), left);
   EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third blow hits twice
+}
+
+TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
+  WorldMap_PC_Controller& hero = *Hero();
+  bool* const waits[] = {&hero.pcState->watingAttackPacket, &hero.sendQuickSlotPacket[1]};
+  for (bool* wait : waits) *wait = true;
+  for (const auto request :
+       {WorldMap_CM_Protocol::FIELD_CM_NORMALATTACK, WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT}) {
+    Receive_Error error(SM_ERROR);
+    error.packetID = static_cast<std::uint32_t>(request);
+    Hear(error);
+  }
+  for (const bool* wait : waits) EXPECT_FALSE(*wait);
 }
 
 TEST_F(FieldFight, EachClassAttacksChargesAndFollowsUp) {
@@ -206,7 +220,7 @@ TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
   bag.AddToStack(talisman, 2 - bag.Count(talisman));
   bag.quickSlots[slot] = talisman;
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  ASSERT_TRUE(InTime([] { return Hero()->buffState->CheckTarlismanBuff(E_BUTTONS::ITEM_QUICK_SLOT2); }));
+  ASSERT_TRUE(InTime([] { return Hero()->buffState->CheckTarlismanBuff(); }));
   EXPECT_EQ(bag.Count(talisman), 1);
   for (int second = 0; second < 2000 && bag.Count(talisman) > 0; second += 10) Frame(1, 10);
   EXPECT_EQ(bag.Count(talisman), 0);
@@ -317,6 +331,7 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, {});
     Frame(30);
   };
+  Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, {}); // a monster's starts no pause
   hit();
   ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));
   Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");

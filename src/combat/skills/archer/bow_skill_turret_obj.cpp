@@ -226,28 +226,28 @@ bool Bow_SkillTurretObj::SetDirection() {
 }
 
 void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
-  if (que_attackPacket.empty()) return SetState(IDLE);
-  const auto struck = StrikeTarget();
-  const Receive_SkillStrike strike = std::move(que_attackPacket.front());
-  que_attackPacket.pop();
-  if (!struck) return SetState(IDLE);
-  const Quat aim = HeadingOf(LookRotation(struck->Position() - aimedFrom.Position()));
-  const auto arrow = MakeArrow(firePos->Position(), aim).As<Arrow_World>();
-  FaceOnGround(Object(), struck->Position());
-  if (!arrow) return;
-  arrow->SetTurretAttack(strike.lst_info.front(), strike.attackerID);
-  arrow->SetDirection();
+  if (!StrikeTarget()) SetState(IDLE);
+  // Strikes that came together share the clip.
+  for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
+    const auto struck = StrikeTarget();
+    if (!struck) continue;
+    const Quat aim = HeadingOf(LookRotation(struck->Position() - aimedFrom.Position()));
+    const auto arrow = MakeArrow(firePos->Position(), aim).As<Arrow_World>();
+    FaceOnGround(Object(), struck->Position());
+    if (!arrow) continue;
+    const Receive_SkillStrike& strike = que_attackPacket.front();
+    arrow->SetTurretAttack(strike.lst_info.front(), strike.attackerID);
+    arrow->SetDirection();
+  }
 }
 
 void Bow_SkillTurretObj::ReceiveDiePacket() {
   isDie = true;
   SetState(END);
-  const auto field = WorldMap_FieldManager::instance;
+  const auto owner = unitData ? unitData->Object().Get<WorldMap_PC_Controller>() : nullptr;
   for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
-    const Receive_SkillStrike& strike = que_attackPacket.front();
-    const auto owner = field ? field->GetPlayerController(strike.attackerID) : nullptr;
     if (!owner) continue;
-    owner->TargetStrike(WorldMap_HitInfo(strike, 1, 0));
+    owner->TargetStrike(WorldMap_HitInfo(que_attackPacket.front(), 1, 0));
     owner->ObjectHitForce();
   }
 }

@@ -21,6 +21,7 @@ class Bow_SkillTurretObj : public UnitController {
 
   void SetState(E_SkillTurretState next);
   void SetUnitData(Ref<UnitData> owner) { unitData = owner; }
+  void Dismantle();
   using UnitController::Hit;
   void Hit(const HitPair& attacker) override;
 
@@ -44,7 +45,6 @@ class Bow_SkillTurretObj : public UnitController {
   void FindTarget();
   void UpdateIdle();
   void UpdateBurst();
-  void Dismantle();
   void EndRuneWithTheLast() const;
 
   void Fire() { FireBeside(0); }

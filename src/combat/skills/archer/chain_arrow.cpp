@@ -40,7 +40,7 @@ class ChainArrow_Chain : public ArcherProjectile {
     effect->SetLocalScale({1, 1, length});
     from.PassOn(*link, grade);
     // Its sphere is stretched with it.
-    link->SetCommonSkillData(link->Range() / std::max(length, 1.0f), "Enemy");
+    link->SetCommonSkillData(link->Range() / std::max(length, 1.0f), link->unitData->GetTargetTag_String());
     chained->emplace_back(target);
     link->lst_attacked_monster = std::move(chained);
     link->remained_attack_count = count;
@@ -57,9 +57,10 @@ class ChainArrow_Chain : public ArcherProjectile {
     ArcherProjectile::OnFrame();
     attack_remained_time -= Time().delta;
     if (attack_remained_time > 0 || hasHopped || !unitData || !lst_attacked_monster) return;
-    const auto next = std::ranges::find_if(
-        lst_targets, [this](Ref<SceneObject> target) { return target && !AttackedMonster(target); });
-    if (next != lst_targets.end() && (*next)->tag == "Enemy") HopTo(**next);
+    const auto next = std::ranges::find_if(lst_targets, [this](Ref<SceneObject> target) {
+      return target && HasTag(*target, targetTag) && !AttackedMonster(target);
+    });
+    if (next != lst_targets.end()) HopTo(**next);
   }
 
  private:

@@ -73,17 +73,19 @@ void WorldMap_PC_Controller::RefreshPKTime() {
 }
 
 void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
+  if (pkMode != PKM_NORMAL || !isLocalPlayer || !IsPlayer(attacker)) return;
   if (Time().time - pkStateAutoChangeTime <= PKSTATE_AUTO_CHANGE) return;
   pkStateAutoChangeTime = Time().time;
-  if (pkMode != PKM_NORMAL || !isLocalPlayer || !IsPlayer(attacker)) return;
   autoRevengeTarget = attacker;
   if (GameOption::instance && GameOption::instance->isAutoRevenge) return OnRevengeOk();
   const auto player = attacker->Get<WorldMap_PC_Controller>();
   if (!player) return;
   CommonMethod::CreateEventOpenTooltip_TwoBtn(
       CommonMethod::GetLocalText("IDS_Pk_WarningDesc", player->nickName),
-      [hero = Ref<WorldMap_PC_Controller>(*this)] {
-        if (hero) hero->OnRevengeOk();
+      [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
+        // By now his figure may be another player's.
+        if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
+          hero->OnRevengeOk();
       },
       [hero = Ref<WorldMap_PC_Controller>(*this)] {
         if (hero) hero->OnRevengeCancel();

@@ -172,7 +172,7 @@ bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
   if (sendQuickSlotPacket[slot]) return false;
   const int count = GetItemCount(ItemInSlot(slot));
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  return count > 0 && !buffState->CheckTarlismanBuff(ButtonOfQuickSlot(slot)) &&
+  return count > 0 && !UI_CharManagement::CheckGroupBuffID(static_cast<std::int32_t>(ItemInSlot(slot))) &&
          !TutorialManager::IsRunning() && UseQuickSlot(slot);
 }
 

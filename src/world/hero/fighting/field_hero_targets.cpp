@@ -62,7 +62,7 @@ void WorldMap_PC_Controller::UpdatePicking() {
 
 // A second touch on the same one starts the hunt.
 void WorldMap_PC_Controller::Pick(Ref<SceneObject> unit) {
-  const bool again = unit == pickingTarget;
+  const bool again = unit && unit == pickingTarget;
   SetPickingTarget(unit);
   if (again || IsAuto()) HuntPickingTarget();
 }

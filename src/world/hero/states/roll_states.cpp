@@ -41,8 +41,10 @@ class RollState : public PlayerState {
 
  private:
   static void SetSolid(bool solid) {
-    for (const char* layer : {"Enemy", "Unit_Body", "Default"})
-      SetLayersMeet(LayerNamed("Player"), LayerNamed(layer), solid);
+    for (const char* layer : {"Enemy", "Unit_Body", "Default"}) {
+      for (const char* heroes : {"Player", "LocalPlayer"})
+        SetLayersMeet(LayerNamed(heroes), LayerNamed(layer), solid);
+    }
   }
 
   void LeaveDecoy() {
