@@ -129,7 +129,10 @@ TEST_F(StageEvents, AMarkerSpawnsAgainButNotWhileAWaveHoldsTheMonsters) {
       <Event_Stage_Regen_Spawn at="Swarm" SpawnGroup="Swarm" nextEventStage="Last"/>
       <Spawn_Info at="Swarm/A" monsterIndex="1" z="5" regen_count="2"/>
       <Spawn_Info at="Swarm/Never" monsterIndex="2"/>)");
+  hero->IsDie = true; // and is asked whether he goes on
+  Wait(2);
   EXPECT_TRUE(CommonMethod::GetMonsterPause());
+  hero->IsDie = false;
   ASSERT_TRUE(Fighting(1));
   EXPECT_FALSE(CommonMethod::GetMonsterPause());
 

@@ -78,6 +78,10 @@ TEST_F(StageGadgets, ScenesFadeWhileTheHeroIsInside) {
       all.push_back(part->Get<Model>()->material.colors["_Color"].a);
     return all;
   };
+  const auto partner = AddPartner();
+  Wait(0.6);
+  EXPECT_EQ(alphas(), (std::vector<float>{0, 0, 1}));
+  partner->Object().SetPosition(right * 10.0f);
   Wait(0.6);
   EXPECT_EQ(alphas(), (std::vector<float>{0, 0, 1}));
   hero->Object().SetPosition(right * 10.0f);

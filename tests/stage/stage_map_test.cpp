@@ -234,7 +234,7 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   Open({});
   Map().SelectStage(1101, 0);
   EXPECT_FALSE(IsShown("Character_02"));
-  EXPECT_EQ(TextAt("StartButton/Label"), "재화가 없습니다.");
+  EXPECT_EQ(TextAt("StartButton/Label"), CommonMethod::GetLocalText("SysMsg_Not_money"));
   Tap("StartButton");
   EXPECT_TRUE(IsShown("UI_StageReady"));
   UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 1, 0);

@@ -141,6 +141,18 @@ TEST_F(TowerLobby, TheListFollowsItsViewAndARechargeRedrawsTheButton) {
   EXPECT_EQ(Heard(tower.start), 0);
 }
 
+TEST_F(TowerLobby, ANewDayBringsFreePlaysBeforeARechargeIsOffered) {
+  practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
+  entries.freePlays = 0;
+  Leader().bag.AddToStack(entries.ticket, -entries.tickets);
+  ASSERT_NO_FATAL_FAILURE(Enter(tower));
+  entries.freePlays = 5;
+  UI_ServerTime::SetServerTime(0, 24 * 3600);
+  Choose("ButtonOrdealStart");
+  ASSERT_TRUE(Shows("ButtonOrdealStart/Label"));
+  EXPECT_TRUE(TextAt("ButtonOrdealStart/Label").ends_with("(5/5)"));
+}
+
 TEST_F(TowerLobby, ATicketThatTheTablesLackBarsTheStart) {
   practice::Entries& entries = practice::EntriesOf(*Guest().player, tower.content);
   entries.freePlays = 0;
@@ -179,10 +191,13 @@ TEST_F(LowTower, ListsEachFloorOnceAndHearsTheSealButton) {
 
 TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   ASSERT_NO_FATAL_FAILURE(Play(tower));
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_GAME_START_ENDLESS"});
   WinAnd(tower, InGameEvent::ClickedButtonNext);
+  Pass(1);
+  PostInGameEvent(InGameEvent::ClickedButtonNext);
   ASSERT_NO_FATAL_FAILURE(AwaitRun());
   EXPECT_EQ(Main::stageId, ground + 4);
-  EXPECT_EQ(Heard(tower.start), 2);
+  EXPECT_EQ(Heard(tower.start), 3);
 
   Run().SetPlayTime(Run().GetLimitTime() + 5);
   Frame(3);
@@ -381,7 +396,9 @@ TEST_F(MemoryRecords, ThoseOfTheWebOpenOnlyWhatTheyList) {
   Memories::Update(result);
   EXPECT_EQ(theme->clear_count, 5);
   EXPECT_TRUE(Memories::stage_reward == stages[1] && Memories::stage_open == stages[2] && stages[2]->enable);
+  result.ClearGrade = 1; // slower this time
   Memories::Update(result);
+  EXPECT_EQ(theme->clear_count, 5);
   EXPECT_FALSE(Memories::stage_reward || Memories::stage_clear || Memories::stage_open);
 }
 

@@ -19,6 +19,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/main.h"
+#include "stage/run/single_dungeon_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "ui/hub/support_manager.h"
 
@@ -60,6 +61,10 @@ void EntryLoginBase::InitAccount() {
   UserInfo::instance().ForgetAccount();
   // Whoever comes here out of single play has not been led back to a town, which does this.
   Main::stageType = E_StageEventType::NONE;
+  if (const auto single = SingleDungeonData::instance) {
+    single->clearStageInfo.reset();
+    single->subCharacter_idx = 0;
+  }
   TcpManager::guildChatLock = false;
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }

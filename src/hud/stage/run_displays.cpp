@@ -47,7 +47,7 @@ void UI_InGameTimer::OnCreate() {
 }
 
 void UI_InGameTimer::EventSetTimer(EventParam& event) {
-  const int seconds = Truncate<int>(ValueIn<float>(event));
+  const int seconds = std::max(Truncate<int>(ValueIn<float>(event)), 0);
   clock->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
 }
 

@@ -190,8 +190,7 @@ Routine Event_Stage_Boss::_SpawnMonster() {
   if (spawnGroupIndex >= dic_spawnInfo.size()) spawnGroupIndex = 0;
   const SpawnMarkers& group = dic_spawnInfo[spawnGroupIndex++];
   monsterCount = static_cast<int>(group.size());
-  lst_monsterState.clear();
-  StageMonsters placed; // a summons or the next group may empty the other list meanwhile
+  StageMonsters placed;
   for (const auto& marker : group) {
     co_await Seconds(marker->waitTime);
     const SceneObject& place = marker->Object();
@@ -209,9 +208,10 @@ Routine Event_Stage_Boss::_SpawnMonster() {
 }
 
 void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
-  lst_monsterState = PlaceSummoned(_index, _count, _con);
-  monsterCount += static_cast<int>(lst_monsterState.size());
-  ActivateMonsters(lst_monsterState);
+  const StageMonsters summoned = PlaceSummoned(_index, _count, _con);
+  lst_monsterState.insert(lst_monsterState.end(), summoned.begin(), summoned.end());
+  monsterCount += static_cast<int>(summoned.size());
+  ActivateMonsters(summoned);
 }
 
 void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {

@@ -45,7 +45,7 @@ class Event_Stage_Boss : public Event_Stage {
 
   SpawnMarkers arr_bossSpawnInfo;
   StageMonsters lst_bossState;
-  StageMonsters lst_monsterState; // the guards of the latest group or summons
+  StageMonsters lst_monsterState; // all guards so far
   std::size_t spawnGroupIndex = 0;
   int bossCount = 0, monsterCount = 0; // still alive
   bool isPresenting = false, isBossClear = false;

@@ -1,6 +1,7 @@
 #include "stage/events/spawn_events.h"
 
 #include "combat/monsters/monster_controller.h"
+#include "combat/team/stage_hero.h"
 #include "combat/units/hit_colliders.h"
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
@@ -157,6 +158,12 @@ void Event_Stage_Wave::ActivateEvent() {
     TellPlayer("IDS_Wave_Countdown");
   }
   CallLater("Activate", wave_start ? 1 : 5);
+}
+
+void Event_Stage_Wave::Activate() {
+  const auto hero = OfStageHero<UnitController>();
+  if (hero && hero->IsDie) return CallLater("Activate", 1); // he is still asked whether he goes on
+  HandOver();
 }
 
 void Event_Stage_Wave::DeactivateEvent() {

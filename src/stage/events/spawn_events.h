@@ -78,7 +78,7 @@ class Event_Stage_Wave : public Event_Stage {
   bool wave_start = false; // the announcement
 
  private:
-  void Activate() { CheckFinishEvent({}); }
+  void Activate();
 };
 
 // Places the seal stones, and doesn't wait for their fall.

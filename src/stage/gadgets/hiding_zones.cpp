@@ -14,20 +14,22 @@ void HidingZone::BecomeTrigger() const {
 }
 
 void HidingZone::OnTriggerEnter(Collider& other) {
-  if (Counts(other.Object())) isEnter = true;
+  if (Counts(other.Object())) inside.emplace_back(other.Object());
 }
 
 void HidingZone::OnTriggerExit(Collider& other) {
-  if (Counts(other.Object())) isEnter = false;
+  std::erase(inside, Ref(other.Object()));
 }
 
 void HidingZone::OnFrame() {
+  // Who is hidden leaves without a word.
+  std::erase_if(inside, [](Ref<SceneObject> hero) { return !hero || !hero->Shown(); });
   const float step = 2 * Time().delta;
   for (const auto& model : faded) {
     const auto color = model->material.colors.find("_Color");
     if (color == model->material.colors.end()) continue;
     float& alpha = color->second.a;
-    alpha = std::clamp(alpha + (isEnter ? -step : step), 0.0f, 1.0f);
+    alpha = std::clamp(alpha + (inside.empty() ? step : -step), 0.0f, 1.0f);
   }
 }
 

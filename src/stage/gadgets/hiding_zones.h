@@ -4,20 +4,21 @@
 
 class Model;
 
-// A trigger that fades scenery out while the hero is inside, so that he can be seen.
+// A trigger that fades scenery out while a hero is inside, so that he can be seen.
 class HidingZone : public Component {
  public:
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
   void OnFrame() override;
 
-  bool isEnter = false;
-
  protected:
   virtual bool Counts(const SceneObject& visitor) const = 0;
   void BecomeTrigger() const;
 
   std::vector<Ref<Model>> faded; // each has one material
+
+ private:
+  std::vector<Ref<SceneObject>> inside;
 };
 
 // Fades the model of its parent, or else its own. In a field only the player's hero counts.

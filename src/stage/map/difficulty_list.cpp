@@ -121,7 +121,7 @@ void scStageUIMgr::DifficultyAni() {
   StageFieldTweenAlpha->duration = ChangeThemeHideTotalTime();
   StageFieldTweenAlpha->PlayForward();
   StartRoutine(ChangeBG());
-  StartRoutine(ShowDiffiAni(mainScenario));
+  StartRoutine(ShowDiffiAni(curScenarioType));
 }
 
 Routine scStageUIMgr::ChangeBG() {
@@ -132,7 +132,7 @@ Routine scStageUIMgr::ChangeBG() {
 Routine scStageUIMgr::ShowDiffiAni(E_ScenarioType type) {
   co_await Seconds(ChangeThemeHideTotalTime());
   StageFieldTweenAlpha->PlayReverse();
+  SetStageScroll(mainScenario);
   SetStageField(type);
-  SetStageScroll(type);
   StartRoutine(ShowStageIcon());
 }

@@ -156,7 +156,7 @@ class scStageUIMgr : public Component {
   bool HasAllStars() const; // of the chosen theme
   std::int32_t SelectedThemeId() const; // 0 for none
   void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_);
-  void OnClickRewardOK() { UpdateThemeReward(reward_theme_stage_id); }
+  void OnClickRewardOK() { UpdateThemeReward(SelectedThemeId()); }
 
   std::map<E_StageEventType, ThemesByDifficulty> dic_ThemeInfo;
   std::array<int, 2> SelectedIndex{}; // the theme of each scenario
@@ -199,5 +199,4 @@ class scStageUIMgr : public Component {
   // The theme's reward.
   Ref<Sprite> themeRewardComplete;
   Ref<SceneObject> GiftEff;
-  std::int32_t reward_theme_stage_id = 0; // claimed last
 };

@@ -1,6 +1,4 @@
 // Paying for a stage of the story or a sealed memory, and asking for its start.
-#include "core/helpers/log_mgr.h"
-#include "net/send_request.h"
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
@@ -8,6 +6,7 @@
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
+#include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
 #include "tables/stage_event_info.h"
 #include "ui/hub/support_manager.h"
@@ -22,13 +21,12 @@ void UI_StageReady::RestoreCount() {
 }
 
 void UI_StageReady::OnClickGameStart() {
-  if (isSendPacket_StageStart) return LogMgr::LogWarning(LogEnum::Default, "이미 시작한다고 패킷 보냄.");
-  isSendPacket_StageStart = GameStart(table_data, baseInfo(), stageID);
+  GameStart(table_data, baseInfo(), stageID);
 }
 
 bool UI_StageReady::GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
                               std::int32_t stage_id_) {
-  return table_data_ && EntryPayment(*table_data_).Settle(&InitGameStartBtn) &&
+  return !StartIsAwaited() && table_data_ && EntryPayment(*table_data_).Settle(&InitGameStartBtn) &&
          GameStart(stage_id_, base_info_);
 }
 
@@ -43,11 +41,11 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   if (isStory) {
     Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
     request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stage_id_)};
-    SendRequest(request);
+    RequestStart(std::move(request));
   } else {
     Request_Game_Start_Memory request(WorldMap_CM_Protocol::CM_GAME_START_MEMORY);
     request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
-    SendRequest(request);
+    RequestStart(std::move(request));
   }
   SupportManager::instance->Single_D_TypeSetting(isStory ? SINGLE_MODE_TYPE::ADEVENTURE
                                                          : SINGLE_MODE_TYPE::SEALSTONE);

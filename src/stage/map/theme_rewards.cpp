@@ -61,7 +61,6 @@ void scStageUIMgr::OnClickThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
   if (themeID == 0 || !HasAllStars()) return;
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
-  reward_theme_stage_id = themeID;
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);
   SendRequest(request);
@@ -74,7 +73,7 @@ void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow&
   UserInfo::instance().gameItem->AddInventoryItemData(result_.listEquip, &items);
   UserInfo::instance().gameItem->AddInventoryItemData(result_.listCost, &items);
   NoteTheme(result_.sInfo.nThemeID).Value = 1;
-  UpdateThemeReward(reward_theme_stage_id);
+  UpdateThemeReward(SelectedThemeId());
   CommonMethod::CreateEventOpenDirectGetItem(std::move(items), [self = Ref(*this)] {
     if (self) self->OnClickRewardOK();
   });

@@ -89,7 +89,6 @@ const StageEventInfo& UI_StageReady::baseInfo() const {
 }
 
 void UI_StageReady::Activate(std::int32_t _stageID, int _clearGrade, Difficulty _select_diffculty) {
-  isSendPacket_StageStart = false;
   Object().SetActive(true);
   if (const auto effects = UI_StageEffectList::instance) {
     preStageOpenEffectState = effects->GetEffectActive(idleEffect);

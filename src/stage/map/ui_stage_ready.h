@@ -91,7 +91,6 @@ class UI_StageReady : public Component {
   static void CloseIfOpen();
 
   bool preStageOpenEffectState = false; // the map's glow showed when the window opened
-  bool isSendPacket_StageStart = false;
 
   Ref<Label> lbl_StageName, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
   Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;

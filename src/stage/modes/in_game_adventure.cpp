@@ -13,6 +13,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_info.h"
 #include "stage/run/stage_result_info.h"
+#include "stage/run/start_request.h"
 #include "tables/rows/result_tables.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
@@ -109,11 +110,11 @@ void InGameAdventure::Exit() {
 }
 
 void InGameAdventure::EventClickedButtonRepeat(EventParam&) {
-  if (!IsRestarting()) Restart(Main::stageId);
+  if (!StartIsAwaited()) Restart(Main::stageId);
 }
 
 void InGameAdventure::EventClickedButtonNext(EventParam&) {
-  if (IsRestarting()) return;
+  if (StartIsAwaited()) return;
   const auto* grades = GradesOf(Main::stageId);
   if (grades && grades->next_stage != 0) return Restart(grades->next_stage);
   SayThereIsNoNext();
@@ -126,5 +127,5 @@ void InGameAdventure::Restart(std::int32_t stageId) {
 }
 
 void InGameAdventure::ReStartGame(const StageEventInfo& stage, std::int32_t stageId) {
-  isSendPacket_StageRestart = UI_StageReady::GameStart(UI_StageReady::table_data, stage, stageId);
+  UI_StageReady::GameStart(UI_StageReady::table_data, stage, stageId);
 }

@@ -68,7 +68,6 @@ class InGameBase {
   static void ReviveHeroes();
 
   Ref<InGameManager> ingamemanager;
-  bool isSendPacket_StageRestart = false; // another run has been asked for
 
  private:
   void Ask(RequestPacket& request, std::string_view replyName, EventFunction onReply,

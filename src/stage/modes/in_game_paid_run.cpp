@@ -4,7 +4,6 @@
 #include "combat/team/character_manager.h"
 #include "combat/units/unit_data.h"
 #include "core/common_method.h"
-#include "core/helpers/log_mgr.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_shinmu.h"
 #include "net/web/tcp_manager.h"
@@ -62,11 +61,6 @@ void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {
 void InGamePaidRun::ReleaseTeam() {
   UserInfo::instance().singleDungeon->ClearTeamStatus();
   TcpManager::guildChatLock = false;
-}
-
-bool InGamePaidRun::IsRestarting() const {
-  if (isSendPacket_StageRestart) LogMgr::LogWarning(LogEnum::Default, "이미 시작한다고 패킷 보냄.");
-  return isSendPacket_StageRestart;
 }
 
 void InGamePaidRun::SayThereIsNoNext() {

@@ -25,7 +25,6 @@ class InGamePaidRun : public InGamePausable {
   void ShowOutcome(const std::function<Routine()>& celebrate);
   static void ReleaseTeam();
 
-  bool IsRestarting() const;
   static void SayThereIsNoNext();
 
  private:

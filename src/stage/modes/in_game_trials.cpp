@@ -13,6 +13,7 @@
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
+#include "stage/run/start_request.h"
 #include "stage/trials/tower_lobby.h"
 #include "stage/trials/weekly_lobby.h"
 #include "tables/rows/result_tables.h"
@@ -63,10 +64,9 @@ Routine NameFloorsAfter(Routine stageClear) {
           CM::GetLocalText("IDS_Result_Ordeal_NextStage", NumberOf(Tower::GetFloorInfo(StageAfter(floor)))));
 }
 
-bool StartMemory(std::int32_t stageId) {
-  if (!UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId)) return false;
-  SealedMemoryData::selected_stage_id = stageId;
-  return true;
+void StartMemory(std::int32_t stageId) {
+  if (UI_StageReady::GameStart(UI_StageReady::table_data, Main::Stage(), stageId))
+    SealedMemoryData::selected_stage_id = stageId;
 }
 
 // Only a town or a field tells the totals again, and the lobby offers to spend the points at once.
@@ -128,11 +128,11 @@ void InGameTrial::EventClickedButtonExit(EventParam&) {
 }
 
 void InGameTrial::EventClickedButtonRepeat(EventParam&) {
-  if (!IsRestarting()) isSendPacket_StageRestart = Repeat();
+  if (!StartIsAwaited()) Repeat();
 }
 
 void InGameTrial::EventClickedButtonNext(EventParam&) {
-  if (!IsRestarting()) isSendPacket_StageRestart = Next();
+  if (!StartIsAwaited()) Next();
 }
 
 void InGameOrdeal::Initialize() {
@@ -159,21 +159,19 @@ Routine InGameOrdeal::PacketResultExitTowerOfOrdeal(const Receive_Game_Finish_En
   return NameFloorsAfter(ingamemanager->StageClear(StageResultInfo(reply)));
 }
 
-bool InGameOrdeal::Repeat() {
-  return UI_TowerOfOrdealManager::OrdealStart(Tower::GetStartingFloorInfo());
+void InGameOrdeal::Repeat() {
+  UI_TowerOfOrdealManager::OrdealStart(Tower::GetFloorInfo(Main::stageId));
 }
 
-bool InGameOrdeal::Next() {
-  const std::int32_t next = StageAfter(Tower::GetStartingFloorInfo());
+void InGameOrdeal::Next() {
+  const std::int32_t next = StageAfter(Tower::GetFloorInfo(Main::stageId));
   const SharedFloor floor = Tower::GetFloorInfo(next);
   if (next == 0) {
     SayThereIsNoNext();
   } else if (!floor) {
     CM::CreateEventOpenTooltip(fmt::format("해당 스테이지가 존재하지 않습니다.[ID : {} ]", next));
   }
-  if (!UI_TowerOfOrdealManager::OrdealStart(floor)) return false;
-  Tower::SetStartingFloorInfo(floor);
-  return true;
+  UI_TowerOfOrdealManager::OrdealStart(floor);
 }
 
 void InGameSealedMemory::Initialize() {
@@ -205,19 +203,19 @@ Routine InGameSealedMemory::Celebrate(const Receive_Game_Finish_Memory& reply) {
   return ingamemanager->StageClear(StageResultInfo(reply));
 }
 
-bool InGameSealedMemory::Repeat() {
-  return StartMemory(Main::stageId);
+void InGameSealedMemory::Repeat() {
+  StartMemory(Main::stageId);
 }
 
-bool InGameSealedMemory::Next() {
+void InGameSealedMemory::Next() {
   if (PlayedMemory() && PlayedMemory()->next_stage != 0) return StartMemory(PlayedMemory()->next_stage);
   SayThereIsNoNext();
-  return false;
 }
 
 void InGameWayOfAsceticism::Initialize() {
   InGameManager::InstantiateUI({UserInfo, Pause, DecisionExit, DecisionRevival, StageSuccess, StageFail,
                                 Action, ResultTypeB, MonsterHP, Shinmu, CutScene, StageInfoTypeB, PlayCount});
+  played = Main::stageId;
   const auto* stage = Trials::GetSelectedTableData();
   Open({.limit = stage ? stage->LimitTime : 0, .title = DownTheme(), .headline = UpTheme()});
 }
@@ -243,22 +241,16 @@ Routine InGameWayOfAsceticism::Celebrate(const Receive_Game_Finish_Week& reply) 
 }
 
 // Both begin at the played stage: its clear, or a Next that had to wait for a recharge, has selected another.
-bool InGameWayOfAsceticism::Repeat() {
-  Trials::SelectStage(Main::stageId);
-  return UI_WayOfAsceticismManager::StageStart(Main::stageId);
+void InGameWayOfAsceticism::Repeat() {
+  Trials::SelectStage(played);
+  UI_WayOfAsceticismManager::StageStart(played);
 }
 
-bool InGameWayOfAsceticism::Next() {
-  Trials::SelectStage(Main::stageId);
-  const int number = Trials::NumberOf(Main::stageId);
-  if (!Trials::CheckIsNextStage(number)) {
-    SayThereIsNoNext();
-    return false;
-  }
-  if (!Trials::CheckIsRemainEnterCount()) {
-    TellPlayer("IDS_SingleDungeon_Lack_Msg");
-    return false;
-  }
+void InGameWayOfAsceticism::Next() {
+  Trials::SelectStage(played);
+  const int number = Trials::NumberOf(played);
+  if (!Trials::CheckIsNextStage(number)) return SayThereIsNoNext();
+  if (!Trials::CheckIsRemainEnterCount()) return TellPlayer("IDS_SingleDungeon_Lack_Msg");
   Trials::SetNextState(number);
-  return UI_WayOfAsceticismManager::StageStart(Trials::GetSelectedStageReferenceId());
+  UI_WayOfAsceticismManager::StageStart(Trials::GetSelectedStageReferenceId());
 }

@@ -31,9 +31,8 @@ class InGameTrial : public InGamePaidRun {
   void Finish(Request request, StageResult result, std::string_view replyName,
               Routine (Mode::*celebrate)(const Reply&));
   void OfferRevival() const;
-  // True when a start was asked for.
-  virtual bool Repeat() = 0;
-  virtual bool Next() = 0;
+  virtual void Repeat() = 0;
+  virtual void Next() = 0;
 
  private:
   CSPACKET_SINGLE_DUNGEON_FINISH_INFO Report(StageResult result) const;
@@ -54,8 +53,8 @@ class InGameOrdeal : public InGameTrial {
 
  private:
   Routine PacketResultExitTowerOfOrdeal(const Receive_Game_Finish_Endless& reply);
-  bool Repeat() override;
-  bool Next() override;
+  void Repeat() override;
+  void Next() override;
 };
 
 // A sealed memory: three stars at its start, and fewer the longer it takes.
@@ -71,8 +70,8 @@ class InGameSealedMemory : public InGameTrial {
 
  private:
   Routine Celebrate(const Receive_Game_Finish_Memory& reply);
-  bool Repeat() override;
-  bool Next() override;
+  void Repeat() override;
+  void Next() override;
 };
 
 // A weekly trial: to keep the seal stone until the clock has run out, or to be done before it has.
@@ -89,6 +88,8 @@ class InGameWayOfAsceticism : public InGameTrial {
  private:
   void AfterRevival() override;
   Routine Celebrate(const Receive_Game_Finish_Week& reply);
-  bool Repeat() override;
-  bool Next() override;
+  void Repeat() override;
+  void Next() override;
+
+  std::int32_t played = 0; // Main names what was asked for last
 };

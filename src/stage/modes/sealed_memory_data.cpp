@@ -112,7 +112,7 @@ void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {
   for (const auto& [id, theme] : dic_theme) {
     if (const Stage played = StageOf(*theme, Main::stageId)) {
       if (played->clear_grade < 1) stage_reward = stage_clear = played;
-      played->clear_grade = grade;
+      played->clear_grade = std::max(played->clear_grade, grade);
     }
     if (const Stage next = StageOf(*theme, nextStage)) {
       next->enable = true;

@@ -1,6 +1,7 @@
 #include "stage/run/entry_payment.h"
 
 #include "core/common_method.h"
+#include "hud/ui_server_time.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -11,8 +12,19 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 
 using enum EnterTicketType;
+
+namespace {
+
+std::optional<DateTime> countedOn; // the day, by the server's clock
+
+DateTime Today() {
+  return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
+}
+
+} // namespace
 
 const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
   for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas()) {
@@ -47,7 +59,15 @@ std::int32_t EntryPayment::Price() const {
 }
 
 bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titleKey) const {
-  if (!NeedsRecharge()) return type != Dont;
+  if (type == Free || type == Ticket) return true;
+  if (countedOn && countedOn != Today()) {
+    AskForEntries(std::move(recharged)); // a new day brings new free plays
+    return false;
+  }
+  if (type == Dont) {
+    TellPlayer("SysMsg_Not_money");
+    return false;
+  }
   const auto* question = type == Cash1 ? "IDS_SingleIndun_ChargeCoingreen" : "IDS_SingleIndun_ChargeCoin";
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       CommonMethod::GetLocalText(titleKey),
@@ -73,4 +93,5 @@ void KeepTickets(std::int32_t itemId, std::int32_t amount) {
 
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges) {
   UserInfo::instance().SetDungeonPlayCount(content, plays, recharges);
+  countedOn = Today();
 }

@@ -18,7 +18,7 @@ struct EntryPayment {
   static const TableDataSingleDungeon* RulesOf(SingleDungeonType content);
   explicit EntryPayment(const TableDataSingleDungeon& rules, WhenShort whenShort = Refuse);
 
-  // True when the start may be asked for. Else it offers the recharge, if there is one to offer.
+  // True when the start may be asked for. Else it offers the recharge, or says why there is none.
   bool Settle(std::function<void()> recharged,
               std::string_view titleKey = "IDS_System_Chat_Notice_001") const;
   // Without asking the player. The new counts are kept before the function runs.
@@ -34,6 +34,8 @@ struct EntryPayment {
   EnterTicketType type = EnterTicketType::Dont;
 };
 
+// What the open content counts. The function runs when it is kept (single_packets.cpp).
+void AskForEntries(std::function<void()> then);
 void KeepTickets(std::int32_t itemId, std::int32_t amount);
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges);
 // Takes over what is left to enter with, from any record of the server that tells it.

@@ -283,6 +283,16 @@ void SingleDungeonData::RequestDungeonInfo() const {
       [](const auto&) { SendRequest(Request_Dungeon_Leave(CM_DUNGEON_LEAVE)); });
 }
 
+void AskForEntries(std::function<void()> then) {
+  const auto lobby = lobbies.find(Single().contentType);
+  if (lobby == lobbies.end()) return;
+  lobby->second.ask();
+  PacketProcessResult::RegisterCallBack(NameOf(lobby->second.reply), std::nullopt,
+                                        [then = std::move(then)](const auto&) {
+                                          if (then) then();
+                                        });
+}
+
 void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   if (sceneChange) return;
   if (!LeadsToScene(warp)) return TellPlayer("IDS_Scene_Move_Fail");

@@ -104,13 +104,13 @@ class SealStoneState_Breaking : public SealStoneState_Abstract {
 
 class SealStoneState_Die : public SealStoneState_Abstract {
   void ActivateState() override {
+    PostInGameEvent(InGameEvent::SealStoneDestroy);
     StartRoutine(Die_());
     SoundManager::Play(SoundDefine::FX::SEAL_STONE_DIE);
     ShowEffect(EffectType::SEALSTONE_DIE);
   }
   Routine Die_() {
     co_await Seconds(1);
-    PostInGameEvent(InGameEvent::SealStoneDestroy);
     Stone().Die();
   }
 };

@@ -5,11 +5,11 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
-#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
@@ -60,15 +60,14 @@ void UI_TowerOfOrdealManager::OnCreate() {
 void UI_TowerOfOrdealManager::OnStart() {
   Open("IDS_Ordeal_MenuTitle_Ordeal", towerTutorial);
   OnLobbyEvent(*this, Event::ClickedFloorScollItem, SelectFloor);
-  OnLobbyEvent(*this, Event::ClickedOrdealStart,
-               [] { OrdealStart(Tower::SetStartingFloorInfo(Tower::GetCurrentFloorInfo())); });
+  OnLobbyEvent(*this, Event::ClickedOrdealStart, [] { OrdealStart(Tower::GetCurrentFloorInfo()); });
   PostToLobby(Event::InitMain);
   PlayMusic();
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::INFERNO);
 }
 
 bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
-  if (!info) return false;
+  if (!info || StartIsAwaited()) return false;
   if (const std::string obstacle = ObstacleTo(*info); !obstacle.empty()) {
     CM::CreateEventOpenTooltip(obstacle);
     return false;
@@ -77,7 +76,8 @@ bool UI_TowerOfOrdealManager::OrdealStart(const SharedFloor& info) {
   if (!payment || !payment->Settle([] { PostToLobby(Event::InitMain); })) return false;
   Request_Game_Start_Endless request(WorldMap_CM_Protocol::CM_GAME_START_ENDLESS);
   request.info.nStageID = static_cast<std::uint32_t>(info->table_data->reference_id);
-  SendRequest(request);
+  Tower::SetStartingFloorInfo(info);
+  RequestStart(std::move(request));
   return true;
 }
 

@@ -58,7 +58,7 @@ class UI_TowerOfOrdealData {
   static void SetCurrentFloorID(std::int32_t stage_id) { current_floor_id = stage_id; }
   static SharedFloor GetCurrentFloorInfo() { return GetFloorInfo(current_floor_id); }
   // The one that is being started or played.
-  static SharedFloor SetStartingFloorInfo(SharedFloor floor) { return starting_floor = std::move(floor); }
+  static void SetStartingFloorInfo(SharedFloor floor) { starting_floor = std::move(floor); }
   static SharedFloor GetStartingFloorInfo() { return starting_floor; }
 
   // None for a floor that can't be entered again, and when the tables have no rules for the tower.

@@ -5,10 +5,10 @@
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"
 #include "hud/in_game_events.h"
-#include "net/send_request.h"
 #include "protocol/content/weekly_trials.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/main.h"
+#include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"
 #include "ui/hub/support_manager.h"
@@ -65,12 +65,12 @@ void UI_WayOfAsceticismManager::OnStart() {
 }
 
 bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
-  const auto payment = Trials::Payment();
+  const auto payment = StartIsAwaited() ? std::nullopt : Trials::Payment();
   if (!payment || !payment->Settle(RedrawAll)) return false;
   Main::SetStageInfo(referenceId);
   Request_Game_Start_Week request(WorldMap_CM_Protocol::CM_GAME_START_WEEK);
   request.info.nStageID = static_cast<std::uint32_t>(referenceId);
-  SendRequest(request);
+  RequestStart(std::move(request));
   return true;
 }
 

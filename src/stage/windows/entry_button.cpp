@@ -22,7 +22,6 @@ void EntryButton::Describe(Kind<EntryButton>& kind) {
   kind.Member("icon_size_ticket", &EntryButton::icon_size_ticket);
   kind.Member("icon_size_cash", &EntryButton::icon_size_cash);
   kind.Member("startKey", &EntryButton::startKey);
-  kind.Member("noMoneyKey", &EntryButton::noMoneyKey);
 }
 
 void EntryButton::Show(const EntryPayment& payment) const {
@@ -45,7 +44,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
                   payment.Price());
       return;
     case EnterTicketType::Dont:
-      return ShowText(noMoneyKey.empty() ? "재화가 없습니다." : CommonMethod::GetLocalText(noMoneyKey));
+      return ShowText(CommonMethod::GetLocalText("SysMsg_Not_money"));
   }
 }
 

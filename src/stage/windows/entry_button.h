@@ -30,5 +30,4 @@ class EntryButton : public Component {
   Color color_ticket, color_cash;
   float icon_size_ticket = 0, icon_size_cash = 0;
   std::string startKey = "IDS_Story_Term_Start";
-  std::string noMoneyKey; // when nothing can pay; without one, a Korean line
 };
