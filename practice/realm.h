@@ -52,7 +52,8 @@ enum class Refusal : std::uint16_t {
   MemberAlready = 15019,
   PartyMoves = 15023,
   AskedAlready = 18008,
-  ChannelFull = 20010
+  ChannelFull = 20010,
+  NoSuchGuild = 30203
 };
 
 // In the order of the client's slots, which it fills by position.

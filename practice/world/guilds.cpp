@@ -20,6 +20,10 @@ void ListHostileGuilds(WorldService& world, WorldGuest& guest, const RequestGuil
   world.Send(guest, ReceiveGuildHostileList(SM_GUILD_HOSTILE_LIST));
 }
 
+void TellOfOtherGuild(WorldService& world, WorldGuest& guest, const Request_Guild_Opponent_Info& request) {
+  world.Refuse(guest, request, Refusal::NoSuchGuild);
+}
+
 void TellOfAttendance(WorldService& world, WorldGuest& guest, const RequestHeroRedDotInfo& request) {
   ReceiveHeroRedDotInfo dot(SM_HERO_REDDOT_INFO);
   dot.redDotType = request.redDotType;
@@ -29,6 +33,7 @@ void TellOfAttendance(WorldService& world, WorldGuest& guest, const RequestHeroR
 const WorldFeature guilds([](WorldService& world) {
   world.On(CM_GUILD_INFO, TellOfGuild);
   world.On(CM_GUILD_HOSTILE_LIST, ListHostileGuilds);
+  world.On(CM_GUILD_OPPONENT_INFO, TellOfOtherGuild);
   world.On(CM_HERO_REDDOT_INFO, TellOfAttendance);
 });
 

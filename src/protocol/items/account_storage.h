@@ -36,7 +36,7 @@ struct Request_Awarehouse_Slot_Buy : RequestPacket {
 struct Receive_Awarehouse_Slot_Buy : ReceivePacket {
   using ReceivePacket::ReceivePacket;
   std::uint16_t nSlotQty = 0; // bought now
-  std::uint16_t nFinalBuySlotQty = 0; // bought so far
+  std::uint16_t nFinalBuySlotQty = 0; // owned now
   void Layout(Codec& io) override { io(nSlotQty, nFinalBuySlotQty); }
 };
 
