@@ -4,6 +4,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
+#include "practice/world/news.h"
 #include "practice/world/party.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -108,10 +109,18 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
+template <Mood mood>
+void SetMood(WorldService& world, WorldGuest&) {
+  MoodOf(world) = mood;
+}
+
 const WorldFeature companions([](WorldService& world) {
   world.OnUpdate(LeadPeople);
   world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
 });
+const News agreeing("people-agree", SetMood<Mood::Agrees>);
+const News refusing("people-refuse", SetMood<Mood::Refuses>);
+const News silent("people-silent", SetMood<Mood::IsSilent>);
 
 } // namespace
 

@@ -3,6 +3,7 @@
 
 #include "practice/world/companions.h"
 #include "practice/world/mail.h"
+#include "practice/world/news.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/friends.h"
@@ -151,6 +152,14 @@ void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFrie
   world.Send(guest, answer);
 }
 
+// From the first of the server's own people who isn't a friend yet.
+void SeekFriendship(WorldService& world, WorldGuest& guest) {
+  for (const auto& person : world.realm.people) {
+    if (person->world == guest.player->world && !Has(FriendsOf(world, guest.player).friends, person))
+      return AskToBeFriends(world, person, guest.player);
+  }
+}
+
 const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_INFO, List);
   world.On(CM_FRIEND_REQUEST, Ask);
@@ -160,6 +169,7 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
 });
+const News friendRequest("friend-request", SeekFriendship);
 
 } // namespace
 

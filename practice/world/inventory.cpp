@@ -1,5 +1,6 @@
 #include "protocol/items/inventory.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/news.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
@@ -30,11 +31,19 @@ void ListLostEquipment(WorldService& world, WorldGuest& guest, const Request_Inv
   world.Send(guest, Receive_Inven_Equip_RestoreBox_List(SM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
+// With plain swords.
+void FillBag(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  while (!hero.bag.IsFull()) hero.bag.AddPiece(hero.VariantOf(11011001));
+  for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
+}
+
 const WorldFeature inventory([](WorldService& world) {
   world.On(LOBBY_CM_HERO_INVENINFO, ListAgain);
   world.On(FIELD_CM_HERO_INVENINFO, ListAgain);
   world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, ListLostEquipment);
 });
+const News fullBag("full-bag", FillBag);
 
 } // namespace
 

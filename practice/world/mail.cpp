@@ -3,6 +3,8 @@
 #include "engine/base/date.h"
 #include "engine/base/unicode.h"
 #include "player/items/game_item.h"
+#include "practice/world/companions.h"
+#include "practice/world/news.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
@@ -145,8 +147,19 @@ void Write(WorldService& world, WorldGuest& guest, const Request_Post_Send_Msg& 
   if (MailboxOf(world, *receiver).Count(PostBox::Notes) >= mostNotes)
     return world.Refuse(guest, request, Refusal::MailboxFull);
   if (!Trade(world, guest, request, {.price = {Goods(WealthType::Crystal, crystals)}})) return;
-  PostNote(world, *guest.player, *receiver, text, crystals);
   world.Send(guest, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
+  if (receiver->hasClient) return void(PostNote(world, *guest.player, *receiver, text, crystals));
+  AskPerson(world, [&world, sender = guest.player, receiver](bool agrees) {
+    PostNote(world, *receiver, *sender,
+             agrees ? "Thank you for your note. See you soon!" : "I can't, sorry.");
+  });
+}
+
+template <int times>
+void PostPrizes(WorldService& world, WorldGuest& guest) {
+  constexpr std::uint8_t festival = 15;
+  const Goods prizes[] = {Goods(WealthType::Gold, 1000), Goods(54001001, 5), Goods(11015001)};
+  for (int i = 0; i < times; ++i) PostGoods(world, *guest.player, festival, {prizes[i % std::size(prizes)]});
 }
 
 const WorldFeature mail([](WorldService& world) {
@@ -156,6 +169,8 @@ const WorldFeature mail([](WorldService& world) {
   world.On(CM_POST_DELETE, Delete);
   world.On(CM_POST_SEND_MSG, Write);
 });
+const News onePost("mail", PostPrizes<1>);
+const News manyPosts("much-mail", PostPrizes<60>);
 
 } // namespace
 

@@ -3,11 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "practice/chat_service.h"
-#include "practice/world/companions.h"
-#include "practice/world/friends.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/mail.h"
-#include "practice/world/tokens.h"
 #include "protocol/content/events.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/hero/buffs.h"
@@ -24,7 +20,11 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr double specialBuffSeconds = 120;
-constexpr std::int32_t plainSword = 11011001, legendarySword = 11015001;
+
+auto& AllNews() {
+  static std::map<std::string_view, News::Tell> news;
+  return news;
+}
 
 struct SpecialBuffs {
   std::map<std::uint16_t, double> secondsLeft;
@@ -90,20 +90,6 @@ void Promote(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& r
   SetPromotion(world, guest, false);
 }
 
-template <int times>
-void PostPrizes(WorldService& world, WorldGuest& guest) {
-  constexpr std::uint8_t festival = 15;
-  const Goods prizes[] = {Goods(WealthType::Gold, 1000), Goods(54001001, 5), Goods(legendarySword)};
-  for (int i = 0; i < times; ++i) PostGoods(world, *guest.player, festival, {prizes[i % std::size(prizes)]});
-}
-
-// With plain swords.
-void FillBag(WorldService& world, WorldGuest& guest) {
-  Hero& hero = guest.player->Leader();
-  while (!hero.bag.IsFull()) hero.bag.AddPiece(hero.VariantOf(plainSword));
-  for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
-}
-
 void AnnounceMission(WorldService& world, WorldGuest& guest) {
   Receive_Shop_MissionPackage_Info_Change done(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
   done.listMissions = {{.m_nPackageId = 7, .m_nMissionId = 1}};
@@ -123,19 +109,6 @@ void AnnounceFreeBattle(WorldService& world, WorldGuest& guest) {
   world.Send(guest, time);
 }
 
-template <Mood mood>
-void SetMood(WorldService& world, WorldGuest&) {
-  MoodOf(world) = mood;
-}
-
-// From the first of the server's own people who isn't a friend yet.
-void SeekFriendship(WorldService& world, WorldGuest& guest) {
-  for (const auto& person : world.realm.people) {
-    if (person->world == guest.player->world && !AreFriends(world, guest.player, person))
-      return AskToBeFriends(world, person, guest.player);
-  }
-}
-
 void AnnounceNotice(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = "The gates stay open tonight.";
@@ -146,44 +119,36 @@ void AnnounceFind(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystemGetItem find(Chat_SM_Protocol::SM_CHAT_SYSTEM_GET_ITEM);
   find.user_nickname = guest.player->nickname;
   find.characterType = guest.player->leader;
-  find.itemId = legendarySword;
+  find.itemId = 11015001; // the legendary sword
   world.chat.Tell(*guest.player, find);
 }
 
-const std::map<std::string_view, void (*)(WorldService&, WorldGuest&)> allNews{
-    {"special-buff", GiveSpecialBuff},
-    {"skill-point", GivePoint<WealthType::SkillPoint>},
-    {"stat-point", GivePoint<WealthType::StatPoint>},
-    {"level", RaiseLevel},
-    {"promotion", [](WorldService& world, WorldGuest& guest) { SetPromotion(world, guest, true); }},
-    {"mail", PostPrizes<1>},
-    {"much-mail", PostPrizes<60>},
-    {"full-bag", FillBag},
-    {"mission", AnnounceMission},
-    {"survey", AnnounceSurvey},
-    {"free-battle", AnnounceFreeBattle<true>},
-    {"free-battle-end", AnnounceFreeBattle<false>},
-    {"token-made", MakeToken},
-    {"token-unlocked", UnlockToken},
-    {"token-locked", LockToken},
-    {"people-agree", SetMood<Mood::Agrees>},
-    {"people-refuse", SetMood<Mood::Refuses>},
-    {"people-silent", SetMood<Mood::IsSilent>},
-    {"friend-request", SeekFriendship},
-    {"notice", AnnounceNotice},
-    {"find", AnnounceFind},
-};
-
-const WorldFeature news([](WorldService& world) {
+const News specialBuff("special-buff", GiveSpecialBuff);
+const News skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
+const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
+const News level("level", RaiseLevel);
+const News promotion("promotion",
+                     [](WorldService& world, WorldGuest& guest) { SetPromotion(world, guest, true); });
+const News mission("mission", AnnounceMission);
+const News survey("survey", AnnounceSurvey);
+const News freeBattle("free-battle", AnnounceFreeBattle<true>);
+const News freeBattleEnd("free-battle-end", AnnounceFreeBattle<false>);
+const News notice("notice", AnnounceNotice);
+const News find("find", AnnounceFind);
+const WorldFeature promotions([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, Promote);
   world.OnUpdate(WearSpecialBuffs);
 });
 
 } // namespace
 
+News::News(std::string_view name, Tell tell) {
+  AllNews()[name] = tell;
+}
+
 bool TellNews(WorldService& world, std::string_view name) {
-  const auto found = allNews.find(name);
-  if (found == allNews.end()) return false;
+  const auto found = AllNews().find(name);
+  if (found == AllNews().end()) return false;
   for (WorldGuest& guest : world.Playing()) {
     if (guest.place) found->second(world, guest);
   }
@@ -191,7 +156,7 @@ bool TellNews(WorldService& world, std::string_view name) {
 }
 
 std::string NewsNames() {
-  return fmt::format("{}", fmt::join(allNews | std::views::keys, ", "));
+  return fmt::format("{}", fmt::join(AllNews() | std::views::keys, ", "));
 }
 
 void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {

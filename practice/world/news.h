@@ -7,6 +7,13 @@
 namespace practice {
 
 class WorldService;
+struct WorldGuest;
+
+// A feature has one of these for each thing that it can say.
+struct News {
+  using Tell = void (*)(WorldService&, WorldGuest&);
+  News(std::string_view name, Tell tell);
+};
 
 // To all whose hero stands in a place. False for a name that no news has.
 bool TellNews(WorldService& world, std::string_view name);

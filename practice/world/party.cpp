@@ -2,6 +2,7 @@
 
 #include "practice/field/zone.h"
 #include "practice/world/companions.h"
+#include "practice/world/news.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -214,18 +215,24 @@ void GoToMember(WorldService& world, WorldGuest& guest, Place& place,
   SendRegionWarp(world, guest, there->region, member->placing.position);
 }
 
-void CallParty(WorldService& world, WorldGuest& guest, Place& place, const Request_Party_Call& request) {
-  const auto party = PartyOf(*guest.player);
-  if (!party) return world.Refuse(guest, request, Refusal::NoSuchParty);
+void CallParty(WorldService& world, Player& caller) {
+  const auto place = world.PlaceOf(caller);
+  const auto party = PartyOf(caller);
+  if (!place || !party) return;
   for (const auto& member : party->members) {
-    if (member == guest.player) continue;
-    if (!member->hasClient) BringTo(world, place, member, guest.player->placing.position);
-    WorldGuest* hearer = world.GuestOf(*member);
-    if (!hearer || !hearer->place) continue;
+    if (member.get() == &caller) continue;
+    if (!member->hasClient) BringTo(world, *place, member, caller.placing.position);
+    WorldGuest* guest = world.GuestOf(*member);
+    if (!guest || !guest->place) continue;
     Receive_PartyCalled call(SM_PARTY_HELP);
-    call.info.partyUserKey = MemberKey(*guest.player);
-    world.Send(*hearer, call);
+    call.info.partyUserKey = MemberKey(caller);
+    world.Send(*guest, call);
   }
+}
+
+void Call(WorldService& world, WorldGuest& guest, const Request_Party_Call& request) {
+  if (!PartyOf(*guest.player)) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  CallParty(world, *guest.player);
 }
 
 // 1 for yes, 0 for no, or why it couldn't be.
@@ -316,6 +323,23 @@ void ReplyByKey(WorldService& world, WorldGuest& guest, const Request_Party_Invi
   Reply(world, guest, request, request.partyInviteKey, request.reply);
 }
 
+// From one of the server's own people who is alone.
+void SendInvitation(WorldService& world, WorldGuest& guest) {
+  const auto isFree = [&](const auto& person) {
+    return person->world == guest.player->world && !PartyOf(*person);
+  };
+  const auto found = std::ranges::find_if(world.realm.people, isFree);
+  if (found == world.realm.people.end() || PartyOf(*guest.player)) return;
+  const Player& inviter = **found;
+  const bool isByName = world.PlaceOf(inviter) != guest.place;
+  const std::uint32_t key = isByName ? static_cast<std::uint32_t>(NewKey()) : inviter.placing.objectId;
+  Ask(world, inviter, guest, guest.player->Of<Invitation>() = {*found, key, isByName});
+}
+
+void CallFromCompanion(WorldService& world, WorldGuest& guest) {
+  if (const auto companion = CompanionOf(guest)) CallParty(world, *companion);
+}
+
 const WorldFeature parties([](WorldService& world) {
   const auto on = [&world](auto inTown, auto inField, auto handle) {
     world.On(inTown, handle);
@@ -331,10 +355,12 @@ const WorldFeature parties([](WorldService& world) {
   on(LOBBY_CM_PARTY_INVITEREPLY_INSERVER, FIELD_CM_PARTY_INVITEREPLY_INSERVER, ReplyToNeighbour);
   on(LOBBY_CM_PARTY_INVITE_OUTSERVER, FIELD_CM_PARTY_INVITE_OUTSERVER, InviteByName);
   on(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER, FIELD_CM_PARTY_INVITEREPLY_OUTSERVER, ReplyByKey);
-  world.On(CM_PARTY_HELP, CallParty);
+  world.On(CM_PARTY_HELP, Call);
   world.OnUpdate(ShowMembers);
   world.OnUpdate(LookForPartners);
 });
+const News invitation("party-invitation", SendInvitation);
+const News call("party-call", CallFromCompanion);
 
 } // namespace
 
@@ -351,6 +377,13 @@ std::uint64_t MemberKey(Player& player) {
   std::uint64_t& key = player.Of<Membership>().key;
   if (key == 0) key = NewKey();
   return key;
+}
+
+std::shared_ptr<Player> CompanionOf(const WorldGuest& guest) {
+  const auto party = PartyOf(*guest.player);
+  if (!party) return nullptr;
+  const auto found = std::ranges::find(party->members, false, &Player::hasClient);
+  return found == party->members.end() ? nullptr : *found;
 }
 
 bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,

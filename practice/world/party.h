@@ -27,10 +27,13 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
 // For a client that enters a scene, and has forgotten its party.
 void SendParty(WorldService& world, WorldGuest& guest);
 
+// The first of the server's own people in the guest's party; null when there is none.
+std::shared_ptr<Player> CompanionOf(const WorldGuest& guest);
+
+enum class PartyMove { Alone, Asked, Busy };
 // Asks all members who stand there whether they come along through the portal; each is warped once all agree.
-// False for who would go alone.
-bool AskPartyToMove(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request,
-                    std::int32_t portalId,
-                    const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
+PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
+                         std::int32_t portalId,
+                         const std::function<void(WorldGuest&)>& warp); // party_moves.cpp
 
 } // namespace practice

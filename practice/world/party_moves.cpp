@@ -1,7 +1,9 @@
 // A party goes through a portal together, or not at all.
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
+#include "practice/world/news.h"
 #include "practice/world/party.h"
+#include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -68,27 +70,38 @@ void HearReply(WorldService& world, WorldGuest& guest, const Request_Portal_Part
   Answer(world, party->id, guest.player, request.reply == 1);
 }
 
+// Through the first portal of the region.
+void MoveWithCompanion(WorldService& world, WorldGuest& guest) {
+  const auto companion = CompanionOf(guest);
+  const auto portals = portalTable->GetDatas();
+  const auto portal = std::ranges::find_if(portals, [&guest](const TableDataPortal* row) {
+    return row->targetPortalIndex != 0 && row->departure_region == guest.place->region &&
+           row->arrival_region != guest.place->region;
+  });
+  if (companion && portal != portals.end())
+    AskPartyToMove(world, companion, *guest.place, (*portal)->reference_id,
+                   std::bind_front(GoThrough, std::ref(world), std::cref(**portal)));
+}
+
 const WorldFeature partyMoves([](WorldService& world) { world.On(CM_PORTAL_PARTYMOVE_REPLY, HearReply); });
+const News companionsMove("party-move", MoveWithCompanion);
 
 } // namespace
 
-bool AskPartyToMove(WorldService& world, WorldGuest& guest, Place& place, const RequestPacket& request,
-                    std::int32_t portalId, const std::function<void(WorldGuest&)>& warp) {
-  const auto party = PartyOf(*guest.player);
-  if (!party) return false;
+PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& starter, Place& place,
+                         std::int32_t portalId, const std::function<void(WorldGuest&)>& warp) {
+  const auto party = PartyOf(*starter);
+  if (!party) return PartyMove::Alone;
   Moves& moves = world.Of<Moves>();
-  if (moves.byParty.contains(party->id)) {
-    world.Refuse(guest, request, Refusal::PartyMoves);
-    return true;
-  }
-  Move move{.id = ++moves.lastId, .asked = {}, .agreed = {guest.player}, .warp = warp};
+  if (moves.byParty.contains(party->id)) return PartyMove::Busy;
+  Move move{.id = ++moves.lastId, .asked = {}, .agreed = {starter}, .warp = warp};
   std::ranges::copy_if(party->members, std::back_inserter(move.asked), [&place](const auto& member) {
     return std::ranges::count(place.present, member) > 0;
   });
-  if (move.asked.size() < 2) return false;
+  if (move.asked.size() < 2) return PartyMove::Alone;
 
   Receive_PortalWarp_PartyMove_Ask question(SM_PORTAL_PARTYMOVE_ASK);
-  question.objectID = guest.player->placing.objectId;
+  question.objectID = starter->placing.objectId;
   question.portalID = portalId;
   question.indunID = portalTable->GetData(portalId)->dungeonID;
   question.remainOpenTime = openSeconds;
@@ -97,10 +110,10 @@ bool AskPartyToMove(WorldService& world, WorldGuest& guest, Place& place, const 
   const auto asked = move.asked;
   moves.byParty[party->id] = std::move(move);
   for (const auto& member : asked) {
-    if (member->hasClient) continue;
+    if (member->hasClient || member == starter) continue;
     AskPerson(world, [&world, id = party->id, member](bool agrees) { Answer(world, id, member, agrees); });
   }
-  return true;
+  return PartyMove::Asked;
 }
 
 } // namespace practice

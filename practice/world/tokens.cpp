@@ -1,6 +1,7 @@
-#include "practice/world/tokens.h"
-
+// The token edition. No wallet is behind it: pieces become tokens, and change their state, when the news say
+// so.
 #include "practice/world/hero_load.h"
+#include "practice/world/news.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
@@ -43,10 +44,7 @@ void Move(WorldService& world, WorldGuest& guest, TokensOfItems& from, TokensOfI
   to[item] = token;
 }
 
-const WorldFeature tokens([](WorldService& world) { world.On(CM_NFT_TOKENSOFOWNER_INFO, ListTokens); });
-
-} // namespace
-
+// The first piece that may become one; it is out of play until it is unlocked.
 void MakeToken(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
   Tokens& tokens = hero.Of<Tokens>();
@@ -73,6 +71,13 @@ void LockToken(WorldService& world, WorldGuest& guest) {
   Tokens& tokens = guest.player->Leader().Of<Tokens>();
   Move(world, guest, tokens.unlocked, tokens.locked, SM_NFT_LOCK_INFO);
 }
+
+const News made("token-made", MakeToken);
+const News unlocked("token-unlocked", UnlockToken);
+const News locked("token-locked", LockToken);
+const WorldFeature tokens([](WorldService& world) { world.On(CM_NFT_TOKENSOFOWNER_INFO, ListTokens); });
+
+} // namespace
 
 void SendTokens(WorldService& world, WorldGuest& guest) {
   const Tokens& tokens = guest.player->Leader().Of<Tokens>();

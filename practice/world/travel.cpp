@@ -51,13 +51,10 @@ void UsePortal(WorldService& world, WorldGuest& guest, Place& place, const Reque
   if (found == portals.end()) return world.Refuse(guest, request, Refusal::NotHere);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(guest, OnGround((*found)->endPos));
-  const auto goThrough = [&world, &portal = **found](WorldGuest& traveller) {
-    Receive_PortalWarp warp(traveller.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
-    warp.sockaddr_inet = world.Warp(traveller, portal.arrival_region, OnGround(portal.endPos));
-    warp.portalIndex = portal.reference_id;
-    world.Send(traveller, warp);
-  };
-  if (!AskPartyToMove(world, guest, place, request, (*found)->reference_id, goThrough)) goThrough(guest);
+  const PartyMove move = AskPartyToMove(world, guest.player, place, (*found)->reference_id,
+                                        std::bind_front(GoThrough, std::ref(world), std::cref(**found)));
+  if (move == PartyMove::Alone) GoThrough(world, **found, guest);
+  if (move == PartyMove::Busy) world.Refuse(guest, request, Refusal::PartyMoves);
 }
 
 void LearnWayPoint(WorldService& world, WorldGuest& guest, Place& place,
@@ -105,6 +102,13 @@ const WorldFeature travel([](WorldService& world) {
 });
 
 } // namespace
+
+void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
+  Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
+  warp.sockaddr_inet = world.Warp(guest, portal.arrival_region, OnGround(portal.endPos));
+  warp.portalIndex = portal.reference_id;
+  world.Send(guest, warp);
+}
 
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position) {
   Receive_RegionWarp warp(guest.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));

@@ -8,6 +8,7 @@
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/friends.h"
+#include "protocol/social/mail.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -124,6 +125,39 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
   ask();
   EXPECT_EQ(answer() + answer(), 2);
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
+}
+
+TEST_F(Company, PeopleInviteCallAndMoveOn) {
+  practice::TellNews(server.world, "party-invitation");
+  const auto inviter =
+      player.world.Await<Receive_Party_Invite_InServer>(LOBBY_SM_PARTY_INVITE_INSERVER).masterObjectID;
+  Request_Party_InviteReply_InServer yes(LOBBY_CM_PARTY_INVITEREPLY_INSERVER);
+  yes.masterObjectID = inviter;
+  yes.reply = 1;
+  player.world.Send(yes);
+  const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
+  EXPECT_EQ(party.lst_info[0].objectID, inviter);
+  EXPECT_EQ(RefusalOf(yes), Refusal::NoSuchInvitation);
+  practice::TellNews(server.world, "party-call");
+  EXPECT_EQ(player.world.Await<Receive_PartyCalled>(SM_PARTY_HELP).info.partyUserKey,
+            party.partyInfo.partyMasterKey);
+
+  practice::TellNews(server.world, "party-move");
+  EXPECT_EQ(player.world.Await<Receive_PortalWarp_PartyMove_Ask>(SM_PORTAL_PARTYMOVE_ASK).objectID, inviter);
+  player.world.Send(About(CM_PORTAL_PARTYMOVE_REPLY, &Request_Portal_PartyMove_Reply::reply, 1));
+  player.world.Await(LOBBY_SM_MAP_PORTALWARP);
+}
+
+TEST_F(Company, WhoeverIsWrittenToAnswers) {
+  Request_Post_Send_Msg note(CM_POST_SEND_MSG);
+  note.send_msg.wstrNickName = Person(0)->nickname;
+  note.send_msg.wstrFullMessage = "Will you come along?";
+  Ask(std::move(note), SM_POST_SEND_MSG);
+  Hear(SM_HERO_NEW_POST_EXISTS);
+  const auto answers =
+      Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 3), SM_POST_LIST);
+  ASSERT_THAT(answers.listPost, SizeIs(1));
+  EXPECT_EQ(answers.listPost[0].wstrSendernickName, Person(0)->nickname);
 }
 
 TEST_F(Company, TheBoardLeadsIntoAParty) {
