@@ -34,7 +34,8 @@ Routine UI_ScrollViewBase::CoroutineInitialize(Ref<UI_ScrollViewBase> list) {
 
 void UI_ScrollViewBase::LoadItemTemplate() {
   scroll_item_prefab = LoadTemplate(scroll_item_prefab_name);
-  if (!scroll_item_prefab) return LogMgr::LogWarning(LogEnum::Default, "scroll_item_prefab is null");
+  templateMissing = !scroll_item_prefab;
+  if (templateMissing) return LogMgr::LogWarning(LogEnum::Default, "scroll_item_prefab is null");
   const Rect area = scroll_item_prefab->Get<TouchArea>()->LocalRect();
   scroll_item_size = Vec2(area.width, area.height) * Vec2(scroll_item_prefab->LocalScale());
 }
@@ -51,6 +52,7 @@ void UI_ScrollViewBase::Build() {
   for (const Ref<SceneObject>& old : std::exchange(lst_scroll_item, {})) old->Destroy();
   AddItems(item_capacity_count);
   Reset();
+  SetItemCount(item_total_count);
 
   LogMgr::Log(LogEnum::Default, "item_capacity_count : {0}", item_capacity_count);
   LogMgr::Log(LogEnum::Default, "scroll_item_size : ({0}, {1})", scroll_item_size.x, scroll_item_size.y);
@@ -71,15 +73,13 @@ bool UI_ScrollViewBase::Vertical() const {
   return scroll_view->movement == ScrollMovement::Vertical;
 }
 
-bool UI_ScrollViewBase::HasItemTemplate() const {
-  if (scroll_item_prefab) return true;
-  LogMgr::LogWarning(LogEnum::Default, "ScrollItem is Null, ScrollView Name is {0}, ScrollItem name is {1}",
-                     Object().name, scroll_item_prefab_name);
-  return false;
-}
-
 void UI_ScrollViewBase::SetItemCount(int count) {
   item_total_count = count;
+  if (templateMissing) {
+    LogMgr::LogWarning(LogEnum::Default, "ScrollItem is Null, ScrollView Name is {0}, ScrollItem name is {1}",
+                       Object().name, scroll_item_prefab_name);
+  }
+  if (item_capacity_count == 0) return; // not built yet
   AddItems(std::min(item_capacity_count, count - static_cast<int>(lst_scroll_item.size())));
   ResetList();
 }

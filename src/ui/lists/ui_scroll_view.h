@@ -18,7 +18,7 @@ class UI_ScrollViewBase : public Component {
   void OnStart() override { Initialize(); }
   void OnFrame() override;
 
-  // Loads the item template and makes the item objects. Records are taken from then on.
+  // Loads the item template and makes the item objects, which show the records that it was given so far.
   void Initialize();
   // Back to the first record; the objects follow in the next frame.
   void Reset();
@@ -40,8 +40,6 @@ class UI_ScrollViewBase : public Component {
   void CaculateScollViewAndClipping();
   void CheckScrollEndAndCallback();
 
-  // Logs it when there is none.
-  bool HasItemTemplate() const;
   void SetItemCount(int count);
   virtual void BindItem(SceneObject& item, int record) = 0;
 
@@ -66,6 +64,7 @@ class UI_ScrollViewBase : public Component {
   // The sign of the way that the object moves as the list goes on.
   float Onward() const { return Vertical() ? 1 : -1; }
 
+  bool templateMissing = false;
   float scroll_view_offset = 0; // where the object stands to show the first record
   float panel_size = 0;
   float capacity_size = 0;
@@ -80,9 +79,8 @@ class UI_ScrollView : public UI_ScrollViewBase {
  public:
   static void Describe(Kind<UI_ScrollView>& kind) { kind.template Extends<UI_ScrollViewBase>(); }
 
-  // The view stays where it is.
+  // The view stays where it is. A list that hasn't started yet shows them when it does.
   void SetListInfo(std::vector<ScrollInfo> lst_infos_) {
-    if (!HasItemTemplate()) return;
     lst_infos = std::move(lst_infos_);
     SetItemCount(static_cast<int>(lst_infos.size()));
   }

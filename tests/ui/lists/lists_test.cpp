@@ -122,6 +122,25 @@ TEST_F(ListTest, AScrollViewFollowsFewerRecordsAndStartsAnew) {
   EXPECT_TRUE(Seen().empty());
 }
 
+TEST_F(ListTest, AScrollViewKeepsWhatItWasGivenBeforeItStarted) {
+  for (const bool hidden : {false, true}) {
+    shape = shapes[0];
+    onward = {0, 1};
+    ui = Interface(fmt::format(R"(<object at="Window" active="{}"/>
+      <scrollView at="Window/List" size="100 500"/><NumberList at="Window/List"/>)",
+                               hidden ? 0 : 1));
+    view = ui->Find("Window/List")->Get<ScrollView>();
+    NumberList& numbers = *view->Object().Get<NumberList>();
+    numbers.Count(100);
+    numbers.Reset();
+    Frame();
+    ui->Find("Window")->SetActive(true);
+    Frame();
+    ExpectEveryLine(100);
+    ui->DestroyNow();
+  }
+}
+
 TEST_F(ListTest, AFingerFlingsAScrollView) {
   ShowNumbers(shapes[1], 1'000);
   Frame();
