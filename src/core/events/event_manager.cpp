@@ -7,8 +7,24 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/handlers.h"
 #include "engine/base/type_name.h"
+#include "engine/scene/event_listener.h"
 
 COMPONENT(EventSystemObject);
+
+namespace {
+
+void ExpectToHearAll(const SceneObject& object) {
+  const auto listens = [](const Ref<Component>& each) {
+    return dynamic_cast<const EventListener*>(each.Get());
+  };
+  if (!IsFirstShown(object) || std::ranges::any_of(object.Components(), listens)) return;
+  LogError(
+      "{} was hidden and hears only now of its events: its class has to be an EventListener "
+      "(event_listener.h)",
+      object.Path());
+}
+
+} // namespace
 
 void EventManager::EventObject::Insert(std::list<Handler>& handlers, Handler added) {
   const auto last = std::find_if(handlers.rbegin(), handlers.rend(),
@@ -61,6 +77,7 @@ void EventManager::ExcuteEvent(eEventMainKey main, EventSubKey sub, Value param)
 EventManager::EventObject& EventManager::CreateEventObject(eEventMainKey main, EventSubKey sub,
                                                            Ref<SceneObject> object) {
   if (!object) LogMgr::Log(LogEnum::Default, "Warning, Not Set a cur_game_object");
+  if (object) ExpectToHearAll(*object);
   auto registration = std::make_shared<EventObject>();
   registration->cur_game_object = object;
   registration->hasObject = static_cast<bool>(object);

@@ -3,6 +3,7 @@
 #include "engine/base/game_time.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
+#include "engine/scene/event_listener.h"
 #include "engine/scene/hook_list.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -21,6 +22,9 @@ struct Tree {
   std::vector<std::unique_ptr<SceneObject>> destroyed;
   std::vector<Ref<Component>> removed;
   std::vector<DelayedDestruction> destroyLater;
+  bool entering = false; // something has just come into the scene, with these listeners
+  std::vector<Ref<Component>> newListeners;
+  std::vector<Ref<SceneObject>> firstShown; // long after they came into the scene
   std::vector<Ref<Component>> waitingForStart;
   std::array<HookList, PhaseCount> hooks;
   std::string activeScene;
@@ -50,9 +54,14 @@ void DestroyWhatIsDue() {
 SceneObject& Lifecycle::Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent) {
   SceneObject& adopted = *object;
   adopted.parent = parent;
-  const bool inScene = !parent || parent->inScene;
-  const auto mark = [inScene](const auto& self, SceneObject& top) -> void {
+  const bool inScene = !parent || parent->inScene, enters = inScene && !adopted.inScene;
+  TheTree().entering |= enters;
+  const auto mark = [inScene, enters](const auto& self, SceneObject& top) -> void {
     top.inScene = inScene;
+    for (const auto& component : top.components) {
+      if (enters && dynamic_cast<const EventListener*>(component.get()))
+        TheTree().newListeners.emplace_back(*component);
+    }
     for (const auto& child : top.children) self(self, *child);
   };
   mark(mark, adopted);
@@ -90,8 +99,9 @@ void Lifecycle::MarkShown(SceneObject& top, std::vector<SceneObject*>& changed) 
 }
 
 void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
-  if (changed.empty()) return;
-  const bool show = changed.front()->shown;
+  const bool enters = std::exchange(TheTree().entering, false);
+  const auto listeners = std::exchange(TheTree().newListeners, {});
+  const bool show = !changed.empty() && changed.front()->shown;
   for (SceneObject* object : changed) {
     for (const auto& component : object->components) {
       if (component->GetKind().onShown && !(show && component->removed)) component->OnShown(show);
@@ -101,9 +111,15 @@ void Lifecycle::TellShown(const std::vector<SceneObject*>& changed) {
   // By index: hooks may add components. Memory stays until the end of the frame.
   if (show) {
     for (SceneObject* object : changed) {
+      const auto isNew = [](const auto& component) { return !component->created; };
+      if (!enters && std::ranges::any_of(object->components, isNew))
+        TheTree().firstShown.emplace_back(*object);
       for (std::size_t i = 0; i < object->components.size() && object->shown; ++i)
         Create(*object->components[i]);
     }
+  }
+  for (const Ref<Component>& listener : listeners) {
+    if (listener && !listener->object->Leaving()) Create(*listener);
   }
   for (SceneObject* object : changed) {
     for (std::size_t i = 0; i < object->components.size(); ++i) UpdateLive(*object->components[i]);
@@ -173,6 +189,7 @@ void Lifecycle::RunStarts() {
       if (component->live) Join(*component);
     }
   }
+  TheTree().firstShown.clear();
 }
 
 template <auto hook>
@@ -332,6 +349,11 @@ std::vector<Ref<SceneObject>> SceneRoots() {
   std::vector<Ref<SceneObject>> roots;
   for (const auto& root : TheTree().roots) roots.emplace_back(*root);
   return roots;
+}
+
+bool IsFirstShown(const SceneObject& object) {
+  return std::ranges::find(TheTree().firstShown, Ref<const SceneObject>(object)) !=
+         TheTree().firstShown.end();
 }
 
 const std::string& ActiveScene() {

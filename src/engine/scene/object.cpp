@@ -4,6 +4,7 @@
 
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
+#include "engine/scene/event_listener.h"
 #include "engine/scene/scene.h"
 
 namespace {
@@ -206,6 +207,8 @@ Component& SceneObject::Add(const KindInfo& kind) {
     if (kind.onShown) component.OnShown(true);
     Lifecycle::Create(component);
     Lifecycle::UpdateLive(component);
+  } else if (inScene && dynamic_cast<const EventListener*>(&component)) {
+    Lifecycle::Create(component);
   }
   return component;
 }

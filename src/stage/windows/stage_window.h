@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/scene/event_listener.h"
 #include "hud/in_game_events.h"
 #include "ui/popups/popup.h"
 
 // A window over a stage. It talks with the stage's runner only through in-game events: it hears when to open
 // and close, and each of its buttons raises one.
-class StageWindow : public Popup {
+class StageWindow : public Popup, public EventListener {
  protected:
   void Listen(InGameEvent event, EventManager::EventFunc handler);
   // Hides it now, at the start of a stage, and at that event.

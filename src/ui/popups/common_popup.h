@@ -4,11 +4,12 @@
 #include "core/events/callbacks.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "engine/scene/event_listener.h"
 #include "ui/popups/popup.h"
 
-// A panel of the common root, which events open and close. It stands active in its template: it registers
-// when it is created, and hides before it is ever drawn.
-class CommonPopup : public Popup {
+// A panel of the common root, which events open and close. It registers when it is created, and hides before
+// it is ever drawn.
+class CommonPopup : public Popup, public EventListener {
  public:
   void OnCreate() override;
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/event_listener.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -12,6 +13,24 @@ namespace {
 struct PopupParam : EventParam {
   std::string title;
 };
+
+// Opens at its event, as windows do.
+class EventWindow : public Component {
+ public:
+  static void Describe(Kind<EventWindow>&) {}
+  void OnCreate() override {
+    EventManager::instance()
+        .CreateEventObject(EMK_STORE, 1, Object())
+        .SetEventFunc(1, 0, [this](EventParam&) { Object().SetActive(true); });
+  }
+};
+COMPONENT(EventWindow);
+
+class ListeningWindow : public EventWindow, public EventListener {
+ public:
+  static void Describe(Kind<ListeningWindow>&) {}
+};
+COMPONENT(ListeningWindow);
 
 class EventManagerTest : public HeadlessGame {
  public:
@@ -45,6 +64,19 @@ TEST_F(EventManagerTest, PostedEventsRunInTheNextPassAndImmediateOnesAtOnce) {
   EXPECT_THAT(notes, ElementsAre("first", "at once"));
   Frame();
   EXPECT_THAT(Taken(), ElementsAre("first", "at once", "posted inside"));
+}
+
+TEST_F(EventManagerTest, AWindowThatItsTemplateHidesStillOpens) {
+  State(0, 0, true);
+  const auto window = Template(R"(<template><ListeningWindow at="Mail" active="0"/></template>)")->Copy();
+  bus.PostEvent(EMK_STORE, 1, {});
+  Frame();
+  EXPECT_TRUE(window->Find("Mail")->Active());
+
+  const auto deaf = Template(R"(<template><EventWindow at="Mail" active="0"/></template>)")->Copy();
+  Frame();
+  ExpectError("its class has to be an EventListener");
+  deaf->Find("Mail")->SetActive(true);
 }
 
 TEST_F(EventManagerTest, LaterRegistrationsRunFirstAndReleasedOnesNoMore) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/main_queue.h"
+#include "engine/scene/event_listener.h"
 #include "engine/scene/frame.h"
 #include "kit/asset_files.h"
 #include "kit/headless_game.h"
@@ -62,6 +63,12 @@ class KeenWitness : public Witness {
 };
 COMPONENT(KeenWitness);
 
+class ListeningWitness : public Witness, public EventListener {
+ public:
+  static void Describe(Kind<ListeningWitness>&) {}
+};
+COMPONENT(ListeningWitness);
+
 class LifecycleTest : public HeadlessGame {
  public:
   LifecycleTest() { hooks.clear(); }
@@ -81,6 +88,21 @@ TEST_F(LifecycleTest, HooksRunInTheirOrder) {
   copy->SetActive(false);
   copy->SetActive(true);
   EXPECT_THAT(Taken(), ElementsAre("A(Clone).disable", "B.disable", "A(Clone).enable", "B.enable"));
+}
+
+TEST_F(LifecycleTest, AListenerIsCreatedWhileItIsHidden) {
+  const auto copy = Template(R"(<template name="A" active="0"><Witness at="B"/><ListeningWitness at="B"/>
+      <Witness at="C"/></template>)")
+                        ->Copy();
+  copy->Find("C")->Add<ListeningWitness>();
+  Frame();
+  EXPECT_THAT(Taken(), ElementsAre("B.create", "C.create"));
+  copy->SetActive(true);
+  EXPECT_THAT(Taken(), ElementsAre("B.create", "C.create", "B.enable", "B.enable", "C.enable", "C.enable"));
+  copy->SetActive(false);
+  Taken();
+  copy->DestroyNow();
+  EXPECT_THAT(Taken(), ElementsAre("B.destroy", "B.destroy", "C.destroy", "C.destroy"));
 }
 
 TEST_F(LifecycleTest, AFrameKeepsItsOrder) {
