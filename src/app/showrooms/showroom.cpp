@@ -40,7 +40,7 @@ void Showroom::OnCreate() {
 }
 
 void Showroom::OnName() {
-  news->SetText("Welcome, " + CurrentControl()->Get<InputField>()->Text() + "!");
+  news->SetText("Welcome, " + AsTyped(CurrentControl()->Get<InputField>()->Text()) + "!");
 }
 
 void Showroom::OnTab() {

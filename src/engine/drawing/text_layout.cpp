@@ -27,7 +27,7 @@ bool TakeMark(std::u32string_view& text, const Color& plain, std::vector<Color>&
   const std::u32string_view mark = text.substr(1, close - 1);
   if (mark == U"-") {
     if (colors.size() > 1) colors.pop_back();
-  } else if (mark != U"##") {
+  } else {
     std::string digits;
     for (const char32_t code : mark) digits += code < 128 ? static_cast<char>(code) : '?';
     Color color;
@@ -46,6 +46,10 @@ std::vector<Letter> ReadLetters(std::string_view utf8, const TextStyle& style, F
   std::vector<Letter> letters;
   letters.reserve(text.size());
   while (!text.empty()) {
+    if (text.starts_with(U"[##]")) {
+      text.remove_prefix(4);
+      continue;
+    }
     if (style.colorMarks && text.front() == U'[' && TakeMark(text, style.color, colors)) continue;
     const bool isBreak = style.colorMarks && text.starts_with(U"/n"), isTab = text.front() == U'\t';
     const char32_t code = isBreak ? U'\n' : isTab ? U' ' : text.front();
@@ -178,8 +182,8 @@ class Typesetter {
       if (letter.code > U' ') {
         layout.letters.push_back({letter.code,
                                   {x, baseLine},
-                                  letter.color * style.gradientTop,
-                                  letter.color * style.gradientBottom});
+                                  style.gradient ? letter.color * style.gradientTop : letter.color,
+                                  style.gradient ? letter.color * style.gradientBottom : letter.color});
       }
       x += letter.advance * size + style.letterSpacing;
     }
@@ -203,4 +207,15 @@ Vec2 Anchor(const Rect& box, const TextStyle& style) {
   const float x = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? 0.5f : 1;
   const float y = style.place == TextPlace::Bottom ? 0 : style.place == TextPlace::Middle ? 0.5f : 1;
   return {box.x + box.width * x, box.y + box.height * y};
+}
+
+std::string AsTyped(std::string_view text) {
+  std::string shown;
+  while (!text.empty()) {
+    const char sign = text.front();
+    shown += sign;
+    text.remove_prefix(text.starts_with("[[##]") ? 5 : 1);
+    if (sign == '[' || (sign == '/' && text.starts_with('n'))) shown += "[##]";
+  }
+  return shown;
 }

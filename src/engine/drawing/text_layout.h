@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -23,9 +24,10 @@ struct TextStyle {
   Color color{};
   // The text's colour is multiplied by these, from the top of each line to its bottom.
   Color gradientTop{}, gradientBottom{};
+  bool gradient = true; // switched off, it leaves the plain colour
   Color outline{0, 0, 0, 0};
-  // "[RRGGBB]" or "[RRGGBBAA]" to "[-]"; "[##]" prints nothing, so "[[##]" is a plain "["; "/n" breaks the
-  // line.
+  // "[RRGGBB]" or "[RRGGBBAA]" to "[-]"; "/n" breaks the line. Marked or not, "[##]" prints nothing, so that
+  // "[[##]" is a plain "[".
   bool colorMarks = true;
 
   static constexpr float lineHeight = 1.2f;
@@ -54,3 +56,7 @@ struct TextLayout {
 TextLayout LayOutText(std::string_view text, const TextStyle& style, Vec2 box = {});
 
 Vec2 Anchor(const Rect& box, const TextStyle& style);
+
+// What people typed, such as a message or a name, for any label or a part of one: no sign in it is a mark. A
+// "[[##]" in it is the "[" of a message that was sent.
+std::string AsTyped(std::string_view text);

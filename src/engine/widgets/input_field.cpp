@@ -59,9 +59,13 @@ void InputField::AddParts() {
 }
 
 void InputField::SetText(std::string_view newText) {
-  const std::string allowed = Cut(newText, limit);
-  if (allowed == text) return;
-  text = allowed;
+  Replace(Cut(newText, limit), 0);
+}
+
+void InputField::Replace(std::string newText, std::size_t newlyComposed) {
+  composed = newlyComposed;
+  if (newText == text) return;
+  text = std::move(newText);
   Show();
   const AsCurrentControl current(Object());
   change.Run();
@@ -83,20 +87,23 @@ void InputField::OnClick() {
   if (Enabled()) GiveKeyboard(*this);
 }
 
+// What was still being put together stays as it is.
 void InputField::OnKeyboard(bool) {
-  composed.clear();
+  composed = 0;
   Show();
 }
 
 void InputField::OnText(const std::string& typed, bool isComposing) {
-  composed = isComposing ? typed : "";
-  if (!isComposing) SetText(text + Allowed(typed));
-  Show();
+  const std::size_t settled = text.size() - composed;
+  std::string all = Cut(text.substr(0, settled) + Allowed(typed), limit);
+  const std::size_t added = std::max(all.size(), settled) - settled;
+  Replace(std::move(all), isComposing ? added : 0);
 }
 
 void InputField::OnKey(Key key) {
   if (key == Key::Escape) return GiveKeyboard({});
   if (key == Key::Backspace) {
+    if (composed > 0) return; // the keyboard takes it back itself
     std::string shorter = text;
     DropLast(shorter);
     return SetText(shorter);
@@ -120,7 +127,7 @@ void InputField::OnDisable() {
 void InputField::Show() {
   if (!label) return;
   const bool isTyping = HasKeyboard();
-  std::string shown = text + composed;
+  std::string shown = text;
   if (input == InputKind::Password) shown.assign(ToUtf32(shown).size(), '*');
   const bool isHint = shown.empty() && !isTyping;
   if (isHint) shown = hint;
@@ -129,11 +136,14 @@ void InputField::Show() {
   label->style.mostLines = manyLines ? 0 : 1;
   label->style.fit = manyLines ? TextFit::Shrink : TextFit::Cut;
   const bool caret = isTyping && std::fmod(Time().unscaledTime, 2 * blink) < blink;
-  label->SetText(shown + (isTyping ? "|" : ""));
+  const auto write = [&](std::string_view end) {
+    label->SetText((isHint ? shown : AsTyped(shown)).append(end));
+  };
+  write(isTyping ? "|" : "");
   // The end of a long line is what somebody who types wants to see.
   while (isTyping && !manyLines && !shown.empty() && label->NaturalSize().x > label->Width()) {
     DropFirst(shown);
-    label->SetText(shown + "|");
+    write("|");
   }
-  if (!caret) label->SetText(shown);
+  if (!caret) write("");
 }

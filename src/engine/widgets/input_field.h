@@ -10,6 +10,7 @@ class InputField : public Control {
  public:
   static void Describe(Kind<InputField>& kind);
 
+  // All that was typed so far, with the sign that a keyboard is still putting together.
   const std::string& Text() const { return text; }
   // What is longer than the limit is cut off.
   void SetText(std::string_view newText);
@@ -39,6 +40,8 @@ class InputField : public Control {
   std::string Allowed(std::string_view typed) const;
   void Show();
 
+  void Replace(std::string newText, std::size_t newlyComposed);
+
   std::string text;
-  std::string composed; // by a keyboard that puts signs together; not yet a part of the text
+  std::size_t composed = 0; // bytes at its end that the keyboard may still change
 };

@@ -36,6 +36,7 @@ void Label::Describe(Kind<Label>& kind) {
   kind.Member("lineSpacing", &Label::style, &TextStyle::lineSpacing);
   kind.Member("gradientTop", &Label::style, &TextStyle::gradientTop);
   kind.Member("gradientBottom", &Label::style, &TextStyle::gradientBottom);
+  kind.Member("gradient", &Label::style, &TextStyle::gradient);
   kind.Member("outline", &Label::style, &TextStyle::outline);
   kind.Member("colorMarks", &Label::style, &TextStyle::colorMarks);
   kind.Member("text", &Label::text);

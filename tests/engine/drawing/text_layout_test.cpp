@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/unicode.h"
 #include "engine/drawing/font.h"
 #include "kit/log_lines.h"
 
@@ -110,6 +111,19 @@ TEST(TextLayout, ReadsColorMarks) {
     }
   }
   EXPECT_EQ(Lines(LayOutText("[FF0000]a", {.size = 20, .colorMarks = false})), U"[FF0000]a");
+  const TextStyle plain{.size = 20, .gradientTop = red, .gradient = false};
+  EXPECT_EQ(LayOutText("a", plain).letters.front().top, white);
+}
+
+TEST(TextLayout, ShowsWhatPeopleTypedAsTheyTypedIt) {
+  for (const std::string text :
+       {"yes/no", "[FF0000]red[-]", "[##]", "a]b[", "/n/n", "[[/n", "[강철검]", ""}) {
+    for (const bool marks : {true, false}) {
+      const TextStyle style{.size = 20, .colorMarks = marks};
+      EXPECT_EQ(Lines(LayOutText(AsTyped(text), style)), ToUtf32(text)) << text;
+    }
+  }
+  EXPECT_EQ(Lines(LayOutText("[FF0000]" + AsTyped("a[[##]b") + "[-]c", {})), U"a[bc"); // as a chat sends it
 }
 
 TEST(Font, WithoutAFileDrawsBoxes) {
