@@ -6,6 +6,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/host/application.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/scroll_view.h"
@@ -62,6 +63,19 @@ void Tell(const std::vector<Ref<Control>>& controls, const Call& call) {
   }
 }
 
+// Of what the cameras see there, the nearest; a camera that wipes the picture hides what those below it see.
+void PressCollider(Vec2 pixel) {
+  const std::vector<Ref<Camera>> cameras = Camera::All();
+  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+    if (camera->As<InterfaceCamera>()) continue;
+    if (const auto hit = CastRay(ScreenRay(**camera, pixel), (*camera)->layers)) {
+      hit->collider->Object().Send("OnPointerDown");
+      return;
+    }
+    if ((*camera)->clear == ClearMode::Color || (*camera)->clear == ClearMode::Sky) return;
+  }
+}
+
 void Press(const Touch& touch) {
   const Ref<TouchArea> area = TouchesLocked() ? nullptr : touch.over;
   if (const auto typing = KeyboardOwner(); typing && (!area || &typing->Object() != &area->Object())) {
@@ -72,6 +86,7 @@ void Press(const Touch& touch) {
   const AsCurrentControl current(ObjectOf(area));
   Tell(controls, [&](Control& control) { control.OnPress(touch); });
   if (area) area->press.Run();
+  if (!touch.over && !TouchesLocked()) PressCollider(touch.position);
 }
 
 void Drag(Hold& hold, const Touch& touch) {
@@ -102,6 +117,11 @@ void Release(const Hold& hold, const Touch& touch) {
   if (area) area->click.Run();
 }
 
+void DragOver(TouchArea& area) {
+  const AsCurrentControl current(area.Object());
+  area.dragOver.Run();
+}
+
 auto FindTouch(int number) {
   return std::ranges::find(TheInput().touches, number, &Touch::number);
 }
@@ -121,11 +141,12 @@ void Take(const TouchEvent& event) {
   touch->phase = event.phase;
   touch->moved += step;
   touch->position = event.position;
-  touch->over = TouchArea::At(event.position);
+  const Ref<TouchArea> before = std::exchange(touch->over, TouchArea::At(event.position));
   // By value: the handlers may do anything. They hear of each step, of which a frame may bring several.
   Touch now = *touch;
   now.moved = step;
   Drag(*hold, now);
+  if (now.over && now.over != before && !TouchesLocked()) DragOver(*now.over);
   if (event.phase != TouchPhase::Ended && event.phase != TouchPhase::Canceled) return;
   const Hold held = *hold;
   input.holds.erase(hold);

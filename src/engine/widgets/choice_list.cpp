@@ -37,12 +37,13 @@ void ChoiceList::AddParts() {
 }
 
 void ChoiceList::SetEntries(std::vector<std::string> newEntries) {
-  chosen = Chosen();
+  const std::string before = Chosen();
   entries = std::move(newEntries);
-  const bool isKept = chosen.empty() || std::ranges::find(entries, chosen) != entries.end();
-  if (!isKept) Choose(entries.empty() ? "" : entries.front());
+  const bool isKept = std::ranges::find(entries, before) != entries.end();
+  chosen = isKept ? before : entries.empty() ? "" : entries.front();
   Close();
   Show();
+  if (chosen != before) Tell();
 }
 
 void ChoiceList::Choose(std::string_view entry) {
@@ -50,6 +51,10 @@ void ChoiceList::Choose(std::string_view entry) {
   if (entry == Chosen()) return;
   chosen = entry;
   Show();
+  Tell();
+}
+
+void ChoiceList::Tell() {
   const AsCurrentControl current(Object());
   change.Run();
 }

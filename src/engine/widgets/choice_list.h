@@ -6,7 +6,8 @@ class ChoiceList : public Control {
  public:
   static void Describe(Kind<ChoiceList>& kind);
 
-  // Keeps what is chosen if the new entries hold it, and else chooses the first.
+  // Keeps what is chosen if the new entries hold it, and else chooses the first, which is a change. So is
+  // that from no entries to some.
   void SetEntries(std::vector<std::string> newEntries);
   const std::vector<std::string>& Entries() const { return entries; }
   // At first the first entry.
@@ -25,6 +26,7 @@ class ChoiceList : public Control {
  private:
   void Open();
   void AddRow(SceneObject& list, const std::string& entry, Vec2 size, float y);
+  void Tell();
   void Show();
 
   std::vector<std::string> entries;

@@ -6,7 +6,8 @@
 
 struct Touch;
 
-// What reacts to the touches of its object's area: buttons, toggles, sliders and so on.
+// What reacts to the touches of its object's area: buttons, toggles, sliders and so on. Where no area takes a
+// touch, the collider that is seen there does: its object is sent "OnPointerDown".
 class Control : public Component {
  public:
   static void Describe(Kind<Control>&) {}

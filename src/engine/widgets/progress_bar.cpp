@@ -22,12 +22,16 @@ void ProgressBar::AddParts() {
 }
 
 void ProgressBar::SetValue(float newValue) {
-  newValue = glm::clamp(newValue, 0.0f, 1.0f);
-  if (newValue == value) return;
-  value = newValue;
-  Show();
+  const float before = value;
+  SetQuietly(newValue);
+  if (value == before) return;
   const AsCurrentControl current(Object());
   change.Run(value);
+}
+
+void ProgressBar::SetQuietly(float newValue) {
+  newValue = glm::clamp(newValue, 0.0f, 1.0f);
+  if (std::exchange(value, newValue) != newValue) Show();
 }
 
 void ProgressBar::Show() {
@@ -40,6 +44,7 @@ void Slider::Describe(Kind<Slider>& kind) {
   kind.Member("steps", &Slider::steps);
   kind.Member("vertical", &Slider::vertical);
   kind.Member("thumb", &Slider::thumb);
+  kind.Member("dragFinished", &Slider::dragFinished);
 }
 
 void Slider::AddParts() {
@@ -66,6 +71,10 @@ void Slider::Show() {
 bool Slider::OnDrag(const Touch& touch) {
   Follow(touch);
   return true;
+}
+
+void Slider::OnRelease(const Touch&) {
+  if (Enabled()) dragFinished.Run();
 }
 
 void Slider::Follow(const Touch& touch) {

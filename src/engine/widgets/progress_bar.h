@@ -9,6 +9,8 @@ class ProgressBar : public Control {
 
   float Value() const { return value; }
   void SetValue(float newValue);
+  // Without running the handlers of a change.
+  void SetQuietly(float newValue);
 
   void AddParts() override;
   void OnCreate() override { Show(); }
@@ -31,11 +33,13 @@ class Slider : public ProgressBar {
   void AddParts() override;
   void OnPress(const Touch& touch) override { Follow(touch); }
   bool OnDrag(const Touch& touch) override;
+  void OnRelease(const Touch& touch) override;
   float DragStart() const override { return 0; }
 
   int steps = 0; // values that a finger can choose; 0 for any
   bool vertical = false;
   Ref<SceneObject> thumb; // stands where the bar ends
+  Handlers<> dragFinished; // the finger has let go
 
  protected:
   void Show() override;

@@ -19,6 +19,7 @@ void TouchArea::Describe(Kind<TouchArea>& kind) {
   kind.Member("release", &TouchArea::release);
   kind.Member("click", &TouchArea::click);
   kind.Member("drag", &TouchArea::drag);
+  kind.Member("dragOver", &TouchArea::dragOver);
 }
 
 Ref<TouchArea> TouchArea::At(Vec2 pixel) {

@@ -19,6 +19,8 @@ class TouchArea : public Component {
   // Moves are in units of the interface.
   Handlers<> press, release, click;
   Handlers<Vec2> drag;
+  // A finger that is down somewhere else comes onto it.
+  Handlers<> dragOver;
 
  private:
   Vec2 center{0}, size{0}; // without a size, that of the widget

@@ -95,7 +95,8 @@ TEST_F(ControlTest, AHiddenToggleStaysAPartOfItsGroup) {
 }
 
 TEST_F(ControlTest, ASliderTellsChangesOnly) {
-  Show(R"(<slider at="S" size="200 20" steps="5" value="0.25" change="OnValue"/>)");
+  Show(R"xml(<slider at="S" size="200 20" steps="5" value="0.25" change="OnValue"
+      dragFinished="OnButton(let go)"/>)xml");
   const auto slider = On<Slider>("S");
   slider->SetValue(0.25f);
   slider->SetValue(2);
@@ -106,7 +107,10 @@ TEST_F(ControlTest, ASliderTellsChangesOnly) {
   Move({20, 0}); // nearer to the middle than to the next step
   Move({10, 0});
   Release();
-  EXPECT_THAT(Taken(), ElementsAre("S 0.5", "S 0.75"));
+  EXPECT_THAT(Taken(), ElementsAre("S 0.5", "S 0.75", "S let go"));
+  slider->SetQuietly(0.5f);
+  EXPECT_EQ(slider->thumb->LocalPosition(), Vec3(0));
+  EXPECT_THAT(Taken(), ElementsAre());
 }
 
 TEST_F(ControlTest, AnInputCountsUtf16Units) {
@@ -127,6 +131,31 @@ TEST_F(ControlTest, AnInputCountsUtf16Units) {
   Tap("UI/N");
   Type("-1.5 m");
   EXPECT_EQ(On<InputField>("N")->Text(), "15");
+}
+
+TEST_F(ControlTest, WhatWasTypedCanBeReadAtAnyTime) {
+  Show(R"(<input at="I" manyLines="1" limit="6" change="OnText"/><button at="Send" y="200" text="Send"/>)");
+  const auto input = On<InputField>("I");
+  const auto compose = [](const std::string& sign) {
+    PostInput(TextEvent{sign, true});
+    Frame();
+  };
+  Tap("UI/I");
+  Type("a");
+  Strike(Key::Return);
+  compose("ㄱ");
+  compose("가");
+  Strike(Key::Backspace); // the keyboard answers with what is left
+  compose("ㄱ");
+  Type("각");
+  compose("나");
+  Tap("UI/Send");
+  EXPECT_EQ(input->Text(), "a\n각나");
+  EXPECT_THAT(Taken(), ElementsAre("I a", "I a\n", "I a\nㄱ", "I a\n가", "I a\nㄱ", "I a\n각", "I a\n각나"));
+  Tap("UI/I");
+  Strike(Key::Backspace);
+  Type("more");
+  EXPECT_EQ(input->Text(), "a\n각mor");
 }
 
 TEST_F(ControlTest, AHiddenInputLeavesTheKeysToTheGame) {
@@ -193,6 +222,9 @@ TEST_F(ControlTest, AChoiceListOpensAndCloses) {
   choice->Choose("Date");
   choice->SetEntries({"Date", "Name"});
   EXPECT_THAT(Taken(), ElementsAre("C changed"));
+  choice->SetEntries({});
+  choice->SetEntries({"Date"});
+  EXPECT_THAT(Taken(), ElementsAre("C changed", "C changed"));
 }
 
 TEST_F(ControlTest, AJoystickFollowsItsFingerAndLetsGo) {

@@ -15,7 +15,9 @@ class TouchWitness : public Control {
   static void Describe(Kind<TouchWitness>& kind) {
     kind.Extends<Control>();
     kind.Operation("Note", &TouchWitness::Note);
+    kind.Operation("OnPointerDown", &TouchWitness::OnPointerDown);
   }
+  void OnPointerDown() { Note("pointer"); }
   void Note(const std::string& event) { events.push_back(Object().name + " " + event); }
   void OnPress(const Touch&) override { Note("press"); }
   void OnRelease(const Touch&) override { Note("release"); }
@@ -70,6 +72,40 @@ TEST_F(TouchTest, TheFrontMostAreaThatCanBeSeenTakesTheTouch) {
   EXPECT_EQ(At({20, 0}), "Back");
   ui->Find("Camera")->Get<InterfaceCamera>()->touches = {};
   EXPECT_EQ(At({20, 0}), "");
+}
+
+TEST_F(TouchTest, AnAreaHearsOfAFingerThatComesFromElsewhere) {
+  Interface(
+      R"xml(<object at="A" x="-100"/><widget at="A" size="100 100"/><touch at="A" dragOver="Note(over)"/>
+    <TouchWitness at="A"/><object at="B" x="100"/><widget at="B" size="100 100"/><touch at="B" dragOver="Note(over)"/>
+    <TouchWitness at="B"/>)xml");
+  Press("UI/A");
+  Move({20, 0});
+  Move({180, 0});
+  Move({10, 0});
+  Move({-190, 0});
+  Release();
+  EXPECT_THAT(Taken(), ElementsAre("A press", "A drag 20", "A drag 180", "B over", "A drag 10", "A drag -190",
+                                   "A over", "A release"));
+}
+
+TEST_F(TouchTest, ATouchThatNoAreaTakesGoesToTheColliderThatIsSeenThere) {
+  Interface(R"(<widget at="A" size="100 100" x="300"/><touch at="A"/>)");
+  Template(R"(<template><camera at="Eye" z="-5"/><sphereCollider at="Near"/><TouchWitness at="Near"/>
+      <sphereCollider at="Far" z="3" radius="3"/><TouchWitness at="Far"/></template>)")
+      ->Copy();
+  Frame();
+  const auto press = [](Vec2 units) {
+    PostInput(TouchEvent{0, TouchPhase::Began, Vec2(640, 360) + units});
+    Frame();
+    PostInput(TouchEvent{0, TouchPhase::Ended, Vec2(640, 360) + units});
+    Frame();
+  };
+  press({0, 0});
+  press({150, 0});
+  press({300, 0});
+  press({0, 350});
+  EXPECT_THAT(Taken(), ElementsAre("Near pointer", "Far pointer"));
 }
 
 TEST_F(TouchTest, AClickIsAPressWithoutADrag) {
