@@ -45,10 +45,15 @@ void EdgeAnchor::Describe(Kind<EdgeAnchor>& kind) {
 }
 
 void EdgeAnchor::Place() {
+  last = {};
+  Follow();
+}
+
+void EdgeAnchor::Follow() {
   const Ref<SceneObject> parent = Object().Parent();
   if (!parent) return;
   // What it hangs on may hang on something itself.
-  if (const Ref<EdgeAnchor> above = parent->Get<EdgeAnchor>(); above && above->Enabled()) above->Place();
+  if (const Ref<EdgeAnchor> above = parent->Get<EdgeAnchor>(); above && above->Enabled()) above->Follow();
   const Ref<Widget> around = screen ? nullptr : parent->Get<Widget>();
   const std::optional<Rect> frame = around ? around->LocalRect() : ScreenIn(*parent);
   if (!frame) return;
@@ -56,11 +61,15 @@ void EdgeAnchor::Place() {
   const Ref<Widget> widget = Object().Get<Widget>();
   const Vec2 pivot = widget ? widget->pivot : Vec2(0);
   const Vec2 before = widget ? widget->Size() : Vec2(0);
-  Vec2 size = before;
+  Target target{parent, Vec2(0), before};
+  Hang({frame->x, frame->Right(), left, right, pivot.x}, target.position.x, target.size.x);
+  Hang({frame->y, frame->Top(), bottom, top, pivot.y}, target.position.y, target.size.y);
+  if (target == std::exchange(last, target)) return;
+
   Vec3 position = Object().LocalPosition();
-  Hang({frame->x, frame->Right(), left, right, pivot.x}, position.x, size.x);
-  Hang({frame->y, frame->Top(), bottom, top, pivot.y}, position.y, size.y);
+  if (!std::isnan(left) || !std::isnan(right)) position.x = target.position.x;
+  if (!std::isnan(bottom) || !std::isnan(top)) position.y = target.position.y;
   Object().SetLocalPosition(position);
-  if (widget && size.x != before.x) widget->SetWidth(size.x);
-  if (widget && size.y != before.y) widget->SetHeight(size.y);
+  if (widget && target.size.x != before.x) widget->SetWidth(target.size.x);
+  if (widget && target.size.y != before.y) widget->SetHeight(target.size.y);
 }

@@ -19,6 +19,9 @@ TEST_F(EdgeAnchorTest, WidgetsHangOnTheScreenInAnyShape) {
   EXPECT_EQ(bar->Size(), Vec2(1280, 30));
   EXPECT_EQ(place("Point"), Vec2(-600, 0));
 
+  ui->Find("Window/Corner")->SetLocalPosition({0, 400, 0});
+  Frame();
+  EXPECT_EQ(place("Window/Corner"), Vec2(0, 400));
   SetScreenSize({960, 720});
   Frame();
   EXPECT_EQ(place("Window/Corner"), Vec2(155, 165));
