@@ -29,6 +29,19 @@ float Shape(TweenCurve curve, float share) {
   }
 }
 
+float Between(const CurveKey& from, const CurveKey& to, float time) {
+  const float length = to.time - from.time;
+  const float part = length > 0 ? (time - from.time) / length : 1, rest = 1 - part;
+  return rest * rest * ((1 + 2 * part) * from.value + part * length * from.out) +
+         part * part * ((1 + 2 * rest) * to.value - rest * length * to.in);
+}
+
+float Shape(const std::vector<CurveKey>& keys, float share) {
+  const auto next = std::ranges::upper_bound(keys, share, {}, &CurveKey::time);
+  if (next == keys.begin()) return keys.front().value;
+  return next == keys.end() ? keys.back().value : Between(*std::prev(next), *next, share);
+}
+
 template <class T>
 void DescribeEnds(Kind<T>& kind, std::string name) {
   kind.template Extends<Tween>();
@@ -48,6 +61,7 @@ void Tween::Describe(Kind<Tween>& kind) {
   kind.Member("duration", &Tween::duration);
   kind.Member("delay", &Tween::delay);
   kind.Member("curve", &Tween::curve);
+  kind.Member("keys", &Tween::keys);
   kind.Member("style", &Tween::style);
   kind.Member("finished", &Tween::finished);
   kind.Operation("PlayForward", &Tween::PlayForward);
@@ -79,7 +93,7 @@ void Tween::Reset() {
 
 void Tween::SetFactor(float newFactor) {
   factor = glm::clamp(newFactor, 0.0f, 1.0f);
-  Show(Shape(curve, factor));
+  Show(keys.empty() ? Shape(curve, factor) : Shape(keys, factor));
 }
 
 void Tween::OnTween() {

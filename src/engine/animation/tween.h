@@ -6,6 +6,19 @@
 NAMED_ENUM(TweenCurve, int, Even, SlowStart, SlowEnd, SlowEnds, Overshoot)
 NAMED_ENUM(TweenStyle, int, Once, Loop, PingPong)
 
+// A point of a curve that was drawn by hand. Time and value count from 0 at the beginning to 1 at the end;
+// the slopes are those with which the curve comes in and goes out.
+struct CurveKey {
+  static void Describe(auto& members) {
+    members.Member("time", &CurveKey::time);
+    members.Member("value", &CurveKey::value);
+    members.Member("in", &CurveKey::in);
+    members.Member("out", &CurveKey::out);
+  }
+
+  float time = 0, value = 0, in = 0, out = 0;
+};
+
 // Moves a value of its object between a beginning and an end. It plays while it is enabled: a layout that
 // leaves it enabled plays it as soon as it is shown. Time scale 0 doesn't stop it; hidden, it stands still
 // and goes on when it is shown.
@@ -31,6 +44,7 @@ class Tween : public Component {
   float duration = 1;
   float delay = 0; // before each play
   TweenCurve curve = TweenCurve::Even;
+  std::vector<CurveKey> keys; // in place of the curve, by time
   TweenStyle style = TweenStyle::Once;
   // When it has arrived, at either end.
   Handlers<> finished;

@@ -2,6 +2,18 @@
 
 #include "engine/scene/field.h"
 
+namespace {
+
+bool ReadTexture(std::string_view path, Material& material, const std::string& name) {
+  const auto texture = LoadAssetAs<Texture>(path);
+  if (!texture) return false;
+  texture->repeats = true;
+  material.textures[name].texture = texture;
+  return true;
+}
+
+} // namespace
+
 bool ReadValue(std::string_view text, Material& material) {
   for (const std::string& part : SplitList(text)) {
     const auto sign = part.find('=');
@@ -15,9 +27,11 @@ bool ReadValue(std::string_view text, Material& material) {
       (name == "name" ? material.name : material.shader) = value;
       continue;
     }
-    const bool isColor = value.starts_with('#');
-    if (isColor && !ReadColor(value, material.colors[name])) return false;
-    if (!isColor && !ReadNumbers(value, std::span(&material.numbers[name], 1))) return false;
+    const bool isColor = value.starts_with('#'), isTexture = value.find('/') != value.npos;
+    const bool read = isColor     ? ReadColor(value, material.colors[name])
+                      : isTexture ? ReadTexture(value, material, name)
+                                  : ReadNumbers(value, std::span(&material.numbers[name], 1));
+    if (!read) return false;
   }
   return true;
 }

@@ -28,8 +28,8 @@ struct Material {
   std::set<std::string, std::less<>> keywords; // those that are switched on
 };
 
-// In templates: "_Color=#FF8040, _Power=1.5, USE_RIM" gives a colour, a number and a keyword; "name=Blade"
-// names the material.
+// In templates: "_Color=#FF8040, _Power=1.5, _MaskTex=Texture/Clouds, USE_RIM" gives a colour, a number, a
+// texture that repeats and a keyword; "name=Blade" names the material.
 bool ReadValue(std::string_view text, Material& material);
 
 // Values that all materials share.

@@ -109,7 +109,7 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in float cap;
 uniform mat4 camera, place;
-out vec3 worldPosition, worldNormal, localPosition;
+out vec3 worldPosition, worldNormal, localPosition, partOfShape;
 void main() {
   vec3 size = vec3(length(place[0].xyz), length(place[1].xyz), length(place[2].xyz));
   vec3 local = position;
@@ -124,6 +124,7 @@ void main() {
   worldPosition = world.xyz;
   worldNormal = mat3(place) * flattened;
   localPosition = local * size;
+  partOfShape = position + 0.5;
   gl_Position = camera * world;
 }
 )";
@@ -133,8 +134,9 @@ uniform vec4 color, glow, light, ambient, ground, fog, textureArea;
 uniform vec3 lightDirection, eye;
 uniform float gray, dissolved, fogStart, fogEnd, isGround, hasGrid;
 uniform mat4 lampPlaces, lampColors; // a column each; a place is a position with a range, or a direction
-uniform sampler2D picture;
-in vec3 worldPosition, worldNormal, localPosition;
+uniform sampler2D picture, veil0, veil1;
+uniform vec4 veilArea0, veilArea1;
+in vec3 worldPosition, worldNormal, localPosition, partOfShape;
 out vec4 pixel;
 
 float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37.72))) * 43758.5); }
@@ -170,6 +172,9 @@ void main() {
   vec3 toEye = eye - worldPosition;
   float distance = length(toEye);
   vec4 base = color * texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
+  vec2 place = isGround > 0.0 ? partOfShape.xz : partOfShape.xy;
+  base.a *= texture(veil0, place * veilArea0.xy + veilArea0.zw).a;
+  base.a *= texture(veil1, place * veilArea1.xy + veilArea1.zw).a;
   float rim = 0.0;
   if (hasGrid > 0.0) {
     base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
@@ -220,6 +225,10 @@ void main() {
 }
 )";
 
+bool CanBeSeenThrough(const SolidLook& look) {
+  return look.color.a < 1 || look.veils[0].texture || look.veils[1].texture;
+}
+
 void SetLamps(GpuProgram& program, const std::vector<SceneLamp>& lamps) {
   Mat4 places(0), colors(0);
   for (int i = 0; i < static_cast<int>(std::min(lamps.size(), SceneLamp::most)); ++i) {
@@ -253,6 +262,10 @@ ScenePainter::ScenePainter()
   add(Solid::Cone, [](Mesh& target) { AddRound(target, 0); });
   add(Solid::Roof, AddRoof);
   add(Solid::Ground, AddGround);
+
+  solid.Use();
+  solid.SetUnit("veil0", 1);
+  solid.SetUnit("veil1", 2);
 
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertices);
@@ -314,7 +327,7 @@ void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2
   // What can be seen through covers what is solid.
   for (const bool clear : {false, true}) {
     for (const SolidShape& shape : view.solids) {
-      if (shape.look.color.a > 0 && (shape.look.color.a < 1) == clear) DrawSolid(shape, textures);
+      if (shape.look.color.a > 0 && CanBeSeenThrough(shape.look) == clear) DrawSolid(shape, textures);
     }
   }
   glDisable(GL_SCISSOR_TEST);
@@ -330,6 +343,13 @@ void ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
   solid.Set("isGround", shape.solid == Solid::Ground ? 1 : 0);
   solid.Set("hasGrid", look.grid ? 1 : 0);
   solid.Set("textureArea", Vec4(look.picture.tiling, look.picture.offset));
+  for (int veil = 0; veil < 2; ++veil) {
+    const MaterialTexture& texture = look.veils[veil];
+    solid.Set(veil == 0 ? "veilArea0" : "veilArea1", Vec4(texture.tiling, texture.offset));
+    glActiveTexture(GL_TEXTURE1 + veil);
+    textures.Bind(texture.texture);
+  }
+  glActiveTexture(GL_TEXTURE0);
   textures.Bind(look.picture.texture);
   const Part& part = parts[static_cast<std::size_t>(shape.solid)];
   glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,

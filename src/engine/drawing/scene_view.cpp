@@ -22,6 +22,7 @@ SolidLook LookOf(const Material& material) {
   look.glow = ValueOr(material.colors, "_Emit", look.glow);
   look.gray = ValueOr(material.numbers, "_ColorGray", 0.0f);
   look.picture = ValueOr(material.textures, "_MainTex", {});
+  look.veils = {ValueOr(material.textures, "_NormalTex", {}), ValueOr(material.textures, "_MaskTex", {})};
   look.grid = material.keywords.contains("GRID");
   if (material.keywords.contains("USE_BURN_DISSOLVE")) {
     look.dissolved = ValueOr(material.numbers, "_DestroyValue", 0.0f);

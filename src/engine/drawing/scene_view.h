@@ -18,6 +18,7 @@ struct SolidLook {
   float gray = 0;
   float dissolved = 0; // 0 to 1
   MaterialTexture picture{};
+  std::array<MaterialTexture, 2> veils{}; // thin it out: _NormalTex and _MaskTex, once over the whole shape
   bool grid = false; // of metres, on the ground: the keyword GRID
 };
 SolidLook LookOf(const Material& material);

@@ -49,6 +49,19 @@ TEST_F(TweenTest, PlaysForwardAndBackFromWhereItStands) {
   EXPECT_EQ(ends, 2);
 }
 
+TEST_F(TweenTest, FollowsTheKeysOfACurve) {
+  tween.keys = {{0, 0, 0, 1}, {0.7f, 1.5f, 1.5f, 1}, {1, 1, 1, 0}};
+  for (const auto& [factor, x] : {std::pair(0.0f, 10.0f), {0.35f, 17.0625f}, {0.7f, 25.0f}, {1.0f, 20.0f}}) {
+    tween.SetFactor(factor);
+    EXPECT_NEAR(X(), x, 1e-3f) << factor;
+  }
+  const auto made = Template(
+      R"(<template><scaleTween><keys value="2"/><keys time="0.5" value="3"/></scaleTween></template>)");
+  const auto scale = made->Copy()->Get<ScaleTween>();
+  scale->SetFactor(0.75f);
+  EXPECT_EQ(scale->Object().LocalScale(), Vec3(3));
+}
+
 TEST_F(TweenTest, WithoutADurationItLandsAtOnceHiddenToo) {
   tween.duration = 0;
   object.SetActive(false);

@@ -32,3 +32,21 @@ TEST_F(LightTest, LightsAddUpWhileTheyAreOnAndMaterialsFadeOut) {
   material.opacity = 0.1f;
   EXPECT_EQ(Seen(), "");
 }
+
+TEST_F(LightTest, ATextureThinsAShapeOutWhereverItIsMovedTo) {
+  const auto stage = Template(R"(<template name="Stage">
+      <camera at="Eye" z="-5" background="000000"/>
+      <model at="Aura" y="-2" solid="Box" size="4 4 1" material="_Color=#000000, _Emit=#FF0000"/>
+    </template>)")
+                         ->Copy();
+  Bitmap leftHalf(8, 1);
+  for (int x = 0; x < 4; ++x) leftHalf.At(x, 0)[3] = 255;
+  const auto veil = std::make_shared<Texture>(leftHalf);
+  veil->repeats = true;
+  EXPECT_EQ(Seen(), "R");
+  MaterialTexture& mask = stage->Find("Aura")->Get<Model>()->material.textures["_MaskTex"];
+  mask = {veil, {1, 1}, {0.25f, 0}};
+  EXPECT_EQ(Seen(), "");
+  mask.offset.x -= 0.5f;
+  EXPECT_EQ(Seen(), "R");
+}
