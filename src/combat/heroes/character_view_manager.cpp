@@ -48,8 +48,8 @@ void ShowScene(bool show) {
 } // namespace
 
 bool CharacterViewManager::Initialize() {
+  // A window may have a viewer of its own beside the hub's.
   if (!instance || instance->Object().Leaving()) instance = *this;
-  if (instance.Get() != this) Remove();
   if (!InitObjectLink()) {
     LogMgr::LogError(LogEnum::Default, "CharacterViewManager - Initialize - InitObjectLink Fail");
     LogMgr::LogError(LogEnum::Default, "CharacterViewManager - Initialize - ObjectSetting Fail");

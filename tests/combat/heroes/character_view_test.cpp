@@ -44,6 +44,17 @@ TEST_F(CharacterView, ShowsOneHeroInHisLightAndGlowsFromTheTenthEnchantment) {
   EXPECT_EQ(Lit(), "");
 }
 
+TEST_F(CharacterView, LivesBesideThatOfTheHub) {
+  ASSERT_TRUE(view.Initialize());
+  const Ref<CharacterViewManager> own =
+      LoadTemplate("Prefabs/OutGame/CharacterManagement/CharacterView")->Copy()->Get<CharacterViewManager>();
+  ASSERT_TRUE(own->Initialize());
+  EXPECT_EQ(CharacterViewManager::instance.Get(), &view);
+  own->OpenCharacterView(CharacterViewType::UserInfo, 10101001, nullptr);
+  Frame();
+  EXPECT_TRUE(own->GetCurrentModel()->Shown());
+}
+
 TEST_F(CharacterView, ShowsAVehicleWithoutBeingInitialized) {
   VehicleInfo horse;
   horse.prefabName = "Figures/Mounts/BrownHorse";
