@@ -49,7 +49,8 @@ bool Pattern::In(std::string_view text) const {
 }
 
 std::string Pattern::Replace(std::string_view text, std::string_view replacement) const {
-  constexpr std::uint32_t options = PCRE2_SUBSTITUTE_GLOBAL | PCRE2_SUBSTITUTE_OVERFLOW_LENGTH;
+  constexpr std::uint32_t options =
+      PCRE2_SUBSTITUTE_GLOBAL | PCRE2_SUBSTITUTE_EXTENDED | PCRE2_SUBSTITUTE_OVERFLOW_LENGTH;
   std::string result(text.size() + 64, '\0');
   int error = PCRE2_ERROR_NOMEMORY;
   // A second round when the first one told that the result needs more room.
@@ -63,4 +64,9 @@ std::string Pattern::Replace(std::string_view text, std::string_view replacement
   if (error >= 0) return result;
   LogError("nothing replaced in a text: {}", Message(error));
   return std::string(text);
+}
+
+std::string FoldCapitals(std::string_view text) {
+  static const Pattern capitals("\\p{Lu}+");
+  return capitals.Replace(text, "\\L$0");
 }

@@ -20,3 +20,7 @@ TEST(Pattern, ReplacesEveryMatch) {
   EXPECT_EQ(Pattern("a").Replace("a", "$7"), "a");
   EXPECT_EQ(log.lines.size(), 1u);
 }
+
+TEST(Pattern, FoldsTheCapitalsOfAllScripts) {
+  EXPECT_EQ(FoldCapitals("Sword 검 ÉCLAIR ЖУК ΑΒΓ"), "sword 검 éclair жук αβγ");
+}
