@@ -107,6 +107,7 @@ class CommonMethod {
   static double GetUtcTimeStamp(); // whole seconds
   // The time by which the game's days change everywhere, when the device's clock shows this.
   static DateTime GetCalculateDefinedCountryTime(DateTime date);
+  static DateTime GameNow() { return GetCalculateDefinedCountryTime(LocalNow()); }
   static bool CheckTimeRange(DateTime start, DateTime end, DateTime date);
   // 1 on the first day; -1 before the start and after the end.
   static int GetPassedDayBasedOnUtc(double startSeconds, double endSeconds);
@@ -119,6 +120,7 @@ class CommonMethod {
   // What is left until the end, or until the next day that is marked with 1.
   static std::chrono::milliseconds GetCountinuousOpenTime(DateTime end,
                                                           const std::array<std::uint8_t, 7>& resetDays);
+  // By the game's clock.
   static DateTime GetDateTime(int hhmm); // today
   static DateTime GetDateTime(int weekDay, int hhmm); // today or later
 

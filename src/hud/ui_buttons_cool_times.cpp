@@ -43,12 +43,12 @@ void UI_Buttons::OnFrame() {
   if (!instance) OnCreate(); // a later pad had taken the buttons over, and is gone
   auto& records = UserInfo::instance().dic_buttonCoolInfo;
   if (records.empty()) return;
-  const DateTime now = LocalNow();
+  const double now = RealTime();
   for (const E_BUTTONS button : worldmapCoolCheckList) {
     const auto found = records.find(button);
     if (found == records.end()) continue;
     const ButtonCoolTimeInfo record = found->second;
-    const float remaining = record.maxCoolTime - std::chrono::duration<float>(now - record.curTime).count();
+    const float remaining = record.maxCoolTime - static_cast<float>(now - record.curTime);
     SetCoolTime(button, remaining, record.maxCoolTime);
     if (remaining + graceSeconds <= 0) records.erase(button);
   }

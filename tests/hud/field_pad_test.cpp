@@ -19,7 +19,7 @@ TEST_F(FieldPad, ANewSceneDropsOldListenersAndASlotsCoolTimeButNotASkills) {
   UI_Buttons& pad = *UI_Buttons::instance;
   UI_Buttons::GetEventListener(REST)->click.Add(pad, [] {});
   for (const E_BUTTONS button : {SKILL1, ITEM_QUICK_SLOT4})
-    UserInfo::instance().dic_buttonCoolInfo[button] = {.maxCoolTime = 600, .curTime = LocalNow()};
+    UserInfo::instance().dic_buttonCoolInfo[button] = {.maxCoolTime = 600, .curTime = RealTime()};
   Frame();
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   EXPECT_TRUE(pad.CheckCoolTime(SKILL1));

@@ -45,7 +45,7 @@ TEST_F(PadTest, ACoolingSkillCanBeHeldButNotCastAndComesBackForAllWhoListened) {
   for (int hero = 0; hero < 2; ++hero) pad.GetEventListener(SKILL2)->click.Add([&] { ++casts; });
   pad.GetEventListener(SKILL2)->press.Add([&] { ++presses; });
 
-  UserInfo::instance().dic_buttonCoolInfo[SKILL2] = {SKILL2, 10, 0, LocalNow()};
+  UserInfo::instance().dic_buttonCoolInfo[SKILL2] = {SKILL2, 10, 0, RealTime()};
   Wait(2.2);
   TapOn(SKILL2);
   EXPECT_EQ(std::pair(casts, presses), std::pair(0, 1));

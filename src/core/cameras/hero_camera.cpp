@@ -71,6 +71,7 @@ void HeroCamera::ReadFingers() {
   if (fingers[1].phase == TouchPhase::Began) {
     FirstTouch = now;
     initTouchDist = spread;
+    hasPinched = false;
   }
   const auto moves = [&](std::size_t i) {
     return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], FirstTouch[i]) > steadyFinger;
@@ -81,13 +82,15 @@ void HeroCamera::ReadFingers() {
     const bool closer = spread > initTouchDist && fov > _minFOV;
     const bool farther = spread < initTouchDist && fov < _maxFOV;
     if (closer || farther) {
+      hasPinched = true;
       vtarget = closer ? fov - zoomStep : fov + zoomStep;
       if (closer ? fov <= _baseFOV : fov < _baseFOV) OnPinched(fov);
     }
     vtarget = std::clamp(vtarget, _minFOV, _maxFOV);
   }
   const auto ends = [](const Touch& finger) { return finger.phase == TouchPhase::Ended; };
-  if (GameOption::instance && (ends(fingers[0]) || ends(fingers[1]))) GameOption::instance->SetCameraFOV(fov);
+  if (hasPinched && GameOption::instance && (ends(fingers[0]) || ends(fingers[1])))
+    GameOption::instance->SetCameraFOV(fov);
 }
 
 Vec3 HeroCamera::GetChatMovePos() const {

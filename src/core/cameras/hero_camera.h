@@ -68,6 +68,7 @@ class HeroCamera : public Component {
 
   std::array<Vec2, 2> FirstTouch{}; // where two fingers were when they last zoomed
   float initTouchDist = 0; // between them when the second one came
+  bool hasPinched = false; // since then
   Ref<Animator> cameraMoveAni;
   RoutineHandle criticalMove, highlight;
 };

@@ -262,14 +262,14 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
 void MainCameraManager::HighlightZoom(bool zoomIn) {
   constexpr float highlightView = 30;
   if (GlobalUtil::GetCheckWorldmap()) return ZoomOnHighlight(zoomIn);
-  if (zoomIn) {
-    _timeSpeed = 5;
-    _preFov = _camera->fieldOfView;
-  }
+  if (zoomIn) _timeSpeed = 5;
+  // What it eases to, since it may still be on its way back from the last one.
+  if (zoomIn && !std::exchange(isHighlighted, true)) _preFov = vtarget;
+  isHighlighted = zoomIn;
   vtarget = zoomIn ? highlightView : _preFov;
 }
 
-void MainCameraManager::Enable(bool PostProcessVolume::*effect, bool enable) {
+void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
   if (postProcess) (*postProcess).*effect = enable;
 }
 

@@ -44,7 +44,7 @@ class MainCameraManager : public HeroCamera {
  private:
   void TakeCamera();
   void AttachCamera();
-  void Enable(bool PostProcessVolume::*effect, bool enable);
+  void Enable(bool PostProcessVolume::* effect, bool enable);
   Vec3 GetVehicleMovePos() const;
   // True when the view has turned.
   bool Turn();
@@ -60,6 +60,7 @@ class MainCameraManager : public HeroCamera {
   Ref<SceneObject> camera_rot; // Camera_Focus
   float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw that it turns to
   E_SceneType curScene_type = E_SceneType::NONE;
+  bool isHighlighted = false;
   bool isResetRotate = false;
   bool isRotate = false; // by the finger of that number
   int rot_first_touch_index = 0;

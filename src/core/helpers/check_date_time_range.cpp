@@ -7,7 +7,7 @@
 using std::chrono::hours;
 using std::chrono::minutes;
 
-void CheckDateTimeRange::Set(Range newRange, std::int32_t seconds) {
+void CheckDateTimeRange::Set(Range (*newRange)(), std::int32_t seconds) {
   range = newRange;
   period = seconds;
   stopWatch.Start();
@@ -17,7 +17,8 @@ void CheckDateTimeRange::Set(Range newRange, std::int32_t seconds) {
 bool CheckDateTimeRange::CheckTimeRangePeriodically() {
   if (stopWatch.Seconds() < period) return isInRange;
   stopWatch.Start();
-  return isInRange = CommonMethod::CheckTimeRange(range.start, range.end, LocalNow());
+  const auto [start, end] = range();
+  return isInRange = CommonMethod::CheckTimeRange(start, end, CommonMethod::GameNow());
 }
 
 CheckDateTimeRange::Range CheckDateTimeRange::GetGuildWarDateTime() {

@@ -11,16 +11,17 @@ class CheckDateTimeRange {
     DateTime start, end;
   };
 
-  void Set(Range newRange, std::int32_t seconds);
+  // The range is worked out at each look, since days go by.
+  void Set(Range (*newRange)(), std::int32_t seconds);
   // False until the first period is over.
   bool CheckTimeRangePeriodically();
 
-  // Today's guild war, and the next fight for castles.
+  // Today's guild war, and the next fight for castles, by the game's clock.
   static Range GetGuildWarDateTime();
   static Range GetGuildWarOccupyDateTime();
 
  private:
-  Range range{};
+  Range (*range)() = nullptr;
   std::int32_t period = 3600;
   Stopwatch stopWatch;
   bool isInRange = false;

@@ -78,7 +78,7 @@ DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
 
 milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
                                                   const std::array<std::uint8_t, 7>& resetDays) {
-  const DateTime now = GetCalculateDefinedCountryTime(LocalNow());
+  const DateTime now = GameNow();
   DateTime reset = GetCalculateDefinedCountryTime(Midnight(LocalNow()));
   int day = WeekDay(reset);
   for (std::size_t i = 0; i < resetDays.size(); ++i) {
@@ -90,7 +90,7 @@ milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
 }
 
 DateTime CommonMethod::GetDateTime(int hhmm) {
-  return Midnight(LocalNow()) + hours(hhmm / 100) + minutes(hhmm % 100);
+  return Midnight(GameNow()) + hours(hhmm / 100) + minutes(hhmm % 100);
 }
 
 DateTime CommonMethod::GetDateTime(int weekDay, int hhmm) {

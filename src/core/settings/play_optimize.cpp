@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/config_reader.h"
 #include "core/settings/game_option.h"
+#include "core/settings/sleep_mode.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/quality.h"
 #include "engine/scene/kind.h"
@@ -40,9 +41,8 @@ void PlayOptimize::OnEnterScene(E_SceneType type, E_FIELDSCENE_SUBTYPE subType) 
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.OnEnterScene");
 }
 
-void PlayOptimize::OnExitScene(E_SceneType, E_FIELDSCENE_SUBTYPE subType) {
+void PlayOptimize::OnExitScene() {
   sceneType = E_SceneType::NONE;
-  if (!IsOptimizingSceneSubtype(subType)) return;
   needSceneOptimizing = false;
   EndPlayOptimize();
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.OnExitScene");
@@ -50,6 +50,9 @@ void PlayOptimize::OnExitScene(E_SceneType, E_FIELDSCENE_SUBTYPE subType) {
 
 void PlayOptimize::OnFrame() {
   if (sceneType != E_SceneType::FIELD || !useFrameOptimizing || needSceneOptimizing) return;
+  // The sleep screen holds the frame rate back.
+  if (const auto sleep = GameOption::instance->Object().GetBelow<SleepMode>(); sleep && sleep->IsAsleep())
+    return ResetFps();
   ++frameCount;
   elapsedTime += Time().delta;
   if (elapsedTime <= checkTime) return;

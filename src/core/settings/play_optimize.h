@@ -16,7 +16,7 @@ class PlayOptimize : public Component {
   void OnFrame() override;
 
   void OnEnterScene(E_SceneType type, E_FIELDSCENE_SUBTYPE subType);
-  void OnExitScene(E_SceneType type, E_FIELDSCENE_SUBTYPE subType);
+  void OnExitScene();
   void SetPatchConfig(const ConfigReader& read);
   void BeginPlayOptimize();
   void EndPlayOptimize();

@@ -24,6 +24,8 @@ class SleepMode : public Component {
   void OnPause(bool paused) override;
   void OnFocus(bool focused) override;
 
+  bool IsAsleep() const { return mode != nullptr; }
+
   static constexpr double waitSeconds = 60;
   Ref<SceneObject> uiScreenMode;
   Ref<SceneObject> uiCamera; // draws it

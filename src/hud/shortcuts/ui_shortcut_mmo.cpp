@@ -152,8 +152,8 @@ void UI_Shortcut_MMO::OnCreate() {
   }
   SetDefaultPosition(frame_transform->LocalPosition());
   maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
-  guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime(), warCheckSeconds);
-  guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime(), warCheckSeconds);
+  guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime, warCheckSeconds);
+  guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
 }
 
 // Its dots are off in the layout; those that were set while it was hidden stay.

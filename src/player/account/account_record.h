@@ -21,7 +21,7 @@ struct RES_INIT : RES_BASE {
   std::int64_t MinePoint = 0;
   std::int64_t pkPoint = 0;
   std::int64_t Mileage = 0;
-  std::int32_t GuildPoint = 0;
+  std::int64_t GuildPoint = 0;
   std::int64_t GuildGold = 0;
   std::int64_t GuildSeal = 0;
   std::int64_t GuildContribution = 0;

@@ -121,7 +121,7 @@ std::int32_t UserInfo::GetSkill(const CharacterStatus* hero, std::int32_t button
 }
 
 void UserInfo::SaveButtonCoolTimeInfo(E_BUTTONS button, float seconds, float) {
-  dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = LocalNow()};
+  dic_buttonCoolInfo[button] = {.buttonID = button, .maxCoolTime = seconds, .curTime = RealTime()};
 }
 
 void UserInfo::ChangeButtonCoolTimeInfo(std::span<const std::int32_t> oldSkills,

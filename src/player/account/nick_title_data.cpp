@@ -28,6 +28,12 @@ void NickTitleData::EquipTitle(const Receive_TitleChange& change) {
   equip_id = static_cast<std::int32_t>(change.title_id);
 }
 
+void NickTitleData::Forget() {
+  title_info = nullptr;
+  equip_id = 0;
+  ClearNewTitle();
+}
+
 void NickTitleData::SetAddNewTitle(std::int32_t id) {
   const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
   if (!title) return;

@@ -35,6 +35,7 @@ class NickTitleData {
   static void InitTitleData(const Receive_TitleInfo& titles);
   static void SetTitleData(const Receive_TitleGetNotify& gained);
   static void EquipTitle(const Receive_TitleChange& change);
+  static void Forget();
 
   // A title that the table lacks is never marked.
   static void SetAddNewTitle(std::int32_t id);

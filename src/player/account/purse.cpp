@@ -29,7 +29,7 @@ constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::guild_Contribution, &RES_INIT::GuildContribution},
 };
 
-std::int64_t RES_INIT::*BalanceOf(WealthType type) {
+std::int64_t RES_INIT::* BalanceOf(WealthType type) {
   for (const auto& [kept, balance] : balances) {
     if (kept == type) return balance;
   }
@@ -71,8 +71,8 @@ std::int64_t UserInfo::GetGoods(WealthType type) const {
 }
 
 void UserInfo::Keep(WealthType type, std::int64_t amount) {
-  if (type == WealthType::GuildPoint) return SetGuildPoint(static_cast<std::int32_t>(amount));
-  if (type == WealthType::Mileage) return SetMileage(static_cast<std::int32_t>(amount));
+  if (type == WealthType::GuildPoint) return SetGuildPoint(amount);
+  if (type == WealthType::Mileage) return SetMileage(amount);
   if (const auto balance = BalanceOf(type)) Account().*balance = amount;
 }
 

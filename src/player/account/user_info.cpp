@@ -6,6 +6,7 @@
 #include "engine/host/store.h"
 #include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
@@ -15,6 +16,7 @@
 #include "tables/known_ids.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 #include "ui/popups/ui_common.h"
 
 COMPONENT(UserInfo);
@@ -38,6 +40,14 @@ RES_INIT& UserInfo::Account() {
   return *data;
 }
 
+// His titles and points to spend are told anew, but only once they change or a window asks.
+void UserInfo::ForgetLastHero() {
+  NickTitleData::Forget();
+  if (!SupportManager::instance) return;
+  SupportManager::instance->SetNoticeSkillPoint(false);
+  SupportManager::instance->SetNoticeStatPoint(false);
+}
+
 template <class Load>
 void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   const auto& detail = load.detailInfo;
@@ -53,6 +63,9 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   const bool leadsGuild = static_cast<GuildPosion>(load.heroInfo.grade_in_guild) == GuildPosion::LEADER;
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(leadsGuild);
 
+  if (Account().NickName != load.heroInfo.nickName ||
+      Account().LeaderCharater != static_cast<std::int32_t>(load.heroInfo.character))
+    ForgetLastHero();
   Account().NickName = load.heroInfo.nickName;
   Account().LeaderCharater = load.heroInfo.character;
   GetCurrentCharacterStatus().SetInfo(load);

@@ -58,7 +58,7 @@ struct ButtonCoolTimeInfo {
   E_BUTTONS buttonID{};
   float maxCoolTime = 0; // in seconds
   float lastCoolTime = 0;
-  DateTime curTime{}; // when it started, by the device's clock
+  double curTime = 0; // when it started, by RealTime()
 };
 
 // The signed-in player, as the server last told, and what scenes leave here for one another.
@@ -110,11 +110,11 @@ class UserInfo : public Component {
   void SetGold(std::int64_t amount) { Account().Gold = amount; }
   void SetCrystal(std::int64_t amount) { Account().Crystal = amount; }
   void SetCash(std::int64_t amount) { Account().Cash = amount; }
-  void SetMileage(std::int32_t amount) { Account().Mileage = amount; }
+  void SetMileage(std::int64_t amount) { Account().Mileage = amount; }
   void SetPkGold(std::int64_t amount) { Account().pkGold = amount; }
   void SetPKPoint(std::int64_t amount) { Account().pkPoint = amount; }
   void SetMinePoint(std::int64_t amount) { Account().MinePoint = amount; }
-  void SetGuildPoint(std::int32_t amount) { Account().GuildPoint = amount; }
+  void SetGuildPoint(std::int64_t amount) { Account().GuildPoint = amount; }
   void SetGuildGold(std::int64_t amount) { Account().GuildGold = amount; }
   void SetGuildSeal(std::int64_t amount) { Account().GuildSeal = amount; }
   void SetGuildContribution(std::int64_t amount) { Account().GuildContribution = amount; }
@@ -298,6 +298,7 @@ class UserInfo : public Component {
   bool isRide = false;
 
  private:
+  void ForgetLastHero();
   template <class Load>
   void TakeHeroLoad(const Load& load, std::int64_t pkGold);
   void Keep(WealthType type, std::int64_t amount);

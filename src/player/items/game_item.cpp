@@ -23,7 +23,7 @@ int CountWhere(const ItemShelf& shelf, auto matches) {
 }
 
 template <class T>
-int CountWith(const ItemShelf& shelf, T Item::*field, T value, bool ignoreWorn, bool ignoreLocked) {
+int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
   return CountWhere(shelf, [&](const Item& item) {
     return item.*field == value && Counts(item, ignoreWorn, ignoreLocked);
   });
@@ -46,10 +46,13 @@ const ItemShelf& GameItem::Shelf(std::optional<ItemCategory> category) const {
 
 SharedItem GameItem::GetInventoryItem(std::int64_t uniqueId) const {
   if (uniqueId == 0) return nullptr;
+  SharedItem stack;
   for (const auto& [category, shelf] : dicCategoryItems) {
-    if (auto item = shelf.Find(uniqueId)) return item;
+    const SharedItem item = shelf.Find(uniqueId);
+    if (item && item->GetTableID() != uniqueId) return item;
+    if (item) stack = item;
   }
-  return nullptr;
+  return stack;
 }
 
 SharedItem GameItem::GetInventoryItem(std::int64_t uniqueId, std::int32_t tableId) const {

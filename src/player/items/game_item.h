@@ -54,7 +54,8 @@ class GameItem : public Component {
   static bool IsPaymentCostumeEquipSlotType(int slotType);
   static bool UsePaymentCostume();
 
-  // Look-ups and counts (game_item.cpp).
+  // Look-ups and counts (game_item.cpp). A stack's unique id is its table id, which a piece may have too: the
+  // first form finds the piece, the others what the table id says.
   SharedItem GetInventoryItem(std::int64_t uniqueId) const;
   SharedItem GetInventoryItem(std::int64_t uniqueId, std::int32_t tableId) const;
   SharedItem GetInventoryItem(ProductType type, std::int64_t uniqueId, std::int32_t tableId) const;
@@ -162,6 +163,7 @@ class GameItem : public Component {
   void ClearNewItemCount(ItemCategory category, ItemKind kind);
   void ClearNewItemCount(ItemCategory category);
   void ClearNewItemCount_All();
+  void DropStaleMarks(); // of what isn't in the bag any more
 
   // How items are shown (item_display.cpp). Without a row, texts are empty and the grade is 1.
   static std::string GetItemName(ProductType type, std::int32_t tableId);

@@ -176,18 +176,15 @@ std::string GameItem::RemoveInventoryItemData_GetName(std::int64_t uniqueId) {
 }
 
 SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId) {
-  for (const auto& [category, shelf] : dicCategoryItems) {
-    const SharedItem stored = shelf.Find(uniqueId);
-    if (!stored) continue;
-    const SharedItem asItWas = MakeItem(*stored);
-    RemoveCollectionDot(*stored);
-    TakeOut(category, *stored);
-    TellHub(asItWas, true);
-    if (SupportManager::instance) RefreshRedDot(NoticeType::VEHICLE);
-    ShowFill();
-    return stored;
-  }
-  return nullptr;
+  const SharedItem stored = GetInventoryItem(uniqueId);
+  if (!stored) return nullptr;
+  const SharedItem asItWas = MakeItem(*stored);
+  RemoveCollectionDot(*stored);
+  TakeOut(CategoryOf(stored).value_or(stored->item_category), *stored);
+  TellHub(asItWas, true);
+  if (SupportManager::instance) RefreshRedDot(NoticeType::VEHICLE);
+  ShowFill();
+  return stored;
 }
 
 void GameItem::RemoveInventoryItemData(std::int64_t uniqueId, std::int32_t tableId, SharedItems* removed) {
@@ -244,6 +241,7 @@ void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& piec
     if (piece.equipSet != 0) SetQuickEquipItemData(piece.equipSet, item);
     AddInventoryItemData(item, false);
   }
+  DropStaleMarks();
   ShowFill();
 
   if (hub) hub->checkRestoreList = true;
@@ -255,6 +253,7 @@ void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& st
   if (hub) hub->ClearCollectionBookDotData();
   ClearCostItemList();
   for (const auto& stack : stacks) AddInventoryItemData(MakeItem(stack), false);
+  DropStaleMarks();
   ShowFill();
 
   if (hub && hub->IsMainCategoryCollectionBookDot()) {
@@ -269,5 +268,6 @@ void GameItem::InitCostItemList(const std::vector<CSPACKET_INVEN_COUNT_INFO>& st
 void GameItem::InitSkillBookList(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
   ClearSkillBookList();
   for (const auto& book : books) AddInventoryItemData(MakeItem(book), false);
+  DropStaleMarks();
   ShowFill();
 }

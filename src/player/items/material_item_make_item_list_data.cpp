@@ -37,9 +37,8 @@ bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t s
 }
 
 bool IsOffered(const Recipe& recipe) {
-  return recipe.OnOff != 0 && CommonMethod::CheckTimeRange(
-                                  CommonMethod::GetCalculateDefinedCountryTime(recipe.startDate),
-                                  CommonMethod::GetCalculateDefinedCountryTime(recipe.endDate), LocalNow());
+  return recipe.OnOff != 0 &&
+         CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
 std::pair<int, int> Effort(std::int32_t id) {

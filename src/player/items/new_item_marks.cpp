@@ -129,3 +129,11 @@ void GameItem::ClearNewItemCount(ItemCategory category) {
 void GameItem::ClearNewItemCount_All() {
   for (const auto& [category, marks] : dicNewItemIds) ClearNewItemCount(category);
 }
+
+void GameItem::DropStaleMarks() {
+  for (auto marks = dicNewItemIds.begin(); marks != dicNewItemIds.end(); ++marks) {
+    for (auto ids = marks.value().begin(); ids != marks.value().end(); ++ids)
+      std::erase_if(ids.value(), [this](std::int64_t id) { return !GetInventoryItem(id); });
+  }
+  RefreshRedDot(NoticeType::ITEM);
+}

@@ -22,7 +22,8 @@ namespace {
 constexpr std::int32_t autoQuickSlotCommand = 54; // lists an item for each slot
 
 SharedItem HeldItem(std::uint32_t itemID) {
-  return GameItem::instance ? GameItem::instance->GetInventoryItem(itemID) : nullptr;
+  return GameItem::instance ? GameItem::instance->GetInventoryItem(itemID, static_cast<std::int32_t>(itemID))
+                            : nullptr;
 }
 
 // The character window, while it shows the inventory.
@@ -42,7 +43,7 @@ void ShowQuickSlot(E_BUTTONS button, std::uint32_t itemID, int count) {
 void KeepCount(std::int32_t itemID, std::int32_t count) {
   const auto inventory = GameItem::instance;
   if (!inventory) return;
-  const SharedItem item = inventory->GetInventoryItem(itemID);
+  const SharedItem item = inventory->GetInventoryItem(itemID, itemID);
   if (count == 0) {
     if (item) inventory->RemoveInventoryItemData(item);
   } else if (item) {

@@ -35,7 +35,9 @@ void CommonMethod::WebRevonnect(Ref_CmdResult result) {
   std::string text;
   if (result == Ref_CmdResult::SERVER_TIMEOUT) text = GetLocalText("IDS_System_NotConnect02");
   if (result == Ref_CmdResult::CONNECT_ERROR) text = GetLocalText("IDS_System_NotConnect01");
-  if (!text.empty()) CreateEventOpenTitlePopup_OneBtn(text, "알림", false, GoToLogin, GoToLogin, "", 0);
+  if (!text.empty())
+    CreateEventOpenTitlePopup_OneBtn(text, GetLocalText("IDS_System_Chat_Notice_001"), false, GoToLogin,
+                                     GoToLogin, "", 0);
 }
 
 void CommonMethod::SendServerSelect(int worldIndex, const std::string& worldName) {

@@ -129,7 +129,7 @@ void UI_WorldMap::Initialize() {
 
 void UI_WorldMap::RecordScene() {
   const Ref<PlayOptimize> optimizer = GameOption::instance ? GameOption::instance->playOptimize : nullptr;
-  if (optimizer) optimizer->OnExitScene(eCurrentSceneType, eCurrentSceneSubType);
+  if (optimizer) optimizer->OnExitScene();
   eCurrentSceneType = GlobalUtil::GetApplicationLoaded_SceneType();
   eCurrentSceneSubType = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
   if (optimizer) optimizer->OnEnterScene(eCurrentSceneType, eCurrentSceneSubType);

@@ -231,6 +231,9 @@ TEST_F(ActionCameraTest, TwoFingersZoom) {
   rig.SetCameraView(10); // no nearer than the bound
   Wait(2);
   EXPECT_FLOAT_EQ(eye.fieldOfView, 18);
+  Pinch(200, 205); // one walks, the other attacks
+  LiftFingers();
+  EXPECT_NEAR(options.GetCameraFOV(), 35, 0.01f);
 }
 
 TEST_F(ActionCameraTest, ItShakesForAWhile) {

@@ -58,14 +58,14 @@ TEST_F(DatesTest, ContentsStayOpenUntilTheirResetDay) {
 
 TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
   Publisher("System_Variable",
-            "2017,,1500\n2020,,0\n2022,,10\n2025,,20\n2500,,6\n2501,,2000\n2502,,30\n2505,,60\n");
+            "5114,,9\n2017,,1500\n2020,,0\n2022,,10\n2025,,20\n2500,,6\n2501,,2000\n2502,,30\n2505,,60\n");
   Load();
   const auto [start, end] = CheckDateTimeRange::GetGuildWarOccupyDateTime();
   EXPECT_EQ(start, At("2024-05-18 20:30:00"));
   EXPECT_EQ(end, At("2024-05-18 21:30:00"));
 
   CheckDateTimeRange guildWar;
-  guildWar.Set(CheckDateTimeRange::GetGuildWarDateTime(), 5);
+  guildWar.Set(CheckDateTimeRange::GetGuildWarDateTime, 5);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
   SetClock(At("2024-05-15 06:29:54"), 9h);
   Frame(1, 6);
@@ -74,4 +74,7 @@ TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // not asked yet
   Frame(1, 6);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
+  SetClock(At("2024-05-16 06:20:00"), 1h); // the next day, abroad
+  Frame(1, 6);
+  EXPECT_TRUE(guildWar.CheckTimeRangePeriodically());
 }

@@ -65,7 +65,7 @@ TEST_F(FrameRateTest, CrowdedPlacesShowLess) {
   EXPECT_TRUE(isOptimized());
   Play(25, 30);
   EXPECT_TRUE(isOptimized());
-  optimizer.OnExitScene(FIELD, MINE);
+  optimizer.OnExitScene();
   EXPECT_FALSE(isOptimized());
 
   optimizer.OnEnterScene(FIELD, NONE);

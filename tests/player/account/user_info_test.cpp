@@ -63,8 +63,14 @@ TEST_F(UserInfoTest, AHeroLoadsWithoutAnyWindowAndOnlyTheFieldStartsTheCalculato
   town.detailInfo.itemInvenMaxSize = 60;
   user.SetPacketData(town);
   EXPECT_EQ(user.GetGold(), 5'000'000'000);
-  EXPECT_EQ(user.GetMileage(), -0x8000'0000LL);
+  EXPECT_EQ(user.GetMileage(), 0x1'8000'0000);
   EXPECT_EQ(user.data->NickName, "Ann");
+  NickTitleData::InitTitleData(Receive_TitleInfo(SM_TITLE_INFO));
+  user.SetPacketData(town);
+  EXPECT_TRUE(NickTitleData::title_info);
+  town.heroInfo.nickName = "Ben";
+  user.SetPacketData(town);
+  EXPECT_FALSE(NickTitleData::title_info);
   EXPECT_EQ(user.Character->MaxInvenSize, 60);
   user.UpdateCharacter_BasicStat(12, 8, 4, 10, false);
   EXPECT_EQ(user.GetMaxHP(warrior), 0);

@@ -64,6 +64,11 @@ TEST_F(Inventory, APieceThatComesAgainKeepsItsPlaceAndIsNotNew) {
   EXPECT_THAT(Ids(Bag().GetFindItemsFromTableID(plainSword)), ElementsAre(2, 3));
   EXPECT_EQ(Bag().GetNewItemCount_All(), 1);
   EXPECT_FALSE(Bag().GetInventoryItem(herb));
+  Bag().InitEquipItemList({Piece(2, plainSword), Piece(3, plainSword)});
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 1);
+  Bag().InitEquipItemList({Piece(2, plainSword), Piece(4, plainSword)}); // another hero's
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+  Bag().InitEquipItemList({Piece(2, plainSword), Piece(3, plainSword)});
 
   EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), GameItem::GetItemName(ProductType::Equip, plainSword));
   EXPECT_EQ(Bag().RemoveInventoryItemData_GetName(3), "");
@@ -182,4 +187,13 @@ TEST_F(InventoryOnline, EvenAnEmptyListOfEquipmentAsksForWhatWasLost) {
   };
   EXPECT_TRUE(Soon(asked));
   EXPECT_FALSE(asked());
+}
+
+TEST_F(Inventory, APieceMayHaveTheNumberOfAStack) {
+  Bag().InitEquipItemList({Piece(herb, plainSword)});
+  Bag().InitCostItemList({{herb, 1}});
+  EXPECT_EQ(Bag().GetInventoryItem(herb)->GetTableID(), plainSword);
+  EXPECT_EQ(Bag().GetInventoryItem(herb, herb)->GetTableID(), herb);
+  Bag().RemoveInventoryItemData(Bag().GetInventoryItem(herb, herb));
+  EXPECT_THAT(Ids(Bag().GetFindItem_Category(ARMS)), ElementsAre(herb));
 }
