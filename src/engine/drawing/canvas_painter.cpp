@@ -79,8 +79,8 @@ void CanvasPainter::FillIndices(std::size_t quads) {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof(GLuint), corners.data(), GL_STATIC_DRAW);
 }
 
-void CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels) {
-  if (canvas.Vertices().empty()) return;
+GpuWork CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels) {
+  if (canvas.Vertices().empty()) return {};
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertices);
   glBufferData(GL_ARRAY_BUFFER, canvas.Vertices().size_bytes(), canvas.Vertices().data(), GL_STREAM_DRAW);
@@ -92,14 +92,15 @@ void CanvasPainter::Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   program.Use();
+  GpuWork work;
   std::size_t first = 0;
   for (const Canvas::Batch& batch : canvas.Batches()) {
     Clip(program, batch.clip, pixels);
     (batch.hasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
     textures.Bind(batch.texture);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.quads * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(first * 6 * sizeof(GLuint)));
+    work += DrawTriangles(static_cast<GLsizei>(batch.quads * 6), first * 6);
     first += batch.quads;
   }
   glDisable(GL_SCISSOR_TEST);
+  return work;
 }

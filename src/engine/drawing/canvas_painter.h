@@ -5,7 +5,7 @@
 class CanvasPainter {
  public:
   CanvasPainter();
-  void Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels);
+  GpuWork Draw(const Canvas& canvas, GpuTextures& textures, glm::ivec2 pixels);
 
  private:
   void FillIndices(std::size_t quads);

@@ -53,16 +53,17 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
 void FrameDrawer::Draw(glm::ivec2 window) {
   renderer.Begin(ScreenSize());
   const InterfaceView interface;
+  Work work;
   for (const Ref<Camera>& camera : Camera::All()) {
     LookAtWorld(*camera, world);
-    renderer.Draw(world.scene);
+    work.world += renderer.Draw(world.scene);
     if (const auto flat = camera.As<InterfaceCamera>()) {
       canvas.Clear();
       interface.Draw(*flat, canvas);
-      renderer.Draw(canvas);
+      work.interface += renderer.Draw(canvas);
     }
     // After the widgets: the sparks of a window lie over it.
-    renderer.Draw(world.flat);
+    work.world += renderer.Draw(world.flat);
     for (const Ref<ImageEffect>& effect : ImageEffect::All()) {
       const Ref<Camera> own = effect->Object().Get<Camera>();
       if ((own ? own : Camera::Main()) == camera && !effect->Idle()) renderer.Draw(*effect);
@@ -70,7 +71,8 @@ void FrameDrawer::Draw(glm::ivec2 window) {
   }
   canvas.Clear();
   Overlay::DrawAll(canvas);
-  renderer.Draw(canvas);
+  work.interface += renderer.Draw(canvas);
+  lastWork = work;
   renderer.Finish(window);
 }
 

@@ -13,7 +13,15 @@ class FrameDrawer {
   // What the player would see now.
   Bitmap Look();
 
+  // What the last frame took: the world, and the interface with all else that lies over it.
+  struct Work {
+    GpuWork world, interface;
+  };
+  static const Work& LastWork() { return lastWork; }
+
  private:
+  static inline Work lastWork;
+
   Renderer renderer;
   // Kept for their memory.
   WorldPicture world;

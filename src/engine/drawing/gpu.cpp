@@ -103,6 +103,12 @@ GpuName MakeRenderBuffer() {
   return {name, [](GLuint old) { glDeleteRenderbuffers(1, &old); }};
 }
 
+GpuWork DrawTriangles(GLsizei indices, std::size_t first) {
+  glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_INT,
+                 reinterpret_cast<const void*>(first * sizeof(GLuint)));
+  return {1, indices / 3};
+}
+
 GpuProgram::GpuProgram(const std::string& vertexSource, const std::string& fragmentSource)
     : program(Link(vertexSource, fragmentSource), [](GLuint old) { glDeleteProgram(old); }) {}
 

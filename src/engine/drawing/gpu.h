@@ -35,6 +35,21 @@ GpuName MakeVertexArray();
 GpuName MakeFrame();
 GpuName MakeRenderBuffer();
 
+// How much the graphics card has been given to draw.
+struct GpuWork {
+  int calls = 0;
+  std::int64_t triangles = 0;
+
+  GpuWork& operator+=(const GpuWork& more) {
+    calls += more.calls;
+    triangles += more.triangles;
+    return *this;
+  }
+};
+
+// Of the bound vertex array, by its indices.
+GpuWork DrawTriangles(GLsizei indices, std::size_t first);
+
 class GpuProgram {
  public:
   GpuProgram(const std::string& vertexSource, const std::string& fragmentSource);

@@ -10,8 +10,8 @@ class Renderer {
   Renderer();
   ~Renderer();
   void Begin(glm::ivec2 size);
-  void Draw(const SceneView& view) { scenes.Draw(view, textures, pixels); }
-  void Draw(const Canvas& canvas) { canvases.Draw(canvas, textures, pixels); }
+  GpuWork Draw(const SceneView& view) { return scenes.Draw(view, textures, pixels); }
+  GpuWork Draw(const Canvas& canvas) { return canvases.Draw(canvas, textures, pixels); }
   // Changes all that has been drawn so far.
   void Draw(ImageEffect& effect);
   void Finish() { Finish(pixels); }

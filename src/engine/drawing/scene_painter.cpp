@@ -299,7 +299,7 @@ void ScenePainter::Clear(const SceneView& view) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels) {
+GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels) {
   const glm::ivec2 corner(Vec2(view.viewport.x, view.viewport.y) * Vec2(pixels));
   const glm::ivec2 size(Vec2(view.viewport.width, view.viewport.height) * Vec2(pixels));
   glViewport(corner.x, corner.y, size.x, size.y);
@@ -324,16 +324,18 @@ void ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2
   solid.Set("fog", view.fog.color);
   solid.Set("fogStart", view.fog.start);
   solid.Set("fogEnd", view.fog.end);
+  GpuWork work;
   // What can be seen through covers what is solid.
   for (const bool clear : {false, true}) {
     for (const SolidShape& shape : view.solids) {
-      if (shape.look.color.a > 0 && CanBeSeenThrough(shape.look) == clear) DrawSolid(shape, textures);
+      if (shape.look.color.a > 0 && CanBeSeenThrough(shape.look) == clear) work += DrawSolid(shape, textures);
     }
   }
   glDisable(GL_SCISSOR_TEST);
+  return work;
 }
 
-void ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
+GpuWork ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
   const SolidLook& look = shape.look;
   solid.Set("place", shape.place);
   solid.Set("color", look.color);
@@ -352,6 +354,5 @@ void ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
   glActiveTexture(GL_TEXTURE0);
   textures.Bind(look.picture.texture);
   const Part& part = parts[static_cast<std::size_t>(shape.solid)];
-  glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,
-                 reinterpret_cast<const void*>(part.first * sizeof(GLuint)));
+  return DrawTriangles(part.count, part.first);
 }

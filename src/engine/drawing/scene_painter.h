@@ -7,7 +7,7 @@
 class ScenePainter {
  public:
   ScenePainter();
-  void Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels);
+  GpuWork Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels);
 
  private:
   struct Part {
@@ -16,7 +16,7 @@ class ScenePainter {
   };
 
   void Clear(const SceneView& view);
-  void DrawSolid(const SolidShape& shape, GpuTextures& textures);
+  GpuWork DrawSolid(const SolidShape& shape, GpuTextures& textures);
 
   GpuProgram solid, sky;
   GpuName vertexArray, vertices, indices, noVertices;

@@ -1,0 +1,28 @@
+#pragma once
+#include "protocol/field/objects.h"
+#include "world/field/world_map_field_manager.h"
+
+// The first field, with its HUD and without a server.
+WorldMap_FieldManager& EnterMeadow();
+
+// What a server says of players who fight monsters all around the hero, within his sight. For two players
+// there are three monsters.
+class Melee {
+ public:
+  Melee(WorldMap_FieldManager& owner, std::uint32_t playerCount);
+
+  // Each player strikes every other second, and each monster sets out every five.
+  void PlayFrame();
+  bool IsComplete() const;
+  static bool IsHudLive();
+
+ private:
+  void Hear(ReceivePacket& message);
+  void Strike(std::uint32_t number);
+  void InvolveHero();
+
+  WorldMap_FieldManager& field;
+  std::uint32_t players, monsters;
+  std::uint32_t frames = 0, strikes = 0, moves = 0;
+  double strikesDue = 0, movesDue = 0;
+};

@@ -1,0 +1,65 @@
+// Whole frames of the game, drawn off screen at 1280 by 720. How much they have the graphics card draw of the
+// world is limited; the time that they take depends on the machine, and without a graphics card it draws too.
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+#include "engine/base/math.h"
+#include "engine/drawing/drawing.h"
+#include "engine/host/window.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "melee.h"
+#include "promenade.h"
+
+namespace {
+
+constexpr int warmingFrames = 90;
+
+class Screen {
+ public:
+  Screen() {
+    SetDrawStep([this] {
+      drawer.Draw(window.Size());
+      glFinish();
+    });
+  }
+  ~Screen() { SetDrawStep({}); }
+
+ private:
+  const bool isOffScreen = setenv("SDL_VIDEODRIVER", "offscreen", 1) == 0;
+  Window window{"Benchmark", 1280, 720};
+  FrameDrawer drawer;
+};
+
+template <class Play>
+void DrawFrames(benchmark::State& state, Play play, const GpuWork& limit) {
+  SeedRandom(1);
+  for (int i = 0; i < warmingFrames; ++i) play.PlayFrame();
+  const Screen screen;
+  play.PlayFrame();
+  for (auto _ : state) play.PlayFrame();
+  const GpuWork& work = FrameDrawer::LastWork().world;
+  state.counters["calls"] = work.calls;
+  state.counters["triangles"] = static_cast<double>(work.triangles);
+  state.counters["interface calls"] = FrameDrawer::LastWork().interface.calls;
+  if (work.calls > limit.calls || work.triangles > limit.triangles) state.SkipWithError("Too much to draw");
+  if (const char* file = getenv("BENCH_PICTURE")) SaveBitmap(FrameDrawer().Look(), file);
+  Lifecycle::EndAll();
+  ForgetAssets();
+}
+
+void DrawTown(benchmark::State& state) {
+  DrawFrames(state, Promenade(6), {60, 100'000});
+}
+void DrawField(benchmark::State& state) {
+  DrawFrames(state, Melee(EnterMeadow(), 20), {80, 200'000});
+}
+void DrawCrowd(benchmark::State& state) {
+  DrawFrames(state, Melee(EnterMeadow(), 200), {150, 1'500'000});
+}
+BENCHMARK(DrawTown)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawField)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawCrowd)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+} // namespace
