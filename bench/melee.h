@@ -1,5 +1,6 @@
 #pragma once
-#include "protocol/field/objects.h"
+#include <cstdint>
+
 #include "world/field/world_map_field_manager.h"
 
 // The first field, with its HUD and without a server.

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/replace_file.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/drawing.h"
 #include "engine/drawing/texture.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"
@@ -47,6 +48,11 @@ double MemoryOf(const AssetList& assets, std::string_view folder = {}) {
 
 std::string Megabytes(double bytes) {
   return ToText(bytes / megabyte, "#,##0") + " MB\n";
+}
+
+std::string InWords(const GpuWork& work) {
+  return fmt::format("{} calls, {} triangles", work.calls,
+                     ToText(static_cast<double>(work.triangles), "#,##0"));
 }
 
 void WriteList(const std::string& kind, const AssetList& assets) {
@@ -121,6 +127,10 @@ void ProfileInfo::UpdateReport() {
     others -= bytes;
   }
   sbInfo += "   Etc Memory      - " + Megabytes(others);
+  const auto& [world, interface] = FrameDrawer::LastWork();
+  sbInfo += fmt::format("[Frame]\n{}", line);
+  sbInfo += fmt::format("   World                 - {}\n   Interface            - {}\n", InWords(world),
+                        InWords(interface));
 }
 
 std::vector<OverlayText> ProfileInfo::Texts() const {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/overlay.h"
 
-// Shows how much memory the loaded assets take, and lists them in files. Left Shift and F12 switch it on,
+// Shows how much memory the loaded assets take and how much a frame has to draw, and lists the assets in files. Left Shift and F12 switch it on,
 // with developer tools.
 class ProfileInfo : public Overlay {
  public:

@@ -1,6 +1,5 @@
 #include "engine/animation/mesh_model.h"
 
-#include <glm/gtc/matrix_access.hpp>
 #include <glm/gtx/transform.hpp>
 
 #include "engine/animation/animator.h"
@@ -57,18 +56,6 @@ std::vector<MeshPiece> ReadMesh(const XmlFile& file, const pugi::xml_node& mesh)
     if (piece.mirror) pieces.push_back(Placed(Mirrored(piece)));
   }
   return pieces;
-}
-
-// Whether a ball reaches in between the four sides of the view.
-bool InView(const SceneView& scene, const Vec3& middle, float radius) {
-  const Mat4 camera = scene.projection * scene.view;
-  for (const int axis : {0, 1}) {
-    for (const float side : {-1.0f, 1.0f}) {
-      const Vec4 plane = glm::row(camera, 3) + side * glm::row(camera, axis);
-      if (glm::dot(plane, Vec4(middle, 1)) < -radius * glm::length(Vec3(plane))) return false;
-    }
-  }
-  return true;
 }
 
 const bool isRegistered =
@@ -183,7 +170,7 @@ Vec3 MeshModel::GroundBelow(const Vec3& position) const {
 void MeshModel::Draw(WorldPicture& picture) const {
   if (!bound) bound = Bind();
   const Vec3 position = Object().Position(), scale = glm::abs(Object().Scale());
-  if (!InView(picture.scene, position, bound->reach * std::max({scale.x, scale.y, scale.z}))) return;
+  if (!picture.volume.Sees(position, bound->reach * std::max({scale.x, scale.y, scale.z}))) return;
   if (bound->animator) bound->animator->Pose();
 
   const SolidLook whole = LookOf(material);

@@ -114,7 +114,14 @@ Particle ParticleSystem::At(int number, float age) const {
           stretch > 1 ? placeAt(age + shortest) - position : Vec3(0)};
 }
 
+float ParticleSystem::Reach() const {
+  const Vec3 scale = glm::abs(Object().Scale());
+  const float within = radius + std::abs(speed) * life + std::max(size, endSize) * std::max(stretch, 1.0f);
+  return within * std::max({scale.x, scale.y, scale.z}) + std::abs(gravity) * life * life / 2;
+}
+
 void ParticleSystem::Draw(WorldPicture& picture) const {
+  if (!Playing() || !picture.volume.Sees(Object().Position(), Reach())) return;
   const std::vector<Particle> particles = Particles();
   if (particles.empty()) return;
   const int pixels = std::max(size, endSize) > 1.5f ? 128 : 32;

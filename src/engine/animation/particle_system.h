@@ -51,6 +51,8 @@ class ParticleSystem : public Visual {
   // Since the first particle was due; below 0 in the delay.
   float Age() const;
   Particle At(int number, float age) const;
+  // How far from its object any of them gets, in metres.
+  float Reach() const;
 
   bool playing = false;
   double began = 0; // in game time

@@ -39,6 +39,7 @@ void LookAtWorld(const Camera& camera, WorldPicture& picture) {
   scene.lamps.clear();
   picture.flat.Clear();
   picture.flat.Look(scene.projection * scene.view, ScreenSize(), true);
+  picture.volume = ViewVolume(scene.projection * scene.view, static_cast<float>(ScreenSize().y));
   std::vector<Ref<Visual>> seen;
   std::ranges::copy_if(Visual::All(), std::back_inserter(seen), [&camera](const Ref<Visual>& visual) {
     return camera.layers.Has(visual->Object().layer) && !visual->Object().Leaving();

@@ -103,10 +103,10 @@ GpuName MakeRenderBuffer() {
   return {name, [](GLuint old) { glDeleteRenderbuffers(1, &old); }};
 }
 
-GpuWork DrawTriangles(GLsizei indices, std::size_t first) {
-  glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_INT,
-                 reinterpret_cast<const void*>(first * sizeof(GLuint)));
-  return {1, indices / 3};
+GpuWork DrawTriangles(GLsizei indices, std::size_t first, GLsizei instances) {
+  const auto* start = reinterpret_cast<const void*>(first * sizeof(GLuint));
+  glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_INT, start, instances);
+  return {1, std::int64_t{indices / 3} * instances};
 }
 
 GpuProgram::GpuProgram(const std::string& vertexSource, const std::string& fragmentSource)
@@ -130,15 +130,16 @@ void GpuProgram::Set(const char* uniform, const Vec4& value) {
 void GpuProgram::Set(const char* uniform, const Mat4& value) {
   glUniformMatrix4fv(Find(uniform), 1, GL_FALSE, glm::value_ptr(value));
 }
-void GpuProgram::SetUnit(const char* sampler, int unit) {
-  glUniform1i(Find(sampler), unit);
+void GpuProgram::Set(const char* uniform, int value) {
+  glUniform1i(Find(uniform), value);
 }
 
-void GpuTextures::Bind(const TexturePtr& texture) {
+void GpuTextures::Bind(const TexturePtr& texture, int unit) {
   if (!texture) {
     if (!white) white = MakeWhite();
-    return Bind(white);
+    return Bind(white, unit);
   }
+  glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
   const auto known = entries.find(texture);
   if (known == entries.end()) {
     GLuint name = 0;

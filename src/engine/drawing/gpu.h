@@ -48,7 +48,7 @@ struct GpuWork {
 };
 
 // Of the bound vertex array, by its indices.
-GpuWork DrawTriangles(GLsizei indices, std::size_t first);
+GpuWork DrawTriangles(GLsizei indices, std::size_t first, GLsizei instances = 1);
 
 class GpuProgram {
  public:
@@ -61,7 +61,7 @@ class GpuProgram {
     Set(uniform, Vec4(value.r, value.g, value.b, value.a));
   }
   void Set(const char* uniform, const Mat4& value);
-  void SetUnit(const char* sampler, int unit); // that its texture is bound to; 0 without this
+  void Set(const char* uniform, int value); // also the unit of a sampler's texture, which is 0 without this
 
  private:
   GLint Find(const char* uniform);
@@ -74,7 +74,7 @@ class GpuProgram {
 class GpuTextures {
  public:
   // Without a texture, plain white.
-  void Bind(const TexturePtr& texture);
+  void Bind(const TexturePtr& texture, int unit = 0);
   // Drops those that nobody holds any more.
   void Sweep();
 

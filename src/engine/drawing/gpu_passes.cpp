@@ -94,7 +94,7 @@ void GpuPasses::Draw(const ImagePass& pass) {
   for (const GLenum test : {GL_DEPTH_TEST, GL_SCISSOR_TEST, GL_BLEND}) glDisable(test);
   GpuProgram& program = Program(pass.material);
   program.Use();
-  program.SetUnit("_BlurTex", 1);
+  program.Set("_BlurTex", 1);
   program.Set("pass", static_cast<float>(pass.number));
   program.Set("pixelSize",
               Vec4(1.0f / Vec2(pass.from.width, pass.from.height),

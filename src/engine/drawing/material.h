@@ -10,6 +10,7 @@ struct MaterialTexture {
   TexturePtr texture;
   Vec2 tiling{1, 1};
   Vec2 offset{0, 0};
+  bool operator==(const MaterialTexture&) const = default;
 };
 
 // The values that one renderer draws with, by name. A name that is absent is one that the material lacks:

@@ -9,7 +9,8 @@ namespace {
 GLint SamplesPerPixel() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
-  return std::min(quality.SamplesPerPixel(), most);
+  const GLint wanted = std::min(quality.SamplesPerPixel(), most);
+  return wanted > 1 ? wanted : 0; // one would count as several
 }
 
 // Gives the bound frame a part to draw into.

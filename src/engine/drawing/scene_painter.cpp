@@ -4,114 +4,20 @@
 
 namespace {
 
-struct Vertex {
-  Vec3 position, normal;
-  float cap; // 1 and -1 for the upper and lower cap of a capsule
-};
-
-struct Mesh {
-  std::vector<Vertex> vertices;
-  std::vector<GLuint> indices;
-
-  // Joins rows of points that were just added, each `columns` + 1 long, to a skin.
-  void Skin(std::size_t first, int rows, int columns) {
-    for (int row = 0; row < rows; ++row) {
-      for (int column = 0; column < columns; ++column) {
-        const auto corner = static_cast<GLuint>(first + std::size_t(row) * (columns + 1) + column);
-        const GLuint above = corner + columns + 1;
-        for (const GLuint index : {corner, above, above + 1, corner, above + 1, corner + 1})
-          indices.push_back(index);
-      }
-    }
-  }
-};
-
-constexpr int around = 32, fromPoleToPole = 14;
-
-Vec3 OnCircle(int column) {
-  const float angle = glm::two_pi<float>() * column / around;
-  return {std::cos(angle), 0, std::sin(angle)};
-}
-
-void AddSphere(Mesh& mesh, bool isCapsule) {
-  const std::size_t first = mesh.vertices.size();
-  for (int row = 0; row <= fromPoleToPole + 1; ++row) {
-    // The equator is there twice: a capsule is drawn out between the two.
-    const bool isUpper = row > fromPoleToPole / 2;
-    const float angle =
-        glm::pi<float>() * (static_cast<float>(isUpper ? row - 1 : row) / fromPoleToPole - 0.5f);
-    for (int column = 0; column <= around; ++column) {
-      const Vec3 normal = OnCircle(column) * std::cos(angle) + up * std::sin(angle);
-      mesh.vertices.push_back({normal * 0.5f, normal, isCapsule ? (isUpper ? 1.0f : -1.0f) : 0});
-    }
-  }
-  mesh.Skin(first, fromPoleToPole + 1, around);
-}
-
-void AddFace(Mesh& mesh, Vec3 normal, Vec3 across) {
-  const std::size_t first = mesh.vertices.size();
-  const Vec3 along = glm::cross(normal, across);
-  for (const float y : {-0.5f, 0.5f}) {
-    for (const float x : {-0.5f, 0.5f})
-      mesh.vertices.push_back({normal * 0.5f + across * x + along * y, normal, 0});
-  }
-  mesh.Skin(first, 1, 1);
-}
-
-void AddBox(Mesh& mesh) {
-  for (const Vec3& axis : {right, up, forward}) {
-    for (const float side : {-1.0f, 1.0f}) AddFace(mesh, axis * side, Vec3(axis.y, axis.z, axis.x));
-  }
-}
-
-void AddLid(Mesh& mesh, float y) {
-  const std::size_t first = mesh.vertices.size();
-  for (const float radius : {0.0f, 0.5f}) {
-    for (int column = 0; column <= around; ++column) {
-      mesh.vertices.push_back({OnCircle(column) * radius + up * y, up * (y * 2), 0});
-    }
-  }
-  mesh.Skin(first, 1, around);
-}
-
-// A cylinder, or with nothing at the top a cone.
-void AddRound(Mesh& mesh, float topRadius) {
-  const std::size_t wall = mesh.vertices.size();
-  for (const auto& [y, radius] : {std::pair(-0.5f, 0.5f), std::pair(0.5f, topRadius)}) {
-    for (int column = 0; column <= around; ++column) {
-      const Vec3 out = OnCircle(column);
-      mesh.vertices.push_back({out * radius + up * y, glm::normalize(out + up * (0.5f - topRadius)), 0});
-    }
-  }
-  mesh.Skin(wall, 1, around);
-  AddLid(mesh, -0.5f);
-  if (topRadius > 0) AddLid(mesh, 0.5f);
-}
-
-// A box whose top is pinched to a ridge.
-void AddRoof(Mesh& mesh) {
-  const std::size_t first = mesh.vertices.size();
-  AddBox(mesh);
-  for (Vertex& vertex : std::span(mesh.vertices).subspan(first)) {
-    if (vertex.position.y > 0) vertex.position.x = 0;
-    if (vertex.normal.x != 0) vertex.normal = glm::normalize(vertex.normal + up * 0.5f);
-  }
-}
-
-void AddGround(Mesh& mesh) {
-  AddFace(mesh, up, right);
-  for (std::size_t i = mesh.vertices.size() - 4; i < mesh.vertices.size(); ++i)
-    mesh.vertices[i].position.y = 0;
-}
-
 constexpr const char* solidVertex = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in float cap;
-uniform mat4 camera, place;
+layout(location = 3) in mat4x3 place;
+layout(location = 7) in vec4 ownColor;
+layout(location = 8) in vec4 ownGlow; // and gray
+layout(location = 9) in float ownDissolved;
+uniform mat4 camera;
 out vec3 worldPosition, worldNormal, localPosition, partOfShape;
+flat out vec4 color, glow;
+flat out float dissolved;
 void main() {
-  vec3 size = vec3(length(place[0].xyz), length(place[1].xyz), length(place[2].xyz));
+  vec3 size = vec3(length(place[0]), length(place[1]), length(place[2]));
   vec3 local = position;
   vec3 flattened = normal / (size * size);
   if (cap != 0.0) {
@@ -120,23 +26,28 @@ void main() {
     local.y = position.y * round + cap * (1.0 - 0.5 * round);
     flattened = normal / size;
   }
-  vec4 world = place * vec4(local, 1.0);
-  worldPosition = world.xyz;
+  worldPosition = place * vec4(local, 1.0);
   worldNormal = mat3(place) * flattened;
   localPosition = local * size;
   partOfShape = position + 0.5;
-  gl_Position = camera * world;
+  color = ownColor;
+  glow = ownGlow;
+  dissolved = ownDissolved;
+  gl_Position = camera * vec4(worldPosition, 1.0);
 }
 )";
 
 constexpr const char* solidFragment = R"(
-uniform vec4 color, glow, light, ambient, ground, fog, textureArea;
+uniform vec4 light, ambient, ground, fog, textureArea;
 uniform vec3 lightDirection, eye;
-uniform float gray, dissolved, fogStart, fogEnd, isGround, hasGrid;
+uniform float fogStart, fogGrowth; // metres, and how much more it hides with each
+uniform int lampCount;
 uniform mat4 lampPlaces, lampColors; // a column each; a place is a position with a range, or a direction
-uniform sampler2D picture, veil0, veil1;
+uniform sampler2D picture, veil0, veil1, patches;
 uniform vec4 veilArea0, veilArea1;
 in vec3 worldPosition, worldNormal, localPosition, partOfShape;
+flat in vec4 color, glow;
+flat in float dissolved;
 out vec4 pixel;
 
 float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37.72))) * 43758.5); }
@@ -145,10 +56,7 @@ float Noise(vec3 cell) { return fract(sin(dot(floor(cell), vec3(12.99, 78.23, 37
 float Patches(float metres) {
   vec2 place = worldPosition.xz / metres;
   vec2 part = smoothstep(0.0, 1.0, fract(place));
-  vec3 cell = vec3(mod(floor(place), 64.0), 0.0);
-  vec3 next = vec3(mod(cell.xy + 1.0, 64.0), 0.0);
-  return mix(mix(Noise(cell), Noise(vec3(next.x, cell.yz)), part.x),
-             mix(Noise(vec3(cell.x, next.yz)), Noise(next), part.x), part.y);
+  return texture(patches, (floor(place) + part + 0.5) / 64.0).r;
 }
 
 // How much a line every `step` metres covers of this pixel.
@@ -163,42 +71,52 @@ float Grid(float step, float width) {
 }
 
 void main() {
-  float burn = 1.0;
-  if (dissolved > 0.0) {
-    burn = Noise(localPosition * 14.0) - dissolved;
-    if (burn <= 0.0) discard;
-  }
+#ifdef DISSOLVES
+  float burn = Noise(localPosition * 14.0) - dissolved;
+  if (burn <= 0.0) discard;
+#endif
   vec3 normal = normalize(worldNormal);
   vec3 toEye = eye - worldPosition;
-  float distance = length(toEye);
-  vec4 base = color * texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
-  vec2 place = isGround > 0.0 ? partOfShape.xz : partOfShape.xy;
+  float nearness = inversesqrt(dot(toEye, toEye));
+  vec4 base = color;
+#ifdef TEXTURES
+  base *= texture(picture, worldPosition.xz * textureArea.xy + textureArea.zw);
+#ifdef GROUND
+  vec2 place = partOfShape.xz;
+#else
+  vec2 place = partOfShape.xy;
+#endif
   base.a *= texture(veil0, place * veilArea0.xy + veilArea0.zw).a;
   base.a *= texture(veil1, place * veilArea1.xy + veilArea1.zw).a;
+#endif
   float rim = 0.0;
-  if (hasGrid > 0.0) {
-    base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
-  } else if (isGround > 0.0) {
-    base.rgb *= 0.88 + 0.14 * Patches(3.7) + 0.08 * Patches(0.8);
-  } else {
-    rim = 1.0 - max(dot(normal, toEye) / distance, 0.0);
-  }
-  base.rgb = mix(base.rgb, vec3(dot(base.rgb, vec3(0.3, 0.59, 0.11))), gray);
+#if defined(GRID)
+  base.rgb *= 1.0 - 0.14 * Grid(1.0, 0.015) - 0.2 * Grid(10.0, 0.04);
+#elif defined(GROUND)
+  base.rgb *= 0.88 + 0.14 * Patches(3.7) + 0.08 * Patches(0.8);
+#else
+  rim = 1.0 - max(dot(normal, toEye) * nearness, 0.0);
+#endif
+  base.rgb = mix(base.rgb, vec3(dot(base.rgb, vec3(0.3, 0.59, 0.11))), glow.a);
 
   // Light wraps around the shape, so that its dark side stays readable.
   float lit = dot(normal, -lightDirection) * 0.5 + 0.5;
   vec3 shade = mix(ground.rgb, ambient.rgb, normal.y * 0.5 + 0.5) + light.rgb * lit * lit * 0.85;
-  for (int i = 0; i < 4; ++i) {
+#ifdef LAMPS
+  for (int i = 0; i < lampCount; ++i) {
     vec4 lamp = lampPlaces[i];
     vec3 toLamp = lamp.w > 0.0 ? lamp.xyz - worldPosition : -lamp.xyz;
     float reach = lamp.w > 0.0 ? max(1.0 - length(toLamp) / lamp.w, 0.0) : 1.0;
     float facing = dot(normal, toLamp) / max(length(toLamp), 0.001) * 0.5 + 0.5;
     shade += lampColors[i].rgb * facing * facing * reach * reach;
   }
+#endif
   vec3 seen = base.rgb * shade + rim * rim * rim * 0.18 * ambient.rgb + glow.rgb;
+#ifdef DISSOLVES
   if (burn < 0.08) seen += vec3(1.0, 0.45, 0.1) * (1.0 - burn / 0.08);
+#endif
 
-  float hidden = clamp((distance - fogStart) / (fogEnd - fogStart), 0.0, 1.0) * fog.a;
+  float hidden = clamp((1.0 / nearness - fogStart) * fogGrowth, 0.0, 1.0) * fog.a;
   pixel = vec4(mix(seen, fog.rgb, hidden) * base.a, base.a);
 }
 )";
@@ -225,78 +143,134 @@ void main() {
 }
 )";
 
-bool CanBeSeenThrough(const SolidLook& look) {
-  return look.color.a < 1 || look.veils[0].texture || look.veils[1].texture;
+// Whether any part of the screen looks higher than straight ahead.
+bool SeesHorizon(const Mat4& toWorld) {
+  const auto isHigh = [&toWorld](Vec2 corner) {
+    const Vec4 far = toWorld * Vec4(corner, 1, 1), near = toWorld * Vec4(corner, -1, 1);
+    return far.y / far.w > near.y / near.w;
+  };
+  return std::ranges::any_of(Rect{-1, -1, 2, 2}.Corners(), isHigh);
+}
+
+constexpr int veilUnits[] = {1, 2}, patchesUnit = 3;
+
+// Of random brightness, and the same at each start.
+TexturePtr MakePatches() {
+  constexpr int size = 64;
+  Bitmap picture(size, size);
+  for (int y = 0; y < size; ++y) {
+    for (int x = 0; x < size; ++x) {
+      const float random =
+          glm::fract(std::sin(12.99f * static_cast<float>(x) + 78.23f * static_cast<float>(y)) * 43758.5f);
+      std::fill_n(picture.At(x, y), 3, static_cast<std::uint8_t>(random * 255));
+      picture.At(x, y)[3] = 255;
+    }
+  }
+  Texture patches(std::move(picture));
+  patches.repeats = true;
+  patches.shrinks = false;
+  return std::make_shared<Texture>(std::move(patches));
 }
 
 void SetLamps(GpuProgram& program, const std::vector<SceneLamp>& lamps) {
+  const std::size_t count = std::min(lamps.size(), SceneLamp::most);
   Mat4 places(0), colors(0);
-  for (int i = 0; i < static_cast<int>(std::min(lamps.size(), SceneLamp::most)); ++i) {
+  for (std::size_t i = 0; i < count; ++i) {
     const auto& [position, direction, range, color] = lamps[i];
-    places[i] = Vec4(range > 0 ? position : direction, range);
-    colors[i] = Vec4(color.r, color.g, color.b, 0);
+    places[static_cast<int>(i)] = Vec4(range > 0 ? position : direction, range);
+    colors[static_cast<int>(i)] = Vec4(color.r, color.g, color.b, 0);
   }
+  program.Set("lampCount", static_cast<int>(count));
   program.Set("lampPlaces", places);
   program.Set("lampColors", colors);
+}
+
+void SetView(GpuProgram& program, const SceneView& view) {
+  program.Set("camera", view.projection * view.view);
+  program.Set("eye", Vec3(glm::inverse(view.view)[3]));
+  program.Set("light", view.light.color);
+  program.Set("lightDirection", glm::normalize(view.light.direction));
+  SetLamps(program, view.lamps);
+  program.Set("ambient", view.light.ambient);
+  program.Set("ground", view.light.ground.value_or(Blend(Color{0, 0, 0, 1}, view.light.ambient, 0.5f)));
+  program.Set("fog", view.fog.color);
+  program.Set("fogStart", view.fog.start);
+  program.Set("fogGrowth", 1 / (view.fog.end - view.fog.start));
+  program.Set("veil0", veilUnits[0]);
+  program.Set("veil1", veilUnits[1]);
+  program.Set("patches", patchesUnit);
+}
+
+// Each vertex, or each instance, has so many numbers at that place.
+void Describe(GLuint attribute, GLint numbers, std::size_t size, std::size_t offset) {
+  glVertexAttribPointer(attribute, numbers, GL_FLOAT, GL_FALSE, static_cast<GLsizei>(size),
+                        reinterpret_cast<const void*>(offset));
+  glEnableVertexAttribArray(attribute);
+}
+
+constexpr GLuint firstOfInstance = 3, endOfInstance = 10;
+
+void DescribeInstances(std::size_t first) {
+  using Instance = SolidInstance;
+  const auto describe = [first](GLuint attribute, GLint numbers, std::size_t offset) {
+    Describe(attribute, numbers, sizeof(Instance), first * sizeof(Instance) + offset);
+  };
+  for (GLuint column = 0; column < 4; ++column)
+    describe(firstOfInstance + column, 3, offsetof(Instance, place) + column * sizeof(Vec3));
+  describe(firstOfInstance + 4, 4, offsetof(Instance, color));
+  describe(firstOfInstance + 5, 4, offsetof(Instance, glow));
+  describe(firstOfInstance + 6, 1, offsetof(Instance, dissolved));
+}
+
+void Upload(GLenum target, GLuint buffer, auto data, GLenum use) {
+  glBindBuffer(target, buffer);
+  glBufferData(target, static_cast<GLsizeiptr>(data.size_bytes()), data.data(), use);
 }
 
 } // namespace
 
 ScenePainter::ScenePainter()
-    : solid(solidVertex, solidFragment),
+    : patches(MakePatches()),
       sky(skyVertex, skyFragment),
       vertexArray(MakeVertexArray()),
       vertices(MakeBuffer()),
       indices(MakeBuffer()),
+      instances(MakeBuffer()),
       noVertices(MakeVertexArray()) {
-  Mesh mesh;
-  const auto add = [&](Solid kind, auto build) {
-    const std::size_t first = mesh.indices.size();
-    build(mesh);
-    parts[static_cast<std::size_t>(kind)] = {static_cast<GLsizei>(mesh.indices.size() - first), first};
-  };
-  add(Solid::Box, AddBox);
-  add(Solid::Sphere, [](Mesh& target) { AddSphere(target, false); });
-  add(Solid::Capsule, [](Mesh& target) { AddSphere(target, true); });
-  add(Solid::Cylinder, [](Mesh& target) { AddRound(target, 0.5f); });
-  add(Solid::Cone, [](Mesh& target) { AddRound(target, 0); });
-  add(Solid::Roof, AddRoof);
-  add(Solid::Ground, AddGround);
-
-  solid.Use();
-  solid.SetUnit("veil0", 1);
-  solid.SetUnit("veil1", 2);
-
+  using Vertex = SolidMeshes::Vertex;
   glBindVertexArray(vertexArray);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices);
-  glBufferData(GL_ARRAY_BUFFER, mesh.vertices.size() * sizeof(Vertex), mesh.vertices.data(), GL_STATIC_DRAW);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, mesh.indices.size() * sizeof(GLuint), mesh.indices.data(),
-               GL_STATIC_DRAW);
-  const auto describe = [](GLuint attribute, GLint numbers, std::size_t offset) {
-    glVertexAttribPointer(attribute, numbers, GL_FLOAT, GL_FALSE, sizeof(Vertex),
-                          reinterpret_cast<const void*>(offset));
-    glEnableVertexAttribArray(attribute);
-  };
-  describe(0, 3, offsetof(Vertex, position));
-  describe(1, 3, offsetof(Vertex, normal));
-  describe(2, 1, offsetof(Vertex, cap));
+  Upload(GL_ARRAY_BUFFER, vertices, std::span(meshes.Vertices()), GL_STATIC_DRAW);
+  Upload(GL_ELEMENT_ARRAY_BUFFER, indices, std::span(meshes.Indices()), GL_STATIC_DRAW);
+  Describe(0, 3, sizeof(Vertex), offsetof(Vertex, position));
+  Describe(1, 3, sizeof(Vertex), offsetof(Vertex, normal));
+  Describe(2, 1, sizeof(Vertex), offsetof(Vertex, cap));
+  for (GLuint attribute = firstOfInstance; attribute < endOfInstance; ++attribute)
+    glVertexAttribDivisor(attribute, 1);
 }
 
 void ScenePainter::Clear(const SceneView& view) {
-  const Color& color = view.background;
   glDepthMask(GL_TRUE);
   if (view.clear == ClearMode::Nothing) return;
+  // Below the horizon a sky has one colour.
+  const Color& color = view.clear == ClearMode::Sky ? view.fog.color : view.background;
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
   glClear(view.clear == ClearMode::Depth ? GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
-  if (view.clear != ClearMode::Sky) return;
-  glDisable(GL_DEPTH_TEST);
+}
+
+// Behind all that is solid.
+void ScenePainter::DrawSky(const SceneView& view) {
+  const Mat4 toWorld = glm::inverse(view.projection * view.view);
+  if (!SeesHorizon(toWorld)) return;
+  glDisable(GL_CULL_FACE);
+  glDisable(GL_BLEND);
   sky.Use();
-  sky.Set("toWorld", glm::inverse(view.projection * view.view));
+  sky.Set("toWorld", toWorld);
   sky.Set("zenith", view.background);
   sky.Set("horizon", view.fog.color);
   glBindVertexArray(noVertices);
   glDrawArrays(GL_TRIANGLES, 0, 3);
+  glBindVertexArray(vertexArray);
+  used = nullptr;
 }
 
 GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels) {
@@ -305,54 +279,59 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
   glViewport(corner.x, corner.y, size.x, size.y);
   glScissor(corner.x, corner.y, size.x, size.y);
   glEnable(GL_SCISSOR_TEST);
-  glDisable(GL_BLEND);
   Clear(view);
 
+  batches.Arrange(view.solids, ViewVolume(view.projection * view.view, static_cast<float>(size.y)));
+  glBindVertexArray(vertexArray);
+  Upload(GL_ARRAY_BUFFER, instances, batches.Instances(), GL_STREAM_DRAW);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
-  glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glBindVertexArray(vertexArray);
-  solid.Use();
-  solid.Set("camera", view.projection * view.view);
-  solid.Set("eye", Vec3(glm::inverse(view.view)[3]));
-  solid.Set("light", view.light.color);
-  solid.Set("lightDirection", glm::normalize(view.light.direction));
-  SetLamps(solid, view.lamps);
-  solid.Set("ambient", view.light.ambient);
-  solid.Set("ground", view.light.ground.value_or(Blend(Color{0, 0, 0, 1}, view.light.ambient, 0.5f)));
-  solid.Set("fog", view.fog.color);
-  solid.Set("fogStart", view.fog.start);
-  solid.Set("fogEnd", view.fog.end);
+  glCullFace(GL_BACK);
+  glFrontFace(GL_CW);
+  used = nullptr;
   GpuWork work;
-  // What can be seen through covers what is solid.
-  for (const bool clear : {false, true}) {
-    for (const SolidShape& shape : view.solids) {
-      if (shape.look.color.a > 0 && CanBeSeenThrough(shape.look) == clear) work += DrawSolid(shape, textures);
-    }
-  }
+  for (const SolidBatch& batch : batches.Opaque()) work += DrawBatch(batch, view, textures);
+  if (view.clear == ClearMode::Sky) DrawSky(view);
+  for (const SolidBatch& batch : batches.Clear()) work += DrawBatch(batch, view, textures);
+  glDisable(GL_CULL_FACE);
   glDisable(GL_SCISSOR_TEST);
   return work;
 }
 
-GpuWork ScenePainter::DrawSolid(const SolidShape& shape, GpuTextures& textures) {
-  const SolidLook& look = shape.look;
-  solid.Set("place", shape.place);
-  solid.Set("color", look.color);
-  solid.Set("glow", look.glow);
-  solid.Set("gray", look.gray);
-  solid.Set("dissolved", look.dissolved);
-  solid.Set("isGround", shape.solid == Solid::Ground ? 1 : 0);
-  solid.Set("hasGrid", look.grid ? 1 : 0);
-  solid.Set("textureArea", Vec4(look.picture.tiling, look.picture.offset));
-  for (int veil = 0; veil < 2; ++veil) {
-    const MaterialTexture& texture = look.veils[veil];
-    solid.Set(veil == 0 ? "veilArea0" : "veilArea1", Vec4(texture.tiling, texture.offset));
-    glActiveTexture(GL_TEXTURE1 + veil);
-    textures.Bind(texture.texture);
+// A shader for each way to paint a surface: none reckons what another one needs.
+GpuProgram& ScenePainter::ProgramOf(const SolidBatch::Kind& kind, bool hasLamps) {
+  std::string defines;
+  if (hasLamps) defines += "#define LAMPS\n";
+  if (kind.hasGrid) defines += "#define GRID\n";
+  if (kind.isGround) defines += "#define GROUND\n";
+  if (kind.dissolves) defines += "#define DISSOLVES\n";
+  if (kind.textures) defines += "#define TEXTURES\n";
+  const auto known = programs.find(defines);
+  if (known != programs.end()) return known->second;
+  return programs.emplace(defines, GpuProgram(solidVertex, defines + solidFragment)).first->second;
+}
+
+GpuWork ScenePainter::DrawBatch(const SolidBatch& batch, const SceneView& view, GpuTextures& textures) {
+  const SolidBatch::Kind& kind = batch.kind;
+  GpuProgram& program = ProgramOf(kind, !view.lamps.empty());
+  if (std::exchange(used, &program) != &program) {
+    program.Use();
+    SetView(program, view);
   }
-  glActiveTexture(GL_TEXTURE0);
-  textures.Bind(look.picture.texture);
-  const Part& part = parts[static_cast<std::size_t>(shape.solid)];
-  return DrawTriangles(part.count, part.first);
+  if (kind.textures) {
+    const auto bind = [&](const MaterialTexture& texture, const char* area, int unit) {
+      program.Set(area, Vec4(texture.tiling, texture.offset));
+      textures.Bind(texture.texture, unit);
+    };
+    bind(batch.look->picture, "textureArea", 0);
+    bind(batch.look->veils[0], "veilArea0", veilUnits[0]);
+    bind(batch.look->veils[1], "veilArea1", veilUnits[1]);
+  }
+  if (kind.isGround) textures.Bind(patches, patchesUnit);
+  (kind.isClear || kind.textures ? glEnable : glDisable)(GL_BLEND);
+  (kind.showsInside ? glDisable : glEnable)(GL_CULL_FACE);
+  DescribeInstances(batch.first);
+  const SolidMeshes::Part& part = meshes.PartOf(kind.solid, kind.fineness);
+  return DrawTriangles(part.count, part.first, static_cast<GLsizei>(batch.count));
 }

@@ -1,8 +1,9 @@
 #pragma once
-#include <array>
+#include <map>
 
 #include "engine/drawing/gpu.h"
-#include "engine/drawing/scene_view.h"
+#include "engine/drawing/solid_batches.h"
+#include "engine/drawing/solid_meshes.h"
 
 class ScenePainter {
  public:
@@ -10,15 +11,16 @@ class ScenePainter {
   GpuWork Draw(const SceneView& view, GpuTextures& textures, glm::ivec2 pixels);
 
  private:
-  struct Part {
-    GLsizei count = 0;
-    std::size_t first = 0; // index
-  };
+  static void Clear(const SceneView& view);
+  void DrawSky(const SceneView& view);
+  GpuProgram& ProgramOf(const SolidBatch::Kind& kind, bool hasLamps);
+  GpuWork DrawBatch(const SolidBatch& batch, const SceneView& view, GpuTextures& textures);
 
-  void Clear(const SceneView& view);
-  GpuWork DrawSolid(const SolidShape& shape, GpuTextures& textures);
-
-  GpuProgram solid, sky;
-  GpuName vertexArray, vertices, indices, noVertices;
-  std::array<Part, 7> parts; // by Solid
+  const SolidMeshes meshes;
+  SolidBatches batches;
+  const TexturePtr patches;
+  std::map<std::string, GpuProgram> programs; // by what they define
+  const GpuProgram* used = nullptr; // now, with the view set
+  GpuProgram sky;
+  GpuName vertexArray, vertices, indices, instances, noVertices;
 };

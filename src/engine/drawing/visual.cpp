@@ -50,6 +50,7 @@ void Model::Describe(Kind<Model>& kind) {
 
 void Model::Draw(WorldPicture& picture) const {
   const Mat4 place = Object().Matrix();
+  if (!picture.volume.Sees(Vec3(place[3]), glm::length(glm::mat3(place) * size))) return;
   const bool isFlat = solid == Solid::Ground;
   // A capsule of size 1 is 2 high.
   const Vec3 scale(size.x, isFlat ? 1 : solid == Solid::Capsule ? size.y / 2 : size.y, size.z);

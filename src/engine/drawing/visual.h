@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/drawing/scene_view.h"
+#include "engine/drawing/view_volume.h"
 #include "engine/scene/object.h"
 
 // What one camera sees of the world: solids, and flat things that are drawn after them.
 struct WorldPicture {
   SceneView scene;
+  ViewVolume volume; // what lies outside may be left out
   Canvas flat;
 };
 

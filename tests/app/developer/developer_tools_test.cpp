@@ -157,6 +157,7 @@ TEST_F(DeveloperTools, TellHowMuchMemoryAssetsTake) {
   Frame();
   ASSERT_EQ(profile.Texts().size(), 1);
   EXPECT_THAT(profile.Texts()[0].text, testing::ContainsRegex("   Teature Memory      - [1-9][0-9]* MB\n"));
+  EXPECT_THAT(profile.Texts()[0].text, testing::ContainsRegex("   World .* calls, .* triangles\n"));
   Strike(Key::Keypad7);
   EXPECT_THAT(log, Contains(HasSubstr("NotBundle/1024x1024_en_kestrix : 4194304")));
   StrikeWith(Key::LeftShift, Key::F12);

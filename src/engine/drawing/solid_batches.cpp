@@ -1,0 +1,83 @@
+#include "engine/drawing/solid_batches.h"
+
+#include <algorithm>
+
+#include "engine/drawing/solid_meshes.h"
+
+namespace {
+
+// From here on a solid counts as large: there are few, and they lie behind or below the others.
+constexpr float large = 3; // metres from its middle
+
+// A block that is 1 wide, high and deep, put around the solid. A capsule is 2 high.
+Mat4 BlockAround(const SolidShape& shape) {
+  Mat4 block = shape.place;
+  if (shape.solid == Solid::Capsule) block[1] *= 2;
+  return block;
+}
+
+bool IsVeiled(const SolidLook& look) {
+  return look.veils[0].texture || look.veils[1].texture;
+}
+
+} // namespace
+
+int SolidBatches::TexturesOf(const SolidLook& look) {
+  if (!look.picture.texture && !IsVeiled(look)) return 0;
+  const auto known = std::ranges::find_if(textured, [&look](const SolidLook* other) {
+    return other->picture == look.picture && other->veils == look.veils;
+  });
+  const auto number = static_cast<int>(known - textured.begin());
+  if (known == textured.end()) textured.push_back(&look);
+  return number + 1;
+}
+
+void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVolume& view) {
+  const SolidLook& look = shape.look;
+  const Mat4 block = BlockAround(shape);
+  const Vec3 middle(block[3]);
+  const Vec3 half =
+      Vec3(glm::length(Vec3(block[0])), glm::length(Vec3(block[1])), glm::length(Vec3(block[2]))) / 2.0f;
+  const float radius = glm::length(half);
+  if (look.color.a <= 0 || !view.Sees(middle, radius)) return;
+
+  const bool isClear = look.color.a < 1 || IsVeiled(look);
+  const bool dissolves = look.dissolved > 0;
+  const bool isMirrored = glm::determinant(glm::mat3(block)) < 0;
+  const float pixels = std::max(half.x, half.z) * view.PixelsPerMetre(middle, radius);
+  const SolidBatch::Kind kind{.isClear = isClear,
+                              .isLarge = !isClear && radius > large,
+                              .isGround = shape.solid == Solid::Ground,
+                              .hasGrid = look.grid,
+                              .dissolves = dissolves,
+                              .showsInside = isClear || dissolves || isMirrored || view.StandsIn(block),
+                              .textures = TexturesOf(look),
+                              .solid = shape.solid,
+                              .fineness = SolidMeshes::FinenessOf(shape.solid, pixels)};
+  if (isClear && (clearRuns == 0 || kind != lastClear)) ++clearRuns;
+  if (isClear) lastClear = kind;
+  entries.push_back({isClear ? clearRuns : 0, kind, isClear ? 0 : radius, number});
+}
+
+void SolidBatches::Arrange(std::span<const SolidShape> solids, const ViewVolume& view) {
+  entries.clear();
+  textured.clear();
+  batches.clear();
+  instances.clear();
+  opaque = 0;
+  clearRuns = 0;
+  for (std::size_t i = 0; i < solids.size(); ++i) Add(solids[i], i, view);
+  std::ranges::sort(entries);
+  const Entry* last = nullptr;
+  for (const Entry& entry : entries) {
+    const auto& [solid, place, look] = solids[entry.number];
+    if (!last || last->run != entry.run || last->kind != entry.kind) {
+      batches.push_back({entry.kind, &look, instances.size(), 0});
+      if (entry.run == 0) ++opaque;
+    }
+    ++batches.back().count;
+    const Color& glow = look.glow;
+    instances.push_back({place, look.color, {glow.r, glow.g, glow.b}, look.gray, look.dissolved});
+    last = &entry;
+  }
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/drawing/scene_view.h"
+
+// The triangles of all solids. What is round comes in several finenesses: few triangles do for what looks
+// small.
+class SolidMeshes {
+ public:
+  struct Vertex {
+    Vec3 position, normal;
+    float cap; // 1 and -1 for the upper and lower cap of a capsule
+  };
+  struct Part {
+    std::size_t first = 0; // index
+    int count = 0;
+  };
+
+  SolidMeshes();
+  // Of something whose curves have a radius of so many pixels. 0 is the finest.
+  static int FinenessOf(Solid solid, float radius);
+  const Part& PartOf(Solid solid, int fineness) const {
+    return parts[static_cast<std::size_t>(solid)][static_cast<std::size_t>(fineness)];
+  }
+  const std::vector<Vertex>& Vertices() const { return vertices; }
+  const std::vector<std::uint32_t>& Indices() const { return indices; }
+
+ private:
+  static constexpr std::size_t finenesses = 5;
+
+  void AddSphere(int sides, int rows, bool isCapsule);
+  void AddFace(Vec3 normal, Vec3 across);
+  void AddBox();
+  void AddLid(int sides, float y);
+  void FillArc(std::uint32_t from, std::uint32_t to);
+  void AddRound(int sides, float topRadius);
+  void AddRoof();
+  void AddGround();
+  void Skin(std::size_t first, int rows, int columns);
+  void AddTriangle(std::array<std::uint32_t, 3> corners);
+
+  std::vector<Vertex> vertices;
+  std::vector<std::uint32_t> indices;
+  std::array<std::array<Part, finenesses>, 7> parts; // by solid and fineness
+};
