@@ -5,6 +5,7 @@
 #include <typeindex>
 #include <utility>
 
+#include "engine/base/missing.h"
 #include "engine/scene/object.h"
 #include "ui/popups/ui_common.h"
 
@@ -13,15 +14,19 @@ class NGUIContainer {
  public:
   explicit NGUIContainer(Ref<SceneObject> root = {}) : transform(root) {}
 
-  // None when the object has no such component. Where there is no object at all, the common UI lends a
-  // widget.
+  // None when the object has no such component. Where there is no object at all, that is an error, and the
+  // common UI lends a widget. FindWidget serves what a layout may leave out.
   template <class T>
   Ref<T> GetNGUI(std::string_view name) {
     if (!transform) return {};
     const std::pair key(std::string(name), std::type_index(typeid(T)));
     if (const auto known = dic_ngui.find(key); known != dic_ngui.end()) return known->second.template As<T>();
     const Ref<SceneObject> found = transform->name == name ? transform : FindTransform(*transform, name);
-    if (!found) return UI_Common::instance ? UI_Common::instance->GetExceptionNGUI<T>() : Ref<T>();
+    if (!found) {
+      const bool hasLayout = transform->ChildCount() > 0;
+      if (hasLayout) ReportMissing("widget", fmt::format("{}/{}", transform->name, name));
+      return UI_Common::instance ? UI_Common::instance->GetExceptionNGUI<T>() : Ref<T>();
+    }
     const Ref<T> widget = found->Get<T>();
     dic_ngui[key] = widget;
     return widget;

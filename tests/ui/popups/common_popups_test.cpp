@@ -266,7 +266,10 @@ TEST_F(CommonPopups, ANewNameNeedsItsTicket) {
 }
 
 TEST_F(CommonPopups, TheHostLendsWidgetsAndTakesTheEventsWithIt) {
-  EXPECT_EQ(NGUIContainer(NewObject("Window")).GetNGUI<Label>("Nowhere")->Object().name, "LabelException");
+  ExpectError("there is no widget Window/Nowhere");
+  SceneObject& window = NewObject("Window");
+  NewObject("Frame", window);
+  EXPECT_EQ(NGUIContainer(window).GetNGUI<Label>("Nowhere")->Object().name, "LabelException");
   UI_Common::instance->Remove();
   Frame();
   CM::CreateEventOpenTooltip("Unheard");
