@@ -70,6 +70,7 @@ class WidgetPaths : public HeadlessGame {
   }
   void List(const SceneObject& object) {
     byName[object.name].push_back(&object);
+    for (const auto& component : object.Components()) kinds.insert(component->KindName());
     for (std::size_t i = 0; i < object.ChildCount(); ++i) List(object.Child(i));
   }
   bool IsInALayout(std::string_view path) const {
@@ -80,6 +81,19 @@ class WidgetPaths : public HeadlessGame {
     });
   }
 
+  // Code may come before its layout: then no layout has any of its components.
+  bool HasLayout(std::string_view code) const {
+    constexpr std::string_view mark = "\nCOMPONENT(";
+    std::size_t at = code.find(mark);
+    if (at == code.npos) return true;
+    for (; at != code.npos; at = code.find(mark, at + 1)) {
+      const std::size_t name = at + mark.size();
+      if (kinds.contains(code.substr(name, code.find(')', name) - name))) return true;
+    }
+    return false;
+  }
+
+  std::set<std::string, std::less<>> kinds;
   std::vector<std::unique_ptr<SceneObject>> layouts;
   std::map<std::string, std::vector<const SceneObject*>, std::less<>> byName;
 };
@@ -111,7 +125,9 @@ TEST_F(WidgetPaths, ThatCodeNamesAreInALayout) {
   int found = 0;
   for (const auto& entry : fs::recursive_directory_iterator("src")) {
     if (!entry.is_regular_file() || entry.path().string().starts_with("src/engine")) continue;
-    for (const std::string& path : PathsNamedIn(*ReadTextFile(entry.path()))) {
+    const std::string code = *ReadTextFile(entry.path());
+    if (!HasLayout(code)) continue;
+    for (const std::string& path : PathsNamedIn(code)) {
       if (inNoLayout.contains(path)) continue;
       EXPECT_TRUE(IsInALayout(path)) << entry.path() << " looks for " << path;
       ++found;
