@@ -81,26 +81,35 @@ class WidgetPaths : public HeadlessGame {
     });
   }
 
-  // Code may come before its layout: then no layout has any of its components.
-  bool HasLayout(std::string_view code) const {
-    constexpr std::string_view mark = "\nCOMPONENT(";
-    std::size_t at = code.find(mark);
-    if (at == code.npos) return true;
-    for (; at != code.npos; at = code.find(mark, at + 1)) {
-      const std::size_t name = at + mark.size();
-      if (kinds.contains(code.substr(name, code.find(')', name) - name))) return true;
-    }
-    return false;
-  }
+  // Code may come before its layout: then no layout has a component of that class.
+  bool IsLaidOut(std::string_view owner) const { return !KindInfo::Find(owner) || kinds.contains(owner); }
 
   std::set<std::string, std::less<>> kinds;
   std::vector<std::unique_ptr<SceneObject>> layouts;
   std::map<std::string, std::vector<const SceneObject*>, std::less<>> byName;
 };
 
+struct NamedPath {
+  std::string path;
+  std::string_view owner; // the class whose operation names it
+};
+
+// By the last line before it that begins like "void UI_Mail::Open(".
+std::string_view OwnerAt(std::string_view code, std::size_t at) {
+  for (std::size_t end = code.rfind('\n', at); end != code.npos && end > 0; end = code.rfind('\n', end - 1)) {
+    const std::string_view line = code.substr(end + 1, code.find('\n', end + 1) - end - 1);
+    const std::string_view head = line.substr(0, line.find('('));
+    const std::size_t colons = head.rfind("::");
+    if (line.starts_with(' ') || colons == head.npos || head.size() == line.size()) continue;
+    const std::size_t name = head.find_last_of(" &*", colons) + 1;
+    return head.substr(name, colons - name);
+  }
+  return {};
+}
+
 // The first text among the arguments of each call that looks for an object or a widget.
-std::set<std::string> PathsNamedIn(std::string_view code) {
-  std::set<std::string> paths;
+std::vector<NamedPath> PathsNamedIn(std::string_view code) {
+  std::vector<NamedPath> paths;
   for (const std::string_view call : {"Find(", "FindNamed(", "FindTransform(", "FindWidget<", "GetNGUI<",
                                       "GetUIComponent(", "GetUIComponents("}) {
     for (std::size_t at = code.find(call); at != code.npos; at = code.find(call, at + 1)) {
@@ -113,7 +122,7 @@ std::set<std::string> PathsNamedIn(std::string_view code) {
       if (path.starts_with('/')) path.erase(0, 1);
       const auto next = arguments.find_first_not_of(" \n", close + 1);
       if (next != arguments.npos && arguments[next] == '+') path += "{}"; // the rest is reckoned
-      if (!path.empty()) paths.insert(path);
+      if (!path.empty()) paths.push_back({path, OwnerAt(code, at)});
     }
   }
   return paths;
@@ -126,9 +135,8 @@ TEST_F(WidgetPaths, ThatCodeNamesAreInALayout) {
   for (const auto& entry : fs::recursive_directory_iterator("src")) {
     if (!entry.is_regular_file() || entry.path().string().starts_with("src/engine")) continue;
     const std::string code = *ReadTextFile(entry.path());
-    if (!HasLayout(code)) continue;
-    for (const std::string& path : PathsNamedIn(code)) {
-      if (inNoLayout.contains(path)) continue;
+    for (const auto& [path, owner] : PathsNamedIn(code)) {
+      if (inNoLayout.contains(path) || !IsLaidOut(owner)) continue;
       EXPECT_TRUE(IsInALayout(path)) << entry.path() << " looks for " << path;
       ++found;
     }

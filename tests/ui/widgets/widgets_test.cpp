@@ -68,6 +68,7 @@ TEST_F(WidgetHelpersTest, AWindowFindsItsWidgetsByNameOrPath) {
   EXPECT_EQ(title, window->Find("Frame/Body/Title")->Get<Label>());
   EXPECT_EQ(widgets.GetNGUI<Label>("Title"), title);
   EXPECT_FALSE(widgets.GetNGUI<Sprite>("Title"));
+  ExpectError("there is no widget Window(Clone)/Nowhere");
   EXPECT_FALSE(widgets.GetNGUI<Label>("Nowhere"));
   title->Object().name = "Renamed";
   EXPECT_EQ(widgets.GetNGUI<Label>("Title"), title); // remembered
