@@ -23,7 +23,7 @@
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
-#include "player/items/base_items.h"
+#include "player/items/item_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
@@ -236,7 +236,7 @@ void ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, int before, int a
   const auto item = [](int enchant) {
     auto sample = SampleItem(12011001);
     sample->enchant_level = enchant;
-    return sample;
+    return MakeItem(sample);
   };
   window->ShowEnchantResult(result, isGuarded, item(before), item(after));
 }
@@ -275,7 +275,7 @@ void GameCheat::ReslutReqStageList() {
 }
 
 void GameCheat::TestSellItem() {
-  if (UI_CharManagement::instance) UI_CharManagement::instance->ClearSlotCheck();
+  if (UI_CharManagement::instance) UI_CharManagement::instance->ClearMultiSelectItem();
 }
 
 void GameCheat::TestFx() {

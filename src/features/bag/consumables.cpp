@@ -1,20 +1,57 @@
 // Quick slots, and what is used up for its buff.
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
-
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/tutorial/quest_tutorial.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
+using enum WorldMap_CM_Protocol;
+using Window = UI_CharManagement;
+
+namespace {
+
+constexpr double secondsBetweenUses = 0.3;
+
+// Where items of a kind go by themselves. The client command names the kind.
+struct AutoUse {
+  std::int32_t command;
+  std::optional<std::uint16_t> slot; // none: it is used as a buff
+  std::string_view get_type; // empty: any
+  bool isFree = true;
+};
+
+bool IsSlotEmpty(const std::optional<std::uint16_t>& slot) {
+  return !slot || !CommonMethod::GetLocalPlayerQuickSlotCheck(*slot);
+}
+
+bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
+  return rule.isFree && CommandNumber(rule.command, 1) == item.type &&
+         UserInfo::instance().GetLevel() >= item.limit_lv &&
+         (rule.get_type.empty() || rule.get_type == item.get_type);
+}
+
+} // namespace
+
 void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID) {
-  using enum WorldMap_CM_Protocol;
   Request_QuickSlot_Change request(WorldMapLobby::instance ? LOBBY_CM_HERO_QUICKSLOTCHANGE
                                                            : FIELD_CM_HERO_QUICKSLOTCHANGE);
   request.slotID = slot;
@@ -30,4 +67,69 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
   if (const auto hero = TownHero()) return hero->CheckGroupBuffID(buff->reference_id, buff->groupID);
   const auto hero = FieldHero();
   return hero && hero->buffState && hero->buffState->CheckGroupBuffID(buff->reference_id, buff->groupID);
+}
+
+void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem) {
+  if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
+  isAsking = isAutoUseConsumeItem;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_RewardBuff_Overlap_Desc"),
+      CommonMethod::GetLocalText("IDS_RewardBuff_Overlap_Title"),
+      AnswerTo(*this, [this, tableID] { SendInvenCountUsePacket(tableID); }),
+      AnswerTo(*this, [this] { isAsking = false; }));
+}
+
+void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {
+  UI_PopupEtcItemInfo::SendInvenCountUsePacket(tableID);
+  isAsking = false;
+  const auto* row = MaterialRow(tableID);
+  const auto hub = SupportManager::instance;
+  const std::int32_t level = UserInfo::instance().GetLevel();
+  if (IsKwEdition() && row && hub && level >= row->limit_lv && level <= row->UseLv_Max)
+    hub->continueUseConsume[tableID] = true;
+}
+
+void UI_CharManagement::OnClickConsumeAutoUse() {
+  std::array rules{AutoUse{19, 1, "1"}, AutoUse{20, 2, "2"}, AutoUse{21, 3, "3"}, AutoUse{22, 0, ""},
+                   AutoUse{23, std::nullopt, ""}};
+  for (AutoUse& rule : rules) rule.isFree = IsSlotEmpty(rule.slot);
+  std::vector<QueuedItem> queue;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(ItemCategory::CONSUM)) {
+    const auto* row = MaterialRow(item->GetTableID());
+    for (AutoUse& rule : rules) {
+      if (!row || !Takes(rule, *row)) continue;
+      queue.push_back({row->id, rule.slot});
+      rule.isFree = !rule.slot; // a slot holds one item
+    }
+  }
+  autoUse.Stop();
+  autoUse = StartRoutine(AutoUseNextConsumeItem(std::move(queue)));
+}
+
+// A buff's answer is awaited: only then is it known whether the next one would overlap.
+Routine UI_CharManagement::AutoUseNextConsumeItem(std::vector<QueuedItem> queue) {
+  isAsking = false;
+  for (const QueuedItem& item : queue) {
+    if (!item.slot) {
+      UseBuffItem(item.id, true);
+    } else if (IsSlotEmpty(item.slot)) {
+      SendQuckSlotChange(*item.slot, static_cast<std::uint32_t>(item.id));
+    }
+    do co_await Seconds(secondsBetweenUses);
+    while (isAsking || IsAsked(CM_INVEN_COUNT_USE));
+  }
+}
+
+void UI_CharManagement::UpdateQuickEquipData() {
+  if (!IsInventory) return;
+  const bool isCostume = GameItem::IsCostumeCategory(category_tab);
+  if (!isCostume) equipPanel->UpdateQuickEquipTab(select_quick_equip);
+  equipPanel->UpdateEquipItems(isCostume ? costume_quick_equip : select_quick_equip);
+  SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
+}
+
+void UI_CharManagement::TutorialItemSetting(QuestTutorial type) {
+  if (type == QuestTutorial::PotionEquip) findId = 54001001;
+  if (type == QuestTutorial::BuffEquip) findId = 54003001;
+  if (type == QuestTutorial::QuestEquip) findId = 55211124;
 }

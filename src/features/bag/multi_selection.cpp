@@ -1,5 +1,8 @@
 // What is picked for the current tab of the character window.
 #include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_equip_gem.h"
 #include "player/items/item_info.h"
 #include "tables/system_values.h"
 
@@ -42,4 +45,12 @@ SharedItem UI_CharManagement::GetMultiSelectItem(int index) const {
 
 int UI_CharManagement::GetMaxSelectItemCount() {
   return FindSystemVariable(mostPickedVariable).value_or(mostPicked);
+}
+
+void UI_CharManagement::ClearMultiSelectItem() {
+  using enum CHAR_MANAGEMENT_TAB;
+  if (CurTap == EQUIPGEM && equipGemPanel) equipGemPanel->ClearSelect();
+  if (CurTap == COMBINE && combinePanel) combinePanel->ClearSelect();
+  if (CurTap == INVEN && invenPanel) invenPanel->ClearSelect();
+  listMultiSelectedItems.clear();
 }

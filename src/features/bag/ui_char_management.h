@@ -2,29 +2,45 @@
 #include <array>
 #include <cstdint>
 #include <map>
-#include <memory>
+#include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/object.h"
 #include "features/items/item_tabs.h"
 #include "player/items/item_kinds.h"
+#include "ui/hub/back_entry.h"
 
+class Camera;
+class Label;
+class TopBar;
 class UI_CharEquip;
 class UI_Inventory;
+class UI_MiniStatus;
 class UI_PanelBuyInvenBag;
 class UI_PanelChangeOption;
 class UI_PanelCombine;
+class UI_PanelEnchantItem;
+class UI_PanelEnchantResult;
 class UI_PanelEquipGem;
 class UI_PanelReinforce;
 class UI_PanelSellItem;
 class UI_PanelStatusInfo;
 class UI_PanelTranscendence;
+class UI_PanelTranscendenceResult;
 class UI_PopupEtcItemInfo;
 class UI_PopupItemInfo;
+class UI_PopupSortInfo;
 class UI_PopupUpgradeCostItem;
+class UI_ViewPower;
+enum class EffectType : std::int32_t;
 enum class ItemSlotSize : std::int32_t;
-struct BaseEquipItem;
+enum class QuestTutorial : std::int32_t;
+struct ReceiveInvenEquipNftUnlockInfo;
+struct ReceiveNftLockAndUnlockInfo;
+struct ReceiveNftMintAndBurnInfo;
+struct ReceiveNftTokensInfo;
 struct Receive_EquipItem_Set_Change;
 struct Receive_EquipItem_UnEquip;
 struct Receive_Equip_AutoEquip;
@@ -51,6 +67,7 @@ struct Receive_Inven_Item_Transcend;
 struct Receive_Inven_Item_Transcend_Enchant;
 struct Receive_Inven_SkillBook_SellItem;
 struct Receive_Item_Use;
+struct TableDataOptionSlot;
 
 enum class ITEM_ENCHANT_RESULT : std::int32_t {
   SUCCESS = 10,
@@ -80,7 +97,7 @@ enum class ItemSortType : std::int32_t {
 
 // The character window: the hero, what he wears and what he carries. Every panel that works on his items is a
 // tab or a popup of it, and its state is what they share. There is one for the whole run. The operations of a
-// topic stand in a source file of their own; those in unbuilt.cpp wait for theirs.
+// topic stand in a source file of their own.
 class UI_CharManagement : public Component {
  public:
   static inline Ref<UI_CharManagement> instance;
@@ -90,14 +107,16 @@ class UI_CharManagement : public Component {
   static constexpr int REMAIN_COMBINE_EQUIP_ITEM_SELECT_MAX = 2, REMAIN_COMBINE_SUB_STONE_SELECT_MAX = 1;
   static constexpr std::int32_t costume_quick_equip = 10; // the set of costumes
 
-  static void Describe(Kind<UI_CharManagement>&) {}
+  static void Describe(Kind<UI_CharManagement>& kind);
   void OnCreate() override { instance = *this; }
+  void OnDestroy() override;
 
   // The window (character_window.cpp).
   bool Initialize();
-  bool ObjectSetting(); // before each opening
-  void OpenInventory(ItemCategory tab, ItemSortType sort);
+  bool ObjectSetting(); // before each opening; false while it lacks a part
+  void OpenInventory(ItemCategory tab, ItemSortType sort); // NONE: as the player has left it
   void GotoLobby(); // closes it
+  void AllBackButton();
   void TopInfoSetting();
   // The hidden slot that lists copy; none while the window is closed.
   Ref<SceneObject> GetItemSlot(ItemSlotSize size) const;
@@ -106,7 +125,10 @@ class UI_CharManagement : public Component {
   std::int32_t curCharId = 0; // the class of the hero who is shown
   std::int32_t select_quick_equip = 0; // the set of equipment that is shown
   ItemCategory category_tab = ItemCategory::ARMS; // what the bag shows
+  ItemCategory category_selltab =
+      ItemCategory::NONE; // what the sale has shown last; any other tab forgets it
   ItemSlotSize item_slot_size{1};
+  std::array<std::uint32_t, 4> potionStatus{}; // stat points that were bought, by stat
 
   // What the tabs, the popups and the answers to their requests share.
   SharedItem SelectedItem; // what the current tab works on
@@ -123,7 +145,10 @@ class UI_CharManagement : public Component {
   Ref<UI_PanelEquipGem> equipGemPanel;
   Ref<UI_PanelChangeOption> panel_itemChangeOption;
   Ref<UI_PanelSellItem> panel_SellItem;
+  Ref<UI_PanelEnchantItem> panel_enchantItem;
+  Ref<UI_PanelEnchantResult> panel_enchantResult;
   Ref<UI_PanelTranscendence> panel_transcendence;
+  Ref<UI_PanelTranscendenceResult> panel_transcendenceResult;
   Ref<UI_PopupItemInfo> selectPopup, equipPopup; // of the touched piece, and of the worn one
   Ref<UI_PopupEtcItemInfo> etcItemPopup;
   Ref<UI_PopupUpgradeCostItem> upgradeCostItemPopup;
@@ -138,9 +163,16 @@ class UI_CharManagement : public Component {
   static int GetMaxSelectItemCount();
   SharedItems listMultiSelectedItems; // in the order of picking
 
-  // Tabs and the way back (window_tabs.cpp).
+  // Tabs and the way back (window_tabs.cpp). The window has the one entry on the back stack that a tab needs:
+  // a panel's own close button calls BackButtonClick.
   void ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit);
-  void BackButton();
+  void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before, SharedItem after);
+  void CloseEnchantResult();
+  void ShowTranscendenceResult(int result, SharedItem item, SharedItem after);
+  void BackButton(); // what the back key does
+  void BackButtonClick();
+  void GotoInven();
+  void GotoCombine();
   CHAR_MANAGEMENT_TAB CurTap = CHAR_MANAGEMENT_TAB::NONE;
 
   // The popups that it hosts (hosted_popups.cpp).
@@ -154,22 +186,39 @@ class UI_CharManagement : public Component {
   void CloseUpgradeCostItemPopup();
   void OpenBuyInvenPopup();
   void CloseBuyInvenPopup();
+  void ActivateSortPopup(ItemSortType type);
   void OpenSellCostItem(ItemCategory category, SharedItem item);
   void SuccessItemUnBelong(std::uint64_t itemIndex);
 
   // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
-  SharedItems SortListData(ItemCategory category);
+  ItemSortType GetSortType(ItemCategory category) const;
+  void ChangeNextSortType(ItemCategory category);
+  SharedItems SortListData(ItemCategory category); // without what is worn; new ones first
+  SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
+  // The best piece for that part of the set; none when it wears nothing worse.
+  SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;
+  static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);
 
   // Quick slots and buffs (consumables.cpp).
   static void SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID); // 0 empties it
   // Whether the buff of that item, or one of its group, is on the hero.
   static bool CheckGroupBuffID(std::int32_t tableID);
   void UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem); // asks first when buffs would overlap
+  void OnClickConsumeAutoUse(); // fills the empty quick slots and uses all buffs
+  void UpdateQuickEquipData(); // shows the set that is worn, and asks for the stats that it gives
+  void TutorialItemSetting(QuestTutorial type); // the item that a lesson is about comes first
 
   // The hero's figure and his power (character_model.cpp).
+  void InitCharacter(std::int32_t id);
+  void DressCharacter(std::span<const std::uint32_t> parts); // and lets his weapon and armour glow
+  void ActiveCharacterRotate();
+  void DeactiveCharacterRotate();
+  Routine PlayTween();
+  void UpdateMiniStat();
   void UpdateInvenCharacterTotalPower(float power);
   void OpenPopup_ViewPower(float before, float after);
+  void OnClick_StatusInfo();
 
   // Answers of the server. What is worn (equipment_results.cpp):
   void Complete_Equip(const Receive_Equip_Equip& answer);
@@ -191,15 +240,14 @@ class UI_CharManagement : public Component {
   void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer);
   void Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer);
   void Complete_AutoUpgradeGem();
-  void CloseEnchantResult();
-  void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool guarded, std::shared_ptr<BaseEquipItem> before,
-                         std::shared_ptr<BaseEquipItem> after);
+  // What one more option or socket costs for a piece of that category; none without a row.
+  static const TableDataOptionSlot* GetOptionSlotData(ItemCategory category, bool isAddOption);
   // What has been sold or used, and the hero's stats (other_results.cpp):
   void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer);
   void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer);
   void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer);
-  void Complete_UseItem(const Receive_Item_Use& answer, bool closesPopup);
-  void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool closesPopup);
+  void Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept);
+  void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept);
   void Complete_EquipPotion(std::int32_t itemID);
   void Complete_UnEquipPotion();
   void Complete_ExpendInven();
@@ -208,6 +256,82 @@ class UI_CharManagement : public Component {
   void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer);
   void Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer);
   void Reset_Inventory_Stone();
-  void ClearSlotCheck(); // of what is marked to be sold
+  void ScrollVeiwState(bool isEnabled);
   void UpdateMineExp();
+  // The tokens that pieces of equipment are held as (token_results.cpp):
+  void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list);
+  void OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list);
+  void OnReceived_SM_NFT_MINT_INFO(const ReceiveNftMintAndBurnInfo& made);
+  void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece);
+  void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece);
+
+ private:
+  // A buff has no slot.
+  struct QueuedItem {
+    std::int32_t id = 0;
+    std::optional<std::uint16_t> slot;
+  };
+  struct Glow {
+    EffectType type{};
+    Ref<SceneObject> effect; // lent by the scene's pool
+  };
+
+  bool BindStage();
+  bool BindTree();
+  bool BindPanels();
+  bool AddPopups(Ref<SceneObject> center, std::string_view edition);
+  Ref<SceneObject> MakeClone(ItemSlotSize size);
+
+  Ref<Component> PanelOf(CHAR_MANAGEMENT_TAB tab) const;
+  void ShowTitle(CHAR_MANAGEMENT_TAB tab);
+  void Layout(CHAR_MANAGEMENT_TAB tab);
+  void OpenPanel(CHAR_MANAGEMENT_TAB tab);
+  void GotoItemInfoPopup();
+
+  void CloseHostedPopups();
+  bool HideEtcItemPopup();
+  void OnUpgradeCostItemPopupClosed();
+  bool HideUpgradeCostItemPopup();
+
+  void InitInvenSortData();
+  Routine AutoUseNextConsumeItem(std::vector<QueuedItem> queue);
+  void SendInvenCountUsePacket(std::int32_t tableID);
+
+  Ref<SceneObject> FetchGlow(Glow& glow, EffectType type);
+  void ReleaseModel();
+  Routine SendStatusWindow();
+
+  void RefreshInventory();
+  void RefreshStats();
+  void RefreshWorn();
+  bool ReloadSelectedItem();
+  void ShowGems(bool wasTakenOut);
+  void ShowOptions();
+  void OnTranscended(int result, const SharedItem& before, const SharedItem& after);
+  void ShowMadeItem(std::int32_t id, int amount);
+  void OnSold();
+  void OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept);
+  void ShowBoughtPoints(const std::array<std::uint32_t, 4>& points);
+  void OnStatsChanged(std::string_view message);
+  void OnTokenMoved(std::string_view message);
+
+  bool ObjectInit = false;
+  Ref<SceneObject> Character; // the stage with his figure
+  Ref<SceneObject> UIBody; // all widgets
+  Ref<SceneObject> curCharModel, ItemClone_Big, ItemClone_Small;
+  Ref<Camera> char_camera;
+  std::map<std::int32_t, Ref<SceneObject>> CharacterLight; // by class
+  Glow EnChantNode, Armor_EnChantNode;
+  Ref<SceneObject> miniStatPanel, bg_dimmed, managementGroup, groupTicekt;
+  Ref<UI_MiniStatus> miniStat;
+  Ref<UI_ViewPower> panel_view_power;
+  Ref<UI_PopupSortInfo> sortInfoPopup;
+  Ref<TopBar> topBar;
+  BackEntry windowEntry, tabEntry, etcEntry, gemEntry;
+
+  ItemSortType initSortType = ItemSortType::NONE; // for the next list alone
+  std::map<ItemCategory, ItemSortType> dicCurSortType;
+  std::int64_t findId = 0; // the item that a lesson is about
+  RoutineHandle autoUse;
+  bool isAsking = false; // whether a buff may be wasted
 };

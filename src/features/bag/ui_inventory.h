@@ -1,11 +1,57 @@
 #pragma once
+#include <vector>
+
 #include "features/bag/ui_inven_scroll.h"
 
-// The page of the character window that lists what the hero carries.
-// Not built yet.
+class Button;
+class DimButton;
+class Label;
+class UI_InvenTap;
+
+// The page of the character window that lists what the hero carries, a category at a time.
 class UI_Inventory : public Component {
  public:
-  void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE /*type*/) {}
+  static void Describe(Kind<UI_Inventory>& kind);
+  void OnCreate() override;
+  void OnDisable() override { SetShownMenu(false); }
+
+  void InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap);
+  // The bag has changed.
+  void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
+  void ResetInventory(ItemCategory tab);
+  void ClearInven();
+  void ClearSelect() { scroll_item->ClearSelect(); }
+  void UpdateInvenSize();
+  void ClearPrevInvenTabSetting();
+
+  void OnTouch_Tab(ItemCategory tab);
+  void OnTouch_StoneTab();
+  void OnTouch_ConsumTab();
+  void OnClick_ChangeSlotSize();
+  void OnClick_Sort();
+  void OnClick_SellAndDisassemble(); // opens the small menu of both
+  void OnClick_SellItem();
+  void OnClick_AllDisassemble();
+  void OnClick_ExtendInven();
+  void OnClick_AutoEquip();
+  void OnClickConsumeAutoUse();
 
   Ref<UI_InvenScroll> scroll_item;
+  Ref<UI_InvenTap> invenTap;
+
+ private:
+  void ShowTab();
+  void ShowCounts();
+  void UpdateBtnGroup();
+  void SetShownMenu(bool isShown);
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+
+  Ref<Label> lbInvenCount, ItemEmptyLabel;
+  std::vector<Ref<Label>> listTabCount; // by category
+  Ref<Button> btn_changeSlotSize;
+  Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
+  Ref<SceneObject> btn_allSell; // of KW
+  Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
+  ItemCategory curInvenTab = ItemCategory::ARMS;
+  ItemSlotSize curSlotSize{1};
 };

@@ -261,7 +261,7 @@ void UI_PopupEtcItemInfo::SendInvenCountUsePacket(std::int32_t tableID) {
     return CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Guild_Buff_Item_Use_Error"));
   Request_Inven_Count_Use request(CM_INVEN_COUNT_USE);
   request.info.item_id = static_cast<std::uint32_t>(tableID);
-  SendRequest(request);
+  AskOnce(request);
 }
 
 bool UI_PopupEtcItemInfo::UseItemException(std::int32_t statusID) {

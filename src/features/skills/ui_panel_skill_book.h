@@ -2,12 +2,18 @@
 #include "engine/scene/component.h"
 #include "player/items/item_kinds.h"
 
+enum class SkillBook_InvenTab : std::int32_t;
+struct SecretBook;
+
 // The books that a skill can take.
 // Not built yet.
 class UI_PanelSkillBook : public Component {
  public:
   static inline Ref<UI_PanelSkillBook> instance;
 
+  // For that skill, beside the book that it has.
+  void OpenPopup(std::int32_t /*skillId*/, const std::shared_ptr<SecretBook>& /*equipped*/,
+                 SkillBook_InvenTab /*tab*/) {}
   void ClearMultiSelectItem() {} // the marks on the slots go too
   bool AddMultiSelectItem(const SharedItem& /*book*/) { return false; }
   bool SubtractMultiSelectItem(const SharedItem& /*book*/) { return false; }

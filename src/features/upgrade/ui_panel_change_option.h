@@ -26,4 +26,7 @@ class UI_PanelChangeOption : public Component {
   void UpdateOptionData(const std::vector<RStatV>& /*options*/) {}
   void CalculateCost() {}
   void OnClick_AddOption() {}
+  void Excute_AutoChange() {} // the next of many changes
+
+  bool isAuto = false; // it goes on until the options are good enough
 };

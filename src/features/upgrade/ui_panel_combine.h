@@ -8,5 +8,12 @@ class UI_PanelCombine : public Component {
  public:
   static void Describe(Kind<UI_PanelCombine>&) {}
 
+  void OpenPopup(const SharedItem& /*item*/) {}
+  void ClosePopup() {}
+  void ClearSelect() {}
+  void ChangeCombineMaterialSoulStone(const SharedItem& /*stone*/) {} // has just been made
+
   void ChangeCombineMaterialItem(const SharedItems& /*materials*/) {}
+
+  SharedItems materialItemInfo; // what is chosen
 };

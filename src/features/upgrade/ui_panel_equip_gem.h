@@ -10,6 +10,12 @@ class UI_PanelEquipGem : public Component {
 
   static void Describe(Kind<UI_PanelEquipGem>&) {}
 
+  void OpenPopup(const SharedItem& /*item*/) {}
+  void ClosePopup() {}
+  void ClearSelect() {}
+  void UpdateEquipGem(const SharedItem& /*item*/) {} // after a gem was put in
+  void InitEquipGem(const SharedItem& /*item*/) {} // after one was taken out
+
   void ChangeEquipGemInfo(bool /*isSelected*/, const SharedItem& /*gem*/) {}
   void SelectGemEquipSlot(int /*socket*/, bool /*isSelect*/) {}
   void OnClick_AddGemSocket() {}

@@ -10,6 +10,11 @@ class UI_PanelReinforce : public Component {
  public:
   static void Describe(Kind<UI_PanelReinforce>&) {}
 
+  void OpenPopup(const SharedItem& /*item*/) {}
+  void ClosePopup() {}
+  void UpdateReinforceInven(const SharedItem& /*item*/) {} // after a rise in level
+  void SetSelectMaterialMaxLv(bool /*isAtMost*/) {}
+
   bool GetSelectMaterialMaxLv() const { return false; } // more would be wasted
   void SetMaterialItem(const SharedItems& /*materials*/) {}
   void SetSellTypeCondition(SellPage_SlotType /*filter*/, std::int32_t /*value*/) {}

@@ -10,6 +10,9 @@ class UI_PanelTranscendence : public Component {
  public:
   static void Describe(Kind<UI_PanelTranscendence>&) {}
 
+  void OpenPopup(const SharedItem& /*item*/) {}
+  void CloseEvent() {}
+
   void ChangeMaterialItem(const SharedItems& /*materials*/) {}
 
   Transcendence_Type transcendenceType = Transcendence_Type::SELECT;

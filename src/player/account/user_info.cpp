@@ -69,6 +69,7 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   Account().NickName = load.heroInfo.nickName;
   Account().LeaderCharater = load.heroInfo.character;
   GetCurrentCharacterStatus().SetInfo(load);
+  if (TableManager::instance) Character->SetCharacterExpInfo(detail.charTotalExp);
 
   if (!GameOption::instance) return;
   constexpr std::int32_t hidesModels = 1, hidesNames = 2;

@@ -159,6 +159,7 @@ void KeepExp(const Receive_Hero_ExpLevel_Info& info) {
   const auto exp = ExpWithinLevel(info.characterLevel, static_cast<std::int64_t>(info.totalExp));
   if (!exp) return;
   ReachLevel(info.characterLevel);
+  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(info.totalExp);
   if (UI_PanelEXP::instance)
     UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
                                        info.characterLevel);
@@ -195,11 +196,9 @@ void OfferJob(const Receive_JobUpgradable& offer) {
                                      NoticeType::UPGRADE_CLASS);
 }
 
-void AddShared(PacketHandlers& handlers) {
+// The character window can be opened in single play too.
+void AddStats(PacketHandlers& handlers) {
   using Window = UI_CharManagement;
-  handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
-  Forward(handlers, SM_HERO_LOSTEXP_INFO, &UI_PanelEXP::SetLostExp);
-  handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
   Forward(handlers, SM_HERO_STATWINDOW_ALLINFOS, &Window::Complete_ShowStatusWindow);
   Forward(handlers, SM_HERO_STAT_INFO, &Window::Complete_Stat_Info_MMO);
   Forward<Receive_Hero_Stat_Reset>(handlers, SM_HERO_STAT_RESET, &Window::Complete_ChangeStat_MMO);
@@ -207,6 +206,12 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_BattlePower_Info>({SM_HERO_BATTLEPOWER_INFO}, [](const auto& info) {
     UserInfo::instance().SetBattlePower(static_cast<float>(info.battle_power));
   });
+}
+
+void AddShared(PacketHandlers& handlers) {
+  handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
+  Forward(handlers, SM_HERO_LOSTEXP_INFO, &UI_PanelEXP::SetLostExp);
+  handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
   handlers.On<Receive_HeroNewPoint>({SM_HERO_NEW_POINT}, MarkNewPoint);
   handlers.On<Receive_JobUpgrade>({SM_HERO_JOB_UPGRADE}, UpgradeJob);
   handlers.On<Receive_JobUpgradable>({SM_HERO_JOB_UPGRADABLE}, OfferJob);
@@ -222,6 +227,7 @@ void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Levelup>({FIELD_SM_HERO_LEVELUP}, LevelUpInField);
 }
 
+const PacketFamily stats(PacketFamily::Everywhere, AddStats);
 const PacketFamily shared(PacketFamily::TownAndField, AddShared);
 const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);

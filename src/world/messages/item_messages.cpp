@@ -14,6 +14,7 @@
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
 #include "protocol/items/item_making.h"
+#include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
@@ -185,8 +186,18 @@ void AddBoxesAndMaking(PacketHandlers& handlers) {
                                                 EMK_POPUP_RESTORE_ITEM, RestoreItemRemoveDisassemble);
 }
 
+void AddTokens(PacketHandlers& handlers) {
+  Forward(handlers, SM_INVEN_EQUIP_NFT_UNLOCK_INFO, &Window::OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO);
+  Forward(handlers, SM_NFT_TOKENS_INFO, &Window::OnReceived_SM_NFT_TOKENS_INFO);
+  Forward(handlers, SM_NFT_MINT_INFO, &Window::OnReceived_SM_NFT_MINT_INFO);
+  Forward(handlers, SM_NFT_UNLOCK_INFO, &Window::OnReceived_SM_NFT_UNLOCK_INFO);
+  Forward(handlers, SM_NFT_LOCK_INFO, &Window::OnReceived_SM_NFT_LOCK_INFO);
+  handlers.Ignore({SM_NFT_BURN_INFO});
+}
+
+// The bag can be opened in single play too.
 void AddShared(PacketHandlers& handlers) {
-  for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxesAndMaking}) add(handlers);
+  for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxesAndMaking, AddTokens}) add(handlers);
 }
 
 void UseItem(const Receive_Item_Use& use) {
@@ -219,7 +230,7 @@ void AddField(PacketHandlers& handlers) {
   });
 }
 
-const PacketFamily shared(PacketFamily::TownAndField, AddShared);
+const PacketFamily shared(PacketFamily::Everywhere, AddShared);
 const PacketFamily town(PacketFamily::Town, AddTown);
 const PacketFamily field(PacketFamily::Field, AddField);
 

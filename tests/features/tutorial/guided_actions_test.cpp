@@ -26,18 +26,25 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "WorldMap_PC_Controller::BtnEventUseTalisman",
                                        "UI_SingleDungeon::EventOpen",
                                        "UI_SingleDungeon::FocusForTutorial",
-                                       "UI_SingleDungeon_Slot::OnClicked_Enter"};
+                                       "UI_SingleDungeon_Slot::OnClicked_Enter",
+                                       "UI_ItemObjectSlot::OnClick",
+                                       "UI_PopupItemInfo::EquipItem",
+                                       "UI_PopupItemInfo::OnClick_ReinforceItem",
+                                       "UI_PopupItemInfo::OnClick_CombineItem",
+                                       "UI_PopupItemInfo::OnClick_EnchantItem",
+                                       "UI_PopupEtcItemInfo::OnClick_UseItem",
+                                       "UI_PopupEtcItemInfo::OnClick_Equip",
+                                       "UI_PopupEtcItemInfo::OnClick_UnEquip",
+                                       "UI_CharManagement::OpenInventory",
+                                       "UI_CharManagement::BackButton",
+                                       "UI_CharManagement::AllBackButton",
+                                       "UI_CharManagement::Complete_ShowStatusWindow",
+                                       "UI_Inventory::OnTouch_StoneTab",
+                                       "UI_Inventory::OnTouch_ConsumTab",
+                                       "UI_EquipItemSlot::OnClick"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
-    // The bag and its popups
-    "UI_ItemObjectSlot::OnClick", "UI_PopupItemInfo::EquipItem", "UI_PopupItemInfo::OnClick_ReinforceItem",
-    "UI_PopupItemInfo::OnClick_CombineItem", "UI_PopupItemInfo::OnClick_EnchantItem",
-    "UI_PopupEtcItemInfo::OnClick_UseItem", "UI_PopupEtcItemInfo::OnClick_Equip",
-    "UI_PopupEtcItemInfo::OnClick_UnEquip", "UI_CharManagement::OpenInventory",
-    "UI_CharManagement::BackButton", "UI_CharManagement::AllBackButton",
-    "UI_CharManagement::Complete_ShowStatusWindow", "UI_Inventory::OnTouch_StoneTab",
-    "UI_Inventory::OnTouch_ConsumTab", "UI_EquipItemSlot::OnClick",
     // Upgrade and crafting
     "UI_PanelEnchantItem::OnClick_EnchantStart", "UI_PanelReinforce::OnClick_StartReinforce",
     "UI_PanelCombine::OnClick_CombineItem", "UI_Popup_CombineResult::CombineAni",

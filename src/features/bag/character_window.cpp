@@ -1,0 +1,262 @@
+// The character window: its parts, opening and closing.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/drawing/camera.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/bag/ui_mini_status.h"
+#include "features/bag/ui_panel_buy_inven_bag.h"
+#include "features/bag/ui_panel_sell_item.h"
+#include "features/bag/ui_popup_sort_info.h"
+#include "features/chat/chat_display.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/items/ui_view_power.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "features/upgrade/ui_panel_change_option.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
+#include "features/upgrade/ui_panel_enchant_result.h"
+#include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_panel_transcendence.h"
+#include "features/upgrade/ui_panel_transcendence_result.h"
+#include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/system_values.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_CharManagement);
+
+using Window = UI_CharManagement;
+
+namespace {
+
+constexpr int duelCategory = 9; // of the shop
+constexpr std::int32_t ticketVariable = 5178; // the item that the top bar of KW counts
+
+bool Fail(std::string_view step) {
+  LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting - {}", step);
+  return false;
+}
+
+// A child of that path.
+template <class Part>
+bool Take(Ref<Part>& part, const SceneObject& top, std::string_view path) {
+  if constexpr (std::same_as<Part, SceneObject>) {
+    part = top.Find(path);
+  } else {
+    part = FindWidget<Part>(top, path);
+  }
+  return part || Fail(fmt::format("{} is null", path.substr(path.rfind('/') + 1)));
+}
+
+// A panel has a template of its own. Its name is the same in both editions, but for the end.
+template <class Panel>
+bool AddPanel(Ref<Panel>& panel, Ref<SceneObject> parent, std::string_view name,
+              std::string_view edition = {}) {
+  const auto pattern = LoadTemplate(fmt::format("Prefabs/OutGame/CharacterManagement/{}{}", name, edition));
+  if (!pattern) return Fail(fmt::format("{} Load Error", name));
+  panel = pattern->CopyUnder(parent, SceneObject::Place::Zero)->Get<Panel>();
+  return panel || Fail(fmt::format("{} - {} Component is null", name, TypeName(typeid(Panel))));
+}
+
+} // namespace
+
+void UI_CharManagement::Describe(Kind<Window>& kind) {
+  kind.Operation("AllBackButton", &Window::AllBackButton);
+  kind.Operation("PlayTween", &Window::PlayTween);
+}
+
+// It may be made anew while it is open.
+void UI_CharManagement::OnDestroy() {
+  ReleaseModel();
+  if (std::exchange(IsInventory, false) && SupportManager::instance)
+    SupportManager::instance->SceneSetting(PopupName::Inventory, true);
+}
+
+bool UI_CharManagement::Initialize() {
+  InitInvenSortData();
+  return true;
+}
+
+bool UI_CharManagement::ObjectSetting() {
+  if (ObjectInit) return true;
+  for (const Ref<SceneObject>& half : {Character, UIBody}) { // of an attempt that has failed
+    if (half) half->Destroy();
+  }
+  ObjectInit = BindStage() && BindTree() && BindPanels();
+  SetShown(UIBody, false);
+  SetShown(Character, false);
+  if (!ObjectInit)
+    LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting Fail");
+  return ObjectInit;
+}
+
+bool UI_CharManagement::BindStage() {
+  const auto stage = LoadTemplate("Prefabs/OutGame/Inventory/InventoryCharacter");
+  if (!stage) return Fail("InventoryCharacter Load Error");
+  Character = stage->CopyUnder(Object());
+  return Take(char_camera, *Character, "CharacterCamera");
+}
+
+bool UI_CharManagement::BindTree() {
+  const auto tree = LoadTemplate(
+      fmt::format("Prefabs/OutGame/Inventory/UI CharacterManagement_{}", IsKwEdition() ? "KW" : "CN"));
+  if (!tree) return Fail("UI CharacterManagement Load Error");
+  UIBody = tree->CopyUnder(Object());
+  const SceneObject& body = *UIBody;
+  Ref<Button> back, duelCoins;
+  const bool hasAll = Take(miniStatPanel, body, "Anchor_Center/Panel_MiniStatus") &&
+                      Take(miniStat, body, "Anchor_Center/Panel_MiniStatus/Group_MiniStat") &&
+                      Take(panel_view_power, body,
+                           "Anchor_Center/Panel_MiniStatus/Group_MiniStat/Stat_Power/Panel_ViewPower") &&
+                      Take(statusPanel, body, "Anchor_Center/Panel_Status") &&
+                      Take(bg_dimmed, body, "Anchor_Center/Bg_Change") &&
+                      Take(managementGroup, body, "Anchor_Center/ManagementGroup") &&
+                      Take(topBar, body, "Panel_TopMenu") &&
+                      Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
+                      Take(duelCoins, body, "Panel_TopMenu/InfoGroup/Group_PKPoint") &&
+                      (!IsKwEdition() || Take(groupTicekt, body, "Panel_TopMenu/InfoGroup/Group_Ticket"));
+  if (!hasAll) return false;
+  back->click.Add(*this, [this] { BackButtonClick(); });
+  duelCoins->click.Add(*this, [] { OpenShopAt(duelCategory); });
+  return true;
+}
+
+// In the order in which they lie on one another.
+bool UI_CharManagement::BindPanels() {
+  const Ref<SceneObject> center = UIBody->Find("Anchor_Center");
+  const bool isKw = IsKwEdition();
+  const std::string_view kwOnly = isKw ? "_KW" : "";
+  Ref<Button> status;
+  const bool hasAll = AddPanel(equipPanel, center, "Panel_CharEquip", isKw ? "KW" : "_CN") &&
+                      Take(status, equipPanel->Object(), "Btn_Status") &&
+                      AddPanel(invenPanel, managementGroup, "Panel_Inven", isKw ? "_KW" : "_CN") &&
+                      AddPanel(reinforcePanel, center, "Panel_Reinforce", "_CN") &&
+                      AddPanel(combinePanel, center, "Panel_Combine") &&
+                      AddPanel(equipGemPanel, center, "Panel_EquipGem", "_CN") &&
+                      AddPanel(upgradeCostItemPopup, center, "Panel_UpgradeCostItem", kwOnly) &&
+                      AddPanel(buyInvenPopup, center, "Panel_BuyInvenBag") &&
+                      AddPanel(panel_itemChangeOption, center, "Panel_ChangeOption") &&
+                      AddPanel(panel_SellItem, center, "Panel_SellItem") &&
+                      AddPanel(panel_enchantItem, center, "Panel_Enchant", kwOnly) &&
+                      AddPanel(panel_enchantResult, center, "Panel_Enchant_Result") &&
+                      AddPanel(panel_transcendence, center, "Panel_Transcendence") &&
+                      AddPanel(panel_transcendenceResult, center, "Panel_Transcendence_Result") &&
+                      AddPanel(etcItemPopup, center, "Panel_EtcItemPopup") &&
+                      AddPanel(sortInfoPopup, center, "Panel_SortInfo") &&
+                      AddPopups(center, isKw ? "_KW" : "CN");
+  if (hasAll) status->click.Add(*this, [this] { OnClick_StatusInfo(); });
+  return hasAll;
+}
+
+bool UI_CharManagement::AddPopups(Ref<SceneObject> center, std::string_view edition) {
+  const auto pair =
+      LoadTemplate(fmt::format("Prefabs/OutGame/CharacterManagement/Panel_ItemPopup{}", edition));
+  if (!pair) return Fail("Panel_ItemPopup Load Error");
+  const SceneObject& popups = *pair->CopyUnder(center, SceneObject::Place::Zero);
+  if (!Take(selectPopup, popups, "Popup_ItemInfo_Select") ||
+      !Take(equipPopup, popups, "Popup_ItemInfo_Equip"))
+    return false;
+  for (const auto& popup : {selectPopup, equipPopup}) {
+    Ref<Button> close;
+    if (!Take(close, popup->Object(), "Group_ItemInfo/Frame/Btn_Close")) return false;
+    close->click.Add(*this, [this] { BackButtonClick(); });
+  }
+  return true;
+}
+
+void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
+  if (TutorialManager::IsRunning()) {
+    AdvanceTutorial();
+    tab = ItemCategory::ARMS;
+  }
+  if (IsInventory || !ObjectInit) return;
+  IsInventory = true;
+  if (const auto hub = SupportManager::instance) hub->SceneSetting(PopupName::Inventory, false);
+  StopChat();
+  CommonMethod::CreateEventCloseNotice();
+  CommonMethod::CreateEventClosePopupAreaName();
+  if (GameOption::instance) char_camera->highRange = GameOption::instance->isHDR;
+  ItemClone_Big = MakeClone(ItemSlotSize::Big);
+  ItemClone_Small = MakeClone(ItemSlotSize::Small);
+  UIBody->SetActive(true);
+  Character->SetActive(true);
+
+  if (tab != ItemCategory::NONE) category_tab = tab;
+  if (sort != ItemSortType::NONE) initSortType = sort;
+  sendType = eINVEN_PACKET_SEND_TYPE::NONE;
+  curCharId = UserInfo::instance().Account().LeaderCharater;
+  select_quick_equip = UserInfo::instance().GetQuickEquipSlotIndex();
+  InitCharacter(curCharId);
+  equipPanel->InitSlotData();
+  windowEntry.Open(UI_STATE::INVEN, {this, &Window::BackButton});
+  ShowTap(CHAR_MANAGEMENT_TAB::INVEN, true);
+  RefreshStats();
+  TopInfoSetting();
+}
+
+Ref<SceneObject> UI_CharManagement::MakeClone(ItemSlotSize size) {
+  const auto slot = UI_ItemObjectSlot::MakeUnder(Object(), size);
+  if (!slot) return {};
+  slot->Object().SetActive(false);
+  return slot->Object();
+}
+
+Ref<SceneObject> UI_CharManagement::GetItemSlot(ItemSlotSize size) const {
+  return size == ItemSlotSize::Big ? ItemClone_Big : ItemClone_Small;
+}
+
+void UI_CharManagement::GotoLobby() {
+  if (!IsInventory) return;
+  UserInfo::instance().beforeSceneName.clear();
+  GameItem::instance->ClearNewItemCount(category_tab);
+  if (GameItem::IsCostumeCategory(category_tab)) category_tab = equipPanel->beforInvenTab;
+  CloseHostedPopups();
+  ClearMultiSelectItem();
+  Layout(CHAR_MANAGEMENT_TAB::INVEN);
+  invenPanel->ClearInven();
+  IsInventory = false;
+  SelectedItem = SelectEquipItem = CompareSelectItem = nullptr;
+
+  ReleaseModel();
+  for (const Ref<SceneObject>& clone : {ItemClone_Big, ItemClone_Small}) {
+    if (clone) clone->Destroy();
+  }
+  UIBody->SetActive(false);
+  Character->SetActive(false);
+  for (BackEntry* entry : {&tabEntry, &windowEntry}) entry->Remove();
+  if (const auto hub = SupportManager::instance) hub->SceneSetting(PopupName::Inventory, true);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
+  RestartChat();
+}
+
+void UI_CharManagement::AllBackButton() {
+  AdvanceTutorial();
+  GotoLobby();
+}
+
+// The bar follows the purse by itself; tickets are items.
+void UI_CharManagement::TopInfoSetting() {
+  const auto ticket = FindSystemVariable(ticketVariable);
+  if (!groupTicekt || !ticket || !SupportManager::instance) return;
+  CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicekt, "Icon_Ticket"),
+                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));
+  if (const auto count = FindWidget<Label>(*groupTicekt, "LB_Ticket"))
+    count->SetText(CommonMethod::GetCommaText(SupportManager::instance->GetTicketCount(*ticket)));
+}

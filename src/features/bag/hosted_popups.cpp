@@ -1,0 +1,140 @@
+// The popups that the character window opens over its bag.
+#include "core/common_method.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_panel_buy_inven_bag.h"
+#include "features/bag/ui_popup_sort_info.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+
+using CommonClass::ItemInfo;
+using Window = UI_CharManagement;
+using enum CHAR_MANAGEMENT_TAB;
+
+namespace {
+
+// What is worn in the item's place.
+SharedItem WornFor(const ItemInfo& item, std::int32_t set) {
+  return GameItem::instance->GetQuickEquipItemData(item.isCostume ? Window::costume_quick_equip : set,
+                                                   item.item_kind);
+}
+
+} // namespace
+
+void UI_CharManagement::OpenSelectPopup(SharedItem item) {
+  if (!item) return;
+  SelectedItem = item;
+  SelectEquipItem = WornFor(*item, select_quick_equip);
+  detailPopupState = SelectEquipItem ? eITEM_POPUP_TYPE::COMPARE : eITEM_POPUP_TYPE::SELECT;
+  ShowTap(INVEN_DETAIL_POPUP, true);
+  if (SelectEquipItem) OpenEquipPopup(item, eITEM_POPUP_TYPE::COMPARE);
+}
+
+void UI_CharManagement::OpenEquipPopup(SharedItem item, eITEM_POPUP_TYPE type) {
+  if (!item) return;
+  SelectEquipItem = WornFor(*item, select_quick_equip);
+  if (type == eITEM_POPUP_TYPE::COMPARE) CompareSelectItem = item;
+  if (type == eITEM_POPUP_TYPE::EQUIP) SelectedItem = SelectEquipItem;
+  if (!SelectEquipItem) return;
+  detailPopupState = type;
+  ShowTap(EQUIP_DETAIL_POPUP, true);
+}
+
+void UI_CharManagement::CloseSelectPopup() {
+  CompareSelectItem = nullptr;
+  CloseEquipPopup();
+}
+
+void UI_CharManagement::CloseEquipPopup() {
+  detailPopupState = eITEM_POPUP_TYPE::NONE;
+  SelectEquipItem = SelectedItem = nullptr;
+  ShowTap(INVEN, false);
+}
+
+void UI_CharManagement::OpenEtcItemPopup(SharedItem item) {
+  if (!etcItemPopup || !item) return;
+  if (CurTap != INVEN) GotoInven();
+  SelectedItem = item;
+  etcItemPopup->OpenPopup(item);
+  etcEntry.Open(UI_POPUP_STATE::ETC_ITEM_POPUP, {this, &Window::CloseEtcItemPopup});
+}
+
+void UI_CharManagement::CloseEtcItemPopup() {
+  if (HideEtcItemPopup()) SelectedItem = nullptr;
+}
+
+// False when it didn't show.
+bool UI_CharManagement::HideEtcItemPopup() {
+  if (!etcItemPopup || !etcItemPopup->IsOpen()) return false;
+  etcEntry.Remove();
+  etcItemPopup->ClosePopup();
+  return true;
+}
+
+void UI_CharManagement::OpenUpgradeCostItemPopup(SharedItem item) {
+  if (!upgradeCostItemPopup || !item) return;
+  if (upgradeCostItemPopup->Object().ChildCount() == 0)
+    return TellPlayer("IDS_Button_NotUsed"); // Not built yet.
+  SelectedItem = item;
+  upgradeCostItemPopup->OpenPopup(item->item_category, item);
+  DeactiveCharacterRotate();
+  gemEntry.Open(UI_POPUP_STATE::GEM_POPUP, {this, &Window::OnUpgradeCostItemPopupClosed});
+}
+
+void UI_CharManagement::OnUpgradeCostItemPopupClosed() {
+  ClearMultiSelectItem();
+  CloseUpgradeCostItemPopup();
+}
+
+void UI_CharManagement::CloseUpgradeCostItemPopup() {
+  if (!HideUpgradeCostItemPopup()) return;
+  SelectedItem = nullptr;
+  ActiveCharacterRotate();
+}
+
+bool UI_CharManagement::HideUpgradeCostItemPopup() {
+  if (!upgradeCostItemPopup || !upgradeCostItemPopup->isActivePanel) return false;
+  gemEntry.Remove();
+  upgradeCostItemPopup->ClosePopup();
+  return true;
+}
+
+// The item that they were about stays chosen, since a tab may open for it.
+void UI_CharManagement::CloseHostedPopups() {
+  HideEtcItemPopup();
+  HideUpgradeCostItemPopup();
+  if (buyInvenPopup) buyInvenPopup->ClosePopup();
+}
+
+void UI_CharManagement::OpenBuyInvenPopup() {
+  if (buyInvenPopup) buyInvenPopup->OpenPopup();
+  DeactiveCharacterRotate();
+}
+
+void UI_CharManagement::CloseBuyInvenPopup() {
+  if (buyInvenPopup) buyInvenPopup->ClosePopup();
+  ActiveCharacterRotate();
+}
+
+void UI_CharManagement::ActivateSortPopup(ItemSortType type) {
+  if (sortInfoPopup) sortInfoPopup->ActivePopup(type);
+}
+
+void UI_CharManagement::OpenSellCostItem(ItemCategory, SharedItem item) {
+  CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType::SELL, std::move(item), WealthType::Gold,
+                                             AnswerTo(*this, [this] { ActiveCharacterRotate(); }));
+  DeactiveCharacterRotate();
+}
+
+void UI_CharManagement::SuccessItemUnBelong(std::uint64_t itemIndex) {
+  const auto id = static_cast<std::int64_t>(itemIndex);
+  if (const SharedItem item = GameItem::instance->GetInventoryItem(id)) item->SetBelong(0);
+  for (const auto& popup : {equipPopup, selectPopup}) {
+    if (popup) popup->RefreshBelongInfo(id);
+  }
+  UpdateQuickEquipData();
+}

@@ -1,0 +1,233 @@
+// How the bag is sorted, for all windows that list items.
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_popup_sort_info.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+
+COMPONENT(UI_PopupSortInfo);
+
+using CommonClass::ItemInfo;
+using Window = UI_CharManagement;
+using enum ItemSortType;
+
+namespace {
+
+// What the sort button goes through; the first one is the usual one.
+std::span<const ItemSortType> CycleOf(ItemCategory category) {
+  static constexpr std::array weapons{GRADE, LEVEL};
+  static constexpr std::array armor{GRADE, LEVEL, TYPE_HEAD, TYPE_ARMOR, TYPE_CLOAK, TYPE_HANDS, TYPE_BOOTS};
+  static constexpr std::array jewels{GRADE, LEVEL, TYPE_NECKLACE, TYPE_RING};
+  static constexpr std::array stones{GRADE, AMOUNT};
+  static constexpr std::array others{BASIC, GRADE, AMOUNT};
+  switch (category) {
+    case ItemCategory::ARMS:
+      return weapons;
+    case ItemCategory::PROTECTOR:
+      return armor;
+    case ItemCategory::ACCESSORY:
+      return jewels;
+    case ItemCategory::GEM:
+    case ItemCategory::STONE:
+      return stones;
+    case ItemCategory::CONSUM:
+    case ItemCategory::ETC:
+      return others;
+    default:
+      return {};
+  }
+}
+
+std::optional<ItemKind> KindFirst(ItemSortType type) {
+  static const std::map<ItemSortType, ItemKind> kinds{
+      {TYPE_HEAD, ItemKind::HEAD},       {TYPE_ARMOR, ItemKind::ARMOR}, {TYPE_CLOAK, ItemKind::CLOAK},
+      {TYPE_HANDS, ItemKind::HANDS},     {TYPE_BOOTS, ItemKind::BOOTS}, {TYPE_RING, ItemKind::RING},
+      {TYPE_NECKLACE, ItemKind::NECKACE}};
+  const auto found = kinds.find(type);
+  return found == kinds.end() ? std::nullopt : std::optional(found->second);
+}
+
+using Order = std::function<int(const ItemInfo&, const ItemInfo&)>;
+
+// Each category knows some orders; any other one goes by the ids.
+Order OrderOf(ItemCategory category, ItemSortType type) {
+  using enum ItemCategory;
+  const auto byKind = [](ItemKind first, ItemKind second) {
+    return [=](const ItemInfo& left, const ItemInfo& right) {
+      return GameItem::CompareItem_Type(left, right, first, second);
+    };
+  };
+  const auto classFirst = [](int (*compare)(const ItemInfo&, const ItemInfo&, bool)) {
+    return [=](const ItemInfo& left, const ItemInfo& right) { return compare(left, right, true); };
+  };
+  const bool isEquipment = category >= ARMS && category <= ACCESSORY;
+  if (GameItem::IsCostumeCategory(category) && type == GACHA_DISPLAY)
+    return classFirst(GameItem::CompareItem_GachaDisplay);
+  if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
+  if (type == GRADE) return classFirst(GameItem::CompareItem_Grade);
+  if (type == LEVEL && isEquipment) return GameItem::CompareItem_Level;
+  if (type == AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;
+  if (type == TYPE_QUEST_SCROLL && category == CONSUM)
+    return byKind(ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY);
+  if (const auto kind = KindFirst(type); kind && isEquipment && category != ARMS)
+    return byKind(*kind, ItemKind::MAX);
+  return GameItem::CompareItem_ID;
+}
+
+bool IsNew(const ItemInfo& item) {
+  const ProductType type = item.GetProductType();
+  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
+  return GameItem::instance->CheckNewItem(item.item_category, item.item_kind,
+                                          isUnique ? item.GetUniqueID() : item.GetTableID());
+}
+
+bool IsWorn(const ItemInfo& item) {
+  return item.isEquip || GameItem::instance->GetEquipItem_SlotNum(item.GetUniqueID()) != -1;
+}
+
+std::string_view NameOfOrder(ItemSortType type) {
+  switch (type) {
+    case ID:
+    case BASIC:
+    case TYPE_WEAPON:
+      return "IDS_Inventory_Sort_None";
+    case GRADE:
+      return "IDS_Inventory_Sort_Grade";
+    case LEVEL:
+      return "IDS_Inventory_Sort_Level";
+    case AMOUNT:
+      return "IDS_Inventory_Sort_Amount";
+    case TYPE_HEAD:
+      return "IDS_Inventory_Sort_Head";
+    case TYPE_ARMOR:
+      return "IDS_Inventory_Sort_Armor";
+    case TYPE_HANDS:
+      return "IDS_Inventory_Sort_Hands";
+    case TYPE_BOOTS:
+      return "IDS_Inventory_Sort_Boots";
+    case TYPE_NECKLACE:
+      return "IDS_Inventory_Sort_Necklace";
+    case TYPE_RING:
+      return "IDS_Inventory_Sort_Ring";
+    case TYPE_CLOAK:
+      return "IDS_Inventory_Sort_Cloak";
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+void UI_CharManagement::InitInvenSortData() {
+  dicCurSortType.clear();
+  for (auto category = ItemCategory::ARMS; category < ItemCategory::UNLOCKED_NFT;
+       category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
+    const auto cycle = CycleOf(category);
+    dicCurSortType[category] = cycle.empty() ? GACHA_DISPLAY : cycle.front();
+  }
+}
+
+ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
+  const auto current = dicCurSortType.find(category);
+  return current == dicCurSortType.end() ? ID : current->second;
+}
+
+void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
+  const auto cycle = CycleOf(category);
+  if (cycle.empty()) return;
+  const auto current = std::ranges::find(cycle, dicCurSortType[category]);
+  const auto place = current == cycle.end() ? 0 : current - cycle.begin();
+  dicCurSortType[category] = cycle[static_cast<std::size_t>(place + 1) % cycle.size()];
+}
+
+SharedItems UI_CharManagement::SortListData(ItemCategory category) {
+  const bool isLesson = TutorialManager::IsRunning();
+  SharedItems lead, fresh, rest;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
+    if (isLesson && item->GetUniqueID() == findId) {
+      lead.push_back(item);
+    } else if (IsNew(*item)) {
+      fresh.push_back(item);
+    } else if (!IsWorn(*item)) {
+      rest.push_back(item);
+    }
+  }
+  const ItemSortType once = std::exchange(initSortType, NONE);
+  const ItemSortType type = once == NONE ? GetSortType(category) : once;
+  for (SharedItems* group : {&fresh, &rest}) {
+    const SharedItems sorted = ExecuteSort(category, type, std::move(*group));
+    lead.insert(lead.end(), sorted.begin(), sorted.end());
+  }
+  return lead;
+}
+
+SharedItems UI_CharManagement::SortListData(ItemCategory category,
+                                            std::span<const std::int64_t> first) const {
+  SharedItems named, rest;
+  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(category)) {
+    if (std::ranges::count(first, item->GetUniqueID()) > 0) {
+      named.push_back(item);
+    } else if (GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) == -1) {
+      rest.push_back(item);
+    }
+  }
+  named = ExecuteSort(category, GetSortType(category), std::move(named));
+  rest = ExecuteSort(category, GetSortType(category), std::move(rest));
+  named.insert(named.end(), rest.begin(), rest.end());
+  return named;
+}
+
+SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType type,
+                                           SharedItems items) const {
+  GameItem::SortItems(items, OrderOf(category, type));
+  return items;
+}
+
+SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part) const {
+  const GameItem& bag = *GameItem::instance;
+  SharedItems candidates = bag.GetFindItems_Kind(part, true);
+  std::erase_if(candidates, [&](const SharedItem& item) {
+    const auto* row = EquipmentRow(item->GetTableID());
+    return item->equip_job != curCharId || IsWorn(*item) || item->item_variety != ItemVariety::NORMAL ||
+           UserInfo::instance().GetLevel() < (row ? row->item_equiplevel : 1);
+  });
+  if (candidates.empty()) return nullptr;
+  GameItem::SortItems(candidates, CompareItem_AuteEquip);
+  const SharedItem& best = candidates.front();
+  for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
+    if (worn->equip_item && ItemKind{worn->equip_item->EquipType} == part)
+      return CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+  }
+  return best;
+}
+
+int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {
+  const auto isLate = [](const ItemInfo& item) {
+    return static_cast<int>(static_cast<float>(item.GetTableID()) * 1e-7f) == 3;
+  };
+  if (isLate(left) != isLate(right)) return isLate(left) ? 1 : -1;
+  return GameItem::CompareItem_MainAbility(left, right);
+}
+
+void UI_PopupSortInfo::Describe(Kind<UI_PopupSortInfo>& kind) {
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::group_popup);
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::tween_pos);
+  kind.Widget("Popup_SortInfo/Frame/lb_sort_type", &UI_PopupSortInfo::lb_text);
+  kind.Operation("DeactivePopup", &UI_PopupSortInfo::DeactivePopup);
+}
+
+void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
+  const std::string_view name = NameOfOrder(type);
+  lb_text->SetText(name.empty() ? "" : CommonMethod::GetLocalText(name));
+  group_popup->SetActive(true);
+  tween_pos->Restart();
+}
+
+void UI_PopupSortInfo::DeactivePopup() {
+  group_popup->SetActive(false);
+}

@@ -1,0 +1,200 @@
+// What follows in the bag and in the character window from answers about sales, uses and the hero's stats.
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/bag/ui_panel_sell_item.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/inventory.h"
+#include "tables/rows/item_tables.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+using Window = UI_CharManagement;
+using Sound = SoundDefine::FX;
+
+namespace {
+
+GameItem& Bag() {
+  return *GameItem::instance;
+}
+
+void RemoveItems(const std::vector<std::uint64_t>& ids) {
+  for (const std::uint64_t id : ids) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
+}
+
+std::array<std::uint32_t, 4> ByStat(const CSPACKET_HEROINFO_STAT& points) {
+  return {points.strength, points.dexterity, points.intelligence, points.vital};
+}
+
+// The hero's own points and those that the player has placed.
+void KeepStats(const Receive_Hero_Stat_Info& answer) {
+  const auto own = ByStat(answer.basic_stat_point), placed = ByStat(answer.alloc_stat_point);
+  const auto sum = [&](std::size_t stat) { return static_cast<std::int32_t>(own[stat] + placed[stat]); };
+  UserInfo::instance().UpdateCharacter_BasicStat(sum(0), sum(1), sum(2), sum(3), false);
+  UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(answer.remain_point));
+}
+
+// The buffs whose use is heard.
+bool IsHeard(std::int32_t buff) {
+  return (buff >= 300 && buff <= 420) || (buff >= 2007 && buff <= 2010);
+}
+
+} // namespace
+
+void UI_CharManagement::Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer) {
+  RemoveItems(answer.item_list);
+  if (!IsInventory) return;
+  SoundManager::Play(Sound::SELL);
+  if (panel_SellItem->isActivePanel) panel_SellItem->InitSellItem(category_tab, item_slot_size);
+  RefreshInventory();
+  ClearMultiSelectItem();
+}
+
+void UI_CharManagement::Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
+  if (const SharedItem stack = Bag().GetInventoryItem(answer.info.item_id)) {
+    stack->SetAmount(answer.info.item_value);
+    Bag().AddInventoryItemData(stack, false);
+  }
+  OnSold();
+}
+
+void UI_CharManagement::Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
+  RemoveItems(answer.item_list);
+  OnSold();
+}
+
+void UI_CharManagement::OnSold() {
+  if (!IsInventory) return;
+  SoundManager::Play(Sound::SELL);
+  if (upgradeCostItemPopup->isActivePanel) upgradeCostItemPopup->UpdateUpgradeCostItem(nullptr);
+  CloseEtcItemPopup();
+  SelectedItem = nullptr;
+  ClearMultiSelectItem();
+  RefreshInventory();
+}
+
+void UI_CharManagement::Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept) {
+  OnItemUsed(answer.itemID, answer.item_value, isPopupKept);
+}
+
+void UI_CharManagement::Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept) {
+  OnItemUsed(answer.info.item_id, answer.info.item_final_qty, isPopupKept);
+  const auto* row = MaterialRow(static_cast<std::int32_t>(answer.info.item_id));
+  if (!row) return;
+  CommonMethod::CreateEventOpenSystemNotice(
+      CommonMethod::GetLocalText("IDS_RewardBuff_UseEffect", CommonMethod::GetLocalText(row->name_kor)));
+  if (IsHeard(row->consum_statusID)) SoundManager::Play(Sound::IMPACT_SHOP_BUY);
+}
+
+// The popup may show another item by now.
+void UI_CharManagement::OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
+  const auto tableId = static_cast<std::int32_t>(id);
+  const SharedItem item =
+      MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, static_cast<std::int32_t>(left));
+  Bag().AddInventoryItemData(item, false);
+  RefreshInventory();
+  if (!etcItemPopup || !etcItemPopup->IsOpen() || etcItemPopup->itemInfo->GetTableID() != tableId) return;
+  if (!isPopupKept || left == 0) return CloseEtcItemPopup();
+  SelectedItem = item;
+  etcItemPopup->InitPopup(item);
+}
+
+void UI_CharManagement::Complete_EquipPotion(std::int32_t) {
+  Complete_UnEquipPotion();
+}
+
+void UI_CharManagement::Complete_UnEquipPotion() {
+  if (!IsInventory) return;
+  SoundManager::Play(Sound::EQUIPITEM);
+  RefreshInventory();
+}
+
+void UI_CharManagement::Complete_ExpendInven() {
+  SoundManager::Play(Sound::EQUIPITEM);
+  if (invenPanel) invenPanel->UpdateInvenSize();
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetInvenSize(Bag().GetInvenSizePercent());
+  CloseBuyInvenPopup();
+}
+
+void UI_CharManagement::Reset_Inventory_Stone() {
+  if (IsInventory) invenPanel->ResetInventory(ItemCategory::STONE);
+}
+
+// The list of the bag holds still while a lesson points at one of its items.
+void UI_CharManagement::ScrollVeiwState(bool isEnabled) {
+  const auto view = invenPanel ? invenPanel->scroll_item->GetScrollViewComponent() : nullptr;
+  if (!view) return;
+  if (!isEnabled) view->Reset();
+  view->SetEnabled(isEnabled);
+}
+
+void UI_CharManagement::UpdateMineExp() {
+  if (statusPanel) statusPanel->SetMineInfo();
+}
+
+// Opens the tab that the player has asked for, unless he has moved on.
+void UI_CharManagement::Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer) {
+  using enum CHAR_MANAGEMENT_TAB;
+  UserInfo::instance().SetPlayerStatusData(answer);
+  potionStatus = answer.info.nUserBuyStat;
+  ShowBoughtPoints(potionStatus);
+  const bool isAskedFor = sendType == eINVEN_PACKET_SEND_TYPE::STATUS;
+  if (isAskedFor) sendType = eINVEN_PACKET_SEND_TYPE::NONE;
+  if (!IsInventory) return;
+  if (CurTap == STATUS_INFO) {
+    statusPanel->UpdateStatusInfo();
+  } else if (isAskedFor && CurTap == INVEN) {
+    AdvanceTutorial();
+    ShowTap(STATUS_INFO, true);
+  }
+  UpdateMiniStat();
+  equipPanel->AttributeSetting();
+}
+
+void UI_CharManagement::ShowBoughtPoints(const std::array<std::uint32_t, 4>& points) {
+  if (!statusPanel) return;
+  for (int stat = 0; const std::uint32_t bought : points) statusPanel->SetPlusValue(stat++, bought);
+}
+
+void UI_CharManagement::Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
+  ShowBoughtPoints(ByStat(answer.rBuyStatPoint));
+  KeepStats(answer);
+  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(answer.remain_point != 0);
+  if (IsInventory) UpdateMiniStat();
+}
+
+void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Set& answer) {
+  ShowBoughtPoints(ByStat(answer.rBuyStatPoint));
+  KeepStats(answer);
+  OnStatsChanged("IDS_Status_Msg_DistrComplete");
+}
+
+void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& answer) {
+  const CSPACKET_HEROINFO_STAT& own = answer.basic_stat_point;
+  UserInfo::instance().UpdateCharacter_BasicStat(own.strength, own.dexterity, own.intelligence, own.vital,
+                                                 false);
+  UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(answer.all_point));
+  OnStatsChanged("IDS_Status_Msg_InitComplete");
+}
+
+void UI_CharManagement::OnStatsChanged(std::string_view message) {
+  SoundManager::Play(Sound::CHA_STATUP);
+  TellPlayer(message);
+  if (statusPanel) statusPanel->UpdateStatusUp(curCharId, true);
+  if (!IsInventory) return;
+  UpdateMiniStat();
+  equipPanel->SetNewMark();
+}

@@ -1,0 +1,235 @@
+#include "features/bag/ui_char_equip.h"
+
+#include "combat/heroes/class_names.h"
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_equip_item_slot.h"
+#include "features/bag/ui_equip_view_type_selector.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/bag/ui_inventory.h"
+#include "features/quest/quest_gate.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/stats/status_data.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_CharEquip);
+
+using Window = UI_CharManagement;
+using View = UI_CharEquip::EQUIP_SLOT_VIEW_TYPE;
+
+namespace {
+
+constexpr int firstCostumeSlot = 9, firstPaidSlot = 13, costumes = 4;
+
+CharacterStatus& Hero() {
+  return UserInfo::instance().GetCurrentCharacterStatus();
+}
+
+std::size_t SlotOf(ItemKind part) {
+  const auto kind = static_cast<std::size_t>(part);
+  return GameItem::IsCostumeItemKind(part) ? kind - 91 : kind;
+}
+
+bool IsSlotShown(int slot, View view) {
+  if (slot < firstCostumeSlot) return view == View::EQUIP;
+  const bool isSold = slot < firstPaidSlot || (!IsKwEdition() && GameItem::UsePaymentCostume());
+  return view == View::COSTUME && isSold;
+}
+
+Color ColorOfAttribute(std::int32_t id) {
+  switch (id) {
+    case 3201:
+    case 3211:
+      return FromRgb(255, 94, 94);
+    case 3202:
+    case 3212:
+      return FromRgb(122, 219, 255);
+    case 3203:
+    case 3213:
+      return FromRgb(255, 226, 148);
+    default:
+      return FromRgb(207, 195, 230);
+  }
+}
+
+void ShowGrade(Label& label, const AttributeData& attribute) {
+  constexpr float highest = 640;
+  const bool isHigh = attribute.Point >= highest;
+  label.SetText(attribute.Grade);
+  label.color = isHigh ? Color() : FromRgb(210, 210, 210);
+  label.style.gradientTop = isHigh ? FromRgb(255, 238, 161) : Color();
+  label.style.gradientBottom = isHigh ? FromRgb(232, 179, 88) : Color();
+}
+
+void SendShowCostume(int slot, bool isShown) {
+  Request_Inven_Costume_Setting_Change request(WorldMap_CM_Protocol::CM_INVEN_COSTUME_SETTING_CHANGE);
+  request.nSlotid = static_cast<std::uint8_t>(slot);
+  request.nShow = isShown;
+  SendRequest(request);
+}
+
+void SendSetChange(std::int32_t set) {
+  Request_EquipItem_Set_Change request(WorldMap_CM_Protocol::CM_EQUIPITEM_SET_CHANGE);
+  request.equip_set = static_cast<std::uint16_t>(set);
+  SendRequest(request);
+}
+
+} // namespace
+
+void UI_CharEquip::Describe(Kind<UI_CharEquip>& kind) {
+  using Self = UI_CharEquip;
+  kind.Member("arrEquipSlots", &Self::arrEquipSlots);
+  kind.Member("costumeViewChecker", &Self::costumeViewChecker);
+  kind.Member("attributeIcon", &Self::attributeIcon);
+  kind.Member("attributeName", &Self::attributeName);
+  kind.Member("attributeGrade", &Self::attributeGrade);
+  kind.Widget("Head/LB_Name", &Self::lb_Name);
+  kind.Widget("Head/LB_Level", &Self::lb_Level);
+  kind.Widget("Head/Img_NameBg", &Self::img_namebg);
+  kind.Widget("Btn_Status/Icon_New", &Self::icon_new);
+  kind.Widget("Btn_Costume", &Self::CostumeBtn);
+  kind.Widget("Btn_Costume/Icon_New", &Self::costume_icon_new);
+  kind.Widget("AttributeStatus", &Self::attribute);
+  kind.Widget("SetTaps", &Self::quick_equip_tap);
+  kind.Operation("OnTouch_SetTab", &Self::OnTouch_SetTab);
+  kind.Operation("OnClick_ShowCostume", &Self::OnClick_ShowCostume);
+  kind.Operation("CostumeButtonClick", &Self::CostumeButtonClick);
+}
+
+void UI_CharEquip::InitSlotData() {
+  quick_equip_tap->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  ShowView(View::EQUIP);
+  UpdateShowCostume();
+  AttributeSetting();
+  UpdateCharEquipData(Window::instance->select_quick_equip);
+}
+
+void UI_CharEquip::UpdateCharEquipData(std::int32_t set) {
+  UpdateQuickEquipTab(set);
+  UpdateEquipItems(set);
+  ShowHero();
+  SetNewMark();
+  SetCostumeNewMark();
+}
+
+void UI_CharEquip::ShowHero() {
+  const std::int32_t heroClass = Window::instance->curCharId;
+  const auto* step =
+      TableManager::instance->tableDataJobStep.GetData(heroClass, CommonMethod::GetLocalPlayerJobStep());
+  if (step) lb_Name->SetText(CommonMethod::GetLocalText(step->stepName));
+  lb_Level->SetText(fmt::format("{}.", Hero().Level));
+  for (int badge = 1; const auto& [named, name] : classNames) {
+    if (named == E_CHARACTER{heroClass}) img_namebg->SetName(fmt::format("info_character_0{}", badge));
+    ++badge;
+  }
+}
+
+void UI_CharEquip::UpdateEquipItems(std::int32_t set) {
+  for (const Ref<UI_EquipItemSlot>& slot : arrEquipSlots) slot->SetSlot(nullptr);
+  for (const SharedItem& item : GameItem::instance->GetQuickEquipList(set))
+    SetSlotData(item->item_kind, item);
+  Window::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
+}
+
+void UI_CharEquip::SetSlotData(ItemKind part, const SharedItem& item) {
+  if (SlotOf(part) < arrEquipSlots.size()) arrEquipSlots[SlotOf(part)]->SetSlot(item);
+}
+
+SharedItem UI_CharEquip::GetEquipItemInfo(ItemKind part) const {
+  return SlotOf(part) < arrEquipSlots.size() ? arrEquipSlots[SlotOf(part)]->itemInfo : nullptr;
+}
+
+Ref<SceneObject> UI_CharEquip::GetEquipSlot(int slot) const {
+  return slot >= 0 && slot < std::ssize(arrEquipSlots) ? Ref<SceneObject>(arrEquipSlots[slot]->Object())
+                                                       : Ref<SceneObject>();
+}
+
+void UI_CharEquip::UpdateQuickEquipTab(std::int32_t set) {
+  quick_equip_tap->SetInvenTab(set - 1);
+}
+
+void UI_CharEquip::UpdateShowCostume() {
+  for (int slot = 0; slot < std::ssize(costumeViewChecker); ++slot)
+    SetShown(costumeViewChecker[slot], Hero().GetCostumeView(slot));
+  Window::instance->DressCharacter(Hero().GetCurrentCharEquipInfo());
+}
+
+void UI_CharEquip::ShowView(View view) {
+  view_type = view;
+  CostumeBtn->Change(view);
+  for (int slot = 0; slot < std::ssize(arrEquipSlots); ++slot)
+    SetShown(arrEquipSlots[slot], IsSlotShown(slot, view));
+  SetShown(attribute, view == View::EQUIP);
+  SetShown(quick_equip_tap, view == View::EQUIP);
+}
+
+void UI_CharEquip::CostumeButtonClick() {
+  Window& window = *Window::instance;
+  const bool toCostumes = view_type == View::EQUIP;
+  if (toCostumes) {
+    const bool isUsual =
+        window.category_tab >= ItemCategory::ARMS && window.category_tab <= ItemCategory::ETC;
+    beforInvenTab = isUsual ? window.category_tab : ItemCategory::ARMS;
+    for (int slot = 0; slot < costumes; ++slot) {
+      if (Hero().GetCostume(slot) == 0 && Hero().GetCostumeView(slot)) SendShowCostume(slot, false);
+    }
+  }
+  ShowView(toCostumes ? View::COSTUME : View::EQUIP);
+  window.invenPanel->invenTap->TabUIViewSetting(toCostumes ? 1 : 0);
+  window.invenPanel->OnTouch_Tab(toCostumes ? ItemCategory::COSTUME_ARMS : beforInvenTab);
+  UpdateEquipItems(toCostumes ? Window::costume_quick_equip : window.select_quick_equip);
+  SetCostumeNewMark();
+}
+
+void UI_CharEquip::OnTouch_SetTab(std::int32_t set) {
+  if (set > 1 && WaitsForQuest(11023, 33)) return;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_Item_SetChangeDesc", std::to_string(set)),
+      CommonMethod::GetLocalText("IDS_Item_SetChangeTitle"), [set] { SendSetChange(set); });
+}
+
+void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {
+  if (Hero().GetCostume(slot) != 0) SendShowCostume(slot, !Hero().GetCostumeView(slot));
+}
+
+void UI_CharEquip::SetNewMark() {
+  if (SupportManager::instance) SetShown(icon_new, SupportManager::instance->GetNoticeStatPoint());
+}
+
+void UI_CharEquip::SetCostumeNewMark() {
+  bool isNew = false;
+  for (int category = static_cast<int>(ItemCategory::COSTUME_ARMS);
+       category < static_cast<int>(ItemCategory::MAX); ++category)
+    isNew = isNew || GameItem::instance->CheckNewCategory(ItemCategory{category});
+  SetShown(costume_icon_new, isNew && view_type == View::EQUIP);
+}
+
+// The strongest ones.
+void UI_CharEquip::AttributeSetting() {
+  StatusData::Attributes list;
+  UserInfo::instance().GetCurrentCharacterStatusData().GetAttributeList(list);
+  std::erase_if(list, [](const AttributeData* data) { return data->Rate <= 0; });
+  std::ranges::stable_sort(list, std::ranges::greater(), &AttributeData::Point);
+  for (std::size_t row = 0; row < attributeIcon.size(); ++row) {
+    const AttributeData* data = row < list.size() ? list[row] : nullptr;
+    SetShown(attributeIcon[row]->Object().Parent(), data != nullptr);
+    if (!data) continue;
+    const auto* icon = TableManager::instance->tableDataAttribute.GetData(data->ID);
+    CommonMethod::SetSprite(attributeIcon[row], icon ? icon->icon : " ");
+    attributeName[row]->SetText(data->StatusName);
+    attributeName[row]->color = ColorOfAttribute(data->ID);
+    ShowGrade(*attributeGrade[row], *data);
+  }
+}

@@ -1,0 +1,256 @@
+#include "features/bag/ui_inventory.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/base/color.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/quest/quest_gate.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Inventory);
+
+using Window = UI_CharManagement;
+using enum ItemCategory;
+
+namespace {
+
+constexpr std::int32_t bindingCommand = 77; // 1: whoever wears a piece binds it
+
+GameItem& Bag() {
+  return *GameItem::instance;
+}
+
+int TabOf(ItemCategory category) {
+  return static_cast<int>(category) - 1;
+}
+
+ItemCategory Next(ItemCategory category) {
+  return ItemCategory{static_cast<std::int32_t>(category) + 1};
+}
+
+int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
+  int count = 0;
+  for (ItemCategory category = first; category <= last; category = Next(category))
+    count += Bag().GetCategoryItemCount(category, true, ignoreLocked);
+  return count;
+}
+
+void SendAutoEquip(std::int32_t set, const SharedItems& pieces) {
+  Request_Equip_AutoEquip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_AUTOEQUIP);
+  request.info.equip_set = static_cast<std::uint8_t>(set);
+  std::ranges::transform(pieces, request.info.item_DB_index.begin(), [](const SharedItem& piece) {
+    return static_cast<std::uint64_t>(piece->GetUniqueID());
+  });
+  AskOnce(request);
+}
+
+} // namespace
+
+void UI_Inventory::Describe(Kind<UI_Inventory>& kind) {
+  using Self = UI_Inventory;
+  kind.Widget("Taps", &Self::invenTap);
+  kind.Member("listTabCount", &Self::listTabCount);
+  kind.Widget("LB_InvenCount", &Self::lbInvenCount);
+  kind.Widget("ItemEmptyLabel", &Self::ItemEmptyLabel);
+  kind.Widget("Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
+  kind.Widget("Group_Btn_Equip", &Self::group_equip);
+  kind.Widget("Group_Btn_Equip/Btn_Sort", &Self::btn_equipSort);
+  kind.Widget("Group_Btn_Etc", &Self::group_etc);
+  kind.Widget("Group_Btn_Etc/Btn_Sort", &Self::btn_etcSort);
+  kind.Widget("Group_Btn_Etc/Btn_AutoUse", &Self::btn_autoUse);
+  kind.Widget("Group_SellDisassemble", &Self::group_sell);
+  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble", &Self::btn_sellAndDisassemble);
+  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble/Group_SellAndDisassemble", &Self::sellMenu);
+  kind.Widget("Group_SellDisassemble/Btn_AllDisassemble", &Self::btn_allDisassemble);
+  kind.Widget("Btn_AllSell", &Self::btn_allSell);
+  kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
+  kind.Operation("OnTouch_StoneTab", &Self::OnTouch_StoneTab);
+  kind.Operation("OnTouch_ConsumTab", &Self::OnTouch_ConsumTab);
+  kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
+  kind.Operation("OnClick_Sort", &Self::OnClick_Sort);
+  kind.Operation("OnClick_SellAndDisassemble", &Self::OnClick_SellAndDisassemble);
+  kind.Operation("OnClick_SellItem", &Self::OnClick_SellItem);
+  kind.Operation("OnClick_AllDisassemble", &Self::OnClick_AllDisassemble);
+  kind.Operation("OnClick_ExtendInven", &Self::OnClick_ExtendInven);
+  kind.Operation("OnClick_AutoEquip", &Self::OnClick_AutoEquip);
+  kind.Operation("OnClickConsumeAutoUse", &Self::OnClickConsumeAutoUse);
+}
+
+void UI_Inventory::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*Object().Find("Scroll View"));
+  const auto hasItems = [this] { return scroll_item->GetItemListCount() > 0; };
+  btn_equipSort->AllowWhile(hasItems);
+  btn_etcSort->AllowWhile(hasItems);
+  btn_autoUse->AllowWhile([this, hasItems] { return curInvenTab == CONSUM && hasItems(); });
+}
+
+void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isInitInvenTap) {
+  Window& window = *Window::instance;
+  curInvenTab = window.category_tab = tab;
+  curSlotSize = size;
+  if (isInitInvenTap) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
+  ShowTab();
+  btn_changeSlotSize->SetSprite(Button::State::Normal,
+                                size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  scroll_item->SetInvenScroll(
+      window.SortListData(tab), window.CurTap, size,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
+  ShowCounts();
+}
+
+void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
+  Window& window = *Window::instance;
+  window.category_tab = curInvenTab;
+  ShowTab();
+  scroll_item->UpdateScroll(window.SortListData(curInvenTab), type);
+  ShowCounts();
+  Bag().ClearNewItemCount(curInvenTab); // they have been seen
+}
+
+void UI_Inventory::ShowTab() {
+  invenTap->SetInvenTab(TabOf(curInvenTab));
+  invenTap->SetActiveTabLabel(TabOf(curInvenTab));
+  for (ItemCategory category = ARMS; category < MAX; category = Next(category))
+    invenTap->SetNewMark(TabOf(category), Bag().CheckNewCategory(category));
+}
+
+void UI_Inventory::ShowCounts() {
+  UpdateInvenSize();
+  for (int tab = 0; tab < std::ssize(listTabCount); ++tab)
+    listTabCount[tab]->SetText(
+        std::to_string(Bag().GetCategoryItemCount(ItemCategory{tab + 1}, true, false)));
+  SetShown(ItemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, true, false) == 0);
+  UpdateBtnGroup();
+}
+
+void UI_Inventory::UpdateBtnGroup() {
+  const bool isEquipment = curInvenTab <= ACCESSORY, isCostume = GameItem::IsCostumeCategory(curInvenTab);
+  SetShown(group_equip, isEquipment);
+  SetShown(group_etc, !isEquipment && !isCostume);
+  SetShown(group_sell, isCostume || (isEquipment && !IsKwEdition()));
+  SetShown(btn_sellAndDisassemble, isEquipment);
+  SetShown(btn_allDisassemble, isCostume);
+  SetShown(btn_allSell, isEquipment && IsKwEdition());
+  SetShownMenu(false);
+}
+
+void UI_Inventory::SetShownMenu(bool isShown) {
+  SetShown(sellMenu, isShown);
+}
+
+void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  const ProductType type = item->GetProductType();
+  const bool isUnique = type == ProductType::Equip || type == ProductType::SecretBook;
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
+  slot.SetSlotData(item, curSlotSize);
+  slot.SetNewMark(Bag().CheckNewItem(item->item_category, item->item_kind,
+                                     isUnique ? item->GetUniqueID() : item->GetTableID()));
+  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+}
+
+void UI_Inventory::ResetInventory(ItemCategory tab) {
+  curInvenTab = tab;
+  UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
+}
+
+void UI_Inventory::ClearInven() {
+  scroll_item->ClearScroll();
+}
+
+void UI_Inventory::UpdateInvenSize() {
+  const int held = Bag().GetCurInvenItemAmount(), most = Bag().GetMaxInvenSize();
+  lbInvenCount->SetText(fmt::format("{}/{}", held, most));
+  lbInvenCount->color = held < most ? Color() : FromRgb(223, 71, 42);
+}
+
+void UI_Inventory::ClearPrevInvenTabSetting() {
+  Window::instance->CloseUpgradeCostItemPopup();
+  Window::instance->ClearMultiSelectItem();
+  Bag().ClearNewItemCount(curInvenTab);
+}
+
+void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
+  ClearPrevInvenTabSetting();
+  ResetInventory(tab);
+}
+
+void UI_Inventory::OnTouch_StoneTab() {
+  OnTouch_Tab(STONE);
+  AdvanceTutorial();
+}
+
+void UI_Inventory::OnTouch_ConsumTab() {
+  OnTouch_Tab(CONSUM);
+  AdvanceTutorial();
+}
+
+void UI_Inventory::OnClick_ChangeSlotSize() {
+  InitInventory(curInvenTab, curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big,
+                false);
+}
+
+void UI_Inventory::OnClick_Sort() {
+  Window& window = *Window::instance;
+  window.ChangeNextSortType(curInvenTab);
+  UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  window.ActivateSortPopup(window.GetSortType(curInvenTab));
+}
+
+void UI_Inventory::OnClick_SellAndDisassemble() {
+  SetShownMenu(!sellMenu->Active());
+}
+
+void UI_Inventory::OnClick_SellItem() {
+  if (!WaitsForQuest(11023, 33)) Window::instance->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+}
+
+void UI_Inventory::OnClick_AllDisassemble() {
+  Window::instance->ShowTap(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE, true);
+}
+
+void UI_Inventory::OnClick_ExtendInven() {
+  const auto* row = TableManager::instance->tableBaseCharacter.GetData(Window::instance->curCharId);
+  if (!row || row->inven_limit <= Bag().GetMaxInvenSize()) return TellPlayer("IDS_Inventory_ExpandFull");
+  Window::instance->OpenBuyInvenPopup();
+}
+
+void UI_Inventory::OnClick_AutoEquip() {
+  const Window& window = *Window::instance;
+  const bool isCostume = GameItem::IsCostumeCategory(curInvenTab);
+  const int free =
+      isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT, true) : CountUnworn(ARMS, ACCESSORY, true);
+  if (free < 1) return TellPlayer("IDS_Inventory_Msg_AutoEquipFail");
+
+  const std::int32_t set = isCostume ? Window::costume_quick_equip : window.select_quick_equip;
+  const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
+  SharedItems better;
+  for (int part = first; part < first + Window::EQUIP_ITEM_MAX; ++part) {
+    if (const SharedItem item = window.Find_HighRankItem(set, ItemKind{part})) better.push_back(item);
+  }
+  if (better.empty()) return TellPlayer("IDS_Inventory_Msg_AutoEquipComp");
+  const auto isFree = [](const SharedItem& item) {
+    return item->equip_item && item->equip_item->belong == 0;
+  };
+  if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
+    return SendAutoEquip(set, better);
+  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Itme_attribution_Desc01"),
+            [set, better] { SendAutoEquip(set, better); });
+}
+
+void UI_Inventory::OnClickConsumeAutoUse() {
+  Window::instance->OnClickConsumeAutoUse();
+}

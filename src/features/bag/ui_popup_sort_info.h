@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class PositionTween;
+enum class ItemSortType : std::int32_t;
+
+// Tells for a moment how the bag is sorted now.
+class UI_PopupSortInfo : public Component {
+ public:
+  static void Describe(Kind<UI_PopupSortInfo>& kind);
+
+  void ActivePopup(ItemSortType type);
+  void DeactivePopup();
+
+ private:
+  Ref<SceneObject> group_popup;
+  Ref<PositionTween> tween_pos;
+  Ref<Label> lb_text;
+};

@@ -1,0 +1,290 @@
+// What follows in the bag and in the character window from answers about better, worse and combined items.
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/upgrade/ui_panel_change_option.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+using CommonClass::ItemInfo;
+using Window = UI_CharManagement;
+using Sound = SoundDefine::FX;
+
+namespace {
+
+constexpr int success = 1;
+
+GameItem& Bag() {
+  return *GameItem::instance;
+}
+
+SharedItem Find(std::uint64_t id) {
+  return id == 0 ? nullptr : Bag().GetInventoryItem(static_cast<std::int64_t>(id));
+}
+
+SharedItem CopyOf(const SharedItem& item) {
+  return item ? MakeItem(*item) : nullptr;
+}
+
+// The bag's record has changed, or has a new one in its place; what the hero wears follows.
+void Keep(const SharedItem& item) {
+  Bag().AddInventoryItemData(item, true);
+  const std::int32_t set = Bag().GetEquipItem_SlotNum(item->GetUniqueID());
+  if (set != -1) Bag().SetQuickEquipItemData(set, item);
+}
+
+void RemoveItem(std::uint64_t id) {
+  if (id != 0) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
+}
+
+void TellJournal(const SharedItem& item, bool removed) {
+  if (SupportManager::instance) SupportManager::instance->SetDirtyMarkJournalItemBookItemData(item, removed);
+}
+
+// How many of a gem, a stone or a material the player has now.
+void KeepCount(std::uint32_t id, int count) {
+  const auto tableId = static_cast<std::int32_t>(id);
+  if (id != 0)
+    Bag().AddInventoryItemData(MakeItem(GameItem::GetItemType_ProductType(tableId), tableId, tableId, count),
+                               true);
+}
+
+RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
+  return {option.option_id, static_cast<float>(option.option_value), option.option_slot};
+}
+
+} // namespace
+
+// The window works on a copy; false when the piece is gone.
+bool UI_CharManagement::ReloadSelectedItem() {
+  const SharedItem item = SelectedItem ? Bag().GetInventoryItem(SelectedItem->GetUniqueID()) : nullptr;
+  if (item) SelectedItem = CopyOf(item);
+  return item != nullptr;
+}
+
+void UI_CharManagement::Complete_EquipGem_MMO(const Receive_Inven_Equip_Jewel_Mount& answer) {
+  KeepCount(answer.info.jewel_item_id, answer.info.jewel_item_qty);
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    item->EquipItem_SetGem(static_cast<std::int32_t>(answer.info.jewel_item_id), answer.info.jewel_slot);
+    Keep(item);
+  }
+  ShowGems(false);
+}
+
+void UI_CharManagement::Complete_RemoveGem_MMO(const Receive_Inven_Equip_Jewel_UnMount& answer) {
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    item->EquipItem_RemoveGem(answer.info.jewel_slot);
+    Keep(item);
+  }
+  ShowGems(true);
+}
+
+void UI_CharManagement::Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Unlock& answer) {
+  if (const SharedItem item = Find(answer.info.item_DB_index)) {
+    item->SetQualityGrade(std::max<std::int32_t>(item->GetQualityGrade(), answer.info.qualityGrade));
+    Keep(item);
+  }
+  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
+  ShowGems(false);
+}
+
+void UI_CharManagement::ShowGems(bool wasTakenOut) {
+  if (!IsInventory) return;
+  SoundManager::Play(wasTakenOut ? Sound::UNEQUIPGEM : Sound::EQUIPGEM);
+  if (ReloadSelectedItem()) {
+    if (wasTakenOut) ClearMultiSelectItem();
+    wasTakenOut ? equipGemPanel->InitEquipGem(SelectedItem) : equipGemPanel->UpdateEquipGem(SelectedItem);
+  }
+  RefreshStats();
+}
+
+void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
+  for (const std::uint64_t fed : answer.items) RemoveItem(fed);
+  if (const SharedItem item = Find(answer.itemDBIndex)) {
+    item->SetLevel(answer.itemLevel);
+    item->SetExp(static_cast<std::int32_t>(answer.itemExp));
+    Keep(item);
+    TellJournal(item, false);
+  }
+  if (!IsInventory) return;
+  ClearMultiSelectItem();
+  if (ReloadSelectedItem()) reinforcePanel->UpdateReinforceInven(SelectedItem);
+  reinforcePanel->SetSelectMaterialMaxLv(false);
+  RefreshInventory();
+  equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
+  RefreshStats();
+}
+
+void UI_CharManagement::Complete_ChangeRandomOption_MMO(const Receive_Inven_Equip_Option_Change& answer) {
+  const SharedItem item = Find(answer.info.item_DB_index);
+  if (item && item->equip_item) {
+    auto& options = item->equip_item->RandomAbility;
+    for (const auto& option : answer.info.option) {
+      if (option.option_id == 0) continue;
+      const auto old = std::ranges::find(options, std::int32_t{option.option_slot}, &RStatV::Extra);
+      (old == options.end() ? options.emplace_back() : *old) = OptionOf(option);
+    }
+    Keep(item);
+  }
+  ShowOptions();
+}
+
+void UI_CharManagement::Complete_AddOption(const Receive_Inven_Equip_Option_Unlock& answer) {
+  const SharedItem item = Find(answer.info.item_DB_index);
+  if (item && item->equip_item) {
+    item->equip_item->RandomAbility.push_back(OptionOf(answer.info.option));
+    Keep(item);
+  }
+  UserInfo::instance().SetGoods(WealthType::Cash, static_cast<std::int64_t>(answer.info.finalCashB));
+  ShowOptions();
+}
+
+void UI_CharManagement::ShowOptions() {
+  if (!IsInventory) return;
+  SoundManager::Play(Sound::GATHER_SUCCESS);
+  const auto popup = detailPopupState == eITEM_POPUP_TYPE::SELECT ? selectPopup : equipPopup;
+  popup->NetworkComplete(eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION);
+  RefreshStats();
+  if (panel_itemChangeOption->isAuto) panel_itemChangeOption->Excute_AutoChange();
+}
+
+void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
+  const SharedItem item = Find(answer.info.item_DB_index);
+  if (!item) return;
+  const auto result = ITEM_ENCHANT_RESULT{answer.info.result_type};
+  const bool isGuarded = answer.info.guard != 0;
+  const SharedItem before = CopyOf(item);
+  SharedItem after = CopyOf(item);
+  if (result != ITEM_ENCHANT_RESULT::PERFECT_FAIL) {
+    after->UpdateEnchantEquipItemAbillity(answer.info.new_enchant_level);
+    Keep(after);
+  } else if (!isGuarded) {
+    after = nullptr;
+    RemoveItem(answer.info.item_DB_index);
+    Bag().RemoveNftLockedItem(answer.info.item_DB_index);
+  }
+  TellJournal(after ? after : before, after == nullptr);
+  if (IsInventory) {
+    SelectedItem = after;
+    ShowEnchantResult(result, isGuarded, before, after);
+    RefreshStats();
+  }
+  if (!SupportManager::instance) return;
+  SupportManager::instance->CanMakeItemListDataSetting(before->GetTableID());
+  SupportManager::instance->checkRestoreList = true;
+  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+}
+
+// Its new row decides all but what the player has put into it.
+void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
+  for (const std::uint64_t used : answer.info.resourceItem_DB_index) RemoveItem(used);
+  KeepCount(answer.info.upgradeStoneItem_id, answer.info.upgradeStoneItem_value);
+  const SharedItem item = Find(answer.info.item_DB_index);
+  const SharedItem before = CopyOf(item);
+  if (item && item->equip_item) {
+    const auto tableId = static_cast<std::int32_t>(answer.info.item_new_index);
+    item->SetTableID(tableId);
+    item->MakeItemData(tableId, ProductType::Equip);
+    item->SetExp(0);
+    item->SetLevel(1);
+    if (answer.info.item_option.option_id != 0)
+      item->equip_item->RandomAbility.push_back(OptionOf(answer.info.item_option));
+    Keep(item);
+  }
+  if (!IsInventory) return;
+  RefreshStats();
+  if (!item) return;
+  CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
+  combinePanel->materialItemInfo.clear();
+  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
+  SelectedItem = CopyOf(item);
+}
+
+void UI_CharManagement::Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
+  const SharedItem before = CopyOf(Find(answer.rInfo.uniqueID));
+  const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
+  if (after) Keep(after);
+  RemoveItem(answer.nMaterialItemDBIndex);
+  OnTranscended(answer.nResult, before, after);
+}
+
+void UI_CharManagement::Complete_TranscendenceItem_Enchant_MMO(
+    const Receive_Inven_Item_Transcend_Enchant& answer) {
+  const SharedItem before = Find(answer.nItemDBIndex);
+  SharedItem after;
+  if (before && answer.nResult == success) {
+    after = CopyOf(before);
+    after->UpdateEnchantEquipItemAbillity(answer.nFinalEnchantLevel);
+    Keep(after);
+    RemoveItem(answer.nMaterialItemDBIndex);
+  }
+  OnTranscended(answer.nResult, before, after);
+}
+
+void UI_CharManagement::OnTranscended(int result, const SharedItem& before, const SharedItem& after) {
+  if (!IsInventory) return;
+  if (after) SelectedItem = after;
+  RefreshStats();
+  if (before) ShowTranscendenceResult(result, before, after);
+}
+
+void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
+  const auto made = static_cast<std::int32_t>(answer.info.new_item_id);
+  const SharedItem held = Bag().GetInventoryItem(made);
+  const int amount = answer.info.new_item_value - (held ? held->GetAmount() : 0);
+  KeepCount(answer.info.item_id, answer.info.item_value);
+  KeepCount(answer.info.new_item_id, answer.info.new_item_value);
+  if (!IsInventory) return;
+  Complete_AutoUpgradeGem();
+  ShowMadeItem(made, amount);
+}
+
+void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
+  CommonMethod::CreateEventOpenTooltip_Item(
+      fmt::format("{} {}", GameItem::GetItemName(ProductType::UpgradeItem, id),
+                  CommonMethod::GetLocalText("IDS_System_Msg_Get")),
+      MakeItem(ProductType::UpgradeItem, id, id, amount));
+  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE)
+    combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id));
+}
+
+// The stacks follow by messages of their own.
+void UI_CharManagement::Complete_AutoUpgradeGem() {
+  if (!IsInventory) return;
+  SoundManager::Play(Sound::GEM_MIX);
+  RefreshInventory();
+  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) return;
+  if (IsKwEdition() && SelectedItem) {
+    upgradeCostItemPopup->UpdateUpgradeCostItem(SelectedItem);
+    return invenPanel->scroll_item->SetSelectMark({SelectedItem});
+  }
+  upgradeCostItemPopup->UpdateUpgradeCostItem(nullptr);
+  SelectedItem = nullptr;
+  ClearMultiSelectItem();
+}
+
+const TableDataOptionSlot* UI_CharManagement::GetOptionSlotData(ItemCategory category, bool isAddOption) {
+  constexpr int options = 1, sockets = 2;
+  for (const auto* row : TableManager::instance->tableDataOptionSlot.GetDatas()) {
+    if (row->itemSlot_Num == static_cast<std::int32_t>(category) &&
+        row->itemSlot_Type == (isAddOption ? options : sockets))
+      return row;
+  }
+  return nullptr;
+}

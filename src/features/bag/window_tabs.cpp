@@ -1,0 +1,247 @@
+// The tabs of the character window, and the way back from each.
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/button.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/bag/ui_panel_sell_item.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
+#include "features/upgrade/ui_panel_enchant_result.h"
+#include "features/upgrade/ui_panel_equip_gem.h"
+#include "features/upgrade/ui_panel_reinforce.h"
+#include "features/upgrade/ui_panel_transcendence.h"
+#include "features/upgrade/ui_panel_transcendence_result.h"
+#include "player/account/user_info.h"
+#include "player/items/item_info.h"
+#include "tables/system_values.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
+
+using Window = UI_CharManagement;
+using enum CHAR_MANAGEMENT_TAB;
+
+namespace {
+
+constexpr std::int32_t ticketCommand = 79; // 1: the tab of gems counts tickets
+
+struct Page {
+  std::string_view title; // empty: that of the tab before
+  UI_POPUP_STATE entry = UI_POPUP_STATE::NONE; // none: the tab has no way back of its own
+  HelperType help = HelperType::INVEN_MANAGER;
+};
+
+Page PageOf(CHAR_MANAGEMENT_TAB tab) {
+  switch (tab) {
+    case INVEN:
+      return {"IDS_Inventory_MenuTitle_Inven"};
+    case REINFORCE:
+      return {"IDS_Inventory_MenuTitle_LevelUp", UI_POPUP_STATE::INVEN_REINFORCE,
+              HelperType::INVEN_ITEMLEVELUP};
+    case COMBINE:
+      return {"IDS_Inventory_MenuTitle_Upgrade", UI_POPUP_STATE::INVEN_COMBINE,
+              HelperType::INVEN_ADVENCEMENT};
+    case EQUIPGEM:
+      return {"IDS_Inventory_MenuTitle_ManageGem", UI_POPUP_STATE::INVEN_EQUIPGEM, HelperType::JEWEL_MANAGER};
+    case INVEN_DETAIL_POPUP:
+      return {"IDS_Inventory_MenuTitle_Inven", UI_POPUP_STATE::INVEN_DETAIL_POPUP};
+    case EQUIP_DETAIL_POPUP:
+      return {"IDS_Inventory_MenuTitle_Inven", UI_POPUP_STATE::EQUIP_DETAIL_POPUP};
+    case STATUS_INFO:
+      return {"IDS_Inventory_Main_Status", UI_POPUP_STATE::STATUS_INFO, HelperType::INVEN_STATUS};
+    case SELL_ITEM:
+      return {"IDS_Inventory_MenuTitle_Sell", UI_POPUP_STATE::SELL};
+    case ENCHANT:
+      return {"IDS_Inventory_MenuTitle_Enchant", UI_POPUP_STATE::ENCHANT, HelperType::INVEN_ENCHANT};
+    case ALL_DISASSEMBLE:
+      return {"IDS_Decomposition_All", UI_POPUP_STATE::ALL_DISASSEMBLE};
+    default:
+      return {};
+  }
+}
+
+std::string_view TitleOf(Transcendence_Type type) {
+  if (type == Transcendence_Type::OPTION) return "IDS_Transcendence_Button2";
+  if (type == Transcendence_Type::GEMSOCKET) return "IDS_Transcendence_Button3";
+  return {};
+}
+
+bool ShowsBag(CHAR_MANAGEMENT_TAB tab) {
+  return tab == INVEN || tab == INVEN_DETAIL_POPUP || tab == EQUIP_DETAIL_POPUP;
+}
+
+bool IsResult(CHAR_MANAGEMENT_TAB tab) {
+  return tab == ENCHANT_RESULT || tab == TRANSCENDENCE_RESULT;
+}
+
+// Not built yet: a panel whose template is empty.
+bool IsUnbuilt(const Ref<Component>& panel) {
+  return panel && panel->Object().ChildCount() == 0;
+}
+
+} // namespace
+
+void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
+  if (IsUnbuilt(PanelOf(tab))) return TellPlayer("IDS_Button_NotUsed");
+  CurTap = tab;
+  if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
+  if (tab != INVEN) CloseHostedPopups();
+  if (tab != REINFORCE) ClearMultiSelectItem();
+  ShowTitle(tab);
+  Layout(tab);
+  OpenPanel(tab);
+  if (tab == INVEN && IsInit) invenPanel->InitInventory(category_tab, item_slot_size, true);
+  if (tab == INVEN && !IsInit) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  tab == INVEN || tab == STATUS_INFO ? ActiveCharacterRotate() : DeactiveCharacterRotate();
+
+  const UI_POPUP_STATE entry = PageOf(tab).entry;
+  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // they go back to the tab that they came from
+  if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
+  tabEntry.Open(entry, {this, &Window::BackButton});
+}
+
+Ref<Component> UI_CharManagement::PanelOf(CHAR_MANAGEMENT_TAB tab) const {
+  switch (tab) {
+    case REINFORCE:
+      return reinforcePanel;
+    case COMBINE:
+      return combinePanel;
+    case EQUIPGEM:
+      return equipGemPanel;
+    case STATUS_INFO:
+      return statusPanel;
+    case SELL_ITEM:
+    case ALL_DISASSEMBLE:
+      return panel_SellItem;
+    case ENCHANT:
+      return panel_enchantItem;
+    case ENCHANT_RESULT:
+      return panel_enchantResult;
+    case TRANSCENDENCE:
+      return panel_transcendence;
+    case TRANSCENDENCE_RESULT:
+      return panel_transcendenceResult;
+    default:
+      return {};
+  }
+}
+
+void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {
+  const Page page = PageOf(tab);
+  const std::string_view title =
+      tab == TRANSCENDENCE ? TitleOf(panel_transcendence->transcendenceType) : page.title;
+  if (!title.empty()) topBar->SetTitle(title);
+  topBar->help = page.help;
+  const SceneObject& bar = topBar->Object();
+  SetShown(bar.Find("BackGroup"), !IsResult(tab));
+  SetShown(bar.Find("InfoGroup"), !IsResult(tab) && tab != STATUS_INFO);
+  if (const auto back = FindWidget<Button>(bar, "BackGroup/Btn_Back"))
+    back->SetSprite(Button::State::Normal, tab == INVEN ? "Btn_Exit_01" : "Btn_Back_01");
+  SetShown(groupTicekt, tab == EQUIPGEM && CommandNumber(ticketCommand) == 1);
+}
+
+// What stands around the panel of the tab. All other panels close.
+void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
+  const bool showsBag = ShowsBag(tab);
+  SetShown(managementGroup, showsBag);
+  SetShown(equipPanel, showsBag);
+  SetShown(miniStatPanel, showsBag);
+  SetShown(Character, showsBag || tab == STATUS_INFO);
+  SetShown(bg_dimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
+  SetShown(statusPanel, tab == STATUS_INFO);
+
+  if (tab != REINFORCE) reinforcePanel->ClosePopup();
+  if (tab != COMBINE) combinePanel->ClosePopup();
+  if (tab != EQUIPGEM) equipGemPanel->ClosePopup();
+  if (tab != SELL_ITEM && tab != ALL_DISASSEMBLE) panel_SellItem->ClosePopup();
+  if (tab != ENCHANT && tab != ENCHANT_RESULT) panel_enchantItem->ClosePopup();
+  if (tab != ENCHANT_RESULT) panel_enchantResult->ClosePopup();
+  if (tab != TRANSCENDENCE && tab != TRANSCENDENCE_RESULT) panel_transcendence->CloseEvent();
+  if (tab != TRANSCENDENCE_RESULT) panel_transcendenceResult->ClosePopup();
+  const bool compares = tab == EQUIP_DETAIL_POPUP && detailPopupState == eITEM_POPUP_TYPE::COMPARE;
+  if (tab != INVEN_DETAIL_POPUP && !compares) selectPopup->ClosePopupInfo();
+  if (tab != EQUIP_DETAIL_POPUP) equipPopup->ClosePopupInfo();
+}
+
+void UI_CharManagement::OpenPanel(CHAR_MANAGEMENT_TAB tab) {
+  if (tab == STATUS_INFO) return statusPanel->InitStatusInfo(curCharId, true);
+  if (tab == SELL_ITEM || tab == ALL_DISASSEMBLE)
+    return panel_SellItem->OpenPopup(category_tab, item_slot_size);
+  if (tab == EQUIP_DETAIL_POPUP) return equipPopup->OpenPopupInfo(SelectEquipItem, detailPopupState);
+  if (!SelectedItem) return;
+  if (tab == INVEN_DETAIL_POPUP) selectPopup->OpenPopupInfo(SelectedItem, eITEM_POPUP_TYPE::SELECT);
+  if (tab == REINFORCE && SelectedItem->GetUniqueID() > 0) reinforcePanel->OpenPopup(SelectedItem);
+  if (tab == COMBINE) combinePanel->OpenPopup(SelectedItem);
+  if (tab == EQUIPGEM) equipGemPanel->OpenPopup(SelectedItem);
+  if (tab == ENCHANT) panel_enchantItem->OpenPopup(SelectedItem);
+  if (tab == TRANSCENDENCE) panel_transcendence->OpenPopup(SelectedItem);
+}
+
+void UI_CharManagement::ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before,
+                                          SharedItem after) {
+  ShowTap(ENCHANT_RESULT, true);
+  if (!IsInventory || CurTap != ENCHANT_RESULT) return;
+  panel_enchantItem->ShowSlotEffect();
+  panel_enchantResult->OpenPopup(result, isGuard, before, after);
+}
+
+void UI_CharManagement::CloseEnchantResult() {
+  if (panel_enchantResult) panel_enchantResult->ClosePopup();
+}
+
+void UI_CharManagement::ShowTranscendenceResult(int result, SharedItem item, SharedItem after) {
+  ShowTap(TRANSCENDENCE_RESULT, true);
+  if (!IsInventory || CurTap != TRANSCENDENCE_RESULT) return;
+  panel_transcendenceResult->OpenPopup(result, item, panel_transcendence->transcendenceType, after);
+}
+
+void UI_CharManagement::GotoInven() {
+  ShowTap(INVEN, false);
+}
+
+// To the popup that led here.
+void UI_CharManagement::GotoItemInfoPopup() {
+  using enum eITEM_POPUP_TYPE;
+  const eITEM_POPUP_TYPE from = detailPopupState;
+  const SharedItem item = from == COMPARE ? CompareSelectItem : SelectedItem;
+  GotoInven();
+  if (!item) return;
+  from == EQUIP ? OpenEquipPopup(item, EQUIP) : OpenSelectPopup(item);
+}
+
+void UI_CharManagement::GotoCombine() {
+  ShowTap(COMBINE, true);
+}
+
+void UI_CharManagement::BackButton() {
+  if (!IsInventory) return;
+  AdvanceTutorial();
+  const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened it
+  if (CurTap == EQUIPGEM) {
+    GotoItemInfoPopup();
+  } else if (CurTap == INVEN || isGuest) {
+    GotoLobby();
+  } else {
+    category_selltab = ItemCategory::NONE;
+    GotoInven();
+  }
+  if (QuestGuideManager::instance) QuestGuideManager::instance->UpdateFirstNPC_Alarm();
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::ITEM, true, true);
+}
+
+// One step further than the popup of an item.
+void UI_CharManagement::BackButtonClick() {
+  CloseUpgradeCostItemPopup();
+  CloseEtcItemPopup();
+  tabEntry.Remove();
+  BackButton();
+  if (IsInventory && CurTap == INVEN) invenPanel->ResetInventory(category_tab);
+}

@@ -1,0 +1,3 @@
+#include "features/hero/ui_panel_status_info.h"
+
+COMPONENT(UI_PanelStatusInfo);

@@ -1,0 +1,145 @@
+#include "core/effects/effect_manager.h"
+#include "features/bag/ui_char_equip.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inventory.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+
+namespace {
+
+using enum CHAR_MANAGEMENT_TAB;
+
+// The window against the practice server.
+class CharacterWindow : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    Open();
+  }
+  static SupportManager& Hub() { return *SupportManager::instance; }
+  static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
+  static void Open() {
+    Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    Frame(3);
+  }
+  // One that he may wear and doesn't.
+  static SharedItem Spare(ItemKind part) {
+    for (const SharedItem& item : GameItem::instance->GetFindItems_Kind(part, true)) {
+      const auto* row = EquipmentRow(item->GetTableID());
+      if (GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) == -1 && !item->GetLock() &&
+          item->item_variety == ItemVariety::NORMAL && item->equip_job == Window().curCharId &&
+          row->item_equiplevel <= UserInfo::instance().GetLevel())
+        return item;
+    }
+    return nullptr;
+  }
+  static void Wear(const SharedItem& item) {
+    const bool binds = item->equip_item->belong == 0;
+    Window().OpenSelectPopup(item);
+    Window().selectPopup->EquipItem();
+    if (binds) Confirm();
+  }
+  static bool IsWorn(const SharedItem& item) {
+    return GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) == Window().select_quick_equip;
+  }
+};
+
+} // namespace
+
+TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
+  const auto glows = [] {
+    return EffectManager::instance->GetActiveEffectList(EffectType::FX_ARMOR_ENCHANT).size();
+  };
+  ExpectGoodLooks("UI CharacterManagement_CN(Clone)");
+  EXPECT_EQ(Hub().UI_STACK.size(), 1);
+  const auto glowing = glows();
+  Tap("Taps/Btn_Gem");
+  Tap("Btn_Costume");
+  EXPECT_EQ(Window().category_tab, ItemCategory::COSTUME_ARMS);
+  ExpectGoodLooks("UI CharacterManagement_CN(Clone)");
+  Back();
+  EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
+  EXPECT_EQ(Hub().CurrLightPopuptype, PopupName::None);
+  EXPECT_LT(glows(), glowing);
+  Window().GotoLobby(); // whoever closes all windows comes here once more
+  Open();
+  EXPECT_EQ(Window().category_tab, ItemCategory::GEM);
+  EXPECT_EQ(Hub().UI_STACK.size(), 1);
+  EXPECT_EQ(glows(), glowing);
+}
+
+TEST_F(CharacterWindow, OneBackPressEndsAComparisonAndTheNextOneClosesTheBag) {
+  for (int i = 0; i < 2; ++i) Window().OpenSelectPopup(Spare(ItemKind::WEAPON));
+  EXPECT_TRUE(Window().selectPopup->IsOpen() && Window().equipPopup->IsOpen());
+  Back();
+  EXPECT_FALSE(Window().selectPopup->IsOpen() || Window().equipPopup->IsOpen());
+  EXPECT_TRUE(Window().IsInventory);
+
+  // A piece that is touched takes the place of the popup of a potion.
+  Window().OpenEtcItemPopup(GameItem::instance->GetInventoryItem(54001001));
+  Window().OpenSelectPopup(Spare(ItemKind::HEAD));
+  EXPECT_FALSE(Window().etcItemPopup->IsOpen());
+  EXPECT_TRUE(Window().selectPopup->IsOpen());
+  Back();
+  EXPECT_TRUE(Window().IsInventory);
+  Back();
+  EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
+
+  // Opened for another screen, every step back leads there.
+  UserInfo::instance().beforeSceneName = "SealedMemory";
+  Open();
+  Window().OpenSelectPopup(Spare(ItemKind::HEAD));
+  Back();
+  EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
+}
+
+TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
+  const SharedItem helmet = Spare(ItemKind::HEAD);
+  Wear(helmet);
+  EXPECT_TRUE(InTime([&] { return IsWorn(helmet); }));
+  EXPECT_EQ(Window().CurTap, INVEN);
+  EXPECT_EQ(Window().equipPanel->GetEquipItemInfo(ItemKind::HEAD), helmet);
+  const SharedItems listed = Window().SortListData(ItemCategory::PROTECTOR);
+  EXPECT_EQ(std::ranges::count(listed, helmet), 0);
+
+  const SharedItem other = Spare(ItemKind::HEAD);
+  Wear(other);
+  Hub().CloseUIAll();
+  EXPECT_TRUE(InTime([&] { return IsWorn(other); }));
+  Frame(5);
+  EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
+}
+
+TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
+  const std::int32_t set = Window().select_quick_equip;
+  Tap("Btn_AutoEquip");
+  Confirm();
+  EXPECT_TRUE(InTime([&] { return !Window().Find_HighRankItem(set, ItemKind::WEAPON); }));
+  const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
+  Tap("SetTaps/Tap_2");
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([] { return Window().select_quick_equip == 2; }));
+  EXPECT_NE(UserInfo::instance().GetEquipItem_PartsType(3)->ID, weapon->GetUniqueID());
+}
+
+TEST_F(CharacterWindow, SuppliesFillEmptySlotsAndAreUsedOnce) {
+  for (std::uint16_t slot = 0; slot < 4; ++slot) UI_CharManagement::SendQuckSlotChange(slot, 0);
+  const auto& slots = Guest().player->Leader().bag.quickSlots;
+  const auto filled = [&] {
+    return std::ranges::count_if(slots, [](const auto& slot) { return slot.second != 0; });
+  };
+  ASSERT_TRUE(InTime([&] { return filled() == 0; }));
+  Wait(1);
+  const int tonics = GameItem::instance->GetItemAmount_UniqueID(54003001);
+  Tap("Taps/Btn_Consum");
+  Tap("Group_Btn_Etc/Btn_AutoUse");
+  EXPECT_TRUE(InTime([&] { return filled() == 4; }));
+  EXPECT_TRUE(InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(54003001) == tonics - 1; }));
+}
