@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inven_scroll.h"
+#include "features/bag/ui_inventory.h"
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/items/ui_slot_sell_item.h"
 #include "managers.h"
@@ -67,5 +67,23 @@ void CountForFilters(benchmark::State& state) {
   for (const auto& filter : filters) filter->Object().DestroyNow();
 }
 BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
+
+// What the player hunts falls into his open bag, and out of it again.
+void DropIntoOpenBag(benchmark::State& state) {
+  FillBag(static_cast<int>(state.range()));
+  UI_CharManagement& window = *UI_CharManagement::instance;
+  window.ObjectSetting();
+  window.OpenInventory(ItemCategory::ARMS, ItemSortType::NONE);
+  RunFrame(0.01);
+  CSPACKET_EQUIPITEMINFO drop = Swords(1).front();
+  drop.uniqueID = 1'000'000;
+  for (auto _ : state) {
+    GameItem::instance->AddInventoryItemData(MakeItem(drop), true);
+    window.invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+    GameItem::instance->RemoveInventoryItemData(std::int64_t{1'000'000});
+  }
+  window.GotoLobby();
+}
+BENCHMARK(DropIntoOpenBag)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
 } // namespace

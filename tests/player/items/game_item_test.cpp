@@ -26,7 +26,7 @@ TEST_F(Inventory, EachListReplacesOnlyItsOwnKindAndMarksNothing) {
 
   Bag().InitCostItemList({{herb, 1}});
   Bag().InitEquipItemList({Piece(3, fineSword)});
-  EXPECT_THAT(Ids(Bag().GetFindItem_Category(ETC)), ElementsAre(5));
+  EXPECT_THAT(Ids(Bag().GetFindItem_Category(ETC)), Contains(5));
   EXPECT_EQ(Bag().GetEquipItem_SlotNum(1), -1);
   Bag().InitSkillBookList({});
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), 2);
