@@ -27,6 +27,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
      }},
+    {"--newcomers", "greets each player as on a first visit, which walks leave out otherwise",
+     [](PracticeServer& server, std::string_view) { server.world.greetsNewcomers = true; }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;

@@ -53,6 +53,13 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   }
   // Runs at each update for each player who has chosen a hero.
   void OnUpdate(void (*attend)(WorldService&, WorldGuest&, double seconds)) { attendants.push_back(attend); }
+  // Runs each time a client has been told of its hero in a region: after each check-in, change of scene and
+  // reconnect. What the client forgets with a scene is told anew here.
+  void OnEntry(void (*tell)(WorldService&, WorldGuest&)) { entryHandlers.push_back(tell); }
+  // For the rules of towns and fields, at the end of what they tell.
+  void HasEntered(WorldGuest& guest) {
+    for (const auto tell : entryHandlers) tell(*this, guest);
+  }
   // All of them, to tell others what one has done.
   auto Playing() { return guests | std::views::filter(&WorldGuest::IsPlaying); }
   // Good for this call only; null for who is away or has no client.
@@ -95,6 +102,9 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   // What a client gets unasked when it has checked in for a content of single play.
   std::function<void(WorldService&, WorldGuest&, std::uint8_t dungeonType)> welcomeAlone;
   int botCount = 6; // in each place
+  // Whether it tells of the day's first visit, and of lobbies that a player doesn't know yet. Otherwise
+  // nothing comes up unasked.
+  bool greetsNewcomers = true;
   std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
   DateTime Now() const; // by that calendar, in its own time zone
   bool asksCaptchaAtHeroes = false;
@@ -137,6 +147,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
     std::function<void()> act;
   };
   std::vector<Errand> errands;
+  std::vector<void (*)(WorldService&, Guest&)> entryHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
   std::uint32_t lastObjectId = 200000; // the minimap's icons of spawns, NPCs and gates have the ids below

@@ -5,7 +5,6 @@
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/mounts.h"
-#include "practice/world/travel.h"
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
@@ -246,10 +245,10 @@ void Zone::Load(WorldGuest& guest) {
   guest.Of<Sight>() = {};
   guest.Of<Sight>().isLoaded = true;
   Look(guest);
-  SendWayPoints(world, guest);
   for (const auto& feature : Features()) {
     if (feature.greet) feature.greet(*this, guest);
   }
+  world.HasEntered(guest);
 }
 
 void Zone::Warp(WorldGuest& guest, vector2 position) {

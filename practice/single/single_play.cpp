@@ -59,7 +59,9 @@ void Welcome(WorldService& world, WorldGuest& guest, std::uint8_t dungeonType) {
   if (visit.content != content) visit = {.content = content};
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
     SendWealth(world, guest, currency);
-  world.Send(guest, Receive_Tutorial_List(SM_TUTORIAL_LIST));
+  Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // that are over
+  if (!world.greetsNewcomers) talks.listTutorial = {200, 201, 202, 203, 204};
+  world.Send(guest, talks);
   // This leads to the lobby: whoever comes back to a running stage would be thrown out of it.
   if (!visit.isInStage) world.Send(guest, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
 }

@@ -77,7 +77,7 @@ struct Visits {
 // The client's notices wait for the events, and read the other two.
 void SendNotices(WorldService& world, WorldGuest& guest) {
   Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
-  attendance.nFirst = !std::exchange(guest.player->Of<Visits>().hasCome, true);
+  attendance.nFirst = !std::exchange(guest.player->Of<Visits>().hasCome, true) && world.greetsNewcomers;
   attendance.nAttendNormal = attendance.nAttendContinue = 1;
   world.Send(guest, attendance);
   world.Send(guest, Receive_SeasonReward(SM_HERO_SEASON_REWARD));
@@ -86,7 +86,7 @@ void SendNotices(WorldService& world, WorldGuest& guest) {
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
-                          SendAdRewards, SendSpecialBuffs, SendNotices, SendMailMark, SendParty})
+                          SendAdRewards, SendNotices, SendMailMark, SendParty})
     send(world, guest);
 }
 

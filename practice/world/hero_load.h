@@ -31,6 +31,5 @@ void SendTokens(WorldService& world, WorldGuest& guest); // tokens.cpp
 void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
 void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
 void SendAdRewards(WorldService& world, WorldGuest& guest); // ads.cpp
-void SendSpecialBuffs(WorldService& world, WorldGuest& guest); // news.cpp
 
 } // namespace practice

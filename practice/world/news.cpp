@@ -135,7 +135,16 @@ const News freeBattle("free-battle", AnnounceFreeBattle<true>);
 const News freeBattleEnd("free-battle-end", AnnounceFreeBattle<false>);
 const News notice("notice", AnnounceNotice);
 const News find("find", AnnounceFind);
+
+void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
+  Receive_Hero_SpecialBuff_Infos buffs(SM_HERO_SPECIALBUFF_INFOS);
+  for (const auto& [buff, left] : guest.player->Of<SpecialBuffs>().secondsLeft)
+    buffs.listBuffs.push_back(RecordOf(buff, left));
+  if (!buffs.listBuffs.empty()) world.Send(guest, buffs);
+}
+
 const WorldFeature promotions([](WorldService& world) {
+  world.OnEntry(SendSpecialBuffs);
   world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, Promote);
   world.OnUpdate(WearSpecialBuffs);
 });
@@ -157,13 +166,6 @@ bool TellNews(WorldService& world, std::string_view name) {
 
 std::string NewsNames() {
   return fmt::format("{}", fmt::join(AllNews() | std::views::keys, ", "));
-}
-
-void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
-  Receive_Hero_SpecialBuff_Infos buffs(SM_HERO_SPECIALBUFF_INFOS);
-  for (const auto& [buff, left] : guest.player->Of<SpecialBuffs>().secondsLeft)
-    buffs.listBuffs.push_back(RecordOf(buff, left));
-  if (!buffs.listBuffs.empty()) world.Send(guest, buffs);
 }
 
 } // namespace practice

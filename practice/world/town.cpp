@@ -3,7 +3,6 @@
 #include "practice/field/zone.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/travel.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/buffs.h"
@@ -28,7 +27,7 @@ void Welcome(WorldService& world, WorldGuest& guest) {
   Receive_Channel_Notify channel(LOBBY_SM_CHANNEL_NOTIFY);
   channel.currentChannelID = guest.place->channel;
   world.Send(guest, channel);
-  SendWayPoints(world, guest);
+  world.HasEntered(guest);
 }
 
 void ShowComing(WorldService& world, Place& place, const Player& player) {

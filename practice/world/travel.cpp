@@ -92,7 +92,15 @@ void GoToBoss(WorldService& world, WorldGuest& guest, Place&, const Request_Rand
   WarpToEndOf(world, guest, wayPointTable->GetData(region->wp_id)->world_potal_id);
 }
 
+void SendWayPoints(WorldService& world, WorldGuest& guest) {
+  const auto& known = guest.player->Of<KnownWayPoints>().ids;
+  Receive_WayPointInfo info(guest.place->Either(LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
+  info.arrWayPoint.assign(known.begin(), known.end());
+  world.Send(guest, info);
+}
+
 const WorldFeature travel([](WorldService& world) {
+  world.OnEntry(SendWayPoints);
   world.On(LOBBY_CM_MAP_PORTALWARP, UsePortal<Request_MapPortalWarp>);
   world.On(FIELD_CM_POTAL_WARP, UsePortal<Request_PortalWarp>);
   for (const auto id : {LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE}) world.On(id, LearnWayPoint);
@@ -116,13 +124,6 @@ void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region,
   warp.regionCode = region;
   warp.pos = position;
   world.Send(guest, warp);
-}
-
-void SendWayPoints(WorldService& world, WorldGuest& guest) {
-  const auto& known = guest.player->Of<KnownWayPoints>().ids;
-  Receive_WayPointInfo info(guest.place->Either(LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO));
-  info.arrWayPoint.assign(known.begin(), known.end());
-  world.Send(guest, info);
 }
 
 } // namespace practice

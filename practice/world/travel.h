@@ -8,6 +8,5 @@ namespace practice {
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest);
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position);
-void SendWayPoints(WorldService& world, WorldGuest& guest);
 
 } // namespace practice
