@@ -56,6 +56,12 @@ Ref<SceneObject> UI_MainCategory::Step::Node(int key) const {
   return container->Find(std::to_string(key));
 }
 
+void UI_MainCategory::Step::FitIn(SceneObject& node, float height) const {
+  const float room = startpoint->LocalPosition().y + panel->Get<Widget>()->Size().y / 2;
+  const float needed = height * (static_cast<float>(node.ChildCount()) - 0.5f);
+  node.SetLocalScale(Vec3(std::min(1.0f, room / needed)));
+}
+
 std::vector<Ref<ShortcutSlot>> UI_MainCategory::Step::Slots(int key) const {
   std::vector<Ref<ShortcutSlot>> slots;
   const Ref<SceneObject> node = Node(key);
@@ -164,6 +170,7 @@ bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int gro
   }
   obj_slot->SetLocalPosition({0, -height * static_cast<float>(node->ChildCount()), 0});
   obj_slot->SetParent(node, KeepPose::Local);
+  step.FitIn(*node, height);
   return true;
 }
 

@@ -141,6 +141,8 @@ class UI_MainCategory : public Component {
     bool IsShown() const;
     void SlideOut() const;
     Ref<SceneObject> Node(int key) const;
+    // A group with many entries shrinks, so that the last one still lies on the panel.
+    void FitIn(SceneObject& node, float height) const;
     std::vector<Ref<ShortcutSlot>> Slots(int key) const;
 
     Ref<SceneObject> panel, container, startpoint;

@@ -113,10 +113,11 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
 
 TEST_F(Menus, EveryActionThatStaysInTheSceneGivesTheHudBack) {
   log.clear();
-  for (int value = 2; value <= 35; ++value) {
-    SCOPED_TRACE(value);
+  for (const auto& [name, value] : EnumTableOf<eEventDelegate>().Entries()) {
+    if (eEventDelegate(value) == CHARACTER_CHANGE) continue;
+    SCOPED_TRACE(name);
     OpenMenu();
-    Menu().ClosePanel(eEventDelegate{value});
+    Menu().ClosePanel(eEventDelegate(value));
     Wait(0.4);
     Hub().CloseUIAll();
     Wait(0.1);
@@ -125,6 +126,16 @@ TEST_F(Menus, EveryActionThatStaysInTheSceneGivesTheHudBack) {
     EXPECT_FALSE(Hub().netCheck);
   }
   EXPECT_FALSE(Logged("No Match Protocol"));
+}
+
+TEST_F(Menus, AGroupWithManyEntriesStaysOnTheScreen) {
+  const Ref<ShortcutSlot> slot = Menu().FindSlot(EQUIPMENT);
+  for (int i = 0; i < 3; ++i)
+    ASSERT_TRUE(Menu().AddSlot(slot->Object().Copy(), 0, 0, 100, slot->GetWidth_BoxCollider()));
+  OpenMenu();
+  Tap("Top_100/btn_icon");
+  Wait(0.5);
+  EXPECT_THAT(LookProblems("UI_MainCategory"), testing::IsEmpty());
 }
 
 TEST_F(Menus, RedDotsFollowTheirNews) {
