@@ -8,7 +8,10 @@
 //   start settings {"showLogo": false}
 //   start server --captcha         see practice/options.cpp
 //   start developer
+// With "-" behind the file, another program goes on from its end: it writes a step on standard input, and
+// reads the answer on standard output (StepPlayer::Partner).
 #include <charconv>
+#include <iostream>
 
 #include <nlohmann/json.hpp>
 
@@ -63,13 +66,23 @@ bool Prepare(std::string line, Client::Options& options, practice::PracticeServe
   return true;
 }
 
-void Walk(std::vector<Step> steps, const std::filesystem::path& pictures,
+std::optional<std::string> Hear() {
+  std::string line;
+  return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
+}
+
+void Say(std::string_view line) {
+  std::cout << line << std::endl;
+}
+
+void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pictures,
           const std::filesystem::path& patchFolder) {
   SeedRandom(1);
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   Client::OpenFiles();
   SetLanguage(e_Game_language::KOREA);
   practice::PracticeServer server(patchFolder);
+  server.world.greetsNewcomers = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   Client::Options options{.playsSteps = true};
   for (const Step& step : steps) {
@@ -77,12 +90,17 @@ void Walk(std::vector<Step> steps, const std::filesystem::path& pictures,
       return LogError("{}: \"{}\" can't be done", step.place, step.text);
   }
   Client client(options);
-  steps.push_back({"the end", "quit"});
-  StepPlayer::Begin(std::move(steps), {[&] { return client.Look(); }, pictures});
+  StepPlayer::Setup setup{[&] { return client.Look(); }, pictures};
+  if (goesOn) {
+    setup.partner = StepPlayer::Partner{Hear, Say};
+  } else {
+    steps.push_back({"the end", "quit"});
+  }
+  StepPlayer::Begin(std::move(steps), std::move(setup));
   while (!applicationQuits) {
     client.Frame(frame);
     practice::UpdateInStep(server, frame);
-    if (RealTime() > longestWalk) return LogError("the walk doesn't come to an end");
+    if (RealTime() > longestWalk && !goesOn) return LogError("the walk doesn't come to an end");
   }
   if (StepPlayer::HasFailed()) LogError("the client has ended before the last step");
 }
@@ -90,8 +108,9 @@ void Walk(std::vector<Step> steps, const std::filesystem::path& pictures,
 } // namespace
 
 int main(int count, char** words) {
-  if (count != 2) {
-    fmt::print(stderr, "Plays a walk, from the root of the work tree: walk tests/walks/NAME.steps\n");
+  const bool goesOn = count == 3 && words[2] == std::string_view("-");
+  if (count != 2 && !goesOn) {
+    fmt::print(stderr, "Plays a walk, from the root of the work tree: walk tests/walks/NAME.steps [-]\n");
     return 2;
   }
   const std::filesystem::path file = words[1];
@@ -107,7 +126,7 @@ int main(int count, char** words) {
   setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // at a desk its library connects, and leaks
 
   const ErrorWatch watch;
-  Walk(std::move(*steps), pictures, std::filesystem::path(words[0]).replace_filename("patch"));
+  Walk(std::move(*steps), goesOn, pictures, std::filesystem::path(words[0]).replace_filename("patch"));
   std::filesystem::remove_all(data);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);

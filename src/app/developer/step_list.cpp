@@ -9,6 +9,8 @@ namespace {
 
 constexpr int deepestInclude = 10;
 
+bool Append(Step step, const std::filesystem::path& folder, int depth, std::vector<Step>& steps);
+
 bool Append(const std::filesystem::path& file, int depth, std::vector<Step>& steps) {
   const auto text = ReadTextFile(file);
   if (!text || depth > deepestInclude) {
@@ -18,14 +20,18 @@ bool Append(const std::filesystem::path& file, int depth, std::vector<Step>& ste
   std::istringstream lines(*text);
   std::string line;
   for (int number = 1; std::getline(lines, line); ++number) {
-    line.erase(0, line.find_first_not_of(' '));
-    if (line.empty() || line.starts_with('#')) continue;
-    if (std::string rest = line; TakeWord(rest) != "include") {
-      steps.push_back({fmt::format("{}:{}", file.string(), number), line});
-    } else if (!Append(file.parent_path() / rest, depth + 1, steps)) {
-      return false;
-    }
+    const Step step{fmt::format("{}:{}", file.string(), number), line};
+    if (!Append(step, file.parent_path(), depth, steps)) return false;
   }
+  return true;
+}
+
+bool Append(Step step, const std::filesystem::path& folder, int depth, std::vector<Step>& steps) {
+  step.text.erase(0, step.text.find_first_not_of(' '));
+  if (step.text.empty() || step.text.starts_with('#')) return true;
+  if (std::string rest = step.text; TakeWord(rest) == "include")
+    return Append(folder / rest, depth + 1, steps);
+  steps.push_back(std::move(step));
   return true;
 }
 
@@ -34,6 +40,12 @@ bool Append(const std::filesystem::path& file, int depth, std::vector<Step>& ste
 std::optional<std::vector<Step>> ReadSteps(const std::filesystem::path& file) {
   std::vector<Step> steps;
   return Append(file, 0, steps) ? std::optional(std::move(steps)) : std::nullopt;
+}
+
+std::optional<std::vector<Step>> StepsOf(std::string place, std::string line) {
+  std::vector<Step> steps;
+  return Append({std::move(place), std::move(line)}, {}, 0, steps) ? std::optional(std::move(steps))
+                                                                   : std::nullopt;
 }
 
 std::string TakeWord(std::string& text) {

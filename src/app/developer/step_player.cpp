@@ -99,6 +99,35 @@ void StepPlayer::Begin(std::vector<Step> steps, Setup setup) {
 }
 
 Routine StepPlayer::Play(std::vector<Step> steps) {
+  stepsLeft = std::ranges::find(steps, "quit", &Step::text) - steps.begin();
+  for (const Step& next : steps) {
+    if (stepsLeft > 0) --stepsLeft;
+    co_await Do(next);
+    if (applicationQuits) co_return;
+    if (fault.empty()) continue;
+    LogError("{}: step \"{}\": {}", step.place, step.text, fault);
+    hasFailed = true;
+    // What the player saw tells most of why.
+    if (!setup.pictures.empty()) co_await SavePicture("failed");
+    applicationQuits = true;
+    co_return;
+  }
+  if (setup.partner) co_await Obey(*setup.partner);
+}
+
+Routine StepPlayer::Obey(Partner partner) {
+  while (const auto line = applicationQuits ? std::nullopt : partner.hear()) {
+    const ErrorWatch watch;
+    const auto steps = StepsOf("standard input", *line);
+    fault = steps ? "" : "its file can't be played";
+    for (std::size_t i = 0; steps && i < steps->size() && fault.empty(); ++i) co_await Do((*steps)[i]);
+    for (const std::string& complaint : watch.Complaints()) partner.say(complaint);
+    partner.say(fault.empty() ? "ok" : "failed: " + fault);
+  }
+  applicationQuits = true;
+}
+
+Routine StepPlayer::Do(Step next) {
   static const std::map<std::string, Routine (StepPlayer::*)(std::string), std::less<>> known{
       {"wait", &StepPlayer::WaitFor},
       {"tap", &StepPlayer::Tap},
@@ -113,40 +142,31 @@ Routine StepPlayer::Play(std::vector<Step> steps) {
       {"patience", &StepPlayer::SetPatience},
       {"quit", &StepPlayer::Quit},
   };
-  stepsLeft = std::ranges::find(steps, "quit", &Step::text) - steps.begin();
-  for (const Step& next : steps) {
-    if (stepsLeft > 0) --stepsLeft;
-    step = next;
-    std::string rest = step.text;
-    const std::string word = TakeWord(rest);
-    if (const auto found = known.find(word); found != known.end()) {
-      co_await (this->*found->second)(rest);
-    } else if (word != "start") {
-      Fail("there is no such step");
-    }
-    if (!hasFailed) continue;
-    // What the player saw tells most of why.
-    if (!setup.pictures.empty()) co_await SavePicture("failed");
-    applicationQuits = true;
-    co_return;
+  step = std::move(next);
+  fault.clear();
+  std::string rest = step.text;
+  const std::string word = TakeWord(rest);
+  if (const auto found = known.find(word); found != known.end()) {
+    co_await (this->*found->second)(rest);
+  } else if (word != "start") {
+    Fail("there is no such step");
   }
 }
 
 void StepPlayer::Fail(std::string_view why) {
-  LogError("{}: step \"{}\": {}", step.place, step.text, why);
-  hasFailed = true;
+  fault = why;
 }
 
 bool StepPlayer::Read(std::string_view text, std::span<float> numbers) {
   if (!ReadNumbers(text, numbers)) Fail(fmt::format("\"{}\" should be {} number(s)", text, numbers.size()));
-  return !hasFailed;
+  return fault.empty();
 }
 
 Wait StepPlayer::Patiently(std::function<std::string()> problem) {
   return Until([this, problem = std::move(problem), due = RealTime() + patience] {
     const std::string why = problem();
     if (!why.empty() && RealTime() > due) Fail(why);
-    return why.empty() || hasFailed;
+    return why.empty() || !fault.empty();
   });
 }
 
@@ -182,7 +202,7 @@ Routine StepPlayer::Hold(std::string target) {
 
 Routine StepPlayer::Press(std::string target, float seconds) {
   co_await Patiently([target] { return AimAt(target).problem; });
-  if (hasFailed) co_return;
+  if (!fault.empty()) co_return;
   const Vec2 pixel = AimAt(target).pixel;
   PostInput(TouchEvent{0, TouchPhase::Began, pixel});
   co_await RealSeconds(seconds);
@@ -197,7 +217,7 @@ Routine StepPlayer::HoldStick(std::string direction, float seconds) {
     const Ref<Joystick> stick = FindInScene<Joystick>();
     return stick ? AimAt(stick->Object().Path()).problem : "no stick is shown";
   });
-  if (hasFailed) co_return;
+  if (!fault.empty()) co_return;
   const Ref<Joystick> stick = FindInScene<Joystick>();
   const Vec2 middle = AimAt(stick->Object().Path()).pixel;
   const Vec2 pulled = middle + way * stick->radius * static_cast<float>(ScreenSize().y) / interfaceHeight;
@@ -216,7 +236,7 @@ Routine StepPlayer::Drag(std::string pathAndWay) {
   Vec2 units;
   if (!Read(way, std::span(&units.x, 2))) co_return;
   co_await Patiently([path] { return AimAt(path).problem; });
-  if (hasFailed) co_return;
+  if (!fault.empty()) co_return;
   const Vec2 start = AimAt(path).pixel, whole = units * static_cast<float>(ScreenSize().y) / interfaceHeight;
   PostInput(TouchEvent{0, TouchPhase::Began, start});
   for (int i = 1; i <= moves; ++i) {
@@ -258,7 +278,7 @@ Routine StepPlayer::HoldKeys(std::string names, float seconds) {
 Routine StepPlayer::Call(std::string rest) {
   const std::string path = TakeWord(rest), operation = TakeWord(rest);
   co_await Patiently([path] { return FindShown(path) ? "" : "it isn't shown"; });
-  if (hasFailed) co_return;
+  if (!fault.empty()) co_return;
   if (!FindShown(path)->Send(operation, ArgumentOf(rest))) Fail("it has no such operation");
   co_await NextFrame();
 }
@@ -306,5 +326,5 @@ Routine StepPlayer::SetPatience(std::string seconds) {
 
 Routine StepPlayer::Quit(std::string) {
   applicationQuits = true;
-  co_await NextFrame();
+  co_return;
 }

@@ -31,9 +31,17 @@
 // Lines that begin with "start" are for whoever starts the client, see tools/walk.cpp.
 class StepPlayer : public Component {
  public:
+  // A program that goes on where the list ends, one step after another. To each it is told a line for each
+  // error that came with it, and then "ok", or "failed: " and why; a failed one ends nothing. The game stands
+  // still while the program thinks.
+  struct Partner {
+    std::function<std::optional<std::string>()> hear; // the next step; none ends the client
+    std::function<void(std::string_view)> say;
+  };
   struct Setup {
     std::function<Bitmap()> look; // draws a picture
     std::filesystem::path pictures{}; // their folder
+    std::optional<Partner> partner{};
   };
 
   static void Describe(Kind<StepPlayer>& kind);
@@ -44,6 +52,8 @@ class StepPlayer : public Component {
 
  private:
   Routine Play(std::vector<Step> steps);
+  Routine Obey(Partner partner);
+  Routine Do(Step next);
   Routine WaitFor(std::string what);
   Routine Tap(std::string target);
   Routine Drag(std::string pathAndWay);
@@ -68,5 +78,6 @@ class StepPlayer : public Component {
 
   Setup setup;
   Step step;
+  std::string fault; // of the step; none while it goes well
   float patience = 30; // seconds
 };

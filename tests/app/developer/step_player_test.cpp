@@ -113,6 +113,26 @@ TEST_F(StepPlayerTest, GivesUpByTheClockOfTheFrames) {
   EXPECT_EQ(std::chrono::round<std::chrono::seconds>(LocalNow() - start).count(), 2);
 }
 
+TEST_F(StepPlayerTest, AnswersEachStepOfAProgram) {
+  std::deque<std::string> steps{"",           "patience 0.1", "tap Nowhere", "look Nowhere",
+                                "tap Cancel", "quit",         "tap Never"};
+  std::vector<std::string> answers;
+  const auto hear = [&]() -> std::optional<std::string> {
+    std::string next = steps.front();
+    steps.pop_front();
+    return next;
+  };
+  const auto say = [&](std::string_view answer) { answers.emplace_back(answer); };
+  applicationQuits = false;
+  StepPlayer::Begin({{"file", "wait Window"}}, {.look = &Look, .partner = StepPlayer::Partner{hear, say}});
+  Finish();
+  EXPECT_THAT(answers, testing::ElementsAre("ok", "ok", testing::StartsWith("failed: "),
+                                            testing::HasSubstr("Nowhere isn't shown"), "ok", "ok", "ok"));
+  EXPECT_EQ(steps.size(), 1u);
+  EXPECT_FALSE(StepPlayer::HasFailed());
+  EXPECT_EQ(TextOf("UI/News/Label"), "Nothing happened.");
+}
+
 TEST_F(StepPlayerTest, FailsWhenTheClientEndsBeforeItsSteps) {
   Begin("wait 1\ntap Cancel");
   PostInput(QuitEvent{});
