@@ -15,7 +15,8 @@ template <class Row, class Key>
 std::string TextOf(TableParser<Row> TableManager::*table, Key id) {
   const auto tables = TableManager::instance;
   const auto* row = tables ? ((*tables).*table).GetData(id) : nullptr;
-  if (!row && tables && id != Key{}) ReportMissing("text", fmt::format("{}", id));
+  if (!row && tables && id != Key{})
+    ReportMissing("text", fmt::format("{} (*_{}.csv)", id, GameOption::GetNationCode()));
   return row ? row->text : "";
 }
 
