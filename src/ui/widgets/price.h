@@ -2,9 +2,14 @@
 #include "engine/scene/kind.h"
 
 class Sprite;
+enum class WealthType : std::int32_t;
 
 // So much of a currency, or of an item that one has several of, by its table id.
 struct Cost {
+  Cost() = default;
+  Cost(std::int32_t id, std::int64_t amount) : id(id), amount(amount) {}
+  Cost(WealthType currency, std::int64_t amount) : Cost(static_cast<std::int32_t>(currency), amount) {}
+
   std::int64_t Held() const;
   bool CanPay() const { return Held() >= amount; }
 
