@@ -121,6 +121,7 @@ class Inspection {
   void CheckButton(std::size_t i) {
     SceneObject& object = sights[i].widget->Object();
     if (!SaysWhatItIs(i)) Complain(i, "has neither caption nor picture");
+    if (HangsOverTheEdge(i)) Complain(i, "hangs over the edge of the screen");
     const Ref<TouchArea> area = object.Get<TouchArea>();
     if (!area || !area->Enabled() || !object.Get<Button>()->Enabled() || Floats(sights[i])) return;
     const Rect box = sights[i].OnScreen(area->LocalRect());
@@ -134,6 +135,13 @@ class Inspection {
       if (front == area || (front && IsExcused(object, *front))) return;
     }
     Complain(i, front ? "can't be hit: it lies behind " + front->Object().Path() : "can't be hit");
+  }
+
+  // What covers the screen from side to side is a backdrop, and what lies beyond it waits to slide in.
+  bool HangsOverTheEdge(std::size_t i) const {
+    const Rect seen = sights[i].Clipped(sights[i].Box()), screen = Screen();
+    const bool isBackdrop = seen.width >= screen.width || seen.height >= screen.height;
+    return !Floats(sights[i]) && !isBackdrop && !IsEmpty(Intersection(seen, screen)) && !Holds(screen, seen);
   }
 
   // Whether what takes a button's touches belongs to another window in front of its own.

@@ -16,7 +16,8 @@ class Label;
 //   a label shows a key or a placeholder; a sprite's picture is missing
 //   a text leaves its box or the screen, or fits only in letters too small to read
 //   two texts overlap, with no picture between them
-//   a button has neither caption nor picture, or can't be hit although no other window lies over it
+//   a button has neither caption nor picture, hangs over the edge of the screen, or can't be hit although no
+//     other window lies over it
 // With the path of a window only that one counts, and nothing may lie over its buttons. What follows things
 // in the world, as name tags do, may overlap and leave the screen: it says so with tag="Floating".
 std::vector<std::string> LookProblems(std::string_view window = {});

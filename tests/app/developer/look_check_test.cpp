@@ -40,6 +40,7 @@ TEST_F(LookCheck, FindsEachFault) {
       {R"(<label at="A" x="630" text="At the edge"/>)", "leaves the screen"},
       {R"(<label at="A" text="One text"/><label at="B" x="30" text="Another"/>)", "UI/A overlaps UI/B"},
       {R"(<button at="A"/>)", "neither caption nor picture"},
+      {R"(<button at="A" y="-340" size="80 80" text="Go"/>)", "hangs over the edge"},
       {R"(<button at="W/A" text="Go"/><touch at="W/B" size="400 300"/><sprite at="W/B" name=" "/>)",
        "lies behind UI/W/B"},
       {R"(<sprite at="A" x="900" name="common/button"/><button at="A"/><sprite at="A/Icon" name="common/button"/>)",
