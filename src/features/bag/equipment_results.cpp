@@ -92,6 +92,7 @@ void UI_CharManagement::Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& an
     if (!item) continue;
     if (piece.makeBelong != 0) item->SetBelong(piece.makeBelong);
     bag.SetQuickEquipItemData(answer.info.equip_set, item);
+    ShowCostume(*item);
   }
   const bool isShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
   if (IsInventory || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
