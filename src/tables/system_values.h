@@ -5,7 +5,9 @@
 
 struct TableDataSystemClientCommand;
 
-// The rows by which the game is tuned. None for one that its table lacks, and while there are no tables.
+// The rows by which the game is tuned: System_Client_Command is the client's own, while the prices and limits
+// of System_Variable hold for the server too. None for one that its table lacks, and while there are no
+// tables.
 const TableDataSystemClientCommand* ClientCommand(std::int32_t id);
 // One of the five numbers of such a row.
 std::optional<std::int32_t> CommandNumber(std::int32_t id, std::size_t index = 0);

@@ -61,7 +61,7 @@ std::string DeviceLanguage() {
 } // namespace
 
 std::string GameOption::GetNationCode(e_Game_language language) {
-  // All but Korea share one set of texts.
+  // All but Korea share one set of texts, which is English and lies in Localize_ch.
   const bool shared = language > e_Game_language::KOREA && language <= e_Game_language::THAILAND;
   return shared ? "ch" : "kr";
 }

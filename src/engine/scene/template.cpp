@@ -161,8 +161,11 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
     if (element.Name() == "include") Include(element, object);
     Ref<Component> component;
     if (kind) {
-      if (changes) component = FindOfKind(object, *kind);
-      if (!component) component = object.Attach(*kind);
+      component = FindOfKind(object, *kind);
+      if (component && !changes && kind->name == "label")
+        document->file.Complain(element.node,
+                                "there is a label already: an included one is changed inside its include");
+      if (!component || !changes) component = object.Attach(*kind);
     }
     document->waiting.push_back({element.node, object, component});
   }

@@ -117,6 +117,7 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
       {"<fields prefab='@Gone'/>", "there is no asset Gone"},
       {"<animator states='Gone'/>", "there is no asset Gone"},
       {"<sprite at='X' name='gone/coin'/>", "there is no asset gone"},
+      {"<label at='X'/><label at='X'/>", "there is a label already"},
       {"<scaleTween finished='Gone'/>", "can't be finished"},
       {"<scaleTween finished='Take'/><fields/>", "can't be finished"},
   };
