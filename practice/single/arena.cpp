@@ -227,7 +227,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Co
   finish.nFreePlayReset = EntriesOf(player, arena).recharges;
   TellScore(standing, finish);
   finish.nCombatResult = told.nIsStageClear;
-  world.Send(guest, finish);
+  TellResult(world, guest, std::move(finish));
 }
 
 // The row of a reward that is due, which then no longer is.

@@ -90,7 +90,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Me
   TellEntries(player, sealed, finish.sInfo);
   finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;
-  world.Send(guest, finish);
+  TellResult(world, guest, std::move(finish));
 }
 
 // Once, for all stars of the theme's stages.

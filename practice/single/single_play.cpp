@@ -24,6 +24,8 @@ struct Visit {
   std::uint64_t token = 0; // 0 once the play has ended
   std::uint32_t stage = 0;
   int revivals = 0; // each costs more
+  std::uint64_t ended = 0; // the play that ended last
+  std::shared_ptr<ReceivePacket> result{}; // what it came to, for whoever hasn't heard
 };
 
 struct AllEntries {
@@ -70,14 +72,16 @@ void ForgetVisit(WorldService&, WorldGuest& guest, double) {
   if (guest.place) guest.player->Of<Visit>() = {};
 }
 
-// Back to where the hero stood.
+// Back to where the hero stood, or out of a stage into the town: its result offers that way.
 void Leave(WorldService& world, WorldGuest& guest, const Request_Dungeon_Leave& request) {
   const Player& player = *guest.player;
   if (guest.place || !player.whereabouts) return world.Refuse(guest, request, Refusal::NotHere);
+  const std::int32_t home = player.whereabouts->region;
+  const bool stays = home == townRegion || !guest.player->Of<Visit>().isInStage;
   Receive_RegionWarp warp(LOBBY_SM_REGION_WARP);
-  warp.regionCode = player.whereabouts->region;
-  warp.pos = player.placing.position;
-  warp.sockaddr_inet = world.Warp(guest, player.whereabouts->region, warp.pos);
+  warp.regionCode = stays ? home : townRegion;
+  warp.pos = stays ? player.placing.position : StartOf(townRegion);
+  warp.sockaddr_inet = world.Warp(guest, warp.regionCode, warp.pos);
   world.Send(guest, warp);
 }
 
@@ -162,12 +166,20 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
              std::uint32_t stage) {
   Visit& visit = guest.player->Of<Visit>();
+  if (token != 0 && token == visit.ended && stage == visit.stage && visit.result) {
+    world.Send(guest, *visit.result);
+    return false;
+  }
   if (token == 0 || token != visit.token || stage != visit.stage) {
     world.Refuse(guest, request, Refusal::UnknownPlay);
     return false;
   }
-  visit.token = 0;
+  visit.ended = std::exchange(visit.token, 0);
   return true;
+}
+
+void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result) {
+  guest.player->Of<Visit>().result = std::move(result);
 }
 
 } // namespace practice

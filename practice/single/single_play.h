@@ -35,9 +35,15 @@ bool EnterLobby(WorldService& world, WorldGuest& guest, const RequestPacket& req
 std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& world, WorldGuest& guest,
                                                               const RequestPacket& request,
                                                               SingleDungeonType content, std::uint32_t stage);
-// A play ends once, with the token and the stage of its start.
+// A play ends once, with the token and the stage of its start. Who asks again hears the same result.
 bool EndPlay(WorldService& world, WorldGuest& guest, const RequestPacket& request, std::uint64_t token,
              std::uint32_t stage);
+void KeepResult(WorldGuest& guest, std::shared_ptr<ReceivePacket> result);
+template <class Result>
+void TellResult(WorldService& world, WorldGuest& guest, Result result) {
+  world.Send(guest, result);
+  KeepResult(guest, std::make_shared<Result>(std::move(result)));
+}
 
 inline constexpr std::uint8_t allStars = 3;
 // For a stage that was cleared in so many seconds; the other two are the most that three and two stars allow.

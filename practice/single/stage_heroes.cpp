@@ -29,7 +29,10 @@ CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero) {
 }
 
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
-  return HeroStats::Listed(HeroStats(hero).All());
+  constexpr std::uint16_t regenerationInterval = 2021; // in thousandths of a second
+  auto stats = HeroStats::Listed(HeroStats(hero).All());
+  stats.push_back({regenerationInterval, 5000});
+  return stats;
 }
 
 } // namespace practice

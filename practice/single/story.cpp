@@ -120,7 +120,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
   result.nSubCharacterFinalExp = player.HeroOf(ProgressOf(player).partner).totalExp;
-  world.Send(guest, finish);
+  TellResult(world, guest, std::move(finish));
 }
 
 // Once, for all stars of the theme's stages, whose ids follow its own.

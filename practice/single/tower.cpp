@@ -74,7 +74,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_En
   if (request.info.nIsStageClear == 0) Clear(player, request.info.nStageID, finish);
   TellEnd(player, tower, request.info, finish.sInfo);
   finish.sInfo.nStageReach = TrialsOf(player).floor;
-  world.Send(guest, finish);
+  TellResult(world, guest, std::move(finish));
 }
 
 const WorldFeature towerFloors([](WorldService& world) {

@@ -69,7 +69,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_We
   if (request.info.nIsStageClear == 0) Clear(player, *stageTable->GetData(request.info.nStageID), finish);
   TellEnd(player, weekly, request.info, finish.sInfo);
   TellStages(player, finish.sInfo);
-  world.Send(guest, finish);
+  TellResult(world, guest, std::move(finish));
 }
 
 const WorldFeature weeklyTrials([](WorldService& world) {

@@ -26,6 +26,8 @@ constexpr CSPACKET_GUILD_WAR_REWARD rewardOfStar{
 
 struct Attack {
   std::string defender; // none between two battles
+  std::string lastDefender;
+  std::optional<Receive_Guild_War_Battle_Result> result; // of the last one, for whoever hasn't heard
 };
 
 CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nickname) {
@@ -79,7 +81,10 @@ void StartBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War
 
 void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_Battle_Result& request) {
   const auto& report = request.m_GuildWarAttackResult;
-  const std::string defender = std::exchange(guest.player->Of<Attack>().defender, {});
+  Attack& attack = guest.player->Of<Attack>();
+  const std::string defender = std::exchange(attack.defender, {});
+  if (defender.empty() && attack.result && attack.lastDefender == report.enemyNickname)
+    return world.Send(guest, *attack.result);
   if (defender.empty() || defender != report.enemyNickname)
     return world.Refuse(guest, request, Refusal::UnknownPlay);
 
@@ -98,6 +103,8 @@ void EndBattle(WorldService& world, WorldGuest& guest, const Request_Guild_War_B
     result.m_Finalinfo.*share = gain.total_value;
     result.m_rewardInfo.*share = gain.add_value;
   }
+  attack.lastDefender = defender;
+  attack.result = result;
   world.Send(guest, result);
 }
 

@@ -2,16 +2,21 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
+#include "core/common_method.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/persistent.h"
 #include "engine/base/game_time.h"
 #include "net/client_network.h"
+#include "net/packet_process_result.h"
+#include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(AnswerWatch);
 
@@ -47,17 +52,26 @@ constexpr std::array arrivals{// Into the game.
                               SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK,
                               SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY, SM_BASIC_INFO_COMBAT};
 
+// Whoever asks for a stage sees that he waits for it, and can ask again after a while.
+constexpr std::array starts{CM_GAME_START_GROW, CM_GAME_START_WEEK, CM_GAME_START_ENDLESS,
+                            CM_GAME_START_MEMORY, CM_GAME_START_COMBAT};
+constexpr std::array startReplies{SM_GAME_START_GROW, SM_GAME_START_WEEK, SM_GAME_START_ENDLESS,
+                                  SM_GAME_START_MEMORY, SM_GAME_START_COMBAT};
+constexpr double secondsToSign = 0.5, secondsForStart = 10;
+
 bool IsStep(WorldMap_CM_Protocol request) {
   return std::ranges::count(steps, request) > 0;
 }
 
 // Whoever hears of a refusal leaves a way on.
 template <class... Errors>
-bool RefusesStep(const ReceivePacket& message) {
-  const auto refuses = [](const auto* error) {
-    return error && IsStep(WorldMap_CM_Protocol{error->packetID});
+std::optional<WorldMap_CM_Protocol> Refused(const ReceivePacket& message) {
+  std::optional<WorldMap_CM_Protocol> request;
+  const auto take = [&request](const auto* error) {
+    if (error) request = WorldMap_CM_Protocol{error->packetID};
   };
-  return (refuses(dynamic_cast<const Errors*>(&message)) || ...);
+  (take(dynamic_cast<const Errors*>(&message)), ...);
+  return request;
 }
 
 WorldMapConnector& Server() {
@@ -78,6 +92,7 @@ AnswerWatch& AnswerWatch::Instance() {
 
 void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
   FollowConnection();
+  if (std::ranges::count(starts, request) > 0) start = {request, Time().unscaledTime};
   // Or an impatient player would wait for ever.
   if (!IsStep(request) || (waitingSince && request == lastStep)) return;
   lastStep = request;
@@ -86,13 +101,33 @@ void AnswerWatch::Sent(WorldMap_CM_Protocol request) {
 
 void AnswerWatch::Heard(const ReceivePacket& message) {
   FollowConnection();
+  const auto refused = Refused<Receive_Error, Receive_Error2, Receive_Error3>(message);
   if (std::ranges::count(arrivals, message.protocol) > 0 || ResumesSinglePlay(message) ||
-      RefusesStep<Receive_Error, Receive_Error2, Receive_Error3>(message))
+      (refused && IsStep(*refused)))
     waitingSince.reset();
+  if (start && (std::ranges::count(startReplies, message.protocol) > 0 || refused == start->request))
+    StopWaitingForStage();
+}
+
+void AnswerWatch::ShowWaiting() {
+  if (!start) return;
+  const double waited = Time().unscaledTime - start->since;
+  if (waited > secondsToSign && !std::exchange(start->isShown, true)) CommonMethod::CreateEventOpenLoading();
+  if (waited <= secondsForStart) return;
+  const WorldMap_CM_Protocol request = start->request;
+  StopWaitingForStage();
+  TellPlayer("IDS_System_NetworkDesc");
+  PacketProcessResult::RecvRefusal(request, static_cast<std::int32_t>(Ref_CmdResult::SERVER_TIMEOUT));
+}
+
+void AnswerWatch::StopWaitingForStage() {
+  if (start && start->isShown) CommonMethod::CreateEventCloseLoading();
+  start.reset();
 }
 
 void AnswerWatch::OnFrame() {
   FollowConnection();
+  ShowWaiting();
   const double patience = WorldMap_PacketManager::maxKeepAliveTime + secondsMoreThanSilence;
   if (!waitingSince || Time().unscaledTime - *waitingSince <= patience) return;
   if (!Server().IsConnect() || !WorldMap_PacketManager::instance) return;
@@ -108,4 +143,5 @@ void AnswerWatch::FollowConnection() {
   connection = Server().Connection();
   lastStep.reset();
   waitingSince = Time().unscaledTime;
+  StopWaitingForStage();
 }

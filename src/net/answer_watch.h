@@ -20,8 +20,17 @@ class AnswerWatch : public Component {
 
  private:
   void FollowConnection();
+  void ShowWaiting();
+  void StopWaitingForStage();
 
   int connection = 0;
   std::optional<double> waitingSince;
   std::optional<WorldMap_CM_Protocol> lastStep; // on this connection
+
+  struct Start {
+    WorldMap_CM_Protocol request;
+    double since;
+    bool isShown = false;
+  };
+  std::optional<Start> start; // of a stage that the server hasn't answered yet
 };

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
@@ -22,7 +23,7 @@ std::map<std::string, Callbacks, std::less<>>& Waiting() {
 }
 
 template <class Function>
-bool RunOnce(std::string_view key, Function Callbacks::*which, const auto& answer) {
+bool RunOnce(std::string_view key, Function Callbacks::* which, const auto& answer) {
   const auto found = Waiting().find(key);
   if (found == Waiting().end()) return false;
   // They wait no longer, and can be left anew while they run.
@@ -67,4 +68,10 @@ bool PacketProcessResult::RecvResult(const std::shared_ptr<ReceivePacket>& reply
 
 void PacketProcessResult::RecvRefusal(WorldMap_CM_Protocol request, std::int32_t error) {
   RecvResult(ReplyTo(request), Ref_CmdResult{error});
+}
+
+void PacketProcessResult::RefuseAll() {
+  std::vector<std::string> keys;
+  for (const auto& [key, callbacks] : Waiting()) keys.push_back(key);
+  for (const std::string& key : keys) RecvResult(key, Ref_CmdResult{});
 }

@@ -42,4 +42,6 @@ class PacketProcessResult {
   static bool RecvResult(std::string_view key, Ref_CmdResult code);
   // The server has answered the request with an error message: nobody waits for its reply any longer.
   static void RecvRefusal(WorldMap_CM_Protocol request, std::int32_t error);
+  // Nobody who waits will be answered: the connection was lost.
+  static void RefuseAll();
 };

@@ -89,6 +89,10 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   EXPECT_GT(result->sInfo.nCharacterFinalGold, gold);
   EXPECT_EQ(result->listEquip.size(), 1u);
   EXPECT_EQ(result->listCost.at(0).item_qty, 1); // not the 120 of his stack
+  const auto paid = Leader().purse.Amount(WealthType::Gold);
+  EXPECT_EQ(Finish(103, 120)->sInfo.nCharacterFinalGold, paid); // who asks again hears the same
+  EXPECT_EQ(Leader().purse.Amount(WealthType::Gold), paid);
+  ++Single().dungeonStartTocken;
   EXPECT_FALSE(Finish(103, 120));
   EXPECT_TRUE(ClaimTheme(100));
   EXPECT_FALSE(ClaimTheme(100));
@@ -181,7 +185,7 @@ TEST_F(SinglePlay, WhoSignsInAnewOutOfAStageIsNoLongerInOne) {
   EXPECT_FALSE(TcpManager::guildChatLock);
 }
 
-TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
+TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultIsAskedForAgain) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
   Guest().Close();
@@ -192,8 +196,18 @@ TEST_F(SinglePlay, AStageOutlastsALostConnectionAndALostResultOffersTheExit) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
   InGameManager::instance->GameFinish(StageResult::Success);
   ASSERT_NO_FATAL_FAILURE(Reconnect());
-  TapWhenShown("Frame/ExitButton");
-  EXPECT_TRUE(Reaches("StageSelectTemp4"));
+  EXPECT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA"); }));
+}
+
+TEST_F(SinglePlay, WhoWaitsForAStageSeesItAndCanAskAgain) {
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_GAME_START_GROW"});
+  AskForStage(101);
+  Frame(10, 0.1);
+  EXPECT_TRUE(IsShown("UI_PanelLoading"));
+  Frame(100, 0.1);
+  EXPECT_FALSE(IsShown("UI_PanelLoading"));
+  AskForStage(101);
+  EXPECT_TRUE(Reaches("Stage_101"));
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "kit/stage_game.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
@@ -138,17 +139,21 @@ TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
   LeaveByFailBanner();
 }
 
-TEST_F(StageMishaps, AConnectionLostWithTheFinishOffersTheExit) {
+TEST_F(StageMishaps, AConnectionLostWithTheFinishStillShowsTheResult) {
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_GAME_FINISH_GROW"});
+  const std::uint64_t exp = Leader().totalExp;
   Win();
   Choose("UI_PopupExit(Clone)/Frame/Left"); // connects again
-  LeaveByFailBanner();
+  EXPECT_TRUE(Shows(result));
+  EXPECT_FALSE(IsShown(failExit));
+  EXPECT_EQ(Leader().totalExp, exp + 200); // paid once
 }
 
 TEST_F(StageMishaps, ALateAnswerTakesTheExitBackAndShowsTheResult) {
   server.world.Misbehave({practice::Fault::Kind::late, "SM_GAME_FINISH_GROW", 11});
   Win();
   EXPECT_TRUE(Shows(failExit));
+  EXPECT_EQ(TextAt("Frame/Headline"), CommonMethod::GetLocalText("IDS_Result_NoAnswer"));
   EXPECT_TRUE(Shows(result));
   EXPECT_FALSE(IsShown(failExit));
 }

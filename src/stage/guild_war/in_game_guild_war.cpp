@@ -146,9 +146,10 @@ void InGameGuildWar::GameFinish(StageResult) {
       .destroyGuard = static_cast<std::uint32_t>(rule_data_container->GetDestroyedTowers()),
       .destroyTower = static_cast<std::uint32_t>(rule_data_container->GetDestroyedGenerals().size()),
       .isSuccess = score < 1};
-  Ask<Receive_Guild_War_Battle_Result>(std::move(report), "SM_GUILD_WAR_BATTLE_RESULT",
-                                       std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
-                                       [this](Ref_CmdResult) { OfferExit(); });
+  AskForResult<Receive_Guild_War_Battle_Result>(
+      report, "SM_GUILD_WAR_BATTLE_RESULT",
+      std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
+      [this](Ref_CmdResult code) { OfferExit(code); });
 }
 
 void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {

@@ -62,8 +62,8 @@ void InGameAdventure::GameFinish(StageResult result) {
   request.info.nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime());
   request.info.nIsStageClear = static_cast<std::uint8_t>(result);
   request.info.nStagePauseTime = Truncate<std::uint16_t>(ingamemanager->GetPauseTime());
-  Ask<Receive_Game_Finish_Grow>(
-      std::move(request), "SM_GAME_FINISH_GROW",
+  AskForResult<Receive_Game_Finish_Grow>(
+      request, "SM_GAME_FINISH_GROW",
       [this](const auto& reply) { ShowOutcome([&] { return Celebrate(reply); }); },
       std::bind_front(&InGameAdventure::PacketResultFailExitInGame, this));
 }
@@ -81,7 +81,7 @@ Routine InGameAdventure::Celebrate(const Receive_Game_Finish_Grow& reply) {
 void InGameAdventure::PacketResultFailExitInGame(Ref_CmdResult code) {
   ReleaseTeam();
   if (code != Ref_CmdResult::STAGE_MIN_PLAY_TIME && code != Ref_CmdResult::STAGE_MAX_PLAY_TIME)
-    return OfferExit();
+    return OfferExit(code);
   ingamemanager->StartRoutine(FailExit());
 }
 

@@ -78,9 +78,15 @@ void InGameBase::Ask(RequestPacket& request, std::string_view replyName, EventFu
   SendRequest(request);
 }
 
-void InGameBase::OfferExit() {
+void InGameBase::OfferExit(Ref_CmdResult code) {
   ShowHud(false);
-  if (!std::exchange(exitOffered, true)) InGameManager::CreateEventOpenStageFailUI(true);
+  exitOffered = true;
+  PostInGameEvent(InGameEvent::OpenStageFailUI).param =
+      std::string(IsLost(code) ? "IDS_Result_NoAnswer" : "IDS_Result_NotCounted");
+}
+
+bool InGameBase::IsLost(Ref_CmdResult code) {
+  return code == Ref_CmdResult::SUCCESS || code == Ref_CmdResult::SERVER_TIMEOUT;
 }
 
 void InGameBase::WithdrawExit() {

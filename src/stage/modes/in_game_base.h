@@ -56,8 +56,19 @@ class InGameBase {
     };
     Ask(request, replyName, take, std::move(onFailure));
   }
-  // For a finish that has failed: the fail banner with its exit.
-  void OfferExit();
+  // The same for the end of the run. While the connection is why nothing comes, it asks again: the server
+  // answers as it did the first time. Meanwhile, and when the run is refused, `onFailure` offers the exit.
+  template <class Reply, class Request>
+  void AskForResult(const Request& request, std::string_view replyName,
+                    std::function<void(const Reply&)> onReply, ExceptionFunction onFailure) {
+    const auto askAgain = [=, this](Ref_CmdResult code) {
+      onFailure(code);
+      if (IsLost(code)) AskForResult<Reply>(request, replyName, onReply, onFailure);
+    };
+    Ask<Reply>(Request(request), replyName, onReply, askAgain);
+  }
+  // The banner that says why there is no result, with its exit.
+  void OfferExit(Ref_CmdResult code);
 
   static void ShowHud(bool shown);
   static void FadeHud(bool away, float seconds);
@@ -74,6 +85,8 @@ class InGameBase {
            ExceptionFunction onFailure);
 
   void WithdrawExit();
+  // Whether the answer got lost on its way, and may come after all.
+  static bool IsLost(Ref_CmdResult code);
 
   std::map<std::string, RoutineHandle> patience; // by the name of the reply that is awaited
   bool exitOffered = false;

@@ -111,12 +111,12 @@ void InGamePVE::GameFinish(StageResult result) {
                   .nStageClearTime = Truncate<std::uint16_t>(ingamemanager->GetPlayTime()),
                   .nIsStageClear = static_cast<std::uint8_t>(result),
                   .nStagePauseTime = Truncate<std::uint16_t>(ingamemanager->GetPauseTime())};
-  Ask<Receive_Game_Finish_Combat>(std::move(request), "SM_GAME_FINISH_COMBAT",
-                                  std::bind_front(&InGamePVE::PacketResultStageResult, this),
-                                  [this](Ref_CmdResult) {
-                                    ReleaseTeam();
-                                    OfferExit();
-                                  });
+  AskForResult<Receive_Game_Finish_Combat>(request, "SM_GAME_FINISH_COMBAT",
+                                           std::bind_front(&InGamePVE::PacketResultStageResult, this),
+                                           [this](Ref_CmdResult code) {
+                                             ReleaseTeam();
+                                             OfferExit(code);
+                                           });
 }
 
 void InGamePVE::PacketResultStageResult(const Receive_Game_Finish_Combat& reply) {

@@ -107,14 +107,14 @@ template <class Request, class Reply, class Mode>
 void InGameTrial::Finish(Request request, StageResult result, std::string_view replyName,
                          Routine (Mode::*celebrate)(const Reply&)) {
   request.info = Report(result);
-  Ask<Reply>(
-      std::move(request), replyName,
+  AskForResult<Reply>(
+      request, replyName,
       [this, celebrate](const Reply& reply) {
         ShowOutcome([&] { return (static_cast<Mode*>(this)->*celebrate)(reply); });
       },
-      [this](Ref_CmdResult) {
+      [this](Ref_CmdResult code) {
         ReleaseTeam();
-        OfferExit();
+        OfferExit(code);
       });
 }
 

@@ -11,7 +11,8 @@ void InGameTutorial::Initialize() {
 
 void InGameTutorial::EventClickedButtonGiveUp(EventParam& event) {
   InGamePausable::EventClickedButtonGiveUp(event);
-  OfferExit();
+  ShowHud(false);
+  InGameManager::CreateEventOpenStageFailUI(true);
 }
 
 void InGameTutorial::EventClickedButtonExit(EventParam&) {

@@ -27,7 +27,11 @@ void UI_InGameStageClear::Open() {
 void ExitBanner::SetUp(InGameEvent open, InGameEvent close) {
   exitButton = Object().FindNamed(BT_EXIT);
   BindButton(BT_EXIT, ClickedButtonExit);
-  Listen(open, [this](EventParam& event) { Open(ValueIn<bool>(event)); });
+  Listen(open, [this](EventParam& event) {
+    const auto reason = PayloadOf<std::string>(event);
+    Explain(reason.value_or(""));
+    if (!reason || !Object().Active()) Open(reason || ValueIn<bool>(event));
+  });
   HideOn(close);
 }
 
@@ -46,4 +50,9 @@ void ExitBanner::CloseEvent() {
 void UI_InGameStageFail::OnCreate() {
   SetUp(OpenStageFailUI, CloseStageFailUI);
   SetLabel("Frame/ExitButton/Label", CommonMethod::GetLocalText("IDS_Result_Btn_Exit"));
+}
+
+void UI_InGameStageFail::Explain(std::string_view reason) {
+  SetLabel("Frame/Headline", CommonMethod::GetLocalText(reason.empty() ? "IDS_Result_Defeat" : reason));
+  SetLabel("Frame/Note", reason.empty() ? "" : CommonMethod::GetLocalText(std::string(reason) + "_Desc"));
 }

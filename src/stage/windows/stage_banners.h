@@ -17,10 +17,11 @@ class ExitBanner : public StageWindow {
   static constexpr std::string_view BT_EXIT = "ExitButton";
 
  protected:
-  // The first event says whether the exit button shows.
+  // The first event says whether the exit button shows, or why there is no result: then it does.
   void SetUp(InGameEvent open, InGameEvent close);
 
  private:
+  virtual void Explain(std::string_view /*reason*/) {}
   void Open(bool showExit);
   void CloseEvent();
 
@@ -37,4 +38,7 @@ class UI_InGameStageFail : public ExitBanner {
  public:
   static void Describe(Kind<UI_InGameStageFail>&) {}
   void OnCreate() override;
+
+ private:
+  void Explain(std::string_view reason) override;
 };

@@ -12,6 +12,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_error_message.h"
+#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -143,6 +144,19 @@ void CheckInAtTown(const ReceivePacket&) {
   Connection().SendAccountCheckIn(LOBBY_CM_ACCOUNT_CHECKIN);
 }
 
+// What was asked over the connection that got lost is never answered.
+void ForgetRequests() {
+  if (SupportManager::instance) SupportManager::instance->netCheck = false;
+  PacketProcessResult::RefuseAll();
+}
+
+void ReturnToTown(const Receive_Account_Reconnect& answer) {
+  if (!IsBack(answer)) return;
+  ForgetRequests();
+  SendRequest(Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
+  if (const auto hero = TownHero()) hero->SetIsWarp(false, -1);
+}
+
 void AddTown(PacketHandlers& handlers) {
   OnErrors(handlers, [](const auto& error) {
     if (SupportManager::instance) SupportManager::instance->netCheck = false;
@@ -154,11 +168,7 @@ void AddTown(PacketHandlers& handlers) {
   handlers.On<Receive_AccountCheckIn>({LOBBY_SM_ACCOUNT_CHECKIN}, [](const Receive_AccountCheckIn& answer) {
     if (answer.result != 0) Connection().GoTitle();
   });
-  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT},
-                                         [](const Receive_Account_Reconnect& answer) {
-                                           if (IsBack(answer))
-                                             SendRequest(Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
-                                         });
+  handlers.On<Receive_Account_Reconnect>({LOBBY_SM_ACCOUNT_RECONNECT}, ReturnToTown);
   handlers.On<Receive_Map_Web_Enter>({SM_MAP_WEB_ENTER},
                                      [](const Receive_Map_Web_Enter&) { LogWarning("WAHT"); });
 }
@@ -185,11 +195,12 @@ void EnterRoom(const Receive_AccountEnterRoom& answer) {
 
 void ReturnToField(const Receive_Account_Reconnect& answer) {
   if (!IsBack(answer)) return;
+  ForgetRequests();
   SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
   if (const auto players = FieldPlayers()) players->LocalPlayerWarp();
   const auto hero = FieldHero();
   if (!hero) return;
-  hero->SetIsWarp(false, -1); // the answer to a warp may be what was lost
+  hero->SetIsWarp(false, -1);
   hero->AttackReset();
   hero->ResetQuickSlotPacket();
   if (hero->IsAuto()) hero->AutoRestart();

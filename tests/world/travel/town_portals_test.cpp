@@ -54,6 +54,17 @@ TEST_F(TownPortals, TheGateInWhichHeStandsCanBeUsedWithoutAQuestion) {
   EXPECT_TRUE(Hero()->isWarp);
 }
 
+TEST_F(TownPortals, AGateWhoseAnswerIsLostLeavesHimFreeAfterAReconnect) {
+  server.world.Misbehave({practice::Fault::Kind::silent, "LOBBY_SM_MAP_PORTALWARP"});
+  StandAt(11, 100);
+  Guest().player->placing.position = {11, 100};
+  TapWhenShown("ButtonOK");
+  ASSERT_TRUE(Hero()->isWarp);
+  ASSERT_TRUE(Within(40, [] { return IsShown("UI_PopupExit"); }, 0.5));
+  TapWhenShown("UI_PopupExit/Frame/Left");
+  EXPECT_TRUE(InTime([] { return !Hero()->isWarp; }));
+}
+
 TEST_F(TownPortals, AWarpThatTheTablesDoNotKnowLeavesHimFree) {
   Hero()->SetIsWarp(true, 1);
   Receive_PortalWarp warp(WorldMap_SM_Protocol::LOBBY_SM_MAP_PORTALWARP);
