@@ -68,6 +68,7 @@ void WriteAtlas(const TableDataBaseMap& map) {
 
 // A gate is drawn where it stands; all else where a walk to it ends.
 void WriteLayouts() {
+  constexpr int townsperson = 1; // a type of object
   const TableParser<TableDataBaseMap> maps(TablePath("BaseMap"));
   const TableParserTwokey<TableDataBaseMapObject> objects(TablePath("BaseMapObject"));
   const TableParser<TableDataPortal> portals(TablePath("World_Portal"));
@@ -80,8 +81,9 @@ void WriteLayouts() {
     for (const TableDataBaseMapObject* object : objects.GetGroupData(map->reference_id)) {
       const TableDataPortal* portal = portals.GetData(object->world_potal_id);
       if (!portal) continue;
+      // A walk to a lair ends before it.
       const Vec2 place =
-          PlaceOnZonePicture(**area, object->object_type == 0 ? portal->startPos : portal->endPos);
+          PlaceOnZonePicture(**area, object->object_type == townsperson ? portal->endPos : portal->startPos);
       nodes += fmt::format("  <object at=\"{}\" x=\"{:.0f}\" y=\"{:.0f}\"/>\n", object->node_index, place.x,
                            place.y);
     }

@@ -58,7 +58,9 @@ class StageMap : public WithWindows<OnlineGame> {
       stage.ID = idAt(place++);
       stage.ClearGrade = grade;
       stage.IsClear = true;
-      if (stage.ID == justCleared) data.clearStageInfo = stage;
+      if (stage.ID != justCleared) continue;
+      data.clearStageInfo = stage;
+      data.clearStageInfo->ClearGrade = 3; // better than before
     }
     data.PlayStage = idAt(static_cast<int>(grades.size()));
     LoadScene("StageSelectTemp4");
@@ -102,7 +104,8 @@ TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {
 TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
   Open(std::vector(10, 1));
   Rows()[2]->Object().name = "AlwaysInView";
-  for (const auto& [drag, theme] : {std::pair(120.0f, 1), {120.0f, 3}, {-120.0f, 2}, {-120.0f, 4}}) {
+  for (const auto& [drag, theme, top] :
+       {std::tuple(120.0f, 1, 330.0), {120.0f, 3, 175.0}, {-120.0f, 2, 133.95}, {-120.0f, 4, 193.95}}) {
     Press("AlwaysInView/ScrollMainItem");
     Move({0, drag});
     Release();
@@ -110,6 +113,7 @@ TEST_F(StageMap, RowsKeepOneGapWhereverTheStripIsDragged) {
     Choose(theme);
     Wait(0.6);
     const auto rows = Rows();
+    EXPECT_NEAR(rows[0]->Top(), top, 0.1) << theme; // where the strip rests
     for (int row = 1; row < 4; ++row)
       EXPECT_NEAR(rows[row - 1]->Top() - rows[row]->Top(), row == theme ? 196.05 : 101.05, 0.1) << theme;
   }
@@ -130,8 +134,9 @@ TEST_F(StageMap, ReturnFromAThemesLastStageOpensTheNextTheme) {
 }
 
 TEST_F(StageMap, ReturnFromAnOldStageStaysOnItsTheme) {
-  Open({3, 1, 2, 1}, 102);
-  Wait(1.2);
+  Open({3, 1, 3, 1}, 102);
+  Wait(3);
+  EXPECT_TRUE(IsShown("btn_EpisodeClearRewardBox/Due"));
   EXPECT_FALSE(data.clearStageInfo);
   EXPECT_EQ(Theme(), Text("IDS_Stage_Theme_1"));
   Tap("StageIcon2");

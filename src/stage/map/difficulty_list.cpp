@@ -29,6 +29,9 @@ void scStageUIMgr::DescribeDifficulties(Kind<scStageUIMgr>& kind) {
   kind.Member("DifficultySelectBtn", &Self::DifficultySelectBtn);
   kind.Member("DifficultyMainLabel", &Self::DifficultyMainLabel);
   kind.Member("stageField", &Self::stageField);
+  kind.Member("themeGround", &Self::themeGround);
+  kind.Member("themeGrounds", &Self::themeGrounds);
+  kind.Member("lights", &Self::lights);
   kind.Member("StageBGTex", &Self::StageBGTex);
   kind.Member("chosenColor", &Self::chosenColor);
   kind.Member("otherColor", &Self::otherColor);

@@ -194,6 +194,11 @@ class scStageUIMgr : public Component {
   std::vector<Ref<Label>> DifficultyButtonLabel;
   Ref<Picture> stageField;
   std::vector<std::shared_ptr<Texture>> StageBGTex;
+  // Each theme has its own ground over that, in the light of the difficulty.
+  Ref<Picture> themeGround;
+  std::vector<std::shared_ptr<Texture>> themeGrounds;
+  std::vector<Color> lights;
+  void ShowGround(int theme) const;
   Color chosenColor, otherColor, easyColor, hardColor; // of their names, in the list and on the main button
 
   // The theme's reward.

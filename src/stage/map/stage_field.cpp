@@ -1,6 +1,7 @@
 // The stage map's field: what it shows of a theme, and how it comes and goes.
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "stage/map/map_pieces.h"
@@ -106,6 +107,12 @@ void scStageUIMgr::SetStageField(E_ScenarioType type) {
   if (stages.empty()) return;
   UpdateThemeReward(stages.front().stageID - 1);
   StageName->SetText(stages.front().stageName);
+  ShowGround(theme);
+}
+
+void scStageUIMgr::ShowGround(int theme) const {
+  themeGround->texture = themeGrounds.at(static_cast<std::size_t>(theme - 1) % themeGrounds.size());
+  themeGround->color = lights.at(static_cast<std::size_t>(curDifficulty));
 }
 
 void scStageUIMgr::SetStageIcons(const ThemeStages& stages) {

@@ -54,7 +54,10 @@ void scStageUIMgr::UpdateThemeReward(std::int32_t themeIndex) {
 }
 
 void scStageUIMgr::AddThemeReward() {
-  if (const std::int32_t themeID = SelectedThemeId()) NoteTheme(themeID);
+  const std::int32_t themeID = SelectedThemeId();
+  if (themeID == 0) return;
+  NoteTheme(themeID);
+  UpdateThemeReward(themeID); // its last star may just have come
 }
 
 void scStageUIMgr::OnClickThemeReward() {
