@@ -5,6 +5,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/monster_tables.h"
 
 namespace practice {
 namespace {
@@ -96,6 +97,20 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
   return found;
 }
 
+// What is stronger by some levels takes less and strikes harder, so that each level counts.
+float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
+                  std::uint32_t attackerId) {
+  constexpr float perLevel = 0.1f, least = 0.1f;
+  const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
+  const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
+  const ZoneHero* weak = struckHero ? struckHero : hero.get();
+  const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
+  if (!weak || !strong) return 1;
+  const int gap = std::max(strong->row.level - weak->player->Leader().Level(), 0);
+  return struckHero ? 1 + perLevel * static_cast<float>(gap)
+                    : std::max(1 - perLevel * static_cast<float>(gap), least);
+}
+
 const ZoneFeature deaths({.live = TellDeaths});
 
 } // namespace
@@ -112,6 +127,7 @@ std::optional<CSPACKET_SKILLSTRUCK> Hurt(Zone& zone, std::uint32_t targetId, Blo
   const auto monster = zone.Find<ZoneMonster>(targetId);
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
+  blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto& feature : Features()) {
     if (feature.soften) feature.soften(zone, *zone.Find(targetId), blow);
   }

@@ -46,7 +46,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  reward.addExp = 15 * rank + 15 * worth;
+  reward.addExp = 20 * rank + 15 * worth;
   reward.addGold = hero.Earn(Random(8 * worth, 12 * worth + 1), reward.addExp);
   reward.finalExp = hero.totalExp;
   reward.finalGold = hero.purse.Amount(WealthType::Gold);

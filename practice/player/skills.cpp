@@ -24,21 +24,35 @@ CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uin
   return skill;
 }
 
+bool PutOnButton(const Hero& hero, std::uint32_t skill, Skills::Buttons& buttons) {
+  const auto place = std::ranges::find(buttons, 0u);
+  if (place == buttons.end() || std::ranges::count(buttons, skill) > 0) return false;
+  if (hero.Level() < hero.Class().skillSlot_unlockLv[place - buttons.begin()]) return false;
+  *place = skill;
+  return true;
+}
+
 } // namespace
+
+bool FillButtons(const Hero& hero, Skills& skills) {
+  bool hasChanged = false;
+  for (const auto* row : skillLists->GetDatas()) {
+    if (row->jobID != std::to_string(hero.heroClass) || row->skillType != buttonSkill ||
+        hero.Level() < row->unlockLevel)
+      continue;
+    for (auto& buttons : skills.sets)
+      hasChanged |= PutOnButton(hero, static_cast<std::uint32_t>(row->reference_id), buttons);
+  }
+  return hasChanged;
+}
 
 Skills FirstSkills(const Hero& hero) {
   Skills skills;
-  Skills::Buttons buttons{};
-  std::size_t used = 0;
   for (const auto* row : skillLists->GetDatas()) {
     if (row->jobID != std::to_string(hero.heroClass)) continue;
     skills.known.push_back(NewSkill(row->reference_id, row->unlockLevel, row->skillIndex));
-    if (row->skillType != buttonSkill || used == buttons.size()) continue;
-    if (hero.Level() >= std::max(row->unlockLevel, hero.Class().skillSlot_unlockLv[used])) {
-      buttons[used++] = row->reference_id;
-    }
   }
-  skills.sets.fill(buttons);
+  FillButtons(hero, skills);
 
   for (std::uint32_t place = 1; const auto* row : skillTable->GetDatas()) {
     const std::int32_t id = row->reference_id;

@@ -24,5 +24,7 @@ struct Skills {
 
 // At their first level, with all that the hero can use on the buttons.
 Skills FirstSkills(const Hero& hero);
+// Puts what the hero's level has opened on free buttons. True when there was something.
+bool FillButtons(const Hero& hero, Skills& skills);
 
 } // namespace practice

@@ -17,7 +17,27 @@ void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChan
   world.Send(guest, change);
 }
 
-const WorldFeature skillSets([](WorldService& world) { world.On(CM_SKILL_SET_CHANGE, ChooseSet); });
+struct Arranged {
+  int level = 0; // at which the buttons were looked through
+};
+
+// Who gains a level finds his new skill on a button.
+void OfferNewSkills(WorldService& world, WorldGuest& guest, double) {
+  Hero& hero = guest.player->Leader();
+  if (std::exchange(hero.Of<Arranged>().level, hero.Level()) == hero.Level()) return;
+  if (!FillButtons(hero, hero.skills) || !guest.place) return;
+  SendSkills(world, guest);
+  if (guest.place->Kind() != PlaceKind::Field) return;
+  ReceiveSkillChangeResult change(SM_SKILL_CHANGE_RESULT);
+  change.skillSetIndex = hero.skills.chosenSet;
+  change.selectedSkills32 = hero.skills.Chosen();
+  world.Send(guest, change);
+}
+
+const WorldFeature skillSets([](WorldService& world) {
+  world.On(CM_SKILL_SET_CHANGE, ChooseSet);
+  world.OnUpdate(OfferNewSkills);
+});
 
 } // namespace
 

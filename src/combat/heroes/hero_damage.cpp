@@ -42,10 +42,10 @@ void PlayerUnitController2::UpdateUIDamage(int damage, bool guard) {
 bool PlayerUnitController2::UIRaceDamage(const std::vector<AttibuteDamage>& damages) {
   float sum = 0;
   for (const AttibuteDamage& extra : damages) {
-    if (Object().Shown()) StartRoutine(ShowRaceDamage(extra.ID, Convert<int>(extra.Damage)));
+    if (Object().Shown()) StartRoutine(ShowRaceDamage(extra.ID, Truncate<int>(extra.Damage)));
     sum += extra.Damage;
   }
-  if (sum > 0) unitData->HitDamage(Convert<int>(sum));
+  if (sum > 0) unitData->HitDamage(Truncate<int>(sum));
   return Survives();
 }
 
@@ -98,7 +98,7 @@ void PlayerUnitController2::Die() {
 }
 
 void PlayerUnitController2::RegeinAddHp() {
-  AddHP(Convert<int>(unitData->statusData->GetHP_RegenValue()));
+  AddHP(Truncate<int>(unitData->statusData->GetHP_RegenValue()));
 }
 
 void PlayerUnitController2::Heal(int value, bool bySkill) {

@@ -173,6 +173,7 @@ void WorldMap_MonsterManager::HitByThrow(Receive_GrabStruck& grab, Node thrown) 
   if (!hero) return;
   for (const CSPACKET_GRABSTRUCK& record : std::exchange(grab.lst_throwHit, {})) {
     const Monster monster = GetMonsterController(record.objectID);
+    if (!monster && thrown) grab.lst_throwHit.push_back(record); // it may still come
     if (!monster) continue;
     monster->buffState->EndBuff(StateAttribute::STUN, 0);
     if (thrown && glm::distance(thrown->Position(), monster->Object().Position()) >= throwReach) {

@@ -122,6 +122,7 @@ void WorldMap_Monster_State::ActiveState_Skill(Record record) {
   aniState = 12 + rangeType;
   aniName = rangeType != 0 ? "Long_Skill" : "Short_Skill";
   Play(aniState, aniName);
+  isMoveStart = false;
   skillToDie = controller->SkillToDie() && unitData->hp < 1;
 }
 
@@ -130,9 +131,10 @@ void WorldMap_Monster_State::Update_Skill() {
   const float end = skillToDie || controller->monsterClass == TABLE_CLASS_NORMAL ? 1 : 0.8f;
   if (t >= end && (IsPlaying("Base Layer.Short_Skill") || IsPlaying("Base Layer.Long_Skill"))) {
     unitData->currentUseSkillID = 0;
+    if (controller->isSkillMove) LerpPosition(1);
     return ChangeState(skillToDie ? DIE : IDLE);
   }
-  if (t <= 1 && controller->isSkillMove && !IsPlaying("Base Layer.Idle")) LerpPosition(t);
+  if (t <= 1 && !IsPlaying("Base Layer.Idle")) DelayMoveUpdate(t / end);
   if (skillToDie) controller->Swell(Vec3(1), scaleFacter, colorFactor);
 }
 

@@ -134,7 +134,7 @@ void WorldMap_Monster_State::LerpPosition(float t) {
   Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.z));
 }
 
-// It starts when the clip allows it, and arrives at the clip's end.
+// It starts when the clip allows it, and arrives at the action's end.
 void WorldMap_Monster_State::DelayMoveUpdate(float t) {
   if (!controller->isSkillMove) {
     isMoveStart = false;

@@ -220,6 +220,10 @@ TEST_F(HeroTest, ReactsToEachKindOfBlowAndGetsUpAgain) {
     EXPECT_NEAR(hero.Object().Position().y, 0, 0.15);
     EXPECT_TRUE(hero.unitData->IsSturn_OK);
   }
+  hero.Object().SetPosition(Vec3(0));
+  Blow(Opponent({0, 0, -4}), hero, Knock::out); // from behind
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_NEAR(hero.Object().Position().z, 1.8, 0.8);
 }
 
 TEST_F(HeroTest, IsHurtButNotStoppedWhileAttackingAndUnhurtAsADemon) {
@@ -281,6 +285,9 @@ TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   CharacterManager::dic_characters[team.current_character] = hero.Object();
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_INGAME, InGameEvent::PlayerDie, "died");
+  hero.unitData->hp = 3;
+  hero.UIRaceDamage({{.ID = 1, .Damage = 0.9f}, {.ID = 2, .Damage = 0.9f}});
+  EXPECT_EQ(hero.unitData->hp, 2); // the sum is cut, not rounded
   hero.unitData->hp = 1;
   Blow(enemy, hero);
   hero.AddHP(50);

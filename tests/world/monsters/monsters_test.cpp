@@ -140,16 +140,18 @@ TEST_F(FieldMonsters, AThrowHitsEachBystanderOnce) {
   grab->mainInfo.targetID = puppetId;
   grab->mainInfo.targetPos = {103, 100};
   grab->mainInfo.targetNewPos = {106, 100};
-  for (const std::uint32_t id : {901, 902})
+  for (const std::uint32_t id : {901, 902, 903})
     grab->lst_throwHit.push_back({.objectID = id, .newPos = {108, 102}, .damage = 20, .hp = 280});
   thrown->Grab({});
   Monsters().GrabHit(grab);
   ASSERT_TRUE(Reaches(near, KNOCKOUT));
   EXPECT_EQ(far->unitData->hp, 300);
+  const Monster late = Puppet(slime, {106, 104}, 903);
   Monsters().CleraGrabInfo(*grab);
   EXPECT_TRUE(Reaches(thrown, IDLE));
   EXPECT_EQ(near->unitData->hp, 280);
   EXPECT_EQ(far->unitData->hp, 280);
+  EXPECT_EQ(late->unitData->hp, 280);
 }
 
 TEST_F(FieldMonsters, AProjectileShowsItsHitWhenItComesNear) {
@@ -174,7 +176,8 @@ TEST_F(FieldMonsters, EachSkillHasItsStateAndSlidesToWhereTheServerSays) {
                                                                             {10138, EXPANSION_SKILL_1},
                                                                             {10401, BATTLE_SHORT_SKILL},
                                                                             {10403, EXPANSION_SKILL_1}}) {
-    Cast(skill, {++x, 100});
+    x = x == 103 ? 106 : 103;
+    Cast(skill, {x, 100});
     EXPECT_EQ(monster->state->curState, state) << skill;
     EXPECT_TRUE(Reaches(monster, IDLE)) << skill;
     EXPECT_NEAR(X(monster), x, 0.3) << skill;

@@ -106,7 +106,7 @@ class PC_State_Freeze : public PC_AbstractState {
     PC_AbstractState::DeactivateState();
     animator().speed = speed;
     const AttrbuteInfo* ice = unitData().FindStateAttribute(StateAttribute::FREEZE);
-    const int damage = ice ? Convert<int>(ice->m_Value) : 0;
+    const int damage = ice ? Truncate<int>(ice->m_Value) : 0;
     unitData().HitDamage(damage);
     SoundManager::Play(SoundDefine::FX::Freeze_Break);
     con->UpdateUIDamage(damage, false);
