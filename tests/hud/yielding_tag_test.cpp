@@ -57,15 +57,18 @@ TEST_F(YieldingTags, JostlingChangesNothing) {
 using FieldTags = MonsterGame;
 
 TEST_F(FieldTags, TheTargetsWinsOverANearerOne) {
-  const Monster near = Puppet(wolf, {103, 100}), far = Puppet(wolf, {103, 100.3f}, puppetId + 1);
   const auto alpha = [](const Monster& monster) {
     return Owner().nickNameMgr->GetNickInfo(monster->objectID)->nickObj->Get<Widget>()->Alpha();
   };
-  for (const auto& [picked, other] : {std::pair(far, near), std::pair(near, far)}) {
-    Hero()->UpdateTargetEffect(picked->Object());
-    Wait(0.5);
-    EXPECT_EQ(alpha(picked), 1);
-    EXPECT_EQ(alpha(other), 0);
+  for (const float side : {0.3f, -0.3f}) { // the second time with used tags
+    const Monster near = Puppet(wolf, {103, 100}), far = Puppet(wolf, {103, 100 + side}, puppetId + 1);
+    for (const auto& [picked, other] : {std::pair(far, near), std::pair(near, far)}) {
+      Hero()->UpdateTargetEffect(picked->Object());
+      Wait(0.5);
+      EXPECT_EQ(alpha(picked), 1);
+      EXPECT_EQ(alpha(other), 0);
+    }
+    for (const auto id : {puppetId + 1, puppetId}) Monsters().ReleaseMonsters(id, true);
   }
 }
 

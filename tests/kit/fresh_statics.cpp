@@ -8,6 +8,7 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/store_data.h"
+#include "hud/shortcuts/small_buttons.h"
 #include "kit/headless_game.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -37,6 +38,7 @@ void PutBackPlay() {
   Main::stageType = E_StageEventType::NONE;
   TcpManager::guildChatLock = false;
   PVE_Data::player_start_position = {};
+  UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
   UI_WorldQuest_Manager::listQuestInfo.clear();
   StoreData::Init();

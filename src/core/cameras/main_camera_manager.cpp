@@ -254,8 +254,8 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
   isResetRotate = false;
   vtarget = GameOption::instance->GetChangeCameraFOV(view.zoom);
   GameOption::instance->SetCameraFOV(vtarget);
-  angle_horizontal = view.pitch;
-  angle_vertical = yaw;
+  GameOption::instance->camera_angle_x = angle_horizontal = view.pitch; // for the next scene too
+  GameOption::instance->camera_angle_y = angle_vertical = yaw;
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
 

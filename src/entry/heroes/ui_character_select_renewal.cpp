@@ -315,6 +315,7 @@ void UI_CharacterSelect_Renewal::OnClickSelect() {
   switch (CurrScene) {
     case SceneType::MAKE:
       PageSetting(NICKNAME);
+      InputName->OnClick(); // whoever types at once loses no letter
       return SupportManager::instance->OpenUIPopup(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
                                                    {this, &UI_CharacterSelect_Renewal::CloseEvent});
     case SceneType::CHANGESELECT:

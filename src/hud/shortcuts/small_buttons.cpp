@@ -1,7 +1,9 @@
 #include "hud/shortcuts/small_buttons.h"
 
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
+#include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
 #include "ui/widgets/ui_utility.h"
@@ -22,10 +24,25 @@ void UI_BtnCamera::Describe(Kind<UI_BtnCamera>& kind) {
 }
 
 void UI_BtnCamera::OnStart() {
-  // The camera begins at that pitch; to choose the view would overwrite the distance of the settings.
-  if (currMainCameraModeType == MainCameraModeType::NOT_SETTED)
-    currMainCameraModeType = MainCameraModeType::TOP_VIEW;
+  if (currMainCameraModeType == MainCameraModeType::NOT_SETTED) BeginView();
   SetBtnIcon(currMainCameraModeType);
+}
+
+// Whoever has chosen a distance keeps it, in the view that it suits: steep and near, he would see only
+// ground.
+void UI_BtnCamera::BeginView() {
+  using enum MainCameraModeType;
+  if (!GameOption::instance) return;
+  GameOption& options = *GameOption::instance;
+  const bool isNew = !Store().Has(NameOf(E_OptionKeyName::CAMERADIS));
+  const float fov = options.GetCameraFOV(), distance = isNew ? 100 : options.GetChangeCameraDis(fov);
+  currMainCameraModeType = distance > 75 ? TOP_VIEW : distance > 40 ? QUARTER_VIEW : BACK_VIEW;
+  const auto camera = MainCameraManager::instance;
+  if (!camera) return;
+  camera->SetCameraMode(currMainCameraModeType, options.camera_angle_y);
+  if (isNew) return;
+  options.SetCameraFOV(fov);
+  camera->SetCameraView(fov);
 }
 
 void UI_BtnCamera::SetMainCameraModeType(MainCameraModeType type) {

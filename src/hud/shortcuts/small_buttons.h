@@ -19,6 +19,8 @@ class UI_BtnCamera : public Component {
   void OnClick_ChangeMode();
 
  private:
+  static void BeginView();
+
   Ref<Sprite> spriteCamera;
 };
 

@@ -9,6 +9,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/tap_reply.h"
 
 using enum UI_POPUP_STATE;
 
@@ -73,6 +74,7 @@ void SupportManager::OpenUI(UI_STATE state, EventDelegate CloseEvent) {
 
 void SupportManager::OpenUI(BackStack::value_type entry) {
   const UI_STATE state = entry->_uiState;
+  TapReply::Note();
   ExceptionOpenClose_SmithUI(false);
   if (state == UI_STATE::MAIN_CATEGORY) {
     IsMainCategoryOpen = false; // or its last entry would close it again
@@ -93,6 +95,7 @@ void SupportManager::OpenUIPopup(UI_POPUP_STATE state, EventDelegate CloseEvent,
 
 void SupportManager::OpenUIPopup(BackStack::value_type entry) {
   const UI_POPUP_STATE state = entry->_uiPopupState;
+  TapReply::Note();
   ExceptionOpenClose_SmithUI(false);
   if (IsMainCategoryOpen) CloseMainCategory(byCloseEvent);
   if (state == QUEST_INFO) QuestEvent.reset();

@@ -17,6 +17,7 @@
 #include "net/world_map_packet_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/common_events.h"
 
@@ -113,6 +114,7 @@ bool SupportManager::CloseUnstackedWindow() {
 }
 
 void SupportManager::OpenExitPopup(EXIT_POPUP_TYPE type) {
+  TapReply::Note();
   if (IsReconnectFail) return;
   ExceptionCloseUI();
   if (exitPopupCom) return exitPopupCom->Init(type, true);

@@ -16,6 +16,7 @@
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/ui_common.h"
@@ -121,6 +122,7 @@ void UI_MainCategory::ExecuteEvent(eEventDelegate delegate) {
   if (delegate != BOARD && delegate != COMMUNITY)
     LogMgr::LogWarning(LogEnum::Default, "MainCategory : {}", NameOf(delegate));
   SceneChange = action->leavesScene;
+  TapReply::Await();
   action->run(*this);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "player/account/user_info.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -125,6 +126,11 @@ void UI_MainCategory::OnDisable() {
   if (!hub || !hub->IsMainCategoryOpen) return; // or another window would be closed in its place
   if (!BackCheck) hub->CloseUI(bySubCloseEvent);
   hub->MainCategoryInit();
+}
+
+void UI_MainCategory::OnFrame() {
+  const int level = UserInfo::instance().GetLevel();
+  if (std::exchange(shownLevel, level) != level) Refresh_SlotStatus();
 }
 
 void UI_MainCategory::MakeStruct_loadTable() {

@@ -35,6 +35,7 @@ class UI_MainCategory : public Component {
   void OnStart() override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnFrame() override;
 
   // Slots and their locks (ui_main_category.cpp).
   void MakeStruct_loadTable();
@@ -160,6 +161,7 @@ class UI_MainCategory : public Component {
   Ref<Label> lbl_exit;
   Ref<Tween> tween_Info, clockFade;
   std::vector<Ref<ShortcutSlot>> list_slot; // in the table's order
+  int shownLevel = 0; // of the hero, who may gain one while the menu is open
   ePanelStep currentSTEP = ePanelStep::PANEL_STEP_1;
   std::string selectTranName_OLD; // the selected header's path in its container
   std::vector<int> DirtyMarked_SubID; // the groups that have a red dot

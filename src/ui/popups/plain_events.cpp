@@ -1,11 +1,13 @@
 // Requests to the common windows that carry one value at most.
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/popups/common_events.h"
 
 using enum CommonEvent;
 
 void CommonMethod::CreateEventOpenTooltip(std::string_view content) {
+  TapReply::Note();
   PostCommonEvent(OpenTooltip, content);
 }
 

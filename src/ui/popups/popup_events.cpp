@@ -10,6 +10,7 @@
 #include "player/stats/character_status.h"
 #include "protocol/content/events.h"
 #include "protocol/hero/hero.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/popups/tell_player.h"
 #include "world/travel/scene_kinds.h"
 
@@ -478,6 +479,7 @@ void CommonMethod::CreateEventBoard_ServerKill_Info(const Receive_Event_Serverki
 }
 
 void CommonMethod::CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type) {
+  TapReply::Note();
   auto& param = Open<EventParamPopupEvent>(OpenPopupEvent);
   param.title = title;
   param.url = url;

@@ -152,7 +152,10 @@ void LevelUpInField(const Receive_Hero_Levelup& levelUp) {
 }
 
 void ReachLevel(int level) {
-  if (UserInfo::instance().GetLevel() < level) CommonMethod::LocalPlayer_LevelUp(level, 0);
+  UserInfo& user = UserInfo::instance();
+  if (user.GetLevel() >= level) return;
+  CommonMethod::LocalPlayer_LevelUp(level, 0);
+  user.SetLevel(level);
 }
 
 void KeepExp(const Receive_Hero_ExpLevel_Info& info) {

@@ -21,6 +21,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/travel/scene_kinds.h"
@@ -58,6 +59,7 @@ std::optional<float> Variable(std::int32_t id) {
 void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
   kind.Widget("spt_Background", &UI_WorldDie::obj_selection);
   kind.Widget("spt_Background/btn_Revival", &UI_WorldDie::btn_Revival);
+  kind.Widget("spt_Background/btn_Revival/Price", &UI_WorldDie::price);
   kind.Widget("Revival", &UI_WorldDie::obj_revival);
   kind.Widget("Revival/lbl_money", &UI_WorldDie::lbl_money);
   kind.Widget("Exit", &UI_WorldDie::obj_exit);
@@ -79,7 +81,6 @@ void UI_WorldDie::LocalTextSettting() {
   LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
   if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");
   lbl_timer->SetText(CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg01", "0"));
-  lbl_autorevive->SetText(CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg02"));
 }
 
 void UI_WorldDie::LabelSetting(std::string_view path, std::string_view key) const {
@@ -96,8 +97,12 @@ void UI_WorldDie::OnFrame() {
   const double dead = Time().time - curTime;
   const int remaining = static_cast<int>(instantlyRevive - dead);
   if (remaining < 0) SetRevivalButton();
+  SetShown(lbl_timer, remaining >= 0);
   lbl_timer->SetText(
       CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
+  const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
+  lbl_autorevive->SetText(
+      CommonMethod::GetLocalText("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
   if (dead > autoExitTime && !std::exchange(hasAskedToLeave, true)) OnClickButtonExit();
 }
 
@@ -108,6 +113,7 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
   SetDieWindowState(state);
   LabelSetting("spt_Background/Head/lbl_HeadText", "IDS_System_Title_Revival");
   SetinstantReviveButton(false);
+  ShowPrice();
   hasAskedToLeave = false;
   if (isGoodsEnough) curTime = Time().time;
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::PVP && !IsInDungeon())
@@ -136,6 +142,19 @@ void UI_WorldDie::SetinstantReviveButton(bool enabled) {
   btn_Revival->SetTouchable(enabled);
 }
 
+void UI_WorldDie::ShowPrice() {
+  const auto* row = NextPrice();
+  price->Object().SetActive(row && !IsKwEdition());
+  if (row) price->SetText(std::to_string(row->value + GetLostExpGreenRubyCost()));
+}
+
+const TableDataRevival* UI_WorldDie::NextPrice() {
+  const auto hero = FieldHero();
+  return hero ? TableManager::instance->tableDataRevival.GetData(
+                    std::min(hero->cashRevivalCount + 1, lastPriceRow))
+              : nullptr;
+}
+
 void UI_WorldDie::OnClickButtonRevival() {
   SetDieWindowState(REVIVAL);
   UpdateUIInfo();
@@ -144,22 +163,21 @@ void UI_WorldDie::OnClickButtonRevival() {
 void UI_WorldDie::UpdateUIInfo() {
   const auto hero = FieldHero();
   if (!hero) return;
-  const auto* price = TableManager::instance->tableDataRevival.GetData(hero->cashRevivalCount);
-  price ? lbl_money->SetText(std::to_string(price->value)) : SetDieWindowState(DEFAULT);
+  const auto* last = TableManager::instance->tableDataRevival.GetData(hero->cashRevivalCount);
+  last ? lbl_money->SetText(std::to_string(last->value)) : SetDieWindowState(DEFAULT);
 }
 
 void UI_WorldDie::Revival() {
   const auto hero = FieldHero();
   if (!hero) return;
   if (IsKwEdition()) return OnClickResurrectionCancel();
-  const auto* price =
-      TableManager::instance->tableDataRevival.GetData(std::min(hero->cashRevivalCount + 1, lastPriceRow));
-  if (!price) return;
+  const auto* next = NextPrice();
+  if (!next) return;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       CommonMethod::GetLocalText("IDS_System_Msg_ChaDeath"),
       CommonMethod::GetLocalText(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun"
                                                : "IDS_System_Msg_ChaDeathNotice"),
-      price->value + GetLostExpGreenRubyCost(), price->wealthID,
+      next->value + GetLostExpGreenRubyCost(), next->wealthID,
       CommonMethod::GetLocalText("IDS_System_Msg_Revival"),
       [] {
         if (instance) instance->OnClickResurrectionOK();

@@ -5,6 +5,7 @@
 
 class Button;
 class Label;
+struct TableDataRevival;
 
 enum class WorldMap_UI_DIE_STATE : std::int32_t { DEFAULT, REVIVAL, EXIT };
 
@@ -38,10 +39,12 @@ class UI_WorldDie : public Component {
   void SetRevivalButton();
   void Revival();
   void UpdateUIInfo();
+  void ShowPrice(); // on the button that costs it
+  static const TableDataRevival* NextPrice();
 
   Ref<SceneObject> obj_selection, obj_revival, obj_exit, countdowns;
   Ref<Button> btn_Revival;
-  Ref<Label> lbl_money, lbl_timer, lbl_autorevive;
+  Ref<Label> price, lbl_money, lbl_timer, lbl_autorevive;
   double curTime = 0; // at which the countdowns began
   double instantlyRevive = 100, autoExitTime = 300; // seconds after that
   bool hasAskedToLeave = false; // by itself

@@ -4,9 +4,11 @@
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
+#include "hud/ui_buttons.h"
 #include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
 #include "kit/party_move.h"
@@ -232,15 +234,19 @@ TEST_F(MenusInPlay, TheServersNewsRaiseLevelAndClass) {
   Frame(3);
   EXPECT_EQ(Guest().player->Leader().jobStep, step + 1);
   EXPECT_FALSE(Hub().IsUpgradeClass());
+  const auto skillIcon = [] { return UI_Buttons::GetBtnObject(E_BUTTONS::SKILL1)->Get<Sprite>()->Name(); };
+  const std::string icon = skillIcon();
   HearOf("level");
   EXPECT_EQ(Guest().player->Leader().Level(), level + 1);
   EXPECT_EQ(UI_UserInfo_mmo::instance->GetLevel_Old(), level);
+  EXPECT_EQ(UserInfo::instance().GetLevel(), level + 1);
   Wait(10); // for the notice of a reward
+  EXPECT_EQ(skillIcon(), icon);
 }
 
-TEST_F(MenusInPlay, TheCameraKeepsItsDistanceUntilItsButtonIsTapped) {
+TEST_F(MenusInPlay, TheCameraBeginsWithTheWidestViewAndGoesRound) {
   const auto view = [] { return MainCameraManager::instance->GetMainCamera()->fieldOfView; };
-  EXPECT_NEAR(view(), 35, 0.5);
+  EXPECT_NEAR(view(), 80, 0.5);
   for (const float expected : {49.0f, 36.6f, 80.0f}) {
     Tap("UI_BtnCamera");
     Wait(2);

@@ -10,8 +10,10 @@
 #include "protocol/account/session.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/moves.h"
+#include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
@@ -136,6 +138,17 @@ TEST_F(FieldTest, RecordsFollowRenamesAndCastlesAndNeverRemoveTheOwnHero) {
   removal.objectID = own;
   Hear(removal);
   EXPECT_TRUE(Hero());
+}
+
+TEST_F(FieldTest, ANewClassAndPointsShowAtOnce) {
+  Receive_JobUpgrade upgrade(SM_HERO_JOB_UPGRADE);
+  upgrade.jobStep = 2;
+  Hear(upgrade);
+  EXPECT_EQ(Hero()->unitData->jobStep, 2);
+  Receive_PKPoint_Change points(SM_HERO_PKPOINT_CHANGED);
+  points.pkPoint = 7;
+  Hear(points);
+  EXPECT_EQ(Hero()->pkPoint, 7);
 }
 
 TEST_F(FieldTest, ARefusedSkillOrGrabLetsTheHeroWalkAgain) {

@@ -459,8 +459,10 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   ExpectGoodLooks("Death");
   const auto button = UI_WorldDie::instance->Object().GetBelow<Button>();
   EXPECT_FALSE(button->Touchable());
+  EXPECT_EQ(TextAt("btn_Revival/Price"), "5");
   Frame(12, 1);
   EXPECT_TRUE(button->Touchable());
+  EXPECT_FALSE(IsShown("Timer/lbl_timer"));
 
   UI_WorldDie::instance->OnClickResurrectionOK();
   Frame(5);
@@ -488,8 +490,7 @@ TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {
   Zone().Warp(Guest(), {120, 100});
   Wait(3);
   ASSERT_NO_FATAL_FAILURE(Die());
-  Frame(299, 1);
-  Frame(3, 1);
+  Frame(62, 1);
   ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && !Hero()->isWarp; }));
   EXPECT_NEAR(Hero()->Object().Position().x, 100, 1);
 }

@@ -148,11 +148,11 @@ TEST_F(Maps, AHeroWhoFightsHearsWhyHeMayNotLeaveASpecialMap) {
 }
 
 TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
-  ASSERT_TRUE(TravelTo(shore, {100, 106}));
+  ASSERT_TRUE(TravelTo(shore, {107, 104}));
   ASSERT_TRUE(Soon([] { return Hub().IsWayPopupOpen; }));
   Hub().CloseUI(byCloseEvent);
   Wait(0.5);
-  ASSERT_TRUE(TravelTo(meadow, {100, 106}));
+  ASSERT_TRUE(TravelTo(meadow, {107, 104}));
   Wait(1);
   ASSERT_TRUE(Hub().IsWayPopupOpen);
   TapAll({"Grid/4"});

@@ -42,7 +42,7 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   EXPECT_TRUE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));
 
   Hero()->SetBattleState(true);
-  Hero()->Object().SetPosition({100, 0, 105});
+  Hero()->Object().SetPosition({107, 0, 103});
   Wait(0.4);
   EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantUse"));
   EXPECT_FALSE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));

@@ -30,7 +30,7 @@ TEST_F(PathGuide, FindsThePlaceAPortalOrAWarp) {
   EXPECT_EQ(PointTo("Level_Mmo01_A")._remainPathWayCount, -1);
   EXPECT_EQ(PointTo("Level_Mmo01_C")._portalIndex, 103);
   EXPECT_EQ(PointTo("Level_Mmo01_C")._remainPathWayCount, 3);
-  EXPECT_EQ(PointTo("Level_Mmo02_A")._directWarp, DirectWarp::WARP_IN);
+  EXPECT_EQ(PointTo("Level_Mmo02_B")._directWarp, DirectWarp::WARP_IN);
   EXPECT_EQ(PointTo("Nowhere").position, Vec3(0));
   EXPECT_EQ(Guide().Modify_Destination("Level_Mmo01_A", {1, 0, 1}, {9, 0, 9}), Vec3(0));
   EXPECT_EQ(Guide().ChoiceNextScene_index("Level_Mmo01_A", "Lobby"), 102);
@@ -39,6 +39,11 @@ TEST_F(PathGuide, FindsThePlaceAPortalOrAWarp) {
 TEST_F(PathGuide, AGapIsCrossedByItsWarpGate) {
   ASSERT_TRUE(TravelTo(hill, {100, 40}));
   EXPECT_TRUE(WalksTo({{250, 0, 90}, "Level_Mmo01_C"}));
+}
+
+TEST_F(PathGuide, TheWayIntoTheMineIsFree) {
+  ASSERT_TRUE(TravelTo(meadow, {20, 100}));
+  EXPECT_TRUE(WalksTo({{67, 0, 67}, "Level_Mmo02_A"})) << ActiveScene();
 }
 
 TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {

@@ -177,6 +177,12 @@ TEST_F(WorldHud, TheChannelListPagesAndBeginsAnewEachTime) {
   Tap("ButtonChannels");
   AnswerPage(1);
   EXPECT_EQ(FindObject("Grid")->ChildCount(), 7);
+  Press("Grid/CH.3");
+  Move({0, 60});
+  Release();
+  Back();
+  AnswerPage(2); // too late
+  EXPECT_FALSE(IsShown("ChannelList"));
 }
 
 TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {

@@ -1,0 +1,36 @@
+#include "ui/hub/tap_reply.h"
+
+#include "engine/base/game_time.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/button.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(TapReply);
+
+namespace {
+
+constexpr double patience = 1.5; // the server may have to be asked
+
+double lastReply = 0;
+
+Routine TellWhenNothingComes(double tappedAt, std::string scene) {
+  co_await RealSeconds(patience);
+  if (lastReply < tappedAt && ActiveScene() == scene) TellPlayer("IDS_System_NotOpenYet");
+}
+
+} // namespace
+
+void TapReply::OnStart() {
+  if (const auto button = Object().Get<Button>()) button->click.Add(*this, &TapReply::Await);
+}
+
+void TapReply::Await() {
+  if (const auto hub = SupportManager::instance)
+    hub->StartRoutine(TellWhenNothingComes(Time().unscaledTime, ActiveScene()));
+}
+
+void TapReply::Note() {
+  lastReply = Time().unscaledTime;
+}
