@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/bag/ui_char_management.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/shortcuts/ui_shortcut_mmo_hide_button.h"
@@ -89,6 +90,8 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
     EXPECT_FALSE(Logged("MainCategory : EQUIPMENT"));
     Wait(0.15);
     EXPECT_TRUE(Logged("MainCategory : EQUIPMENT"));
+    EXPECT_TRUE(UI_CharManagement::instance->IsInventory);
+    Back();
     EXPECT_FALSE(Hub().IsSupport());
 
     OpenMenu();
@@ -223,6 +226,7 @@ TEST_F(MenusInPlay, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
     EXPECT_EQ(FindText("IDS_Party_Msg_Deny").has_value(), action != EQUIPMENT);
     EXPECT_TRUE(IsShown("btn_Extend"));
   }
+  Back(); // out of the bag
   Tap("btn_Store");
   Wait(0.3);
   EXPECT_TRUE(FindText("IDS_Party_Msg_Deny"));
