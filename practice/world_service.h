@@ -137,7 +137,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   bool SwitchHero(Guest& guest, std::uint32_t heroClass);
   void OfferHeroes(Guest& guest);
   void EnterTown(Guest& guest);
-  void Show(PlaceRules::Show PlaceRules::*happening, Place& place, const Player& player);
+  void Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player);
 
   std::uint64_t openedAt; // seconds since 1970
   std::vector<void (*)(WorldService&, Guest&, double)> attendants;

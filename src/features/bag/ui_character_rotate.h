@@ -1,20 +1,43 @@
 #pragma once
+#include <array>
+
 #include "engine/scene/component.h"
 
 class Camera;
+struct Touch;
 template <class T>
 class Kind;
 
-// Lets a finger turn a figure.
-// Not built yet.
+// Lets a finger turn a figure. With a camera it follows fingers too: up and down with one, nearer and farther
+// with two, and the nearer it is, the farther it may go up and down. Places are local ones of the camera.
 class UI_CharacterRotate : public Component {
  public:
-  static void Describe(Kind<UI_CharacterRotate>&) {}
+  static void Describe(Kind<UI_CharacterRotate>& kind);
+  void OnPointerDown();
+  void OnFrame() override;
 
-  void ActiveRotate() {}
-  void DeactiveRotate() {}
-  void CharacterZoomInit(Ref<Camera> /*_camera*/) {}
+  void ActiveRotate() { isRotate = true; }
+  void DeactiveRotate() { isRotate = dragging = false; }
+  void CharacterZoomInit(Ref<Camera> _camera); // brings it home, which is the farthest that it goes
+  void SetIsZoom(bool value) { isZoom = value; }
 
-  float lerpSpeed = 0;
-  float rotationSpeed = 0;
+ private:
+  void CharacterRotation();
+  void CharacterZoom();
+  void Lift(const Touch& touch);
+  void Pinch(const Touch& first, const Touch& second);
+  void MoveCamera();
+
+  float rotationSpeed = 10; // degrees
+  float maxPressTime = 0.2f; // seconds, until a press turns the figure
+  bool isRotate = false, dragging = false;
+  float curPressTime = 0;
+
+  Vec3 BasicCameraPosition{0.92f, 0.7f, -4.23f};
+  float MinX = 0.3f, MinY = 0.3f, MaxY = 1.3f, MaxZ = -1.5f; // at the nearest
+  Ref<Camera> CharacterCamera;
+  bool isZoom = false;
+  float ztarget = 0, htarget = 0;
+  std::array<Vec2, 2> FirstTouch{};
+  float initTouchDist = 0;
 };

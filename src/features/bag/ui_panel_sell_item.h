@@ -1,26 +1,65 @@
 #pragma once
-#include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include <map>
+#include <set>
 
-enum class ItemSlotSize : std::int32_t;
+#include "features/bag/ui_inven_scroll.h"
+
+class Button;
+class DimButton;
+class Label;
+class UI_InvenTap;
+class UI_PopupSellItem;
 
 // By what the bag is searched: the part, the grade, or what is only there to be sold or fed to other pieces.
 enum class SellPage_SlotType : std::int32_t { ITEM_PARTS, ITEM_GRADE, ITEM_SALE, ITEM_EXP };
 
-// Sells or takes apart many pieces at once.
-// Not built yet.
+// Sells or takes apart many pieces at once: the character window's tabs SELL_ITEM and ALL_DISASSEMBLE. What
+// is picked is the window's own selection.
 class UI_PanelSellItem : public Component {
  public:
-  static void Describe(Kind<UI_PanelSellItem>&) {}
+  static void Describe(Kind<UI_PanelSellItem>& kind);
+  void OnCreate() override;
 
-  // The character window's tabs of sale and disassembly. Its own close button is their BackButtonClick.
-  void OpenPopup(ItemCategory /*tab*/, ItemSlotSize /*size*/) {}
-  void ClosePopup() {}
-  void InitSellItem(ItemCategory /*tab*/, ItemSlotSize /*size*/) {} // after a sale
+  // It comes back to the category that it showed last, unless the player has left it by its own button.
+  void OpenPopup(ItemCategory tab, ItemSlotSize size);
+  void ClosePopup();
+  void InitSellItem(ItemCategory tab, ItemSlotSize size);
 
-  void ChangeSelectSellItem(const SharedItems& /*picked*/) {}
-  void SetSellTypeCondition(SellPage_SlotType /*filter*/, std::int32_t /*value*/) {}
-  void RemoveSellTypeCondition(SellPage_SlotType /*filter*/, std::int32_t /*value*/) {}
+  void ChangeSelectSellItem(const SharedItems& picked); // by a touch
+  void SetSellTypeCondition(SellPage_SlotType filter, std::int32_t value);
+  void RemoveSellTypeCondition(SellPage_SlotType filter, std::int32_t value);
+  void SearchItem(); // picks what the filters let through, in place of what was picked
+
+  void OnTouch_Tab(ItemCategory tab);
+  void OnClick_ChangeSlotSize();
+  void OnClick_Close();
+  void OnClick_SellItem();
+  void OnClick_Disassemble();
 
   bool isActivePanel = false; // it shows
+
+ private:
+  SharedItems SortListData() const;
+  int CountItems(ItemCategory category) const;
+  void SetTabGroup();
+  void ShowItems();
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+  void ClearSlotCheck();
+  void ShowSelection();
+  std::int64_t CalculateSellCost() const;
+  bool HasFilter() const;
+  bool Matches(const CommonClass::ItemInfo& item) const;
+
+  Ref<SceneObject> group_sellItem, lb_no_items;
+  Ref<UI_PopupSellItem> popupSellItem;
+  Ref<UI_InvenTap> invenTap, costumeTap;
+  std::vector<Ref<Label>> listTabCount, listCostumeTabCount;
+  Ref<UI_InvenScroll> scroll_item;
+  Ref<Button> btn_changeSlotSize;
+  Ref<Label> lb_sellCost, lb_select_count;
+  Ref<DimButton> btn_sell, btn_disassemble, btn_search;
+
+  ItemCategory curInvenTab = ItemCategory::ARMS;
+  ItemSlotSize curSlotSize{1}; // Big
+  std::map<SellPage_SlotType, std::set<std::int32_t>> dicSellTypeCondition;
 };

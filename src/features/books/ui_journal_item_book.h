@@ -2,11 +2,10 @@
 #include <memory>
 
 #include "engine/scene/component.h"
+#include "player/items/item_kinds.h"
 
-namespace CommonClass {
-struct ItemInfo;
-}
 struct ReceiveItemBookInfo;
+struct TableDataJournalItemList;
 enum class eEventDelegate : std::int32_t;
 
 // What the item journal holds, and what it would take.
@@ -27,6 +26,7 @@ class UI_JournalItemBook : public Component {
   static constexpr std::string_view objectName = "UI_JournalItemBook"; // below the hub, in any edition
 
   void OpenJournalItemBook(eEventDelegate) {}
+  SharedItems GetRegistInventoryItemList(const TableDataJournalItemList&) { return {}; } // what would do
   bool CheckAddRegisterItem() { return true; } // the player is told when no more are wanted
   void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}
 };
@@ -38,6 +38,7 @@ class UI_JournalItemBookKW : public Component {
   static inline Ref<UI_JournalItemBookKW> instance;
 
   void OpenJournalItemBook(eEventDelegate) {}
+  SharedItems GetRegistInventoryItemList(const TableDataJournalItemList&) { return {}; }
   void OnItemInfoPanel(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/, int /*index*/) {}
   void EventClearSelectRegisterItem() {}
   void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}

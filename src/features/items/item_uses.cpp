@@ -8,6 +8,7 @@
 #include "features/guild/guild_data.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/items/use_item.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
@@ -49,15 +50,19 @@ std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_
   return std::nullopt;
 }
 
-bool UseItem(std::int32_t tableId) {
+} // namespace
+
+bool UseItem(std::int32_t tableId, int count) {
   const auto id = Here(LOBBY_CM_ITEM_USE, FIELD_CM_ITEM_USE);
   if (!id) return false;
   Request_Item_Use request(*id);
   request.itemID = static_cast<std::uint32_t>(tableId);
-  request.Count = 1;
+  request.Count = static_cast<std::uint32_t>(count);
   AskOnce(request);
   return true;
 }
+
+namespace {
 
 void UseAndClose(std::int32_t tableId) {
   if (UseItem(tableId) && Window::instance) Window::instance->CloseEtcItemPopup();

@@ -8,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_sell_item.h"
+#include "features/bag/ui_popup_select_inven_item.h"
 #include "features/books/ui_journal_item_book.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/market/ui_market.h"
@@ -214,6 +215,12 @@ void OnClick_JournalItemBookPage(Slot& slot) {
                                                          : picked.back());
 }
 
+void OnClick_CraftingPage(Slot& slot) {
+  Toggle(slot);
+  if (const auto popup = slot.Object().GetAbove<UI_PopupSelectInvenItem>())
+    popup->Pick(slot.itemInfo, slot.isSelected);
+}
+
 } // namespace
 
 void UI_ItemObjectSlot::OnClick() {
@@ -228,7 +235,7 @@ void UI_ItemObjectSlot::OnClick() {
   if (hub->IsMarket) return OnClick_MarketPage(*this);
   if (hub->IsStorage) return OnClick_StoragePage(*this);
   if (hub->IsJournalItemBook) return OnClick_JournalItemBookPage(*this);
-  if (hub->IsNormalMakeItem) Toggle(*this);
+  if (hub->IsNormalMakeItem) OnClick_CraftingPage(*this);
 }
 
 void UI_ItemObjectSlot::TouchItem(bool isSelect) {

@@ -10,4 +10,5 @@ class UI_PopupStoreListitem {
 
   static bool IconActive() { return false; } // an offer runs
   static bool isBuyFinish(std::int32_t /*groupID*/) { return false; }
+  static bool isSoldOut(std::int32_t /*shopID*/) { return false; }
 };

@@ -112,9 +112,7 @@ Ref<SceneObject> UserInfo::CreateCharacter_View(std::int32_t classId, bool rotat
   }
   if (!rotates) return figure;
 
-  auto& turning = figure->Add<UI_CharacterRotate>();
-  turning.lerpSpeed = 1;
-  turning.rotationSpeed = 10;
+  figure->Add<UI_CharacterRotate>();
   auto& touched = figure->Add<CapsuleCollider>();
   touched.center = {0, 0.5f, 0};
   touched.radius = 0.5f;

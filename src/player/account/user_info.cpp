@@ -8,6 +8,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
+#include "player/items/stored_items.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero_load.h"
@@ -32,6 +33,7 @@ UserInfo::~UserInfo() = default;
 void UserInfo::OnCreate() {
   if (&instance() != this) return Object().Destroy();
   gameItem = Object().GetOrAdd<GameItem>();
+  Object().GetOrAdd<StoredItems>();
   singleDungeon = Object().GetOrAdd<SingleDungeonData>();
 }
 

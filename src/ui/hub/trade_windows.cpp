@@ -5,13 +5,13 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_storage.h"
 #include "features/chat/chat_display.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/market/ui_market.h"
 #include "features/quest/quest_gate.h"
 #include "features/quest/ui_boss_info.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/storage/ui_storage.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
@@ -163,10 +163,14 @@ void SupportManager::OpenStorage() {
 
 void SupportManager::StorageOpenSuccess(const Receive_Awarehouse_Item_Info& data) {
   if (IsStorage) return;
-  if (const auto window = OpenIfBuilt<UI_Storage>(IsKwEdition() ? storageKw : storage)) window->Init(data);
+  const auto window = OpenIfBuilt<UI_Storage>(IsKwEdition() ? storageKw : storage);
+  if (!window) return;
+  window->Init(data);
+  HideNpcCard();
 }
 
 void SupportManager::CloseStorage() {
+  RestoreNpcCard();
   CloseWindow(storage);
 }
 

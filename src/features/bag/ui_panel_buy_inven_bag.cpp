@@ -1,0 +1,136 @@
+#include "features/bag/ui_panel_buy_inven_bag.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "net/ask_once.h"
+#include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/count_slider.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_PanelBuyInvenBag);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::int32_t bagPrices = 51000001, storagePrices = 51000002;
+constexpr std::string_view widenBag = "IDS_Inventory_Expand", widenStorage = "IDS_Warehouse_Slot";
+
+} // namespace
+
+void UI_PanelBuyInvenBag::Describe(Kind<UI_PanelBuyInvenBag>& kind) {
+  using Self = UI_PanelBuyInvenBag;
+  kind.Widget("Group_BuyInvenBag", &Self::group_popup);
+  kind.Widget("Group_BuyInvenBag/Frame/LabelTitle", &Self::lb_Title);
+  kind.Widget("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/lb_BuyDesc", &Self::lb_Info);
+  kind.Widget("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/Slider", &Self::slider);
+  kind.Widget("Group_BuyInvenBag/Frame/BuyButton/lb_cost_value", &Self::cost);
+  kind.Operation("OnClick_BuyInvenBag", &Self::OnClick_BuyInvenBag);
+  kind.Operation("OnClick_Close", &Self::OnClick_Close);
+}
+
+void UI_PanelBuyInvenBag::OnCreate() {
+  slider->change.Add(*this, [this](std::int64_t) { ShowCost(); });
+}
+
+void UI_PanelBuyInvenBag::SetInventory() {
+  IsStorage = false;
+  lb_Title->SetText(CommonMethod::GetLocalText(widenBag));
+  lb_Info->SetText(CommonMethod::GetLocalText("IDS_Inventory_ExpandDesc"));
+}
+
+void UI_PanelBuyInvenBag::SetStorage(int size) {
+  IsStorage = true;
+  StorageSize = size;
+  lb_Title->SetText(CommonMethod::GetLocalText(widenStorage));
+  lb_Info->SetText(CommonMethod::GetLocalText("IDS_Warehouse_Slot_Desc"));
+}
+
+int UI_PanelBuyInvenBag::GetPossibleBuyAmount() const {
+  const auto* hero =
+      TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
+  if (!hero) return 0;
+  return IsStorage ? hero->warehouse_limit - StorageSize
+                   : hero->inven_limit - GameItem::instance->GetMaxInvenSize();
+}
+
+void UI_PanelBuyInvenBag::OpenPopup() {
+  slider->SetRange(1, GetPossibleBuyAmount());
+  slider->SetCount(1);
+  ShowCost();
+  group_popup->SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::INVENTORY_BUY, {this, &UI_PanelBuyInvenBag::ClosePopup});
+}
+
+void UI_PanelBuyInvenBag::ClosePopup() {
+  backEntry.Remove();
+  group_popup->SetActive(false);
+  const auto window = UI_CharManagement::instance;
+  if (window && window->IsInventory) window->ActiveCharacterRotate(); // it covered him
+}
+
+// Each place has the price of the first row that reaches it, or of the last one.
+std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
+  const auto rows =
+      TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
+  const int owned = IsStorage ? StorageSize : GameItem::instance->GetMaxInvenSize();
+  std::int64_t sum = 0;
+  for (int place = owned + 1; place <= owned + count && !rows.empty(); ++place) {
+    const auto reaches = [place](const TableDataWealthCost* row) { return row->cost_count >= place; };
+    const auto row = std::ranges::find_if(rows, reaches);
+    sum += (row == rows.end() ? rows.back() : *row)->cost_value;
+  }
+  return sum;
+}
+
+void UI_PanelBuyInvenBag::ShowCost() {
+  const auto rows =
+      TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
+  if (!rows.empty()) cost->Show({rows.front()->wealth_type, GetCostValue(static_cast<int>(slider->Count()))});
+}
+
+void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
+  if (GetPossibleBuyAmount() < 1) return TellPlayer("IDS_Inventory_ExpandFull");
+  if (!cost->CanPay()) {
+    if (!WorldMap_PacketManager::instance) return TellPlayer("IDS_SingleDungeon_ShopFail");
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
+        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
+        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
+  }
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_PurchaseConfirm"),
+      CommonMethod::GetLocalText(IsStorage ? widenStorage : widenBag),
+      AnswerTo(*this, [this, count = static_cast<int>(slider->Count())] { Buy(count); }));
+}
+
+void UI_PanelBuyInvenBag::Buy(int count) {
+  if (IsStorage) {
+    Request_Awarehouse_Slot_Buy request(CM_AWAREHOUSE_SLOT_BUY);
+    request.nSlotQty = static_cast<std::uint16_t>(count);
+    AskOnce(request);
+  } else {
+    Request_Inven_Equip_BuySlot request(CM_INVEN_EQUIP_BUYSLOT);
+    request.buySlot_qty = static_cast<std::uint16_t>(count);
+    AskOnce(request);
+  }
+  OnClick_Close();
+}
+
+void UI_PanelBuyInvenBag::ClickedConfirm_GotoStore() {
+  if (!SupportManager::instance) return;
+  SupportManager::instance->AllClose();
+  SupportManager::instance->OpenShop(false);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class CountedItem;
+class CountSlider;
+class Label;
+class Sprite;
+
+// Asks how many of an item are to be used or sold, and does it.
+class UI_PanelSelectUseItem : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PanelSelectUseItem>& kind);
+  void OnCreate() override;
+
+  void OnClick_Confirm();
+  void OnClick_Close() { CloseOwn(byCloseEvent); }
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenSelectUseItem(const EventParamSelectUseItem& param);
+  void ShowCost();
+  void OnClick_SellCostItem();
+  void OnClick_UseItem();
+  void CloseEvent() { CloseAndRun(data.onCloseMethod); }
+
+  Ref<Label> lb_title, txt_Info, txt_ActionButton, lb_costText;
+  Ref<Sprite> icon_wealth;
+  Ref<CountedItem> item_slot;
+  Ref<CountSlider> slider;
+  EventParamSelectUseItem data;
+};

@@ -1,0 +1,262 @@
+#include "features/bag/ui_panel_sell_item.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/bag/item_sale.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/bag/ui_popup_sell_item.h"
+#include "net/ask_once.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PanelSellItem);
+
+using CommonClass::ItemInfo;
+using Window = UI_CharManagement;
+using enum ItemCategory;
+using enum SellPage_SlotType;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+Window& Bag() {
+  return *Window::instance;
+}
+
+bool TakesApart() {
+  return Bag().CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE;
+}
+
+bool CanBeTakenApart(const ItemInfo& item) {
+  const auto* row = EquipmentRow(item.GetTableID());
+  return !row || row->disassemble_item != 0;
+}
+
+std::vector<std::uint64_t> PickedIds() {
+  std::vector<std::uint64_t> ids;
+  for (const SharedItem& item : Bag().listMultiSelectedItems)
+    ids.push_back(static_cast<std::uint64_t>(item->GetUniqueID()));
+  return ids;
+}
+
+} // namespace
+
+void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
+  using Self = UI_PanelSellItem;
+  kind.Widget("Group_SellItem", &Self::group_sellItem);
+  kind.Widget("Group_SellItem/Popup_SelectType", &Self::popupSellItem);
+  kind.Widget("Group_SellItem/Popup_SelectType/Frame/LB_SelectCount", &Self::lb_select_count);
+  kind.Widget("Group_SellItem/Popup_SelectType/Frame/Btn_Search", &Self::btn_search);
+  kind.Widget("Group_SellItem/Taps", &Self::invenTap);
+  kind.Widget("Group_SellItem/CostumeTaps", &Self::costumeTap);
+  kind.Member("listTabCount", &Self::listTabCount);
+  kind.Member("listCostumeTabCount", &Self::listCostumeTabCount);
+  kind.Widget("Group_SellItem/List_SellItems/EmptyLabel", &Self::lb_no_items);
+  kind.Widget("Group_SellItem/Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
+  kind.Widget("Group_SellItem/Btn_Sell", &Self::btn_sell);
+  kind.Widget("Group_SellItem/Btn_Sell/LabelCost", &Self::lb_sellCost);
+  kind.Widget("Group_SellItem/Btn_Disassemble", &Self::btn_disassemble);
+  kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
+  kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
+  kind.Operation("OnClick_Close", &Self::OnClick_Close);
+  kind.Operation("OnClick_SellItem", &Self::OnClick_SellItem);
+  kind.Operation("OnClick_Disassemble", &Self::OnClick_Disassemble);
+  kind.Operation("SearchItem", &Self::SearchItem);
+}
+
+void UI_PanelSellItem::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*group_sellItem->Find("List_SellItems/Scroll View"));
+  for (const auto& strip : {invenTap, costumeTap}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  const auto hasPicked = [] { return !Bag().listMultiSelectedItems.empty(); };
+  btn_sell->AllowWhile(hasPicked);
+  btn_disassemble->AllowWhile(hasPicked);
+  btn_search->AllowWhile([this] { return scroll_item->GetItemListCount() > 0; });
+}
+
+void UI_PanelSellItem::OpenPopup(ItemCategory tab, ItemSlotSize size) {
+  isActivePanel = true;
+  group_sellItem->SetActive(true);
+  InitSellItem(tab, size);
+}
+
+void UI_PanelSellItem::ClosePopup() {
+  isActivePanel = false;
+  group_sellItem->SetActive(false);
+}
+
+void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
+  if (Bag().category_selltab == NONE) Bag().category_selltab = tab;
+  curInvenTab = Bag().category_selltab;
+  curSlotSize = size;
+  dicSellTypeCondition.clear();
+  Bag().ClearMultiSelectItem();
+  SetTabGroup();
+  ShowItems();
+  popupSellItem->InitPopup(curInvenTab);
+  btn_sell->Object().SetActive(!TakesApart());
+  btn_disassemble->Object().SetActive(TakesApart());
+  ShowSelection();
+}
+
+// What may go, in the order of the bag.
+SharedItems UI_PanelSellItem::SortListData() const {
+  SharedItems items = Bag().SortListData(curInvenTab);
+  std::erase_if(items, [](const SharedItem& item) {
+    return GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) != -1 || item->GetLock() ||
+           (TakesApart() && !CanBeTakenApart(*item)) ||
+           item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem ||
+           item->item_variety == ItemVariety::CANNOTEQUIP;
+  });
+  return items;
+}
+
+int UI_PanelSellItem::CountItems(ItemCategory category) const {
+  if (!TakesApart()) return GameItem::instance->GetCategoryItemCount(category, true, true);
+  const auto counts = [](const SharedItem& item) {
+    return !item->isEquip && !item->GetLock() && CanBeTakenApart(*item);
+  };
+  return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItem_Category(category), counts));
+}
+
+void UI_PanelSellItem::SetTabGroup() {
+  const bool isCostume = curInvenTab >= COSTUME_ARMS;
+  const auto& strip = isCostume ? costumeTap : invenTap;
+  const auto first = static_cast<std::int32_t>(isCostume ? COSTUME_ARMS : ARMS);
+  SetShown(invenTap, !isCostume);
+  SetShown(costumeTap, isCostume);
+  const int tab = static_cast<std::int32_t>(curInvenTab) - first;
+  strip->SetInvenTab(tab);
+  strip->SetActiveTabLabel(tab);
+  costumeTap->SetShowTap(static_cast<int>(COSTUME_PAYMENT) - static_cast<int>(COSTUME_ARMS),
+                         GameItem::UsePaymentCostume());
+  for (std::int32_t category = first;
+       const Ref<Label>& count : isCostume ? listCostumeTabCount : listTabCount)
+    count->SetText(std::to_string(CountItems(ItemCategory{category++})));
+}
+
+void UI_PanelSellItem::ShowItems() {
+  btn_changeSlotSize->SetSprite(Button::State::Normal,
+                                curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  scroll_item->SetInvenScroll(
+      SortListData(), Bag().CurTap, curSlotSize,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
+  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+}
+
+// A touch picks the same way in both tabs.
+void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
+  slot.SetSlotData(item, curSlotSize);
+  slot.ShowSelectMark(std::ranges::count(Bag().listMultiSelectedItems, item) > 0);
+}
+
+void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
+  popupSellItem->UpdatePopup();
+  ShowSelection();
+}
+
+void UI_PanelSellItem::ShowSelection() {
+  const std::array counts{std::to_string(Bag().listMultiSelectedItems.size()),
+                          std::to_string(Window::GetMaxSelectItemCount())};
+  lb_select_count->SetText(CommonMethod::GetLocalText("IDS_Inventory_SelectCount", counts));
+  lb_sellCost->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
+}
+
+std::int64_t UI_PanelSellItem::CalculateSellCost() const {
+  std::int64_t sum = 0;
+  for (const SharedItem& item : Bag().listMultiSelectedItems) sum += SalePrice(*item);
+  return sum;
+}
+
+void UI_PanelSellItem::SetSellTypeCondition(SellPage_SlotType filter, std::int32_t value) {
+  dicSellTypeCondition[filter].insert(value);
+}
+
+void UI_PanelSellItem::RemoveSellTypeCondition(SellPage_SlotType filter, std::int32_t value) {
+  dicSellTypeCondition[filter].erase(value);
+}
+
+bool UI_PanelSellItem::HasFilter() const {
+  return std::ranges::any_of(dicSellTypeCondition, [](const auto& filter) { return !filter.second.empty(); });
+}
+
+// What is only there to be sold or fed needs neither part nor grade.
+bool UI_PanelSellItem::Matches(const ItemInfo& item) const {
+  const auto valuesOf = [this](SellPage_SlotType filter) {
+    const auto values = dicSellTypeCondition.find(filter);
+    return values == dicSellTypeCondition.end() ? std::set<std::int32_t>() : values->second;
+  };
+  if (!valuesOf(ITEM_SALE).empty() && item.item_variety == ItemVariety::SELL) return true;
+  if (!valuesOf(ITEM_EXP).empty() && item.item_variety == ItemVariety::LEVLE) return true;
+  const auto parts = valuesOf(ITEM_PARTS), grades = valuesOf(ITEM_GRADE);
+  if (parts.empty() && grades.empty()) return false;
+  return (parts.empty() || parts.contains(static_cast<std::int32_t>(item.item_kind))) &&
+         (grades.empty() ? item.grade >= 1 : grades.contains(item.grade - 1));
+}
+
+void UI_PanelSellItem::SearchItem() {
+  Bag().ClearMultiSelectItem();
+  SharedItems found;
+  for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
+    if (const SharedItem item = scroll_item->GetItemListData(i); Matches(*item)) found.push_back(item);
+  }
+  if (!HasFilter()) TellPlayer("IDS_Inventory_NotSeletMsg");
+  GameItem::SortItems(found, GameItem::CompareItem_Sell);
+  const auto most = static_cast<std::size_t>(Window::GetMaxSelectItemCount());
+  if (found.size() > most) {
+    TellPlayer("IDS_Inventory_Msg_SellLimit");
+    found.resize(most);
+  }
+  for (const SharedItem& item : found) Bag().AddMultiSelectItem(item);
+  scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  ShowSelection();
+}
+
+void UI_PanelSellItem::OnTouch_Tab(ItemCategory tab) {
+  Bag().category_selltab = NONE;
+  InitSellItem(tab, curSlotSize);
+}
+
+void UI_PanelSellItem::OnClick_ChangeSlotSize() {
+  curSlotSize = curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big;
+  ShowItems();
+}
+
+void UI_PanelSellItem::OnClick_Close() {
+  Bag().BackButtonClick();
+}
+
+void UI_PanelSellItem::OnClick_SellItem() {
+  const std::vector<std::uint64_t> ids = PickedIds();
+  if (ids.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  const std::int64_t price = CalculateSellCost();
+  if (!MayEarn(WealthType::Gold, price)) return;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      CommonMethod::GetLocalText("IDS_Inventory_Button_Sell"),
+      CommonMethod::GetLocalText("IDS_Inventory_Msg_SellExecute"), static_cast<std::int32_t>(price),
+      static_cast<std::int32_t>(WealthType::Gold), CommonMethod::GetLocalText("IDS_System_Msg_SellPopup"),
+      AnswerTo(*this, [ids] {
+        Request_Inven_Equip_SellItem request(CM_INVEN_EQUIP_SELLITEM);
+        request.item_list = ids;
+        AskOnce(request);
+      }));
+}
+
+void UI_PanelSellItem::OnClick_Disassemble() {
+  Request_Inven_Equip_Disassemble request(CM_INVEN_EQUIP_DISASSEMBLE);
+  request.listEquips = PickedIds();
+  if (request.listEquips.empty()) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  AskOnce(request);
+}

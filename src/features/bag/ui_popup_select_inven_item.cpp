@@ -1,0 +1,189 @@
+#include "features/bag/ui_popup_select_inven_item.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/books/ui_journal_item_book.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_PopupSelectInvenItem);
+
+using CommonClass::ItemInfo;
+using enum SelectInvenItemType;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+bool IsUnique(const ItemInfo& item) {
+  return item.GetProductType() == ProductType::Equip || item.GetProductType() == ProductType::SecretBook;
+}
+
+auto IdOf(const SharedItem& item) {
+  return item->GetUniqueID();
+}
+
+SharedItems InSelection() {
+  return UI_CharManagement::instance ? UI_CharManagement::instance->listMultiSelectedItems : SharedItems();
+}
+
+bool IsImproved(const ItemInfo& item) {
+  const auto& piece = item.equip_item;
+  return item.GetLevel() > 1 || (piece && (piece->enchant_level > 0 || piece->UseItemGemSlot() > 0));
+}
+
+SharedItems Registrable(const TableDataJournalItemList& row) {
+  if (IsKwEdition())
+    return UI_JournalItemBookKW::instance ? UI_JournalItemBookKW::instance->GetRegistInventoryItemList(row)
+                                          : SharedItems();
+  return UI_JournalItemBook::instance ? UI_JournalItemBook::instance->GetRegistInventoryItemList(row)
+                                      : SharedItems();
+}
+
+} // namespace
+
+void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
+  using Self = UI_PopupSelectInvenItem;
+  kind.Widget("Tab/txt_Count", &Self::lbl_tabCount);
+  kind.Widget("Bottom/btn_ChangeSlotSize", &Self::btn_ChangeSlotSize);
+  kind.Widget("Bottom/btn_Regist", &Self::btn_Regist);
+  kind.Operation("OnClick_Regist", &Self::OnClick_Regist);
+  kind.Operation("OnClick_Close", &Self::ClosePopup);
+  kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
+}
+
+void UI_PopupSelectInvenItem::OnCreate() {
+  scrollView = Object().GetOrAdd<UI_InvenScroll>();
+  scrollView->InitInvenScroll(*Object().Find("ScrollView"));
+  btn_Regist->AllowWhile([this] { return selectInvenItemType == NormalMakeItem || selectItem; });
+}
+
+void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int remain) {
+  SharedItems found = Registrable(row);
+  if (found.empty()) return;
+  ClearSavedSelecedItems();
+  selectInvenItemType = JournalItemBook;
+  tableData = &row;
+  remainRegisterValue = remain;
+  selectItem = nullptr;
+  ShowItems(std::move(found));
+}
+
+void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
+  SharedItems found = GameItem::instance->GetFindItemsFromTableID(material->GetTableID());
+  picks = GetSavedSelecedItems();
+  for (const SharedItem& item : picks) {
+    if (std::ranges::count(found, IdOf(item), IdOf) == 0) found.push_back(item);
+  }
+  const int least = material->equip_item ? material->equip_item->enchant_level : 0;
+  std::erase_if(found, [least](const SharedItem& item) {
+    return item->GetProductType() != ProductType::SecretBook &&
+           !(item->equip_item && item->equip_item->enchant_level >= least);
+  });
+  selectInvenItemType = NormalMakeItem;
+  ShowItems(std::move(found));
+}
+
+void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
+  Object().SetActive(true);
+  items = std::move(found);
+  btn_ChangeSlotSize->SetSprite(Button::State::Normal,
+                                curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  scrollView->SetInvenScroll(
+      items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
+  lbl_tabCount->SetText(std::to_string(items.size()));
+}
+
+void UI_PopupSelectInvenItem::SetItemSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SetSlotData(item, curSlotSize);
+  slot.SetNewMark(false);
+  slot.SetIconInfo(true);
+  slot.ShowSelectMark(IsPicked(item));
+}
+
+bool UI_PopupSelectInvenItem::IsPicked(const SharedItem& item) const {
+  const SharedItems picked = selectInvenItemType == NormalMakeItem ? picks : InSelection();
+  return item == selectItem || std::ranges::count(picked, IdOf(item), IdOf) > 0;
+}
+
+void UI_PopupSelectInvenItem::SetSelectItem(SharedItem item, bool isOpenWarningPopup) {
+  selectItem = std::move(item);
+  if (!selectItem || !isOpenWarningPopup) return;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText(IsImproved(*selectItem) ? "IDS_Collect_Notice_01" : "IDS_Collect_Notice_02"),
+      CommonMethod::GetLocalText("IDS_Collect_Notice_Title"));
+}
+
+void UI_PopupSelectInvenItem::ClearSelectItem() {
+  scrollView->ClearSelect();
+  selectItem = nullptr;
+}
+
+void UI_PopupSelectInvenItem::Pick(const SharedItem& item, bool isPicked) {
+  std::erase_if(picks, [&item](const SharedItem& other) { return IdOf(other) == IdOf(item); });
+  if (isPicked) picks.push_back(item);
+}
+
+const SharedItems& UI_PopupSelectInvenItem::GetSavedSelecedItems() {
+  std::erase_if(savedSelectedItems, [](const SharedItem& item) {
+    return !GameItem::instance->GetInventoryItem(item->GetProductType(), IdOf(item), item->GetTableID());
+  });
+  return savedSelectedItems;
+}
+
+void UI_PopupSelectInvenItem::OnClick_Regist() {
+  if (selectInvenItemType == JournalItemBook) return Regist();
+  savedSelectedItems = picks;
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_NORMAL_MAKE_ITEM,
+                                               CommonEvent::NormalMakeItemMaterialSelected);
+  ClosePopup();
+}
+
+// What is marked now, not what was touched last.
+void UI_PopupSelectInvenItem::Regist() const {
+  if (!selectItem || !tableData) return;
+  const auto book = static_cast<std::uint32_t>(tableData->two_key);
+  const SharedItems picked = InSelection();
+  if (IsUnique(*selectItem) && picked.size() > 1) {
+    RequestItemBookRegisterMulti request(CM_ITEMBOOK_REGISTER_MULTI);
+    request.itemBookID = book;
+    for (const SharedItem& item : picked)
+      request.listItemDBIdx.push_back(static_cast<std::uint64_t>(IdOf(item)));
+    AskOnce(request);
+    return;
+  }
+  const SharedItem& item = picked.size() == 1 ? picked.front() : selectItem;
+  RequestItemBookRegister request(CM_ITEMBOOK_REGISTER);
+  request.itemBookID = book;
+  if (IsUnique(*item)) {
+    request.itemDBIdx = static_cast<std::uint64_t>(IdOf(item));
+  } else {
+    request.itemID = static_cast<std::uint32_t>(item->GetTableID());
+    request.itemValue = static_cast<std::uint16_t>(std::min(item->GetAmount(), remainRegisterValue));
+  }
+  AskOnce(request);
+}
+
+void UI_PopupSelectInvenItem::ClosePopup() {
+  if (scrollView) scrollView->ClearScroll();
+  tableData = nullptr;
+  selectItem = nullptr;
+  items.clear();
+  if (UI_CharManagement::instance) UI_CharManagement::instance->listMultiSelectedItems.clear();
+  Object().SetActive(false);
+}
+
+void UI_PopupSelectInvenItem::OnClick_ChangeSlotSize() {
+  curSlotSize = curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big;
+  ShowItems(std::move(items));
+}

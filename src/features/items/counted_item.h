@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+class Label;
+class UI_ItemObjectSlot;
+
+// The item of which a popup asks how many. Include UI/Items/CountedItem.
+class CountedItem : public Component {
+ public:
+  static void Describe(Kind<CountedItem>& kind);
+
+  void Show(SharedItem item);
+
+ private:
+  Ref<SceneObject> Item_Parent;
+  Ref<Label> lb_itemName;
+  Ref<UI_ItemObjectSlot> item_slot;
+};

@@ -1,0 +1,68 @@
+#include "features/shop/ui_button_popup_store_time.h"
+
+#include "core/common_method.h"
+#include "engine/base/format.h"
+#include "features/shop/limited_offers.h"
+#include "features/shop/store_data.h"
+#include "features/shop/ui_popup_store_listitem.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/clock_text.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(UI_ButtonPopupStoreTime);
+
+namespace {
+
+constexpr std::int32_t limitedPackages = 35;
+constexpr double secondsBetweenSearches = 10;
+constexpr std::int64_t longestShown = 13 * 3600; // seconds
+
+} // namespace
+
+void UI_ButtonPopupStoreTime::Describe(Kind<UI_ButtonPopupStoreTime>& kind) {
+  kind.Widget("btn/lbl_time", &UI_ButtonPopupStoreTime::lbl_time);
+  kind.Member("tabState", &UI_ButtonPopupStoreTime::tabState);
+  kind.Operation("OnClickTimeButton", &UI_ButtonPopupStoreTime::OnClickTimeButton);
+}
+
+void UI_ButtonPopupStoreTime::OnEnable() {
+  lbl_time->text = [](const TimeLeft& left) {
+    return CommonMethod::GetLocalText("IDS_LimitShop_Event_Count_Title", HoursToSeconds(left.total));
+  };
+  StartRoutine(Search());
+}
+
+Routine UI_ButtonPopupStoreTime::Search() {
+  while (true) {
+    SetTimeLabel();
+    co_await Seconds(secondsBetweenSearches);
+  }
+}
+
+const TableDataEventMissionLimitShop* UI_ButtonPopupStoreTime::FindOffer() const {
+  for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    if (offer->conditionType == tabState && !UI_PopupStoreListitem::isSoldOut(offer->ShopId)) return offer;
+  }
+  return nullptr;
+}
+
+void UI_ButtonPopupStoreTime::SetTimeLabel() {
+  const auto* offer = FindOffer();
+  if (offer && !HasOfferStarted(*offer) && StoreData::Sells(limitedPackages, offer->ShopId))
+    StartOffer(*offer);
+  const double left = offer ? SecondsLeftOf(*offer) : 0;
+  Show(left > 0 && left < longestShown);
+  lbl_time->RunTo(ServerTimeIn(left), [this] { Show(false); });
+}
+
+// By its size, so that it goes on looking.
+void UI_ButtonPopupStoreTime::Show(bool isShown) {
+  Object().SetLocalScale(Vec3(isShown ? 1 : 0));
+}
+
+void UI_ButtonPopupStoreTime::OnClickTimeButton() {
+  SupportManager::instance->CloseUIAll();
+  CommonMethod::GoPopupShop(-1);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Countdown;
+struct TableDataEventMissionLimitShop;
+
+// Says in a window that a limited offer runs which suits it, and for how long. It starts the offer when it
+// first finds it, and hides while there is none.
+class UI_ButtonPopupStoreTime : public Component {
+ public:
+  enum class TABSTATE : std::int32_t {
+    EQUIPGEM = 4,
+    COSTUME = 5,
+    REINFORCE = 6,
+    VEHICLE_UPGRADE = 7,
+    VEHICLE = 8
+  };
+
+  static void Describe(Kind<UI_ButtonPopupStoreTime>& kind);
+  void OnEnable() override;
+  void OnClickTimeButton();
+
+ private:
+  Routine Search();
+  void SetTimeLabel();
+  void Show(bool isShown);
+  const TableDataEventMissionLimitShop* FindOffer() const;
+
+  Ref<Countdown> lbl_time;
+  std::int32_t tabState = 0;
+};

@@ -1,0 +1,170 @@
+// What the player moves between bag and storage, and how much of it.
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/items/counted_item.h"
+#include "features/storage/ui_storage.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/items/stored_items.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/count_slider.h"
+
+using CommonClass::ItemInfo;
+using enum WorldMap_CM_Protocol;
+using enum UI_Storage::COUNT_POPUP_TYPE;
+
+namespace {
+
+constexpr std::string_view notMoved = "IDS_Warehouse_Not_Move";
+constexpr std::int64_t goldStep = 100;
+constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max(); // of a stack
+constexpr double leastShare = 0.01; // of what could be moved
+
+std::int64_t GetInvenItemMaxCnt(const ItemInfo& item) {
+  const std::int32_t id = item.GetTableID();
+  if (const auto* row = UpgradeItemRow(id)) return row->max_amount;
+  if (const auto* row = MaterialRow(id)) return row->maxCount;
+  const auto* row = WealthRow(id);
+  return row ? row->max_amount : 0;
+}
+
+struct Wording {
+  std::string_view title, info, button;
+};
+
+Wording WordingOf(UI_Storage::COUNT_POPUP_TYPE type) {
+  switch (type) {
+    case GOLD_KEEP:
+      return {"IDS_Warehouse_Gold_Insert", "IDS_Warehouse_Gold_Insert_Count", "IDS_Warehouse_Insert_Confirm"};
+    case GOLD_TAKE:
+      return {"IDS_Warehouse_Gold_Out", "IDS_Warehouse_Gold_Out_Count", "IDS_Warehouse_Out_Confirm"};
+    case ITEM_KEEP:
+      return {"IDS_Warehouse_Item_Insert", "IDS_Warehouse_Item_Count", "IDS_Warehouse_Insert_Confirm"};
+    case ITEM_TAKE:
+      return {"IDS_Warehouse_Item_Out", "IDS_Warehouse_Item_Count", "IDS_Warehouse_Find_Confirm"};
+  }
+  return {};
+}
+
+// A piece or a book.
+template <class Request>
+void Ask(WorldMap_CM_Protocol id, const ItemInfo& item) {
+  Request request(id);
+  request.nItemDBIdx = static_cast<std::uint64_t>(item.GetUniqueID());
+  AskOnce(request);
+}
+
+template <class Request>
+void AskForPart(WorldMap_CM_Protocol id, std::int32_t tableId, std::int64_t count) {
+  Request request(id);
+  request.nItemId = static_cast<std::uint32_t>(tableId);
+  request.nItemQty = static_cast<std::uint16_t>(count);
+  AskOnce(request);
+}
+
+void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
+  if (type == ITEM_KEEP) {
+    AskForPart<Request_Awarehouse_Count_Keep>(CM_AWAREHOUSE_COUNT_KEEP, id, count);
+  } else if (type == ITEM_TAKE) {
+    AskForPart<Request_Awarehouse_Count_Take>(CM_AWAREHOUSE_COUNT_TAKE, id, count);
+  } else if (type == GOLD_KEEP) {
+    Request_Awarehouse_Gold_Keep request(CM_AWAREHOUSE_GOLD_KEEP);
+    request.nKeepGld = static_cast<std::uint64_t>(count);
+    AskOnce(request);
+  } else {
+    Request_Awarehouse_Gold_Take request(CM_AWAREHOUSE_GOLD_TAKE);
+    request.nTakeGold = static_cast<std::uint64_t>(count);
+    AskOnce(request);
+  }
+}
+
+} // namespace
+
+void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
+  if (StoredItems::instance->IsFull())
+    return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
+  const ProductType type = item->GetProductType();
+  if (type == ProductType::Equip) Ask<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
+  if (type == ProductType::SecretBook)
+    Ask<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item);
+  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_KEEP);
+}
+
+void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
+  if (GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
+    return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
+  const ProductType type = item->GetProductType();
+  if (type == ProductType::Equip) Ask<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);
+  if (type == ProductType::SecretBook)
+    Ask<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item);
+  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_TAKE);
+}
+
+void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)()) {
+  VoidVoidDelegate confirm;
+  if (onConfirm) confirm = AnswerTo(*this, [this, onConfirm] { (this->*onConfirm)(); });
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
+                                                 CommonMethod::GetLocalText(title), std::move(confirm));
+}
+
+void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {
+  const std::int32_t id = item->GetTableID();
+  const std::int64_t inBag = GameItem::instance->GetItemAmount_UniqueID(id);
+  const std::int64_t stored = StoredItems::instance->GetStorageItemAmount(id);
+  const std::int64_t room = GetInvenItemMaxCnt(*item) - (type == ITEM_KEEP ? stored : inBag);
+  if (room < 1)
+    return Refuse(notMoved, type == ITEM_KEEP ? "IDS_Warehouse_Max_Count" : "IDS_Inven_Max_Count");
+  if (item->GetAmount() == 1) return Send(type, id, 1);
+  OpenItemCountPopup(item, type, std::min({type == ITEM_KEEP ? inBag : stored, room, mostInARequest}));
+}
+
+void UI_Storage::MoveGold(COUNT_POPUP_TYPE type) {
+  const SharedItem gold =
+      MakeItem(ProductType::Goods, 0, static_cast<std::int32_t>(WealthType::Gold), std::int32_t{1});
+  const std::int64_t held = UserInfo::instance().GetGold(), stored = StoredItems::instance->StorageGold;
+  const std::int64_t room = GetInvenItemMaxCnt(*gold) - (type == GOLD_KEEP ? stored : held);
+  if (room < 1)
+    return Refuse("IDS_Gold_Out_Errer",
+                  type == GOLD_KEEP ? "IDS_Warehouse_Gold_Max_Count" : "IDS_Inven_Gold_Max_Count");
+  OpenItemCountPopup(gold, type, std::min(type == GOLD_KEEP ? held : stored, room));
+}
+
+void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type,
+                                    std::int64_t possibleAmount) {
+  currPopupType = type;
+  CountItemId = item->GetTableID();
+  const Wording wording = WordingOf(type);
+  CountPopupTitle->SetText(CommonMethod::GetLocalText(wording.title));
+  CountPopupInfo->SetText(CommonMethod::GetLocalText(wording.info));
+  ButtonLabel->SetText(CommonMethod::GetLocalText(wording.button));
+  CountPopupItem->Show(item);
+  const std::int64_t least = std::llrint(static_cast<double>(possibleAmount) * leastShare);
+  slider->SetRange(least, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
+  slider->SetCount(least);
+  CountPopup->SetActive(true);
+  countEntry.Open(UI_POPUP_STATE::ITEM_COUNT, {this, &UI_Storage::CloseCountItemPopup});
+}
+
+void UI_Storage::CloseCountItemPopup() {
+  CountPopup->SetActive(false);
+}
+
+void UI_Storage::MinButtonClick() {
+  slider->OnClickLeast();
+}
+
+void UI_Storage::MaxButtonClick() {
+  slider->OnClickMost();
+}
+
+void UI_Storage::CountPopupConfirmButtonClick() {
+  if (slider->Count() == 0) return TellPlayer("SysMsg_Select_number_use");
+  Send(currPopupType, CountItemId, slider->Count());
+  countEntry.Close();
+}

@@ -1,0 +1,72 @@
+#pragma once
+#include "core/events/event_manager.h"
+#include "engine/scene/event_listener.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "ui/hub/back_entry.h"
+
+class CountedItem;
+class CountSlider;
+class DimButton;
+class StorageSide;
+class UI_PanelBuyInvenBag;
+enum class CommonEvent : std::int32_t;
+struct Receive_Awarehouse_Item_Info;
+
+// The account's storage beside the bag. A touch on an item asks the server to move it to the other side, of a
+// stack or of gold as much as the player chooses. What has moved is in StoredItems and GameItem by the time
+// that the window hears of it (storage_messages.cpp).
+class UI_Storage : public Component, public EventListener {
+ public:
+  enum class COUNT_POPUP_TYPE : std::int32_t { GOLD_KEEP, GOLD_TAKE, ITEM_KEEP, ITEM_TAKE };
+
+  static void Describe(Kind<UI_Storage>& kind);
+  void Init(const Receive_Awarehouse_Item_Info& data);
+  void BackButtonClick() { backEntry.Close(); }
+
+  void TabClick(ItemCategory type);
+  void OnClick_ChangeSlotSize();
+  void ExtendInven();
+  void ExtendStorage();
+
+  // What is moved (storage_moves.cpp).
+  void InventorySlotClickSuccess(const SharedItem& item);
+  void StorageSlotClickSuccess(const SharedItem& item);
+  void InvenGoldDepositButtonClick() { MoveGold(COUNT_POPUP_TYPE::GOLD_KEEP); }
+  void StorageGoldWithdrawalButtonClick() { MoveGold(COUNT_POPUP_TYPE::GOLD_TAKE); }
+  void MinButtonClick();
+  void MaxButtonClick();
+  void CountPopupConfirmButtonClick();
+  void CountPopupCloseButtonClick() { countEntry.Close(); }
+
+  ItemCategory curInventabType = ItemCategory::ARMS;
+  ItemSlotSize curSlotSize{};
+
+ private:
+  void EventSetting();
+  void Listen(CommonEvent event, EventManager::EventFunc handler);
+  void CloseEvnet();
+
+  void Build();
+  void Update(INVEN_SCROLL_UPDATE_TYPE type);
+  void ShowState();
+  void OpenBuyInvenPopup();
+
+  void Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)() = nullptr);
+  void MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type);
+  void MoveGold(COUNT_POPUP_TYPE type);
+  void OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type, std::int64_t possibleAmount);
+  void CloseCountItemPopup();
+
+  Ref<StorageSide> inven, storage;
+  Ref<Label> StorageGoldLabel;
+  Ref<SceneObject> StorageEmptyLabel, CountPopup;
+  Ref<UI_PanelBuyInvenBag> buyInvenPopup;
+  Ref<Label> CountPopupTitle, CountPopupInfo, ButtonLabel;
+  Ref<CountedItem> CountPopupItem;
+  Ref<CountSlider> slider;
+  Ref<DimButton> CountPopupBtnCom;
+
+  COUNT_POPUP_TYPE currPopupType{};
+  std::int32_t CountItemId = 0;
+  BackEntry backEntry, countEntry;
+};

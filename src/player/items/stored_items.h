@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+
+#include "engine/scene/component.h"
+#include "player/items/item_kinds.h"
+
+struct Receive_Awarehouse_Item_Info;
+template <class T>
+class Kind;
+
+// What the account keeps in its storage, beside the bag on the object of UserInfo. The server lists it
+// whenever the storage is opened.
+class StoredItems : public Component {
+ public:
+  static inline Ref<StoredItems> instance;
+
+  static void Describe(Kind<StoredItems>&) {}
+  void OnCreate() override { instance = *this; }
+
+  void Init(const Receive_Awarehouse_Item_Info& contents);
+  // In place of the same item, or else behind the others of its category. An amount below 1 removes it.
+  void AddStorageItemData(const SharedItem& item);
+  void RemoveStorageItemData(const CommonClass::ItemInfo& item);
+  SharedItem GetStorageItem(std::int64_t uniqueId) const; // a piece of equipment or a book
+  int GetStorageItemAmount(std::int32_t tableId) const; // of a stack
+
+  const SharedItems& GetCategoryStorageItems(ItemCategory category) const;
+  int GetCurStorageCount() const;
+  bool IsFull() const { return GetCurStorageCount() >= MaxStorageSize; }
+
+  std::int64_t StorageGold = 0;
+  int MaxStorageSize = 0;
+
+ private:
+  std::map<ItemCategory, SharedItems> dicCategoryItems;
+};

@@ -1,0 +1,50 @@
+#include "engine/base/date.h"
+#include "engine/host/store.h"
+#include "engine/scene/assets.h"
+#include "features/bag/ui_level_slider_bar.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/stats/character_status.h"
+
+namespace {
+
+class SmallBagWidgets : public WindowGame {
+ public:
+  Ref<SceneObject> ui = Interface("");
+};
+
+} // namespace
+
+// An offer that lasts into the next day is too far off to press for it.
+TEST_F(SmallBagWidgets, AnOfferIsShownInItsLastHours) {
+  const auto button = Template(R"(<template name="Offer">
+    <include template="Prefabs/OutGame/OutGameEtc/Button_PopupStoreTime" at="Button" tabState="4"/></template>)")
+                          ->CopyUnder(ui)
+                          ->Find("Button");
+  const auto isShown = [&](std::chrono::seconds left) {
+    Store().SetText("PopupStore4", FormatDate(LocalNow() + left, "yyyy-MM-dd-HH-mm-ss"));
+    button->SetActive(false);
+    button->SetActive(true);
+    Frame(2);
+    return button->LocalScale().x > 0;
+  };
+  using namespace std::chrono_literals;
+  EXPECT_FALSE(isShown(-1s));
+  EXPECT_FALSE(isShown(26h));
+  EXPECT_FALSE(isShown(13h + 1min));
+  EXPECT_TRUE(isShown(2s));
+  Wait(3);
+  EXPECT_EQ(button->LocalScale().x, 0);
+}
+
+TEST_F(SmallBagWidgets, ALevelBarShowsHowFarItIsToTheNextLevel) {
+  const auto bar = LoadTemplate("UI/Items/LevelBar")->CopyUnder(ui)->Get<UI_LevelSliderBar>();
+  CharacterStatus status;
+  status.Level = 7;
+  status.Exp = 250;
+  status.NextLevelExp = 1000;
+  bar->Activate(status, 60);
+  EXPECT_EQ(TextAt("lbl_currentLevel") + "/" + TextAt("lbl_maxLevel"), "7/60");
+  EXPECT_EQ(TextAt("lbl_currentExp") + "/" + TextAt("lbl_maxExp"), "250/1000");
+  ExpectGoodLooks("LevelBar(Clone)");
+}

@@ -1,0 +1,119 @@
+#include "features/bag/ui_char_management.h"
+#include "features/storage/ui_storage.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/stored_items.h"
+
+namespace {
+
+constexpr std::string_view confirm = "CountPopup/Frame/Btn_Confirm";
+constexpr std::string_view notice = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK";
+
+// The storage's window against the practice server.
+class StorageWindow : public TownGame {
+ public:
+  static constexpr std::int32_t herb = 52001003;
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    Open();
+  }
+  void Open() {
+    SupportManager::instance->OpenStorage();
+    ASSERT_TRUE(InTime([&] {
+      window = SupportManager::instance->Object().GetBelow<UI_Storage>();
+      return window != nullptr;
+    }));
+    Frame(3);
+  }
+
+  static GameItem& Bag() { return *GameItem::instance; }
+  static StoredItems& Stored() { return *StoredItems::instance; }
+  static bool IsStored(const SharedItem& item) {
+    return Stored().GetStorageItem(item->GetUniqueID()) && !Bag().GetInventoryItem(item->GetUniqueID());
+  }
+  static SharedItem SpareSword() {
+    const SharedItems swords = UI_CharManagement::instance->SortListData(ItemCategory::ARMS);
+    const auto spare = std::ranges::find_if(
+        swords, [](const SharedItem& sword) { return !sword->isUseWarehouse && !sword->GetLock(); });
+    return spare == swords.end() ? nullptr : *spare;
+  }
+
+  Ref<UI_Storage> window;
+};
+
+} // namespace
+
+TEST_F(StorageWindow, APieceGoesThereAndBackEvenIfTheWindowCloses) {
+  ExpectGoodLooks("UI_Storage(Clone)");
+  const SharedItem sword = SpareSword();
+  ASSERT_TRUE(sword);
+  window->InventorySlotClickSuccess(sword);
+  EXPECT_TRUE(InTime([&] { return IsStored(sword); }));
+  Frame(3);
+  EXPECT_TRUE(TextAt("Storage/LB_Count").starts_with("1/"));
+
+  window->StorageSlotClickSuccess(sword);
+  Back();
+  EXPECT_FALSE(SupportManager::instance->IsStorage || SupportManager::instance->IsPopup());
+  EXPECT_TRUE(InTime([&] { return Bag().GetInventoryItem(sword->GetUniqueID()) != nullptr; }));
+  Open();
+  EXPECT_TRUE(IsShown("Storage/EmptyLabel"));
+}
+
+TEST_F(StorageWindow, PartOfAStackIsMoved) {
+  const SharedItem herbs = Bag().GetInventoryItem(herb);
+  ASSERT_TRUE(herbs);
+  const int held = herbs->GetAmount();
+  window->TabClick(herbs->item_category);
+  window->InventorySlotClickSuccess(herbs);
+  Frame(2);
+  ExpectGoodLooks("CountPopup");
+  Tap("CountPopup/Frame/Slider/Btn_Plus");
+  Tap(confirm);
+  EXPECT_FALSE(IsShown("CountPopup"));
+  ASSERT_TRUE(InTime([&] { return Stored().GetStorageItemAmount(herb) > 0; }));
+  const int stored = Stored().GetStorageItemAmount(herb);
+  EXPECT_TRUE(InTime([&] { return Bag().GetItemAmount_UniqueID(herb) == held - stored; }));
+
+  window->StorageSlotClickSuccess(Stored().GetCategoryStorageItems(herbs->item_category).front());
+  if (stored > 1) {
+    Frame(2);
+    Tap("CountPopup/Frame/Btn_Max");
+    Tap(confirm);
+  }
+  EXPECT_TRUE(InTime([&] { return Bag().GetItemAmount_UniqueID(herb) == held; }));
+  EXPECT_EQ(Stored().GetCurStorageCount(), 0);
+}
+
+// He has more than a number of 32 bits holds, and more than a slider is exact about.
+TEST_F(StorageWindow, AllGoldIsMovedToTheLastPiece) {
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  for (const bool keeps : {true, false}) {
+    Tap(keeps ? "Inventory/Btn_Gold" : "Storage/Btn_Gold");
+    Frame(2);
+    Tap("CountPopup/Frame/Btn_Max");
+    Tap(confirm);
+    EXPECT_TRUE(InTime([&] { return Stored().StorageGold == (keeps ? gold : 0); }));
+  }
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold);
+}
+
+TEST_F(StorageWindow, AFullStorageOffersMoreSlots) {
+  const int size = Stored().MaxStorageSize;
+  Stored().MaxStorageSize = 0;
+  window->InventorySlotClickSuccess(SpareSword());
+  Stored().MaxStorageSize = size;
+  TapWhenShown(notice);
+  ASSERT_TRUE(InTime([] { return IsShown("Panel_BuyInvenBag/Group_BuyInvenBag"); }));
+  ExpectGoodLooks("Panel_BuyInvenBag");
+  for (int i = 1; i < 12; ++i) Tap("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/Slider/Btn_Plus");
+  EXPECT_EQ(TextAt("BuyButton/lb_cost_value"), "140"); // ten at 10, two at 20
+  Tap("Group_BuyInvenBag/Frame/BuyButton");
+  TapWhenShown(notice);
+  EXPECT_TRUE(InTime([&] { return Stored().MaxStorageSize == size + 12; }));
+  EXPECT_FALSE(IsShown("Group_BuyInvenBag"));
+}
