@@ -101,7 +101,7 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   Frame();
   ExpectGoodLooks();
   EXPECT_EQ(TextAt("Gain"),
-            fmt::format("({})", popup->GetStatus(fineSword, 5) - popup->GetStatus(plainSword, 0)));
+            fmt::format("({})", popup->GetStatus(fineSword, 5) - popup->GetStatus(plainSword, 9)));
   popup->ShowTooltipStatUp(true);
   EXPECT_EQ(ends, 0);
   Wait(3);

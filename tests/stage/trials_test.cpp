@@ -285,6 +285,9 @@ TEST_F(WeeklyRuns, NextKeepsTheKindAndTakesTheFollowingStage) {
     EXPECT_EQ(Main::stageId, stage);
     EXPECT_EQ(Run().GetLimitTime(), limit);
   }
+  UI_ServerTime::SetServerTime(0, 5 * 24 * 3600); // a Tuesday
+  WinAnd(defence, InGameEvent::ClickedButtonNext);
+  EXPECT_TRUE(Says("IDS_Dungeon_DayDefence"));
   EXPECT_EQ(Heard(defence.start), 3);
 }
 

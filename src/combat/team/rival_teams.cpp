@@ -70,7 +70,8 @@ void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
 }
 
 void CharacterManager::InitPVE_BattleSetting() {
-  NameHeroes(PVE_Data::controll_char_type);
+  constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
+  NameHeroes(IsKwEdition() ? warrior : PVE_Data::controll_char_type);
   CreatePlayerTeam(true);
   CreateEnemyCharacter_PVE();
   HideSwapAndForm();

@@ -1,6 +1,7 @@
 #include "features/arena/ui_pve_challenge_ready.h"
 
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_challenge_team.h"
@@ -11,12 +12,18 @@
 #include "stage/windows/entry_button.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PVE_ChallengeReady);
 
 using enum PvE_ChallengeReadyState;
 
 namespace {
+
+bool HasWarrior() {
+  const auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
+  return std::ranges::count(heroes, static_cast<int>(E_CHARACTER::LONG_SWARD), &CharacterStatus::ID) > 0;
+}
 
 EntryPayment CheckEnterType() {
   return EntryPayment(*EntryPayment::RulesOf(SingleDungeonType::HEROCOMBAT), EntryPayment::OfferCash2);
@@ -27,6 +34,16 @@ PVE_Data::Positions ClassesOf(const PVE_ChallengeReadyInfo& team) {
   for (std::size_t place = 0; place < std::min(classes.size(), team.char_data.size()); ++place)
     classes[place] = team.char_data[place].char_id;
   return classes;
+}
+
+// Whoever has no place yet takes his class's own, or else the first that is free.
+void PlaceNewcomers(const PVE_Data::Positions& classes) {
+  PVE_Data::Positions& places = PVE_Data::player_start_position;
+  for (std::size_t own = 0; own < classes.size(); ++own) {
+    if (std::ranges::count(places, classes[own]) > 0) continue;
+    const auto place = places[own] == 0 ? places.begin() + own : std::ranges::find(places, 0);
+    if (place != places.end()) *place = classes[own];
+  }
 }
 
 void ShowPositions(const std::vector<Ref<Sprite>>& icons, const PVE_Data::Positions& classes) {
@@ -70,7 +87,7 @@ void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& inf
   enemy_nick = info_enemy.team_name;
   if (PVE_Data::controll_char_type == 0)
     PVE_Data::controll_char_type = UserInfo::instance().Account().LeaderCharater;
-  if (PVE_Data::player_start_position[0] == 0) PVE_Data::player_start_position = ClassesOf(info_player);
+  PlaceNewcomers(ClassesOf(info_player));
   ShowPositions(player_start_position, PVE_Data::player_start_position);
   ShowPositions(enemy_start_position, ClassesOf(info_enemy));
   ownTeam->InitChallengeReady_Team(info_player);
@@ -142,6 +159,7 @@ void UI_PVE_ChallengeReady::StartButtonEnable(bool value) {
 }
 
 void UI_PVE_ChallengeReady::OnClick_StartReady() {
+  if (IsKwEdition() && !HasWarrior()) return TellPlayer("IDS_Battle_WarriorsOnly");
   const auto redraw = [screen = Ref(*this)] {
     if (screen) screen->InitGameStartBtn();
   };

@@ -57,7 +57,7 @@ void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& 
 
   newStat = GetStatus(item->ItemID, item->ItemLevel);
   curEquipItem = UserInfo::instance().GetEquipItem_PartsType(item->EquipType);
-  equipStat = curEquipItem ? GetStatus(curEquipItem->ItemID, 0) : 0;
+  equipStat = curEquipItem ? GetStatus(curEquipItem->ItemID, curEquipItem->ItemLevel) : 0;
   if (newStat <= equipStat) return OnClick_ClosePopup();
   SetText(statName, statUpName);
   SetText(statValue_equip, std::to_string(equipStat));

@@ -247,6 +247,7 @@ void InGameWayOfAsceticism::Repeat() {
 }
 
 void InGameWayOfAsceticism::Next() {
+  if (!UI_WayOfAsceticismManager::IsOpen(played)) return; // since midnight
   Trials::SelectStage(played);
   const int number = Trials::NumberOf(played);
   if (!Trials::CheckIsNextStage(number)) return SayThereIsNoNext();

@@ -182,7 +182,8 @@ void UI_SealedMemoryManager::SetBackButtonToLobby() {
 void UI_SealedMemoryManager::ClaimThemeReward() {
   const auto theme = Memories::GetSelectedTheme();
   if (!theme) return;
-  if (theme->theme_reward) return CM::CreateEventOpenTooltip("보상을 이미 받았습니다.");
+  if (theme->theme_reward)
+    return CM::CreateEventOpenTooltip(CM::GetLocalTextPacketError("ALREADY_GET_REWARD"));
   if (theme->clear_count < theme->clear_max_count) return TellPlayer("IDS_Check_ClearCondition");
   Request_Game_Theme_reward_Memory request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_MEMORY);
   request.nThemeID = static_cast<std::uint32_t>(theme->theme_id);

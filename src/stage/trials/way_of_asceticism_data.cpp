@@ -76,10 +76,13 @@ void WayOfAsceticismData::SetStage() {
   PrintLog();
 }
 
-void WayOfAsceticismData::SetSelectedType() {
+bool WayOfAsceticismData::GetEnableType(Type type) {
   const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerToday()));
-  for (const Type type : bothTypes) enable_type[type] = IsOpenOn(type, static_cast<int>(today.c_encoding()));
-  if (!enable_type[selected_type]) selected_type = selected_type == Defence ? Annihilation : Defence;
+  return IsOpenOn(type, static_cast<int>(today.c_encoding()));
+}
+
+void WayOfAsceticismData::SetSelectedType() {
+  if (!GetEnableType(selected_type)) selected_type = selected_type == Defence ? Annihilation : Defence;
 }
 
 bool WayOfAsceticismData::SetSelectedType(Type type) {

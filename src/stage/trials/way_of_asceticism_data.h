@@ -37,7 +37,8 @@ class WayOfAsceticismData {
 
   // False, and nothing changes, for a kind that is closed today.
   static bool SetSelectedType(Type type);
-  static bool GetEnableType(Type type) { return enable_type[type]; }
+  static void SetSelectedType(); // one that is open
+  static bool GetEnableType(Type type);
   static Type GetSelectedType() { return selected_type; }
 
   // All that follows is about the selected kind.
@@ -81,11 +82,9 @@ class WayOfAsceticismData {
   static const Row* Find(Type type, int difficulty, int number);
   static void SetSelectedStageReferenceID(Type type, int difficulty, int number);
   static void SetStage();
-  static void SetSelectedType(); // by the day
   static void PrintLog();
 
   static inline std::map<std::tuple<Type, int, int>, const Row*> dic_stage_result; // by difficulty and number
   static inline std::map<Type, Progress> progress;
-  static inline std::map<Type, bool> enable_type;
   static inline Type selected_type = Type::Annihilation;
 };

@@ -11,6 +11,7 @@
 #include "stage/run/start_request.h"
 #include "stage/windows/entry_button.h"
 #include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
@@ -31,6 +32,7 @@ namespace {
 constexpr int weeklyTutorial = 201;
 
 void RedrawAll() {
+  Trials::SetSelectedType(); // a new day may have begun
   PostToLobby(Event::Init);
 }
 
@@ -44,11 +46,17 @@ void SelectStage(const EventParam& click) {
   RedrawAll();
 }
 
+bool IsOpenToday(E_WayOfAsceticismType type) {
+  const bool isOpen = Trials::GetEnableType(type);
+  if (!isOpen) TellPlayer(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
+  return isOpen;
+}
+
 void SelectType(const EventParam& click) {
   const auto type = ValueIn<E_WayOfAsceticismType>(click);
   if (type != Defence && type != Annihilation) return;
-  if (Trials::SetSelectedType(type)) return RedrawAll();
-  TellPlayer(type == Defence ? "IDS_Dungeon_DayDefence" : "IDS_Dungeon_DayAttack");
+  if (IsOpenToday(type)) Trials::SetSelectedType(type);
+  RedrawAll();
 }
 
 } // namespace
@@ -64,7 +72,16 @@ void UI_WayOfAsceticismManager::OnStart() {
   SupportManager::instance->Single_D_TypeSetting(SINGLE_MODE_TYPE::PERFORM);
 }
 
+bool UI_WayOfAsceticismManager::IsOpen(std::int32_t referenceId) {
+  const auto* stage = TableManager::instance->tableDataStageResultDayDungeon.GetData(referenceId);
+  return stage && IsOpenToday(E_WayOfAsceticismType{stage->DayChallengeType});
+}
+
 bool UI_WayOfAsceticismManager::StageStart(std::int32_t referenceId) {
+  if (!IsOpen(referenceId)) {
+    RedrawAll();
+    return false;
+  }
   const auto payment = StartIsAwaited() ? std::nullopt : Trials::Payment();
   if (!payment || !payment->Settle(RedrawAll)) return false;
   Main::SetStageInfo(referenceId);

@@ -24,6 +24,8 @@ class UI_WayOfAsceticismManager : public TrialLobby {
   void OnCreate() override { instance = *this; }
   void OnStart() override;
 
+  // Whether that stage's kind is open today. Else it says when it is.
+  static bool IsOpen(std::int32_t referenceId);
   // True when a start was asked for. Else it offers a recharge.
   static bool StageStart(std::int32_t referenceId);
 

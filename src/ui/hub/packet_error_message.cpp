@@ -61,15 +61,6 @@ void ResetGacha() {
   if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->InitializeSend();
 }
 
-// The hero still lies there: the choice comes back.
-void TakeBackRevival() {
-  const auto hero = FieldHero();
-  if (!hero || WorldMap_FieldManager::instance->IsDungeon) return;
-  hero->AddCashRevivalCount(-1);
-  if (UI_WorldDie::instance)
-    UI_WorldDie::instance->Activate(hero->objectID, WorldMap_UI_DIE_STATE::DEFAULT, false);
-}
-
 void CloseDecidedBoard() {
   if (const auto board = SignBoard(); board && board->isDecide) board->CloseBoard();
 }
@@ -111,7 +102,6 @@ const std::vector<Special>& Specials() {
       {ERR_ITEM_GACHA_WRONG_OPEN_TYPE, ERR_ITEM_GACHA_INVALID_REWARDDATA, ResetGacha},
       {ERR_AUCTION_UNREGISTER_SOLD, ERR_AUCTION_UNREGISTER_SOLD,
        Event(EMK_MARKET, CommonEvent::MarketSellListReset)},
-      {ERR_HERO_RESURRECTION_NOTENOUGHCRYSTAL, ERR_HERO_RESURRECTION_NOTENOUGHCRYSTAL, TakeBackRevival},
       {E_ERR_PACKET{11203}, E_ERR_PACKET{11203},
        Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)},
       {ERR_PORTAL_NOTINTONESERVER, ERR_PORTAL_NOTINTONESERVER, CloseDecidedBoard},
@@ -160,9 +150,23 @@ void GiveUpEntry(std::uint32_t request) {
     WorldMap_PacketManager::instance->GoTitle();
 }
 
+void TakeBackRevival(std::uint32_t request) {
+  if (WorldMap_CM_Protocol{request} == WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION &&
+      UI_WorldDie::instance)
+    UI_WorldDie::instance->TakeRefusal();
+}
+
+void StayInChannel(std::uint32_t request) {
+  if (WorldMap_CM_Protocol{request} == WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_CHANGE &&
+      UI_WorldMap_Channel::instance)
+    UI_WorldMap_Channel::instance->channelChange = false;
+}
+
 void StopWaitingFor(std::uint32_t request) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
+  TakeBackRevival(request);
+  StayInChannel(request);
   GiveUpEntry(request);
 }
 

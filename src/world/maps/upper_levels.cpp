@@ -34,9 +34,9 @@ struct Level {
   WorldMapState state;
   WorldMapItemType entries;
   std::string_view builder;
-  Ref<Picture> WorldMapPopupObj::*picture;
-  std::int32_t CurrWorldMap::*heroPlace;
-  std::int32_t WorldmapQuestData::*questPlace;
+  Ref<Picture> WorldMapPopupObj::* picture;
+  std::int32_t CurrWorldMap::* heroPlace;
+  std::int32_t WorldmapQuestData::* questPlace;
   Vec3 questMark;
 };
 
@@ -213,7 +213,8 @@ void SupportManager::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo
     for (const auto& entry : NodeItems) {
       if (!region || entry->worldmapRegionCode != code) continue;
       region->complexity = ComplexityOf(castle.userCount).value_or(region->complexity);
-      NameOn(*entry).SetText(GetWorldMapNameWithComplexity(region->name, region->complexity));
+      AreaNameSetting(NameOn(*entry), GetWorldMapNameWithComplexity(region->name, region->complexity),
+                      region->min_lv, region->max_lv);
     }
   }
 }

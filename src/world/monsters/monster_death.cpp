@@ -77,7 +77,7 @@ void WorldMap_Monster_Controller::FinishDeath() {
 void WorldMap_Monster_Controller::PayReward() {
   que_Hit.clear();
   const auto reward = std::exchange(dropInfo, {});
-  if (reward && UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(*reward);
+  if (reward && UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->TakeLoot(*reward);
 }
 
 void WorldMap_Monster_Controller::ReturnToPool() {

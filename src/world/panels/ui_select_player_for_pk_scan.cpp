@@ -69,7 +69,7 @@ void Scan::ScanTargets(const UI_PopupScanSetting& setting, bool updateScanResult
   autoMode = false;
   const auto hero = FieldHero();
   if (!hero || !WorldMap_FieldManager::instance->nickNameMgr) return;
-  objInfos = PlayersFor(setting, combatTargetList);
+  objInfos = PlayersFor(setting, Strikers());
   AddMonsters(objInfos, setting);
   for (ObjInfo& unit : objInfos)
     unit.dis = glm::distance(hero->Object().Position(), unit.objController->Object().Position());
@@ -110,7 +110,7 @@ void Scan::OnPlayerButtonClick(std::size_t index) {
 }
 
 void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
-  const auto players = FieldHero() ? PlayersFor(setting, combatTargetList) : std::vector<ObjInfo>();
+  const auto players = FieldHero() ? PlayersFor(setting, Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return;
   attackTargetObjectID = players.front().objId;
   if (!SetAttackTarget(true) || !UI_Chatting::instance) return;
@@ -154,14 +154,17 @@ void Scan::TryAddFightUser(const Receive_SkillStrike& strike) {
 void Scan::NoteStriker(std::uint32_t attackerID) {
   std::erase_if(combatTargetList,
                 [attackerID](const CombatTargetInfo& striker) { return striker.objectid == attackerID; });
-  combatTargetList.push_back({attackerID});
+  combatTargetList.push_back({attackerID, Time().time});
+}
+
+std::span<const CombatTargetInfo> Scan::Strikers() {
+  std::erase_if(combatTargetList,
+                [](const CombatTargetInfo& striker) { return Time().time - striker.time > countInterval; });
+  return combatTargetList;
 }
 
 // It sits on the party panel's tab of results, so this runs only while that is shown.
 void Scan::OnFrame() {
-  for (CombatTargetInfo& striker : combatTargetList) striker.timer += Time().delta;
-  std::erase_if(combatTargetList,
-                [](const CombatTargetInfo& striker) { return striker.timer > countInterval; });
   for (std::size_t index = objInfos.size(); index-- > 0;) {
     const ObjInfo& unit = objInfos[index];
     if (!unit.objController || unit.objController->IsDead()) RemoveTarget(unit.objId);

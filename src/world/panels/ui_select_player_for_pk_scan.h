@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/scene/object.h"
 
 template <class T>
@@ -22,14 +24,14 @@ struct ObjInfo {
 // A player who has struck the hero.
 struct CombatTargetInfo {
   std::uint32_t objectid = 0;
-  float timer = 0; // seconds since then
+  double time = 0; // of his last strike
 };
 
 // What the hero's scan has found around him. The first entry is his target.
 class UI_SelectPlayerForPKScan : public Component {
  public:
   static constexpr std::size_t resultSize = 8;
-  static constexpr float countInterval = 5; // seconds for which a striker is remembered
+  static constexpr double countInterval = 5; // seconds for which a striker is remembered
 
   static void Describe(Kind<UI_SelectPlayerForPKScan>& kind);
   void OnCreate() override;
@@ -46,9 +48,9 @@ class UI_SelectPlayerForPKScan : public Component {
   void TryAddFightUser(const Receive_SkillStrike& strike);
 
   std::vector<ObjInfo> objInfos;
-  std::vector<CombatTargetInfo> combatTargetList;
 
  private:
+  std::span<const CombatTargetInfo> Strikers(); // of late
   void NoteStriker(std::uint32_t attackerID);
   void UpdateUserList();
   bool SetAttackTarget(bool attack);
@@ -56,6 +58,7 @@ class UI_SelectPlayerForPKScan : public Component {
 
   Ref<SceneObject> buttons;
   std::vector<Ref<SceneObject>> btnUsers;
+  std::vector<CombatTargetInfo> combatTargetList;
   std::uint32_t attackTargetObjectID = 0; // 0: none
   bool autoMode = true; // auto-hunting chooses its targets itself
 };

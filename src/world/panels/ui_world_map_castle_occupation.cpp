@@ -79,8 +79,8 @@ void Occupation::UpdateGuildRank() {
 }
 
 std::int32_t Occupation::GetCurrentRank(std::uint64_t points) const {
-  const auto isAsGood = [points](const auto& entry) { return entry.second.guildPoint >= points; };
-  return static_cast<std::int32_t>(std::ranges::count_if(dic_guildInfo, isAsGood));
+  const auto isBetter = [points](const auto& entry) { return entry.second.guildPoint > points; };
+  return static_cast<std::int32_t>(1 + std::ranges::count_if(dic_guildInfo, isBetter));
 }
 
 std::vector<std::uint64_t> Occupation::GetRankIndex() const {
@@ -125,7 +125,7 @@ Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
 
   const std::string caption = CM::GetLocalText("IDS_Result_UITitle_Time");
   for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
-    const auto left = static_cast<int>(std::fmod(std::round(finish - RealTime()), 3600));
+    const auto left = static_cast<int>(std::round(finish - RealTime()));
     time->SetText(fmt::format("{} {}", caption, MinutesAndSeconds(left)));
     co_await Seconds(1);
   }

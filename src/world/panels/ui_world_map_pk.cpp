@@ -11,6 +11,8 @@
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/player_kill.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldMap_PK);
 
@@ -59,6 +61,7 @@ SceneObject& UI_WorldMap_PK::Slot(int index) const {
 }
 
 void UI_WorldMap_PK::OnFrame() {
+  if (const auto hero = FieldHero()) UpdateSelectPosition(hero->pkMode);
   if (Time().time - historyUpdateTime > MAX_HISTORY_UPDATE_TIME) UpdatePKRecord();
 }
 
@@ -110,7 +113,6 @@ void UI_WorldMap_PK::UpdatePKRecord() {
 }
 
 void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
-  UpdateSelectPosition(static_cast<int>(mode));
   Request_Hero_PKMode request(FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(mode);
   SendRequest(request);

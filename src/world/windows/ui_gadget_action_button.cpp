@@ -207,16 +207,21 @@ Routine ActionButton::_InteractionStop() {
   stopDirection = true;
   UpdateSlideSetting(true);
   co_await Seconds(stopShownSeconds);
-  ReleaseUI();
-  Reset();
+  OfferAgain();
 }
 
 void ActionButton::TakeRefusal() {
   const auto hero = FieldHero();
   if (hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET) hero->ChangeStateForceIdle();
-  const auto refused = dic_trigger.contains(gimmickObjectID) ? dic_trigger.at(gimmickObjectID) : nullptr;
-  Release(0);
-  AddGadgetController(refused);
+  if (!interactCancel) OfferAgain();
+}
+
+// The hero may have left its reach since.
+void ActionButton::OfferAgain() {
+  const auto served = dic_trigger.contains(gimmickObjectID) ? dic_trigger.at(gimmickObjectID) : nullptr;
+  ReleaseUI();
+  Reset();
+  AddGadgetController(served);
 }
 
 void ActionButton::Release(std::uint32_t id) {

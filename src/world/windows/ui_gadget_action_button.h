@@ -55,6 +55,7 @@ class UI_Gadget_ActionButton : public Component {
 
  private:
   void Initialize(const WorldMap_Gaget_Controller& gadget);
+  void OfferAgain();
   void Forget();
   void ReleaseUI();
   bool TakesTime() const;

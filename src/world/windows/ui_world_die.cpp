@@ -125,6 +125,13 @@ void UI_WorldDie::Deactivate() {
   Object().SetActive(false);
 }
 
+void UI_WorldDie::TakeRefusal() {
+  const auto hero = FieldHero();
+  if (!std::exchange(isPaying, false) || !hero || IsInDungeon()) return;
+  hero->AddCashRevivalCount(-1);
+  Activate(hero->objectID, DEFAULT, false);
+}
+
 void UI_WorldDie::SetDieWindowState(WorldMap_UI_DIE_STATE state) {
   obj_selection->SetActive(state == DEFAULT);
   countdowns->SetActive(state == DEFAULT);
@@ -189,6 +196,7 @@ void UI_WorldDie::Revival() {
 }
 
 void UI_WorldDie::OnClickButtonExit() {
+  isPaying = false;
   AskFor(byLeaving);
 }
 
@@ -196,6 +204,7 @@ void UI_WorldDie::OnClickResurrectionOK() {
   const auto hero = FieldHero();
   if (!hero) return;
   hero->AddCashRevivalCount(1);
+  isPaying = true;
   AskFor(inPlace);
   CommonMethod::CreateEventClosePopupTwoButtonCost();
 }

@@ -23,6 +23,8 @@ class UI_WorldDie : public Component {
   // After a payment that was refused, the countdowns go on.
   void Activate(std::uint32_t hero, WorldMap_UI_DIE_STATE state, bool isGoodsEnough);
   void Deactivate();
+  // The hero still lies there: one who would have paid has the choice again.
+  void TakeRefusal();
   void SetDieWindowState(WorldMap_UI_DIE_STATE state);
   void SetinstantReviveButton(bool enabled);
   // For the experience that he has lost.
@@ -48,4 +50,5 @@ class UI_WorldDie : public Component {
   double curTime = 0; // at which the countdowns began
   double instantlyRevive = 100, autoExitTime = 300; // seconds after that
   bool hasAskedToLeave = false; // by itself
+  bool isPaying = false; // what he last asked for has a price
 };

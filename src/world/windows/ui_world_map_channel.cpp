@@ -181,7 +181,6 @@ void UI_WorldMap_Channel::ReceiveChannelChange(const Receive_Channel_Change& ans
 }
 
 void UI_WorldMap_Channel::Channel_Full_Popup() {
-  channelChange = false;
   CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText("IDS_Channel_SelectFailDesc01"),
                                        CM::GetLocalText("IDS_Channel_SelectFailTitle"));
 }

@@ -55,13 +55,21 @@ void FieldDrop::OnCreate() {
 }
 
 void FieldDrop::AddReward(const Receive_Monster_Reward_Info& reward) {
+  TakeGold(reward);
+  TakeLoot(reward);
+}
+
+void FieldDrop::TakeGold(const Receive_Monster_Reward_Info& reward) {
+  UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
+  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
+}
+
+void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
   if (const auto inventory = GameItem::instance) {
     inventory->AddInventoryItemData(reward.lst_equip_item);
     inventory->AddInventoryItemData(reward.lst_skillbook_item);
   }
   if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshOpenInventory();
-  UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
-  if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->UpdateGoods();
   Object().Shown() ? ShowReward(reward) : DontDirection(reward);
 }
 

@@ -16,6 +16,10 @@ class UI_WorldMap_FieldDrop : public DropPanel {
 
   // A hidden panel books it all the same.
   void AddReward(const Receive_Monster_Reward_Info& reward);
+  // A reward that waits for its monster's fall is booked in two steps: its gold is a total, and soon
+  // outdated.
+  static void TakeGold(const Receive_Monster_Reward_Info& reward);
+  void TakeLoot(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);
   void AddReward(const Receive_Hero_RestGame_Reward& reward);
   void AddItem(const Receive_PK_DropItem_Get& loot);

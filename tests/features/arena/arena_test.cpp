@@ -6,6 +6,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_target.h"
+#include "features/arena/pve_data.h"
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_battle_char_info.h"
 #include "features/arena/ui_pve_battle_score.h"
@@ -197,6 +198,20 @@ TEST_F(ArenaEntries, AreRechargedWithEitherRubyWithoutStartingTheBattle) {
   EXPECT_EQ(Heard(CM_GAME_START_COMBAT), 0);
 }
 
+TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  PVE_Data::controll_char_type = archer;
+  Click("Plate_Corwin2/Fight");
+  auto& heroes = UserInfo::instance().singleDungeon->listMyStatusData;
+  const auto team = std::exchange(heroes, {});
+  Click("ChallengeReady/StartButton");
+  EXPECT_TRUE(Says("IDS_Battle_WarriorsOnly"));
+  heroes = team;
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  EXPECT_EQ(Fighter().unitId, warrior);
+}
+
 TEST_F(FighterFrame, FollowsAMemberOfAParty) {
   const auto object = Template(R"(<template name="Party">
       <include template="Prefabs/OutGame/PVE/Fighter" at="Member">
@@ -228,7 +243,9 @@ TEST_F(FighterFrame, FollowsAMemberOfAParty) {
 TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   for (practice::Rival& rival : Standing().ranking.rivals) rival.isBeaten = true;
+  PVE_Data::player_start_position = {macho, 0, archer}; // before he had a warrior
   Click("Plate_Corwin2/Fight");
+  EXPECT_EQ(PVE_Data::player_start_position[1], warrior);
   Click("ChallengeReady/StartButton"); // refused
   Standing().ranking.rivals[1].isBeaten = false;
   for (const auto* path :

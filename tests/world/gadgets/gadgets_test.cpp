@@ -113,6 +113,7 @@ TEST_F(FieldGadgets, LeavingTheWorkShowsTheStopAndFreesTheGadget) {
 
   Wait(4);
   EXPECT_FALSE(Part("spt_Slide").Shown());
+  EXPECT_TRUE(Offers());
   Button().OnClickGadgetAutoCollect(plant->Object());
   Frame(3);
   EXPECT_TRUE(Works());

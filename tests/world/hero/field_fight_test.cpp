@@ -464,10 +464,15 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   EXPECT_TRUE(button->Touchable());
   EXPECT_FALSE(IsShown("Timer/lbl_timer"));
 
-  UI_WorldDie::instance->OnClickResurrectionOK();
-  Frame(5);
-  EXPECT_TRUE(Hero()->IsDead());
-  EXPECT_EQ(Hero()->cashRevivalCount, 0);
+  for (const bool denied : {false, true}) { // at first for want of crystals
+    if (denied) server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_HERO_RESURRECTION"});
+    UI_WorldDie::instance->OnClickButtonRevival();
+    UI_WorldDie::instance->OnClickResurrectionOK();
+    Frame(5);
+    EXPECT_TRUE(Hero()->IsDead());
+    EXPECT_EQ(Hero()->cashRevivalCount, 0);
+    EXPECT_TRUE(button->Object().Shown());
+  }
 
   purse.Add(crystals, 7);
   UI_WorldDie::instance->OnClickResurrectionOK();

@@ -78,7 +78,8 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
     ReceiveCastleUserCountInfo crowds(WorldMap_SM_Protocol::SM_CASTLE_USERCOUNT_INFO);
     crowds.listCastleUserCountInfos = {{4001, static_cast<std::uint16_t>(users), 100}};
     Hear(crowds);
-    EXPECT_NE(TextAt("World_1/2/AreaItem/AreaName").find(word), std::string::npos) << users;
+    const std::string name = TextAt("World_1/2/AreaItem/AreaName");
+    EXPECT_TRUE(name.find("Lv30-60") != name.npos && name.find(word) != name.npos) << name;
   }
   TapAll({"World_1/2"});
   EXPECT_EQ(Hub().WorldMapPopupViewState, WorldMapState::WORLD);

@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/castles.h"
@@ -48,6 +49,9 @@ TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   Tap("btn_PKMode_Murderer");
   Frame(5);
   EXPECT_EQ(Hero()->pkMode, 3);
+  server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_HERO_PKMODE"});
+  Tap("btn_PKMode_Normal");
+  Frame(5);
   EXPECT_EQ(FindShown("PKModeButton/spt_SelectFrame")->LocalPosition().y, -220);
   EXPECT_EQ(TextAt("spt_Kill_Record_00/lbl_Kill_Name"), "Rook");
   EXPECT_FALSE(IsShown("spt_Kill_Record_01"));
@@ -60,10 +64,21 @@ TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
 }
 
 TEST_F(Panels, TheScanListsTheNearestAndDropsWhomTheModeSpares) {
-  for (int i = 0; i < 10; ++i) Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100});
+  std::shared_ptr<practice::Player> nearest;
+  for (int i = 0; i < 10; ++i)
+    nearest = Stranger(fmt::format("Foe{}", i), {112.0f - static_cast<float>(i), 100});
   Wait(1);
   UI_Party_mmo& party = *UI_Party_mmo::instance;
   const auto& found = party.ui_SelectPlayerForPKScan->objInfos;
+  Receive_NormalStruck strike(FIELD_SM_NORMALSTRUCK);
+  strike.attackerID = nearest->placing.objectId;
+  strike.lst_Hit.emplace_back().objectID = Hero()->objectID;
+  party.ui_SelectPlayerForPKScan->TryAddFightUser(strike);
+  for (const ObjType type : {ObjType::enemyPlayer, ObjType::normalPlayer}) {
+    party.ScanTargets(false);
+    EXPECT_EQ(found.at(0).objType, type);
+    Wait(6);
+  }
   Hero()->pkMode = 3;
   party.OnClickBtn_ScanResult();
   party.ScanTargets(true);
@@ -158,11 +173,11 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   war.endTime = 3725;
   war.lst_pointInfo = {{7, "B", 200}, {8, "A", 300}, {9, "C", 200}};
   Hear(war);
-  EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 02:05");
+  EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 62:05");
   const auto row = [](int place) {
     return TextAt(fmt::format("{}/txt_Rank", place)) + TextAt(fmt::format("{}/txt_Name", place));
   };
-  EXPECT_EQ(row(0) + row(1) + row(2) + row(3), "1A3B3C");
+  EXPECT_EQ(row(0) + row(1) + row(2) + row(3), "1A2B2C");
 
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
   change.pointInfo = {9, "", 400};

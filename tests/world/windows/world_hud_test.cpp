@@ -10,8 +10,10 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "net/packet_error_message.h"
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
+#include "protocol/account/session.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
@@ -194,7 +196,9 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
     Tap("ButtonTwo");
     EXPECT_EQ(Sent<Request_Channel_Change>(LOBBY_CM_CHANNEL_CHANGE).channelID, 3);
     EXPECT_FALSE(hub.IsPopup());
-    if (refused) UI_WorldMap_Channel::instance->Channel_Full_Popup();
+    Receive_Error refusal(WorldMap_SM_Protocol::SM_ERROR);
+    refusal.packetID = static_cast<std::uint32_t>(LOBBY_CM_CHANNEL_CHANGE);
+    if (refused) Packet_ErrorMessage::Receive_Error(refusal);
     Frame();
     hub.CloseUIAll();
     root->Initialize();
