@@ -113,9 +113,7 @@ Routine UI_AutoHunting::Offer(int seconds) {
   const QuestTitleType type = QuestGuideManager::GetQuestTitleType(direct_warp_quest_id);
   if (type != BATTLE && type != MONSTER && type != MEET) co_return;
   if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
-  Request_DirectMove();
-  co_await Seconds(seconds);
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
+  Request_DirectMove(seconds);
 }
 
 void UI_AutoHunting::OnClickDirectWarp() {
@@ -123,28 +121,29 @@ void UI_AutoHunting::OnClickDirectWarp() {
   Request_DirectMove();
 }
 
-void UI_AutoHunting::Request_DirectMove() {
+void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   const auto hub = SupportManager::instance;
   if (direct_warp_quest_id < 1) return hub->DirectWarp();
   if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id)) {
     if (!goOverHunting || quest->OverRefID <= 0)
-      return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee);
+      return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee, secondsShown);
     hub->MoveButtonClick(quest->WorldMapTargetID);
     hub->DirectWarp();
   } else if (const auto* scroll =
                  TableManager::instance->tableDataQuestScroll.GetData(direct_warp_quest_id)) {
-    AskForTicket(scroll->directMoveTicketID, scroll->directMoveTicketFee);
+    AskForTicket(scroll->directMoveTicketID, scroll->directMoveTicketFee, secondsShown);
   }
 }
 
-void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee) {
+void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee, int secondsShown) {
   const auto confirm = [panel = Ref<UI_AutoHunting>(*this)] {
     if (panel) panel->QuestDirectMove();
   };
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
       CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
-      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), confirm, {}, CostType::MATERIALITEM);
+      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), confirm, {}, CostType::MATERIALITEM,
+      false, secondsShown);
 }
 
 void UI_AutoHunting::QuestDirectMove() {

@@ -113,7 +113,7 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
   for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), _skills[slot]);
 
   const auto pad = UI_Buttons::instance;
-  if (!pad || std::exchange(isInit, true)) return;
+  if (!pad) return;
   for (int slot = 0; slot < skillSlots; ++slot) {
     if (_skills[slot] != 0) {
       pad->UpdateManualSkill(ButtonOfSlot(slot));

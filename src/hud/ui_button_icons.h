@@ -30,7 +30,6 @@ class UI_ButtonIcons : public Component {
   };
 
   static inline Ref<UI_ButtonIcons> instance;
-  static inline bool isInit = false; // the stored choices of manual skills have been taken, once a run
 
   static void Describe(Kind<UI_ButtonIcons>& kind);
   void OnCreate() override;

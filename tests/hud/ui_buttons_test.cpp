@@ -21,8 +21,6 @@ constexpr std::int32_t slash = 3106, herb = 52001003;
 
 class PadTest : public WindowGame {
  public:
-  PadTest() { UI_ButtonIcons::isInit = false; }
-
   static UI_Buttons& Show(std::string_view layout = "FieldPad") {
     Interface(fmt::format(R"(<include template="Prefabs/HUD/{}" at="Pad"/>)", layout));
     Frame();
@@ -106,7 +104,7 @@ TEST_F(PadTest, ASkillsGaugeFillsUnlessItIsLocked) {
   EXPECT_FLOAT_EQ(Part(SKILL3, "spt_ChargeTime").Fill(), 0.6f);
 }
 
-TEST_F(PadTest, OnlyTheFirstSetUpTakesTheStoredChoiceOfManualSkills) {
+TEST_F(PadTest, EachSetUpTakesTheStoredChoiceOfManualSkills) {
   UI_Buttons& pad = Show("StagePad");
   Store().SetInt("SKILL1", 1);
   UI_ButtonIcons::SetButtonIcon(archer, {slash, slash});
@@ -117,7 +115,7 @@ TEST_F(PadTest, OnlyTheFirstSetUpTakesTheStoredChoiceOfManualSkills) {
 
   Store().SetInt("SKILL2", 1);
   UI_ButtonIcons::SetButtonIcon(spiritKnight, {slash, slash});
-  EXPECT_TRUE(pad.IsManualSkillButton(SKILL2));
+  EXPECT_FALSE(pad.IsManualSkillButton(SKILL2));
   EXPECT_EQ(IconOf(ATTACK), "Warrior_BaseAttack_Icon");
   EXPECT_EQ(IconOf(DASH), "specialbtn_02");
   EXPECT_FALSE(ButtonOf(SKILL3).Enabled());

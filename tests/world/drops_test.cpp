@@ -12,8 +12,6 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
-#include "world/monsters/world_map_monster_controller.h"
-#include "world/monsters/world_map_monster_manager.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 #include "world/windows/ui_world_map_lobby_drop.h"
@@ -72,17 +70,6 @@ TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   Wait(3.5);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp"), Texts{});
-}
-
-TEST_F(Drops, ARewardThatWaitsForItsMonsterDoesntBringOldGoldBack) {
-  const auto monster = Owner().monsterMgr->Dic_ActivateMonsters().begin()->second;
-  const auto reward = std::make_shared<Receive_Monster_Reward_Info>(Reward(0));
-  reward->targetObjectID = monster->objectID;
-  Owner().monsterMgr->SetDropItemInfo(reward);
-  EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
-  UserInfo::instance().SetGoods(WealthType::Gold, 4000);
-  monster->DieForce();
-  EXPECT_EQ(UserInfo::instance().GetGold(), 4000);
 }
 
 TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {

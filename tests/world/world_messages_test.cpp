@@ -88,18 +88,24 @@ TEST_F(WorldMessages, TheFieldIsEnteredWithItsRequestsInTheirOrder) {
   EXPECT_THAT(Sent(7), ElementsAre(172332, 172436, 186046, 182504, 186128, 173044, 173043));
   EXPECT_EQ(user.GetLevel(), 3);
   EXPECT_EQ(user.GetMinePoint(), 40);
+  Receive_Hero_ExpLevel_Info grown(SM_HERO_EXPLEVEL_INFO);
+  grown.characterLevel = 4;
+  Hear(grown);
+  EXPECT_EQ(user.GetLevel(), 4);
 }
 
-TEST_F(WorldMessages, ALossOfMiningSkillIsToldWithItsSign) {
+TEST_F(WorldMessages, OnlyAGainOfMiningSkillIsTold) {
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   user.SetGoods(WealthType::MinePoint, 40);
   Receive_Hero_Wealth_Info skill(SM_HERO_WEALTH_INFO);
   skill.wealth_id = static_cast<std::uint32_t>(WealthType::MinePoint);
-  skill.final_value = 33;
-  Hear(skill);
+  for (const std::int64_t points : {33, 33, 40}) {
+    skill.final_value = points;
+    Hear(skill);
+  }
   Frame();
-  EXPECT_THAT(events.Taken(), ElementsAre(testing::HasSubstr(" -7")));
+  EXPECT_THAT(events.Taken(), ElementsAre(testing::HasSubstr("7")));
 }
 
 TEST_F(WorldMessages, AnswersAboutItemsBringTheirBalances) {

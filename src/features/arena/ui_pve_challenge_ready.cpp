@@ -6,6 +6,7 @@
 #include "features/arena/ui_pve.h"
 #include "features/arena/ui_pve_challenge_team.h"
 #include "hud/hud_widgets.h"
+#include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"

@@ -86,7 +86,7 @@ void UI_Shortcut_MMO::ClearDotsOfLastScene() {
                          &Self::SetDirty_Achivements, &Self::SetDirty_Package, &Self::SetDirty_Community,
                          &Self::SetDirty_Store, &Self::SetDirty_GradeGuide})
     (this->*set)(false);
-  SetDirty_GuildAttendance(!GuildData::isAttended);
+  SetDirty_GuildAttendance(GuildData::IsGuild() && !GuildData::isAttended);
 }
 
 void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {

@@ -64,10 +64,10 @@ void UI_CommonAnyButtons::OnCreate() {
 }
 
 void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons& param) {
-  Object().SetActive(true);
   btn_type = param.type;
   npcID = param.npc_id;
   const Card* shown = CardOf(btn_type);
+  Object().SetActive(shown);
   if (!shown) return;
   CommonMethod::SetSprite(portrait, shown->portrait);
   portrait->TakeNaturalSize();

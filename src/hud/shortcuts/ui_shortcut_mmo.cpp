@@ -198,7 +198,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   const bool isSpecialMap = SubType() != E_FIELDSCENE_SUBTYPE::NONE;
   leaveButton->SetActive(isSpecialMap || SceneIs({GUILDLOBBY, GUILD_RAID}));
   ClearDotsOfLastScene();
-  Show({tran_Survey_1, tran_Survey_2}, false);
+  for (int survey = 0; survey < std::ssize(openSurveys); ++survey) SetSurvey(survey, openSurveys[survey]);
   ShowPvpNotice(true);
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
@@ -326,8 +326,9 @@ void UI_Shortcut_MMO::ShowAdAchivements(bool visible) {
 }
 
 void UI_Shortcut_MMO::SetSurvey(int _index, bool st) {
-  if (_index == 0 || _index == 1)
-    SetShown(_index == 0 ? tran_Survey_1 : tran_Survey_2, st && !IsGuildScene());
+  if (_index < 0 || _index >= std::ssize(openSurveys)) return;
+  openSurveys[_index] = st;
+  SetShown(_index == 0 ? tran_Survey_1 : tran_Survey_2, st && !IsGuildScene());
 }
 
 void UI_Shortcut_MMO::RestoreItemActiveButton(bool active) {

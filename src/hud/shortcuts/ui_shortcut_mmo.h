@@ -187,6 +187,7 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
   Vec3 default_transform{0}, guildlobby_transform{0}; // where the frame stands
+  std::array<bool, 2> openSurveys{};
   CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
   float cur_time = 0;
 };

@@ -126,9 +126,9 @@ void QuickSlotOwner::SetConsumItemInfo(const Receive_ItemCountChanged& change) {
   const auto itemID = static_cast<std::int32_t>(change.itemID),
              count = static_cast<std::int32_t>(change.itemCount);
   KeepCount(itemID, count);
-  SetAutoEquipQuickSlot(change.itemID);
 
   if (count != 0) {
+    SetAutoEquipQuickSlot(change.itemID);
     RefreshInventory();
   } else if (const int use = UserInfo::instance().GetEquipPotion_UseType(itemID); use != -1) {
     UserInfo::instance().UnEquipPotion(static_cast<std::int16_t>(use));

@@ -132,7 +132,7 @@ void LevelUpInTown(const Receive_Hero_Levelup& levelUp) {
   WorldMapLobby& town = *WorldMapLobby::instance;
   const auto hero = TownHero();
   if (!hero || !town.CheckLocalPlayer(levelUp.objectID)) return town.ShowLevelUp(levelUp.objectID);
-  const int level = hero->level + 1;
+  const int level = ++hero->level;
   if (SupportManager::instance) SupportManager::instance->OnLocalPlayerLevelUp(level);
   if (QuickSDKEventHandler::instance) QuickSDKEventHandler::instance->UpdateRole(level);
   town.UpdateUserProfile();

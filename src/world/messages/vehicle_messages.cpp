@@ -29,6 +29,7 @@ void List(VehicleManager& vehicles, const Receive_VehicleInfo& owned) {
 }
 
 void Choose(const Receive_Vehicle_Change& change) {
+  if (const auto hero = TownHero(); hero && hero->isRide) hero->ReleaseVehicle();
   if (const auto hero = FieldHero()) hero->ChangeVehicle();
   if (const auto vehicles = GlobalUtil::GetVehicleManager()) vehicles->Change(change);
 }

@@ -24,6 +24,7 @@ void ShowGoods() {
 
 void ShowMiningGain(std::int64_t gain) {
   if (UI_CharManagement::instance) UI_CharManagement::instance->UpdateMineExp();
+  if (gain <= 0) return;
   CommonMethod::CreateEventOpenSystemNotice(
       CommonMethod::GetLocalText("IDS_System_MineSkillUp", std::to_string(gain)));
   SoundManager::Play(SoundDefine::FX::IMPACT_ESSENCE_USE);

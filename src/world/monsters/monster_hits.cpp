@@ -75,7 +75,8 @@ void WorldMap_Monster_Controller::KnockDownHit(Ref<SceneObject> attacker, std::u
     ShowShieldGauge();
     unitData->HitRechargeShieldDamage(damage);
   } else {
-    if (damageType == static_cast<int>(HpType::HEALTH) && unitData->hp > 0) ShowLoss(damage);
+    const int target = damageType & ~static_cast<int>(HpType::CRITICAL);
+    if (target == static_cast<int>(HpType::HEALTH) && unitData->hp > 0) ShowLoss(damage);
     ShowPlateHp(static_cast<int>(hp));
     unitData->HitDamage(damage);
   }

@@ -70,11 +70,13 @@ void MarkGround(Ref<WorldMap_Monster_Controller> monster, std::int32_t skillID, 
 } // namespace
 
 void WorldMap_MonsterManager::MonsterMove(const CSPACKET_MONMOVE& move) {
-  const Monster monster = ShownMonster(move.objectID);
+  const Monster monster = GetMonsterController(move.objectID);
   if (!monster) return;
+  if (SceneObject& hidden = monster->Object(); !hidden.Active())
+    return hidden.SetPosition(GlobalUtil::GetWorldPosition(move.dest.x, hidden.Position().y, move.dest.z));
   const E_MonsterState now = monster->state->curState;
-  if (!monster->PossibleAttackState() || now == DIE || now == BATTLE_ATTACK)
-    return monster->state->ChangeState(IDLE);
+  if (now == DIE || now == STUN) return;
+  if (!monster->PossibleAttackState() || now == BATTLE_ATTACK) return monster->state->ChangeState(IDLE);
   if (IsSkillState(now))
     return LogMgr::LogWarning(LogEnum::Default,
                               "Monster ObjectID = {0} Impossible Move. Move Fail Time = {1} ", move.objectID,

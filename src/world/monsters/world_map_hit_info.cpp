@@ -15,6 +15,7 @@ WorldMap_HitInfo_Detail Cut(const Record& record, std::uint32_t struckID, vector
   hit.newPos = GlobalUtil::GetWorldPosition(place.x, place.z);
   hit.damageType = record.damageType;
   hit.damage = hitCount > 0 ? record.damage / hitCount : 0;
+  hit.remainder = hitCount > 0 ? record.damage % hitCount : 0;
   hit.hp = record.hp;
   hit.lst_ElementDamage = GlobalUtil::ElementDamageSetting(record.lstElementDamage, hitCount);
   hit.isSound = isSound;
@@ -46,6 +47,7 @@ void WorldMap_HitInfo_Detail::UpdateHP(int currentHitCount, int maxHitCount) {
   const auto field = WorldMap_FieldManager::instance;
   if (field && field->CheckPlayer(objectID))
     hp += static_cast<std::uint32_t>(damage) * static_cast<std::uint32_t>(maxHitCount - currentHitCount - 1);
+  if (currentHitCount + 1 == maxHitCount) damage += remainder;
 }
 
 WorldMap_HitInfo::WorldMap_HitInfo(const Receive_NormalStruck& message, int maxHitCount,

@@ -23,7 +23,8 @@ struct WorldMap_HitInfo_Detail {
   WorldMap_HitInfo_Detail(const CSPACKET_ARCHER_SKILL_TARGET& record, std::uint32_t attackerID, bool isSound,
                           bool isShowInfo, int hitCount);
 
-  // Gives a player back what the hits after this one, counted from 0, will take.
+  // Gives a player back what the hits after this one, counted from 0, will take. The last one also takes what
+  // the division has left over.
   void UpdateHP(int currentHitCount, int maxHitCount);
 
   std::uint32_t attackerID = 0;
@@ -31,7 +32,7 @@ struct WorldMap_HitInfo_Detail {
   std::int32_t actionType = 0; // 0 a plain hit, 1 to 3 knocks, 4 a pull
   Vec3 newPos{0};
   std::int32_t damageType = 0;
-  std::int32_t damage = 0;
+  std::int32_t damage = 0, remainder = 0; // of the damage, divided by the hits
   std::uint32_t hp = 0; // after all hits of the strike; the shield's, for a hit on that
   std::vector<int> lst_ElementDamage;
   bool isSound = false;

@@ -115,7 +115,9 @@ void NPC_LobbyController::SetData_Mark(NPC_STATUS status, float markRadius) {
 
 void NPC_LobbyController::Destroy() {
   if (nickNameLabel) nickNameLabel->Destroy();
-  isLocalPlayerInColliderBound = false;
+  if (!std::exchange(isLocalPlayerInColliderBound, false)) return;
+  SetNPCQuestOff();
+  SetNPCReactionOff();
 }
 
 Ref<Mover> NPC_LobbyController::GetLocalPlayerCollider() {

@@ -118,7 +118,7 @@ void WorldMap_PC_LobbyController::OnLateFrame() {
 }
 
 void WorldMap_PC_LobbyController::RestWhenIdle() {
-  fTimer += Time().delta;
+  fTimer = IsNavigation() ? 0 : fTimer + Time().delta;
   if (fTimer < fAFKTime) return;
   fTimer = 0;
   AskForRest(true);

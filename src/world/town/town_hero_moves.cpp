@@ -189,7 +189,10 @@ void WorldMap_PC_LobbyController::SetWarpEffectState(bool warping) {
 }
 
 void WorldMap_PC_LobbyController::Received_HeroWarpPacket(const Receive_Move& warp) {
-  if (!localUser || !GlobalUtil::GetCheckWorldmap()) return;
+  if (!GlobalUtil::GetCheckWorldmap()) return;
+  que_Move.clear();
+  netPos = {warp.pos.x, warp.pos.z};
+  netDir = Vec2(0);
   preNetDir = {warp.dir.x, warp.dir.z};
   Object().SetPosition(GlobalUtil::GetWorldPosition(warp.pos.x, Object().Position().y, warp.pos.z));
 }

@@ -65,9 +65,9 @@ int WorldMapLobby::GetLocalCharacter_PreLevel() const {
 }
 
 void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool localUser) {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD ||
-      dic_players.contains(info.object_id))
-    return;
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD) return;
+  if (localUser) DestroyOtherPlayer(info.object_id); // the town's list has named him before his own load
+  if (dic_players.contains(info.object_id)) return;
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(info.character);
   if (!row) return;
   const auto heroClass = static_cast<E_CHARACTER>(info.character);
@@ -143,9 +143,8 @@ void WorldMapLobby::SetPlayerMovePacket(const std::shared_ptr<ReceivePacket>& mo
 
 void WorldMapLobby::SetPlayerLobbyWarpPacket(const std::shared_ptr<ReceivePacket>& warp) {
   const auto player = GetPlayerInfo(warp->objectID);
-  if (!player) return;
-  if (!player->localUser) return player->PacketProcess(warp);
-  if (const auto move = std::dynamic_pointer_cast<Receive_Move>(warp)) player->Received_HeroWarpPacket(*move);
+  const auto move = std::dynamic_pointer_cast<Receive_Move>(warp);
+  if (player && move) player->Received_HeroWarpPacket(*move);
 }
 
 void WorldMapLobby::ChangePlayerParts(const Receive_HeroEquip& change) {

@@ -26,7 +26,10 @@ void WayPointObject::Describe(Kind<WayPointObject>& kind) {
 }
 
 void WayPointObject::OnTriggerEnter(Collider& other) {
-  if (PlayerCheck(other) && SupportManager::instance) SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
+  if (!PlayerCheck(other) || !SupportManager::instance) return;
+  const auto hero = LocalFieldHero(other);
+  if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
+  SupportManager::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {
@@ -37,11 +40,7 @@ bool WayPointObject::PlayerCheck(const Collider& collider) {
   if (!IsTaggedPlayer(collider)) return false;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsTown(scene) || scene == E_SceneType::PRIVATELOBBY) return LocalTownHero(collider) != nullptr;
-  if (scene != E_SceneType::FIELD) return true;
-
-  const auto hero = LocalFieldHero(collider);
-  if (hero && hero->IsBattleState) hero->BattleStateMessage(2);
-  return hero && !hero->IsBattleState;
+  return scene != E_SceneType::FIELD || LocalFieldHero(collider);
 }
 
 void WayPoint::OnCreate() {

@@ -10,7 +10,7 @@ class WayPointObject : public Component {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  // Tells a hero in battle why it isn't for him.
+  // Whether that is the player's own hero.
   static bool PlayerCheck(const Collider& collider);
 
   int WAY_POINT_INDEX = 0;

@@ -127,9 +127,9 @@ void UI_WorldDie::Deactivate() {
 
 void UI_WorldDie::TakeRefusal() {
   const auto hero = FieldHero();
-  if (!std::exchange(isPaying, false) || !hero || IsInDungeon()) return;
+  if (!std::exchange(isPaying, false) || !hero) return;
   hero->AddCashRevivalCount(-1);
-  Activate(hero->objectID, DEFAULT, false);
+  Activate(hero->objectID, IsInDungeon() ? REVIVAL : DEFAULT, false);
 }
 
 void UI_WorldDie::SetDieWindowState(WorldMap_UI_DIE_STATE state) {

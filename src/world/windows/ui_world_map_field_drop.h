@@ -16,8 +16,7 @@ class UI_WorldMap_FieldDrop : public DropPanel {
 
   // A hidden panel books it all the same.
   void AddReward(const Receive_Monster_Reward_Info& reward);
-  // A reward that waits for its monster's fall is booked in two steps: its gold is a total, and soon
-  // outdated.
+  // In two steps, for one that waits until its monster falls: its gold is a total, which others outdate.
   static void TakeGold(const Receive_Monster_Reward_Info& reward);
   void TakeLoot(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);

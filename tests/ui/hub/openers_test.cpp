@@ -126,7 +126,7 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::Storage);
   Frame(2);
   EXPECT_TRUE(IsShown("SmithyButton"));
-  CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
+  CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // which has none
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
 }

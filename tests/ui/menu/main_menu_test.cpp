@@ -187,6 +187,8 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
   Hear(survey);
   Tap("btn_Survey2");
   EXPECT_TRUE(Logged("Survey 2 has no web address"));
+  Shortcuts().Enable_SceneChange();
+  EXPECT_TRUE(IsShown("btn_Survey2"));
   ExpectGoodLooks("UI_Shortcut_MMO");
 
   HearOf("free-battle");

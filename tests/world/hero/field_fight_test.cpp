@@ -487,6 +487,10 @@ TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   SendRequest(Request_PortalWarp(WorldMap_CM_Protocol::FIELD_CM_POTAL_WARP));
   ASSERT_TRUE(Arrives());
   ASSERT_NO_FATAL_FAILURE(Die());
+  server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_HERO_RESURRECTION"});
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  Frame(5);
+  EXPECT_TRUE(IsShown("UI_Popup_TowButton_Cost"));
   UI_WorldDie::instance->OnClickResurrectionCancel();
   EXPECT_TRUE(UI_DungeonManager::instance->isWatch);
 }

@@ -7,6 +7,7 @@
 #include "hud/ui_auto_hunting.h"
 #include "practice/field/gadgets.h"
 #include "world/monsters/monster_game.h"
+#include "world/travel/point_info.h"
 
 namespace {
 
@@ -40,6 +41,8 @@ TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
   const auto other = CallUp(slime, {97, 100}), wanted = CallUp(boar, {108, 100});
   wanted->comesBack = false;
   Hero()->SetQuestMonsterFind(true);
+  Hero()->Navgation_Add({.position = {100, 0, 115}, ._ePathTye = PathType::POSITION});
+  Wait(0.3);
   Hero()->AutoStart(QuestTitleType::MONSTER, 20010002);
   EXPECT_TRUE(InTime([&] { return wanted->hp == 0; }));
   Wait(3);

@@ -3,6 +3,7 @@
 #include "kit/window_game.h"
 #include "monster_game.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -54,7 +55,9 @@ TEST_F(FieldMonsters, AStrikeIsCutIntoHitsThatWaitForTheirStrikePoints) {
 
   Monsters().AddMonsterHit(onMonster);
   Monsters().AddMonsterHit(onMonster);
-  for (const int left : {267, 234, 234}) {
+  onMonster.UpdateHP(2, 3);
+  Monsters().AddMonsterHit(onMonster);
+  for (const int left : {267, 234, 200, 200}) {
     Monsters().Strike(puppetId);
     EXPECT_EQ(monster->unitData->hp, left);
   }
@@ -115,6 +118,26 @@ TEST_F(FieldMonsters, ItComesBackFromThePoolClean) {
   EXPECT_TRUE(monster->que_Hit.empty());
   EXPECT_FALSE(monster->dropInfo || monster->returnMove);
   EXPECT_FLOAT_EQ(X(monster), 103);
+}
+
+TEST_F(FieldMonsters, ARewardThatWaitsForItsDeathDoesNotBringOldGoldBack) {
+  const Monster monster = Puppet(slime);
+  const auto reward = std::make_shared<Receive_Monster_Reward_Info>(SM_MONSTER_REWARD_INFO);
+  reward->targetObjectID = puppetId;
+  reward->finalGold = 4321;
+  Monsters().SetDropItemInfo(reward);
+  EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
+  UserInfo::instance().SetGoods(WealthType::Gold, 4000);
+  monster->DieForce();
+  EXPECT_EQ(UserInfo::instance().GetGold(), 4000);
+}
+
+TEST_F(FieldMonsters, ALateMoveLeavesTheStunnedAloneAndTakesTheHiddenAlong) {
+  const Monster stunned = Puppet(slime), hidden = Puppet(slime, {125, 100}, 901);
+  stunned->state->ChangeState(STUN);
+  for (const std::uint32_t id : {puppetId, 901u}) Monsters().MonsterMove({id, 6, {103, 100}, {130, 100}});
+  EXPECT_EQ(stunned->state->curState, STUN);
+  EXPECT_FLOAT_EQ(X(hidden), 130);
 }
 
 TEST_F(FieldMonsters, ADeathOutOfSightEndsAtOnce) {

@@ -157,6 +157,8 @@ TEST_F(TownHero, AFirstPotionAsksForItsSlotAndTheLastOneEmptiesIt) {
   hero->SetConsumItemInfo(change);
   EXPECT_EQ(WorldMap_PC_LobbyController::GetItemCount(potion), -1);
   EXPECT_EQ(UserInfo::instance().GetEquipPotion_UseType(potion), -1);
+  hero->SetConsumItemInfo(change); // used from the bag, while the slot is empty
+  EXPECT_TRUE(AllSent<Request_QuickSlot_Change>(FIELD_CM_HERO_QUICKSLOTCHANGE).empty());
 }
 
 TEST_F(TownHero, AGuildNameStaysWithItsFigure) {

@@ -84,6 +84,11 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
   }
   Wait(1);
   EXPECT_LT(DistanceTo(figure, 104, 100), 0.15f);
+  Receive_Move warp(SM_HERO_WARP);
+  warp.objectID = figure->objectID;
+  warp.pos = {120, 100};
+  Hear(warp);
+  EXPECT_LT(DistanceTo(figure, 120, 100), 0.15f);
 
   Guest("Bori").player->Leader().bag.AddToStack(58001003, 1); // the ticket
   Request_Hero_Nickname_Change rename(CM_HERO_NICKNAME_CHANGE);
@@ -147,13 +152,23 @@ TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
   EXPECT_FALSE(GuildData::IsHostileGuild(9));
 }
 
+TEST_F(TownTest, EachLevelUpIsOneMore) {
+  const int before = Hero()->level;
+  Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
+  levelUp.objectID = Town().localUserObjectID;
+  for (int level = 0; level < 2; ++level) Hear(levelUp);
+  EXPECT_EQ(Hero()->level, before + 2);
+}
+
 TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   const auto other = Neighbour("Bori");
   const auto hero = Hero(), before = Figure("Bori");
+  hero->SetIsWarp(true, 0); // whose answer is lost
   Guest().Close();
   ASSERT_TRUE(InTime([] { return static_cast<bool>(SupportManager::instance->exitPopupCom); }));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([&] { return !before; }));
+  EXPECT_FALSE(hero->isWarp);
   EXPECT_EQ(Hero(), hero);
   EXPECT_TRUE(Figure("Bori"));
   EXPECT_EQ(Town().playersPool->Children().size(), 2u);

@@ -45,7 +45,7 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   Hero()->Object().SetPosition({107, 0, 103});
   Wait(0.4);
   EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantUse"));
-  EXPECT_FALSE(WayPointObject::PlayerCheck(*Hero()->Object().Get<Mover>()));
+  EXPECT_FALSE(SupportManager::instance->IsWayPopupOpen);
 }
 
 TEST_F(FieldPortals, OneEditionDoesNotAsk) {

@@ -82,8 +82,10 @@ TEST_F(Vehicles, ThePreviewComparesWithTheHighestGrade) {
 }
 
 TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {
+  Hero()->SetVehicle(brownHorse);
   for (const int chosen : {0, brownHorse}) {
     Click("btn_Ride");
+    EXPECT_FALSE(Hero()->isRide);
     EXPECT_EQ(Hero()->vehicleID, chosen);
     EXPECT_EQ(IsShown("spt_RideFlag"), chosen != 0);
     EXPECT_EQ(TextAt("btn_Ride/lbl_Text"), chosen ? "Put away" : "Ride");
