@@ -58,7 +58,7 @@ void UI_CharManagement::Complete_Equip(const Receive_Equip_Equip& answer) {
       item->SetBelong(answer.info.makeBelong);
     ShowCostume(*item);
   }
-  RefreshWorn();
+  RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
 }
 
 void UI_CharManagement::Complete_UnEquip(const Receive_EquipItem_UnEquip& answer) {
@@ -68,19 +68,17 @@ void UI_CharManagement::Complete_UnEquip(const Receive_EquipItem_UnEquip& answer
     bag.RemoveQuickEquipItem_PartType(answer.info.equip_set, part);
     if (SupportManager::instance) SupportManager::instance->SetDirtyMarkJournalItemBookItemData(item, false);
   }
-  RefreshWorn();
+  RefreshWorn(part);
 }
 
 // The popup in which it was asked for closes, unless the player has moved on.
-void UI_CharManagement::RefreshWorn() {
+void UI_CharManagement::RefreshWorn(ItemKind part) {
   if (!IsInventory) return;
   SoundManager::Play(Sound::EQUIPITEM);
   const bool isInPopup =
       CurTap == CHAR_MANAGEMENT_TAB::INVEN_DETAIL_POPUP || CurTap == CHAR_MANAGEMENT_TAB::EQUIP_DETAIL_POPUP;
-  if (isInPopup) {
-    const auto popup = detailPopupState == eITEM_POPUP_TYPE::SELECT ? selectPopup : equipPopup;
-    popup->NetworkComplete(sendType);
-  }
+  const auto popup = detailPopupState == eITEM_POPUP_TYPE::SELECT ? selectPopup : equipPopup;
+  if (isInPopup && popup->partType == part) popup->NetworkComplete(sendType);
   RefreshInventory();
   RefreshStats();
 }

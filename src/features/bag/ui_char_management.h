@@ -303,7 +303,7 @@ class UI_CharManagement : public Component {
 
   void RefreshInventory();
   void RefreshStats();
-  void RefreshWorn();
+  void RefreshWorn(ItemKind part);
   bool ReloadSelectedItem();
   void ShowGems(bool wasTakenOut);
   void ShowOptions();

@@ -50,12 +50,12 @@ std::uint8_t SetOf(const ItemInfo& item) {
                                                   : Window::instance->select_quick_equip);
 }
 
-void SendEquip(const ItemInfo& item) {
+Request_Equip_Equip ToWear(const ItemInfo& item) {
   Request_Equip_Equip request(CM_INVEN_EQUIP_EQUIP);
   request.info = {.item_DB_index = static_cast<std::uint64_t>(item.GetUniqueID()),
                   .equip_set = SetOf(item),
                   .equip_type = static_cast<std::uint8_t>(item.item_kind)};
-  SendRequest(request);
+  return request;
 }
 
 // The lowest enchant level of what is worn; 0 while a part is bare.
@@ -87,9 +87,10 @@ void UI_PopupItemInfo::EquipItem() {
   const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
   if (!binds || TutorialManager::IsRunning()) {
     AdvanceTutorial();
-    return SendEquip(*itemInfo);
+    return SendRequest(ToWear(*itemInfo));
   }
-  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"), [item = itemInfo] { SendEquip(*item); });
+  AskPlayer(notice, Text("IDS_Itme_attribution_Desc02"),
+            [request = ToWear(*itemInfo)]() mutable { SendRequest(request); });
 }
 
 void UI_PopupItemInfo::TakeOffItem() {
@@ -98,7 +99,7 @@ void UI_PopupItemInfo::TakeOffItem() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::TAKEOFF;
   Request_EquipItem_UnEquip request(CM_EQUIPITEM_UNEQUIP);
   request.info = {.equip_set = SetOf(*itemInfo), .equip_type = static_cast<std::uint8_t>(partType)};
-  SendRequest(request);
+  AskOnce(request);
 }
 
 void UI_PopupItemInfo::ShowPage(CHAR_MANAGEMENT_TAB page) {

@@ -58,8 +58,7 @@ bool UseItem(std::int32_t tableId, int count) {
   Request_Item_Use request(*id);
   request.itemID = static_cast<std::uint32_t>(tableId);
   request.Count = static_cast<std::uint32_t>(count);
-  AskOnce(request);
-  return true;
+  return AskOnce(request);
 }
 
 namespace {

@@ -100,7 +100,7 @@ void UI_GemInfoSlot::SetTextColor(bool isPreview) {
 
 void UI_GemInfoSlot::OnClick_SelectGemSlot() {
   const auto panel = GemPanel();
-  if (!panel) return;
+  if (!panel || UI_CharManagement::instance->CurTap != CHAR_MANAGEMENT_TAB::EQUIPGEM) return;
   if (look == Look::Offered) return panel->OnClick_AddGemSocket();
   panel->SelectGemEquipSlot(slot_index, true);
 }
@@ -131,7 +131,7 @@ void UI_GemInfo::InitGemInfo(const SharedItem& item) {
     if (isNext) slot->SetAddGemSocketText();
   }
   PlaceGems();
-  if (IsKwEdition() && item->item_kind == ItemKind::MAPAE) Object().SetActive(false);
+  Object().SetActive(!IsKwEdition() || item->item_kind != ItemKind::MAPAE);
 }
 
 void UI_GemInfo::UpdateGemInfo(const SharedItem& item) {

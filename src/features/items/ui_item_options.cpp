@@ -57,7 +57,7 @@ void UI_ItemRandomOption::InitItemRandomStatusInfo(const BaseEquipItem& piece) {
     if (isHint) line.SetAddOptionText(static_cast<int>(place));
   }
   notRandomStat->SetActive(count == 0);
-  if (IsHorseTagOfKw(piece.ItemID)) Object().SetActive(false);
+  Object().SetActive(!IsHorseTagOfKw(piece.ItemID));
 }
 
 void UI_ItemGemOption::Describe(Kind<UI_ItemGemOption>& kind) {

@@ -229,7 +229,7 @@ void UI_PopupEtcItemInfo::SetButtons() {
 // There a buff can be renewed for as long as its items last.
 void UI_PopupEtcItemInfo::ShowContinuedUse() {
   const auto hub = SupportManager::instance;
-  if (!IsKwEdition() || !hub || !hub->IsContinuousBuff(itemInfo->GetTableID())) return;
+  if (!IsKwEdition() || !hub) return;
   const auto renewed = hub->continueUseConsume.find(itemInfo->GetTableID());
   if (renewed == hub->continueUseConsume.end()) return;
   lb_btn_use->SetText(

@@ -47,7 +47,7 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void RefreshBelongInfo(std::int64_t itemId);
 
  private:
-  bool IsInert() const { return !itemInfo || popupType == eITEM_POPUP_TYPE::MARKET; }
+  bool IsInert() const override { return !itemInfo || popupType == eITEM_POPUP_TYPE::MARKET; }
   void SetButtons();
   void ShowUpgradeButton();
   void ShowLockCaption();

@@ -95,7 +95,7 @@ void UI_PoupItemBase::SetNftItem() {
 }
 
 void UI_PoupItemBase::OnClickNftItem() {
-  if (!itemInfo) return;
+  if (IsInert()) return;
   switch (itemInfo->GetNftItemState()) {
     case NonNftItem:
       return OnClickNonNftItem();

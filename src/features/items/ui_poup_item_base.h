@@ -38,6 +38,8 @@ class UI_PoupItemBase : public Component {
   ItemKind partType = ItemKind::HEAD;
 
  protected:
+  virtual bool IsInert() const { return !itemInfo; } // nothing can be done with the item
+
   // Of the buttons below `buttons`, by their names.
   void HideButtons();
   void ShowButtons(std::initializer_list<std::string_view> names, bool shown = true);

@@ -111,8 +111,12 @@ TEST_F(CharacterWindow, WhatIsWornFollowsTheServerEvenAfterClosing) {
 
   const SharedItem other = Spare(ItemKind::HEAD);
   Wear(other);
-  Hub().CloseUIAll();
+  Window().OpenSelectPopup(Spare(ItemKind::WEAPON)); // he has moved on
   EXPECT_TRUE(InTime([&] { return IsWorn(other); }));
+  EXPECT_TRUE(Window().selectPopup->IsOpen());
+  Wear(helmet);
+  Hub().CloseUIAll();
+  EXPECT_TRUE(InTime([&] { return IsWorn(helmet); }));
   Frame(5);
   EXPECT_FALSE(Window().IsInventory || Hub().IsPopup());
 }

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_object_slot.h"
@@ -75,6 +76,9 @@ TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
                                                    "Reinforce_Equip TakeOff ",
                                                    always));
   EXPECT_EQ(ButtonsOf(sword, MARKET), fmt::format("{}ChangeOption EquipGem Reinforce_Equip ", always));
+  window.selectPopup->OnClickNftItem(); // it is somebody else's
+  Frame(2);
+  EXPECT_FALSE(hub.IsPopup());
   sword->SetBelong(0); // it is free already
   sword->SetLevel(EquipmentRow(celestial)->maxlv);
   EXPECT_EQ(ButtonsOf(sword, SELECT),
@@ -159,6 +163,16 @@ TEST_F(ItemPopupsTest, EveryKindOfItemHasItsButtons) {
   }
 }
 
+TEST_F(ItemPopupsTest, ABuffThatIsRenewedCanBeStoppedInTheKwEdition) {
+  NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
+  constexpr std::int32_t tonic = 54003001;
+  hub.continueUseConsume[tonic] = true;
+  window.etcItemPopup->OpenPopup(MakeItem(tonic));
+  EXPECT_EQ(TextAt("Btn_Use/Label"), CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_02"));
+  window.etcItemPopup->OnClick_UseItem();
+  EXPECT_EQ(TextAt("Btn_Use/Label"), CommonMethod::GetLocalText("IDS_Auto_UseBuffItem_01"));
+}
+
 TEST_F(ItemPopupsTest, ABoxAndAScrollTellWhatTheyGive) {
   const auto rewards = [&](std::int32_t id) {
     window.etcItemPopup->OpenPopup(MakeItem(id));
@@ -178,14 +192,18 @@ TEST_F(ItemPopupsTest, ABoxAndAScrollTellWhatTheyGive) {
   EXPECT_EQ(rewards(52001001), 0);
 }
 
-TEST_F(ItemPopupsTest, ABoxIsOpenedOnceUntilTheServerAnswers) {
+TEST_F(ItemPopupsTest, ASecondTapBeforeTheAnswerAsksForNothing) {
   Connect();
   window.etcItemPopup->OpenPopup(MakeItem(55300001));
   window.etcItemPopup->OnClick_UseItem();
   window.etcItemPopup->OnClick_UseItem();
+  window.equipPopup->OpenPopupInfo(Piece(celestial), EQUIP);
+  for (int i = 0; i < 2; ++i) window.equipPopup->TakeOffItem();
   EXPECT_EQ(Sent<Request_ItemBox_Open>(CM_ITEMBOX_OPEN).itemID, 55300001);
+  EXPECT_EQ(Sent<Request_EquipItem_UnEquip>(CM_EQUIPITEM_UNEQUIP).info.equip_set, 2);
   Frame(5);
   EXPECT_EQ(server.Received<Request_ItemBox_Open>(CM_ITEMBOX_OPEN), nullptr);
+  EXPECT_EQ(server.Received<Request_EquipItem_UnEquip>(CM_EQUIPITEM_UNEQUIP), nullptr);
 }
 
 TEST_F(ItemPopupsTest, TheDetailsOfAPieceTakeOneBackPress) {

@@ -1,3 +1,4 @@
+#include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
@@ -192,6 +193,19 @@ TEST_F(ItemViewsTest, SocketsAreEmptyFilledOrClosed) {
   view->SetAddGemSocketUI();
   EXPECT_TRUE(IsShown("Slot_GemInfo_2/Group_AddGemSocket"));
   EXPECT_EQ(view->GetRemainEquipSlot(), 0);
+}
+
+TEST_F(ItemViewsTest, OnlyHorseTagsOfTheKwEditionHaveNoOptionsAndSockets) {
+  NewObject("GameOption").Add<GameOption>().servermode = e_Server_Mode::KW;
+  const auto options = Shown<UI_ItemRandomOption>("RandomOptions");
+  const auto gems = Shown<UI_GemInfo>("GemInfo");
+  for (const std::int32_t id : {19011001, celestial}) {
+    const SharedItem item = MakeItem(id);
+    options->InitItemRandomStatusInfo(*item->equip_item);
+    gems->InitGemInfo(item);
+    EXPECT_EQ(options->Object().Active(), id == celestial);
+    EXPECT_EQ(gems->Object().Active(), id == celestial);
+  }
 }
 
 TEST_F(ItemViewsTest, AGemAboutToBeMountedStandsBelowTheOthers) {
