@@ -22,6 +22,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -59,6 +60,7 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
+  if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.
   Main::stageType = E_StageEventType::NONE;
   if (const auto single = SingleDungeonData::instance) {

@@ -30,21 +30,34 @@ bool Owns(ItemCategory category, std::int32_t material) {
 
 } // namespace
 
+void SupportManager::SetSpecialEventBuffs(std::span<const CSPACKET_SPECIALBUFFINFO> buffs) {
+  dic_AllSpecialBuffInfo.clear();
+  for (const auto& buff : buffs) dic_AllSpecialBuffInfo[buff.buffID] = buff;
+  ChooseSpecialEventBuff();
+}
+
 void SupportManager::AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data) {
-  const bool isNew = dic_AllSpecialBuffInfo.try_emplace(data.buffID, data).second;
-  if (!isNew || currentEventBuffInfo.buffID != 0) return;
-  currentEventBuffInfo = data;
-  ApplySpecialEventBuff();
+  dic_AllSpecialBuffInfo[data.buffID] = data;
+  if (data.buffID == currentEventBuffInfo.buffID) currentEventBuffInfo = data;
+  ChooseSpecialEventBuff();
 }
 
 void SupportManager::EndSpecialEventBuff(int eventBuffID) {
-  if (dic_AllSpecialBuffInfo.erase(eventBuffID) == 0) return;
-  ReleaseSpecialEventBuff();
-  currentEventBuffInfo.buffID = 0;
+  dic_AllSpecialBuffInfo.erase(eventBuffID);
+  ChooseSpecialEventBuff();
+}
+
+// One is shown for as long as it runs, then the next.
+void SupportManager::ChooseSpecialEventBuff() {
+  if (dic_AllSpecialBuffInfo.contains(currentEventBuffInfo.buffID)) return;
+  if (currentEventBuffInfo.buffID != 0) ReleaseSpecialEventBuff();
+  const auto next =
+      std::ranges::find_if(dic_AllSpecialBuffInfo, [](const auto& buff) { return HasDisplay(buff.second); });
+  currentEventBuffInfo = next == dic_AllSpecialBuffInfo.end() ? CSPACKET_SPECIALBUFFINFO() : next->second;
+  if (currentEventBuffInfo.buffID != 0) ApplySpecialEventBuff();
 }
 
 void SupportManager::ApplySpecialEventBuff() {
-  if (!HasDisplay(currentEventBuffInfo)) return;
   if (const auto menu = UI_Shortcut_MMO::instance) {
     menu->ShowShopEventNotice(true);
     const auto* row = TableManager::instance->tableDataWorldBuffSpecial.GetData(currentEventBuffInfo.buffID);
@@ -54,7 +67,6 @@ void SupportManager::ApplySpecialEventBuff() {
 }
 
 void SupportManager::ReleaseSpecialEventBuff() {
-  if (!HasDisplay(currentEventBuffInfo)) return;
   StopRoutine("EventRemainTime");
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowShopEventNotice(false);
   EventManager& events = EventManager::instance();
@@ -71,7 +83,7 @@ Routine SupportManager::EventRemainTime() {
       shop->Get<UI_CostumeShop>()->ShowShopEventTimeSetting(left);
     co_await Seconds(1);
   }
-  ReleaseSpecialEventBuff();
+  EndSpecialEventBuff(currentEventBuffInfo.buffID);
 }
 
 void SupportManager::OnBuffEnded(std::int32_t buffID) {

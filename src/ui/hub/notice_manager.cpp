@@ -9,10 +9,12 @@
 #include "features/guild/guild_data.h"
 #include "features/mail/ui_mail.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "stage/windows/ui_single_dungeon.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -152,6 +154,7 @@ void NoticeManager::UpdateNewNotice(NoticeType type) {
     for (const NewNotice& notice : listNewNotice) {
       if (IsPartOfAll(notice.type)) SetNewNotice(notice.type);
     }
+    MarkStore(StoreData::IsTicketItems() || AskHub<&Hub::GetMissionPackageDotInfo>());
   } else {
     SetNewNotice(type);
   }

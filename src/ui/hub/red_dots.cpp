@@ -125,7 +125,7 @@ void SupportManager::ResetShowProductNoticeLevel() {
 }
 
 void SupportManager::OnPvpEventTimeNotice(bool isOn) {
-  if (std::exchange(isPvpEventTime, isOn) != isOn && IsPvpOpenLevel()) {
+  if (!std::exchange(isPvpEventTime, isOn) && isOn && IsPvpOpenLevel()) {
     const auto open = [] {
       if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
     };

@@ -83,7 +83,7 @@ enum class WorldMapMassage : std::int32_t { Gold_Shortage, WayPointCheck };
 // row beside its opener.
 struct HubWindow {
   std::string_view path; // of its template
-  bool SupportManager::*flag = nullptr;
+  bool SupportManager::* flag = nullptr;
   bool stopsChat = false;
   bool hidesJoystick = false;
 };
@@ -128,8 +128,10 @@ class SupportManager : public Component {
   std::vector<const TableDataBaseLoadingInfo*> lstLoadingInfo; // the tips of the loading screen
 
   // Timers that outlast windows and scenes (hub_timers.cpp). Only the first special buff goes on display.
+  void SetSpecialEventBuffs(std::span<const CSPACKET_SPECIALBUFFINFO> buffs); // in place of all
   void AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data);
   void EndSpecialEventBuff(int eventBuffID);
+  void ChooseSpecialEventBuff();
   void ApplySpecialEventBuff();
   void ReleaseSpecialEventBuff();
   Routine EventRemainTime();

@@ -20,7 +20,6 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -92,9 +91,10 @@ void UI_MainCategory::WarpToGuildLobby() {
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = guildLobbyRegion;
+  PacketProcessResult::RegisterCallBack(
+      "SM_MAP_DUNGEON_PORTALWARP", *this, [](const std::shared_ptr<ReceivePacket>&) {},
+      [this](Ref_CmdResult) { CloseEvent(); });
   SendRequest(request);
-  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::GUILD;
-  UserInfo::instance().beforeLobbyName = SceneName::GUILDLOBBY;
 }
 
 void UI_MainCategory::OnClickGuildLobby() {

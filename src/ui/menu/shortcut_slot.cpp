@@ -12,7 +12,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/tell_player.h"
-#include "ui/popups/ui_common.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(ShortcutSlot);
@@ -31,8 +30,7 @@ bool HeldByContent() {
 }
 
 bool MayGoToGuildLobby() {
-  if (!UI_Common::instance || UI_Common::instance->curLobbyType != UI_LOBBY_TYPE::GUILD)
-    return !HeldByContent();
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return !HeldByContent();
   TellPlayer("IDS_Guild_PopupMsg_GuildHomeAlready");
   return false;
 }

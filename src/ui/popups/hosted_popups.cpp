@@ -125,6 +125,11 @@ bool UI_Common::IsOpenedCaptcha() const {
   return Object().Find(captchaName) != nullptr;
 }
 
+void UI_Common::CloseCaptchaOfPlay() {
+  const Ref<SceneObject> captcha = Object().Find(captchaName);
+  if (captcha && !captcha->Get<UI_Captcha>()->IsAtGate()) CloseCaptcha();
+}
+
 void UI_Common::CloseCaptcha() {
   if (const Ref<SceneObject> captcha = Object().Find(captchaName)) captcha->Get<UI_Captcha>()->Close(true);
 }

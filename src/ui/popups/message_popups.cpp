@@ -57,7 +57,10 @@ void UI_TitlePopup_OneButton::RegisterEventObject() {
 void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
   // A tutorial lets the player press only what it points at.
   if (TutorialManager::IsRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
-  data = param;
+  // Whoever asked something with the last one must hear that it wasn't answered.
+  const EventParamTitlePopupOneBtn next = param;
+  if (Object().Active() && data.visibleCancelButton) CloseEventCancle();
+  data = next;
   cancelButton->SetActive(data.visibleCancelButton);
   label_title->SetText(data.title);
   label_content->SetText(TextOf(data));

@@ -14,7 +14,9 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "entry/scene_name.h"
+#include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
+#include "net/client_network.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
 #include "protocol/account/sign_in.h"
@@ -134,6 +136,14 @@ void UI_Captcha::OnClickConfirm() {
   SendRequest(request);
   LogMgr::Log(LogEnum::Captcha,
               "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
+}
+
+// Who gives up at the gate can sign in again.
+void UI_Captcha::OnClickClose() {
+  Close(true);
+  if (!IsAtGate() || !EntryManager::instance) return;
+  ClientNetwork::Instance().WorldMap_Disconnect();
+  if (auto* step = EntryManager::instance->CurrentStep<EntryLoginAOS>()) step->ShowGladvaleLoginButton();
 }
 
 void UI_Captcha::CaptchaRefresh() {

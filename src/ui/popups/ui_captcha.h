@@ -31,7 +31,8 @@ class UI_Captcha : public Component {
 
   void OnClickConfirm();
   void OnClickReCaptcha() { CaptchaRefresh(); }
-  void OnClickClose() { Close(true); }
+  void OnClickClose();
+  bool IsAtGate() const { return captchaType == CaptchaType::LoginGate; }
   void OnInputChanged();
 
  private:

@@ -65,6 +65,7 @@ class UI_Common : public Component {
   void ClosePopupSimpleItemInfoUI();
   void OpenCaptcha(std::function<void()> successEvent, const std::string& key);
   bool IsOpenedCaptcha() const;
+  void CloseCaptchaOfPlay(); // nobody judges it at the title
   void CloseCaptcha();
 
   // Each closes one popup in the next frame.

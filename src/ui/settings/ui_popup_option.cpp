@@ -128,11 +128,7 @@ void UI_PopupOption::BindTabs() {
     for (const OptionRow& row : rows)
       Bind(row, [choose = row.choose](int value) { choose(Options(), value); });
   }
-  Bind(talismanRow, [this](int on) {
-    isAutoTalisman = on;
-    isAutoTalismanFg = true;
-    Options().SetAutoTalisman(on);
-  });
+  Bind(talismanRow, [](int on) { Options().AutoTalismanSetting(on); });
   BindSlider("BgmSlider", &Self::OnChangeBgm);
   BindSlider("AudioFxSlider", &Self::OnChangeAudioFx);
   BindSlider("CamDistanceSlider", &Self::OnChangeCamDistance);
@@ -195,8 +191,7 @@ void UI_PopupOption::First_BattleSettiong() {
 void UI_PopupOption::FillBattleTab() {
   const GameOption& options = Options();
   for (const OptionRow& row : BattleRows()) Mark(row.toggles, row.shown(options));
-  isAutoTalisman = options.autoTalisman;
-  Mark(talismanRow.toggles, isAutoTalisman);
+  Mark(talismanRow.toggles, options.autoTalisman);
   ui_container.GetNGUI<Slider>("BattleSlider")->SetValue(options.autoPotionUse * 0.01f);
   ui_container.GetNGUI<Slider>("AutoBattleSlider")->SetValue(options.autobattle_range * 0.1f);
   ShowPotionThreshold(options.autoPotionUse);
@@ -260,7 +255,6 @@ void UI_PopupOption::CreateEventClickedCloseButton() {
   options.SetVolume(tempbgm, tempsfxsound);
   if (tempUseHp >= 0) options.SetUse_HP(tempUseHp);
   if (tempAutoBattle_rang >= 0) options.SetAutoBattleRange(tempAutoBattle_rang);
-  if (std::exchange(isAutoTalismanFg, false)) options.AutoTalismanSetting(isAutoTalisman);
   EventClose();
   AdvanceTutorial();
 }

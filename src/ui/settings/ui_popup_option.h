@@ -89,6 +89,5 @@ class UI_PopupOption : public Component {
   bool toggleFlag = false; // the Battle tab has told its first state
   int tempbgm = -1, tempsfxsound = -1, tempUseHp = -1, tempAutoBattle_rang = -1; // -1: unchanged
   bool iscam = false;
-  bool isAutoTalisman = false, isAutoTalismanFg = false;
   bool showLanguageDropdownMenu = false;
 };

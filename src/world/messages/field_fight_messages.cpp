@@ -145,7 +145,8 @@ void AddBuffs(PacketHandlers& handlers) {
   handlers.On<Receive_BuffEnd>({FIELD_SM_USERBUFF_END}, [](const auto& message) {
     const CSPACKET_BUFFENDINFO& end = message.endInfo;
     TheField().CheckMonster(end.objectID) ? Monsters().EndBuff(end) : Players().EndBuff(end);
-    if (SupportManager::instance) SupportManager::instance->OnBuffEnded(end.buffID);
+    if (SupportManager::instance && TheField().CheckLocalPlayer(end.objectID))
+      SupportManager::instance->OnBuffEnded(end.buffID);
   });
   handlers.On<Receive_UserBuffStruck>({FIELD_SM_USERBUFF_STRUCK}, [](const auto& tick) {
     TheField().CheckMonster(tick.buffStruck.objectID) ? Monsters().BuffStrike(tick)

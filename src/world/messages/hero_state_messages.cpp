@@ -53,9 +53,9 @@ void AddShared(PacketHandlers& handlers) {
     hero.SetQuickSlot(slot.quickSlotInfo);
   });
   handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& buffs) {
-    if (!SupportManager::instance) return;
-    for (const auto& buff : buffs.listBuffs | std::views::take(buffs.count))
-      SupportManager::instance->AddSpecialEventBuff(buff);
+    const auto count = std::min<std::size_t>(buffs.count, buffs.listBuffs.size());
+    if (SupportManager::instance)
+      SupportManager::instance->SetSpecialEventBuffs(std::span(buffs.listBuffs).first(count));
   });
   handlers.On<Receive_Hero_SpecialBuff_Add>({SM_HERO_SPECIALBUFF_ADD}, [](const auto& buff) {
     if (SupportManager::instance) SupportManager::instance->AddSpecialEventBuff(buff.info);

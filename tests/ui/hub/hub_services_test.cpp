@@ -44,17 +44,19 @@ TEST_F(StartNotices, TheQuestionTimesOutAsNoAndTheChainEnds) {
   EXPECT_TRUE(GameOption::instance->isAutoQuestProcess);
 }
 
-TEST_F(HubServices, OnlyTheFirstSpecialBuffCountsDownAndOutlastsTheScene) {
-  hub.AddSpecialEventBuff({1, 4, 0});
+TEST_F(HubServices, OneSpecialBuffIsShownAtATimeAndOutlastsTheScene) {
+  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{3, 9, 0}, CSPACKET_SPECIALBUFFINFO{1, 4, 0}});
   hub.AddSpecialEventBuff({2, 50, 0});
   EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 3);
   LoadScene("Empty");
   Wait(2.2);
   EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 1);
-  hub.EndSpecialEventBuff(2);
+  hub.EndSpecialEventBuff(3);
+  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 1);
   Wait(2);
+  EXPECT_EQ(hub.currentEventBuffInfo.buffID, 2);
+  hub.SetSpecialEventBuffs({}); // another account
   EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
-  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 1);
 }
 
 TEST_F(HubServices, ARunningAdCoolDownIsNotBegunAgain) {

@@ -164,7 +164,7 @@ TEST_F(Menus, RedDotsFollowTheirNews) {
   notices.RefreshNotice(NoticeType::NONE, true, true);
   EXPECT_TRUE(IsOn("btn_Post/spt_dirty"));
   EXPECT_TRUE(IsShown("MenuHideButton/spt_dirty"));
-  EXPECT_FALSE(HasDot("Top_401"));
+  EXPECT_TRUE(HasDot("Top_401")); // the reward still waits
   EXPECT_EQ(Shortcuts().postNoticeCount, 1);
 
   notices.RefreshUpNotice(NoticeType::ITEM, true);

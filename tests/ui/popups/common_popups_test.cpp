@@ -79,7 +79,7 @@ TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
   EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), CM::GetLocalText("IDS_System_Button_Accept"));
   Tap(titled + frame + "ButtonOK");
   hub.ExceptionCloseUI();
-  EXPECT_THAT(Answers(), ElementsAre("yes"));
+  EXPECT_THAT(Answers(), ElementsAre("old", "yes"));
 
   AskPrice(CostType::CASH, 0);
   Ask(DEFAULT);
