@@ -133,11 +133,12 @@ void UI_CharManagement::OpenPopup_ViewPower(float before, float after) {
 }
 
 void UI_CharManagement::OnClick_StatusInfo() {
-  if (!WaitsForQuest(11006, 34)) StartRoutine(SendStatusWindow());
+  if (WaitsForQuest(11006, 34)) return;
+  sendType = eINVEN_PACKET_SEND_TYPE::STATUS;
+  StartRoutine(SendStatusWindow());
 }
 
 Routine UI_CharManagement::SendStatusWindow() {
   co_await Seconds(0.3);
-  sendType = eINVEN_PACKET_SEND_TYPE::STATUS;
   SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
 }

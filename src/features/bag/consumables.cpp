@@ -70,6 +70,7 @@ bool UI_CharManagement::CheckGroupBuffID(std::int32_t tableID) {
 }
 
 void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeItem) {
+  if (isAsking && !isAutoUseConsumeItem) autoUse.Stop(); // another popup has taken the place of its question
   if (!CheckGroupBuffID(tableID)) return SendInvenCountUsePacket(tableID);
   isAsking = isAutoUseConsumeItem;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(

@@ -71,14 +71,17 @@ void UI_CharManagement::Complete_UnEquip(const Receive_EquipItem_UnEquip& answer
   RefreshWorn(part);
 }
 
+bool UI_CharManagement::ShowsItemPopup() const {
+  using enum CHAR_MANAGEMENT_TAB;
+  return IsInventory && (CurTap == INVEN_DETAIL_POPUP || CurTap == EQUIP_DETAIL_POPUP);
+}
+
 // The popup in which it was asked for closes, unless the player has moved on.
 void UI_CharManagement::RefreshWorn(ItemKind part) {
   if (!IsInventory) return;
   SoundManager::Play(Sound::EQUIPITEM);
-  const bool isInPopup =
-      CurTap == CHAR_MANAGEMENT_TAB::INVEN_DETAIL_POPUP || CurTap == CHAR_MANAGEMENT_TAB::EQUIP_DETAIL_POPUP;
   const auto popup = detailPopupState == eITEM_POPUP_TYPE::SELECT ? selectPopup : equipPopup;
-  if (isInPopup && popup->partType == part) popup->NetworkComplete(sendType);
+  if (ShowsItemPopup() && popup->partType == part) popup->NetworkComplete(sendType);
   RefreshInventory();
   RefreshStats();
 }
@@ -95,6 +98,7 @@ void UI_CharManagement::Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& an
   const bool isShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
   if (IsInventory || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
   if (isShop) TellPlayer("IDS_System_Msg_EquipItem");
+  if (ShowsItemPopup()) CloseSelectPopup(); // or it would take off what is worn now
   RefreshInventory();
   RefreshStats();
 }
@@ -103,6 +107,7 @@ void UI_CharManagement::Complete_EquipSet_Change_MMO(const Receive_EquipItem_Set
   select_quick_equip = answer.equip_set;
   UserInfo::instance().InitCharacter_EquipItem(answer.equip_set,
                                                GameItem::instance->GetQuickEquipList(answer.equip_set));
+  if (ShowsItemPopup()) CloseSelectPopup();
   if (IsInventory) return RefreshStats();
   SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
 }

@@ -39,12 +39,18 @@ std::array<std::uint32_t, 4> ByStat(const CSPACKET_HEROINFO_STAT& points) {
   return {points.strength, points.dexterity, points.intelligence, points.vital};
 }
 
+// The mark for points that are left to place follows.
+void KeepPointsLeft(std::uint32_t points) {
+  UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(points));
+  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(points != 0);
+}
+
 // The hero's own points and those that the player has placed.
 void KeepStats(const Receive_Hero_Stat_Info& answer) {
   const auto own = ByStat(answer.basic_stat_point), placed = ByStat(answer.alloc_stat_point);
   const auto sum = [&](std::size_t stat) { return static_cast<std::int32_t>(own[stat] + placed[stat]); };
   UserInfo::instance().UpdateCharacter_BasicStat(sum(0), sum(1), sum(2), sum(3), false);
-  UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(answer.remain_point));
+  KeepPointsLeft(answer.remain_point);
 }
 
 // The buffs whose use is heard.
@@ -64,7 +70,8 @@ void UI_CharManagement::Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem
 }
 
 void UI_CharManagement::Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
-  if (const SharedItem stack = Bag().GetInventoryItem(answer.info.item_id)) {
+  const auto id = static_cast<std::int32_t>(answer.info.item_id);
+  if (const SharedItem stack = Bag().GetInventoryItem(id, id)) {
     stack->SetAmount(answer.info.item_value);
     Bag().AddInventoryItemData(stack, false);
   }
@@ -156,7 +163,7 @@ void UI_CharManagement::Complete_ShowStatusWindow(const Receive_Hero_StatWindow_
   if (!IsInventory) return;
   if (CurTap == STATUS_INFO) {
     statusPanel->UpdateStatusInfo();
-  } else if (isAskedFor && CurTap == INVEN) {
+  } else if (isAskedFor) {
     AdvanceTutorial();
     ShowTap(STATUS_INFO, true);
   }
@@ -172,7 +179,6 @@ void UI_CharManagement::ShowBoughtPoints(const std::array<std::uint32_t, 4>& poi
 void UI_CharManagement::Complete_Stat_Info_MMO(const Receive_Hero_Stat_Info& answer) {
   ShowBoughtPoints(ByStat(answer.rBuyStatPoint));
   KeepStats(answer);
-  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(answer.remain_point != 0);
   if (IsInventory) UpdateMiniStat();
 }
 
@@ -186,7 +192,7 @@ void UI_CharManagement::Complete_ChangeStat_MMO(const Receive_Hero_Stat_Reset& a
   const CSPACKET_HEROINFO_STAT& own = answer.basic_stat_point;
   UserInfo::instance().UpdateCharacter_BasicStat(own.strength, own.dexterity, own.intelligence, own.vital,
                                                  false);
-  UserInfo::instance().UpdateUnitData_StatPoint(static_cast<std::int32_t>(answer.all_point));
+  KeepPointsLeft(answer.all_point);
   OnStatsChanged("IDS_Status_Msg_InitComplete");
 }
 
@@ -194,7 +200,5 @@ void UI_CharManagement::OnStatsChanged(std::string_view message) {
   SoundManager::Play(Sound::CHA_STATUP);
   TellPlayer(message);
   if (statusPanel) statusPanel->UpdateStatusUp(curCharId, true);
-  if (!IsInventory) return;
-  UpdateMiniStat();
-  equipPanel->SetNewMark();
+  if (IsInventory) UpdateMiniStat();
 }

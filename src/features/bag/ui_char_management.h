@@ -304,6 +304,7 @@ class UI_CharManagement : public Component {
   void RefreshInventory();
   void RefreshStats();
   void RefreshWorn(ItemKind part);
+  bool ShowsItemPopup() const;
   bool ReloadSelectedItem();
   void ShowGems(bool wasTakenOut);
   void ShowOptions();

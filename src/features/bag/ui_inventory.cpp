@@ -107,7 +107,7 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   btn_changeSlotSize->SetSprite(Button::State::Normal,
                                 size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
-      window.SortListData(tab), window.CurTap, size,
+      window.SortListData(tab), CHAR_MANAGEMENT_TAB::INVEN, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
   ShowCounts();
 }

@@ -9,6 +9,7 @@ enum class ItemSortType : std::int32_t;
 class UI_PopupSortInfo : public Component {
  public:
   static void Describe(Kind<UI_PopupSortInfo>& kind);
+  void OnDisable() override { DeactivePopup(); }
 
   void ActivePopup(ItemSortType type);
   void DeactivePopup();

@@ -246,7 +246,7 @@ void UI_CharManagement::OnTranscended(int result, const SharedItem& before, cons
 
 void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
   const auto made = static_cast<std::int32_t>(answer.info.new_item_id);
-  const SharedItem held = Bag().GetInventoryItem(made);
+  const SharedItem held = Bag().GetInventoryItem(made, made);
   const int amount = answer.info.new_item_value - (held ? held->GetAmount() : 0);
   KeepCount(answer.info.item_id, answer.info.item_value);
   KeepCount(answer.info.new_item_id, answer.info.new_item_value);
@@ -261,7 +261,7 @@ void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {
                   CommonMethod::GetLocalText("IDS_System_Msg_Get")),
       MakeItem(ProductType::UpgradeItem, id, id, amount));
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE)
-    combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id));
+    combinePanel->ChangeCombineMaterialSoulStone(Bag().GetInventoryItem(id, id));
 }
 
 // The stacks follow by messages of their own.

@@ -92,7 +92,12 @@ bool IsUnbuilt(const Ref<Component>& panel) {
 void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   if (IsUnbuilt(PanelOf(tab))) return TellPlayer("IDS_Button_NotUsed");
   CurTap = tab;
+  if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has moved on
+    sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
+  const bool isChoice =
+      tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
+  if (isChoice) return OpenPanel(tab); // over the popup of the piece
   if (tab != INVEN) CloseHostedPopups();
   if (tab != REINFORCE) ClearMultiSelectItem();
   ShowTitle(tab);
@@ -224,13 +229,13 @@ void UI_CharManagement::GotoCombine() {
 void UI_CharManagement::BackButton() {
   if (!IsInventory) return;
   AdvanceTutorial();
+  category_selltab = ItemCategory::NONE;
   const bool isGuest = !UserInfo::instance().beforeSceneName.empty(); // another screen has opened it
   if (CurTap == EQUIPGEM) {
     GotoItemInfoPopup();
   } else if (CurTap == INVEN || isGuest) {
     GotoLobby();
   } else {
-    category_selltab = ItemCategory::NONE;
     GotoInven();
   }
   if (QuestGuideManager::instance) QuestGuideManager::instance->UpdateFirstNPC_Alarm();

@@ -5,6 +5,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/inventory_game.h"
 #include "kit/window_game.h"
+#include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -132,6 +133,26 @@ TEST_F(BagRules, ACombinedPieceIsWhatItsNewRowSays) {
             std::tuple(fresh->grade, fresh->set_item_id, 1));
   EXPECT_EQ(made->equip_item->RandomAbility.size(), 1);
   EXPECT_FALSE(Bag().GetInventoryItem(2));
+}
+
+TEST_F(BagRules, ASoldStackIsntTakenForAPieceOfItsNumber) {
+  Hold({Piece(ruby, plainSword)});
+  Bag().InitCostItemList({{ruby, 5}});
+  Receive_Inven_Count_SellItem answer(SM_INVEN_COUNT_SELLITEM);
+  answer.info.item_id = ruby;
+  answer.info.item_value = 0;
+  window.Complete_SellCostItem_MMO(answer);
+  EXPECT_TRUE(Bag().GetInventoryItem(ruby, plainSword));
+  EXPECT_FALSE(Bag().GetInventoryItem(ruby, ruby));
+}
+
+TEST_F(BagRules, TheMarkForPointsGoesWithTheLastOne) {
+  Receive_Hero_Stat_Set answer(SM_HERO_STAT_SET);
+  for (const std::uint32_t left : {3u, 0u}) {
+    answer.remain_point = left;
+    window.Complete_ChangeStat_MMO(answer);
+    EXPECT_EQ(hub.GetNoticeStatPoint(), left != 0);
+  }
 }
 
 TEST_F(BagRules, AHeldButtonCountsOnAtItsRhythm) {

@@ -2,8 +2,10 @@
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
+#include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
+#include "features/upgrade/ui_panel_transcendence.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -127,10 +129,30 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
   Confirm();
   EXPECT_TRUE(InTime([&] { return !Window().Find_HighRankItem(set, ItemKind::WEAPON); }));
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
+  Window().OpenEquipPopup(weapon, eITEM_POPUP_TYPE::EQUIP);
   Tap("SetTaps/Tap_2");
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return Window().select_quick_equip == 2; }));
+  EXPECT_FALSE(Window().equipPopup->IsOpen()); // or it would take off a piece of the other set
   EXPECT_NE(UserInfo::instance().GetEquipItem_PartsType(3)->ID, weapon->GetUniqueID());
+}
+
+TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
+  Window().equipPanel->GetEquipSlot(0)->CopyUnder(
+      Window().statusPanel->Object()); // an empty tab doesn't open
+  Window().OpenEquipPopup(Window().equipPanel->GetEquipItemInfo(ItemKind::WEAPON), eITEM_POPUP_TYPE::EQUIP);
+  Window().OnClick_StatusInfo();
+  EXPECT_TRUE(InTime([] { return Window().CurTap == STATUS_INFO; }));
+  Back();
+  EXPECT_EQ(Window().CurTap, INVEN);
+  Window().OnClick_StatusInfo();
+  Window().OpenSelectPopup(Spare(ItemKind::HEAD));
+  Wait(2);
+  EXPECT_TRUE(Window().selectPopup->IsOpen());
+
+  Window().equipPanel->GetEquipSlot(0)->CopyUnder(Window().panel_transcendence->Object());
+  Window().ShowTap(TRANSCENDENCE, true);
+  EXPECT_TRUE(Window().selectPopup->IsOpen()); // what to gain is chosen over it
 }
 
 TEST_F(CharacterWindow, SuppliesFillEmptySlotsAndAreUsedOnce) {
