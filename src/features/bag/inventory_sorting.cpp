@@ -9,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PopupSortInfo);
 
@@ -229,5 +230,5 @@ void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
 }
 
 void UI_PopupSortInfo::DeactivePopup() {
-  group_popup->SetActive(false);
+  SetShown(group_popup, false);
 }
