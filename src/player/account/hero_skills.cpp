@@ -76,7 +76,7 @@ void UserInfo::ChangeSkillSet(std::int32_t index) {
   if (!CheckSkillSet(index)) return;
   selectedSkillSetIndex = index;
   const auto& set = skillSets[index];
-  std::map<std::string, std::int32_t> buttons;
+  OrderedMap<std::string, std::int32_t> buttons;
   for (std::int32_t button = 0; button < skillButtons; ++button) {
     buttons[std::to_string(button)] = button < std::ssize(set) ? static_cast<std::int32_t>(set[button]) : 0;
   }
@@ -98,7 +98,7 @@ std::span<std::uint32_t> UserInfo::GetSkills(std::int32_t index) {
   return CheckSkillSet(index) ? std::span(skillSets[index]) : std::span<std::uint32_t>();
 }
 
-void UserInfo::InitUnitData_SelectSkill(std::map<std::string, std::int32_t> buttons) {
+void UserInfo::InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons) {
   GetCurrentCharacterStatus().SelectSkills = std::move(buttons);
 }
 

@@ -224,7 +224,7 @@ class UserInfo : public Component {
   void ChangeSkillSet(std::int32_t index);
   void ChangeSkillSet(std::int32_t index, std::span<const std::uint32_t> skills);
   std::span<std::uint32_t> GetSkills(std::int32_t index); // empty for a set that there isn't
-  void InitUnitData_SelectSkill(std::map<std::string, std::int32_t> buttons);
+  void InitUnitData_SelectSkill(OrderedMap<std::string, std::int32_t> buttons);
   void UpdateUnitData_SelectSkill(const std::string& button, std::int32_t skillId);
   std::array<std::int32_t, 5> GetCurrentCharacterSkill();
   static std::int32_t GetSkill(const CharacterStatus* hero, std::int32_t button);

@@ -43,7 +43,7 @@ struct HeroFields {
   std::int32_t BuySkillPoint = 0;
   std::int32_t TotalSkillPoint = 0;
   std::vector<std::shared_ptr<CSkillV>> Skills;
-  std::map<std::string, std::int32_t> SelectSkills; // by the buttons "0" to "4"
+  OrderedMap<std::string, std::int32_t> SelectSkills; // by the buttons "0" to "4", as they came
   std::vector<std::int32_t> SlotLock;
 
   std::int32_t EquipNum = 0; // which set of equipment is worn

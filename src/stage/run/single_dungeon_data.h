@@ -97,7 +97,7 @@ class SingleDungeonData : public Component {
   void SetCharacterData_Tutorial();
   static std::vector<std::shared_ptr<CSkillV>> CreateTutorialAllSkill(E_CHARACTER type);
   static std::shared_ptr<CSkillV> CreateTutorialMakeSkill(std::int32_t skillId, std::int32_t lv);
-  static std::map<std::string, std::int32_t> TutorialEquipSkillData(E_CHARACTER type);
+  static OrderedMap<std::string, std::int32_t> TutorialEquipSkillData(E_CHARACTER type);
   void SettingTutorialStatusData();
 
   SingleDungeonType contentType = SingleDungeonType::NONE;

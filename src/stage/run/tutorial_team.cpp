@@ -55,7 +55,7 @@ std::shared_ptr<CSkillV> SingleDungeonData::CreateTutorialMakeSkill(std::int32_t
   return skill;
 }
 
-std::map<std::string, std::int32_t> SingleDungeonData::TutorialEquipSkillData(E_CHARACTER type) {
+OrderedMap<std::string, std::int32_t> SingleDungeonData::TutorialEquipSkillData(E_CHARACTER type) {
   if (!lentSkills.contains(type)) return {};
   return {{"0", lentSkills.at(type).onButton}};
 }
