@@ -97,10 +97,10 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   EXPECT_EQ(user.GetLevel(), 50);
   EXPECT_GT(user.GetGold(), 1'000'000'000);
   EXPECT_LT(bag.GetInvenSizePercent(), 100);
+  constexpr std::array ofNoItem{ItemKind::GOODS, ItemKind::STATUS_POTION, ItemKind::MAX};
   for (const auto& [name, value] : EnumTableOf<ItemKind>().Entries()) {
     const auto kind = static_cast<ItemKind>(value);
-    EXPECT_EQ(bag.GetFindItems_Kind(kind, false).empty(), kind == ItemKind::GOODS || kind == ItemKind::MAX)
-        << name;
+    EXPECT_EQ(bag.GetFindItems_Kind(kind, false).empty(), std::ranges::count(ofNoItem, kind) > 0) << name;
   }
   EXPECT_EQ(user.GetCurrentCharacterStatus().Equip.size(), 9u);
   EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(3106, 3109, 3112, 3115, 3118));
