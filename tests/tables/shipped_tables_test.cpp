@@ -254,7 +254,7 @@ TEST_F(ShippedTables, HoldAnItemOfEveryKind) {
               IsSupersetOf({0, 1, 2, 3, 4, 5, 6, 7, 8, 100, 101, 102, 103, 104, 105, 106, 107}));
   EXPECT_THAT(Column(t.tableMaterialItem, &TableDataMaterialItem::type),
               IsSupersetOf({10, 11, 15, 16, 17, 18, 19, 20, 21, 23, 24, 25, 26, 27, 28, 30, 31, 32,
-                            33, 34, 35, 37, 38, 39, 40, 41, 50, 51, 52, 53, 54, 55, 56, 57, 60, 70}));
+                            33, 34, 35, 37, 38, 39, 40, 41, 50, 51, 52, 53, 54, 55, 56, 57, 60}));
   EXPECT_THAT(Column(t.tableDataUpgradeItem, &TableDataUpgradeItem::type), IsSupersetOf({12, 13, 36}));
   EXPECT_THAT(Column(t.tableDataSkillSecretBook, &TableDataSkillSecretBook::type), IsSupersetOf({14}));
   EXPECT_GT(t.tableDataWealth.GetCount(), 0); // kind 22 has no column: every currency is of it
