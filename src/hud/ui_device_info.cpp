@@ -26,7 +26,7 @@ void UI_Device_Info::Describe(Kind<UI_Device_Info>& kind) {
   kind.Member("Time", &UI_Device_Info::Time);
 }
 
-void UI_Device_Info::OnStart() {
+void UI_Device_Info::OnCreate() {
   EventManager& events = EventManager::instance();
   const int owner = EventOwner<UI_Device_Info>();
   const auto listen = [&](SubKey key, auto handler) {

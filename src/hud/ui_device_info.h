@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/event_listener.h"
 #include "engine/scene/kind.h"
 
 class Label;
@@ -6,10 +7,10 @@ class Sprite;
 struct EventParam;
 
 // Shows the kind and quality of the network, the battery and the device's clock.
-class UI_Device_Info : public Component {
+class UI_Device_Info : public Component, public EventListener {
  public:
   static void Describe(Kind<UI_Device_Info>& kind);
-  void OnStart() override;
+  void OnCreate() override;
   void OnEnable() override { StartRoutine(UpdateBattery()); }
   void OnDisable() override { StopAllRoutines(); }
   void OnDestroy() override;
