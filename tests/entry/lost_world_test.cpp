@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 
@@ -43,6 +44,14 @@ INSTANTIATE_TEST_SUITE_P(InPlaceOf, LosingTheWayIn,
                                          Station{"LOBBY_SM_ACCOUNT_CHECKIN", "Btn_Select"},
                                          Station{"SM_ACCOUNT_CHARACTER_LIST", "Btn_Select"}),
                          [](const auto& station) { return std::string(station.param.first); });
+
+TEST_F(LosingTheWorld, AtTheChoiceOfHeroBackStillLeadsToTheSignIn) {
+  SignIn(Who::Veteran);
+  ChooseWorld();
+  WorldMap_PacketManager::instance->OnDisconnected("cut");
+  ReconnectTo("Btn_Select");
+  EXPECT_EQ(WorldMap_PacketManager::instance->preSceneName, "Login");
+}
 
 TEST_F(LosingTheWorld, AtTheCreationTheNewHeroStillComesToTown) {
   SignIn(Who::Newcomer);

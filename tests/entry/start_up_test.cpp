@@ -208,6 +208,8 @@ TEST_F(Patching, TakesUnsoundListsForAServerThatIsAway) {
     Start();
     ASSERT_TRUE(Reaches(noServer)) << &fault - faults;
   }
+  Wait(3);
+  EXPECT_FALSE(Shows(signIn)) << "nothing goes on behind the message";
   Tap("UI Root/PanelConfirm/Frame/ButtonOK");
   EXPECT_TRUE(applicationQuits);
 }
@@ -215,9 +217,7 @@ TEST_F(Patching, TakesUnsoundListsForAServerThatIsAway) {
 TEST_F(Patching, AsksForRoomOnTheDisk) {
   ChangeList([](VersionFileInfo& info) { info.file_size = 100 << 20; });
   const std::tuple<std::uint64_t, const char*, const char*, bool> cases[] = {
-      {129, "LabelWarning", "130 MB", true},
-      {131, "LabelDesc", "100 MB", true},
-      {151, "LabelDesc", "100 MB", false}};
+      {149, "LabelWarning", "150 MB", true}, {151, "LabelDesc", "100 MB", false}};
   for (const auto& [mebibytes, label, text, quits] : cases) {
     SmallDisk::free = mebibytes << 20;
     Start();
@@ -273,7 +273,14 @@ TEST_F(SigningIn, CountsDownTheQueueOfAFullWorld) {
   EXPECT_TRUE(InTime([&] { return place.Text().ends_with("2"); }));
   ExpectGoodLooks("UI Root/PanelReady");
   Tap("UI Root/PanelReady/Frame/CancelButton");
+  Wait(4);
   EXPECT_FALSE(Shows("PanelReady"));
+  EXPECT_EQ(ActiveScene(), "Login") << "he has left the queue";
+
+  Receive_Waitqueue_info passed(WorldMap_SM_Protocol::SM_WAITQUEUE_INFO);
+  passed.nCurrentSequence = 1;
+  EntryManager::instance->WaitServerLogin(passed);
+  EXPECT_THAT(place.Text(), testing::EndsWith(" 0"));
 }
 
 TEST(Archive, RefusesWhatWouldLeaveItsFolderOrFillTheDisk) {

@@ -50,11 +50,9 @@ const TableDataSystemClientCommand* NicknameRule() {
 }
 
 void EventResultAddCharacterFail(EventParam&) {
+  UserInfo::instance().ForgetAccount(); // or he would pass for one who has heroes
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
-
-// The refusal's tooltip says it all.
-void EventResultCharacterChangeFail(EventParam&) {}
 
 void GoLoginScene() {
   if (SupportManager::instance) SupportManager::instance->GoToLogin();
@@ -155,7 +153,7 @@ void UI_CharacterSelect_Renewal::EventSetting() {
   events.CreateEventObject(mainKey, CommonEvent::ResultAddCharacterFail, Object())
       .SetEventFunc(owner, 0, EventResultAddCharacterFail);
   events.CreateEventObject(mainKey, CommonEvent::ResultCharacterChangeFail, Object())
-      .SetEventFunc(owner, 0, EventResultCharacterChangeFail);
+      .SetEventFunc(owner, 0, [this](EventParam&) { EventResultCharacterChangeFail(); });
 }
 
 void UI_CharacterSelect_Renewal::CharacterDataInit() {
@@ -330,7 +328,7 @@ void UI_CharacterSelect_Renewal::OnClickSelect() {
 void UI_CharacterSelect_Renewal::CharacterSelect() {
   if (isCharacterSelectLock) return;
   if (characterSelectCount > 0) return WorldMap_PacketManager::instance->GoTitle();
-  StartRoutine(OnCharacterSelectClicked());
+  choosing = StartRoutine(OnCharacterSelectClicked());
 }
 
 // An answer changes the scene, and so ends the wait.
@@ -349,6 +347,16 @@ Routine UI_CharacterSelect_Renewal::OnCharacterSelectClicked() {
   SetEnableCharacterSelectButton(false);
   CommonMethod::CreateEventOpenLoading();
   co_await Seconds(secondsToAnswer);
+  EndChoice();
+}
+
+void UI_CharacterSelect_Renewal::EventResultCharacterChangeFail() {
+  choosing.Stop();
+  characterSelectCount = 0; // who was refused may ask again
+  EndChoice();
+}
+
+void UI_CharacterSelect_Renewal::EndChoice() {
   SetEnableCharacterSelectButton(true);
   CommonMethod::CreateEventCloseLoading();
   SupportManager::instance->autoPartyRequestAtGameStart = false;

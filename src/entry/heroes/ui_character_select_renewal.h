@@ -72,6 +72,8 @@ class UI_CharacterSelect_Renewal : public Component {
   void OnClickSelect();
   void CharacterSelect();
   Routine OnCharacterSelectClicked();
+  void EventResultCharacterChangeFail();
+  void EndChoice();
   void SetEnableCharacterSelectButton(bool enable);
   void OnClickRandomNickname();
   bool CheckInputName() const;
@@ -97,7 +99,7 @@ class UI_CharacterSelect_Renewal : public Component {
   std::map<int, CharacterData> dic_CharacterData;
   PageType CurrPage = SELECT_INFO;
   int CurrChar = static_cast<int>(CharacterType::MAX);
-  RoutineHandle hidingSkip;
+  RoutineHandle hidingSkip, choosing;
   bool isCharacterSelectLock = false;
   int characterSelectCount = 0, characterChangeCount = 0; // requests sent in this scene
 };

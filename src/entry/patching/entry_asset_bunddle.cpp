@@ -15,9 +15,7 @@
 
 namespace {
 
-// So many times the download's size must be free.
-constexpr float roomToOffer = 1.3f;
-constexpr double roomToBegin = 1.5;
+constexpr double roomToBegin = 1.5; // so many times the download's size must be free
 constexpr std::int64_t mebibyte = 1 << 20;
 
 struct ManagerGroup {
@@ -93,6 +91,8 @@ Routine EntryAssetBunddle::CheckAndDownloadAssetBundle() {
   Announce("IDS_System_Loading_Downloading");
   co_await NextFrame();
   co_await Bundles().DownloadPatchInfoFiles(GameSetting::GetInstance().GetConnectAssetbundleURL());
+  if (!Bundles().HasPatchInfo())
+    co_return CommonMethod::CreateEventCloseLoading(); // the player is told, and quits
   Announce("IDS_System_Loading_Complete");
   co_await NextFrame();
   if (!Bundles().IsLocalDownload()) co_return OfferDownload();
@@ -109,7 +109,7 @@ void EntryAssetBunddle::OfferDownload() {
   title.Show("labelNoDataCommunicationCost", false);
   title.SetText("labelNoDataCommunicationCost", EntryManager::GetLocalize("IDS_System_InstallGame_Desc"));
 
-  const double needed = static_cast<float>(Bundles().downloadSize) * roomToOffer;
+  const double needed = static_cast<double>(Bundles().downloadSize) * roomToBegin;
   const bool fits = static_cast<double>(availableDiskSize) > needed;
   const std::int64_t bytes = fits ? Bundles().downloadSize : std::llround(needed);
   const std::string mebibytes[] = {std::to_string(bytes / mebibyte)};

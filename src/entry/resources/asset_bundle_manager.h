@@ -57,6 +57,7 @@ class AssetBundleManager : public Component {
   // Patching, in this order. First the server's lists are read, and each bundle is found shipped, cached or
   // remote; the entry manager hears when there are no sound lists.
   Routine DownloadPatchInfoFiles(std::string url);
+  bool HasPatchInfo() const { return manifest.has_value(); }
   bool IsLocalDownload() const { return remoteAssetBundles.empty(); }
   // One after the other. A failure calls back, and holds it until stopDownloadException is cleared.
   Routine DownloadRemoteAssetBundles();

@@ -97,7 +97,7 @@ void EntryManager::OnServerList() {
 
 void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
   Show("PanelReady", true);
-  const std::uint32_t ahead = info.nMySequence - info.nCurrentSequence;
+  const std::uint32_t ahead = std::max(info.nMySequence, info.nCurrentSequence) - info.nCurrentSequence;
   SetText("PanelReady/Frame/Label", CommonMethod::GetLocalText("IDS_Server_Watting", std::to_string(ahead)));
   SetText("PanelReady/Frame/Label_headline", CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
   SetText("PanelReady/Frame/CancelButton/Label", CommonMethod::GetLocalText("IDS_System_Button_Cancel"));

@@ -60,6 +60,7 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
+  ClientNetwork::Instance().referralCode = 0;
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.
   Main::stageType = E_StageEventType::NONE;

@@ -129,7 +129,8 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
   NetworkManager::instance().session_entity.nickname = list.nickName;
-  Manager().SetPreScene();
+  // After a reconnect at the choice of hero, Back still leads out of it.
+  if (ActiveScene() != SceneName::CHARACTER_SELECT) Manager().SetPreScene();
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   Manager().isCharacterChangeSelect = false;
   Manager().UpdateCharacterList(list.info, list.lastCharType, list.nickName);

@@ -1,4 +1,5 @@
 // The entry manager's widgets and backdrop.
+#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/texture.h"
@@ -88,7 +89,11 @@ void EntryManager::ResetWidgets() {
   const auto& [major, minor, build, revision] = applicationVersion;
   SetText("PanelVersionAndCopyright/LabelVersion",
           fmt::format("{0}.{1}.{2}.{3}", major, minor, build, revision));
-  SetClick("PanelReady/Frame/CancelButton", [this] { Show("PanelReady", false); });
+  SetClick("PanelReady/Frame/CancelButton", [this] {
+    Show("PanelReady", false);
+    CommonMethod::CreateEventOpenLoading();
+    TCP_Net_Setting(); // only a new connection stands in no queue
+  });
 }
 
 void EntryManager::SetUpDevLogin() {

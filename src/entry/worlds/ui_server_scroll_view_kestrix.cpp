@@ -4,6 +4,7 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "entry/worlds/ui_server_select_kestrix.h"
 #include "net/network_manager.h"
 
 COMPONENT(UI_ServerScrollItemKestrix);
@@ -77,7 +78,9 @@ void UI_ServerScrollViewKestrix::SetScrollView(int worldCategoryIndex, bool init
 }
 
 void UI_ServerScrollViewKestrix::Show(std::vector<RES_WorldEntity> worlds, int category) {
-  std::erase_if(worlds, [category](const RES_WorldEntity& world) { return world.country != category; });
+  std::erase_if(worlds, [category](const RES_WorldEntity& world) {
+    return UI_ServerSelectKestrix::TabOf(world) != category;
+  });
   SetListInfo(std::move(worlds));
   Reset();
 }

@@ -133,6 +133,10 @@ std::string UI_ServerSelectKestrix::GetWorldCategoryName(int index) {
   return row ? row->categoryName : "";
 }
 
+int UI_ServerSelectKestrix::TabOf(const RES_WorldEntity& world) {
+  return GetWorldCategoryName(world.country).empty() ? 1 : world.country;
+}
+
 void UI_ServerSelectKestrix::OnServerList() {
   auto& played = NetworkManager::instance().lst_account_world;
   std::erase_if(played, [](const RES_AccountWorldListEntity& world) { return world.nickname.empty(); });
@@ -205,6 +209,9 @@ bool UI_ServerSelectKestrix::IsNumeric(std::string_view str) {
 
 void UI_ServerSelectKestrix::TestFunc() {
   Show("InputPopup", false);
+  const auto& worlds = NetworkManager::instance().lst_world;
+  const auto world = std::ranges::find(worlds, referralServerId, &RES_WorldEntity::worldIdx);
+  if (world != worlds.end()) SetSelectedWorldCategoryIndex(TabOf(*world));
   serverScrollViewKestrix->SetScrollView(selectedWorldCategoryIndex, std::exchange(listViewInitialized, true),
                                          referralServerId);
 }

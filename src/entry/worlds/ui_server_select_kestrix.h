@@ -7,6 +7,7 @@
 
 class InputField;
 class UI_ServerScrollViewKestrix;
+struct RES_WorldEntity;
 struct TableDataGlobalServerList;
 
 // The window in which the player chooses a world: the last one by a touch, or any from a list with tabs.
@@ -26,6 +27,8 @@ class UI_ServerSelectKestrix : public Component {
   static const TableDataGlobalServerList* GetWorldCategory(int index);
   static std::string GetWorldCategoryUtc(int index);
   static std::string GetWorldCategoryName(int index);
+  // The first for a world whose own category has none.
+  static int TabOf(const RES_WorldEntity& world);
 
   // A valid code also sets referralServerId.
   bool CheckReferrerCodeValid(std::string_view strReferrerCode);

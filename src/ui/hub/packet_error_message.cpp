@@ -162,11 +162,19 @@ void StayInChannel(std::uint32_t request) {
     UI_WorldMap_Channel::instance->channelChange = false;
 }
 
+void ChooseHeroAnew(std::uint32_t request) {
+  using enum WorldMap_CM_Protocol;
+  const WorldMap_CM_Protocol id{request};
+  if (id == CM_ACCOUNT_CHARACTER_SELECT || id == CM_HERO_CHARACTER_CHANGE)
+    Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)();
+}
+
 void StopWaitingFor(std::uint32_t request) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
   TakeBackRevival(request);
   StayInChannel(request);
+  ChooseHeroAnew(request);
   GiveUpEntry(request);
 }
 

@@ -9,6 +9,7 @@
 #include "kit/look.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
+#include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -58,6 +59,7 @@ TEST_F(CharacterSelect, ANameThatIsEmptyShortOrTakenCanBeTriedAgain) {
   MakeHero("eteran");
   EXPECT_TRUE(Tells("That name is taken."));
   EXPECT_FALSE(SupportManager::instance->LoginTutorialStartCheck);
+  EXPECT_FALSE(UserInfo::instance().HasAccount());
 
   MakeHero("Eightish and more");
   AwaitTown();
@@ -106,6 +108,16 @@ TEST_F(CharacterSelect, AnUnansweredChoiceFreesTheButtonAndTheNextPressGivesUp) 
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::RECONECT_FAIL);
 }
 
+TEST_F(CharacterSelect, ARefusedChoiceCanBeMadeAnewAtOnce) {
+  Open(Who::Veteran);
+  const int chosen = std::exchange(Window().CurrCharId, 1);
+  TapWhenShown("Btn_Select");
+  ASSERT_TRUE(InTime([] { return !IsShown("UI_PanelLoading"); }));
+  Window().CurrCharId = chosen;
+  TapWhenShown("Btn_Select");
+  AwaitTown();
+}
+
 TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   WorldMap_PacketManager::instance->SetPacketProcess({});
@@ -126,10 +138,12 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   UserInfo& user = UserInfo::instance();
   for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
 
+  ClientNetwork::Instance().referralCode = 7;
   SupportManager::instance->GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
+  EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }

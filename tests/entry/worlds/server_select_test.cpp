@@ -8,7 +8,6 @@
 #include "kit/window_game.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
@@ -32,6 +31,7 @@ class ServerSelect : public RoadGame {
 TEST_F(ServerSelect, EachTabListsItsWorldsWithTheNewestFirst) {
   server.realm.worlds[0].info.nEventTab = 7;
   server.realm.worlds[0].info.nWorldStatus = 9;
+  server.realm.worlds[0].info.nCountry = 9;
   SignIn(Who::Newcomer);
   EXPECT_THAT(Listed(), ElementsAre("New", "Thorn", "Cedar", "Normal", "Birch"));
   EXPECT_FALSE(IsShown("ButtonTouch"));
@@ -67,5 +67,5 @@ TEST_F(ServerSelect, AReferralCodeNamesAWorld) {
   };
   EXPECT_THAT(narrowTo(2), ElementsAre("Cedar"));
   EXPECT_THAT(narrowTo(29), ElementsAre("Cedar")); // there is no such world
-  EXPECT_THAT(narrowTo(4), IsEmpty()); // it has another tab
+  EXPECT_THAT(narrowTo(4), ElementsAre("Event", "Alder")); // on another tab
 }
