@@ -1,4 +1,4 @@
-// The attacks of heroes, and the hits on them. What an attacker out of sight does to monsters shows at once.
+// The attacks of heroes, and the hits on them. What an attacker out of sight does shows at once.
 #include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
 #include "hud/ui_combo.h"
@@ -25,15 +25,6 @@ Struck TargetOf(const auto& shot) {
   return {shot.targetID, 0, {}, shot.damageType, shot.damage, shot.hp, shot.lstElementDamage};
 }
 
-void StrikeForce(const Struck& struck) {
-  const auto monster = TheField().GetMonsterController(struck.objectID);
-  if (monster) monster->NoneOwnerHitEvent(WorldMap_HitInfo_Detail(struck, 0, false, false, 1));
-}
-
-void StrikeForce(std::span<const Struck> strikes) {
-  for (const Struck& struck : strikes) StrikeForce(struck);
-}
-
 // Both are false when the target is no shown player.
 bool ShowHit(const Players& players, const Node& attacker, const Struck& hit, bool actionPass = false) {
   const auto player = players.GetPlayerController(hit.objectID);
@@ -50,6 +41,16 @@ bool ShowHit(const Players& players, const Node& attacker, const WorldMap_HitInf
   player->BaseHit(attacker, hit.damageType, hit.damage, hit.hp, hit.actionType, hit.newPos,
                   hit.lst_ElementDamage);
   return true;
+}
+
+void StrikeForce(const Players& players, const Struck& struck) {
+  if (ShowHit(players, {}, struck)) return;
+  const auto monster = TheField().GetMonsterController(struck.objectID);
+  if (monster) monster->NoneOwnerHitEvent(WorldMap_HitInfo_Detail(struck, 0, false, false, 1));
+}
+
+void StrikeForce(const Players& players, std::span<const Struck> strikes) {
+  for (const Struck& struck : strikes) StrikeForce(players, struck);
 }
 
 void ShowRemainingHits(const Players& players, std::uint32_t attackerID, const auto& hits) {
@@ -85,25 +86,25 @@ void Players::SetAttack(const Receive_NormalAttack& attack) {
 
 void Players::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& strike) {
   const Player attacker = GetPlayerController(strike->attackerID);
-  attacker ? attacker->SetAttackStrike(strike) : StrikeForce(strike->lst_Hit);
+  attacker ? attacker->SetAttackStrike(strike) : StrikeForce(*this, strike->lst_Hit);
 }
 
 void Players::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& shot) {
   const Player attacker = GetPlayerController(shot->info.objectID);
-  attacker ? attacker->SetAttack_Long(shot) : StrikeForce(TargetOf(shot->info));
+  attacker ? attacker->SetAttack_Long(shot) : StrikeForce(*this, TargetOf(shot->info));
 }
 
 void Players::SetSkill(const std::shared_ptr<ReceivePacket>& message, std::uint32_t objectID, int skillID) {
   if (const Player attacker = GetPlayerController(objectID)) return attacker->SetSkill(message, skillID);
   const auto shot = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(message);
   if (!shot) return;
-  StrikeForce(TargetOf(shot->info));
-  StrikeForce(shot->lst_targets);
+  StrikeForce(*this, TargetOf(shot->info));
+  StrikeForce(*this, shot->lst_targets);
 }
 
 void Players::SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike) {
   const Player attacker = GetPlayerController(strike->attackerID);
-  if (!attacker) return StrikeForce(strike->lst_info);
+  if (!attacker) return StrikeForce(*this, strike->lst_info);
   if (strike->skillID != skillShownAsAttack) return attacker->SkillStrike(strike, strike->skillID);
   const auto normal = std::make_shared<Receive_NormalStruck>(WorldMap_SM_Protocol::FIELD_SM_NORMALSTRUCK);
   normal->attackerID = strike->attackerID;
@@ -130,10 +131,9 @@ bool Players::PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillI
   for (const Struck& struck : hit.lst_info) {
     if (ShowHit(*this, attacker, struck) || !attacker) continue;
     const auto monster = TheField().GetMonsterController(struck.objectID);
-    if (!monster) continue;
-    monster->Hit(attacker, struck.objectID, struck.damageType, struck.damage, struck.hp, 1,
-                 struck.lstElementDamage, true);
-    break; // a monster fights one other monster at a time
+    if (monster)
+      monster->Hit(attacker, struck.objectID, struck.damageType, struck.damage, struck.hp, 1,
+                   struck.lstElementDamage, true);
   }
   return true;
 }

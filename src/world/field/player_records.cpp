@@ -22,6 +22,7 @@ void Players::RefreshCastleUserCount() const {
 }
 
 void Players::SaveUserData(std::span<const CSPACKET_HEROINFO> heroes) {
+  dic_userData.clear();
   for (const CSPACKET_HEROINFO& hero : heroes) dic_userData[hero.object_id] = hero;
   RefreshCastleUserCount();
 }

@@ -2,6 +2,7 @@
 #include "combat/heroes/pc_state.h"
 #include "engine/base/log.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/send_request.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
@@ -34,6 +35,13 @@ void Complete(const Players::Player& user, const Gadget& gadget) {
     user->GadgetComplete();
   }
   if (gadget && gadget->gadgetWorldObject) gadget->gadgetWorldObject->GadgetComplete();
+}
+
+// The hero has gone on before the server let him begin.
+void GiveUp(std::uint32_t gadgetID) {
+  Request_Use_Object_Cancel cancel(WorldMap_CM_Protocol::CM_USEOBJECT_CANCEL);
+  cancel.objectID = gadgetID;
+  SendRequest(cancel);
 }
 
 // Whether the hero goes on with the next catch at the same gadget.
@@ -174,6 +182,9 @@ void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {
   const Gadget gadget = GadgetOf(ready.useObjectID);
   if (!gadget || !gadget->gadgetWorldObject) return;
   WorldMap_GagetManager::RemoveErrorGadgets(ready.useObjectID);
+  const auto button = UI_Gadget_ActionButton::instance;
+  if (CheckLocalPlayer(ready.userObjectID) && button && button->gimmickObjectID != ready.useObjectID)
+    return GiveUp(ready.useObjectID);
   const float holdTime = static_cast<float>(ready.objectHoldTime) * 0.001f;
   gadget->gadgetWorldObject->GadgetReady(GetPlayerTransform(ready.userObjectID), holdTime,
                                          ready.userObjectID);
@@ -189,13 +200,12 @@ void Players::ReceviedGadgetComplete(const Receive_Use_Object& use) {
   const Player user = GetPlayerController(use.userObjectID), hero = GetLocalPlayerController();
   const auto button = UI_Gadget_ActionButton::instance;
   if (!CheckLocalPlayer(use.userObjectID)) {
-    if (gadget && gadget->gadgetWorldObject && gadget->gadgetWorldObject->remainCount <= 0)
-      Complete(user, gadget);
-    const Gadget own = hero ? hero->gadgetController : nullptr;
-    if (button && own && own->objectID == use.useObjectID) button->Reset();
+    if (!gadget || !gadget->gadgetWorldObject || gadget->gadgetWorldObject->remainCount > 0) return;
+    const bool isOwn = hero && hero->gadgetController == gadget;
+    Complete(user, gadget);
+    if (button && isOwn) button->Reset();
   } else if (!button || !GoesOn(*button)) {
     if (button) button->ReleaseController(use.useObjectID);
     Complete(hero, gadget);
   }
-  if (button && button->NeedResetCollect()) button->Reset();
 }

@@ -49,23 +49,20 @@ void WorldMap_NickNameManager::Initialize() {
 }
 
 void WorldMap_NickNameManager::Destroy() {
-  while (!dic_objectNick.empty()) UnRegisterNickInfo(dic_objectNick.begin()->first);
+  for (const auto& [key, record] : std::exchange(dic_objectNick, {})) ReleaseNickName(*record);
   // They stand in the HUD, which outlives the scene.
   while (const auto plate = TakeIdle(que_NpcNick)) plate->Destroy();
   while (const auto plate = TakeIdle(que_MonsterNick)) plate->Destroy();
 }
 
-std::shared_ptr<Common_NickName> WorldMap_NickNameManager::Find(std::uint32_t objectID) const {
-  const auto found = dic_objectNick.find(objectID);
-  return found == dic_objectNick.end() ? nullptr : found->second;
-}
-
 std::shared_ptr<Common_Monster_NickName> WorldMap_NickNameManager::GetNickInfo(std::uint32_t objectID) const {
-  return std::dynamic_pointer_cast<Common_Monster_NickName>(Find(objectID));
+  const auto found = dic_objectNick.find({E_NICKNAME_TYPE::MONSTER, objectID});
+  return found == dic_objectNick.end() ? nullptr
+                                       : std::dynamic_pointer_cast<Common_Monster_NickName>(found->second);
 }
 
 void WorldMap_NickNameManager::RegisterNickInfo(std::shared_ptr<Common_NickName> nick) {
-  dic_objectNick.try_emplace(nick->objectID, nick);
+  dic_objectNick.try_emplace({nick->nickNameType, nick->objectID}, nick);
 }
 
 void WorldMap_NickNameManager::RegisterPlayerNickInfo(std::uint32_t objectID, Ref<SceneObject> target) {
@@ -95,70 +92,64 @@ void WorldMap_NickNameManager::RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObj
 }
 
 void WorldMap_NickNameManager::UnRegisterNickInfo(std::uint32_t objectID) {
-  ReleaseNickName(objectID);
-  dic_objectNick.erase(objectID);
+  if (const auto record = GetNickInfo(objectID)) ReleaseNickName(*record);
+  dic_objectNick.erase({E_NICKNAME_TYPE::MONSTER, objectID});
 }
 
 void WorldMap_NickNameManager::UpdateShowState() {
   const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
   // Those that go first, so that their plates serve those that come.
-  std::vector<std::uint32_t> comers;
-  for (const auto& [id, record] : dic_objectNick) {
+  std::vector<std::shared_ptr<Common_NickName>> comers;
+  for (const auto& [key, record] : dic_objectNick) {
     const auto unit = record->nickNameTarget;
     if (!unit || glm::distance(hero, unit->Position()) > nickNameShowDistance) {
-      if (record->nickObj) ReleaseNickName(id);
+      if (record->nickObj) ReleaseNickName(*record);
     } else if (!record->nickObj) {
-      comers.push_back(id);
+      comers.push_back(record);
     }
   }
-  for (const std::uint32_t id : comers) CreateNickName(id);
+  for (const auto& record : comers) CreateNickName(*record);
 }
 
-void WorldMap_NickNameManager::CreateNickName(std::uint32_t objectID) {
-  const auto record = Find(objectID);
-  if (record && record->nickNameType == E_NICKNAME_TYPE::NPC) CreateNPCNickName(objectID);
-  if (record && record->nickNameType == E_NICKNAME_TYPE::MONSTER) CreateMonsterNickName(objectID);
+void WorldMap_NickNameManager::CreateNickName(Common_NickName& record) {
+  if (record.nickNameType == E_NICKNAME_TYPE::NPC) CreateNPCNickName(record);
+  if (const auto monster = dynamic_cast<Common_Monster_NickName*>(&record)) CreateMonsterNickName(*monster);
 }
 
-void WorldMap_NickNameManager::CreateMonsterNickName(std::uint32_t objectID) {
-  const auto record = GetNickInfo(objectID);
-  if (!record) return;
+void WorldMap_NickNameManager::CreateMonsterNickName(Common_Monster_NickName& record) {
   auto plate = TakeIdle(que_MonsterNick);
   if (!plate && PoolManager::instance) plate = PoolManager::instance->Fetch(E_PoolObjectType::UI_NICKNAME);
-  record->nickObj = plate;
+  record.nickObj = plate;
   if (!plate) return;
   Show(*plate, nickParent, Vec3(0), monsterPlateScale);
   const auto tag = plate->Get<UI_WorldMapMonsterNickName>();
-  tag->SetInfo(
-      {record->nickName, record->mainClass, record->subClass, record->spriteName, record->tribe_text}, true);
-  Follow(*tag, record->nickNameTarget, "TargetMark");
+  tag->SetInfo({record.nickName, record.mainClass, record.subClass, record.spriteName, record.tribe_text},
+               true);
+  Follow(*tag, record.nickNameTarget, "TargetMark");
 
   const auto field = WorldMap_FieldManager::instance;
-  const auto monster = field ? field->GetMonsterController(objectID) : nullptr;
+  const auto monster = field ? field->GetMonsterController(record.objectID) : nullptr;
   if (const auto data = monster ? monster->Object().Get<UnitData>() : nullptr)
-    UpdateNickHP(objectID, data->hp, data->maxHp);
+    UpdateNickHP(record.objectID, data->hp, data->maxHp);
 }
 
-void WorldMap_NickNameManager::CreateNPCNickName(std::uint32_t objectID) {
-  const auto record = Find(objectID);
-  if (!record) return;
+void WorldMap_NickNameManager::CreateNPCNickName(Common_NickName& record) {
   auto plate = TakeIdle(que_NpcNick);
   if (!plate) plate = CopyOf("Prefabs/OutGame/CommonLobby/NPCNickName");
-  record->nickObj = plate;
+  record.nickObj = plate;
   if (!plate) return;
   Show(*plate, nickParent, Vec3(1), 1);
   const auto tag = plate->Get<UI_WorldMapNickName>();
   if (!tag) return;
-  tag->SetInfo(UI_WorldMapNickName::NpcInfo{.nick_name = record->nickName, .title = record->title});
-  Follow(*tag, record->nickNameTarget, "NickName");
+  tag->SetInfo(UI_WorldMapNickName::NpcInfo{.nick_name = record.nickName, .title = record.title});
+  Follow(*tag, record.nickNameTarget, "NickName");
 }
 
-void WorldMap_NickNameManager::ReleaseNickName(std::uint32_t objectID) {
-  const auto record = Find(objectID);
-  if (!record || !record->nickObj || record->nickNameType == E_NICKNAME_TYPE::PLAYER) return;
-  record->nickObj->SetActive(false);
-  (record->nickNameType == E_NICKNAME_TYPE::NPC ? que_NpcNick : que_MonsterNick).push_back(record->nickObj);
-  record->nickObj = {};
+void WorldMap_NickNameManager::ReleaseNickName(Common_NickName& record) {
+  if (!record.nickObj || record.nickNameType == E_NICKNAME_TYPE::PLAYER) return;
+  record.nickObj->SetActive(false);
+  (record.nickNameType == E_NICKNAME_TYPE::NPC ? que_NpcNick : que_MonsterNick).push_back(record.nickObj);
+  record.nickObj = {};
 }
 
 void WorldMap_NickNameManager::UpdateNickHP(std::uint32_t objectID, int curHp, int maxHP) {

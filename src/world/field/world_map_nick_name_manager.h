@@ -1,9 +1,9 @@
 #pragma once
 #include <cstdint>
 #include <deque>
+#include <map>
 #include <memory>
 #include <string>
-#include <unordered_map>
 
 #include "engine/base/ref.h"
 
@@ -49,22 +49,22 @@ class WorldMap_NickNameManager {
                                int levelGap, const TableDataWorldMonster& info);
   void RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObject> target, const std::string& targetName,
                        const std::string& title);
-  void UnRegisterNickInfo(std::uint32_t objectID);
+  void UnRegisterNickInfo(std::uint32_t objectID); // a monster's, as those below
   std::shared_ptr<Common_Monster_NickName> GetNickInfo(std::uint32_t objectID) const;
 
   void UpdateNickHP(std::uint32_t objectID, int curHp, int maxHP);
   void UdpateRecoveryHP(std::uint32_t objectID, int hp, int maxHP) { UpdateNickHP(objectID, hp, maxHP); }
 
   void UpdateShowState();
-  void CreateNickName(std::uint32_t objectID);
-  void CreateMonsterNickName(std::uint32_t objectID);
-  void CreateNPCNickName(std::uint32_t objectID);
-  void ReleaseNickName(std::uint32_t objectID);
 
  private:
-  std::shared_ptr<Common_NickName> Find(std::uint32_t objectID) const;
+  void CreateNickName(Common_NickName& record);
+  void CreateMonsterNickName(Common_Monster_NickName& record);
+  void CreateNPCNickName(Common_NickName& record);
+  void ReleaseNickName(Common_NickName& record);
 
-  std::unordered_map<std::uint32_t, std::shared_ptr<Common_NickName>> dic_objectNick;
+  // An NPC may have the id of a monster.
+  std::map<std::pair<E_NICKNAME_TYPE, std::uint32_t>, std::shared_ptr<Common_NickName>> dic_objectNick;
   std::deque<Ref<SceneObject>> que_MonsterNick, que_NpcNick;
   Ref<SceneObject> nickParent;
 };

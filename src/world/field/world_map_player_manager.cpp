@@ -84,6 +84,16 @@ void AimCameraAt(SceneObject& hero) {
   }
 }
 
+// With what befell him while the connection was lost.
+void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
+  hero.Object().SetPosition(
+      GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
+  hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));
+  if (UI_UserInfo_mmo::instance)
+    UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);
+  if (info.hp == 0 && !hero.IsObjectDie()) hero.Die();
+}
+
 void ShowOnHud(const WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   if (UserInfo::instance().Character) {
     std::array<std::int32_t, 5> skills{};
@@ -140,7 +150,15 @@ void WorldMap_PlayerManager::OnDestroy() {
 
 void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*localPlayer*/) {
   const auto field = WorldMap_FieldManager::instance;
-  if (!field || dic_Player.contains(info.object_id) || info.character == 0) return;
+  if (!field || info.character == 0) return;
+  if (const Player hero = GetLocalPlayerController()) {
+    dic_Player.erase(hero->objectID);
+    dic_players_nick.erase(hero->nickName);
+    localHeroInfo = info;
+    hero->objectID = info.object_id;
+    Register(*hero, info);
+    return CatchUp(*hero, info);
+  }
   const std::size_t index = IndexOf(info.character);
   const bool isListed = index < std::min(pooledClasses.size(), field->prefabs.size());
   const auto figure =

@@ -80,10 +80,6 @@ class CollectionSpot : public Consumable {
     effect->SetLocalScale(Vec3(1));
   }
 
-  void GadgetCancel() override {
-    if (IsUserLocal()) Consumable::GadgetCancel();
-  }
-
   void Release() override {
     if (effect && EffectManager::instance) EffectManager::instance->Release(GetEffectType(gimmickID), effect);
     effect = {};
@@ -156,7 +152,7 @@ class WorldMap_IntervalTrap : public WorldMap_Gadget {
   }
   void GadgetRun(Ref<SceneObject>) override { ChangeState(ATTACK); }
   void GadgetComplete() override {}
-  void GadgetCancel() override {}
+  void GadgetCancel(const WorldMap_PC_Controller&) override {}
 };
 
 class WorldMap_Trap : public WorldMap_IntervalTrap {

@@ -55,8 +55,8 @@ void Guardian::GadgetComplete() {
   RemoveInteractionButton();
 }
 
-void Guardian::GadgetCancel() {
-  WorldMap_Gadget::GadgetCancel();
+void Guardian::GadgetCancel(const WorldMap_PC_Controller& user) {
+  WorldMap_Gadget::GadgetCancel(user);
   SetShown(slider, false);
   HideEffects();
 }

@@ -12,7 +12,7 @@ class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
   void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) override;
   void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID) override;
   void GadgetComplete() override;
-  void GadgetCancel() override;
+  void GadgetCancel(const WorldMap_PC_Controller& user) override;
   void Deactivate();
   // The local player, or else another one, if such a one is in reach.
   Ref<WorldMap_PC_Controller> GetWorldPCController(bool bLocalPlayer);

@@ -41,10 +41,10 @@ void WorldMap_Gadget::GadgetComplete() {
   if (const auto controller = GetGadgetController()) controller->used = false;
 }
 
-void WorldMap_Gadget::GadgetCancel() {
+void WorldMap_Gadget::GadgetCancel(const WorldMap_PC_Controller& user) {
   // A hero who has finished comes here too, when the button already serves the next gadget.
   const auto button = UI_Gadget_ActionButton::instance;
-  if (button && button->gimmickObjectID == objectID && IsUserLocal()) button->GadgetInteractionStop();
+  if (button && button->gimmickObjectID == objectID && user.IsLocalPlayer()) button->GadgetInteractionStop();
   if (const auto controller = GetGadgetController()) controller->used = false;
 }
 

@@ -24,7 +24,7 @@ class WorldMap_Gadget : public Component {
   virtual void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID);
   virtual void GadgetRun(Ref<SceneObject> /*_target*/) {}
   virtual void GadgetComplete();
-  virtual void GadgetCancel();
+  virtual void GadgetCancel(const WorldMap_PC_Controller& user);
   // It leaves for the pool.
   virtual void Release() {}
   virtual bool IsGadgetComplete() const { return isComplete; }

@@ -135,10 +135,8 @@ void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) 
   const Gadget gadget = GetGaget_ObjectID(_objChange.objectID);
   const bool isOn = _objChange.stateNew == ACTIVE;
   if (!gadget || !(isOn || _objChange.stateNew == NONE || _objChange.stateNew == INACTIVE)) return;
-  if (isOn) {
-    gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
-    gadget->stateInfo = e_StateWorldGadget_Object::ACTIVE;
-  }
+  gadget->stateInfo = isOn ? e_StateWorldGadget_Object::ACTIVE : e_StateWorldGadget_Object::INACTIVE;
+  if (isOn) gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
   if (!WorldMap_FieldManager::InDungeon()) return;
 
   if (isOn) {
@@ -151,6 +149,7 @@ void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) 
 
 Routine Manager::DeactivateLater(Gadget gadget, Ref<WorldMap_ActivateGuardianObject> guardian) {
   co_await Seconds(guardianOffSeconds);
+  if (gadget->stateInfo == e_StateWorldGadget_Object::ACTIVE) co_return; // switched on again meanwhile
   gadget->stateMgr->ChangeState(e_StateWorldGadget::IDLE);
   guardian->Deactivate();
   gadget->stateInfo = e_StateWorldGadget_Object::NONE;

@@ -11,16 +11,16 @@
 
 namespace {
 
-void HitFirstTarget(const WorldMap_FieldManager& field, const Receive_SkillStrike& strike) {
-  if (strike.lst_info.empty()) return;
-  const CSPACKET_SKILLSTRUCK& hit = strike.lst_info.front();
+void HitTargets(const WorldMap_FieldManager& field, const Receive_SkillStrike& strike) {
   const Ref<SceneObject> attacker = field.GetPlayer(strike.attackerID);
-  if (const auto player = field.GetPlayerController(hit.objectID)) {
-    player->BaseHit(attacker, hit.damageType, hit.damage, static_cast<int>(hit.hp), hit.actionType,
-                    {hit.newPos.x, 0, hit.newPos.z}, hit.lstElementDamage);
-  } else if (const auto monster = field.GetMonsterController(hit.objectID)) {
-    monster->Hit(attacker, strike.attackerID, hit.damageType, hit.damage, hit.hp, 1, hit.lstElementDamage,
-                 true);
+  for (const CSPACKET_SKILLSTRUCK& hit : strike.lst_info) {
+    if (const auto player = field.GetPlayerController(hit.objectID)) {
+      player->BaseHit(attacker, hit.damageType, hit.damage, static_cast<int>(hit.hp), hit.actionType,
+                      {hit.newPos.x, 0, hit.newPos.z}, hit.lstElementDamage);
+    } else if (const auto monster = field.GetMonsterController(hit.objectID)) {
+      monster->Hit(attacker, strike.attackerID, hit.damageType, hit.damage, hit.hp, 1, hit.lstElementDamage,
+                   true);
+    }
   }
 }
 
@@ -48,7 +48,7 @@ void WorldMap_GimmickManager::Attack(const std::shared_ptr<Receive_SkillStrike>&
   const auto field = WorldMap_FieldManager::instance;
   if (!field) return;
   if (field->gagetMgr) field->gagetMgr->GadgetAttack(*_strike);
-  HitFirstTarget(*field, *_strike);
+  HitTargets(*field, *_strike);
 }
 
 void WorldMap_GimmickManager::ReleaseGimmick(std::uint32_t _releaseObjectID) {

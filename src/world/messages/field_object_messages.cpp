@@ -19,6 +19,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_dungeon_manager.h"
+#include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -209,6 +210,7 @@ void AddMoves(PacketHandlers& handlers) {
 
 // The player's own hero has stopped by himself.
 void CancelUse(const Receive_Use_Object_Cancel& cancel) {
+  if (const auto gadget = TheField().GetActivateGadget(cancel.gimmickObjectID)) gadget->used = false;
   const auto user = TheField().GetPlayerController(cancel.userObjectID);
   if (!user || TheField().CheckLocalPlayer(cancel.userObjectID) || user->IsObjectDie()) return;
   if (user->pcState->curState == E_PC_State::ACTIVATE_GADGET) user->pcState->ChangeState(E_PC_State::IDLE);

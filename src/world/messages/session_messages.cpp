@@ -27,10 +27,8 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
-#include "world/field/world_map_field_manager.h"
-#include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "world/messages/field_receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
 namespace {
@@ -198,6 +196,8 @@ void ReturnToField(const Receive_Account_Reconnect& answer) {
   ForgetRequests();
   SendRequest(Request_ReloadFieldInfo(FIELD_CM_ZONE_ALLINFO_RELOAD));
   if (const auto players = FieldPlayers()) players->LocalPlayerWarp();
+  Monsters().ReleaseAllMonster();
+  TheField().AllClearGimmick();
   const auto hero = FieldHero();
   if (!hero) return;
   hero->SetIsWarp(false, -1);

@@ -160,8 +160,9 @@ int VehicleManager::GetVehicleCount() const {
 
 bool VehicleManager::IsEnableLevelUp() const {
   return GameItem::instance && std::ranges::any_of(dic_vehicleInfo, [](const auto& entry) {
-           const auto* row = LevelRow(entry.first, entry.second.level);
-           return row &&
+           const VehicleInfo& info = entry.second;
+           const auto* row = LevelRow(info.id, info.level);
+           return row && info.summon && info.level < info.levelLimite &&
                   GameItem::instance->GetItemAmount_UniqueID(row->levelupItemID) >= row->levelupItemCount;
          });
 }

@@ -252,13 +252,24 @@ std::optional<std::string> PortalTrigger::Question() const {
 
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
                         std::function<void()> cancel) {
+  const int question = openQuestion = ++questions;
+  const auto answer = [question](std::function<void()> act) {
+    return [question, act = std::move(act)] {
+      if (openQuestion == question) openQuestion = 0;
+      if (act) act();
+    };
+  };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      message, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, std::move(confirm),
-      std::move(cancel), CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+      message, CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true, answer(std::move(confirm)),
+      answer(std::move(cancel)), CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+}
+
+void PortalTrigger::CloseQuestion() {
+  if (std::exchange(openQuestion, 0) != 0) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
 }
 
 void PortalTrigger::CloseDialogs() {
-  CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  CloseQuestion();
   if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 

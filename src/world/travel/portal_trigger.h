@@ -44,6 +44,7 @@ class PortalTrigger : public TaggedTrigger {
   // Whether he wants to go there; none when the tables don't know both ends.
   std::optional<std::string> Question() const;
   static void Ask(std::string_view message, std::function<void()> confirm, std::function<void()> cancel = {});
+  static void CloseQuestion(); // leaves other popups alone
   static void CloseDialogs();
   static void OpenDungeonDialog(int portal);
   // For a popup, which may outlive the portal.
@@ -71,6 +72,7 @@ class PortalTrigger : public TaggedTrigger {
   bool IsDungeonOpen(const WorldMap_PC_Controller& hero) const;
   bool CaptureHero();
 
+  static inline int questions = 0, openQuestion = 0; // 0 for none
   Ref<WorldMap_PC_Controller> _fieldCon_Exception;
   Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
   bool triggerStay = false;

@@ -262,7 +262,7 @@ void PortalTrigger_Single::AskToGoTo(const std::string& place) {
 
 void PortalTrigger_Single::OnTriggerExit(Collider& other) {
   PortalTrigger::OnTriggerExit(other);
-  CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  CloseQuestion();
 }
 
 void PortalTrigger_Single::GoToMMOLobby() {

@@ -154,6 +154,7 @@ void ActionButton::GadgetInteractionStart() {
 }
 
 void ActionButton::UpdateGadgetAction() {
+  if (NeedResetCollect()) TakeRefusal();
   if (gadgetActionStart && actionButtonSlider) UpdateInteractionGauge();
 }
 

@@ -19,6 +19,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "world/monsters/world_map_hit_info.h"
+#include "world/monsters/world_map_monster_manager.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/npc_lobby_controller.h"
 
@@ -269,10 +270,17 @@ TEST_F(FieldTest, AWarpToAPlaceThatTheTablesLackKeepsTheHeroWhereHeIs) {
 TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
   const std::uint32_t other = Stranger("Bori", {103, 100})->placing.objectId;
   const auto hero = Hero();
+  const auto served = Zone().HeroOf(Guest());
+  Owner().monsterMgr->ActivateMonsters_Pool(
+      {.objectID = 900, .pos = {103, 100}, .dir = {}, .zenID = 1, .hp = 9, .destnation = {}});
+  ASSERT_TRUE(Owner().CheckMonster(900));
   Guest().Close();
+  served->SetHp(served->Hp() / 2);
   ASSERT_TRUE(InTime(IsTold));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([this] { return Walks(); }));
+  EXPECT_FALSE(Owner().CheckMonster(900)) << "it went meanwhile";
+  EXPECT_EQ(hero->unitData->hp, static_cast<int>(Zone().HeroOf(Guest())->Hp()));
   Put(*Guest().player, {100, 100});
   EXPECT_EQ(Hero(), hero);
   EXPECT_EQ(Players().Dic_Player().size(), 2u);

@@ -6,6 +6,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "protocol/field/combat.h"
+#include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
@@ -158,7 +159,7 @@ TEST_F(FieldGadgets, OtherPlayersLeaveTheButtonAlone) {
   const Gadget own = Place(crystals);
   own->gadgetWorldObject->GadgetReady({}, 2, stranger->placing.objectId);
   EXPECT_FALSE(Button().gadgetActionStart);
-  own->gadgetWorldObject->GadgetCancel();
+  own->gadgetWorldObject->GadgetCancel(*Players().GetPlayerController(stranger->placing.objectId));
   Wait(2);
   EXPECT_TRUE(Offers());
 
@@ -166,6 +167,44 @@ TEST_F(FieldGadgets, OtherPlayersLeaveTheButtonAlone) {
   Frame(3);
   EXPECT_FALSE(Offers());
   EXPECT_FALSE(Hero()->gadgetController);
+}
+
+TEST_F(FieldGadgets, HisWorkIsHisOwn) {
+  const Gadget vein = Place(ore), far = Place(ore, 6);
+  const std::uint32_t stranger = Stranger("Stranger", {101, 101})->placing.objectId;
+  Begin();
+  Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
+  ready.userObjectID = stranger;
+  ready.useObjectID = vein->objectID;
+  Hear(ready);
+  Receive_Use_Object use(FIELD_SM_USEOBJECT);
+  use.userObjectID = stranger;
+  use.useObjectID = vein->objectID;
+  Hear(use);
+  EXPECT_TRUE(Works() && Button().gadgetActionStart);
+  Hero()->pcState->ChangeState(E_PC_State::IDLE);
+  EXPECT_FALSE(Button().gadgetActionStart);
+
+  ready.userObjectID = Hero()->objectID;
+  ready.useObjectID = far->objectID;
+  Hear(ready);
+  EXPECT_FALSE(Works()) << "he has left it";
+  ready.userObjectID = 77;
+  Hear(ready);
+  EXPECT_TRUE(far->used);
+  Receive_Use_Object_Cancel cancel(SM_USEOBJECT_CANCEL);
+  cancel.userObjectID = 77;
+  cancel.gimmickObjectID = far->objectID;
+  Hear(cancel);
+  EXPECT_FALSE(far->used);
+}
+
+TEST_F(FieldGadgets, ALostAnswerEndsTheWork) {
+  Place(ore);
+  Begin();
+  server.world.Misbehave({practice::Fault::Kind::silent, "FIELD_SM_USEOBJECT"});
+  Wait(12);
+  EXPECT_FALSE(Works());
 }
 
 TEST_F(FieldGadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
@@ -183,6 +222,16 @@ TEST_F(FieldGadgets, ASealStoneRestsFiveSecondsAfterItIsSwitchedOff) {
   Wait(2);
   EXPECT_EQ(stone->stateMgr->curState, IDLE);
   EXPECT_TRUE(Offers());
+
+  Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
+  change.objectID = stone->objectID;
+  for (const auto state : {E_ObjectState::ACTIVE, E_ObjectState::INACTIVE, E_ObjectState::ACTIVE}) {
+    change.stateNew = state;
+    Hear(change);
+    Wait(2);
+  }
+  Wait(4);
+  EXPECT_EQ(stone->stateMgr->curState, ON) << "it was switched on again meanwhile";
 }
 
 TEST_F(FieldGadgets, TrapsAttackAndOnlySomeDie) {

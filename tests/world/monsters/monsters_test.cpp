@@ -10,6 +10,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "world/field/world_map_nick_name_manager.h"
 
 using enum E_MonsterState;
 using enum WorldMap_CM_Protocol;
@@ -93,6 +94,28 @@ TEST_F(FieldMonsters, ABossKeepsItsFeetAndThoseAfterItAreStillHit) {
   EXPECT_FLOAT_EQ(X(other), 106);
   EXPECT_TRUE(Reaches(boss, IDLE));
   EXPECT_FLOAT_EQ(X(boss), 103);
+}
+
+TEST_F(FieldMonsters, ABlowShowsOnHeroesTooWhoeverElseItHits) {
+  Puppet(boar);
+  const Monster other = Puppet(slime, {103, 103}, 901);
+  Receive_SkillStrike skill(FIELD_SM_SKILLSTRUCK);
+  skill.attackerID = puppetId;
+  skill.lst_info = {Struck(901, 10, 290), Struck(HeroId(), 10, 280)};
+  Players().PlayerSkillAttackHits(skill, 0, 1, 1);
+  EXPECT_EQ(other->unitData->hp, 290);
+  EXPECT_EQ(Hero()->unitData->hp, 280);
+
+  Receive_NormalStruck unseen = HerosStrike({Struck(HeroId(), 10, 270)});
+  unseen.attackerID = 77;
+  Hear(unseen);
+  EXPECT_EQ(Hero()->unitData->hp, 270);
+}
+
+TEST_F(FieldMonsters, OneWithTheIdOfATownspersonHasItsOwnPlate) {
+  constexpr std::uint32_t miller = 9009;
+  Puppet(slime, {103, 100}, miller);
+  EXPECT_TRUE(Owner().nickNameMgr->GetNickInfo(miller));
 }
 
 TEST_F(FieldMonsters, OnItsWayHomeItDoesNotFlinch) {

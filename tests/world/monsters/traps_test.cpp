@@ -36,7 +36,7 @@ TEST_F(Traps, SpikesHurtWhoStandsOnThem) {
   EXPECT_LT(Hp(), before);
 }
 
-TEST_F(Traps, AStrikeOfWhatIsNoTurretShowsOnItsFirstTargetOnly) {
+TEST_F(Traps, AStrikeOfWhatIsNoTurretShowsOnAllItsTargets) {
   const Monster first = Puppet(slime), second = Puppet(slime, {104, 100}, puppetId + 1);
   Receive_SkillStrike strike(WorldMap_SM_Protocol::FIELD_SM_SKILLSTRUCK);
   strike.attackerID = 5;
@@ -49,7 +49,7 @@ TEST_F(Traps, AStrikeOfWhatIsNoTurretShowsOnItsFirstTargetOnly) {
   }
   Hear(strike);
   EXPECT_EQ(first->unitData->hp, 200);
-  EXPECT_EQ(second->unitData->hp, 300);
+  EXPECT_EQ(second->unitData->hp, 200);
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -35,6 +36,11 @@ TEST_F(TownPortals, AGateShowsItsNameAndAsksWhileTheHeroStandsInIt) {
     EXPECT_EQ(WorldMap_PortalManager::instance->IsPortalTriggerStay(), asks ? gate : nullptr) << x;
   }
   EXPECT_FALSE(Hero()->isWarp);
+
+  StandAt(11, 100);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  StandAt(14, 100);
+  EXPECT_TRUE(Asks()) << "a notice stays";
 }
 
 TEST_F(TownPortals, SayingYesLeadsThrough) {

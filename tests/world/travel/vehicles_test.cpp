@@ -57,6 +57,7 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
   EXPECT_EQ(TextAt("1002/VehicleName/lbl_VehicleName"), "War Horse");
   EXPECT_EQ(Town().vehicleManager->GetVehicleIDToGroup(brownHorse), warHorse);
   EXPECT_EQ(CommonMethod::GetVehicleInfo(brownHorse).id, 0);
+  EXPECT_FALSE(Town().vehicleManager->IsEnableLevelUp()) << "he owns no other";
 }
 
 TEST_F(Vehicles, TooLittleMaterialOffersTheShop) {

@@ -63,7 +63,7 @@ class GadgetState : public PlayerState {
     machine.gadgetInteractType = E_GADGET_INTERACT_TYPE::NONE;
     const auto gadget = hero.gadgetController;
     if (!gadget) return;
-    if (gadget->stateMgr->curState == e_StateWorldGadget::IDLE) gadget->gadgetWorldObject->GadgetCancel();
+    if (gadget->stateMgr->curState == e_StateWorldGadget::IDLE) gadget->gadgetWorldObject->GadgetCancel(hero);
     gadget->used = false;
   }
 
