@@ -39,6 +39,7 @@ TEST_F(TownPortals, AGateShowsItsNameAndAsksWhileTheHeroStandsInIt) {
 
   StandAt(11, 100);
   CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  Frame(2);
   StandAt(14, 100);
   EXPECT_TRUE(Asks()) << "a notice stays";
 }
