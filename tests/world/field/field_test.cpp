@@ -287,6 +287,20 @@ TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
   EXPECT_TRUE(Players().GetPlayerController(other));
 }
 
+TEST_F(FieldTest, ASecondLoadMovesTheHeroToItsPlaceAndId) {
+  const auto hero = Hero();
+  CSPACKET_HEROINFO load = Players().dic_userData[hero->objectID];
+  load.object_id = 4000;
+  load.pos = {110, 100};
+  load.hp = 0;
+  Players().CreatePlayer(load, true);
+  Frame(2);
+  EXPECT_EQ(Hero(), hero);
+  EXPECT_EQ(Players().Dic_Player().size(), 1u);
+  EXPECT_LT(DistanceTo(hero, 110, 100), 0.1f);
+  EXPECT_TRUE(hero->IsObjectDie());
+}
+
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
   Put(*Guest().player, {190, 100}); // the sectors on his way are behind him
   server.world.Misbehave({GetParam().kind, GetParam().answer});
