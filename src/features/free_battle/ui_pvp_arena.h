@@ -21,6 +21,8 @@ class UI_PvpArena : public Component {
   void RankDataSetting(std::uint32_t /*objectID*/, int /*score*/, const std::string& /*name*/,
                        bool /*isNew*/) {}
   void RankUISetting() {}
+  void RankUIOnOff(bool /*on*/) {} // the list behind the party panel's tab
+  void Visible_Tween(bool /*forward*/) {}
   void FakeDoorClose() {}
   void DeleteUserRank(std::uint32_t /*objectID*/) {}
 

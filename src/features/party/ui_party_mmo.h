@@ -4,6 +4,7 @@
 template <class T>
 class Kind;
 class UI_SelectPlayerForPKScan;
+enum class E_FIELDSCENE_SUBTYPE : std::int32_t;
 struct IconInfo;
 
 // Not built yet.
@@ -20,6 +21,8 @@ struct CrewInfo_Simple {
   bool localPlayer = false;
 };
 
+enum class TAB_TYPE : std::int32_t { PARTY, QUEST, RANK, SCAN };
+
 // The party's panel.
 class UI_Party_mmo : public Component {
  public:
@@ -28,7 +31,16 @@ class UI_Party_mmo : public Component {
   static void Describe(Kind<UI_Party_mmo>& kind);
   void OnCreate() override;
   void Enable_SceneChange();
-  void VisieblUI(bool hidden) { frame->SetActive(!hidden); }
+
+  // The tabs (party_tabs.cpp).
+  void DisplayTabGroup(TAB_TYPE tab);
+  void OnClickBtn_Party();
+  void OnClickBtn_Quest();
+  void OnClickBtn_Rank();
+  void OnChangeQuestTab();
+  void OnClickedOpen(); // or folds it away
+  void OnClickedClose(); // brings it into view
+  void VisieblUI(bool visible); // of what stands in its place
 
   // The hero's scan.
   void OnClickBtn_ScanResult();
@@ -52,9 +64,20 @@ class UI_Party_mmo : public Component {
 
   void SetDungeonUI_PartyHP(std::uint32_t /*objectID*/, int /*hp*/, int /*maxHp*/) {}
 
+  TAB_TYPE eTapCurrent = TAB_TYPE::QUEST;
+  bool IsHide = true; // it is in view, and can be folded away
+  bool IsDungeon = false;
   std::vector<PartyMemberInfo> memberInfo;
-  Ref<SceneObject> frame, obj_scanResult_Info, obj_popupscansetting;
+  Ref<SceneObject> obj_popupscansetting;
   int GetSameJobCount() const { return 0; }
   int GetPartyMemberCount() const { return 0; }
   Ref<UI_SelectPlayerForPKScan> ui_SelectPlayerForPKScan;
+
+ private:
+  SceneObject& TabButton(TAB_TYPE tab) const;
+  void ShowTabsOf(E_FIELDSCENE_SUBTYPE field);
+  void Slide(bool forward);
+  void _PartyInfo(bool isClose);
+
+  Ref<SceneObject> frame, openButton, obj_partyinfo, obj_scanResult_Info;
 };

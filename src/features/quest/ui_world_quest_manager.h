@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 
 enum class QuestTitleType : std::int32_t;
+enum class QuestType : std::int32_t;
 struct QuestInfo;
 
 // The quests that the player follows.
@@ -14,4 +15,8 @@ class UI_WorldQuest_Manager : public Component {
   void Enable_SceneChange() {}
   QuestTitleType SelectQuestType() const { return {}; } // of the slot that was tapped
   void Reset_SlotFX() {}
+  int OnGetQuest_Count(QuestType /*type*/) const { return 0; }
+  // With its tab of the party panel, and as that slides.
+  void Visible(bool /*bVisible*/) {}
+  void Visible_Tween(bool /*bVisible*/) {}
 };

@@ -1,0 +1,129 @@
+// The tabs of the party's panel, and how it slides.
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/sprite.h"
+#include "features/free_battle/ui_pvp_arena.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_popup_scan_setting.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
+#include "world/windows/ui_world_map.h"
+
+using enum E_SceneType;
+using enum TAB_TYPE;
+
+namespace {
+
+// By TAB_TYPE.
+constexpr std::string_view tabPaths[] = {"btn_party", "btn_quest", "btn_rank", "btn_scanResult"};
+constexpr Color signOff{190 / 255.0f, 199 / 255.0f, 211 / 255.0f, 1};
+
+E_SceneType Scene() {
+  return GlobalUtil::GetApplicationLoaded_SceneType();
+}
+
+bool WaitsForQuests() {
+  return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
+}
+
+Ref<UI_PvpArena> Arena() {
+  return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
+}
+
+} // namespace
+
+SceneObject& UI_Party_mmo::TabButton(TAB_TYPE tab) const {
+  return *frame->Find(fmt::format("Tab_Button/{}", tabPaths[static_cast<int>(tab)]));
+}
+
+void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
+  if (tab == QUEST && Scene() == GUILD_RAID) return TellPlayer("IDS_Raid_UI_Limit");
+  eTapCurrent = tab;
+  if (tab == PARTY || tab == QUEST) OnClickedClose();
+  for (const TAB_TYPE each : {PARTY, QUEST, RANK, SCAN}) {
+    TabButton(each).Find("spt_bg")->SetActive(each == tab);
+    TabButton(each).Find("spt")->Get<Sprite>()->color = each == tab ? Color(1) : signOff;
+  }
+  obj_partyinfo->SetActive(tab == PARTY);
+  obj_scanResult_Info->SetActive(tab == SCAN);
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Visible(tab == QUEST);
+  if (const auto arena = Arena()) arena->RankUIOnOff(tab == RANK);
+}
+
+void UI_Party_mmo::ShowTabsOf(E_FIELDSCENE_SUBTYPE field) {
+  const bool isArena = field == E_FIELDSCENE_SUBTYPE::PVP;
+  TabButton(QUEST).SetActive(!isArena);
+  TabButton(RANK).SetActive(isArena);
+  if (Scene() == GUILD_RAID) return DisplayTabGroup(PARTY);
+  if (!isArena) return DisplayTabGroup(QUEST);
+  DisplayTabGroup(eTapCurrent == QUEST ? RANK : eTapCurrent);
+}
+
+void UI_Party_mmo::OnClickBtn_Party() {
+  if (!WaitsForQuests() && Scene() != PRIVATELOBBY && !IsDungeon) DisplayTabGroup(PARTY);
+}
+
+void UI_Party_mmo::OnClickBtn_Quest() {
+  if (IsDungeon) return;
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (Scene() == PRIVATELOBBY && tracker && tracker->OnGetQuest_Count(QuestType::MMO) == 0 &&
+      QuestGuideManager::instance)
+    QuestGuideManager::instance->Request_QuestInfo(false, false);
+  DisplayTabGroup(QUEST);
+}
+
+void UI_Party_mmo::OnClickBtn_Rank() {
+  if (!IsDungeon) DisplayTabGroup(RANK);
+}
+
+void UI_Party_mmo::OnClickBtn_ScanResult() {
+  if (!WaitsForQuests() && Scene() != PRIVATELOBBY && !IsDungeon) DisplayTabGroup(SCAN);
+}
+
+void UI_Party_mmo::OnChangeQuestTab() {
+  if (eTapCurrent != QUEST) OnClickBtn_Quest();
+}
+
+// Forward is into view.
+void UI_Party_mmo::Slide(bool forward) {
+  for (const Ref<SceneObject>& part : {frame, openButton}) part->Get<PositionTween>()->Play(forward);
+}
+
+// Once it has arrived, so that a second tap on the way changes nothing.
+void UI_Party_mmo::_PartyInfo(bool isClose) {
+  IsHide = isClose;
+  openButton->Find("Arrow")->Get<Sprite>()->style.flipX = isClose;
+}
+
+void UI_Party_mmo::OnClickedOpen() {
+  const bool forward = !IsHide;
+  Slide(forward);
+  if (eTapCurrent == QUEST && UI_WorldQuest_Manager::instance)
+    UI_WorldQuest_Manager::instance->Visible_Tween(forward);
+  if (const auto arena = Arena()) arena->Visible_Tween(!forward);
+}
+
+void UI_Party_mmo::OnClickedClose() {
+  Slide(true);
+}
+
+void UI_Party_mmo::VisieblUI(bool visible) {
+  IsHide = visible;
+  OnClickedOpen();
+  openButton->SetActive(!visible);
+}
+
+void UI_Party_mmo::OnClickBtn_ScanSetting() {
+  obj_popupscansetting->Get<UI_PopupScanSetting>()->OpenPopupScanSetting();
+}
+
+void UI_Party_mmo::ScanTargets(bool updateScanResult) {
+  ui_SelectPlayerForPKScan->ScanTargets(*obj_popupscansetting->Get<UI_PopupScanSetting>(), updateScanResult);
+}
+
+void UI_Party_mmo::AttackFirstPlayer() {
+  ui_SelectPlayerForPKScan->AttackFirstPlayer(*obj_popupscansetting->Get<UI_PopupScanSetting>());
+}
