@@ -98,18 +98,17 @@ void AdvanceQuest() {
 }
 
 void Say(const std::shared_ptr<ChatMessage>& message) {
-  if (message) UI_Chatting::instance->chat_manager.RegisterQueueChatMessage(message);
+  if (ChattingManager::instance) ChattingManager::instance->RegisterQueueChatMessage(message);
 }
 
 void AnnounceRandomBoss() {
-  if (UI_Chatting::instance)
-    Say(UI_Chatting::instance->chat_manager.CreateChatData_SystemRandomBoss(15000, true));
+  if (ChattingManager::instance) Say(ChattingManager::instance->CreateChatData_SystemRandomBoss(1001, true));
 }
 
 void AnswerGuild(std::string_view key) {
   const std::string text = CommonMethod::GetLocalText(key, sampleName);
   CommonMethod::CreateEventOpenTooltip(text);
-  if (UI_Chatting::instance) Say(UI_Chatting::instance->chat_manager.GuildApprovalOrRefuse(text));
+  if (ChattingManager::instance) Say(ChattingManager::instance->GuildApprovalOrRefuse(text));
 }
 
 constexpr Shortcut withShift[] = {

@@ -1,31 +1,83 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 
-enum class e_chat_notice_alarm_type : std::int32_t {
-  NONE,
-  SYSTEM_NOTICE,
-  NOTICE,
-  CENTER_NOTICE,
-  LEFT_NOTICE
-};
+#include "engine/base/enum_names.h"
+#include "protocol/guild/guild_war_state.h"
 
-// A line of the chat.
-// Not built yet.
+namespace CommonClass {
+struct ItemInfo;
+}
+
+// The kinds of lines, and the tabs that keep them.
+NAMED_ENUM(e_chatting_type, std::int32_t, CHATTING_ALL, CHATTING_COMMON, CHATTING_PARTY, CHATTING_GUILD,
+           CHATTING_WHISPER, CHATTING_SYSTEM, CHATTING_MEGAPHONE, CHATTING_BLACK_LIST, CHATTING_SYSTEM_GUILD,
+           CHATTING_SYSTEM_CONNECT, CHATTING_GLOBAL_COMMON)
+
+// What a line that nobody has typed is about.
+NAMED_ENUM(e_chat_systemMsg_type, std::int32_t, NONE, CHAT_SYSTEM_MSG_NOTICE, CHAT_SYSTEM_MSG_GETITEM,
+           CHAT_SYSTEM_MSG_RANDOMBOSS, CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW,
+           CHAT_SYSTEM_MSG_GUILD_WAR_BATTLE_START, CHAT_SYSTEM_MSG_GUILD_WAR_INFO,
+           CHAT_SYSTEM_MSG_GUILD_WAR_USER_WIN_LOSE, CHAT_SYSTEM_MSG_GUILD_WAR_REGULAR_REPORT,
+           CHAT_SYSTEM_MSG_GUILD_WAR_NOMACTHING, CHAT_SYSTEM_MSG_GUILD_OCCUPY_RANK_CHANGE,
+           CHAT_SYSTEM_MSG_CONNECT_GUILD_MEMBER, CHAT_SYSTEM_MSG_CONNECT_FRIEND,
+           CHAT_SYSTEM_MSG_GUILD_HISTORY, CHAT_SYSTEM_MSG_GM_NOTICE, CHAT_SYSTEM_MSG_SHARE_ITEM_INFO,
+           CHAT_SYSTEM_MSG_CHAR_POS_SHARING, CHAT_SYSTEM_MSG_ENCHANT_ITEM, CHAT_SYSTEM_MSG_TRANSCEND_ITEM,
+           CHAT_SYSTEM_MSG_GET_ROULETTE_REWARD, CHAT_SYSTEM_MSG_JEWEL_UPGRADE, CHAT_SYSTEM_MSG_ITEM_UPGRADE,
+           CHAT_SYSTEM_MSG_ITEM_LEVELUP)
+
+// How a line is shown besides.
+NAMED_ENUM(e_chat_notice_alarm_type, std::int32_t, NONE, SYSTEM_NOTICE, NOTICE, CENTER_NOTICE, LEFT_NOTICE)
+
+// A line of the chat. What players typed stands in it as it was sent: see `AsSent`.
 struct ChatMessage {
-  std::string m_message;
-  std::int32_t m_randomBossRegionId = 0;
-  std::string m_monsterthumbnail_path{};
+  std::string m_user_nick{}; // none for lines of the game's own
+  std::int32_t m_character_type = 0;
+  e_chatting_type m_chat_type = e_chatting_type::CHATTING_ALL;
+  std::int32_t m_chat_time = 0; // seconds; only of the guild's history
+  std::string m_message{};
+  e_chat_systemMsg_type m_system_msg_type = e_chat_systemMsg_type::NONE;
   e_chat_notice_alarm_type m_notice_alarm_type = e_chat_notice_alarm_type::NONE;
-  std::int32_t m_chat_type = 0;
+
+  std::int32_t m_get_item_id = 0;
+  std::int32_t m_get_item_guality = 0;
+  std::int32_t m_get_item_attr_id = 0;
+  float m_get_item_attr_value = 0;
+  std::int32_t m_get_item_enchant_level = 0;
+  std::int32_t m_get_item_value = 0; // how many
+  std::shared_ptr<CommonClass::ItemInfo> item_info{}; // a piece that somebody shows
+
+  std::string m_whisper_targetId{}; // whom the player has whispered to
+  bool m_isGuild = false; // the speaker is in a guild
+  std::string m_guildName{};
+  std::int32_t m_grade_in_guild = 0;
+  std::string m_guild_mark{}; // a sprite
+
+  GuildWarState guild_war_state = GuildWarState::NONE;
+  std::int32_t m_randomBossRegionId = 0;
+  bool isShowBoss = false; // one can go to the boss
+  std::string m_monsterthumbnail_path{};
+  std::uint32_t m_registNo = 0; // of a place that somebody shares
+
+  std::string serverName{}; // in the chat of all servers
+  bool isTranslated = false;
+  std::string translatedMessage{};
 };
+using SharedChatMessage = std::shared_ptr<ChatMessage>;
 
 // Somebody to chat with.
-// Not built yet.
 struct ChatUserInfoData {
-  std::string user_nick;
+  std::string user_nick{};
+  std::int32_t character_type = 0;
+  e_chatting_type chat_type = e_chatting_type::CHATTING_ALL;
   bool isGuild_member = false;
   std::int32_t grade_in_guild = 0;
-  std::string guild_mark;
-  std::string guild_name;
+  std::string guild_mark{}; // a sprite
+  std::string guild_name{};
+};
+
+struct ChatBlockUserData {
+  std::string user_nick{};
+  std::int32_t character_type = 0;
 };

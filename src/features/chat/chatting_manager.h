@@ -1,31 +1,122 @@
 #pragma once
-#include <memory>
+#include <cstddef>
+#include <deque>
+#include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
+#include "engine/scene/component.h"
 #include "features/chat/chat_records.h"
+#include "features/chat/prohibited_words_filter.h"
 
-// Makes the lines of the chat.
-// Not built yet.
-class ChattingManager {
+template <class T>
+class Kind;
+struct Receive_ChatBlockUserInfo;
+
+// Lines, the newest first.
+struct ChatHistory {
+  std::deque<SharedChatMessage> lines;
+  int changes = 0; // another number: other lines
+};
+
+// All that is said: what has still to be shown, what was said in each tab and with whom, and who is blocked.
+// Windows read it and keep nothing.
+class ChattingManager : public Component {
  public:
-  // None for a region that the tables don't know.
-  std::shared_ptr<ChatMessage> CreateChatData_SystemRandomBoss(int /*region*/, bool /*show*/) { return {}; }
-  std::shared_ptr<ChatMessage> CreateChatData_SystemNotice(const std::string& text,
-                                                           e_chat_notice_alarm_type alarm) {
-    return std::make_shared<ChatMessage>(ChatMessage{.m_message = text, .m_notice_alarm_type = alarm});
-  }
-  std::shared_ptr<ChatMessage> GuildApprovalOrRefuse(const std::string& text) {
-    const auto message = std::make_shared<ChatMessage>();
-    message->m_message = text;
-    return message;
-  }
-  void RegisterQueueChatMessage(std::shared_ptr<ChatMessage> message) { queue.push_back(std::move(message)); }
+  static inline Ref<ChattingManager> instance;
 
-  std::vector<std::shared_ptr<ChatMessage>> queue; // waiting to be shown
-  std::shared_ptr<ChatMessage> CreateChatData_SystemRandomBoss_Show(int /*boss*/) { return {}; }
+  static void Describe(Kind<ChattingManager>&) {}
+  void OnCreate() override { instance = *this; }
+
+  // Reads what the tabs keep, and warns the player.
+  void InitChattingManager();
+  void PrecautionNotice();
+  // Forgets all that belongs to the account.
+  void Forget();
+
+  // Takes a line from anybody; none from players who are blocked.
+  void RegisterQueueChatMessage(SharedChatMessage line);
+  // Moves the older half of what waits to where it is read. False when nothing has waited.
+  bool UpdateQueueChatMessage();
+  // What is to be said aloud, over the speakers' heads.
+  std::deque<SharedChatMessage> TakeBubbles() { return std::exchange(que_bubble_message, {}); }
+
+  // Index 0 is the newest line; none past the end.
+  SharedChatMessage GetChattingMessage(e_chatting_type tab, std::size_t index) const;
+  std::size_t GetCountChattingMessage(e_chatting_type tab) const { return HistoryOf(tab).lines.size(); }
+  std::size_t GetMaxCountChattingMessage(e_chatting_type tab) const;
+  std::vector<SharedChatMessage> GetLastMessage(e_chatting_type tab, std::size_t count) const;
+  const ChatHistory& HistoryOf(e_chatting_type tab) const;
+  // The whole chat for CHATTING_ALL, but for whispers.
+  void ClearList(e_chatting_type tab);
+
+  // Partners, by the time of their first whisper; index 0 is the last one.
+  void SetWhisperId_number(ChatUserInfoData partner);
+  const ChatUserInfoData* GetWhisperId_number(std::size_t index) const; // null for none
+  std::size_t GetCountWhisperId_number() const { return listWhisperList.size(); }
+  const ChatHistory& ConversationWith(const std::string& nickname) const;
+  SharedChatMessage GetWhisper(const std::string& nickname, std::size_t index) const;
+  std::size_t GetCountWhisper(const std::string& nickname) const {
+    return ConversationWith(nickname).lines.size();
+  }
+
+  // Those whom the player doesn't want to hear, as the server keeps them.
+  void InitBlackList(const Receive_ChatBlockUserInfo& list);
+  void SetBlackList(const std::string& nickname, std::int32_t heroClass);
+  void RemoveBlackList(const std::string& nickname) { dicBlackList.erase(nickname); }
+  bool CheckBlackList(const std::string& nickname) const { return dicBlackList.contains(nickname); }
+  ChatBlockUserData GetBlackListData(std::size_t index) const;
+  std::size_t GetBlackListCount() const { return dicBlackList.size(); }
+
+  // The kinds of lines as the server numbers them.
+  static std::uint8_t GetChatTabType_Server(e_chatting_type tab);
+  static e_chatting_type GetServerChatTabType_Client(std::uint8_t kind);
+
+  // What players type (chat_input.cpp).
+  void RegistProhibitedWords();
+  std::string ApplyProhibitedWords(std::string_view text) const {
+    return chat_prohibitedWordsFilter.Filter(text);
+  }
+  bool CheckProhibitedWords(std::string_view text) const {
+    return chat_prohibitedWordsFilter.CheckWord(text);
+  }
+  static bool CheckPossibleMessage(std::string_view text); // false for blanks alone
+  static std::string RemoveLastSpaceBar(std::string_view text);
+  static bool CheckConsecutiveDigitsLength(std::string_view text); // five in a row
+  static std::string FilterConsecutiveDigits(std::string_view text);
+
+  // Makes the lines of the chat.
+  // Not built yet.
+  // None for a region that the tables don't know.
+  SharedChatMessage CreateChatData_SystemRandomBoss(int /*region*/, bool /*show*/) { return {}; }
+  SharedChatMessage CreateChatData_SystemNotice(const std::string& text, e_chat_notice_alarm_type alarm) {
+    return std::make_shared<ChatMessage>(ChatMessage{
+        .m_chat_type = e_chatting_type::CHATTING_SYSTEM, .m_message = text, .m_notice_alarm_type = alarm});
+  }
+  SharedChatMessage GuildApprovalOrRefuse(const std::string& text) {
+    return CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::NONE);
+  }
+  SharedChatMessage CreateChatData_SystemRandomBoss_Show(int /*boss*/) { return {}; }
   void ShowSystemNoticeInChatWindow(const std::string& text) {
-    queue.push_back(std::make_shared<ChatMessage>(ChatMessage{.m_message = text}));
+    RegisterQueueChatMessage(CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::NOTICE));
   }
   void ShowMovePopup(int /*text*/) {}
+
+ private:
+  void AddChattingMessege_List(const SharedChatMessage& line);
+  void RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line);
+  void SetWhisper(const SharedChatMessage& line);
+  void Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit);
+
+  std::deque<SharedChatMessage> que_chatting_message;
+  std::deque<SharedChatMessage> que_bubble_message;
+  std::map<e_chatting_type, ChatHistory> dic_type_messege;
+  std::map<e_chatting_type, std::size_t> dic_type_max;
+  OrderedMap<std::string, ChatHistory> dicWhisperMessage; // the oldest conversation first
+  std::vector<ChatUserInfoData> listWhisperList;
+  OrderedMap<std::string, std::int32_t> dicBlackList; // hero classes by nickname
+  ProhibitedWordsFilter chat_prohibitedWordsFilter;
+  int changes = 0;
 };

@@ -11,20 +11,17 @@ class UI_Chatting : public Component {
   static inline Ref<UI_Chatting> instance;
 
   static void Describe(Kind<UI_Chatting>&) {}
+  void OnCreate() override;
+
   void ClearList() {}
   // Follows a change of the scene.
   void ShowChat(std::string_view /*nextScene*/) {}
   // Sends a command of developers to the server.
   Routine SendCheatMessage_Quest(std::string /*command*/) { co_return; }
 
-  ChattingManager chat_manager;
-
-  // Not built yet.
   void StartChat_UI(std::string_view /*scene*/) {}
   void StopChat_UI() {}
   void SetChattingState(std::string_view /*scene*/) {}
 
   bool IsOpenDetailChatting = false;
-  ChatUserInfoData selectUserData;
-  std::string ReportChatting; // what that user wrote
 };

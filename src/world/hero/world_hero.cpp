@@ -90,7 +90,7 @@ void ShowSpeechBubble(int& key, SceneObject& hero, Ref<SceneObject> plate, const
   if (!UI_Chatting::instance || !bubbles) return;
   if (key == -1) key = bubbles->AssignSpeechBubble();
   bubbles->RegistUseBubble(key, hero, plate, message.m_message,
-                           CommonMethod::GetChatTextColor(message.m_chat_type));
+                           CommonMethod::GetChatTextColor(static_cast<int>(message.m_chat_type)));
 }
 
 void ReleaseSpeechBubble(int& key) {

@@ -1,5 +1,5 @@
 // What towns and fields both hear of their map, each under an id of its own.
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chatting_manager.h"
 #include "net/packet_handlers.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
@@ -14,10 +14,9 @@ namespace {
 using enum WorldMap_SM_Protocol;
 
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
-  if (!UI_Chatting::instance) return;
-  ChattingManager& chat = UI_Chatting::instance->chat_manager;
-  if (const auto line = chat.CreateChatData_SystemRandomBoss_Show(boss.BossID))
-    chat.RegisterQueueChatMessage(line);
+  if (!ChattingManager::instance) return;
+  ChattingManager& chat = *ChattingManager::instance;
+  chat.RegisterQueueChatMessage(chat.CreateChatData_SystemRandomBoss_Show(boss.BossID));
 }
 
 const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) {

@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chatting_manager.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "protocol/field/combat.h"
@@ -113,8 +113,8 @@ void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
   const auto players = FieldHero() ? PlayersFor(setting, Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return;
   attackTargetObjectID = players.front().objId;
-  if (!SetAttackTarget(true) || !UI_Chatting::instance) return;
-  UI_Chatting::instance->chat_manager.ShowSystemNoticeInChatWindow(
+  if (!SetAttackTarget(true) || !ChattingManager::instance) return;
+  ChattingManager::instance->ShowSystemNoticeInChatWindow(
       CommonMethod::GetLocalText("IDS_PK_Target_User_Setting", players.front().objName));
 }
 

@@ -11,6 +11,7 @@
 #include "engine/physics/collider.h"
 #include "features/chat/ui_chatting.h"
 #include "hud/ui_buttons.h"
+#include "kit/chat_lines.h"
 #include "kit/class_ids.h"
 #include "kit/event_recorder.h"
 #include "kit/online_game.h"
@@ -125,16 +126,14 @@ TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
 }
 
 TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
-  UI_Chatting chat;
-  UI_Chatting::instance = chat;
+  NewObject("Chat").Add<UI_Chatting>();
+  TakeChatLines();
   for (const std::int64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
     user.SetCrystal(amount);
     user.ShowWealthMaxSizeMessage(WealthType::Crystal);
   }
-  const auto& lines = chat.chat_manager.queue;
-  ASSERT_EQ(lines.size(), 2);
-  EXPECT_THAT(lines[0]->m_message, HasSubstr("80"));
-  EXPECT_EQ(lines[1]->m_message, CommonMethod::GetLocalText("IDS_Goods_Usage100"));
+  EXPECT_THAT(TakeChatLines(),
+              ElementsAre(HasSubstr("80"), CommonMethod::GetLocalText("IDS_Goods_Usage100")));
 }
 
 TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {

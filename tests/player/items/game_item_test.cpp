@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "features/chat/ui_chatting.h"
+#include "kit/chat_lines.h"
 #include "kit/inventory_game.h"
 #include "kit/online_game.h"
 #include "player/items/material_item_make_item_list_data.h"
@@ -89,8 +90,7 @@ TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
 }
 
 TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
-  auto& chat = NewObject("chat").Add<UI_Chatting>();
-  UI_Chatting::instance = chat;
+  NewObject("Chat").Add<UI_Chatting>();
   Bag().SetMaxInvenSize(100);
   const auto notice = [](const char* tens) { return CommonMethod::GetLocalText("IDS_Notice2_Usage", tens); };
   const std::string full = CommonMethod::GetLocalText("IDS_Notice2_Usage100");
@@ -100,11 +100,12 @@ TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
   for (const auto& [count, expected] : steps) {
     std::vector<CSPACKET_EQUIPITEMINFO> pieces;
     for (int id = 1; id <= count; ++id) pieces.push_back(Piece(id, plainSword));
+    TakeChatLines();
     Bag().InitEquipItemList(pieces);
     Bag().ClearNewItemCount_All();
     Bag().AddNewItem(Bag().GetInventoryItem(1));
-    const auto lines = std::exchange(chat.chat_manager.queue, {});
-    EXPECT_EQ(lines.empty() ? "" : lines.back()->m_message, expected) << count;
+    const auto lines = TakeChatLines();
+    EXPECT_EQ(lines.empty() ? "" : lines.back(), expected) << count;
   }
 }
 

@@ -134,7 +134,11 @@ TEST_F(PopupEventsTest, GainedItemsComeInOneList) {
 }
 
 TEST_F(PopupEventsTest, AnotherPlayersPopupTellsOfHeroAndGuild) {
-  const ChatUserInfoData user{"Aru", true, 2, "mark", "Guild"};
+  const ChatUserInfoData user{.user_nick = "Aru",
+                              .isGuild_member = true,
+                              .grade_in_guild = 2,
+                              .guild_mark = "mark",
+                              .guild_name = "Guild"};
   CharacterStatus hero;
   hero.ID = 10101001;
   hero.TotalPower = 1234;

@@ -4,10 +4,10 @@
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
-#include "features/chat/ui_chatting.h"
 #include "features/party/ui_party_mmo.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
+#include "kit/chat_lines.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
@@ -423,16 +423,14 @@ TEST_F(FieldFight, TheLoserIsToldWhatHeHasLost) {
                {SM_HERO_CNPK_ITEM_DROP, 0, 1, {"IDS_RePK_UserDie_Msg02"}},
                {SM_HERO_CNPK_ITEM_DROP, 7, 1, {"IDS_RePK_UserDie_Msg04"}},
                {SM_HERO_CNPK_ITEM_DROP, 7, 2, {}}};
-  if (!UI_Chatting::instance) UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
-  auto& lines = UI_Chatting::instance->chat_manager.queue;
   for (const auto& [id, cash, type, keys] : cases) {
-    lines.clear();
+    TakeChatLines();
     Receive_PK_Item_Drop loss(id);
     loss.info = {"Bo", cash, 0, type};
     Hear(loss);
-    ASSERT_EQ(lines.size(), keys.size() + 1);
-    EXPECT_EQ(lines[0]->m_message, CommonMethod::GetLocalText("IDS_RePK_UserDie_Msg01", "Bo"));
-    if (!keys.empty()) EXPECT_EQ(lines[1]->m_message, CommonMethod::GetLocalText(keys[0], "7"));
+    std::vector<std::string> expected{CommonMethod::GetLocalText("IDS_RePK_UserDie_Msg01", "Bo")};
+    if (!keys.empty()) expected.push_back(CommonMethod::GetLocalText(keys[0], "7"));
+    EXPECT_EQ(TakeChatLines(), expected);
   }
 }
 

@@ -2,7 +2,7 @@
 #include "kit/window_game.h"
 
 #include "engine/drawing/camera.h"
-#include "features/chat/ui_chatting.h"
+#include "features/chat/chat_records.h"
 #include "features/guild/guild_data.h"
 #include "kit/town_game.h"
 #include "net/network_manager.h"
@@ -108,7 +108,6 @@ TEST_F(TownTest, ANeighbourComesRunsChangesHisNameAndLeaves) {
 }
 
 TEST_F(TownTest, TagAndBubbleStayOverANeighbourWhoRuns) {
-  UI_Chatting::instance = NewObject("Chat").Add<UI_Chatting>();
   auto other = Neighbour("Bori");
   const auto figure = Figure("Bori");
   Town().SetSpeechBubble("Bori", ChatMessage{.m_message = "Follow me"});

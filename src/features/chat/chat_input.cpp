@@ -1,0 +1,38 @@
+// What players type, before others read it.
+#include "engine/base/pattern.h"
+#include "engine/base/text_parts.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/typed_text.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+
+void ChattingManager::RegistProhibitedWords() {
+  if (!TableManager::instance) return;
+  for (const TableDataProhibitedWords* row : TableManager::instance->tableDataProhibitedWords.GetDatas())
+    chat_prohibitedWordsFilter.AddProhibitedWords(row->word);
+}
+
+bool ChattingManager::CheckPossibleMessage(std::string_view text) {
+  return text.find_first_not_of(' ') != text.npos;
+}
+
+std::string ChattingManager::RemoveLastSpaceBar(std::string_view text) {
+  return std::string(text.substr(0, text.find_last_not_of(' ') + 1));
+}
+
+bool ChattingManager::CheckConsecutiveDigitsLength(std::string_view text) {
+  static const Pattern fiveDigits("\\d{5}");
+  return fiveDigits.In(text);
+}
+
+std::string ChattingManager::FilterConsecutiveDigits(std::string_view text) {
+  static const Pattern fiveDigits("\\d{5}");
+  return fiveDigits.Replace(text, "*****");
+}
+
+bool MayBeRead(std::string_view text, std::string_view refusal) {
+  if (!ChattingManager::instance || !ChattingManager::instance->CheckProhibitedWords(text)) return true;
+  TellPlayer(refusal);
+  return false;
+}

@@ -1,0 +1,198 @@
+#include "features/chat/chatting_manager.h"
+
+#include "core/common_method.h"
+#include "player/account/user_info.h"
+#include "protocol/social/chat.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(ChattingManager);
+
+using enum e_chatting_type;
+
+namespace {
+
+constexpr std::size_t mostPartners = 30;
+
+SharedChatMessage LineOf(const ChatHistory& history, std::size_t index) {
+  return index < history.lines.size() ? history.lines[index] : nullptr;
+}
+
+bool IsSaidAloud(const ChatMessage& line) {
+  switch (line.m_chat_type) {
+    case CHATTING_SYSTEM:
+    case CHATTING_BLACK_LIST:
+    case CHATTING_SYSTEM_GUILD:
+    case CHATTING_SYSTEM_CONNECT:
+    case CHATTING_GLOBAL_COMMON:
+      return false;
+    default:
+      return line.m_system_msg_type != e_chat_systemMsg_type::CHAT_SYSTEM_MSG_GUILD_HISTORY;
+  }
+}
+
+bool IsMe(const std::string& nickname) {
+  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == nickname;
+}
+
+ChatUserInfoData SpeakerOf(const ChatMessage& line) {
+  return {.user_nick = line.m_user_nick,
+          .character_type = line.m_character_type,
+          .isGuild_member = line.m_isGuild,
+          .grade_in_guild = line.m_grade_in_guild,
+          .guild_mark = line.m_guild_mark,
+          .guild_name = line.m_guildName};
+}
+
+} // namespace
+
+void ChattingManager::InitChattingManager() {
+  dic_type_max.clear();
+  for (std::int32_t tab = 0; TableManager::instance && tab <= 7; ++tab) {
+    if (const auto* row = TableManager::instance->tableDataChat.GetData(tab + 1))
+      dic_type_max[e_chatting_type{tab}] = static_cast<std::size_t>(std::max(row->text_limit, 1));
+  }
+  dic_type_max[CHATTING_GLOBAL_COMMON] = dic_type_max[CHATTING_COMMON];
+  PrecautionNotice();
+}
+
+void ChattingManager::PrecautionNotice() {
+  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText("IDS_Chatting_Warnning"));
+}
+
+void ChattingManager::Forget() {
+  que_chatting_message.clear();
+  que_bubble_message.clear();
+  dic_type_messege.clear();
+  dicWhisperMessage.clear();
+  listWhisperList.clear();
+  dicBlackList.clear();
+}
+
+void ChattingManager::RegisterQueueChatMessage(SharedChatMessage line) {
+  if (!line || CheckBlackList(line->m_user_nick)) return;
+  if (IsSaidAloud(*line)) que_bubble_message.push_back(line);
+  que_chatting_message.push_back(std::move(line));
+}
+
+bool ChattingManager::UpdateQueueChatMessage() {
+  const std::size_t half = (que_chatting_message.size() + 1) / 2;
+  for (std::size_t i = 0; i < half; ++i) {
+    AddChattingMessege_List(que_chatting_message.front());
+    que_chatting_message.pop_front();
+  }
+  return half > 0;
+}
+
+void ChattingManager::AddChattingMessege_List(const SharedChatMessage& line) {
+  if (line->m_chat_type == CHATTING_GLOBAL_COMMON) return RegisterTypeMessage(CHATTING_GLOBAL_COMMON, line);
+  RegisterTypeMessage(CHATTING_ALL, line);
+  switch (line->m_chat_type) {
+    case CHATTING_WHISPER:
+      return SetWhisper(line);
+    case CHATTING_SYSTEM_CONNECT:
+      if (line->m_system_msg_type == e_chat_systemMsg_type::CHAT_SYSTEM_MSG_CONNECT_GUILD_MEMBER)
+        RegisterTypeMessage(CHATTING_GUILD, line);
+      return RegisterTypeMessage(CHATTING_SYSTEM, line);
+    case CHATTING_SYSTEM_GUILD:
+      RegisterTypeMessage(CHATTING_GUILD, line);
+      return RegisterTypeMessage(CHATTING_SYSTEM, line);
+    case CHATTING_ALL:
+      return;
+    default:
+      return RegisterTypeMessage(line->m_chat_type, line);
+  }
+}
+
+void ChattingManager::RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line) {
+  Insert(dic_type_messege[tab], line, GetMaxCountChattingMessage(tab));
+}
+
+void ChattingManager::Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit) {
+  if (limit == 0) return;
+  if (history.lines.size() >= limit) history.lines.pop_back();
+  history.lines.push_front(line);
+  history.changes = ++changes;
+}
+
+// A whisper lies with its partner, whoever of the two has spoken. Only a new partner takes the place of the
+// oldest one.
+void ChattingManager::SetWhisper(const SharedChatMessage& line) {
+  const bool isMine = IsMe(line->m_user_nick);
+  const std::string& partner = isMine ? line->m_whisper_targetId : line->m_user_nick;
+  if (!isMine) SetWhisperId_number(SpeakerOf(*line));
+  if (!dicWhisperMessage.contains(partner) && dicWhisperMessage.size() >= mostPartners)
+    dicWhisperMessage.erase(dicWhisperMessage.begin());
+  Insert(dicWhisperMessage[partner], line, GetMaxCountChattingMessage(CHATTING_WHISPER));
+}
+
+SharedChatMessage ChattingManager::GetChattingMessage(e_chatting_type tab, std::size_t index) const {
+  return LineOf(HistoryOf(tab), index);
+}
+
+std::size_t ChattingManager::GetMaxCountChattingMessage(e_chatting_type tab) const {
+  const auto found = dic_type_max.find(tab);
+  return found == dic_type_max.end() ? 0 : found->second;
+}
+
+std::vector<SharedChatMessage> ChattingManager::GetLastMessage(e_chatting_type tab, std::size_t count) const {
+  const auto& lines = HistoryOf(tab).lines;
+  return {lines.begin(), lines.begin() + static_cast<std::ptrdiff_t>(std::min(count, lines.size()))};
+}
+
+const ChatHistory& ChattingManager::HistoryOf(e_chatting_type tab) const {
+  static const ChatHistory none;
+  const auto found = dic_type_messege.find(tab);
+  return found == dic_type_messege.end() ? none : found->second;
+}
+
+void ChattingManager::ClearList(e_chatting_type tab) {
+  if (tab == CHATTING_ALL) return dic_type_messege.clear();
+  dic_type_messege.erase(tab);
+}
+
+void ChattingManager::SetWhisperId_number(ChatUserInfoData partner) {
+  if (partner.user_nick.empty() || IsMe(partner.user_nick) ||
+      std::ranges::count(listWhisperList, partner.user_nick, &ChatUserInfoData::user_nick) > 0)
+    return;
+  if (listWhisperList.size() >= mostPartners) listWhisperList.pop_back();
+  listWhisperList.insert(listWhisperList.begin(), std::move(partner));
+}
+
+const ChatUserInfoData* ChattingManager::GetWhisperId_number(std::size_t index) const {
+  return index < listWhisperList.size() ? &listWhisperList[index] : nullptr;
+}
+
+const ChatHistory& ChattingManager::ConversationWith(const std::string& nickname) const {
+  static const ChatHistory none;
+  const auto found = dicWhisperMessage.find(nickname);
+  return found == dicWhisperMessage.end() ? none : found->second;
+}
+
+SharedChatMessage ChattingManager::GetWhisper(const std::string& nickname, std::size_t index) const {
+  return LineOf(ConversationWith(nickname), index);
+}
+
+void ChattingManager::InitBlackList(const Receive_ChatBlockUserInfo& list) {
+  dicBlackList.clear();
+  for (const CSPACKET_CHAT_BLOCK_USER& user : list.listInfo)
+    SetBlackList(user.block_nick, static_cast<std::int32_t>(user.char_type));
+}
+
+void ChattingManager::SetBlackList(const std::string& nickname, std::int32_t heroClass) {
+  if (!nickname.empty()) dicBlackList[nickname] = heroClass;
+}
+
+ChatBlockUserData ChattingManager::GetBlackListData(std::size_t index) const {
+  if (index >= dicBlackList.size()) return {};
+  const auto& [nickname, heroClass] = *dicBlackList.nth(index);
+  return {nickname, heroClass};
+}
+
+std::uint8_t ChattingManager::GetChatTabType_Server(e_chatting_type tab) {
+  return tab == CHATTING_PARTY ? 1 : 0;
+}
+
+e_chatting_type ChattingManager::GetServerChatTabType_Client(std::uint8_t kind) {
+  return kind == 1 ? CHATTING_PARTY : kind == 2 ? CHATTING_GUILD : CHATTING_COMMON;
+}

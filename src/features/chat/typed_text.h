@@ -1,0 +1,5 @@
+#pragma once
+#include <string_view>
+
+// Whether others may read what the player has typed, in any window. If not, he is told so.
+bool MayBeRead(std::string_view text, std::string_view refusal = "IDS_Slang_Word");
