@@ -11,9 +11,15 @@ int Amount(const Goods& goods) {
   return static_cast<int>(std::min<std::uint64_t>(goods.count, Bag::largestStack));
 }
 
-bool Owns(const Hero& hero, const Goods& price) {
-  return Purse::IsCurrency(price.id) ? hero.purse.Amount(WealthType{price.id}) >= price.count
-                                     : std::cmp_greater_equal(hero.bag.Count(price.id), price.count);
+// A price may name the same goods twice.
+bool CanPay(const Hero& hero, const std::vector<Goods>& price) {
+  std::map<std::int32_t, std::uint64_t> asked;
+  for (const Goods& part : price) asked[part.id] += part.count;
+  return std::ranges::all_of(asked, [&hero](const auto& part) {
+    const auto& [id, count] = part;
+    return Purse::IsCurrency(id) ? hero.purse.Amount(WealthType{id}) >= count
+                                 : std::cmp_greater_equal(hero.bag.Count(id), count);
+  });
 }
 
 CSPACKET_WEALTHINFO GivePoints(WorldService& world, WorldGuest& guest, WealthType kind, std::uint32_t count) {
@@ -59,7 +65,7 @@ std::optional<Gains> Trade(WorldService& world, WorldGuest& guest, const Request
 
 bool Pay(WorldService& world, WorldGuest& guest, const std::vector<Goods>& price) {
   Hero& hero = guest.player->Leader();
-  if (!std::ranges::all_of(price, std::bind_front(Owns, std::cref(hero)))) return false;
+  if (!CanPay(hero, price)) return false;
   for (const Goods& part : price) {
     if (!Purse::IsCurrency(part.id)) {
       ChangeItems(world, guest, part.id, -Amount(part));

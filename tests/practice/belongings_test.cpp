@@ -78,9 +78,10 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
 }
 
 TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
-  const std::vector<Goods> price{Goods(WealthType::Gold, 10), Goods(herb, 100'000)};
   const std::uint64_t gold = Gold();
-  EXPECT_FALSE(practice::Pay(server.world, Guest(), price));
+  const std::vector<Goods> prices[]{{Goods(WealthType::Gold, 10), Goods(herb, 100'000)},
+                                    {Goods(WealthType::Gold, gold), Goods(WealthType::Gold, 1)}};
+  for (const auto& price : prices) EXPECT_FALSE(practice::Pay(server.world, Guest(), price));
   EXPECT_EQ(Gold(), gold);
   bag().size = static_cast<std::uint16_t>(bag().Entries());
   EXPECT_TRUE(practice::HasRoomFor(Hero(), {Goods(herb, 5), Goods(WealthType::Gold, 1)}));

@@ -18,6 +18,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "entry/heroes/job_steps_ui_group.h"
+#include "entry/scene_name.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
@@ -195,7 +196,9 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
   PreCharId = preCharacterId != 0 ? static_cast<std::int32_t>(preCharacterId) : user.Account().LeaderCharater;
   const auto connection = WorldMap_PacketManager::instance;
   const bool changes = connection && connection->isCharacterChangeSelect;
-  CurrScene = changes ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
+  // Whoever has just made his first hero has no game to go back to.
+  const bool isInGame = changes && connection->preSceneName != SceneName::LOGIN;
+  CurrScene = isInGame ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
   SelectCharacterSetting(GetCharacterIndex(PreCharId));
   if (changes) SkipSetting();
   ShowNickname(nickname);

@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
+#include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/modes/sealed_memory_data.h"
@@ -60,6 +61,7 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
+  NickTitleData::Forget();
   ClientNetwork::Instance().referralCode = 0;
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.
@@ -69,7 +71,11 @@ void EntryLoginBase::InitAccount() {
     single->subCharacter_idx = 0;
   }
   TcpManager::guildChatLock = false;
-  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
+  if (const auto hub = SupportManager::instance) {
+    hub->LoginTutorialStartCheck = false;
+    hub->SetNoticeSkillPoint(false);
+    hub->SetNoticeStatPoint(false);
+  }
 }
 
 void EntryLoginBase::TCP_SERVER_READY() {

@@ -36,7 +36,9 @@ std::int64_t SalePrice(const ItemInfo& item) {
 
 int SellableAmount(const ItemInfo& item) {
   constexpr int mostInARequest = std::numeric_limits<std::uint16_t>::max();
-  return std::min(GameItem::instance->GetItemAmount_UniqueID(item.GetUniqueID()), mostInARequest);
+  const SharedItem held =
+      GameItem::instance->GetInventoryItem(item.GetProductType(), item.GetUniqueID(), item.GetTableID());
+  return held ? std::min<int>(held->GetAmount(), mostInARequest) : 0;
 }
 
 bool MayEarn(WealthType wealth, std::int64_t amount) {

@@ -15,7 +15,6 @@
 
 namespace {
 
-// Guild points are not among these: the account keeps them in 32 bits.
 constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::Gold, &RES_INIT::Gold},
     {WealthType::Crystal, &RES_INIT::Crystal},
@@ -23,6 +22,7 @@ constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::Mileage, &RES_INIT::Mileage},
     {WealthType::PKGold, &RES_INIT::pkGold},
     {WealthType::MinePoint, &RES_INIT::MinePoint},
+    {WealthType::GuildPoint, &RES_INIT::GuildPoint},
     {WealthType::PKPoint, &RES_INIT::pkPoint},
     {WealthType::guild_gold, &RES_INIT::GuildGold},
     {WealthType::guild_seal, &RES_INIT::GuildSeal},
@@ -65,14 +65,11 @@ bool HasTickets(SingleDungeonType type) {
 
 std::int64_t UserInfo::GetGoods(WealthType type) const {
   if (!data) return 0;
-  if (type == WealthType::GuildPoint) return data->GuildPoint;
   const auto balance = BalanceOf(type);
   return balance ? *data.*balance : 0;
 }
 
 void UserInfo::Keep(WealthType type, std::int64_t amount) {
-  if (type == WealthType::GuildPoint) return SetGuildPoint(amount);
-  if (type == WealthType::Mileage) return SetMileage(amount);
   if (const auto balance = BalanceOf(type)) Account().*balance = amount;
 }
 
@@ -89,9 +86,8 @@ void UserInfo::SetGoods(WealthType type, std::int64_t amount) {
 
 void UserInfo::AddGoods(WealthType type, std::int64_t change) {
   using enum WealthType;
-  if (type == Gold || type == Crystal || type == Cash) Add(type, change);
-  if (type == GuildPoint || type == guild_gold || type == guild_Contribution)
-    Add(type, static_cast<std::int32_t>(change));
+  constexpr std::array grows{Gold, Crystal, Cash, GuildPoint, guild_gold, guild_Contribution};
+  if (std::ranges::count(grows, type) > 0) Add(type, change);
   RefreshDisplays();
 }
 

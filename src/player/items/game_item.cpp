@@ -149,7 +149,11 @@ int GameItem::GetItemCount(ProductType type, std::int32_t tableId, bool ignoreWo
 }
 
 int GameItem::GetItemAmount_UniqueID(std::int64_t uniqueId) const {
-  const SharedItem item = GetInventoryItem(uniqueId);
+  // A stack has the id of its row, which may be a piece's number too.
+  const auto row = static_cast<std::int32_t>(uniqueId);
+  const ProductType type = row == uniqueId ? GetItemType_ProductType(row) : ProductType::MAX;
+  const bool isStack = type == ProductType::MaterialItem || type == ProductType::UpgradeItem;
+  const SharedItem item = isStack ? GetInventoryItem(type, row, row) : GetInventoryItem(uniqueId);
   return item ? item->GetAmount() : 0;
 }
 

@@ -9,7 +9,9 @@
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
 #include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -38,7 +40,6 @@ void SupportManager::SetSpecialEventBuffs(std::span<const CSPACKET_SPECIALBUFFIN
 
 void SupportManager::AddSpecialEventBuff(const CSPACKET_SPECIALBUFFINFO& data) {
   dic_AllSpecialBuffInfo[data.buffID] = data;
-  if (data.buffID == currentEventBuffInfo.buffID) currentEventBuffInfo = data;
   ChooseSpecialEventBuff();
 }
 
@@ -47,9 +48,13 @@ void SupportManager::EndSpecialEventBuff(int eventBuffID) {
   ChooseSpecialEventBuff();
 }
 
-// One is shown for as long as it runs, then the next.
+// One is shown for as long as the server says that it runs, then the next.
 void SupportManager::ChooseSpecialEventBuff() {
-  if (dic_AllSpecialBuffInfo.contains(currentEventBuffInfo.buffID)) return;
+  if (const auto shown = dic_AllSpecialBuffInfo.find(currentEventBuffInfo.buffID);
+      shown != dic_AllSpecialBuffInfo.end()) {
+    currentEventBuffInfo = shown->second;
+    return;
+  }
   if (currentEventBuffInfo.buffID != 0) ReleaseSpecialEventBuff();
   const auto next =
       std::ranges::find_if(dic_AllSpecialBuffInfo, [](const auto& buff) { return HasDisplay(buff.second); });
@@ -77,6 +82,7 @@ void SupportManager::ReleaseSpecialEventBuff() {
 Routine SupportManager::EventRemainTime() {
   while (currentEventBuffInfo.AffectTime > 0) {
     const auto left = static_cast<int>(--currentEventBuffInfo.AffectTime);
+    for (auto& [id, buff] : dic_AllSpecialBuffInfo) buff.AffectTime -= std::min(buff.AffectTime, 1u);
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShopEventTimeSetting(left);
     if (UI_StoreManager::instance) UI_StoreManager::instance->ShowShopEventTimeSetting(left);
     if (const auto shop = ISCostumeShop ? Object().Find("UI_CostumeShop") : nullptr)
@@ -110,7 +116,9 @@ Routine SupportManager::ContinuousBuff() {
   auto& waiting = continuousBuffItemTableIDs;
   while (!waiting.empty()) {
     co_await Seconds(0.5);
-    if (waiting.empty() || UI_CharManagement::CheckGroupBuffID(waiting.front())) continue;
+    if (waiting.empty() || IsAsked(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE) ||
+        UI_CharManagement::CheckGroupBuffID(waiting.front()))
+      continue;
     UI_PopupEtcItemInfo::SendInvenCountUsePacket(waiting.front());
     waiting.erase(waiting.begin());
   }

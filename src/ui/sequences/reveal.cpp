@@ -25,7 +25,12 @@ void Reveal::Play(Routine steps, std::function<void()> result) {
 }
 
 Routine Reveal::PlayAll(Routine steps) {
-  co_await std::move(steps);
+  try {
+    co_await std::move(steps);
+  } catch (...) {
+    Finish(); // the player has paid for his result
+    throw;
+  }
   Finish();
 }
 

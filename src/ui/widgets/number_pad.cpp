@@ -25,8 +25,9 @@ void NumberPad::Rest() {
 }
 
 void NumberPad::OnClickDigit(int digit) {
-  // What a further digit would carry past the largest number stays there, so that none overflows.
-  Change(value > (largest - digit) / 10 ? largest : value * 10 + digit);
+  // Compared so that nothing overflows.
+  const bool fits = value < largest / 10 || (value == largest / 10 && digit <= largest % 10);
+  Change(fits ? value * 10 + digit : largest);
 }
 
 void NumberPad::OnClickClear() {

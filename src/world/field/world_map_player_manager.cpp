@@ -88,6 +88,10 @@ void AimCameraAt(SceneObject& hero) {
 void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   hero.Object().SetPosition(
       GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
+  if (info.hp > 0 && hero.IsObjectDie()) {
+    hero.PlayerRevival();
+    hero.SetIsWarp(false, -1); // the warp that follows a revival is over as well
+  }
   hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);

@@ -11,6 +11,7 @@
 #include "kit/window_game.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/account/sign_in.h"
@@ -118,8 +119,18 @@ TEST_F(CharacterSelect, ARefusedChoiceCanBeMadeAnewAtOnce) {
   AwaitTown();
 }
 
+TEST_F(CharacterSelect, ANewcomerWhomNobodyLeadsOnEntersWithHisFirstHero) {
+  Open(Who::Newcomer);
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_MAP_WEB_ENTER"});
+  MakeHero("Eager");
+  ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Eager"; }));
+  TapWhenShown("Btn_Select");
+  AwaitTown();
+}
+
 TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+  WorldMap_PacketManager::instance->SetPreScene();
   WorldMap_PacketManager::instance->SetPacketProcess({});
   CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
   ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Newbie"; }));
@@ -138,12 +149,15 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   UserInfo& user = UserInfo::instance();
   for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
 
+  NickTitleData::SetAddNewTitle(1);
+  SupportManager::instance->SetNoticeStatPoint(true);
   ClientNetwork::Instance().referralCode = 7;
   SupportManager::instance->GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
+  EXPECT_FALSE(NickTitleData::CheckNewTitle() || SupportManager::instance->GetNoticeStatPoint());
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }

@@ -144,6 +144,7 @@ TEST_F(BagRules, ASoldStackIsntTakenForAPieceOfItsNumber) {
   window.Complete_SellCostItem_MMO(answer);
   EXPECT_TRUE(Bag().GetInventoryItem(ruby, plainSword));
   EXPECT_FALSE(Bag().GetInventoryItem(ruby, ruby));
+  EXPECT_EQ(Bag().GetItemAmount_UniqueID(ruby), 0);
 }
 
 TEST_F(BagRules, TheMarkForPointsGoesWithTheLastOne) {

@@ -55,6 +55,9 @@ TEST_F(HubServices, OneSpecialBuffIsShownAtATimeAndOutlastsTheScene) {
   EXPECT_EQ(hub.currentEventBuffInfo.buffID, 1);
   Wait(2);
   EXPECT_EQ(hub.currentEventBuffInfo.buffID, 2);
+  EXPECT_NEAR(hub.currentEventBuffInfo.AffectTime, 46, 1) << "it ran while it waited";
+  hub.SetSpecialEventBuffs(std::array{CSPACKET_SPECIALBUFFINFO{2, 9, 0}});
+  EXPECT_EQ(hub.currentEventBuffInfo.AffectTime, 9);
   hub.SetSpecialEventBuffs({}); // another account
   EXPECT_EQ(hub.currentEventBuffInfo.buffID, 0);
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "kit/errors.h"
 #include "kit/window_game.h"
 #include "ui/sequences/reveal.h"
 
@@ -21,6 +22,10 @@ class RevealTest : public WindowGame {
     seen.push_back("first");
     co_await Seconds(1);
     seen.push_back("second");
+  }
+  static Routine Fail() {
+    co_await NextFrame();
+    throw std::runtime_error("a step failed");
   }
   void Play() {
     reveal->Play(Steps(), [this] { seen.push_back("result"); });
@@ -47,6 +52,10 @@ TEST_F(RevealTest, ShowsItsResultOnceHoweverItIsReached) {
   reveal->Object().SetActive(false);
   reveal->Object().SetActive(true);
   EXPECT_THAT(Seen(), ElementsAre("first", "result"));
+  ExpectError("a step failed");
+  reveal->Play(Fail(), [this] { seen.push_back("result"); });
+  Wait(0.2);
+  EXPECT_THAT(Seen(), ElementsAre("result"));
 }
 
 TEST_F(RevealTest, GivesTheBackKeyBackHoweverItEnds) {

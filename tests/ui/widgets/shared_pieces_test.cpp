@@ -101,6 +101,9 @@ TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
   pad->Edit(count, 99, [&](std::int64_t typed) { count = typed; });
   for (const auto key : {"Clear", "0", "4", "2", "1"}) Tap(fmt::format("Pad/Keys/{}", key));
   EXPECT_EQ(count, 99);
+  pad->Edit(count = 0, 5, [&](std::int64_t typed) { count = typed; });
+  pad->OnClickDigit(9);
+  EXPECT_EQ(std::exchange(count, 99), 5);
   constexpr auto most = std::numeric_limits<std::int64_t>::max();
   pad->Edit(price, most, [&](std::int64_t typed) { price = typed; });
   for (int i = 0; i < 20; ++i) pad->OnClickDigit(9);

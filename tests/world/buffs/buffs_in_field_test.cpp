@@ -7,9 +7,12 @@
 #include "hud/ui_user_info_mmo.h"
 #include "kit/look.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "practice/field/buffs.h"
 #include "protocol/content/events.h"
+#include "protocol/hero/buffs.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/monsters/monster_game.h"
 
@@ -148,6 +151,17 @@ TEST_F(FieldBuffs, TheBarKeepsOneIconABuffAndScrollsFromEleven) {
   Wait(4.2);
   EXPECT_EQ(IconsIn("Frame"), std::vector<int>{tonic});
   ExpectGoodLooks();
+}
+
+TEST_F(FieldBuffs, OnlyHisOwnBuffIsRenewedFromTheBagWhenItEnds) {
+  GameItem::instance->InitCostItemList({{54003001, 5}});
+  Receive_BuffEnd end(WorldMap_SM_Protocol::FIELD_SM_USERBUFF_END);
+  end.endInfo.buffID = tonic;
+  for (const auto& [id, isRenewed] : {std::pair{HeroId() + 1, false}, {HeroId(), true}}) {
+    end.endInfo.objectID = id;
+    Hear(end);
+    EXPECT_EQ(SupportManager::instance->continuousBuffItemTableIDs.empty(), !isRenewed);
+  }
 }
 
 TEST_F(FieldBuffs, SpecialIconsLineUpByKind) {

@@ -299,6 +299,10 @@ TEST_F(FieldTest, ASecondLoadMovesTheHeroToItsPlaceAndId) {
   EXPECT_EQ(Players().Dic_Player().size(), 1u);
   EXPECT_LT(DistanceTo(hero, 110, 100), 0.1f);
   EXPECT_TRUE(hero->IsObjectDie());
+  load.hp = 7;
+  Players().CreatePlayer(load, true);
+  EXPECT_EQ(hero->unitData->hp, 7);
+  EXPECT_TRUE(Walks());
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
