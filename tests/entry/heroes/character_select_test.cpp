@@ -14,8 +14,11 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "protocol/account/session.h"
 #include "protocol/account/sign_in.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
 #include "world/travel/world_map_area.h"
 
 namespace {
@@ -125,7 +128,11 @@ TEST_F(CharacterSelect, ANewcomerWhomNobodyLeadsOnEntersWithHisFirstHero) {
   MakeHero("Eager");
   ASSERT_TRUE(InTime([] { return TextAt("CharacterNickname") == "Eager"; }));
   TapWhenShown("Btn_Select");
+  Receive_Map_Web_Enter late(WorldMap_SM_Protocol::SM_MAP_WEB_ENTER); // it leads him on after all
+  late.regionCode = 2100;
+  server.world.Send(server.world.Playing().front(), late);
   AwaitTown();
+  EXPECT_TRUE(InTime([] { return TownHero() != nullptr; }));
 }
 
 TEST_F(CharacterSelect, FromTheGameItChangesTheLeader) {
