@@ -113,11 +113,13 @@ void UI_CharacterSelect_Renewal::Describe(Kind<UI_CharacterSelect_Renewal>& kind
 
 void UI_CharacterSelect_Renewal::OnCreate() {
   Init();
-  if (!UserInfo::instance().HasAccount()) {
-    CurrScene = SceneType::MAKE;
-    return Choose(CharacterType::WARRIOR);
-  }
+  if (!UserInfo::instance().HasAccount()) return OfferFirstHero();
   SendRequest(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+}
+
+void UI_CharacterSelect_Renewal::OfferFirstHero() {
+  CurrScene = SceneType::MAKE;
+  Choose(CharacterType::WARRIOR);
 }
 
 void UI_CharacterSelect_Renewal::OnDestroy() {
@@ -193,6 +195,10 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
 
   UserInfo& user = UserInfo::instance();
   if (preCharacterId == 0 && !user.HasAccount()) return;
+  if (list.empty()) {
+    user.ForgetAccount(); // the connection broke before the server heard of his first hero
+    return OfferFirstHero();
+  }
   PreCharId = preCharacterId != 0 ? static_cast<std::int32_t>(preCharacterId) : user.Account().LeaderCharater;
   const auto connection = WorldMap_PacketManager::instance;
   const bool changes = connection && connection->isCharacterChangeSelect;

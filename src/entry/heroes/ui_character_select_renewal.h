@@ -49,6 +49,7 @@ class UI_CharacterSelect_Renewal : public Component {
   void OnClickTanker() { Choose(CharacterType::TANKER); }
   void OnClickArchor() { Choose(CharacterType::ARCHER); }
   void OnClickSorcerer() { Choose(CharacterType::SORCERER); }
+  void OfferFirstHero();
   void Choose(CharacterType type) { SelectCharacterSetting(static_cast<int>(type)); }
   void SelectCharacterSetting(int index);
   void CurrCharacterUISetting(int index);

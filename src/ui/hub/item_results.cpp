@@ -5,6 +5,7 @@
 #include "features/bag/ui_inventory.h"
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/hero/ui_popup_restore.h"
+#include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
@@ -27,6 +28,11 @@ bool ShowsItemPopup(const UI_CharManagement& window) {
   const auto isOpen = [](const Ref<UI_PopupItemInfo>& popup) { return popup && popup->IsOpen(); };
   return isOpen(window.equipPopup) || isOpen(window.selectPopup) ||
          (window.panel_SellItem && window.panel_SellItem->isActivePanel);
+}
+
+bool ShowsItem(const UI_CharManagement& window, std::uint32_t id) {
+  const auto popup = window.etcItemPopup;
+  return popup && popup->IsOpen() && std::cmp_equal(popup->itemInfo->GetTableID(), id);
 }
 
 } // namespace
@@ -53,7 +59,8 @@ void SupportManager::OnDisassembleItemListPacketReceived(const Receive_Inven_Equ
     for (const std::uint64_t piece : reply.listEquips)
       bag->RemoveInventoryItemData(static_cast<std::int64_t>(piece));
   }
-  if (UI_CharManagement::instance && ShowsItemPopup(*UI_CharManagement::instance)) CloseUI(byCloseEvent);
+  const auto window = UI_CharManagement::instance;
+  if (window && ShowsItemPopup(*window)) window->GotoInven();
   CommonMethod::CreateEventOpenDirectGetItem(ItemsOf(reply.listCost));
 }
 
@@ -62,9 +69,10 @@ void SupportManager::OnItemBoxOpen(const Receive_ItemBox_Open& reply) {
     bag->AddInventoryItemData(reply.listEquips);
     bag->AddInventoryItemData(reply.listBooks);
   }
-  if (IsPopup()) CloseUI(byCloseEvent); // with nothing open, that would ask whether to quit
-  if (const auto window = UI_CharManagement::instance; window && window->IsInventory && window->invenPanel)
+  if (const auto window = UI_CharManagement::instance; window && window->IsInventory && window->invenPanel) {
+    if (ShowsItem(*window, reply.itemID)) window->CloseEtcItemPopup();
     window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  }
   CommonMethod::CreateEventOpenDirectGetItem(
       ItemsOf(reply.listCost, reply.listEquips, reply.listBooks, reply.listWealth));
 }

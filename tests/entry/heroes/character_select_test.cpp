@@ -19,6 +19,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/world_map_area.h"
 
 namespace {
@@ -119,6 +120,16 @@ TEST_F(CharacterSelect, ARefusedChoiceCanBeMadeAnewAtOnce) {
   ASSERT_TRUE(InTime([] { return !IsShown("UI_PanelLoading"); }));
   Window().CurrCharId = chosen;
   TapWhenShown("Btn_Select");
+  AwaitTown();
+}
+
+TEST_F(CharacterSelect, WhoseNameNeverReachedTheServerCanTryAgain) {
+  Open(Who::Newcomer);
+  UserInfo::instance().Account().NickName = "Lost"; // as it asked for it, before the connection broke
+  CommonMethod::LoadLevel("CharacterSelect_Renewal", false);
+  ASSERT_TRUE(InTime([] { return !UserInfo::instance().HasAccount(); }));
+  EXPECT_EQ(Window().CurrScene, SceneType::MAKE);
+  MakeHero("Found");
   AwaitTown();
 }
 

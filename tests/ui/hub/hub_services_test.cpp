@@ -135,10 +135,13 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   hub.CloseUIAll();
   Frame(3);
 
+  bool isClosed = false;
+  hub.OpenUI(UI_STATE::MAIL, {hub, [&] { isClosed = true; }});
   Request_ItemBox_Open box(WorldMap_CM_Protocol::CM_ITEMBOX_OPEN);
   box.itemID = 55300001;
   SendRequest(box);
   Frame(4);
+  EXPECT_FALSE(isClosed) << "what has been opened since stays";
   EXPECT_EQ(hub.GetItemCount(55300001), 98);
   EXPECT_EQ(hub.GetItemCount(54001001), potions + 5);
   EXPECT_TRUE(IsShown("UI_DirectGetItem"));
@@ -150,6 +153,7 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_FALSE(UI_PopupRestore::instance);
   Hear(lost);
   EXPECT_TRUE(UI_PopupRestore::instance);
+  hub.CloseUIAll();
 }
 
 TEST_F(ItemResults, TheServerSellsACostumeToEachClass) {
