@@ -96,7 +96,9 @@ bool HasRoomFor(const Hero& hero, const std::vector<Goods>& goods) {
   std::uint64_t places = 0;
   for (const Goods& gift : goods) {
     if (Purse::IsCurrency(gift.id)) continue;
-    places += !Bag::IsStacked(gift.id) ? gift.count : hero.bag.Count(gift.id) == 0 ? 1 : 0;
+    const int held = hero.bag.Count(gift.id);
+    if (Bag::IsStacked(gift.id) && held + gift.count > Bag::largestStack) return false;
+    places += !Bag::IsStacked(gift.id) ? gift.count : held == 0 ? 1 : 0;
   }
   return places == 0 || hero.bag.Entries() + places <= hero.bag.size;
 }

@@ -86,6 +86,7 @@ TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
   bag().size = static_cast<std::uint16_t>(bag().Entries());
   EXPECT_TRUE(practice::HasRoomFor(Hero(), {Goods(herb, 5), Goods(WealthType::Gold, 1)}));
   EXPECT_FALSE(practice::HasRoomFor(Hero(), {Goods(11011001)}));
+  EXPECT_FALSE(practice::HasRoomFor(Hero(), {Goods(herb, 10'000)}));
   // Equipment for another class comes as its own.
   const auto gains = practice::Give(server.world, Guest(), {Goods(11021001, 2), Goods(WealthType::Gold, 7)});
   ASSERT_THAT(gains.pieces, SizeIs(2));

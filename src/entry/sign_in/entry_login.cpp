@@ -47,6 +47,18 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
   SendRequest(request);
 }
 
+// The server tells an account only of what it has.
+void ForgetMarks() {
+  NickTitleData::Forget();
+  const auto hub = SupportManager::instance;
+  if (!hub) return;
+  hub->SetNoticeSkillPoint(false);
+  hub->SetNoticeStatPoint(false);
+  hub->SetUpgradeClass(false);
+  hub->NewMailSetting(false);
+  hub->dicMissionPackageInfo.clear();
+}
+
 } // namespace
 
 void EntryLoginBase::Activate(EntryManager& manager) {
@@ -61,7 +73,7 @@ void EntryLoginBase::InitAccount() {
   SealedMemoryData::Init();
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
-  NickTitleData::Forget();
+  ForgetMarks();
   ClientNetwork::Instance().referralCode = 0;
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.
@@ -71,11 +83,7 @@ void EntryLoginBase::InitAccount() {
     single->subCharacter_idx = 0;
   }
   TcpManager::guildChatLock = false;
-  if (const auto hub = SupportManager::instance) {
-    hub->LoginTutorialStartCheck = false;
-    hub->SetNoticeSkillPoint(false);
-    hub->SetNoticeStatPoint(false);
-  }
+  if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
 
 void EntryLoginBase::TCP_SERVER_READY() {

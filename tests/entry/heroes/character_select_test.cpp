@@ -168,14 +168,19 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   for (const WealthType type : notInATownsLoad) user.SetGoods(type, 7);
 
   NickTitleData::SetAddNewTitle(1);
-  SupportManager::instance->SetNoticeStatPoint(true);
+  SupportManager& hub = *SupportManager::instance;
+  hub.SetNoticeStatPoint(true);
+  hub.NewMailSetting(true);
+  EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
+  hub.dicMissionPackageInfo[1] = {1};
   ClientNetwork::Instance().referralCode = 7;
-  SupportManager::instance->GoToLogin();
+  hub.GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
   ASSERT_TRUE(InTime([&] { return user.GetLevel() == 1 && user.Character->Equip.size() == 3; }));
   EXPECT_EQ(user.Account().NickName, "Newbie");
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
-  EXPECT_FALSE(NickTitleData::CheckNewTitle() || SupportManager::instance->GetNoticeStatPoint());
+  EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint() || hub.GetMissionPackageDotInfo());
+  EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }
