@@ -86,11 +86,11 @@ bool WorldMap_PacketManager::CheckSendPacketState(E_PC_State current, E_PC_State
 void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& packet) {
   if (packet->protocol == WorldMap_SM_Protocol::SM_SYS_KEEPALIVE) keepAliveTime = Time().unscaledTime;
   AnswerWatch::Instance().Heard(*packet);
+  const AskAnswer answer(*packet); // no button of the next scene waits for what is dropped
   if (packetProcessLock) {
     LogMgr::LogWarning(LogEnum::Default, "Dropped a {}: messages are locked out", NameOf(packet->protocol));
     return;
   }
-  const AskAnswer answer(*packet);
   const GamePacketProcess handler = gamePacketProcess; // it may install another one while it runs
   handler(packet);
 }

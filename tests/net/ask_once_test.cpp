@@ -86,6 +86,17 @@ TEST_F(AskingOnce, ALostConnectionAndALostAnswerFreeItToo) {
   EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));
 }
 
+TEST_F(AskingOnce, AnAnswerThatAChangeOfSceneDropsFreesItToo) {
+  EXPECT_TRUE(Ask(7));
+  WorldMap_PacketManager::instance->PacketProcessLock(true);
+  server.Send(Receive_Vehicle_LevelUp(WorldMap_SM_Protocol::SM_VEHICLE_LEVELUP));
+  EXPECT_TRUE(Soon([] {
+    Frame(1, 0);
+    return !IsAsked(CM_VEHICLE_LEVELUP);
+  }));
+  EXPECT_THAT(handled, IsEmpty());
+}
+
 TEST_F(AskingOnce, AClosedWindowHearsNothingAndLeavesNoLock) {
   EXPECT_TRUE(Ask(7));
   window->Object().DestroyNow();

@@ -79,7 +79,7 @@ DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
 milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
                                                   const std::array<std::uint8_t, 7>& resetDays) {
   const DateTime now = GameNow();
-  DateTime reset = GetCalculateDefinedCountryTime(Midnight(LocalNow()));
+  DateTime reset = Midnight(now);
   int day = WeekDay(reset);
   for (std::size_t i = 0; i < resetDays.size(); ++i) {
     reset += days(1);

@@ -54,6 +54,8 @@ TEST_F(DatesTest, ContentsStayOpenUntilTheirResetDay) {
   EXPECT_EQ(CM::GetCountinuousOpenTime(end, {}), end - At("2024-05-15 15:30:00"));
   EXPECT_EQ(CM::GetCountinuousOpenTime(end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min); // until Friday
   EXPECT_EQ(CM::GetCountinuousOpenTime(At("2024-05-15 16:00:00"), {1, 1, 1, 1, 1, 1, 1}), 30min);
+  SetClock(At("2024-05-15 06:30:00"), -5h); // wherever the player is
+  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min);
 }
 
 TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
