@@ -2,9 +2,11 @@
 #include "player/items/game_item.h"
 #include "practice/chat_service.h"
 #include "practice/field/buffs.h"
+#include "practice/player/hero_stats.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
+#include "protocol/hero/hero.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/chat_notices.h"
@@ -43,9 +45,13 @@ std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8
 void ShowChange(WorldService& world, WorldGuest& guest) {
   ShowShape(world, guest);
   SendBattlePower(world, guest);
-  if (!guest.place || guest.place->Kind() != PlaceKind::Field) return;
-  Zone zone(world, *guest.place);
-  SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *guest.place);
+    return SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
+  }
+  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
+  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
+  world.Send(guest, health);
 }
 
 void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& request) {

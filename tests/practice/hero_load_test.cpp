@@ -7,14 +7,21 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
+#include "practice/player/starting_kits.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/table_manager.h"
 
 using testing::ElementsAre;
 using enum WorldMap_CM_Protocol;
@@ -106,6 +113,30 @@ TEST_F(HeroLoad, TheGrownAccountEntersAFieldWithEveryKindOfItem) {
   EXPECT_THAT(user.GetCurrentCharacterSkill(), ElementsAre(3106, 3109, 3112, 3115, 3118));
   EXPECT_TRUE(user.FindEquipSkill(3106)->BookInfo);
   ExpectBothSidesToAgreeOnStats(player.world);
+}
+
+TEST_F(HeroLoad, EveryClassCanWearItsKitAndItsFirstLoot) {
+  constexpr std::int32_t firstMonster = 20010001;
+  const TableManager& tables = *TableManager::instance;
+  for (const auto* row : tables.tableBaseCharacter.GetDatas()) {
+    const practice::Hero hero = practice::NewHero(row->reference_id);
+    std::vector<std::int32_t> ids;
+    for (const auto& [id, piece] : hero.bag.pieces) ids.push_back(static_cast<std::int32_t>(piece.itemID));
+    for (const std::int32_t group : tables.tableDataMMOResult.GetData(firstMonster)->DropItems) {
+      for (const auto* drop : tables.tableDataDropItemGroup.GetDatas(group))
+        ids.push_back(hero.VariantOf(drop->productID));
+    }
+    int pieces = 0;
+    for (const std::int32_t id : ids) {
+      const auto* piece = EquipmentRow(id);
+      if (!piece) continue;
+      ++pieces;
+      EXPECT_EQ(piece->job, hero.heroClass) << id;
+      EXPECT_EQ(ItemVariety{piece->item_variety}, ItemVariety::NORMAL) << id;
+      EXPECT_LE(piece->item_equiplevel, hero.Level()) << id;
+    }
+    EXPECT_GT(pieces, 3) << hero.heroClass;
+  }
 }
 
 TEST_F(HeroLoad, NobodyIsAskedForItemsBeforeChoosingAHero) {

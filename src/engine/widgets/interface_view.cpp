@@ -46,7 +46,7 @@ InterfaceView::InterfaceView() {
 
 // Returns the greatest depth of the widgets found.
 int InterfaceView::Visit(SceneObject& object, const Mat4& above, float alpha, int layer) {
-  if (!object.Active()) return noDepth;
+  if (!object.Active() || object.LocalScale() == Vec3(0)) return noDepth;
   const Mat4 place = above * object.LocalMatrix();
   int depth = noDepth;
   for (const Ref<Panel>& panel : object.GetAll<Panel>()) {

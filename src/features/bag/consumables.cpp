@@ -46,6 +46,7 @@ bool IsSlotEmpty(const std::optional<std::uint16_t>& slot) {
 bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
   return rule.isFree && CommandNumber(rule.command, 1) == item.type &&
          UserInfo::instance().GetLevel() >= item.limit_lv &&
+         !UI_PopupEtcItemInfo::UseItemException(item.consum_statusID) &&
          (rule.get_type.empty() || rule.get_type == item.get_type);
 }
 

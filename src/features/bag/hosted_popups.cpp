@@ -130,6 +130,17 @@ void UI_CharManagement::OpenSellCostItem(ItemCategory, SharedItem item) {
   DeactiveCharacterRotate();
 }
 
+// The player may have opened another one since.
+void UI_CharManagement::ClosePopupsAbout(std::span<const std::uint64_t> items) {
+  const auto isMeant = [items](const SharedItem& item) {
+    return item && std::ranges::count(items, static_cast<std::uint64_t>(item->GetUniqueID())) > 0;
+  };
+  if (!IsInventory) return;
+  if (isMeant(etcItemPopup->itemInfo)) CloseEtcItemPopup();
+  if (ShowsItemPopup() && isMeant(SelectedItem)) CloseSelectPopup();
+  if (isMeant(SelectedItem)) SelectedItem = nullptr;
+}
+
 void UI_CharManagement::SuccessItemUnBelong(std::uint64_t itemIndex) {
   const auto id = static_cast<std::int64_t>(itemIndex);
   if (const SharedItem item = GameItem::instance->GetInventoryItem(id)) item->SetBelong(0);

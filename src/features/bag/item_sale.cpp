@@ -48,6 +48,11 @@ bool MayEarn(WealthType wealth, std::int64_t amount) {
   return false;
 }
 
+bool CanBeTakenApart(const ItemInfo& piece) {
+  const auto* row = EquipmentRow(piece.GetTableID());
+  return !row || row->disassemble_item != 0;
+}
+
 void AskToSell(const ItemInfo& item, std::int64_t count) {
   const ProductType type = item.GetProductType();
   if (type == ProductType::Equip)

@@ -31,7 +31,7 @@ GameItem& Bag() {
   return *GameItem::instance;
 }
 
-void RemoveItems(const std::vector<std::uint64_t>& ids) {
+void RemoveItems(std::span<const std::uint64_t> ids) {
   for (const std::uint64_t id : ids) Bag().RemoveInventoryItemData(static_cast<std::int64_t>(id));
 }
 
@@ -63,10 +63,8 @@ bool IsHeard(std::int32_t buff) {
 void UI_CharManagement::Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer) {
   RemoveItems(answer.item_list);
   if (!IsInventory) return;
-  SoundManager::Play(Sound::SELL);
   if (panel_SellItem->isActivePanel) panel_SellItem->InitSellItem(category_tab, item_slot_size);
-  RefreshInventory();
-  ClearMultiSelectItem();
+  OnSold(answer.item_list);
 }
 
 void UI_CharManagement::Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer) {
@@ -75,22 +73,27 @@ void UI_CharManagement::Complete_SellCostItem_MMO(const Receive_Inven_Count_Sell
     stack->SetAmount(answer.info.item_value);
     Bag().AddInventoryItemData(stack, false);
   }
-  OnSold();
+  OnSold(std::array{std::uint64_t{answer.info.item_id}});
 }
 
 void UI_CharManagement::Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
   RemoveItems(answer.item_list);
-  OnSold();
+  OnSold(answer.item_list);
 }
 
-void UI_CharManagement::OnSold() {
+void UI_CharManagement::OnSold(std::span<const std::uint64_t> items) {
   if (!IsInventory) return;
   SoundManager::Play(Sound::SELL);
   if (upgradeCostItemPopup->isActivePanel) upgradeCostItemPopup->UpdateUpgradeCostItem(nullptr);
-  CloseEtcItemPopup();
-  SelectedItem = nullptr;
-  ClearMultiSelectItem();
+  ClosePopupsAbout(items);
+  if (CurTap == CHAR_MANAGEMENT_TAB::INVEN) ClearMultiSelectItem();
   RefreshInventory();
+}
+
+void UI_CharManagement::OnTakenApart(std::span<const std::uint64_t> pieces) {
+  if (!IsInventory) return;
+  ClosePopupsAbout(pieces);
+  CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE ? BackButtonClick() : RefreshInventory();
 }
 
 void UI_CharManagement::Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept) {

@@ -1,5 +1,6 @@
 // Equipment that is held as a token is locked; unlocked, it is in play and has a page of its own.
 #include "core/helpers/log_mgr.h"
+#include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_inventory.h"
 #include "features/items/ui_popup_etc_item_info.h"
@@ -26,7 +27,9 @@ void UI_CharManagement::OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(
     const ReceiveInvenEquipNftUnlockInfo& list) {
   if (IsInventory) invenPanel->ClearPrevInvenTabSetting();
   Bag().InitNftUnlockedItems(list.mapEquipInvenItemsNFTUnlock, TokensOf(list.mapTokens));
-  if (IsInventory) invenPanel->ResetInventory(ItemCategory::UNLOCKED_NFT);
+  if (!IsInventory) return;
+  invenPanel->ResetInventory(ItemCategory::UNLOCKED_NFT);
+  equipPanel->ChangeView(UI_CharEquip::EQUIP_SLOT_VIEW_TYPE::EQUIP);
 }
 
 void UI_CharManagement::OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list) {

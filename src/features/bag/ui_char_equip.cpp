@@ -10,6 +10,7 @@
 #include "features/bag/ui_equip_view_type_selector.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/bag/ui_inventory.h"
+#include "features/items/ui_item_status_info.h"
 #include "features/quest/quest_gate.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -46,22 +47,6 @@ bool IsSlotShown(int slot, View view) {
   if (slot < firstCostumeSlot) return view == View::EQUIP;
   const bool isSold = slot < firstPaidSlot || (!IsKwEdition() && GameItem::UsePaymentCostume());
   return view == View::COSTUME && isSold;
-}
-
-Color ColorOfAttribute(std::int32_t id) {
-  switch (id) {
-    case 3201:
-    case 3211:
-      return FromRgb(255, 94, 94);
-    case 3202:
-    case 3212:
-      return FromRgb(122, 219, 255);
-    case 3203:
-    case 3213:
-      return FromRgb(255, 226, 148);
-    default:
-      return FromRgb(207, 195, 230);
-  }
 }
 
 void ShowGrade(Label& label, const AttributeData& attribute) {
@@ -186,10 +171,16 @@ void UI_CharEquip::CostumeButtonClick() {
       if (Hero().GetCostume(slot) == 0 && Hero().GetCostumeView(slot)) SendShowCostume(slot, false);
     }
   }
-  ShowView(toCostumes ? View::COSTUME : View::EQUIP);
-  window.invenPanel->invenTap->TabUIViewSetting(toCostumes ? 1 : 0);
   window.invenPanel->OnTouch_Tab(toCostumes ? ItemCategory::COSTUME_ARMS : beforInvenTab);
-  UpdateEquipItems(toCostumes ? Window::costume_quick_equip : window.select_quick_equip);
+  ChangeView(toCostumes ? View::COSTUME : View::EQUIP);
+}
+
+void UI_CharEquip::ChangeView(View view) {
+  const Window& window = *Window::instance;
+  const bool isCostume = view == View::COSTUME;
+  ShowView(view);
+  window.invenPanel->invenTap->TabUIViewSetting(isCostume ? 1 : 0);
+  UpdateEquipItems(isCostume ? Window::costume_quick_equip : window.select_quick_equip);
   SetCostumeNewMark();
 }
 
@@ -229,7 +220,7 @@ void UI_CharEquip::AttributeSetting() {
     const auto* icon = TableManager::instance->tableDataAttribute.GetData(data->ID);
     CommonMethod::SetSprite(attributeIcon[row], icon ? icon->icon : " ");
     attributeName[row]->SetText(data->StatusName);
-    attributeName[row]->color = ColorOfAttribute(data->ID);
+    attributeName[row]->color = AttributeColor(data->ID);
     ShowGrade(*attributeGrade[row], *data);
   }
 }

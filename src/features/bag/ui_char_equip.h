@@ -33,6 +33,7 @@ class UI_CharEquip : public Component {
   void OnTouch_SetTab(std::int32_t set);
   void OnClick_ShowCostume(std::int32_t slot);
   void CostumeButtonClick();
+  void ChangeView(EQUIP_SLOT_VIEW_TYPE view); // the bag's tabs follow
 
   ItemCategory beforInvenTab = ItemCategory::ARMS; // what the bag showed before the costumes
 

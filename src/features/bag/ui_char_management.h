@@ -118,6 +118,7 @@ class UI_CharManagement : public Component {
   void GotoLobby(); // closes it
   void AllBackButton();
   void TopInfoSetting();
+  void RefreshInventory(); // what the bag holds has changed
   // The hidden slot that lists copy; none while the window is closed.
   Ref<SceneObject> GetItemSlot(ItemSlotSize size) const;
 
@@ -189,6 +190,7 @@ class UI_CharManagement : public Component {
   void ActivateSortPopup(ItemSortType type);
   void OpenSellCostItem(ItemCategory category, SharedItem item);
   void SuccessItemUnBelong(std::uint64_t itemIndex);
+  void ClosePopupsAbout(std::span<const std::uint64_t> items); // by unique ids
 
   // Sorting, also for the other windows that list items (inventory_sorting.cpp). The lists are the caller's.
   ItemSortType GetSortType(ItemCategory category) const;
@@ -246,6 +248,7 @@ class UI_CharManagement : public Component {
   void Complete_SellItem_MMO(const Receive_Inven_Equip_SellItem& answer);
   void Complete_SellCostItem_MMO(const Receive_Inven_Count_SellItem& answer);
   void Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer);
+  void OnTakenApart(std::span<const std::uint64_t> pieces);
   void Complete_UseItem(const Receive_Item_Use& answer, bool isPopupKept);
   void Complete_UseItem(const Receive_Inven_Count_Use& answer, bool isPopupKept);
   void Complete_EquipPotion(std::int32_t itemID);
@@ -301,7 +304,6 @@ class UI_CharManagement : public Component {
   void ReleaseModel();
   Routine SendStatusWindow();
 
-  void RefreshInventory();
   void RefreshStats();
   void RefreshWorn(ItemKind part);
   bool ShowsItemPopup() const;
@@ -310,7 +312,7 @@ class UI_CharManagement : public Component {
   void ShowOptions();
   void OnTranscended(int result, const SharedItem& before, const SharedItem& after);
   void ShowMadeItem(std::int32_t id, int amount);
-  void OnSold();
+  void OnSold(std::span<const std::uint64_t> items);
   void OnItemUsed(std::uint32_t id, std::uint32_t left, bool isPopupKept);
   void ShowBoughtPoints(const std::array<std::uint32_t, 4>& points);
   void OnStatsChanged(std::string_view message);

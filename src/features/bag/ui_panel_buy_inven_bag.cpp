@@ -7,6 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/stored_items.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -51,25 +52,25 @@ void UI_PanelBuyInvenBag::SetInventory() {
   lb_Info->SetText(CommonMethod::GetLocalText("IDS_Inventory_ExpandDesc"));
 }
 
-void UI_PanelBuyInvenBag::SetStorage(int size) {
+void UI_PanelBuyInvenBag::SetStorage() {
   IsStorage = true;
-  StorageSize = size;
   lb_Title->SetText(CommonMethod::GetLocalText(widenStorage));
   lb_Info->SetText(CommonMethod::GetLocalText("IDS_Warehouse_Slot_Desc"));
+}
+
+int UI_PanelBuyInvenBag::OwnedPlaces() const {
+  return IsStorage ? StoredItems::instance->MaxStorageSize : GameItem::instance->GetMaxInvenSize();
 }
 
 int UI_PanelBuyInvenBag::GetPossibleBuyAmount() const {
   const auto* hero =
       TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
-  if (!hero) return 0;
-  return IsStorage ? hero->warehouse_limit - StorageSize
-                   : hero->inven_limit - GameItem::instance->GetMaxInvenSize();
+  return hero ? (IsStorage ? hero->warehouse_limit : hero->inven_limit) - OwnedPlaces() : 0;
 }
 
 void UI_PanelBuyInvenBag::OpenPopup() {
-  slider->SetRange(1, GetPossibleBuyAmount());
-  slider->SetCount(1);
   ShowCost();
+  slider->SetCount(1);
   group_popup->SetActive(true);
   backEntry.Open(UI_POPUP_STATE::INVENTORY_BUY, {this, &UI_PanelBuyInvenBag::ClosePopup});
 }
@@ -85,7 +86,7 @@ void UI_PanelBuyInvenBag::ClosePopup() {
 std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
   const auto rows =
       TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
-  const int owned = IsStorage ? StorageSize : GameItem::instance->GetMaxInvenSize();
+  const int owned = OwnedPlaces();
   std::int64_t sum = 0;
   for (int place = owned + 1; place <= owned + count && !rows.empty(); ++place) {
     const auto reaches = [place](const TableDataWealthCost* row) { return row->cost_count >= place; };
@@ -96,6 +97,7 @@ std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
 }
 
 void UI_PanelBuyInvenBag::ShowCost() {
+  slider->SetRange(1, GetPossibleBuyAmount());
   const auto rows =
       TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
   if (!rows.empty()) cost->Show({rows.front()->wealth_type, GetCostValue(static_cast<int>(slider->Count()))});

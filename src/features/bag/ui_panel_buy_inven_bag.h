@@ -14,18 +14,19 @@ class UI_PanelBuyInvenBag : public Component {
   void OnCreate() override;
 
   void SetInventory();
-  void SetStorage(int size); // so many places are owned
+  void SetStorage();
   int GetPossibleBuyAmount() const; // more aren't to be had
 
   void OpenPopup();
   void ClosePopup();
+  void ShowCost(); // also when places have come
 
   void OnClick_BuyInvenBag();
   void OnClick_Close() { backEntry.Close(); }
 
  private:
+  int OwnedPlaces() const;
   std::int64_t GetCostValue(int count) const;
-  void ShowCost();
   void Buy(int count);
   void ClickedConfirm_GotoStore();
 
@@ -35,5 +36,4 @@ class UI_PanelBuyInvenBag : public Component {
   Ref<Price> cost;
   BackEntry backEntry;
   bool IsStorage = false;
-  int StorageSize = 0;
 };

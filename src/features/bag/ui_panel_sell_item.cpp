@@ -10,11 +10,9 @@
 #include "net/ask_once.h"
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/item_tables.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/dim_button.h"
@@ -36,11 +34,6 @@ Window& Bag() {
 
 bool TakesApart() {
   return Bag().CurTap == CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE;
-}
-
-bool CanBeTakenApart(const ItemInfo& item) {
-  const auto* row = EquipmentRow(item.GetTableID());
-  return !row || row->disassemble_item != 0;
 }
 
 std::vector<std::uint64_t> PickedIds() {
@@ -231,6 +224,7 @@ void UI_PanelSellItem::OnTouch_Tab(ItemCategory tab) {
 
 void UI_PanelSellItem::OnClick_ChangeSlotSize() {
   curSlotSize = curSlotSize == ItemSlotSize::Big ? ItemSlotSize::Small : ItemSlotSize::Big;
+  Bag().item_slot_size = curSlotSize;
   ShowItems();
 }
 

@@ -23,22 +23,6 @@ namespace {
 constexpr std::int32_t growthCommand = 71; // whether sets and the experience of items are shown
 constexpr float valueGap = 10, shiftWithoutGauge = 20;
 
-Color AttributeColor(std::int32_t statusId) {
-  switch (statusId) {
-    case 3201:
-    case 3211:
-      return FromRgb(255, 94, 94);
-    case 3202:
-    case 3212:
-      return FromRgb(122, 219, 255);
-    case 3203:
-    case 3213:
-      return FromRgb(255, 226, 148);
-    default:
-      return FromRgb(207, 195, 230);
-  }
-}
-
 std::string StatName(std::int32_t statusId) {
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   return stat ? CommonMethod::GetLocalText(stat->name_kor) : "";
@@ -64,6 +48,22 @@ void Move(SceneObject& object, float up) {
 }
 
 } // namespace
+
+Color AttributeColor(std::int32_t statusId) {
+  switch (statusId) {
+    case 3201:
+    case 3211:
+      return FromRgb(255, 94, 94);
+    case 3202:
+    case 3212:
+      return FromRgb(122, 219, 255);
+    case 3203:
+    case 3213:
+      return FromRgb(255, 226, 148);
+    default:
+      return FromRgb(207, 195, 230);
+  }
+}
 
 void UI_ItemStatusInfo::Describe(Kind<UI_ItemStatusInfo>& kind) {
   using Self = UI_ItemStatusInfo;

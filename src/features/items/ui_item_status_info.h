@@ -9,7 +9,10 @@ class ProgressBar;
 class UI_CompareValue;
 class UI_ItemObjectSlot;
 struct BaseEquipItem;
+struct Color;
 struct StatV;
+
+Color AttributeColor(std::int32_t statusId); // of an element's name
 
 // The stats of a piece of equipment, against what is worn if that is asked for, and the experience on its way
 // to the next level.

@@ -35,7 +35,7 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
 
   // The player is told when he may not use it.
   static void SendInvenCountUsePacket(std::int32_t tableID);
-  static bool UseItemException(std::int32_t statusID);
+  static bool UseItemException(std::int32_t statusID); // he may not use it
 
  private:
   void ShowDescription();

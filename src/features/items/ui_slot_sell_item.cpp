@@ -2,12 +2,11 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/bag/item_sale.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
-#include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SlotSellItem);
@@ -22,11 +21,6 @@ constexpr Color nameTop = FromRgb(255, 238, 161), nameBottom = FromRgb(232, 179,
 
 bool Shows(CHAR_MANAGEMENT_TAB tab) {
   return Window::instance && Window::instance->CurTap == tab;
-}
-
-bool CanBeTakenApart(const ItemInfo& item) {
-  const auto* row = EquipmentRow(item.GetTableID());
-  return !row || row->disassemble_item != 0;
 }
 
 // The piece that others are fed to isn't one of them.

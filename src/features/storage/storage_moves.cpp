@@ -24,7 +24,7 @@ namespace {
 constexpr std::string_view notMoved = "IDS_Warehouse_Not_Move";
 constexpr std::int64_t goldStep = 100;
 constexpr std::int64_t mostInARequest = std::numeric_limits<std::uint16_t>::max(); // of a stack
-constexpr double leastShare = 0.01; // of what could be moved
+constexpr double firstShare = 0.01; // of what could be moved
 
 std::int64_t GetInvenItemMaxCnt(const ItemInfo& item) {
   const std::int32_t id = item.GetTableID();
@@ -144,9 +144,8 @@ void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE typ
   CountPopupInfo->SetText(CommonMethod::GetLocalText(wording.info));
   ButtonLabel->SetText(CommonMethod::GetLocalText(wording.button));
   CountPopupItem->Show(item);
-  const std::int64_t least = std::llrint(static_cast<double>(possibleAmount) * leastShare);
-  slider->SetRange(least, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
-  slider->SetCount(least);
+  slider->SetRange(0, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
+  MinButtonClick();
   CountPopup->SetActive(true);
   countEntry.Open(UI_POPUP_STATE::ITEM_COUNT, {this, &UI_Storage::CloseCountItemPopup});
 }
@@ -155,8 +154,9 @@ void UI_Storage::CloseCountItemPopup() {
   CountPopup->SetActive(false);
 }
 
+// From here the other buttons reach every amount.
 void UI_Storage::MinButtonClick() {
-  slider->OnClickLeast();
+  slider->SetCount(std::llrint(static_cast<double>(slider->Most()) * firstShare));
 }
 
 void UI_Storage::MaxButtonClick() {

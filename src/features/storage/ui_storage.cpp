@@ -129,6 +129,7 @@ void UI_Storage::ShowState() {
   storage->ShowFill(stored.GetCurStorageCount(), stored.MaxStorageSize);
   StorageEmptyLabel->SetActive(stored.GetCurStorageCount() == 0);
   StorageGoldLabel->SetText(CommonMethod::GetCommaText(stored.StorageGold));
+  buyInvenPopup->ShowCost();
 }
 
 void UI_Storage::ExtendInven() {
@@ -137,7 +138,7 @@ void UI_Storage::ExtendInven() {
 }
 
 void UI_Storage::ExtendStorage() {
-  buyInvenPopup->SetStorage(StoredItems::instance->MaxStorageSize);
+  buyInvenPopup->SetStorage();
   OpenBuyInvenPopup();
 }
 

@@ -2,11 +2,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inventory.h"
-#include "features/bag/ui_panel_sell_item.h"
 #include "features/hero/ui_popup_restore.h"
-#include "features/items/ui_popup_etc_item_info.h"
-#include "features/items/ui_popup_item_info.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "protocol/items/inventory.h"
@@ -22,17 +18,6 @@ SharedItems ItemsOf(const auto&... lists) {
   };
   (add(lists), ...);
   return items;
-}
-
-bool ShowsItemPopup(const UI_CharManagement& window) {
-  const auto isOpen = [](const Ref<UI_PopupItemInfo>& popup) { return popup && popup->IsOpen(); };
-  return isOpen(window.equipPopup) || isOpen(window.selectPopup) ||
-         (window.panel_SellItem && window.panel_SellItem->isActivePanel);
-}
-
-bool ShowsItem(const UI_CharManagement& window, std::uint32_t id) {
-  const auto popup = window.etcItemPopup;
-  return popup && popup->IsOpen() && std::cmp_equal(popup->itemInfo->GetTableID(), id);
 }
 
 } // namespace
@@ -59,8 +44,7 @@ void SupportManager::OnDisassembleItemListPacketReceived(const Receive_Inven_Equ
     for (const std::uint64_t piece : reply.listEquips)
       bag->RemoveInventoryItemData(static_cast<std::int64_t>(piece));
   }
-  const auto window = UI_CharManagement::instance;
-  if (window && ShowsItemPopup(*window)) window->GotoInven();
+  if (UI_CharManagement::instance) UI_CharManagement::instance->OnTakenApart(reply.listEquips);
   CommonMethod::CreateEventOpenDirectGetItem(ItemsOf(reply.listCost));
 }
 
@@ -69,9 +53,9 @@ void SupportManager::OnItemBoxOpen(const Receive_ItemBox_Open& reply) {
     bag->AddInventoryItemData(reply.listEquips);
     bag->AddInventoryItemData(reply.listBooks);
   }
-  if (const auto window = UI_CharManagement::instance; window && window->IsInventory && window->invenPanel) {
-    if (ShowsItem(*window, reply.itemID)) window->CloseEtcItemPopup();
-    window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  if (const auto window = UI_CharManagement::instance) {
+    window->ClosePopupsAbout(std::array{std::uint64_t{reply.itemID}});
+    window->RefreshInventory();
   }
   CommonMethod::CreateEventOpenDirectGetItem(
       ItemsOf(reply.listCost, reply.listEquips, reply.listBooks, reply.listWealth));

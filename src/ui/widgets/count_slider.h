@@ -16,6 +16,7 @@ class CountSlider : public Component {
   // Brought into the range.
   void SetCount(std::int64_t newCount);
   std::int64_t Count() const { return count; }
+  std::int64_t Most() const { return most; }
 
   void OnClickMore() { SetCount(count + step); }
   void OnClickLess() { SetCount(count - step); }

@@ -2,11 +2,16 @@
 #include "features/bag/item_sale.h"
 #include "features/bag/ui_char_management.h"
 #include "features/bag/ui_panel_sell_item.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -98,4 +103,25 @@ TEST_F(BulkSale, OneStackIsSoldInPart) {
   Tap("UI_PanelSelectUseItem/Frame/ActionButton");
   EXPECT_TRUE(InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(ore) == 1; })) << held;
   EXPECT_FALSE(IsShown("UI_PanelSelectUseItem"));
+}
+
+TEST_F(BulkSale, WhatIsGoneTakesItsOwnPopupAlong) {
+  constexpr std::int32_t merchantsRing = 17002003;
+  const SharedItems rings = GameItem::instance->GetFindItemsFromTableID(merchantsRing);
+  ASSERT_FALSE(rings.empty());
+  Window().OpenEtcItemPopup(rings.front());
+  Window().OpenSellCostItem(ItemCategory::ACCESSORY, rings.front());
+  TapWhenShown("UI_PanelSelectUseItem/Frame/ActionButton");
+  EXPECT_TRUE(InTime([] { return !Window().etcItemPopup->IsOpen(); }));
+  EXPECT_FALSE(GameItem::instance->GetInventoryItem(rings.front()->GetUniqueID()));
+
+  SharedItems swords = Window().SortListData(ItemCategory::ARMS);
+  std::erase_if(swords, [](const SharedItem& sword) { return sword->item_variety != ItemVariety::NORMAL; });
+  ASSERT_GE(swords.size(), 2u);
+  Request_Inven_Equip_Disassemble request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_DISASSEMBLE);
+  request.listEquips = {static_cast<std::uint64_t>(swords[0]->GetUniqueID())};
+  SendRequest(request);
+  Window().OpenSelectPopup(swords[1]);
+  EXPECT_TRUE(InTime([&] { return !GameItem::instance->GetInventoryItem(swords[0]->GetUniqueID()); }));
+  EXPECT_TRUE(Window().selectPopup->IsOpen());
 }

@@ -89,6 +89,21 @@ TEST_F(StorageWindow, PartOfAStackIsMoved) {
   EXPECT_EQ(Stored().GetCurStorageCount(), 0);
 }
 
+// It begins at a hundredth, and the buttons go below that.
+TEST_F(StorageWindow, TheButtonsReachEveryAmount) {
+  const SharedItem herbs = Bag().GetInventoryItem(herb);
+  ASSERT_TRUE(herbs);
+  herbs->SetAmount(300);
+  window->InventorySlotClickSuccess(herbs);
+  Frame(2);
+  const auto amount = [] { return TextAt("CountPopup/Frame/Slider/LB_Count"); };
+  EXPECT_EQ(amount(), "3");
+  for (const std::string_view expected : {"2", "1", "0"}) {
+    Tap("CountPopup/Frame/Slider/Btn_Minus");
+    EXPECT_EQ(amount(), expected);
+  }
+}
+
 // He has more than a number of 32 bits holds, and more than a slider is exact about.
 TEST_F(StorageWindow, AllGoldIsMovedToTheLastPiece) {
   const std::int64_t gold = UserInfo::instance().GetGold();
