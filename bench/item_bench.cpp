@@ -68,6 +68,21 @@ void CountForFilters(benchmark::State& state) {
 }
 BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 
+// All of a large bag is found, and the worst pieces are picked.
+void SearchToSell(benchmark::State& state) {
+  FillBag(static_cast<int>(state.range()));
+  UI_CharManagement& window = *UI_CharManagement::instance;
+  window.ObjectSetting();
+  window.OpenInventory(ItemCategory::ARMS, ItemSortType::NONE);
+  window.ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
+  RunFrame(0.01);
+  window.panel_SellItem->SetSellTypeCondition(SellPage_SlotType::ITEM_PARTS,
+                                              static_cast<std::int32_t>(ItemKind::WEAPON));
+  for (auto _ : state) window.panel_SellItem->SearchItem();
+  window.GotoLobby();
+}
+BENCHMARK(SearchToSell)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
+
 // What the player hunts falls into his open bag, and out of it again.
 void DropIntoOpenBag(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
