@@ -6,6 +6,7 @@
 #include "features/guild/guild_data.h"
 #include "features/guild/guild_records.h"
 #include "features/quest/quest_guide_manager.h"
+#include "net/ask_once.h"
 #include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -24,6 +25,7 @@
 #include "world/messages/receivers.h"
 
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 
 namespace {
 
@@ -91,10 +93,10 @@ void UI_MainCategory::WarpToGuildLobby() {
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = guildLobbyRegion;
-  PacketProcessResult::RegisterCallBack(
-      "SM_MAP_DUNGEON_PORTALWARP", *this, [](const std::shared_ptr<ReceivePacket>&) {},
-      [this](Ref_CmdResult) { CloseEvent(); });
-  SendRequest(request);
+  const auto stay = [this](AskEnd end) {
+    if (end != AskEnd::Answered) CloseEvent();
+  };
+  if (!AskOnce(request, {*this, stay}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP})) CloseEvent();
 }
 
 void UI_MainCategory::OnClickGuildLobby() {

@@ -273,6 +273,19 @@ TEST_F(ActionCameraTest, HighlightsAreSeenFromNearby) {
   eye.fieldOfView = 60;
   rig.HighlightZoom(true);
   EXPECT_FLOAT_EQ(eye.fieldOfView, 30);
+
+  In(PERFORM);
+  rig.SetCameraMode(MainCameraModeType::TOP_VIEW);
+  Wait(2);
+  for (int highlight = 0; highlight < 2; ++highlight) { // the second before the view has eased back
+    rig.HighlightZoom(true);
+    Wait(1);
+    EXPECT_LT(eye.fieldOfView, 40);
+    rig.HighlightZoom(false);
+    Frame(3);
+  }
+  Wait(2);
+  EXPECT_NEAR(eye.fieldOfView, 80, 0.5f);
 }
 
 TEST_F(ActionCameraTest, GraphicsLevelsChooseTheEffectsOverThePicture) {

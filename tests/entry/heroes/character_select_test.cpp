@@ -18,6 +18,7 @@
 #include "protocol/account/sign_in.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/world_map_area.h"
@@ -173,6 +174,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   hub.NewMailSetting(true);
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
   hub.dicMissionPackageInfo[1] = {1};
+  UI_Common::instance->OpenCaptcha({}, "asked in play");
   ClientNetwork::Instance().referralCode = 7;
   hub.GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());

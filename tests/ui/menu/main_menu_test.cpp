@@ -209,6 +209,7 @@ TEST_F(MenusInPlay, EachKindOfSceneHasItsShortcutsAndASpecialBuffCountsOnThrough
       "Extend Armor Store Post Gacha Skill event SpecialMapLeave dailybook MyGuild GuildWar GuildRaid ");
   EXPECT_EQ(Menu().FindSlot(GUILDWAR)->GetStatus(), eStatusSlot::UNLOCK);
   EXPECT_TRUE(IsShown("btn_ShopEvent"));
+  Wait(1.5);
   EXPECT_LT(Hub().currentEventBuffInfo.AffectTime, 119);
   Town().OnClickGoToLobby();
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Lobby"; }));
@@ -232,6 +233,17 @@ TEST_F(MenusInPlay, APartyMoveRefusesWhatWouldHoldTheHeroAndGivesTheHudBack) {
   Tap("btn_Store");
   Wait(0.3);
   EXPECT_TRUE(FindText("IDS_Party_Msg_Deny"));
+}
+
+TEST_F(MenusInPlay, ARefusedWayToTheGuildsHallGivesTheHudBack) {
+  Hero()->guildName = "Ours";
+  for (const auto request : {"CM_GUILD_INFO", "CM_MAP_DUNGEON_PORTALWARP"}) {
+    server.world.Misbehave({practice::Fault::Kind::denied, request});
+    OpenMenu();
+    Menu().ClosePanel(GUILD_LOBBY);
+    Wait(0.5);
+    EXPECT_TRUE(IsShown("btn_Extend")) << request;
+  }
 }
 
 TEST_F(MenusInPlay, TheServersNewsRaiseLevelAndClass) {
