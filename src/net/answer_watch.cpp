@@ -48,6 +48,7 @@ constexpr std::array arrivals{// Into the game.
                               LOBBY_SM_HERO_LOADINFO, FIELD_SM_HERO_LOADINFO, LOBBY_SM_ACCOUNT_RECONNECT,
                               FIELD_SM_ACCOUNT_RECONNECT, LOBBY_SM_MAP_PORTALWARP, LOBBY_SM_REGION_WARP,
                               FIELD_SM_PORTAL_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP,
+                              SM_PORTAL_PARTYMOVE_ASK,
                               // Into single play.
                               SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK,
                               SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY, SM_BASIC_INFO_COMBAT};

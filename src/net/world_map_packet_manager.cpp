@@ -7,6 +7,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
+#include "features/party/ui_party_mmo.h"
 #include "net/answer_watch.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -73,6 +74,8 @@ bool WorldMap_PacketManager::SendPacket(RequestPacket& request) {
   WorldMapConnector& server = ClientNetwork::Instance().worldMap;
   if (!server.IsConnect()) return false;
   if (std::ranges::find(warps, request.protocol) != warps.end() && !MayWarp(request.protocol)) return false;
+  if (request.protocol == LOBBY_CM_ACCOUNT_CHECKOUT || request.protocol == FIELD_CM_ACCOUNT_CHECKOUT)
+    UI_Party_mmo::LeaveScene();
   AnswerWatch::Instance().Sent(request.protocol);
   auto bytes = Packet_Encoder::GetBytes(request);
   if (bytes) server.Send(std::move(*bytes));

@@ -13,6 +13,7 @@ class PartyMove {
  private:
   struct Alarm : UI_PartyMove_Alarm {
     static void Describe(Kind<Alarm>&) {}
+    void OnCreate() override {}
   };
 
   Ref<SceneObject> alarm = NewObject("PartyMove");

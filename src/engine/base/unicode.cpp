@@ -89,10 +89,20 @@ std::size_t Utf16Length(std::string_view text) {
   return length;
 }
 
+namespace {
+
+char LowerLetter(char c) {
+  return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c;
+}
+
+} // namespace
+
 std::string LowerCase(std::string_view text) {
   std::string lower(text);
-  for (char& c : lower) {
-    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-  }
+  std::ranges::transform(lower, lower.begin(), LowerLetter);
   return lower;
+}
+
+bool EqualIgnoringCase(std::string_view one, std::string_view other) {
+  return std::ranges::equal(one, other, {}, LowerLetter, LowerLetter);
 }

@@ -9,5 +9,6 @@ std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 std::u32string ToUtf32(std::string_view text);
 std::size_t Utf16Length(std::string_view text);
-// Changes the letters A to Z only.
+// Both know the letters A to Z only.
 std::string LowerCase(std::string_view text);
+bool EqualIgnoringCase(std::string_view one, std::string_view other);

@@ -1,11 +1,29 @@
 #pragma once
-#include "engine/scene/component.h"
+#include <string_view>
 
-// Tells a party what it is waiting for.
-// Not built yet.
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+
+// The banner that says what a party waits for: partners, or its members at a dungeon's start.
 class UI_PartyAlarm_mmo : public Component {
  public:
   static inline Ref<UI_PartyAlarm_mmo> instance;
 
-  void DisplayAlarm_Dungeon(bool /*shown*/, int /*dungeonID*/, bool /*isWaiting*/) {}
+  static void Describe(Kind<UI_PartyAlarm_mmo>& kind);
+  void OnCreate() override;
+
+  void DisplayAlarm(bool show);
+  // Held against the other until it is hidden again, or until the dungeon is left.
+  void DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold);
+  void Release();
+
+ private:
+  void Show(std::string_view text);
+
+  Ref<SceneObject> obj_partyalarm_mmo;
+  Ref<Label> lb_message;
+  bool isLock = false;
 };

@@ -1,12 +1,72 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/scene/object.h"
+#include "protocol/social/party.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
 
 template <class T>
 class Kind;
+class DimButton;
+class Label;
+class ScrollView;
+class Sprite;
 
-// The parties that look for members.
-// Not built yet.
+// A place of a listed party.
+class UI_PartyList_Slot_Big : public Component {
+ public:
+  static void Describe(Kind<UI_PartyList_Slot_Big>& kind);
+  void InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member, bool host);
+
+ private:
+  Ref<Sprite> spt_face;
+  Ref<SceneObject> spt_plus, spt_host;
+  Ref<Label> lbl_level, lbl_nickname;
+};
+
+// A listed party. A tap asks to join it.
+class UI_PartyList_Frame : public Component {
+ public:
+  static void Describe(Kind<UI_PartyList_Frame>& kind);
+  void InitUI(const CSPACKET_PARTY_BOARDINFO& record);
+  void OnClicked_Join();
+
+ private:
+  Ref<Label> lbl_title, lbl_region;
+  CSPACKET_PARTY_BOARDINFO partyInfo;
+};
+
+// The board of parties that others may join. Who has put up his own keeps it, hidden, so that it goes on
+// hearing of that.
 class UI_PartyList : public Component {
  public:
-  static void Describe(Kind<UI_PartyList>&) {}
+  static void Describe(Kind<UI_PartyList>& kind);
+  void OnCreate() override;
+
+  void SetVisible(bool visible);
+  void Received_PartyList(const Receive_Party_Board_List& list);
+  void Received_PartyInsert(const CSPACKET_PARTY_BOARDINFO& record);
+  void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record); // who is in it has changed
+  void Received_PartyDelete(std::uint64_t boardID);
+  static void RequestList(); // one at a time
+
+  void OnRequest_Refresh() { RequestList(); }
+  void OnRequest_Delete();
+  void OnClicked_Close() { backEntry.Close(); }
+
+  std::optional<std::uint64_t> myBoardID; // the listed one that names the player
+
+ private:
+  void Close();
+  void ShowEntries();
+
+  Ref<DimButton> refresh, remove;
+  Ref<SceneObject> grid;
+  Ref<ScrollView> scroll;
+  std::vector<CSPACKET_PARTY_BOARDINFO> entries;
+  RowPool<UI_PartyList_Frame> frames;
+  double mayRefreshAt = 0; // by RealTime()
+  BackEntry backEntry;
 };

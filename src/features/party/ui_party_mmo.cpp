@@ -2,8 +2,10 @@
 
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
-#include "engine/base/unicode.h"
-#include "world/field/world_map_field_manager.h"
+#include "engine/widgets/button.h"
+#include "features/party/ui_party_alarm_mmo.h"
+#include "features/party/ui_party_dungeon.h"
+#include "protocol/social/party.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
 
@@ -13,41 +15,74 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   using Self = UI_Party_mmo;
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Button", &Self::openButton);
+  kind.Widget("JoinParty/Member", &Self::invitationBox);
   kind.Widget("Frame/Party_Info", &Self::obj_partyinfo);
+  kind.Widget("Frame/Party_Dungeon", &Self::dungeonParty);
   kind.Widget("Frame/scanResult_Info", &Self::obj_scanResult_Info);
   kind.Widget("Frame/PopupScanSetting", &Self::obj_popupscansetting);
+  kind.Widget("Frame/Party_Info/Button_Group/btn_party_auto", &Self::autoButton);
+  kind.Widget("Frame/Party_Info/Button_Group/Ready/btn_party_make", &Self::makeButton);
+  kind.Widget("Frame/Party_Info/Button_Group/Start/btn_party_exile", &Self::leaveButton);
   kind.Operation("OnClickBtn_Party", &Self::OnClickBtn_Party);
   kind.Operation("OnClickBtn_Quest", &Self::OnClickBtn_Quest);
   kind.Operation("OnClickBtn_Rank", &Self::OnClickBtn_Rank);
   kind.Operation("OnClickBtn_ScanResult", &Self::OnClickBtn_ScanResult);
   kind.Operation("OnClickBtn_ScanSetting", &Self::OnClickBtn_ScanSetting);
   kind.Operation("OnClickedOpen", &Self::OnClickedOpen);
+  kind.Operation("OnClickBtn_RequestParty", &Self::OnClickBtn_RequestParty);
+  kind.Operation("AutoRequestParty", &Self::AutoRequestParty);
+  kind.Operation("OnRequest_PartyList", &Self::OnRequest_PartyList);
+  kind.Operation("OnClicked_PartyMake", &Self::OnClicked_PartyMake);
+  kind.Operation("OnClicked_Exile", &Self::OnClicked_Exile);
+  kind.Operation("OnClickAgreePartyJoin", &Self::OnClickAgreePartyJoin);
+  kind.Operation("OnClickCancelPartyJoin", &Self::OnClickCancelPartyJoin);
 }
 
 void UI_Party_mmo::OnCreate() {
   instance = *this;
+  memberInfo.resize(PersonnelMAX);
   ui_SelectPlayerForPKScan = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
   PositionTween& way = *frame->Get<PositionTween>();
   way.finished.Add([this, &way] { _PartyInfo(way.Factor() > 0); });
   for (const Ref<SceneObject>& part : {frame, openButton}) part->Get<PositionTween>()->SetFactor(1);
-}
-
-bool UI_Party_mmo::CheckMyParty(std::uint32_t objectID, const std::string& nickName) const {
-  const auto field = WorldMap_FieldManager::instance;
-  if (field && field->CheckLocalPlayer(objectID)) return true;
-  return std::ranges::any_of(memberInfo, [&](const PartyMemberInfo& member) {
-    return member.objectID == objectID || LowerCase(member.nickName) == LowerCase(nickName);
-  });
+  for (int slot = 0; slot < PersonnelMAX; ++slot) {
+    const auto on = [&](std::string_view button, std::function<void()> act) {
+      Slot(slot).Find(button)->Get<Button>()->click.Add(std::move(act));
+    };
+    on("Object", [this, slot] { PartyMenu(slot); });
+    on("Add", [this, slot] { OnChoiceClassMember(slot); });
+    on("Move", [this] { GoToPartyMember(); });
+    on("Call", [this] { OnclickPartyCallButton(); });
+    on("Depor", [this] { PartyMemberDeportation(); });
+    on("Mandate", [this] { HostMandate(); });
+  }
 }
 
 void UI_Party_mmo::Enable_SceneChange() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  IsDungeon = scene == E_SceneType::DUNGEON;
+  if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release(); // the last dungeon's
+  Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false);
+  CancelCalls("AutoRequestParty");
+  CallLater("AutoRequestParty", 3);
+
   UI_WorldMap& hud = *UI_WorldMap::instance;
   if (hud.castleOccupation) return hud.CreateCastleOccupation();
   hud.DestroyCastleOccupation();
   obj_popupscansetting->SetActive(false);
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  IsDungeon = scene == E_SceneType::DUNGEON;
   openButton->SetActive(!IsDungeon);
   Object().SetActive(scene != E_SceneType::GUILDLOBBY);
+  frame->Find("Tab_Button")->SetActive(!IsDungeon);
+  dungeonParty->SetActive(IsDungeon);
+  if (IsDungeon) return BeginDungeon();
   if (scene != E_SceneType::GUILDLOBBY) ShowTabsOf(GlobalUtil::GetApplicationLoaded_SubSceneType({}, true));
+}
+
+// In a dungeon the box only lists who is there.
+void UI_Party_mmo::BeginDungeon() {
+  eTapCurrent = TAB_TYPE::PARTY;
+  OnClickedClose();
+  obj_partyinfo->SetActive(false);
+  obj_scanResult_Info->SetActive(false);
+  dungeonParty->Get<UI_Party_Dungeon>()->InitPartyInfo();
 }

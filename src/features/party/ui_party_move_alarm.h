@@ -1,13 +1,51 @@
 #pragma once
+#include <optional>
+#include <string>
+
+#include "engine/base/date.h"
 #include "engine/scene/object.h"
 
-// Asks the player to follow the party.
-// Not built yet.
+template <class T>
+class Kind;
+class Label;
+struct Receive_PortalWarp_PartyMove_Ask;
+
+enum class eALARM_TYPE : std::int32_t { DEFAULT, SIMPLE }; // to another region, or into a raid
+
+// The party is asked whether it follows one of its members through a portal. While this is shown, menus and
+// other portals have to wait.
 class UI_PartyMove_Alarm : public Component {
  public:
-  static inline Ref<UI_PartyMove_Alarm> instance;
+  static constexpr int DIALOGTIME_SEC = 60;
 
-  void SetVisible_PopUpRaid(bool /*visible*/) {}
-  bool IsVisible() const { return Object().Shown(); }
-  void ResetAlarm() {}
+  static inline Ref<UI_PartyMove_Alarm> instance;
+  static bool IsMoving() { return instance && instance->IsVisible(); }
+
+  static void Describe(Kind<UI_PartyMove_Alarm>& kind);
+  void OnCreate() override;
+
+  bool IsVisible() const { return Object().Active(); } // also behind a window
+  void Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask);
+  void Received_Reject(float waitTime);
+  void Received_Timeout();
+  void OnClicked_Alarm(); // folds the answers away, or shows them
+  void ResetAlarm(); // the move is over, whatever came of it
+  void SetVisible_PopUpRaid(bool visible); // when its turn among the alarms comes and ends
+
+ private:
+  void EndMove() { ResetAlarm(); }
+  void UpdateLimitTime();
+  double SecondsLeft() const;
+  void ShowRaid(int portal);
+  std::optional<Vec3> OpenSignBoard(int portal) const;
+  void CloseNotice();
+
+  Ref<SceneObject> obj_popup_common, obj_popup_raid;
+  Ref<Label> lbl_contents;
+  eALARM_TYPE eCurrentType = eALARM_TYPE::DEFAULT;
+  DateTime LimitTime_Day{};
+  std::string alarm_message;
+  int portal_index = 0;
+  bool isNoticeOpen = false; // it asks a member to look
+  double remain_event_raid_time = 0; // seconds, when the question came
 };

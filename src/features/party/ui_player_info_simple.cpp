@@ -1,3 +1,92 @@
 #include "features/party/ui_player_info_simple.h"
 
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/party/party_requests.h"
+#include "features/party/ui_party_mmo.h"
+#include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
 COMPONENT(UI_PlayerInfo_Simple);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+struct Person {
+  std::string nickName;
+  std::int32_t heroClass = 0, level = 0;
+  bool isLocal = false;
+};
+
+std::optional<Person> FindPerson(std::uint32_t id) {
+  if (const auto players = FieldPlayers()) {
+    const auto player = players->GetPlayerController(id);
+    if (!player) return {};
+    return Person{player->nickName, player->unitData->unitId, player->level, players->CheckLocalPlayer(id)};
+  }
+  const auto player = TownHero(id);
+  if (!player) return {};
+  return Person{player->nickName, player->characterID, player->level, player == TownHero()};
+}
+
+} // namespace
+
+void UI_PlayerInfo_Simple::Describe(Kind<UI_PlayerInfo_Simple>& kind) {
+  using Self = UI_PlayerInfo_Simple;
+  kind.Widget("btn_JoinParty", &Self::inviteButton);
+  kind.Operation("OnClickPartyJoin", &Self::OnClickPartyJoin);
+  kind.Operation("OnClickAddFriend", &Self::OnClickAddFriend);
+  kind.Operation("OnClickUserInfo", &Self::OnClickUserInfo);
+  kind.Operation("OnClickClose", &Self::OnClickClose);
+}
+
+bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
+  const auto person = FindPerson(objectID);
+  if (!person || person->isLocal || (SupportManager::instance && SupportManager::instance->IsSupport()))
+    return false;
+  currentPlayerObjectID = objectID;
+  player.nickname = person->nickName;
+  backEntry.Open(UI_POPUP_STATE::PLAYERINFO_SIMPLE, {this, &UI_PlayerInfo_Simple::CloseEvent});
+  FindWidget<Label>(Object(), "lbl_Name")->SetText(person->nickName);
+  FindWidget<Label>(Object(), "Face/lbl_level")->SetText(fmt::to_string(person->level));
+  if (const auto* look = TableManager::instance->tableResources.GetData(person->heroClass))
+    CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "Face/spt_Face"), look->spriteName);
+  const auto party = UI_Party_mmo::instance;
+  inviteButton->SetTouchable(!party || party->state == PARTY_STATE::NONE ||
+                             party->GetPartyMemberCount() == 0 || party->IsHost());
+  return true;
+}
+
+void UI_PlayerInfo_Simple::SetPower(int power) {
+  FindWidget<Label>(Object(), "lbl_Power")
+      ->SetText(fmt::format("{} : {}", CommonMethod::GetLocalText("IDS_Status_Power"), power));
+}
+
+void UI_PlayerInfo_Simple::OnClickPartyJoin() {
+  Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
+  request.destObjectId = currentPlayerObjectID;
+  SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_INSERVER);
+  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Party_Invite", player.nickname));
+  OnClickClose();
+}
+
+void UI_PlayerInfo_Simple::OnClickAddFriend() {
+  player.AskForFriendship();
+  OnClickClose();
+}
+
+void UI_PlayerInfo_Simple::OnClickUserInfo() {
+  player.LookAt();
+}

@@ -1,15 +1,30 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "features/party/other_player.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
+class Button;
 
-// The card of another player.
-// Not built yet.
+// The card of another player, whose name tag was tapped.
 class UI_PlayerInfo_Simple : public Component {
  public:
-  static void Describe(Kind<UI_PlayerInfo_Simple>&) {}
+  static void Describe(Kind<UI_PlayerInfo_Simple>& kind);
 
-  void OpenWindow(std::uint32_t /*objectID*/) {}
-  void SetPower(int /*power*/) {}
+  // False when there is no card for him: he is gone, or the player himself, or a window is open.
+  bool OpenWindow(std::uint32_t objectID);
+  void SetPower(int power);
+  void OnClickPartyJoin();
+  void OnClickAddFriend();
+  void OnClickUserInfo();
+  void OnClickClose() { backEntry.Close(); }
+
+ private:
+  void CloseEvent() { Object().Destroy(); }
+
+  Ref<Button> inviteButton;
+  OtherPlayer player;
+  std::uint32_t currentPlayerObjectID = 0;
+  BackEntry backEntry;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
 template <class T>
 class Kind;
@@ -15,8 +15,10 @@ class UI_DungeonSignBoard : public Component {
   void SetData_SignBoard(int /*portalIndex*/, std::int32_t /*dungeon*/, int /*timeLimit*/,
                          bool /*isAutoRelease*/) {}
   void CloseBoard() {}
+  Ref<SceneObject> GetTran_AnaswerBox() const { return {}; } // where a party's answers stand
   void ResetAccept() {}
 
+  std::int32_t dungeon = 0; // whose it is
   bool isDecide = false;
   bool isFirst = false; // the player has asked for it himself
 };

@@ -136,7 +136,10 @@ void AlarmMessageManager::Stop_Alarm(eAlarmGroup group) {
 }
 
 void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
-  if (group != ALARM_NPC_SMITH && group != ALARM_NPC_BOSSINFO && group != ALARM_NPC_STORAGE) return;
+  if (group == ALARM_NPC_SMITH || group == ALARM_NPC_BOSSINFO || group == ALARM_NPC_STORAGE) Withdraw(group);
+}
+
+void AlarmMessageManager::Withdraw(eAlarmGroup group) {
   RemoveFirstOf(group);
   Stop_Alarm(group);
 }

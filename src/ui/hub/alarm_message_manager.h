@@ -69,7 +69,9 @@ class AlarmMessageManager : public Component {
                    std::shared_ptr<QuestInfo> quest, VoidVoidDelegate callback = {}, int nextLevel = 0);
   // Only if it is the one on show.
   void Stop_Alarm(eAlarmGroup group);
-  // The smith's, boss guide's or storage's, shown or waiting.
+  // Shown or waiting: what it tells of is over.
+  void Withdraw(eAlarmGroup group);
+  // The same for the smith's, boss guide's or storage's only.
   void Stop_NPC_Alarm(eAlarmGroup group);
   void AllStopAlarm();
   static float GetAlarm_Time(eAlarmGroup group);

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
+#include "features/party/ui_party_mmo.h"
 #include "protocol/field/moves.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -32,8 +33,7 @@ void WorldMap_PC_NetworkController::Initialize(const CSPACKET_HEROINFO& heroInfo
   animator->Reset(); // of what his forerunner did
   controller->SetEnabled(true);
   WorldMap_PC_Controller::Initialize(heroInfo, plate);
-  SetGroup(CommonMethod::GetLocalPlayerGuildName() == guildName ? E_Player_Group::GUILD
-                                                                : E_Player_Group::NONE);
+  SetGroup(GroupOf(*this));
 }
 
 void WorldMap_PC_NetworkController::SetPacket(const ReceivePacket& message) {
@@ -64,4 +64,11 @@ void WorldMap_PC_NetworkController::SetWarp(const vector2& warpPos) {
   que_State.clear();
   Object().SetPosition(GlobalUtil::GetWorldPosition(warpPos.x, warpPos.z));
   if (pcState->CheckCancelState()) ChangeStateForceIdle();
+}
+
+E_Player_Group GroupOf(const WorldMap_PC_Controller& player) {
+  const auto party = UI_Party_mmo::instance;
+  if (party && party->CheckMyParty(player.objectID, player.nickName)) return E_Player_Group::PARTY;
+  return CommonMethod::GetLocalPlayerGuildName() == player.guildName ? E_Player_Group::GUILD
+                                                                     : E_Player_Group::NONE;
 }

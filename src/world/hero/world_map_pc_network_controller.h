@@ -18,3 +18,6 @@ class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
   void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab) override;
   void SetWarp(const vector2& warpPos) override;
 };
+
+// By the player's party, or else by his guild.
+E_Player_Group GroupOf(const WorldMap_PC_Controller& player);

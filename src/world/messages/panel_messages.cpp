@@ -25,7 +25,10 @@ void OfferRaid(const Receive_Raid_Info& raid) {
 
 void NoteSealStones(const Receive_Party_IndunInfo& dungeon) {
   if (const auto players = FieldPlayers()) players->Set_PartyDungeonInfo(dungeon);
-  if (!dungeon.partyIndunInfo.isOpen && UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
+  // Also said of each seal stone that breaks, while the player may look at another dungeon's board.
+  const auto board = UI_WorldMap::instance ? UI_WorldMap::instance->GetDungeonSignBoard() : nullptr;
+  if (board && !dungeon.partyIndunInfo.isOpen && board->dungeon == dungeon.partyIndunInfo.indunID)
+    UI_WorldMap::instance->CloseDungeonSignBoard();
 }
 
 void BeginWar(const Receive_CastleOccupyWarInfo& war) {

@@ -22,6 +22,7 @@ class UI_WorldMap_SealStone : public Component {
   void KillSealStone(int dungeonID, int stoneIndex);
   void SetTimer(float millisRemain, int openTime); // in minutes
   void ResetKillSealStone();
+  int SecondsOpen() const { return std::max(static_cast<int>(limitTime - playTime), 0); } // of their dungeon
   void Activate() {}
   void Deactivate() {}
   void ReceivedSealStone() {}

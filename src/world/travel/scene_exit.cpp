@@ -1,7 +1,6 @@
 #include "world/travel/scene_exit.h"
 
 #include "features/party/ui_party_mmo.h"
-#include "features/party/ui_party_move_alarm.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -49,5 +48,4 @@ void NoteDungeonEntry() {
   if (UI_Party_mmo::instance)
     UserInfo::instance().partyMemberCount = UI_Party_mmo::instance->GetPartyMemberCount();
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
-  if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
 }

@@ -178,10 +178,11 @@ void UI_WorldMap::CloseQuestCategory() {
 }
 
 void UI_WorldMap::OpenPlayerInfo_Simple(std::uint32_t hero, int power) {
-  if (const auto window = playerInfo.Open(Object(), __func__)) {
-    window->OpenWindow(hero);
-    window->SetPower(power);
-  }
+  ClosePlayerInfo_Simple(); // of whom was tapped before
+  const auto window = playerInfo.Open(Object(), __func__);
+  if (!window) return;
+  if (!window->OpenWindow(hero)) return window->Object().Destroy();
+  window->SetPower(power);
 }
 
 void UI_WorldMap::ClosePlayerInfo_Simple() {
@@ -217,6 +218,7 @@ void UI_WorldMap::OpenDungeonSignBoard(std::int32_t dungeon, int timeLimit, int 
                                        bool isAutoRelease) {
   if (dungeon == 0) return TellRaidIsClosed();
   if (const auto board = signBoard.Open(Object(), __func__)) {
+    board->dungeon = dungeon;
     board->InitData_SignBoard(dungeon, timeLimit, playCount, playMax, isAutoRelease);
     board->isFirst = true;
   }
@@ -235,6 +237,7 @@ Ref<UI_DungeonSignBoard> UI_WorldMap::OpenDungeonSignBoard(int portalIndex, std:
   const auto board = signBoard.Open(Object(), __func__);
   if (!board) return {};
   board->isFirst = false;
+  board->dungeon = dungeon;
   board->SetData_SignBoard(portalIndex, dungeon, timeLimit, isAutoRelease);
   return board;
 }

@@ -376,7 +376,7 @@ TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   };
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
-  UI_Party_mmo::instance->memberInfo = {{.objectID = party->objectID, .nickName = "Party"}};
+  UI_Party_mmo::instance->memberInfo = {{.partyMemberKey = 1, .objectID = party->objectID, .nickName = "Party"}};
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
   Receive_HeroGuildInfo_For_Other mates(SM_HERO_GUILD_INFO_FOR_OTHER);
   own.sInfo.wstrGuildName = mates.sInfo.wstrGuildName = "Ravens";

@@ -123,8 +123,6 @@ TEST_F(WorldHud, TheWindowsOfOtherFeaturesComeAndGo) {
       {"Center/QuestGrade_PopUp", [](Hud& hud) { hud.OpenQuestGradePopup({}); }, &Hud::CloseQuestGradePopup},
       {"Center/UI_QuestCategory", [](Hud& hud) { hud.OpenQuestCategory({}); }, &Hud::CloseQuestCategory},
       {"Center/UI_PartyList", &Hud::OpenPartyList, &Hud::ClosePartyList},
-      {"Panel_PlayerInfo_Simple", [](Hud& hud) { hud.OpenPlayerInfo_Simple(1, 100); },
-       &Hud::ClosePlayerInfo_Simple},
       {"RaidDungeon_SignBoard", [](Hud& hud) { hud.OpenDungeonSignBoard(107, 301, 60, false); },
        &Hud::CloseDungeonSignBoard}};
   for (const auto& [path, open, close] : windows) {

@@ -1,0 +1,162 @@
+// What a member can do: go to another, call all, leave; and who leads, remove one or hand over the lead.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/widgets/button.h"
+#include "features/party/party_requests.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_alarm.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "world/hero/world_hero.h"
+#include "world/town/world_map_lobby.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr int ticketCategory = 14; // of the shop
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+// With a second button that only closes it.
+void Ask(const std::string& text, VoidVoidDelegate onYes) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(text, Text("IDS_System_Chat_Notice_001"), true,
+                                                 std::move(onYes), {}, Text("IDS_System_Button_Accept"), 0);
+}
+
+void OfferTickets() {
+  CommonMethod::showshopcategory = ticketCategory;
+  Ask(Text("IDS_Teleportticket_01"), [] { CommonMethod::GoShop(); });
+}
+
+void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
+  slot.Find(name)->SetActive(isShown);
+  slot.Find(name)->Get<Button>()->SetTouchable(isUsable);
+}
+
+} // namespace
+
+// The menu.
+
+PartyMemberInfo* UI_Party_mmo::MenuMember() {
+  return Find_MemberInfo(menuMember);
+}
+
+void UI_Party_mmo::PartyMenu(int slot) {
+  if (menuMember != 0) return ResetPartyMenu();
+  if (IsDungeon || state == PARTY_STATE::SEARCHING || memberInfo[slot].IsEmpty()) return;
+  menuMember = memberInfo[slot].partyMemberKey;
+  const bool isOnline = !memberInfo[slot].offline;
+  ShowButton(Slot(slot), "Move", true, isOnline);
+  ShowButton(Slot(slot), "Call", true, isOnline);
+  ShowButton(Slot(slot), "Depor", IsHost(), true);
+  ShowButton(Slot(slot), "Mandate", IsHost(), isOnline);
+}
+
+void UI_Party_mmo::ResetPartyMenu() {
+  menuMember = 0;
+  for (int slot = 0; slot < PersonnelMAX; ++slot) {
+    for (const char* button : {"Move", "Call", "Depor", "Mandate"})
+      ShowButton(Slot(slot), button, false, false);
+  }
+}
+
+// Who leads decides.
+
+void UI_Party_mmo::PartyMemberDeportation() {
+  const PartyMemberInfo* member = MenuMember();
+  if (!member) return;
+  AskPlayer("IDS_System_Chat_Notice_001",
+            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_06", member->nickName),
+            AnswerTo(*this, [this, key = menuMember] { SendDeportation(key); }), "IDS_Party_Out_Btn_01");
+}
+
+void UI_Party_mmo::SendDeportation(std::int64_t key) {
+  ResetPartyMenu();
+  if (!Find_MemberInfo(key)) return;
+  Request_Party_Deport request(LOBBY_CM_PARTY_DEPORT);
+  request.partyMemberKey = static_cast<std::uint64_t>(key);
+  SendByOwner(std::move(request), FIELD_CM_PARTY_DEPORT);
+}
+
+void UI_Party_mmo::HostMandate() {
+  const PartyMemberInfo* member = MenuMember();
+  if (!member) return;
+  AskPlayer("IDS_System_Chat_Notice_001",
+            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_08", member->nickName),
+            AnswerTo(*this, [this, key = menuMember] { SendMandate(key); }));
+}
+
+void UI_Party_mmo::SendMandate(std::int64_t key) {
+  ResetPartyMenu();
+  const PartyMemberInfo* member = Find_MemberInfo(key);
+  if (!member) return;
+  if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_09"));
+  Request_Party_Delegate request(LOBBY_CM_PARTY_DELEGATE);
+  request.partyMemberKey = static_cast<std::uint64_t>(key);
+  SendByOwner(std::move(request), FIELD_CM_PARTY_DELEGATE);
+}
+
+// Calls, and ways to one another.
+
+void UI_Party_mmo::OnclickPartyCallButton() {
+  if (IsHeroHeldBack()) return;
+  Ask(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
+        ResetPartyMenu();
+        SendRequest(Request_Party_Call(CM_PARTY_HELP));
+      }));
+}
+
+void UI_Party_mmo::GoToPartyMember() {
+  if (menuMember != 0) OfferWayTo(menuMember);
+}
+
+void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey);
+}
+
+void UI_Party_mmo::OfferWayTo(std::int64_t key) {
+  const PartyMemberInfo* member = Find_MemberInfo(key);
+  if (!member || IsHeroHeldBack()) return;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      Text("IDS_System_Chat_Notice_001"),
+      CommonMethod::GetLocalText("IDS_Party_Teleport_Message", member->nickName), 1, teleportTicket,
+      Text("IDS_Teleport_01"), AnswerTo(*this, [this, key] { MoveToPartyMember(key); }), {},
+      CostType::MATERIALITEM);
+}
+
+void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
+  if (IsHeroHeldBack()) return;
+  ResetPartyMenu();
+  const PartyMemberInfo* member = Find_MemberInfo(key);
+  if (!member || !SupportManager::instance) return;
+  if (SupportManager::instance->GetTicketCount(teleportTicket) < 1) return OfferTickets();
+  if (member->offline) return NotifyPlayer(Text("IDS_Party_Alert_Popup_04"));
+  Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
+                                                              : FIELD_CM_PARTY_MOVETO_MEMBER);
+  request.partyMemberKey = static_cast<std::uint64_t>(key);
+  AskOnce(std::move(request), {}, {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
+}
+
+// Leaving. The panel changes when the server says so.
+
+void UI_Party_mmo::OnClicked_Exile() {
+  if (IsParty) BreakawayParty_Me();
+}
+
+void UI_Party_mmo::BreakawayParty_Me() {
+  Ask(Text("IDS_MMO_Msg_Party_Leave"), [] {
+    if (!UI_PartyMove_Alarm::IsMoving())
+      SendByScene(Request_Party_Leave(LOBBY_CM_PARTY_LEAVE), FIELD_CM_PARTY_LEAVE);
+  });
+}

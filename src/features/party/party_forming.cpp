@@ -1,0 +1,222 @@
+// How the player comes to a party: he looks for partners, puts up a title on the board, or is invited.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "features/chat/typed_text.h"
+#include "features/party/party_requests.h"
+#include "features/party/ui_party_list.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_alarm.h"
+#include "net/packet_error_message.h"
+#include "net/send_request.h"
+#include "player/account/hero_class.h"
+#include "protocol/social/party.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/panels/ui_world_map_seal_stone.h"
+#include "world/travel/scene_kinds.h"
+#include "world/windows/ui_world_map.h"
+
+using enum E_ERR_PACKET;
+using enum PARTY_STATE;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// By PARTY_REQUEST_CLASS: the fifth class can't be asked for.
+constexpr std::uint32_t classes[] = {
+    0, static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD), static_cast<std::uint32_t>(E_CHARACTER::Macho),
+    static_cast<std::uint32_t>(E_CHARACTER::BOW), static_cast<std::uint32_t>(E_CHARACTER::SORCERER)};
+
+// What the party itself says of a failed invitation; "" when only the server's error is known.
+std::string_view WordsFor(int reply) {
+  switch (E_ERR_PACKET{reply}) {
+    case ERR_PARTY_INVITE_OFFLINEUSER:
+      return "IDS_Party_Alert_Popup_01";
+    case ERR_PARTY_ISPARTYUSER:
+    case ERR_PARTY_ALREADYINMEMBER:
+      return "IDS_Party_Alert_Popup_02";
+    default:
+      return "";
+  }
+}
+
+} // namespace
+
+// Looking for partners.
+
+void UI_Party_mmo::OnClickBtn_RequestParty() {
+  if (IsDungeon || UI_PartyMove_Alarm::IsMoving()) return;
+  if (state == SEARCHING) return StopSearching();
+  const bool isAlone = GetPartyMemberCount() == 0;
+  if (IsFullMember() || (!isAlone && !IsHost())) return BreakawayParty_Me();
+  StartSearching();
+}
+
+void UI_Party_mmo::StartSearching() {
+  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  state = SEARCHING;
+  FieldPartyUnLock = false;
+  ShowParty();
+  Request_Party_Match request(LOBBY_CM_REQUEST_PARTY_MATCH);
+  request.classType1 = request_Job[0].table_id;
+  request.classType2 = request_Job[1].table_id;
+  request.classType3 = request_Job[2].table_id;
+  SendByScene(std::move(request), FIELD_CM_REQUEST_PARTY_MATCH);
+}
+
+void UI_Party_mmo::StopSearching() {
+  state = GetPartyMemberCount() > 0 ? PAUSE : NONE;
+  request_Job = {};
+  partyType = PARTY_TYPE::AUTO;
+  ShowParty();
+  SendByScene(Request_Party_Halt(LOBBY_CM_PARTY_HALT), FIELD_CM_PARTY_HALT);
+}
+
+void UI_Party_mmo::SearchStop() {
+  if (state == SEARCHING) StopSearching();
+}
+
+// Fills up a party that is there.
+void UI_Party_mmo::OnClickBtn_RequestAddParty() {
+  if (IsDungeon || UI_PartyMove_Alarm::IsMoving() || partyType == PARTY_TYPE::MANUAL || state == SEARCHING ||
+      GetPartyMemberCount() == 0 || IsFullMember())
+    return;
+  const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+  if (isField && FieldPartyUnLock) return NotifyPlayer(CommonMethod::GetLocalText("IDS_Party_WaitInField"));
+  request_Job = {};
+  StartSearching();
+}
+
+void UI_Party_mmo::ReceivedUnlimitMatch() {
+  if (IsFullMember()) return;
+  SearchStop();
+  FieldPartyUnLock = true;
+}
+
+// Once in a run, and only for who isn't looking already: the button would end his search.
+void UI_Party_mmo::AutoRequestParty() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  const auto hub = SupportManager::instance;
+  if ((scene != E_SceneType::FIELD && scene != E_SceneType::LOBBY) || !hub ||
+      hub->autoPartyRequestAtGameStart || !GameOption::instance || !GameOption::instance->isAutoParty ||
+      state != NONE || GetPartyMemberCount() > 0)
+    return;
+  hub->autoPartyRequestAtGameStart = true;
+  DisplayTabGroup(TAB_TYPE::PARTY);
+  OnClickBtn_RequestParty();
+}
+
+bool UI_Party_mmo::PartyRequest_Dirty() const {
+  return std::ranges::any_of(request_Job, [](const auto& request) { return request.table_id != 0; });
+}
+
+// The next class, and after the last one any again.
+void UI_Party_mmo::OnChoiceClassMember(int slot) {
+  if (IsDungeon || state == SEARCHING || (GetPartyMemberCount() > 0 && !IsHost())) return;
+  PartyInfo_Request& request = request_Job[slot];
+  const int next = (static_cast<int>(request.job) + 1) % static_cast<int>(PARTY_REQUEST_CLASS::MAX);
+  request = {PARTY_REQUEST_CLASS{next}, classes[next]};
+  Change_PartyMode();
+  ShowParty();
+}
+
+// The last free place decides.
+void UI_Party_mmo::Change_PartyMode() {
+  partyType = PARTY_TYPE::MANUAL;
+  for (int place = 0; place < PersonnelMAX; ++place) {
+    if (memberInfo[place].IsEmpty())
+      partyType = request_Job[place].table_id == 0 ? PARTY_TYPE::AUTO : PARTY_TYPE::MANUAL;
+  }
+}
+
+// The board.
+
+void UI_Party_mmo::OnRequest_PartyList() {
+  const auto hud = UI_WorldMap::instance;
+  if (!hud) return;
+  if (!hud->GetPartyList()) hud->OpenPartyList();
+  UI_PartyList::RequestList();
+}
+
+void UI_Party_mmo::OnClicked_PartyMake() {
+  const auto text = [](std::string_view key) { return CommonMethod::GetLocalText(key); };
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      text("IDS_Party_Make"), text("IDS_Party_Input_Join"), text("IDS_System_Button_Cancel"),
+      text("IDS_System_Button_Accept"), {}, AnswerTo(*this, [this] { OnEvent_InputSubmit(); }),
+      eTitlePopupTwoBtn_Type::INPUTPARTY);
+}
+
+void UI_Party_mmo::OnEvent_InputSubmit() {
+  const std::string title = std::exchange(str_message, {});
+  if (title.empty() || !MayBeRead(title)) return;
+  Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
+  request.titleName = title;
+  SendRequest(request);
+}
+
+// Invitations.
+
+void UI_Party_mmo::MemberToJoinHost(std::uint32_t objectID) {
+  OpenInvitation(GetPlayerNickName(objectID), {objectID, true});
+}
+
+void UI_Party_mmo::MemberToJoinHost(const std::string& nickName, std::uint32_t partyKey) {
+  OpenInvitation(nickName, {partyKey, false});
+}
+
+// A second one doesn't take the place of the first: a tap that is on its way would accept the wrong one.
+void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) {
+  const bool isWelcome = GameOption::instance && GameOption::instance->invitation &&
+                         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
+  if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
+  invitation = from;
+  invitationBox->Find("lbl_Text")
+      ->Get<Label>()
+      ->SetText(CommonMethod::GetLocalText("IDS_Party_Invite_Message", nickName));
+  invitationBox->SetActive(true);
+  CommonMethod::PlayUITween(*invitationBox, false);
+}
+
+void UI_Party_mmo::ReplyPartyJoin(bool agree) {
+  invitationBox->SetActive(false);
+  const Invitation answered = std::exchange(invitation, {});
+  if (answered.partyInviteKey != 0) Reply(answered, agree);
+}
+
+void UI_Party_mmo::Reply(const Invitation& invitation, bool agree) {
+  if (invitation.inServer) {
+    Request_Party_InviteReply_InServer reply(LOBBY_CM_PARTY_INVITEREPLY_INSERVER);
+    reply.masterObjectID = invitation.partyInviteKey;
+    reply.reply = agree;
+    return SendByOwner(std::move(reply), FIELD_CM_PARTY_INVITEREPLY_INSERVER);
+  }
+  Request_Party_InviteReply_OutServer reply(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+  reply.partyInviteKey = invitation.partyInviteKey;
+  reply.reply = agree;
+  SendByOwner(std::move(reply), FIELD_CM_PARTY_INVITEREPLY_OUTSERVER);
+}
+
+// Of somebody who isn't here any more only the error is told.
+void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
+  const std::string_view words = WordsFor(reply);
+  if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))
+    Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{reply});
+  if (nickName.empty()) return;
+  if (!words.empty()) NotifyPlayer(CommonMethod::GetLocalText(words, nickName));
+  if (reply == 0)
+    CommonMethod::CreateEventOpenSystemNotice(
+        CommonMethod::GetLocalText("IDS_Party_Invite_Reject_Message", nickName));
+}
+
+void UI_Party_mmo::LeaveScene() {
+  if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+  if (!instance) return;
+  instance->SearchStop();
+  instance->OnClickCancelPartyJoin();
+}

@@ -1,0 +1,47 @@
+#include "features/party/ui_party_alarm_mmo.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "stage/windows/ui_dungeon_manager.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_PartyAlarm_mmo);
+
+void UI_PartyAlarm_mmo::Describe(Kind<UI_PartyAlarm_mmo>& kind) {
+  kind.Widget("Info", &UI_PartyAlarm_mmo::obj_partyalarm_mmo);
+  kind.Widget("Info/txt_Matching", &UI_PartyAlarm_mmo::lb_message);
+}
+
+void UI_PartyAlarm_mmo::OnCreate() {
+  instance = *this;
+  obj_partyalarm_mmo->SetActive(false);
+}
+
+void UI_PartyAlarm_mmo::Show(std::string_view text) {
+  lb_message->SetText(text);
+  obj_partyalarm_mmo->SetActive(true);
+}
+
+void UI_PartyAlarm_mmo::DisplayAlarm(bool show) {
+  if (isLock) return;
+  if (show) return Show(CommonMethod::GetLocalText("IDS_MMO_Msg_SearchingParty"));
+  obj_partyalarm_mmo->SetActive(false);
+}
+
+void UI_PartyAlarm_mmo::DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold) {
+  if (show) {
+    const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId);
+    Show(texts ? CommonMethod::GetLocalText(texts->party_login_wait) : lb_message->Text());
+    isLock = isLock || lockHold;
+    return;
+  }
+  if (lockHold) isLock = false;
+  DisplayAlarm(false);
+  if (UI_DungeonManager::instance) UI_DungeonManager::instance->ShowDungeonDescTooltip(dungeonId);
+}
+
+void UI_PartyAlarm_mmo::Release() {
+  isLock = false;
+  DisplayAlarm(false);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class UI_PVE_BattleCharInfo;
+struct PartyMemberInfo;
+
+// The members who are in a field dungeon. Each keeps his row for as long as it lasts.
+class UI_Party_Dungeon : public Component {
+ public:
+  static void Describe(Kind<UI_Party_Dungeon>&) {}
+
+  void InitPartyInfo();
+  void SetPartyInfo(std::size_t index, const PartyMemberInfo& member);
+  void UpdatePartyInfo(const PartyMemberInfo& member);
+  void SetHp(std::int64_t memberKey, float value, float maxValue);
+
+ private:
+  std::vector<Ref<UI_PVE_BattleCharInfo>> Rows() const;
+
+  std::map<std::int64_t, std::size_t> dicPartyInfo; // each member's row, by his key
+};

@@ -1,0 +1,188 @@
+#include "features/party/ui_party_move_alarm.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_answer_box.h"
+#include "protocol/field/travel.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/panels/ui_world_map_seal_stone.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/world_map_portal_manager.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_PartyMove_Alarm);
+
+using Portals = WorldMap_PortalManager;
+using enum eALARM_TYPE;
+
+namespace {
+
+constexpr int eventRaid = 2, sealedRaid = 1; // by dungeon_type
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+// The question is the answer to the request that marked his hero as warping. True for who has begun the move.
+bool LetStarterWalk(std::uint32_t starter) {
+  const auto free = [starter](const auto& hero) {
+    if (!hero || hero->objectID != starter) return false;
+    hero->SetIsWarp(false, -1);
+    return true;
+  };
+  return free(FieldHero()) || free(TownHero());
+}
+
+// Negative when the portal leads into none.
+std::int32_t DungeonBehind(int portal) {
+  const auto* arrival = Portals::GetArrivalPortalData(portal);
+  return arrival ? Portals::GetDungeonID(arrival->sceneNum) : -1;
+}
+
+} // namespace
+
+void UI_PartyMove_Alarm::Describe(Kind<UI_PartyMove_Alarm>& kind) {
+  using Self = UI_PartyMove_Alarm;
+  kind.Widget("Common", &Self::obj_popup_common);
+  kind.Widget("Common/lbl_text", &Self::lbl_contents);
+  kind.Widget("Raid", &Self::obj_popup_raid);
+  kind.Operation("OnClicked_Alarm", &Self::OnClicked_Alarm);
+  kind.Operation("UpdateLimitTime", &Self::UpdateLimitTime);
+  kind.Operation("EndMove", &Self::EndMove);
+}
+
+void UI_PartyMove_Alarm::OnCreate() {
+  instance = *this;
+  Object().SetActive(false);
+}
+
+void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask) {
+  ResetAlarm(); // also the end of a move that was refused just now
+  const bool isFirst = LetStarterWalk(ask.objectID);
+  portal_index = static_cast<int>(ask.portalID);
+  remain_event_raid_time = ask.remainOpenTime;
+  const std::string place = Portals::GetAreaName_DestPortalArea(portal_index);
+  alarm_message = place + Text("IDS_Alarm_Detail_PartyMove0001");
+  const bool isRaid = Portals::GetPortalSceneType(portal_index, false) == E_SceneType::DUNGEON;
+  eCurrentType = isRaid ? SIMPLE : DEFAULT;
+  LimitTime_Day = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);
+  Object().SetActive(true);
+  obj_popup_common->SetActive(!isRaid);
+  obj_popup_raid->SetActive(false);
+  if (isRaid) ShowRaid(portal_index);
+
+  if (const auto box = UI_PartyMove_AnswerBox::instance) {
+    const auto anchor = isFirst ? OpenSignBoard(portal_index) : std::nullopt;
+    box->Make_Slot(alarm_message, anchor);
+    box->SetStatus_Slot(ask.objectID, true);
+    box->Visible(isFirst);
+  }
+  CallRepeating("UpdateLimitTime", 0, 0.5);
+  SoundManager::Play(SoundDefine::FX::NOTIFICATION);
+  if (isFirst) return;
+  isNoticeOpen = true;
+  const auto close = [this](bool opensBox) {
+    return AnswerTo(*this, [this, opensBox] {
+      if (std::exchange(isNoticeOpen, false) && opensBox) OnClicked_Alarm();
+    });
+  };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_NewIdun_NotiDesc"),
+                                                 Text("IDS_System_Chat_Notice_001"), true, close(true),
+                                                 close(false), Text("IDS_System_Button_Accept"), 0);
+}
+
+// The raid's name, boss and description wait for their turn among the alarms.
+void UI_PartyMove_Alarm::ShowRaid(int portal) {
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonBehind(portal));
+  if (!texts) return;
+  FindWidget<Label>(*obj_popup_raid, "lb_dungeon_name")->SetText(Text(texts->dungeon_name));
+  FindWidget<Label>(*obj_popup_raid, "lb_alarm_desc")->SetText(Text(texts->noti_boss_alarm_desc));
+  CommonMethod::SetSprite(FindWidget<Sprite>(*obj_popup_raid, "icon_face"), texts->noti_boss_icon_path);
+  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_RAID_INVITE, eDialogType::ONLY_TIME);
+}
+
+void UI_PartyMove_Alarm::SetVisible_PopUpRaid(bool visible) {
+  obj_popup_raid->SetActive(visible && IsVisible());
+}
+
+// None when there is no raid behind the portal, or the board has no place for the answers.
+std::optional<Vec3> UI_PartyMove_Alarm::OpenSignBoard(int portal) const {
+  const auto hud = UI_WorldMap::instance;
+  if (eCurrentType != SIMPLE || !hud) return {};
+  const std::int32_t dungeon = DungeonBehind(portal);
+  if (dungeon < 0) return {};
+  auto board = hud->GetDungeonSignBoard();
+  if (!board) {
+    const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
+    const int type = raid ? raid->dungeon_type : 0;
+    const double waited = DIALOGTIME_SEC - SecondsLeft();
+    const double limit = type == eventRaid    ? remain_event_raid_time - waited
+                         : type == sealedRaid ? UI_WorldMap_SealStone::instance->SecondsOpen()
+                                              : 0;
+    board = hud->OpenDungeonSignBoard(portal, dungeon, static_cast<int>(limit), type == sealedRaid);
+  }
+  const auto anchor = board ? board->GetTran_AnaswerBox() : nullptr;
+  return anchor ? std::optional(anchor->Position()) : std::nullopt;
+}
+
+void UI_PartyMove_Alarm::OnClicked_Alarm() {
+  const auto box = UI_PartyMove_AnswerBox::instance;
+  if (!box || !IsVisible()) return;
+  const bool opens = !box->Object().Active();
+  if (opens) box->PlaceAt(OpenSignBoard(portal_index));
+  box->Visible(opens);
+}
+
+double UI_PartyMove_Alarm::SecondsLeft() const {
+  return std::chrono::duration<double>(LimitTime_Day - UniversalNow()).count();
+}
+
+void UI_PartyMove_Alarm::UpdateLimitTime() {
+  const double left = SecondsLeft();
+  if (left <= 0) return ResetAlarm();
+  const int seconds = std::min(static_cast<int>(left), DIALOGTIME_SEC - 1);
+  const std::string time = fmt::format(" ({:02}{})", seconds, Text("IDS_Status_Sec"));
+  lbl_contents->SetText(alarm_message + time);
+  FindWidget<Label>(*obj_popup_raid, "lb_wait_time")
+      ->SetText(Text("IDS_Indun_EnterRequest_RequestTimeLimit") + time);
+  if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->ShowTime(seconds);
+}
+
+void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
+  if (!IsVisible()) return;
+  TellPlayer("IDS_Party_Msg_Reject");
+  CloseNotice();
+  CallLater("EndMove", waitTime); // so that all see who it was
+}
+
+void UI_PartyMove_Alarm::Received_Timeout() {
+  if (!IsVisible()) return;
+  ResetAlarm();
+  TellPlayer("IDS_Party_Msg_TimeOut");
+}
+
+void UI_PartyMove_Alarm::CloseNotice() {
+  if (std::exchange(isNoticeOpen, false)) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+}
+
+void UI_PartyMove_Alarm::ResetAlarm() {
+  if (!IsVisible()) return;
+  CancelCalls(); // the end of this move mustn't be that of the next
+  CloseNotice();
+  if (eCurrentType == SIMPLE) AlarmMessageManager::instance().Withdraw(eAlarmGroup::ALARM_RAID_INVITE);
+  Object().SetActive(false);
+  if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->Reset_Slot();
+  if (UI_WorldMap::instance) UI_WorldMap::instance->CloseDungeonSignBoard();
+}

@@ -1,0 +1,115 @@
+#include "features/party/ui_party_move_answer_box.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_alarm.h"
+#include "net/send_request.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PartyMove_AnswerBox);
+
+namespace {
+
+constexpr Color ownName{1, 232 / 255.0f, 127 / 255.0f, 1}, otherName{1};
+
+} // namespace
+
+void UI_PartyMove_AnswerBox::Describe(Kind<UI_PartyMove_AnswerBox>& kind) {
+  using Self = UI_PartyMove_AnswerBox;
+  kind.Widget("Frame", &Self::obj_frame);
+  kind.Widget("Frame/Background/spt_bg", &Self::spt_bg);
+  kind.Widget("Frame/Background/spt_bg_dungeon", &Self::spt_bg_dungeon);
+  kind.Widget("Frame/lbl_title", &Self::lbl_title);
+  kind.Widget("Frame/Action", &Self::obj_action);
+  kind.Widget("Frame/Action/Accept/spt_bg", &Self::btn_Accept);
+  kind.Widget("Frame/Action/Cancel/spt_bg", &Self::btn_Cancel);
+  kind.Operation("OnClicked_Accept", &Self::OnClicked_Accept);
+  kind.Operation("OnClicked_Cancel", &Self::OnClicked_Cancel);
+}
+
+void UI_PartyMove_AnswerBox::OnCreate() {
+  instance = *this;
+  startPosition = obj_frame->LocalPosition();
+  Visible(false);
+}
+
+SceneObject& UI_PartyMove_AnswerBox::Row(int index) const {
+  return *obj_frame->Find(fmt::format("Contents/slot_{}", index));
+}
+
+void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard) {
+  Reset_Slot();
+  const auto party = UI_Party_mmo::instance;
+  if (!party) return;
+  lbl_title->SetText(message);
+  for (Button* button : {btn_Accept.Get(), btn_Cancel.Get()}) button->SetTouchable(true);
+  const auto crew = party->GetPlayerAll();
+  for (int index = 0; index < std::min<int>(slots, std::ssize(crew)); ++index) {
+    if (crew[index].objectID == 0) continue;
+    rows[index] = crew[index].objectID;
+    const SceneObject& row = Row(index);
+    Label& name = *FindWidget<Label>(row, "lbl_nickname");
+    name.SetText(crew[index].nickName);
+    name.color = crew[index].localPlayer ? ownName : otherName;
+    row.Find("Wait")->SetActive(true);
+    row.Find("Finish")->SetActive(false);
+    Row(index).SetActive(true);
+  }
+  PlaceAt(onSignBoard);
+}
+
+void UI_PartyMove_AnswerBox::PlaceAt(std::optional<Vec3> onSignBoard) {
+  spt_bg->SetActive(!onSignBoard);
+  lbl_title->Object().SetActive(!onSignBoard);
+  obj_action->SetActive(!onSignBoard);
+  spt_bg_dungeon->SetActive(onSignBoard.has_value());
+  onSignBoard ? obj_frame->SetPosition(*onSignBoard) : obj_frame->SetLocalPosition(startPosition);
+}
+
+// Whoever has agreed has no other answer.
+void UI_PartyMove_AnswerBox::SetStatus_Slot(std::uint32_t objectID, bool agrees) {
+  const auto found = std::ranges::find(rows, objectID);
+  if (objectID == 0 || found == rows.end()) return;
+  const SceneObject& row = Row(static_cast<int>(found - rows.begin()));
+  row.Find("Wait")->SetActive(false);
+  row.Find("Finish")->SetActive(true);
+  FindWidget<Label>(row, "Finish/lbl_text")
+      ->SetText(CommonMethod::GetLocalText(agrees ? "IDS_Party_Button_Label_Accept"
+                                                  : "IDS_Party_Button_Label_Cancel"));
+  if (found != rows.begin()) return;
+  btn_Accept->SetTouchable(false);
+  btn_Cancel->SetTouchable(false);
+}
+
+void UI_PartyMove_AnswerBox::ShowTime(int seconds) {
+  const std::string text = CommonMethod::GetLocalText("Limit_Time_Desc_S", fmt::format("{:02}", seconds));
+  for (int index = 0; index < slots; ++index) {
+    FindWidget<Label>(Row(index), "Wait/lbl_text")->SetText(text);
+    FindWidget<ProgressBar>(Row(index), "Wait")->SetValue(Share(seconds, UI_PartyMove_Alarm::DIALOGTIME_SEC));
+  }
+}
+
+void UI_PartyMove_AnswerBox::Reset_Slot() {
+  rows = {};
+  for (int index = 0; index < slots; ++index) Row(index).SetActive(false);
+  Visible(false);
+}
+
+void UI_PartyMove_AnswerBox::Visible(bool visible) {
+  Object().SetActive(visible);
+}
+
+void UI_PartyMove_AnswerBox::Answer(bool agrees) {
+  Visible(false);
+  if (!UI_PartyMove_Alarm::IsMoving() || !btn_Accept->Touchable()) return;
+  btn_Accept->SetTouchable(false); // a second answer could end the move for all
+  btn_Cancel->SetTouchable(false);
+  Request_Portal_PartyMove_Reply request(WorldMap_CM_Protocol::CM_PORTAL_PARTYMOVE_REPLY);
+  request.reply = agrees;
+  SendRequest(request);
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Button;
+class Label;
+
+// Who of the party has agreed to a move, and the player's own answer.
+class UI_PartyMove_AnswerBox : public Component {
+ public:
+  static constexpr int slots = 4;
+
+  static inline Ref<UI_PartyMove_AnswerBox> instance;
+
+  static void Describe(Kind<UI_PartyMove_AnswerBox>& kind);
+  void OnCreate() override;
+
+  // A row for each member who stands here, the player first. A dungeon's sign board has a place for them, and
+  // buttons of its own.
+  void Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard);
+  void PlaceAt(std::optional<Vec3> onSignBoard);
+  void SetStatus_Slot(std::uint32_t objectID, bool agrees);
+  void ShowTime(int seconds);
+  void Reset_Slot();
+  void Visible(bool visible);
+
+  void OnClicked_Accept() { Answer(true); }
+  void OnClicked_Cancel() { Answer(false); }
+
+ private:
+  void Answer(bool agrees);
+  SceneObject& Row(int index) const;
+
+  Ref<SceneObject> obj_frame, obj_action, spt_bg, spt_bg_dungeon;
+  Ref<Label> lbl_title;
+  Ref<Button> btn_Accept, btn_Cancel;
+  std::array<std::uint32_t, slots> rows{}; // whose they are; 0 for nobody's
+  Vec3 startPosition{0};
+};

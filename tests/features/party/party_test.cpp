@@ -1,0 +1,227 @@
+#include "practice/world/party.h"
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/tap_target.h"
+#include "features/party/ui_party_list.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/party/ui_party_move_alarm.h"
+#include "features/party/ui_party_move_answer_box.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/send_request.h"
+#include "practice/shared_tables.h"
+#include "practice/world/companions.h"
+#include "practice/world/news.h"
+#include "protocol/field/travel.h"
+#include "protocol/social/party.h"
+#include "tables/rows/map_tables.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using practice::Mood;
+
+// Three of the server's own people stroll in the veteran's town.
+class PartyTest : public TownGame {
+ protected:
+  PartyTest() { server.world.botCount = 3; }
+
+  static UI_Party_mmo& Panel() { return *UI_Party_mmo::instance; }
+  practice::Player& Person(int index) { return *server.world.realm.people[index]; }
+  bool JoinedBy(int people) {
+    for (int i = 0; i < people; ++i)
+      practice::JoinParty(server.world, Guest().player, server.world.realm.people[i]);
+    return InTime([people] { return Panel().GetPartyMemberCount() == people; });
+  }
+  static void Confirm() {
+    TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+    Frame(3);
+  }
+  static int Health(int slot) {
+    return static_cast<int>(
+        100 * FindShown(fmt::format("Party_{}/Object/HP_Gauge", slot))->Get<ProgressBar>()->Value());
+  }
+};
+
+TEST_F(PartyTest, AMatchFillsThePlacesAndTheLastOneWhoStaysIsAlone) {
+  Tap("btn_party");
+  Wait(0.5);
+  Tap("btn_party_auto");
+  Frame(3);
+  EXPECT_TRUE(IsShown("PartyAlarm/Info"));
+  ASSERT_TRUE(InTime([] { return Panel().IsFullMember(); }));
+  EXPECT_FALSE(IsShown("PartyAlarm/Info"));
+  EXPECT_TRUE(Panel().IsHost());
+  Wait(1);
+  EXPECT_EQ(Health(2), 100);
+  EXPECT_EQ(Panel().GetPlayerAll().size(), 4);
+
+  // Whose menu is open may be gone by the time that the player decides.
+  Tap("Party_1/Object");
+  Tap("Party_1/Depor");
+  const std::string removed = TextAt("Party_1/Object/txt_name");
+  practice::LeaveParty(server.world,
+                       server.world.realm.FindPlayer(Person(0).world, TextAt("Party_0/Object/txt_name")),
+                       ePARTYLEAVE_TYPE::LEAVE);
+  Frame(5);
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  ASSERT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  for (const PartyMemberInfo& member : Panel().memberInfo) EXPECT_NE(member.nickName, removed);
+
+  Tap("btn_party_exile");
+  Confirm();
+  ASSERT_TRUE(InTime([] { return !Panel().IsParty_LocalPlayer(); }));
+  EXPECT_EQ(Panel().GetPartyMemberCount(), 0);
+  EXPECT_EQ(Panel().GetPartyCount(), 4);
+}
+
+TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
+  ASSERT_TRUE(JoinedBy(2));
+  Tap("btn_party");
+  Wait(0.5);
+  const auto lead = [](const char* slot) { return IsShown(std::string(slot) + "/Object/spt_host"); };
+  Receive_Party_Delegate change(LOBBY_SM_PARTY_DELEGATE);
+  change.partyMemberKey = practice::MemberKey(Person(1));
+  Hear(change);
+  EXPECT_FALSE(Panel().IsHost());
+  EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
+
+  Receive_Party_Member_CheckIN back(LOBBY_SM_PARTY_MEMBER_CHECKIN);
+  back.partyMemberKey = practice::MemberKey(Person(0));
+  back.regionCode = 2100;
+  Hear(back);
+  EXPECT_TRUE(lead("Party_1") && !lead("Party_0"));
+
+  Receive_Party_Leave_Lobby leave(LOBBY_SM_PARTY_LEAVE);
+  leave.reson = ePARTYLEAVE_TYPE::REJECT;
+  leave.partyMemberKey = practice::MemberKey(*Guest().player);
+  leave.newMasterKey = practice::MemberKey(Person(0));
+  Hear(leave);
+  EXPECT_FALSE(Panel().IsParty_LocalPlayer());
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+            CommonMethod::GetLocalText("IDS_Party_Alert_Popup_07"));
+}
+
+TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
+  ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  const std::string first = TextAt("JoinParty/Member/lbl_Text");
+  Receive_Party_Invite_OutServer second(LOBBY_SM_PARTY_INVITE_OUTSERVER);
+  second.partyInviteKey = 999;
+  second.nickName = "Stranger";
+  Hear(second);
+  EXPECT_EQ(TextAt("JoinParty/Member/lbl_Text"), first);
+  ExpectGoodLooks();
+  Tap("btn_Accept");
+  EXPECT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  EXPECT_FALSE(IsShown("JoinParty/Member"));
+}
+
+TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
+  const struct {
+    Mood mood;
+    int members;
+  } cases[] = {{Mood::Refuses, 0}, {Mood::Agrees, 1}};
+  for (const auto& [mood, members] : cases) {
+    practice::MoodOf(server.world) = mood;
+    const std::uint32_t person = Person(0).placing.objectId;
+    UI_WorldMap::instance->OpenPlayerInfo_Simple(person, 100);
+    UI_WorldMap::instance->OpenPlayerInfo_Simple(person, 100);
+    Frame(2);
+    EXPECT_EQ(TextAt("Panel_PlayerInfo_Simple/lbl_Name"), Person(0).nickname);
+    ExpectGoodLooks();
+    Tap("btn_JoinParty");
+    Wait(2);
+    EXPECT_FALSE(UI_WorldMap::instance->Object().Find("UI/Common/Panel_PlayerInfo_Simple"));
+    EXPECT_EQ(Panel().GetPartyMemberCount(), members);
+  }
+  UI_WorldMap::instance->OpenPlayerInfo_Simple(Guest().player->placing.objectId, 1);
+  Frame();
+  EXPECT_FALSE(UI_WorldMap::instance->Object().Find("UI/Common/Panel_PlayerInfo_Simple"));
+}
+
+TEST_F(PartyTest, AMoveEndsInEachOfItsWaysAndLeavesTheHeroFree) {
+  ASSERT_TRUE(JoinedBy(2));
+  const Vec3 gate = practice::portalTable->GetData(101)->startPos;
+  const auto ask = [&](Mood mood) {
+    practice::MoodOf(server.world) = mood;
+    Guest().player->placing.position = {gate.x, gate.z};
+    SendRequest(Request_MapPortalWarp(LOBBY_CM_MAP_PORTALWARP));
+    ASSERT_TRUE(InTime([] { return UI_PartyMove_Alarm::IsMoving(); }));
+    EXPECT_FALSE(Hero()->GetIsWarp());
+    EXPECT_TRUE(IsShown("PartyAnswers/Frame"));
+    Tap("btn_alarm");
+    Frame(2);
+    EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
+    Tap("btn_alarm"); // what is folded away and back is answered all the same
+    Frame(2);
+    UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
+    Frame(2);
+    EXPECT_TRUE(UI_PartyMove_Alarm::IsMoving());
+  };
+  ask(Mood::Refuses);
+  ASSERT_TRUE(InTime([] { return !UI_PartyMove_Alarm::IsMoving(); }));
+  ask(Mood::IsSilent);
+  Guest().Close();
+  TapWhenShown("UI_PopupExit/Frame/Left"); // reconnects
+  Wait(62);
+  EXPECT_FALSE(UI_PartyMove_Alarm::IsMoving());
+  EXPECT_FALSE(Hero()->GetIsWarp());
+  ask(Mood::Agrees);
+  ASSERT_TRUE(InTime([] { return FieldHero() && IsShown("btn_party"); }));
+  Wait(1);
+  EXPECT_EQ(Panel().GetPartyMemberCount(), 2);
+  EXPECT_FALSE(UI_PartyMove_Alarm::IsMoving());
+  Tap("btn_party");
+  Wait(1);
+  EXPECT_EQ(Health(1), 100);
+}
+
+TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
+  ASSERT_TRUE(JoinedBy(2));
+  practice::MoodOf(server.world) = Mood::IsSilent;
+  for (const bool answers : {true, false}) {
+    ASSERT_TRUE(practice::TellNews(server.world, "party-move"));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
+    EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
+    if (answers) {
+      Confirm();
+      EXPECT_TRUE(IsShown("PartyAnswers/Frame"));
+      Tap("PartyAnswers/Frame/Action/Cancel/spt_bg");
+    } else {
+      Receive_PortalWarp_PartyMove_Reply refusal(SM_PORTAL_PARTYMOVE_REPLY);
+      refusal.objectID = Person(1).placing.objectId;
+      Hear(refusal);
+      EXPECT_FALSE(IsShown("UI_TitlePopup_OneButton"));
+    }
+    EXPECT_TRUE(InTime([] { return !UI_PartyMove_Alarm::IsMoving(); }));
+  }
+}
+
+TEST_F(PartyTest, TheBoardListsPartiesAndKeepsTheOwnOne) {
+  Tap("btn_party");
+  Wait(0.5);
+  Panel().Set_InputMessage("Wolves");
+  Panel().OnEvent_InputSubmit();
+  Frame(5);
+  EXPECT_FALSE(IsShown("UI_PartyList/Frame")) << "the own entry comes unseen";
+  EXPECT_FALSE(FindShown("btn_party_make")->Get<Button>()->Touchable());
+  Tap("btn_party_list");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PartyList/Frame"); }));
+  EXPECT_TRUE(UI_WorldMap::instance->GetPartyList()->myBoardID);
+  ExpectGoodLooks();
+  Tap("Top_Border/Delete");
+  Confirm();
+  ASSERT_TRUE(InTime([] { return !UI_WorldMap::instance->GetPartyList()->myBoardID; }));
+  Tap("UI_PartyList/Frame/List_Group/Grid/UI_PartyList_Frame(Clone)/Frame");
+  ASSERT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
+  EXPECT_FALSE(IsShown("UI_PartyList/Frame"));
+}
+
+} // namespace
