@@ -29,6 +29,8 @@ constexpr Option options[] = {
      }},
     {"--newcomers", "greets each player as on a first visit, which walks leave out otherwise",
      [](PracticeServer& server, std::string_view) { server.world.greetsNewcomers = true; }},
+    {"--quests", "gives quests, which walks leave out otherwise",
+     [](PracticeServer& server, std::string_view) { server.world.givesQuests = true; }},
     {"--outdated", "calls each client's version wrong",
      [](PracticeServer& server, std::string_view) {
        server.signIn.versionResult = Receive_Client_Version_Check::wrongVersion;

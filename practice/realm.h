@@ -51,6 +51,9 @@ enum class Refusal : std::uint16_t {
   PartyFull,
   MemberAlready = 15019,
   PartyMoves = 15023,
+  NotMyQuest = 16072,
+  NoQuestTicket = 16074,
+  QuestLeadsNowhere = 16079,
   AskedAlready = 18008,
   ChannelFull = 20010,
   NoSuchGuild = 30203

@@ -105,6 +105,7 @@ class WorldService : public MessageService<WorldGuest, GameProtocol>, public Fea
   // Whether it tells of the day's first visit, and of lobbies that a player doesn't know yet. Otherwise
   // nothing comes up unasked.
   bool greetsNewcomers = true;
+  bool givesQuests = true; // otherwise all are done already
   std::chrono::days daysAhead{0}; // of the calendar that it tells its clients
   DateTime Now() const; // by that calendar, in its own time zone
   bool asksCaptchaAtHeroes = false;

@@ -1,9 +1,21 @@
-// Quests that scrolls begin. Nobody has any other yet.
-#include "protocol/content/quests.h"
+// The quests of the world and those of scrolls: accepting, counting, handing in and paying.
+#include "practice/world/quests.h"
 
+#include <set>
+
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
+#include "practice/world/hero_load.h"
 #include "practice/world/item_use.h"
+#include "practice/world/trade.h"
+#include "practice/world/travel.h"
+#include "protocol/content/quests.h"
+#include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/rows/quest_tables.h"
 
 namespace practice {
 
@@ -12,28 +24,331 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-struct ScrollQuests {
-  std::vector<CSPACKET_QUESTSCROLLINFO> all;
+const Table<TableDataQuestMMO> questTable("Kestrix/MMO_Quest");
+const Table<TableDataQuestScroll> scrollTable("Kestrix/MissionScroll");
+const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
+const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
+
+constexpr std::uint32_t gradeB = 2;
+
+struct Quests {
+  std::vector<CSPACKET_QUESTVALUE> running;
+  std::set<std::int32_t> done;
+  std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
+  int toldLevel = 0; // some quests ask for a level
 };
 
-void ListQuests(WorldService& world, WorldGuest& guest, const Request_Quest_Info&) {
+Quests& QuestsOf(Hero& hero) {
+  const bool isGrown = hero.IsGrown();
+  Quests& quests = hero.Of<Quests>();
+  // Who comes grown has played before; the last of each chain is left for him.
+  if (isGrown && quests.toldLevel == 0) {
+    for (const TableDataQuestMMO* row : questTable->GetDatas()) {
+      if (row->next_quest_id != 0) quests.done.insert(row->questID);
+    }
+  }
+  quests.toldLevel = std::max(quests.toldLevel, 1);
+  return quests;
+}
+
+template <class List>
+auto Find(List& list, std::uint32_t id) {
+  const auto found = std::ranges::find_if(list, [id](const auto& quest) {
+    if constexpr (requires { quest.ID; }) {
+      return quest.ID == id;
+    } else {
+      return quest.questID == id;
+    }
+  });
+  return found == list.end() ? nullptr : &*found;
+}
+
+QuestTitleType KindOf(const auto& row) {
+  return QuestTitleType{row.questType};
+}
+
+void ListQuests(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  if (!world.givesQuests) FinishAllQuests(hero);
+  Quests& quests = QuestsOf(hero);
+  quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
-  list.lst_scrollInfo = guest.player->Leader().Of<ScrollQuests>().all;
+  list.lst_info = quests.running;
+  for (CSPACKET_QUESTVALUE& quest : list.lst_info) {
+    if (KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP) quest.value = hero.Level();
+  }
+  // With a quest that is done, all before it are.
+  for (const std::int32_t id : quests.done) {
+    const auto* row = questTable->GetData(id);
+    if (row && !quests.done.contains(row->next_quest_id)) list.lst_Doneinfo.push_back({std::uint32_t(id)});
+  }
+  list.lst_scrollInfo = quests.scrolls;
   world.Send(guest, list);
 }
 
+void AnswerList(WorldService& world, WorldGuest& guest, const Request_Quest_Info&) {
+  ListQuests(world, guest);
+}
+
+// A running hero's last report is some metres old.
+bool StandsBy(const WorldGuest& guest, const Place& place, std::int32_t npcId) {
+  constexpr float lag = 6;
+  const auto* npc = npcTable->GetData(npcId);
+  return npc && npc->sceneName == place.Scene().sceneName &&
+         Distance({npc->pos_x, npc->pos_z}, guest.player->placing.position) <= npc->dialogRadius + lag;
+}
+
+std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, const TableDataQuestMMO* row) {
+  if (!row || quests.done.contains(row->questID)) return Refusal::NotUsable;
+  if (hero.Level() < row->quest_level) return Refusal::LevelTooLow;
+  if (row->questid_prequest != 0 && !quests.done.contains(row->questid_prequest)) return Refusal::NotUsable;
+  return {};
+}
+
+// The first request for a quest accepts it. Later ones are talks, which count where the quest asks for them.
+void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Progress& request) {
+  Hero& hero = guest.player->Leader();
+  Quests& quests = QuestsOf(hero);
+  const auto* row = questTable->GetData(request.questID);
+  Receive_Quest_Progress answer(SM_QUEST_PROGRESS);
+  answer.questID = request.questID;
+  if (auto* running = Find(quests.running, request.questID)) {
+    world.Send(guest, answer);
+    const bool isTalk = KindOf(*row) == QuestTitleType::MEET || KindOf(*row) == QuestTitleType::TUTORIAL_TALK;
+    if (!isTalk || running->value > 0 || std::cmp_not_equal(request.npcID, row->npc_end_id) ||
+        !StandsBy(guest, place, row->npc_end_id))
+      return;
+    ++running->value;
+    return ListQuests(world, guest);
+  }
+  if (!Find(quests.scrolls, request.questID)) {
+    if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
+    quests.running.push_back({.ID = request.questID, .grade = gradeB});
+  }
+  world.Send(guest, answer);
+}
+
+// What a quest pays. Windows show just this.
+struct Pay {
+  std::vector<Goods> goods;
+  std::uint64_t exp = 0;
+};
+
+void AddItem(Pay& pay, const auto& row) {
+  if (row.reward1_id > 0) pay.goods.emplace_back(row.reward1_id, std::uint64_t(row.reward1_conunt));
+}
+
+Pay PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
+  const auto grade = std::min<std::size_t>(quest.grade, row.gradeRewardGold.size() - 1);
+  int gold = row.gradeRewardGold[grade], exp = row.gradeRewardExp[grade];
+  if (const auto* over = overTable->GetData(row.OverRefID)) {
+    const auto reach = over->ReachOf(static_cast<int>(quest.value), row.count_condition);
+    gold = over->Total(gold, over->GoldRates(), reach);
+    exp = over->Total(exp, over->ExpRates(), reach);
+  }
+  Pay pay{{Goods(WealthType::Gold, gold)}, std::uint64_t(exp)};
+  AddItem(pay, row);
+  return pay;
+}
+
+Pay PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
+  Pay pay{{Goods(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
+  AddItem(pay, row);
+  return pay;
+}
+
+// The answer itself tells the hero's own client of a new level.
+bool Earn(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  Hero& hero = guest.player->Leader();
+  const int before = hero.Level();
+  hero.totalExp += exp;
+  if (hero.Level() == before) return false;
+  Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+  levelUp.objectID = guest.player->placing.objectId;
+  world.TellOthers(*guest.place, *guest.player, levelUp);
+  SendBattlePower(world, guest);
+  return true;
+}
+
+// False when there was no room for the reward.
+template <class Row>
+bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
+            const auto& quest) {
+  constexpr std::uint32_t mainQuest = 3, ofScroll = 4;
+  const Pay pay = PayOf(row, quest);
+  const auto gains = Trade(world, guest, request, {.goods = pay.goods});
+  if (!gains) return false;
+  const Hero& hero = guest.player->Leader();
+  Receive_Quest_Complete answer(SM_QUEST_COMPLETE);
+  answer.IsScrollType = std::is_same_v<Row, TableDataQuestScroll>;
+  answer.QuestType = answer.IsScrollType ? ofScroll : mainQuest;
+  answer.CompleteQuestID = request.questID;
+  answer.levelUp = Earn(world, guest, pay.exp);
+  answer.m_nCurrentLevel = static_cast<std::uint32_t>(hero.Level());
+  answer.m_nLevelExp = hero.totalExp;
+  // The purse has been told already, and its amount may be too large for this field.
+  answer.lst_BaseItemInfo = gains->pieces;
+  world.Send(guest, answer);
+  return true;
+}
+
+void Complete(WorldService& world, WorldGuest& guest, Place& place, const Request_Quest_Complete& request) {
+  Quests& quests = QuestsOf(guest.player->Leader());
+  const auto isMeant = [&request](const auto& quest) {
+    if constexpr (requires { quest.ID; }) {
+      return quest.ID == request.questID;
+    } else {
+      return quest.questID == request.questID;
+    }
+  };
+  if (const auto* scroll = Find(quests.scrolls, request.questID)) {
+    const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
+    if (std::cmp_less(scroll->value, row.count_condition))
+      return world.Refuse(guest, request, Refusal::NotUsable);
+    if (HandIn(world, guest, request, row, *scroll)) std::erase_if(quests.scrolls, isMeant);
+    return;
+  }
+  const auto* quest = Find(quests.running, request.questID);
+  const auto* row = questTable->GetData(request.questID);
+  if (!quest || !row) return world.Refuse(guest, request, Refusal::NotUsable);
+  const int count = KindOf(*row) == QuestTitleType::LEVELUP ? guest.player->Leader().Level()
+                                                            : static_cast<int>(quest->value);
+  if (count < row->count_condition) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (row->npc_end_id != 0 && !StandsBy(guest, place, row->npc_end_id))
+    return world.Refuse(guest, request, Refusal::NotHere);
+  if (!HandIn(world, guest, request, *row, *quest)) return;
+  std::erase_if(quests.running, isMeant);
+  quests.done.insert(row->questID);
+}
+
+// Another grade, never a worse one. The price rises each time.
+void RenewGrade(WorldService& world, WorldGuest& guest, const Request_Quest_Grade_Change& request) {
+  Hero& hero = guest.player->Leader();
+  auto* quest = Find(QuestsOf(hero).running, request.questID);
+  if (!quest || quest->grade == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  const auto fee = questTable->GetData(request.questID)->GradeFee(quest->changeCount);
+  if (!Trade(world, guest, request, {.price = {Goods(fee.currency, std::uint64_t(fee.amount))}})) return;
+  quest->grade = std::min<std::uint32_t>(quest->grade, Random(0, 4));
+  ++quest->changeCount;
+  Receive_Quest_Grade_Change answer(SM_QUEST_GRADE_CHANGE);
+  answer.Gold = hero.purse.Amount(WealthType::Gold);
+  answer.Crystal = hero.purse.Amount(WealthType::Crystal);
+  answer.CrystalRed = hero.purse.Amount(WealthType::Cash);
+  answer.questInfo = *quest;
+  world.Send(guest, answer);
+}
+
+void GiveUp(WorldService& world, WorldGuest& guest, const Request_Quest_GiveUp& request) {
+  auto& scrolls = QuestsOf(guest.player->Leader()).scrolls;
+  if (std::erase_if(scrolls, [&](const auto& scroll) { return scroll.questID == request.questID; }) == 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  Receive_Quest_GiveUp answer(SM_QUEST_GIVEUP);
+  answer.questID = request.questID;
+  world.Send(guest, answer);
+}
+
+// Where a quest leads now; 0 for one that he doesn't have.
+std::int32_t PortalOf(const Quests& quests, std::uint32_t id) {
+  if (Find(quests.scrolls, id)) return scrollTable->GetData(id)->progress_npc_portalID;
+  const auto* row = questTable->GetData(id);
+  const auto* quest = Find(quests.running, id);
+  if (!row || quests.done.contains(row->questID)) return 0;
+  if (!quest) return row->ready_npc_portalID;
+  return std::cmp_less(quest->value, row->count_condition) ? row->progress_npc_portalID
+                                                           : row->complete_npc_portalID;
+}
+
+void MoveToQuest(WorldService& world, WorldGuest& guest, Place&, const Request_Quest_DirectMove& request) {
+  const std::int32_t portalId = PortalOf(QuestsOf(guest.player->Leader()), request.questID);
+  if (portalId == 0) return world.Refuse(guest, request, Refusal::NotMyQuest);
+  const auto* portal = portalTable->GetData(portalId);
+  if (!portal) return world.Refuse(guest, request, Refusal::QuestLeadsNowhere);
+  const auto ticketOf = [](const auto* row) {
+    return row ? std::pair(row->directMoveTicketID, row->directMoveTicketFee) : std::pair(0, 0);
+  };
+  const auto main = ticketOf(questTable->GetData(request.questID));
+  const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
+  if (fee > 0 && !Pay(world, guest, {Goods(ticket, std::uint64_t(fee))}))
+    return world.Refuse(guest, request, Refusal::NoQuestTicket);
+  SendRegionWarp(world, guest, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
+}
+
 std::optional<Refusal> ReadScroll(ItemUse& use) {
-  auto& quests = use.guest.player->Leader().Of<ScrollQuests>().all;
+  auto& scrolls = QuestsOf(use.guest.player->Leader()).scrolls;
   const auto id = static_cast<std::uint32_t>(use.item.questID);
-  if (std::ranges::count(quests, id, &CSPACKET_QUESTSCROLLINFO::questID) > 0) return Refusal::NotUsable;
-  quests.push_back({.questID = id});
-  use.scrolls = quests;
+  if (Find(scrolls, id)) return Refusal::NotUsable;
+  scrolls.push_back({.questID = id});
+  use.scrolls = scrolls;
+  CountDeed(use.world, *use.guest.player, QuestTitleType::ScrollQuestUse, use.item.reference_id);
   return std::nullopt;
 }
 
+// Counts it for all running quests that ask for it.
+void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
+  Quests& quests = QuestsOf(player.Leader());
+  bool hasCounted = false;
+  const auto count = [&](const auto* row, std::uint32_t& value) {
+    if (!row || !asksFor(*row)) return;
+    value += times;
+    hasCounted = true;
+  };
+  for (auto& quest : quests.running) count(questTable->GetData(quest.ID), quest.value);
+  for (auto& scroll : quests.scrolls) count(scrollTable->GetData(scroll.questID), scroll.value);
+  WorldGuest* guest = hasCounted ? world.GuestOf(player) : nullptr;
+  if (guest && guest->place) ListQuests(world, *guest);
+}
+
+void CountKill(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
+  if (!killer) return;
+  for (const QuestTitleType kind : {QuestTitleType::BATTLE, QuestTitleType::MONSTER})
+    CountDeed(zone.world, *killer->player, kind, monster.row.reference_id);
+}
+
+void FollowLevel(WorldService& world, WorldGuest& guest, double) {
+  Quests& quests = QuestsOf(guest.player->Leader());
+  const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
+    return KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP;
+  };
+  if (guest.place && guest.player->Leader().Level() > quests.toldLevel &&
+      std::ranges::any_of(quests.running, asksForLevel))
+    ListQuests(world, guest);
+}
+
 const UsableItem scrolls({ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY}, ReadScroll);
-const WorldFeature quests([](WorldService& world) { world.On(CM_QUEST_INFO, ListQuests); });
+const FightFeature kills({.monsterDied = CountKill});
+const WorldFeature quests([](WorldService& world) {
+  world.On(CM_QUEST_INFO, AnswerList);
+  world.On(CM_QUEST_PROGRESS, Advance);
+  world.On(CM_QUEST_COMPLETE, Complete);
+  world.On(CM_QUEST_GRADE_CHANGE, RenewGrade);
+  world.On(CM_QUEST_GIVEUP, GiveUp);
+  world.On(CM_QUEST_DIRECTMOVE, MoveToQuest);
+  world.OnUpdate(FollowLevel);
+});
 
 } // namespace
+
+void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
+  const auto asksFor = [&](const auto& row) {
+    return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
+  };
+  Count(world, player, asksFor, times);
+}
+
+void CountFor(WorldService& world, Player& player, std::int32_t quest) {
+  Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+}
+
+void FinishQuests(Hero& hero, std::int32_t quest) {
+  Quests& quests = QuestsOf(hero);
+  for (std::int32_t id = quest; id != 0; id = questTable->GetData(id)->questid_prequest) {
+    quests.done.insert(id);
+    std::erase_if(quests.running, [id](const auto& running) { return std::cmp_equal(running.ID, id); });
+  }
+}
+
+void FinishAllQuests(Hero& hero) {
+  for (const std::int32_t id : questTable->GetIDList()) FinishQuests(hero, id);
+}
 
 } // namespace practice

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_title_type.h"
+#include "features/quest/quest_windows.h"
 #include "hud/hud_widgets.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/system_tables.h"
@@ -124,29 +125,9 @@ void UI_AutoHunting::OnClickDirectWarp() {
 void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   const auto hub = SupportManager::instance;
   if (direct_warp_quest_id < 1) return hub->DirectWarp();
-  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id)) {
-    if (!goOverHunting || quest->OverRefID <= 0)
-      return AskForTicket(quest->directMoveTicketID, quest->directMoveTicketFee, secondsShown);
-    hub->MoveButtonClick(quest->WorldMapTargetID);
-    hub->DirectWarp();
-  } else if (const auto* scroll =
-                 TableManager::instance->tableDataQuestScroll.GetData(direct_warp_quest_id)) {
-    AskForTicket(scroll->directMoveTicketID, scroll->directMoveTicketFee, secondsShown);
-  }
-}
-
-void UI_AutoHunting::AskForTicket(std::int32_t ticketID, std::int32_t fee, int secondsShown) {
-  const auto confirm = [panel = Ref<UI_AutoHunting>(*this)] {
-    if (panel) panel->QuestDirectMove();
-  };
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-      CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
-      CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), confirm, {}, CostType::MATERIALITEM,
-      false, secondsShown);
-}
-
-void UI_AutoHunting::QuestDirectMove() {
-  if (direct_warp_quest_id >= 0 && QuestGuideManager::instance)
-    QuestGuideManager::instance->Request_Quest_DirectMove(direct_warp_quest_id);
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
+  if (!quest || !goOverHunting || quest->OverRefID <= 0)
+    return AskDirectMove(direct_warp_quest_id, secondsShown);
+  hub->MoveButtonClick(quest->WorldMapTargetID);
+  hub->DirectWarp();
 }

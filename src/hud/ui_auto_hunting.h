@@ -28,12 +28,10 @@ class UI_AutoHunting : public Component {
   void OpenPopupDirectWarp();
   void OnClickDirectWarp();
   void Request_DirectMove(int secondsShown = 0); // 0: until he answers
-  void QuestDirectMove();
 
  private:
   void DisplayHunt(bool visible);
   Routine Offer(int seconds);
-  void AskForTicket(std::int32_t ticketID, std::int32_t fee, int secondsShown);
 
   Ref<Label> lbl_text, lbl_text_distance;
   Ref<Tween> tween_frame;

@@ -41,7 +41,7 @@ bool IsGatedByQuest() {
   const auto guide = QuestGuideManager::instance;
   const auto quest = guide ? guide->FindQuest_ID(teachingQuest) : nullptr;
   const auto before = quest ? guide->FindQuest_ID(quest->PreQuestID) : nullptr;
-  if (!before || !before->qinfo || before->qinfo->Reward) return false;
+  if (!before || before->_qinfo->Reward) return false;
   const auto* gate = ClientCommand(questGateCommand);
   return gate && gate->listParams[0] == teachingQuest && gate->listParams[1] != 1;
 }

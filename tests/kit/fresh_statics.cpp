@@ -6,7 +6,6 @@
 #include "engine/scene/assets.h"
 #include "features/arena/pve_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
-#include "features/quest/ui_world_quest_manager.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "kit/headless_game.h"
@@ -40,7 +39,6 @@ void PutBackPlay() {
   PVE_Data::player_start_position = {};
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
-  UI_WorldQuest_Manager::listQuestInfo.clear();
   StoreData::Init();
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");

@@ -26,7 +26,7 @@ class Postman : public Component {
 } // namespace
 
 PracticeGame::PracticeGame(std::filesystem::path patchFolder) : server(std::move(patchFolder)) {
-  server.world.greetsNewcomers = false;
+  server.world.greetsNewcomers = server.world.givesQuests = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
   SceneObject& clock = NewObject("practice server");
   clock.SurviveSceneChanges();

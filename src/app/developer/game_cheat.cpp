@@ -85,16 +85,14 @@ void AdvanceQuest() {
   const auto quest = guide->GetCurrentQuestInfo(id);
   if (!quest) return;
   if (quest->Complete) {
-    if (quest->eQuestType == QuestType::SCROLL) guide->Request_QuestComplete(id, quest->eQuestType, 0);
-    if (quest->eQuestType == QuestType::MMO && quest->QuestMMO)
-      guide->Request_QuestComplete(id, quest->eQuestType, quest->QuestMMO->npc_end_id);
-    return;
+    return guide->Request_QuestComplete(id, quest->QuestMMO ? quest->QuestMMO->npc_end_id : 0);
   }
   const bool isInWorld = IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType());
   const auto repeatType = guide->GetQuest_RepeatType(id);
   const auto chat = UI_Chatting::instance;
-  if (!quest->Proceeding || !isInWorld || !chat || repeatType == 0) return;
-  chat->StartRoutine(chat->SendCheatMessage_Quest(fmt::format("@fillmaxquest {}", repeatType)));
+  if (!quest->Proceeding || !isInWorld || !chat || repeatType == QuestRepeatType::NONE) return;
+  chat->StartRoutine(
+      chat->SendCheatMessage_Quest(fmt::format("@fillmaxquest {}", static_cast<int>(repeatType))));
 }
 
 void Say(const std::shared_ptr<ChatMessage>& message) {

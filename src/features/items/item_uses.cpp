@@ -25,6 +25,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "world/travel/scene_kinds.h"
 
@@ -108,9 +109,7 @@ void WarpMove(std::int32_t place) {
 }
 
 void OfferWarp(const TableDataMaterialItem& item) {
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      Text(notice), Text("IDS_Quest_DirectMove"), 1, teleportTicket, Text("IDS_QuestInfo_Title_DirectMove"),
-      [place = item.MovePortal] { WarpMove(place); }, {}, CostType::MATERIALITEM);
+  AskForTicket(teleportTicket, 1, [place = item.MovePortal] { WarpMove(place); });
 }
 
 std::int32_t RecipeOf(const TableDataMaterialItem& item) {

@@ -1,5 +1,12 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/component.h"
+
+struct Receive_Achievement_Change;
+struct Receive_Achievement_Info;
+struct Receive_DailyQuest_Change;
+struct Receive_DailyQuest_Info;
 
 enum class QUEST_TAB : std::int32_t {
   NONE,
@@ -27,6 +34,12 @@ class UI_QuestListAll : public Component {
   void Request_Achievement_Info() {}
   bool isDirty = false; // a reward waits
   void UpdateAd() {}
+  bool IsReward(std::int32_t /*questID*/) const { return false; }
+  void Reveived_Achievement_Info(const Receive_Achievement_Info&) {}
+  void Reveived_Achivement_Change(const Receive_Achievement_Change&) {}
+  void Reveived_DailyQuest_Info(const Receive_DailyQuest_Info&) {}
+  void Reveived_DailyQuest_Change(const Receive_DailyQuest_Change&) {}
+  void ShowGetItemList(const std::vector<std::uint32_t>& /*missions*/) {} // whose rewards have been claimed
 
   bool IsAchievement = false; // it shows
 };

@@ -8,8 +8,7 @@
 bool WaitsForQuest(std::int32_t questId, std::int32_t command) {
   if (TutorialManager::IsRunning() || !QuestGuideManager::instance) return false;
   const auto quest = QuestGuideManager::instance->FindQuest_ID(questId);
-  if (!quest || !quest->qinfo || quest->qinfo->Reward || CommandNumber(command) != questId ||
-      CommandNumber(command, 1) == 1)
+  if (!quest || quest->_qinfo->Reward || CommandNumber(command) != questId || CommandNumber(command, 1) == 1)
     return false;
   TellPlayer("IDS_Quest_Tutorial_NotComplete");
   return true;

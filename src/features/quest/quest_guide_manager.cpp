@@ -1,8 +1,11 @@
 #include "features/quest/quest_guide_manager.h"
 
+#include "core/helpers/lasting_instance.h"
+
 COMPONENT(QuestGuideManager);
 
 void QuestGuideManager::OnCreate() {
-  instance = *this;
-  Object().SurviveSceneChanges();
+  if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
+  ListenForNotices();
+  Init_MMO(1, false);
 }

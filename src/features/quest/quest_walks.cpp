@@ -1,24 +1,53 @@
-// Walks to a place that the player has named, which go on in each new scene.
+// The hero's walks to where a quest leads, or to a place that the player has named. They go on in each new
+// scene.
+#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/quest_title_type.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
-#include "tables/rows/quest_tables.h"
-#include "tables/table_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/menu/menu_guards.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
+#include "world/travel/scene_kinds.h"
+
+using Guide = QuestGuideManager;
 
 namespace {
 
-bool WalkToGoal() {
-  const PointInfo point = PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo());
+bool HuntingComesFirst() {
+  return GameOption::instance && GameOption::instance->BattleType == 0;
+}
+
+bool SetOut(const PointInfo& point) {
   if (point.position == Vec3(0)) return false;
   PathGuideManager::PathFind_Start(point);
   return true;
 }
 
+bool WalkToGoal() {
+  return SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
+}
+
+// The hero of a lobby or a public town.
+Ref<PC_LobbyController> Stroller() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY && Lobby::instance) return Lobby::instance->GetPCController();
+  if (IsPublicTown(scene)) return TownHero();
+  return {};
+}
+
+Ref<WorldMap_PC_Controller> Fighter() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD ? FieldHero() : nullptr;
+}
+
 } // namespace
 
-bool QuestGuideManager::Call_PathFind(const PathGoTo& goal) {
+bool Guide::Call_PathFind(const PathGoTo& goal) {
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1)
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, player.GetCurrentQuestID(), false, false);
@@ -26,32 +55,73 @@ bool QuestGuideManager::Call_PathFind(const PathGoTo& goal) {
   return WalkToGoal();
 }
 
-// The walk for a quest: Not built yet.
-void QuestGuideManager::Call_PathFind_Auto(int questId) {
-  if (!UserInfo::instance().IsAutoPilot() || GetCurrentQuestInfo(questId)) return;
-  if (!UserInfo::instance().IsAutoPilot_GoTo())
+void Guide::Call_PathFind_Auto(std::int32_t questID) {
+  if (!UserInfo::instance().IsAutoPilot()) return;
+  const Quest quest = GetCurrentQuestInfo(questID);
+  if (!quest) {
+    if (!UserInfo::instance().IsAutoPilot_GoTo())
+      return LogMgr::LogWarning(LogEnum::Default,
+                                "[Error] 선택되어 있던 퀘스트의 정보가 CurrentQuestList에 없습니다.");
+    WalkToGoal();
+    return;
+  }
+  if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
     return LogMgr::LogWarning(LogEnum::Default,
-                              "[Error] 선택되어 있던 퀘스트의 정보가 CurrentQuestList에 없습니다.");
-  WalkToGoal();
+                              "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
+  const PointInfo point =
+      PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
+  if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance)
+    UI_WorldQuest_Alarm::instance->ExecuteTargetNPC(questID);
 }
 
-// The request, whose answer the walk is to wait for: Not built yet.
-void QuestGuideManager::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool) {
-  if (_PortalEnterAfter_AutoStart) FuncPortalEnterAfter_AutoStart();
+void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,
+                           bool _UserForceReturnNPC) {
+  const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+  if (_questID != -1 && _autoReturnNPC && current != -1 && current != _questID) return;
+  if (!Stroller() && !Fighter()) return;
+  StopHeroNavigation(_stopStatus);
+  if (_autoReturnNPC || _UserForceReturnNPC) return;
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  bUserForceReturnHunt = false;
 }
 
-void QuestGuideManager::FuncPortalEnterAfter_AutoStart() {
+void Guide::Display_NaigationFX(bool visible) {
+  if (const auto hero = Stroller()) hero->Display_NavigationFX(visible);
+  if (const auto hero = Fighter()) hero->Display_NavigationFX(visible);
+}
+
+Routine Guide::AutoPilot_Player() {
+  Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  co_await NextFrame();
+}
+
+void Guide::FuncPortalEnterAfter_AutoStart() {
   if (UserInfo::instance().IsAutoPilot()) StartRoutine(AutoPilot_Player());
 }
 
-Routine QuestGuideManager::AutoPilot_Player() {
-  co_await Seconds(AutoPilot_DelayTime());
-  Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) {
+  QuestWarpAfter_AutoStart = start;
+  QuestWarp_Quest_ID = questID;
 }
 
-QuestTitleType QuestGuideManager::GetQuestTitleType(std::int32_t _questID) {
-  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
-    return QuestTitleType{quest->questType};
-  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
-  return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
+// The hero has been warped for a quest, and follows it again.
+void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
+  const std::int32_t quest = std::exchange(QuestWarp_Quest_ID, -1);
+  if (!std::exchange(QuestWarpAfter_AutoStart, false)) return;
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker) tracker->Reset_SlotFX();
+  if (quest != -1) {
+    UserInfo::instance().SetCurrentQuestID(quest);
+    if (tracker) tracker->Set_SlotFX(quest);
+    UpdateFirstNPC_Alarm();
+  }
+  if (warp) StartRoutine(AutoPilot_Player());
+}
+
+void Guide::SetUserForceGoto(std::int32_t questID) {
+  if (HuntingComesFirst()) UserForceGoto_QuestID = questID;
+}
+
+void Guide::ResetUserForceGoto() {
+  SetUserForceGoto(-1);
 }

@@ -1,22 +1,64 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <memory>
+#include <vector>
 
+#include "engine/scene/component.h"
+#include "ui/lists/cui_list_view.h"
+
+template <class T>
+class Kind;
+class PositionTween;
+class UI_WorldQuest_Slot;
+enum class QuestRepeatType : std::int32_t;
 enum class QuestTitleType : std::int32_t;
 enum class QuestType : std::int32_t;
 struct QuestInfo;
 
-// The quests that the player follows.
-// Not built yet.
+// The tracker: the quests that the player can follow now, in the quest tab of the party's box. It shows what
+// QuestGuideManager tells it, one of each chain.
 class UI_WorldQuest_Manager : public Component {
  public:
-  static inline Ref<UI_WorldQuest_Manager> instance;
-  static inline std::vector<std::shared_ptr<QuestInfo>> listQuestInfo;
+  using Quest = std::shared_ptr<QuestInfo>;
 
-  void Enable_SceneChange() {}
-  QuestTitleType SelectQuestType() const { return {}; } // of the slot that was tapped
-  void Reset_SlotFX() {}
-  int OnGetQuest_Count(QuestType /*type*/) const { return 0; }
+  static inline Ref<UI_WorldQuest_Manager> instance;
+
+  static void Describe(Kind<UI_WorldQuest_Manager>& kind);
+  void OnCreate() override;
+  void Enable_SceneChange();
   // With its tab of the party panel, and as that slides.
-  void Visible(bool /*bVisible*/) {}
-  void Visible_Tween(bool /*bVisible*/) {}
+  void Visible(bool bVisible);
+  void Visible_Tween(bool bVisible);
+
+  void SetQuestData_MMO(std::vector<Quest> quests);
+  void RemoveQuest(std::int32_t questId);
+  void ResetQuestAll();
+
+  // Of those that it shows: none, 0 or -1 for what isn't there.
+  Quest FindQuest_ID(std::int32_t questId) const;
+  Quest FindQuest_Type(QuestRepeatType type) const;
+  int OnGetQuest_Count(QuestType type) const;
+  QuestTitleType SelectQuestType() const; // of the one that the hero follows
+  std::int32_t GetID_ProgressMainQuest() const;
+  bool IsLinkNPC(std::int32_t npcID) const;
+
+  void Set_SlotFX(std::int32_t questID); // the hero follows it
+  void Reset_SlotFX(); // he no longer follows any
+  void Complete_SlotFX(std::int32_t questID);
+
+  // Taps by code, which reach only rows that the view holds just now.
+  void ExecuteQuestSlot(std::int32_t questID); // to go back to who asked for it
+  bool Exception_QuestSlot_Click(std::int32_t questID); // as the player does
+  Ref<UI_WorldQuest_Slot> RowOf(std::int32_t questID) const;
+
+  std::vector<Quest> listQuestInfo;
+
+ private:
+  void InitScrollView();
+  bool ShowsAll(const std::vector<Quest>& quests) const;
+  void FollowAutoProcess() const;
+
+  Ref<PositionTween> tween_position;
+  Ref<SceneObject> row;
+  CUIListView listView;
+  bool isInitListView = false;
 };

@@ -30,6 +30,10 @@ class TutorialManager : public Component {
 
   // Not built yet.
   bool Initialize() { return true; }
+  void SetTutorialComplete(int /*lesson*/) {} // of a quest that is over
+  void ResetTutorialComplete() {}
+  void QuestTutorialStart(int /*lesson*/) {}
+  void TutorialEnd() { IsTutorialState = false; }
   void TutorialSceneLoadEnd() {}
   void TouchTutorialNextStep() {}
   void InGameTutorialStart();

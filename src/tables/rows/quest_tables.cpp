@@ -15,10 +15,52 @@ void TableDataQuestMMO::Columns(Cells& cells) {
         PopupType, PopupValue);
 }
 
+TableDataQuestMMO::Fee TableDataQuestMMO::GradeFee(std::size_t renewals) const {
+  constexpr std::int32_t gold = 50000001, crystal = 50000002, cash = 50000010;
+  const auto asks = [](const auto& fees) {
+    return std::ranges::any_of(fees, [](int fee) { return fee > 0; });
+  };
+  const std::size_t step = std::min(renewals, gachaCostGoldFee.size() - 1);
+  if (asks(gachaCostCashFee)) return {crystal, gachaCostCashFee[step]};
+  if (asks(gachaCostRedRubyFee)) return {cash, gachaCostRedRubyFee[step]};
+  return {gold, gachaCostGoldFee[step]};
+}
+
 void TableDataQuestOverType::Columns(Cells& cells) {
   Keys(cells);
   cells(1, step1_rates, step1_exp_rates, step1_gold_rates, step2_rates, step2_exp_rates, step2_gold_rates,
         step3_rates, step3_exp_rates, step3_gold_rates);
+}
+
+namespace {
+
+// The bonus of all steps up to this one.
+float BonusUpTo(int reward, const TableDataQuestOverType::Rates& rates, int step) {
+  return step < 1 ? 0
+                  : static_cast<float>(rates[static_cast<std::size_t>(step) - 1]) * 0.0001f *
+                        static_cast<float>(reward);
+}
+
+} // namespace
+
+TableDataQuestOverType::Reach TableDataQuestOverType::ReachOf(int count, int needed) const {
+  if (count <= needed) return {};
+  const auto end = [needed](int rate) {
+    return static_cast<float>(rate) * 0.0001f * static_cast<float>(needed) + static_cast<float>(needed);
+  };
+  const auto reached = static_cast<float>(count);
+  if (reached <= end(step1_rates)) return {1};
+  if (reached <= end(step2_rates)) return {2};
+  return {3, reached >= end(step3_rates)};
+}
+
+int TableDataQuestOverType::Total(int reward, const Rates& rates, const Reach& reach) {
+  return static_cast<int>(static_cast<float>(reward) +
+                          BonusUpTo(reward, rates, reach.isMost ? reach.step : reach.step - 1));
+}
+
+int TableDataQuestOverType::StepBonus(int reward, const Rates& rates, int step) {
+  return static_cast<int>(BonusUpTo(reward, rates, step) - BonusUpTo(reward, rates, step - 1));
 }
 
 void TableDataQuestScroll::Columns(Cells& cells) {

@@ -65,6 +65,12 @@ struct TableDataQuestMMO : ITableData {
   std::int32_t PopupType = 0; // 1 opens the shop, 2 the event board
   std::int32_t PopupValue = 0;
   void Columns(Cells& cells) override;
+
+  struct Fee {
+    std::int32_t currency; // a row of Wealth
+    std::int32_t amount;
+  };
+  Fee GradeFee(std::size_t renewals) const; // after so many
 };
 
 // What a quest gives that is done beyond its count; in ten-thousandths.
@@ -79,6 +85,20 @@ struct TableDataQuestOverType : ITableData {
   std::int32_t step3_exp_rates = 0;
   std::int32_t step3_gold_rates = 0;
   void Columns(Cells& cells) override;
+
+  // How far past its count a hunt has come: up to three steps, at whose end more brings nothing.
+  struct Reach {
+    int step = 0;
+    bool isMost = false;
+  };
+  Reach ReachOf(int count, int needed) const;
+
+  // What a reward is sure to come to, and what the step that has been reached adds.
+  using Rates = std::array<std::int32_t, 3>;
+  Rates GoldRates() const { return {step1_gold_rates, step2_gold_rates, step3_gold_rates}; }
+  Rates ExpRates() const { return {step1_exp_rates, step2_exp_rates, step3_exp_rates}; }
+  static int Total(int reward, const Rates& rates, const Reach& reach);
+  static int StepBonus(int reward, const Rates& rates, int step);
 };
 
 // A quest that a scroll starts.

@@ -8,7 +8,6 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
-#include "features/tutorial/ui_tutorial_finger001.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "protocol/account/account.h"
@@ -101,9 +100,7 @@ std::string SupportManager::GetNotifyAutoQuestProcessKey() {
 
 bool SupportManager::CheckOneTimePerCharacter() {
   const auto* command = AutoQuestCommand();
-  if (!command || command->listParams[0] != 1 || Store().Has(GetNotifyAutoQuestProcessKey())) return false;
-  UI_TutorialFinger001::showAutoQuestProcess = true;
-  return true;
+  return command && command->listParams[0] == 1 && !Store().Has(GetNotifyAutoQuestProcessKey());
 }
 
 void SupportManager::ShowAutoQuestProcessMessageBox() {
@@ -125,7 +122,6 @@ Routine SupportManager::FinishAutoQuestProcessMessageBox() {
 
 void SupportManager::AnswerAutoQuestProcess(bool on) {
   StopRoutine("FinishAutoQuestProcessMessageBox");
-  UI_TutorialFinger001::showAutoQuestProcess = false;
   Store().SetInt(GetNotifyAutoQuestProcessKey(), 1);
   if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
   if (BeginingNoticeManager::instance) CM::CreateEventImplementNextBeginingNotice();

@@ -52,10 +52,10 @@ void WorldMap_FieldManager::NavStopAndAutoHunting() {
   const auto guide = QuestGuideManager::instance;
   const std::int32_t questID = UserInfo::instance().GetCurrentQuestID();
   if (!hero || !guide || localPlayerAutoHunting || questID < 1) return;
-  if (const auto main = guide->FindQuest_ID(questID); main && main->qinfo) {
-    HuntFor(*hero, main->qinfo->QuestMMO);
+  if (const auto main = guide->FindQuest_ID(questID)) {
+    HuntFor(*hero, main->_qinfo->QuestMMO);
   } else if (const auto scroll = guide->FindScroll_ID(questID)) {
-    HuntFor(*hero, scroll->QuestScroll);
+    HuntFor(*hero, scroll->_qinfo->QuestScroll);
   }
 }
 

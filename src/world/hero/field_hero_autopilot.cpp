@@ -96,7 +96,7 @@ bool WorldMap_PC_Controller::Decision_Restart_AutoHunting() const {
   constexpr std::int32_t battle = 1, monster = 2; // kinds of objectives
   const auto guide = navController ? QuestGuideManager::instance : nullptr;
   const auto node = guide ? guide->FindQuest_ID(UserInfo::instance().GetCurrentQuestID()) : nullptr;
-  const TableDataQuestMMO* quest = node && node->qinfo ? node->qinfo->QuestMMO : nullptr;
+  const TableDataQuestMMO* quest = node ? node->_qinfo->QuestMMO : nullptr;
   return quest && (quest->questType == battle || quest->questType == monster);
 }
 

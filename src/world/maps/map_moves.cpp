@@ -12,6 +12,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
@@ -89,10 +90,7 @@ void SupportManager::WarpMove() {
 void SupportManager::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
-  CM::CreateEventOpenPopupTwoButtonCost(
-      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Quest_DirectMove"),
-      object->material_type_count, object->material_type, CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"),
-      [hub = Ref(*this)] { hub->WarpMove(); }, {}, CostType::MATERIALITEM);
+  AskForTicket(object->material_type, object->material_type_count, [hub = Ref(*this)] { hub->WarpMove(); });
 }
 
 void SupportManager::AutoMoveStop() {

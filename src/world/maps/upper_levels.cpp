@@ -34,9 +34,9 @@ struct Level {
   WorldMapState state;
   WorldMapItemType entries;
   std::string_view builder;
-  Ref<Picture> WorldMapPopupObj::*picture;
-  std::int32_t CurrWorldMap::*heroPlace;
-  std::int32_t WorldmapQuestData::*questPlace;
+  Ref<Picture> WorldMapPopupObj::* picture;
+  std::int32_t CurrWorldMap::* heroPlace;
+  std::int32_t WorldmapQuestData::* questPlace;
   Vec3 questMark;
 };
 
@@ -174,7 +174,8 @@ void SupportManager::RegionMapDataSetting() {
 
 void SupportManager::QuestDataSetting() {
   worldmapQuestLst.clear();
-  for (const auto& quest : UI_WorldQuest_Manager::listQuestInfo) {
+  if (!UI_WorldQuest_Manager::instance) return;
+  for (const auto& quest : UI_WorldQuest_Manager::instance->listQuestInfo) {
     const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest->QuestID);
     if (!row || quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) continue;
     const std::int32_t target = quest->Complete ? row->WorldMapCompleteID : row->WorldMapTargetID;

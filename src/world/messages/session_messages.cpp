@@ -146,6 +146,14 @@ void CheckInAtTown(const ReceivePacket&) {
 void ForgetRequests() {
   if (SupportManager::instance) SupportManager::instance->netCheck = false;
   PacketProcessResult::RefuseAll();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
+}
+
+// Or the next warp would take the hero back to the quest that he followed then.
+void StayAfterRefusedWarp(std::uint32_t request) {
+  constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE};
+  if (std::ranges::count(warps, WorldMap_CM_Protocol{request}) > 0 && QuestGuideManager::instance)
+    QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
 }
 
 void ReturnToTown(const Receive_Account_Reconnect& answer) {
@@ -160,6 +168,7 @@ void AddTown(PacketHandlers& handlers) {
     if (SupportManager::instance) SupportManager::instance->netCheck = false;
     Tell(error);
     if (const auto hero = TownHero()) hero->ResetWarpFromPacketError(error.packetID);
+    StayAfterRefusedWarp(error.packetID);
   });
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtTown);
   // Without the hero that follows a good check-in, the cover would stay for ever.
@@ -223,6 +232,7 @@ void AddField(PacketHandlers& handlers) {
     Tell(error);
     if (QuestGuideManager::instance) QuestGuideManager::instance->SetWaitResponseServer(false);
     ForgetRequest(error.packetID);
+    StayAfterRefusedWarp(error.packetID);
   });
   handlers.On<ReceivePacket>({LOBBY_SM_SERVER_READY}, CheckInAtField);
   handlers.On<Receive_AccountCheckIn>({FIELD_SM_ACCOUNT_CHECKIN}, CheckedInAtField);

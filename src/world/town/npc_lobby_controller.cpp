@@ -33,7 +33,7 @@ constexpr float leastMarkMargin = 0.5f;
 struct Service {
   NPC_REACTION reaction;
   eAlarmGroup alarm;
-  int SupportManager::*nearNPC = nullptr; // where the hub keeps who offers it now
+  int SupportManager::* nearNPC = nullptr; // where the hub keeps who offers it now
 };
 constexpr Service services[] = {
     {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &SupportManager::makeNPCId},
@@ -174,7 +174,7 @@ void NPC_LobbyController::OfferQuest(const std::shared_ptr<QuestInfo>& quest, bo
                                      std::int32_t characterID) {
   Visible_Mark_New(quest->Complete ? NPC_STATUS::QUEST_REWARD : NPC_STATUS::QUEST_SUGGEST, quest.get());
   if (const auto alarm = UI_WorldQuest_Alarm::instance)
-    alarm->SetSlotData(quest, QuestType::MMO, near ? this : nullptr, characterID);
+    alarm->SetSlotData(quest, near ? Ref(*this) : nullptr, characterID);
 }
 
 void NPC_LobbyController::UpdateNew_Alarm() {

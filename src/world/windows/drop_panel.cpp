@@ -117,18 +117,6 @@ void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {
   ShowExp(status.Level, status.TotalExp);
 }
 
-void DropPanel::SaveCharacterLevelInfo(int level, std::int64_t total) {
-  const auto exp = ExpWithinLevel(level, total);
-  if (!exp) return;
-  CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
-  const auto* steps = TableManager::instance->tableLevelExp.GetData(0);
-  if (steps && level <= std::ssize(steps->levelList)) status.NextLevelExp = steps->levelList[level - 1];
-  status.Exp = *exp;
-  status.Level = level;
-  status.TotalExp = total;
-  if (const auto hero = FieldHero()) hero->SetLevel(level);
-}
-
 void DropPanel::TakeLevel(int level, std::int64_t total) {
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(level);
   SaveCharacterLevelInfo(level, total);

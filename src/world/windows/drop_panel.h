@@ -23,10 +23,9 @@ class DropPanel : public Component {
   // The first that is free.
   Ref<UI_WorldMap_FieldDrop_Exp> GetExpUI() const;
   Ref<UI_WorldMap_FieldDrop_Item> GetDropItemUI() const;
-  // Nothing for a level that the table lacks.
-  static void SaveCharacterLevelInfo(int level, std::int64_t total);
 
  protected:
+  // Nothing for a level that the table lacks.
   static void ShowExp(int level, std::int64_t total);
   static void TakeLevel(int level, std::int64_t total);
   // Touches are blocked until its alarm ends.

@@ -60,7 +60,7 @@ TEST_F(Maps, TheWorldMapMarksQuestsAndCrowds) {
   const auto quests = TableManager::instance->tableDataQuestMMO.GetDatas();
   const auto hunt = std::ranges::find(quests, 1002, &TableDataQuestMMO::WorldMapTargetID);
   ASSERT_NE(hunt, quests.end());
-  UI_WorldQuest_Manager::listQuestInfo = {
+  UI_WorldQuest_Manager::instance->listQuestInfo = {
       std::make_shared<QuestInfo>(QuestInfo{.QuestID = (*hunt)->reference_id})};
   TapAll({"btn_WorldMap"});
   EXPECT_TRUE(IsShown("btn_Monster/img_Quest"));

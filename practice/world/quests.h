@@ -1,0 +1,18 @@
+#pragma once
+#include "features/quest/quest_title_type.h"
+#include "practice/world_service.h"
+
+// What quests ask of heroes. Whoever sees a hero do such a thing has it counted.
+namespace practice {
+
+// Of the table's kind, with the monster, person or place that it was done to:
+//   CountDeed(world, player, QuestTitleType::WAYPOINT_REGIST, point);
+void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times = 1);
+// For a quest that has no kind, and is known by its number.
+void CountFor(WorldService& world, Player& player, std::int32_t quest);
+
+// For tests: as if he had done all quests of the chain up to this one, or all that there are.
+void FinishQuests(Hero& hero, std::int32_t quest);
+void FinishAllQuests(Hero& hero);
+
+} // namespace practice

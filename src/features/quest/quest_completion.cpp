@@ -1,0 +1,176 @@
+// What follows when a quest is over, and when the hero has reached a level.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "hud/ui_panel_exp.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/content/quests.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/menu/lobby.h"
+#include "world/hero/level_exp.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+
+using Guide = QuestGuideManager;
+using enum eAlarmGroup;
+using enum eDialogType;
+
+namespace {
+
+constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4;
+
+void KeepTotal(WealthType type, std::int64_t total) {
+  if (total != 0) UserInfo::instance().SetGoods(type, total);
+}
+
+void TakeExp(int level, std::int64_t total) {
+  SaveCharacterLevelInfo(level, total);
+  if (const auto exp = ExpWithinLevel(level, total); exp && UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater, level);
+}
+
+// The first weapon is put on by the quest that teaches it.
+bool TeachesToWear(const Guide& guide) {
+  constexpr std::int32_t firstWeaponCommand = 32;
+  using eQuestIdTutorial::WEAPON_LEVEL_UP;
+  const Guide::Node lesson = guide.FindQuest_ID(WEAPON_LEVEL_UP);
+  return CommandNumber(firstWeaponCommand) == WEAPON_LEVEL_UP && CommandNumber(firstWeaponCommand, 1) != 1 &&
+         lesson && !lesson->_qinfo->Reward;
+}
+
+void TakePieces(const Guide& guide, const Receive_Quest_Complete& msg) {
+  if (msg.lst_BaseItemInfo.empty() || !GameItem::instance) return;
+  SharedItems items;
+  GameItem::instance->AddInventoryItemData(msg.lst_BaseItemInfo, &items);
+  std::vector<UserInfo::Equipment> pieces;
+  for (const auto& item : items) pieces.push_back(item->equip_item);
+  if (!TeachesToWear(guide)) UserInfo::OnEquipChange(pieces, static_cast<std::int32_t>(msg.CompleteQuestID));
+}
+
+int RewardOf(const QuestInfo& quest, bool isSummary, const std::array<std::int32_t, 4>& rewards,
+             TableDataQuestOverType::Rates (TableDataQuestOverType::*rates)() const) {
+  const int reward = quest.eRank < eQuestRank::MAX ? rewards[static_cast<std::size_t>(quest.eRank)] : 0;
+  const auto* over = TableManager::instance->tableDataQuestOverType.GetData(quest.QuestMMO->OverRefID);
+  const int step = static_cast<int>(quest.eCompleteStep);
+  if (!over) return reward;
+  return isSummary ? over->Total(reward, (over->*rates)(), {step, quest.bFullCount})
+                   : over->StepBonus(reward, (over->*rates)(), step);
+}
+
+} // namespace
+
+void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
+  const auto id = static_cast<std::int32_t>(msg.CompleteQuestID);
+  const auto level = static_cast<int>(msg.m_nCurrentLevel);
+  KeepTotal(WealthType::Gold, msg.Gold);
+  KeepTotal(WealthType::Crystal, msg.Crystal);
+  TakeExp(level, static_cast<std::int64_t>(msg.m_nLevelExp));
+  if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
+  TakePieces(*this, msg);
+  if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
+    CompleteScrollQuest(id);
+    bUserForceReturnHunt = false;
+    StartRoutine(Complete_Process(id, level, msg.levelUp));
+  }
+  CommonMethod::ShowEpilogue(IsShowEpilogue(id));
+}
+
+Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp) {
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Complete_SlotFX(questID);
+  co_await Seconds(QUESTCOMPLETE_FX_DELAY);
+  Request_QuestInfo(false, false);
+  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) co_return;
+  co_await Seconds(QUESTCOMPLETE_UI_DELAY);
+  if (isLevelUp) {
+    CommonMethod::LocalPlayer_LevelUp(level, questID);
+  } else {
+    Call_Display_Episode(questID);
+    Call_UnlockMessage(questID, level);
+  }
+}
+
+void Guide::Reward_Quest(std::int32_t questID) {
+  Call_Display_Episode(questID);
+  Request_QuestInfo(false, false);
+}
+
+// The episode that it goes on with, or that it is done.
+void Guide::Call_Display_Episode(std::int32_t completeQuestID) {
+  const Place* place = PlaceOf(completeQuestID);
+  if (!place) return;
+  const QuestNodeInfo& node = *place->node;
+  AlarmMessageManager& alarms = AlarmMessageManager::instance();
+  if (node.EpisodeActionID < 1) {
+    alarms.Start_Alarm(
+        CENTER_QUESTCOMPLETE, ONLY_TIME,
+        fmt::format("[{}] {}", TitleOf(*node._qinfo), CommonMethod::GetLocalText("IDS_QuestInfo_Npc_Name")),
+        node._qinfo);
+    return CompleteScrollQuest(completeQuestID);
+  }
+  const EpisodeInfo* episode = Find_EpisodeID(node.EpisodeActionID);
+  if (!episode) return;
+  const auto& [step, last] = std::tie(episode->_tableEpisode->current_step, episode->_tableEpisode->max_step);
+  alarms.Start_Alarm(step == last ? CENTER_EPISODE_END : CENTER_EPISODE, ONCE_PLAY, node.EpisodeActionID,
+                     step, last, node._qinfo);
+}
+
+void Guide::Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel) {
+  for (const TableDataUnlockMessage* row : TableManager::instance->tableDataUnlockMessage.GetDatas()) {
+    if (row->questId != completeQuestID || row->level != currentLevel) continue;
+    const std::string text = CommonMethod::GetLocalText(row->localize_str);
+    if (!text.empty())
+      AlarmMessageManager::instance().Start_Alarm(ALARM_UNLOCK, ONLY_TIME, text, {}, {}, 0, row->eventId);
+  }
+}
+
+void Guide::LevelUP_FX(int playerLevel) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::FIELD && FieldHero()) {
+    FieldHero()->SetLevel(playerLevel);
+    ShowLevelUpOn(FieldHero()->Object());
+  } else if (scene == E_SceneType::LOBBY && TownHero()) {
+    TownHero()->level = playerLevel;
+    ShowLevelUpOn(TownHero()->Object());
+  } else if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY) {
+    if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
+      ShowLevelUpOn(hero->Object());
+  }
+}
+
+// Guests are reminded now and then that their hero could be lost.
+void Guide::GuestPalyer_LevelUP(int currentLevel) const {
+  constexpr int everySoManyLevels = 5;
+  if (currentLevel > 0 && currentLevel % everySoManyLevels == 0 &&
+      IsCompleteQuest(eQuestIdTutorial::GUEST_LEVEL))
+    AlarmMessageManager::instance().Start_Alarm(ALARM_GUEST_LEVELUP, ONLY_TIME);
+}
+
+std::int32_t Guide::IsShowEpilogue(std::int32_t questID) {
+  const auto* row = TableManager::instance->tableDataQuestMMO.GetData(questID);
+  return row ? row->show_epilogue_index : 0;
+}
+
+std::int32_t Guide::GetOverType_Gold(const QuestInfo& questInfo, bool bSummary) {
+  return questInfo.QuestMMO ? RewardOf(questInfo, bSummary, questInfo.QuestMMO->gradeRewardGold,
+                                       &TableDataQuestOverType::GoldRates)
+                            : 0;
+}
+
+std::int32_t Guide::GetOverType_Exp(const QuestInfo& questInfo, bool bSummary) {
+  return questInfo.QuestMMO ? RewardOf(questInfo, bSummary, questInfo.QuestMMO->gradeRewardExp,
+                                       &TableDataQuestOverType::ExpRates)
+                            : 0;
+}

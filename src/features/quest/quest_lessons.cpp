@@ -1,0 +1,202 @@
+// Quests that teach something: a hand points at the button to use, or a lesson runs.
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/quest/ui_world_quest_slot.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "features/tutorial/ui_use_skill_tutorial.h"
+#include "hud/ui_buttons.h"
+#include "hud/ui_shinmu.h"
+#include "ui/hub/begining_notice_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+
+using Guide = QuestGuideManager;
+
+namespace {
+
+Ref<SceneObject> FormButton() {
+  return UI_Shinmu::instance ? UI_Shinmu::instance->Object().Find("btn_Shinmu") : nullptr;
+}
+
+// Lessons whose step the player may have taken before.
+constexpr std::int32_t changesSkill = 205, wearsWeapon = 215;
+
+bool MayGoOn(const Guide::Quest& quest) {
+  return quest->QuestMMO && quest->QuestMMO->tutorial > 1 && !quest->Reward;
+}
+
+// What shows how a quest is done, and where it stands at its button.
+struct Guidance {
+  std::int32_t quest;
+  Ref<SceneObject> (*button)();
+  std::string_view text; // none for a finger alone
+  Vec3 place;
+  Vec3 scale{1};
+};
+
+template <E_BUTTONS button>
+Ref<SceneObject> PadButton() {
+  return UI_Buttons::instance ? UI_Buttons::GetBtnObject(button) : nullptr;
+}
+
+using namespace eQuestIdTutorial;
+const Guidance guidances[] = {
+    {USE_SKILL_CHARGE, PadButton<E_BUTTONS::CHARGE>, "", {0, -30, 0}},
+    {USE_SKILL_THRICE, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_11", {110, 132, 0}},
+    {USE_SKILL_SPECIAL, PadButton<E_BUTTONS::SKILL1>, "IDS_Tutorial_Notice_12", {110, 132, 0}},
+    {USE_SKILL_DEMON, FormButton, "IDS_SuperPower_Button_Desc", {150, 217, 0}, {1.6f, 1.6f, 0}},
+};
+
+Ref<SceneObject> TemplateOf(const Guidance& guidance) {
+  if (guidance.text.empty()) return LoadTemplate("Prefabs/TutorialObj/Finger");
+  const bool isSkill = guidance.quest != USE_SKILL_DEMON;
+  return LoadTemplate(isSkill && IsKwEdition() ? "Prefabs/TutorialObj/UseSkillTutorial_KW"
+                                               : "Prefabs/TutorialObj/UseSkillTutorial");
+}
+
+} // namespace
+
+void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
+  if (!value) {
+    if (!GuideObject || questId != CurrentGuideQuestId) return;
+    RemoveGuide();
+    ShowGuideClickList.push_back(questId);
+    return;
+  }
+  if (GuideObject) return;
+  for (const Quest& quest : _resultQInfo) {
+    const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
+    if (guidance == std::end(guidances) || std::ranges::count(ShowGuideClickList, quest->QuestID) > 0)
+      continue;
+    const auto pattern = TemplateOf(*guidance);
+    const auto button = guidance->button();
+    if (!pattern || !button) return;
+    GuideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
+    GuideObject->SetLocalPosition(guidance->place);
+    GuideObject->SetLocalScale(guidance->scale);
+    if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
+      text->SetText(CommonMethod::GetLocalText(guidance->text));
+    useSkillTutorial = GuideObject->Get<UI_UseSkillTutorial>();
+    CurrentGuideQuestId = quest->QuestID;
+    return;
+  }
+}
+
+void Guide::RemoveGuide() {
+  if (GuideObject) GuideObject->Destroy();
+  CurrentGuideQuestId = 0;
+}
+
+void Guide::ProgressQuest_TutorialComplete() {
+  if (tutorial_questID == 0)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[Error] ExceptionQuest_TutorialRivizo ID가 설정되지 않았습니다.");
+  const Node node = FindQuest_ID(tutorial_questID);
+  if (!node || node->_qinfo->Complete) return;
+  Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
+  LogMgr::LogWarning(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
+}
+
+void Guide::Check_Proceed_TutorialQuest(const QuestInfo& quest) {
+  if (!quest.Proceeding || quest.Complete) return;
+  if (quest.QuestMMO->tutorial == changesSkill) IsTutorial_AlreadyComplete_Change_Skill = true;
+  if (quest.QuestMMO->tutorial == wearsWeapon) IsTutorial_AlreadyComplete_Weapon_Equip = true;
+}
+
+// A step that the player took before he was taught needn't be taught.
+bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
+  if (quest.QuestMMO->tutorial == changesSkill) return IsTutorial_AlreadyComplete_Change_Skill;
+  return quest.QuestMMO->tutorial != wearsWeapon || IsTutorial_AlreadyComplete_Weapon_Equip;
+}
+
+// After each list, and once the notices of the start are over: quests that teach go on by themselves.
+void Guide::Exception_TutorialQuest(bool bImmediately) {
+  if (BeginingNoticeManager::instance &&
+      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
+    return LogMgr::LogWarning(LogEnum::Default, "[Skip] Exception_TutorialQuest 실행 하지 않음");
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  lessons.Stop();
+  if (tracker && tracker->Object().Shown()) {
+    lessons = StartRoutine(Progress_TutorialQuest(bImmediately));
+  } else {
+    waitResponse_Server = false;
+  }
+}
+
+Routine Guide::Progress_TutorialQuest(bool bImmediately) {
+  constexpr double secondsToRead = 1.2;
+  const std::vector<Quest> shown = UI_WorldQuest_Manager::instance->listQuestInfo;
+  for (const Quest& quest : shown) {
+    if (!MayGoOn(quest)) continue;
+    if (!quest->Complete && !bImmediately) co_await Seconds(secondsToRead);
+    const auto tracker = UI_WorldQuest_Manager::instance;
+    if (!tracker || !tracker->RowOf(quest->QuestID)) continue;
+    if (quest->QuestID == QUEST_GRADE_UP) {
+      if (!quest->Complete && quest->eRank != eQuestRank::GRADE_S && TutorialManager::instance)
+        TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
+    } else if (Exception_TutorialProceed(*quest)) {
+      Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, quest->QuestID, false, true);
+      TapQuest(quest, {.noResponseServer = true});
+    }
+  }
+  waitResponse_Server = false;
+}
+
+void Guide::Exception_TutorialQuest_ReguestInfo() {
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker && std::ranges::any_of(tracker->listQuestInfo, [](const Quest& quest) {
+        return quest->QuestMMO && quest->QuestMMO->tutorial > 1;
+      }))
+    Request_QuestInfo(false, false);
+}
+
+void Guide::ListenForNotices() {
+  EventManager& events = EventManager::instance();
+  const int owner = EventOwner<Guide>();
+  constexpr int Default = 0;
+  enum QuestGuideManagerEvent { Open_ExceptionTutorial, Close_ExceptionTutorial };
+  events.CreateEventState(owner, Default, Default, Object(), [] { return true; });
+  const auto listen = [&](QuestGuideManagerEvent event, EventManager::EventFunc handler) {
+    events.CreateEventObject(eEventMainKey::EMK_QUEST_TUTORIAL, event, Object())
+        .SetEventFunc(owner, Default, std::move(handler));
+  };
+  listen(Open_ExceptionTutorial, [this](EventParam&) {
+    Exception_TutorialQuest(true);
+    CommonMethod::CreateEventCloseExceptionTutorial();
+  });
+  listen(Close_ExceptionTutorial,
+         [](EventParam&) { CommonMethod::CreateEventImplementNextBeginingNotice(); });
+}
+
+// Where the player has chosen that, the next quest of the kind that he has accepted is tapped for him.
+void Guide::GoOnByItself(const QuestInfo& quest) {
+  if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess || !quest.QuestMMO ||
+      autoProcessQuestType == QuestRepeatType::NONE || RepeatTypeOf(quest) != autoProcessQuestType)
+    return;
+  autoProcessQuestType = QuestRepeatType::NONE;
+  autoProcess.Stop();
+  autoProcess = StartRoutine(ProcessQuest(quest.QuestID));
+}
+
+Routine Guide::ProcessQuest(std::int32_t questID) {
+  constexpr double interval = 1, secondsBeforeTap = 0.8;
+  while (!UI_WorldQuest_Manager::instance || !UI_WorldQuest_Manager::instance->Object().Shown())
+    co_await Seconds(interval);
+  if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
+    hero->pcState->ChangeState(E_PC_State::IDLE);
+  while (waitResponse_Server) co_await Seconds(interval);
+  if (questID == QUEST_GRADE_UP && FindQuest_ID(questID)->_qinfo->QuestMMO->tutorial >= 1) co_return;
+  co_await Seconds(secondsBeforeTap);
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
+}

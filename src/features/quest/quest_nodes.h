@@ -1,0 +1,58 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "features/quest/quest_title_type.h"
+#include "player/account/quest_info.h"
+#include "tables/rows/quest_tables.h"
+
+// A quest and its place in its chain.
+struct QuestNodeInfo {
+  QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestMMO& row);
+  QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestScroll& row);
+  QuestNodeInfo(std::int32_t questID, const TableDataQuestAchieve& row);
+
+  std::shared_ptr<QuestInfo> _qinfo;
+  std::int32_t PreQuestID = 0, NextQuestID = 0;
+  std::int32_t EpisodeActionID = 0; // the step that it completes; 0 for none
+};
+
+// Quests that follow one another; a scroll's quest stands alone.
+using QuestChain = std::vector<std::shared_ptr<QuestNodeInfo>>;
+
+// A step of an episode, and the quest that completes it.
+struct EpisodeInfo {
+  std::int32_t QuestRefID = 0;
+  eQuestHudType _eQuestHudType = eQuestHudType::NONE;
+  const TableDataQuestEpisode* _tableEpisode = nullptr;
+};
+
+// A row of the journal's tree.
+struct CategoryInfo {
+  std::int32_t group_upper = 0, group_down = 0;
+  std::int32_t quest_group_id = 0, quest_group_sub_id = 0;
+  bool visible = false;
+  std::string strName{};
+};
+
+// What `read` finds in the quest's row, whether that is of a main quest or of a scroll's.
+template <class Read>
+auto OfRow(const QuestInfo& quest, const Read& read) -> std::decay_t<decltype(read(*quest.QuestMMO))> {
+  if (quest.QuestMMO) return read(*quest.QuestMMO);
+  if (quest.QuestScroll) return read(*quest.QuestScroll);
+  return {};
+}
+inline QuestTitleType TitleTypeOf(const QuestInfo& quest) {
+  return QuestTitleType{OfRow(quest, [](const auto& row) { return row.questType; })};
+}
+inline QuestRepeatType RepeatTypeOf(const QuestInfo& quest) {
+  return QuestRepeatType{OfRow(quest, [](const auto& row) { return row.repeatType; })};
+}
+inline std::int32_t CountConditionOf(const QuestInfo& quest) {
+  return OfRow(quest, [](const auto& row) { return row.count_condition; });
+}
+
+// As windows and banners name it.
+std::string TitleOf(const QuestInfo& quest);

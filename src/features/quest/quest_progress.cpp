@@ -1,0 +1,343 @@
+// How far the player is with his quests, as the server last told, and which of them he can follow now.
+#include <unordered_set>
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/records/quest_records.h"
+#include "tables/table_manager.h"
+#include "ui/menu/menu_guards.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+using Guide = QuestGuideManager;
+using enum QuestTitleType;
+
+namespace {
+
+bool IsCounted(QuestTitleType type) {
+  return type == BATTLE || type == MONSTER || type == ITEM;
+}
+
+int TurnOf(const QuestChain& chain) {
+  switch (RepeatTypeOf(*chain.front()->_qinfo)) {
+    case QuestRepeatType::MISSION_MAIN:
+      return 1;
+    case QuestRepeatType::EVENT:
+      return 2;
+    case QuestRepeatType::CLASS_CHANGE:
+      return 3;
+    case QuestRepeatType::MISSION_SUB:
+      return 4;
+    case QuestRepeatType::CASTLE:
+      return 6;
+    case QuestRepeatType::SCROLL_SINGLE:
+      return 7;
+    case QuestRepeatType::SCROLL_PARTY:
+      return 8;
+    default:
+      return 0;
+  }
+}
+
+std::int32_t LevelOf(const QuestInfo& quest) {
+  return OfRow(quest, [](const auto& row) { return row.quest_level; });
+}
+
+// The one of a chain that can be played next.
+Guide::Quest FirstOpen(const QuestChain& chain) {
+  const auto open = std::ranges::find_if(chain, [](const auto& node) { return !node->_qinfo->Reward; });
+  return open == chain.end() ? nullptr : (*open)->_qinfo;
+}
+
+void Announce(const QuestInfo& quest, int count) {
+  const std::string goal =
+      CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_description; }));
+  const std::string values[] = {goal, std::to_string(count), std::to_string(CountConditionOf(quest))};
+  CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText("IDS_Notice2_QuestProgress", values));
+}
+
+bool IsReady(const QuestInfo& quest) {
+  return quest.QuestMMO && quest.Complete && !quest.Reward;
+}
+
+} // namespace
+
+void Guide::Reset() {
+  for (const auto& [id, place] : mainQuests) place.node->_qinfo->ResetData();
+  for (const Node& node : listScroll) node->_qinfo->ResetData();
+  CurrentQuestInfo.clear();
+  ReceivedQuestInfo = nullptr;
+  tutorial_questID = 0;
+  waitResponse_Server = PortalEnterAfter_AutoStart = false;
+  IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
+  bReseted = true;
+  RemoveGuide();
+  lessons.Stop();
+  autoProcess.Stop();
+  ShowGuideClickList.clear();
+  autoProcessQuestType = QuestRepeatType::NONE;
+  if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
+  if (UserInfo::instance().GetCurrentQuestID() == -1) UserForceGoto_QuestID = -1;
+}
+
+void Guide::ResetQuestInfo() {
+  StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT::CHEAT_EXECUTE);
+  UserInfo::instance().SetCurrentQuestID(-1);
+  Reset();
+  Init_MMO(UserInfo::instance().GetLevel(), false);
+}
+
+bool Guide::IsCurrent(const Chain& chain) const {
+  return std::ranges::any_of(CurrentQuestInfo, [&chain](const auto& entry) { return entry.second == chain; });
+}
+
+Guide::Quest Guide::GetCurrentQuestInfo(std::int32_t questID) const {
+  const Place* place = PlaceOf(questID);
+  return place && IsCurrent(place->chain) ? place->node->_qinfo : nullptr;
+}
+
+// What has risen since the last list. A scroll's quest that is done may hand itself in, for the next scroll.
+void Guide::UpdateQuest_Message() {
+  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+    const Quest quest = GetCurrentQuestInfo(told.tableId);
+    if (!quest || !IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
+    if (quest->CurCount < told.questValue) Announce(*quest, told.questValue);
+    if (quest->QuestScroll && GameOption::instance && GameOption::instance->isAutoQuestScroll &&
+        told.questValue >= CountConditionOf(*quest) && GameItem::instance &&
+        GameItem::instance->GetInventoryItem_QuestID(quest->QuestID))
+      Request_QuestComplete(quest->QuestID, 0);
+  }
+}
+
+// All quests before it in its chain are over. Those before an earlier one have been added with that.
+void Guide::AddDone(const Place& place, bool itself, bool marksTutorials) {
+  const auto at = std::ranges::find(*place.chain, place.node) + (itself ? 1 : 0);
+  for (auto node = std::make_reverse_iterator(at); node != place.chain->rend(); ++node) {
+    const QuestInfo& quest = *(*node)->_qinfo;
+    if (!listQuestComplete.insert(quest.QuestID).second) return;
+    if (marksTutorials && TutorialManager::instance)
+      TutorialManager::instance->SetTutorialComplete(quest.QuestMMO->tutorial);
+  }
+}
+
+void Guide::MakeCompleteList() {
+  listQuestComplete.clear();
+  for (const RES_QuestProgressEntity& running : ReceivedQuestInfo->questList) {
+    if (const Place* place = PlaceOf(mainQuests, running.tableId)) AddDone(*place, false, true);
+  }
+  for (const RES_QuestDoneEntity& done : ReceivedQuestInfo->questDoneList) {
+    if (const Place* place = PlaceOf(mainQuests, done.tableId)) AddDone(*place, true, false);
+  }
+}
+
+void Guide::TakeGrade(QuestInfo& quest, std::int64_t grade, std::int64_t renewals) {
+  if (grade >= 0 && grade < static_cast<int>(eQuestRank::MAX))
+    quest.eRank = eQuestRank{static_cast<std::int32_t>(grade)};
+  constexpr std::int64_t last = static_cast<int>(eQuestRenewalSTEP::SETP_5);
+  if (renewals >= 0)
+    quest.eRenewalStep = eQuestRenewalSTEP{static_cast<std::int32_t>(std::min(renewals, last))};
+}
+
+void Guide::UpdateQuest_Data() {
+  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+    if (const Node node = FindQuest_ID(told.tableId))
+      TakeGrade(*node->_qinfo, told.questGrade, told.resetCount);
+  }
+}
+
+// While quests are played by the console, the one that is over hands on to its successor.
+void Guide::Auto_NextSlot() {
+  UserInfo& player = UserInfo::instance();
+  while (isCheatWorking && IsCompleteQuest(player.GetCurrentQuestID())) {
+    const std::int32_t next = NextQuestID(player.GetCurrentQuestID());
+    if (next == 0) return;
+    player.SetCurrentQuestID(next);
+    LogMgr::LogWarning(LogEnum::Default, "[자동선택] 선택된 QuestId는 {0}", next);
+  }
+}
+
+void Guide::Update_ServerData(bool _bNeedAllRefresh) {
+  if (_bNeedAllRefresh) {
+    for (const auto& [first, chain] : listQuestInfo) {
+      for (const Node& node : *chain) UpdateState(*node->_qinfo);
+    }
+  }
+  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+    const Place* place = PlaceOf(told.tableId);
+    if (place && (!_bNeedAllRefresh || place->node->_qinfo->QuestScroll)) UpdateState(*place->node->_qinfo);
+  }
+}
+
+void Guide::UpdateState(QuestInfo& quest) {
+  const auto& list = ReceivedQuestInfo->questList;
+  const auto told = std::ranges::find(list, quest.QuestID, &RES_QuestProgressEntity::tableId);
+  const int needed = CountConditionOf(quest);
+  const int count = told != list.end() && needed > 0 ? told->questValue : 0;
+  const bool hasRisen = quest.Proceeding && count > std::exchange(quest.CurCount, count);
+  if (told != list.end()) {
+    quest.Proceeding = true;
+    if (needed < 1 || count >= needed) quest.Complete = true;
+  }
+  if (!quest.QuestMMO) return;
+  if (IsCompleteQuest(quest.QuestID)) {
+    quest.Reward = true;
+    if (UserForceGoto_QuestID == quest.QuestID) ResetUserForceGoto();
+  }
+  if (quest.Proceeding) SetOverType_Count(quest, hasRisen);
+  if (quest.QuestMMO->tutorial >= 2 && TitleTypeOf(quest) != BATTLE) quest.eRank = eQuestRank::GRADE_B;
+  Check_Proceed_TutorialQuest(quest);
+}
+
+// Hunting past the count raises the quest by up to three steps.
+void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
+  const TableDataQuestMMO& row = *quest.QuestMMO;
+  const QuestTitleType type = TitleTypeOf(quest);
+  const auto* over = type == BATTLE || type == MONSTER
+                         ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID)
+                         : nullptr;
+  if (!over || row.count_condition == 0 || quest.CurCount < row.count_condition) return;
+  const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
+  const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
+  if (isMost) quest.bFullCount = true;
+  if (quest.eCompleteStep == before) return;
+  LogMgr::LogWarning(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
+  // What a new scene is told first isn't news.
+  if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
+}
+
+void Guide::UpdateSortQuest(bool _bNeedAllRefresh) {
+  if (listQuestInfo.empty()) return;
+  SortQuests(_bNeedAllRefresh);
+  const std::int32_t selected = UserInfo::instance().GetCurrentQuestID();
+  if (selected > 0) Select_QuestSlot(selected);
+  Register_Quest();
+}
+
+// Adds what the player can follow now. Each entry keeps its key.
+bool Guide::SortQuests(bool _bNeedAllRefresh) {
+  std::vector<std::pair<std::int32_t, Chain>> entries(CurrentQuestInfo.begin(), CurrentQuestInfo.end());
+  std::unordered_set<Chain> known;
+  std::int32_t freeKey = 0;
+  for (const auto& [key, chain] : entries) {
+    known.insert(chain);
+    freeKey = std::max(freeKey, key + 1);
+  }
+  const auto add = [&](const Chain& chain) {
+    if (known.insert(chain).second) entries.emplace_back(freeKey++, chain);
+  };
+  if (ReceivedQuestInfo) {
+    for (const Places* places : {&mainQuests, &scrollQuests}) {
+      for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+        if (const Place* place = PlaceOf(*places, told.tableId)) add(place->chain);
+      }
+    }
+  }
+  if (_bNeedAllRefresh) {
+    for (const auto& [first, chain] : listQuestInfo) {
+      if (IsWithinReach(*chain)) add(chain);
+    }
+  }
+  const bool hasGrown = entries.size() > CurrentQuestInfo.size();
+  std::ranges::stable_sort(entries, {}, [](const auto& entry) { return TurnOf(*entry.second); });
+  CurrentQuestInfo = {entries.begin(), entries.end()};
+  return hasGrown;
+}
+
+// Whether the next quest of the chain is for a hero of this level. The private lobby has no sub missions.
+bool Guide::IsWithinReach(const QuestChain& chain) const {
+  const auto next = std::ranges::find_if(chain, [this](const Node& node) {
+    return !node->_qinfo->Reward && LevelOf(*node->_qinfo) <= localPlayer_Level;
+  });
+  if (next == chain.end()) return false;
+  const bool isPrivate =
+      UI_WorldMap::instance && UI_WorldMap::instance->GetLoaded_SceneType() == E_SceneType::PRIVATELOBBY;
+  return !isPrivate || RepeatTypeOf(*(*next)->_qinfo) != QuestRepeatType::MISSION_SUB;
+}
+
+void Guide::Select_QuestSlot(std::int32_t _selectedQuestID) {
+  bool isNew = false;
+  for (const auto& [key, chain] : CurrentQuestInfo) {
+    for (const Node& node : *chain) {
+      QuestInfo& quest = *node->_qinfo;
+      const bool isMeant = quest.QuestID == _selectedQuestID;
+      if (std::exchange(quest.Clicked, isMeant) || !isMeant) continue;
+      isNew = true;
+      UserInfo::instance().SetCurrentQuestID(_selectedQuestID);
+      LogMgr::LogWarning(LogEnum::Default, "선택된 슬롯 인덱스 - {0} / Quest ID - {1}", key,
+                         _selectedQuestID);
+    }
+  }
+  if (isNew) Register_Quest();
+}
+
+void Guide::Register_Quest() {
+  _resultQInfo.clear();
+  for (const auto& [key, chain] : CurrentQuestInfo) {
+    const Quest quest = FirstOpen(*chain);
+    if (quest && LevelOf(*quest) <= localPlayer_Level) _resultQInfo.push_back(quest);
+  }
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->SetQuestData_MMO(_resultQInfo);
+}
+
+void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
+  localPlayer_Level = std::max(playerLevel, 1);
+  UpdateSortQuest(true);
+}
+
+void Guide::Refresh_QuestInfo() const {
+  if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo && window->questInfo) {
+    const std::int32_t shown = window->questInfo->QuestID;
+    if (GetCurrentQuestInfo(shown)) window->RefreshQuest(FindQuest_ID(shown), false);
+  }
+  if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo && window->questInfo) {
+    if (const Quest quest = GetCurrentQuestInfo(window->questInfo->QuestID)) window->SetScrollData(quest);
+  }
+}
+
+// A hero who hunts by himself, or has followed a lesson, goes back to who asked for it.
+bool Guide::Decision_ReturnNPC() const {
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  const auto returnFor = [&](const auto& isMeant) {
+    const Quest quest =
+        FirstCurrent([&](const QuestInfo& quest) { return IsReady(quest) && isMeant(quest); });
+    if (quest && tracker) tracker->ExecuteQuestSlot(quest->QuestID);
+    return quest && tracker;
+  };
+  const auto hero = FieldHero();
+  if (hero && hero->IsAutoMode() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD) {
+    if (hero->isCkicked_AutoHunting) return false;
+    LogMgr::LogWarning(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
+    const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+    if (returnFor([current](const QuestInfo& quest) { return quest.QuestID == current; })) return true;
+  }
+  if (!TutorialManager::instance || TutorialManager::IsRunning()) return false;
+  const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
+  return returnFor([inDungeon](const QuestInfo& quest) {
+    using namespace eQuestIdTutorial;
+    return quest.QuestID == USE_SKILL_THRICE || quest.QuestID == USE_SKILL_DEMON ||
+           quest.QuestID == SUMMON_VEHICLE_HORSE || (quest.QuestID == BEIGGNER_BOSS_RAID && !inDungeon);
+  });
+}
+
+void Guide::CompleteScrollQuest(std::int32_t _questID) {
+  const Node node = FindScroll_ID(_questID);
+  if (!node) return;
+  node->_qinfo->ResetData();
+  if (UserInfo::instance().GetCurrentQuestID() != _questID) return;
+  UserInfo::instance().SetCurrentQuestID(-1);
+  const auto hero = FieldHero();
+  if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
+    hero->AutoStop();
+}

@@ -1,0 +1,268 @@
+// What is asked of the server about quests, and what its answers change.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/quest/next_scroll.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/records/quest_records.h"
+#include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+
+using Guide = QuestGuideManager;
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+bool HasQuests(E_SceneType scene) {
+  return scene >= E_SceneType::LOBBY && scene <= E_SceneType::FIELD;
+}
+
+bool HasQuestsHere() {
+  return HasQuests(GlobalUtil::GetApplicationLoaded_SceneType());
+}
+
+Request_Quest_Progress ProgressRequest(std::int32_t questID, std::int32_t npcID) {
+  Request_Quest_Progress request(CM_QUEST_PROGRESS);
+  request.questID = static_cast<std::uint32_t>(questID);
+  request.npcID = static_cast<std::uint32_t>(npcID);
+  return request;
+}
+
+template <class Request>
+Request Asking(std::int32_t questID, WorldMap_CM_Protocol id) {
+  Request request(id);
+  request.questID = static_cast<std::uint32_t>(questID);
+  return request;
+}
+
+RES_QuestProgressEntity ScrollEntry(const CSPACKET_QUESTSCROLLINFO& scroll) {
+  return {static_cast<std::int32_t>(scroll.questID), static_cast<std::int32_t>(scroll.value), false};
+}
+
+// 0 stands for a currency that stays as it is, unless it is the one that was paid with.
+void TakeTotals(const Receive_Quest_Grade_Change& msg, WealthType paid) {
+  const std::pair<WealthType, std::uint64_t> totals[] = {
+      {WealthType::Gold, msg.Gold}, {WealthType::Crystal, msg.Crystal}, {WealthType::Cash, msg.CrystalRed}};
+  for (const auto& [currency, total] : totals) {
+    if (total != 0 || currency == paid)
+      UserInfo::instance().SetGoods(currency, static_cast<std::int64_t>(total));
+  }
+}
+
+std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info& msg) {
+  const auto data = std::make_shared<RES_QuestInfoDataContainer>();
+  for (const CSPACKET_QUESTVALUE& quest : msg.lst_info) {
+    data->questList.emplace_back(static_cast<std::int32_t>(quest.ID), static_cast<std::int32_t>(quest.value),
+                                 static_cast<std::int32_t>(quest.grade),
+                                 static_cast<std::int32_t>(quest.changeCount), false);
+  }
+  for (const CSPACKET_QUESTSCROLLINFO& scroll : msg.lst_scrollInfo)
+    data->questList.push_back(ScrollEntry(scroll));
+  for (const CSPACKET_QUESTDONEINFO& done : msg.lst_Doneinfo)
+    data->questDoneList.emplace_back(static_cast<std::int32_t>(done.questID));
+  return data;
+}
+
+} // namespace
+
+void Guide::Request_QuestInfo(bool _PortalEnterAfter_AutoStart, bool _PrivateLobbySend) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (!_PrivateLobbySend && (HasQuests(scene) || scene == E_SceneType::GUILD_RAID))
+    SendRequest(Request_Quest_Info(CM_QUEST_INFO));
+  if (_PortalEnterAfter_AutoStart) PortalEnterAfter_AutoStart = true;
+}
+
+void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh) {
+  if (!HasQuestsHere()) return;
+  bRefresh = refresh;
+  SendRequest(ProgressRequest(questID, npcID));
+}
+
+void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID) {
+  if (HasQuestsHere()) SendRequest(ProgressRequest(questID, npcID));
+}
+
+void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
+  if (!HasQuestsHere()) return;
+  Request_Quest_Complete request(CM_QUEST_COMPLETE);
+  request.questID = static_cast<std::uint32_t>(questID);
+  request.npcID = static_cast<std::uint32_t>(npcID);
+  request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
+  const auto goOn = [this](AskEnd end) {
+    if (end != AskEnd::Answered) waitResponse_Server = false;
+  };
+  if (!AskOnce(request, {*this, goOn})) return;
+  waitResponse_Server = true;
+  if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
+    lesson->TutorialEnd();
+}
+
+void Guide::Request_QuestGradeRenewal(std::int32_t questID) {
+  LogMgr::LogWarning(LogEnum::Default, "[QuestGradeRenewal] 요청 QuestID = {0}", questID);
+  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_Grade_Change>(questID, CM_QUEST_GRADE_CHANGE));
+}
+
+void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
+  if (!IsQuest_Scroll(questID)) return;
+  LogMgr::LogWarning(LogEnum::Default, "[QuestScroll_GiveUp] 요청 QuestID = {0}", questID);
+  if (HasQuestsHere()) AskOnce(Asking<Request_Quest_GiveUp>(questID, CM_QUEST_GIVEUP));
+}
+
+void Guide::Request_Quest_DirectMove(std::int32_t questID) {
+  LogMgr::LogWarning(LogEnum::Default, "[Quest_DirectMove] 요청 QuestID = {0}", questID);
+  if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
+  const auto stay = [this](AskEnd end) {
+    if (end != AskEnd::Answered) ResetQuestWarpAfter_AutoStart();
+  };
+  if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE), {*this, stay},
+              {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
+    SetQuestWarpAfter_AutoStart(true, questID);
+}
+
+void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
+  constexpr int everythingIsVoid = 2;
+  if (msg.result == everythingIsVoid) ResetQuestInfo();
+  ReceivedQuestInfo = ConvertData(msg);
+  UpdateQuest_Message();
+  CurrentQuestInfo.clear();
+  const bool isAll = IsNeedRefresh(msg);
+  if (isAll) MakeCompleteList();
+  UpdateQuest_Data();
+  Auto_NextSlot();
+  Update_ServerData(isAll);
+  UpdateSortQuest(isAll);
+  Refresh_QuestInfo();
+  UpdateRewardAlarms();
+  UpdateNPC_Alarm();
+  if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE, true, true);
+  Exception_TutorialQuest(false);
+  Decision_ReturnNPC();
+  if (std::exchange(PortalEnterAfter_AutoStart, false)) {
+    FuncQuestWarpAfter_AutoStart(false);
+    FuncPortalEnterAfter_AutoStart();
+  }
+  Exception_ShowGuideUI(true, 0);
+}
+
+// Counts alone change the quests that the tracker shows; anything else may change them all.
+bool Guide::IsNeedRefresh(const Receive_Quest_Info& msg) {
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (std::exchange(bReseted, false) || msg.lst_info.empty() || !tracker) return true;
+  if (std::ssize(msg.lst_info) < tracker->OnGetQuest_Count(QuestType::MMO) ||
+      std::ssize(msg.lst_scrollInfo) < tracker->OnGetQuest_Count(QuestType::SCROLL))
+    return true;
+  return std::ranges::any_of(ReceivedQuestInfo->questList, [&tracker](const RES_QuestProgressEntity& told) {
+    return !tracker->FindQuest_ID(told.tableId);
+  });
+}
+
+void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
+  const auto id = static_cast<std::int32_t>(msg.questID);
+  const bool refreshes = std::exchange(bRefresh, false);
+  if (const Node node = FindQuest_ID(id)) {
+    QuestInfo& quest = *node->_qinfo;
+    quest.Proceeding = true;
+    if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
+      Request_QuestInfo(false, false);
+    } else if (TitleTypeOf(quest) == QuestTitleType::MEET) {
+      quest.IsMeet = quest.Complete = true;
+    } else if (TitleTypeOf(quest) == QuestTitleType::TUTORIAL_TALK && quest.QuestMMO->tutorial > 1) {
+      quest.Complete = true;
+      Exception_TutorialQuest_ReguestInfo();
+    }
+    if (quest.Complete && !quest.Reward) ForceUpdate_NPCAlarm(quest.QuestMMO->npc_end_id);
+  }
+  if (const Node node = FindScroll_ID(id)) {
+    node->_qinfo->Proceeding = true;
+    if (refreshes) Request_QuestInfo(false, false);
+  }
+}
+
+void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
+  const CSPACKET_QUESTVALUE& told = msg.questInfo;
+  const Node node = FindQuest_ID(static_cast<std::int32_t>(told.ID));
+  if (!node) return;
+  const auto renewals = static_cast<std::size_t>(node->_qinfo->eRenewalStep);
+  TakeTotals(msg, WealthType{node->_qinfo->QuestMMO->GradeFee(renewals).currency});
+  TakeGrade(*node->_qinfo, told.grade, told.changeCount);
+  LogMgr::LogWarning(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
+  UpdateSortQuest(true);
+  if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)
+    window->RefreshQuest(node, true);
+}
+
+void Guide::Received_QuestScroll_GiveUp(const Receive_Quest_GiveUp& msg) {
+  const auto id = static_cast<std::int32_t>(msg.questID);
+  if (id == 0 || !RemoveQuestScroll(id)) return;
+  if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
+  SoundManager::Play(SoundDefine::FX::IMPACT_TAKE_ORBTHROW);
+  DisplayScrollQuest(id, eQuestScroll_Message::DELETE);
+}
+
+bool Guide::RemoveQuestScroll(std::int32_t questID) {
+  const Place* place = PlaceOf(scrollQuests, questID);
+  if (!place || !ReceivedQuestInfo ||
+      std::erase_if(ReceivedQuestInfo->questList,
+                    [questID](const auto& told) { return told.tableId == questID; }) == 0)
+    return false;
+  const auto entry =
+      std::ranges::find(CurrentQuestInfo, place->chain, [](const auto& entry) { return entry.second; });
+  if (entry != CurrentQuestInfo.end()) CurrentQuestInfo.erase(entry);
+  CompleteScrollQuest(questID);
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->RemoveQuest(questID);
+  return true;
+}
+
+void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
+  if (!ReceivedQuestInfo) return;
+  auto& list = ReceivedQuestInfo->questList;
+  std::int32_t granted = -1;
+  for (const CSPACKET_QUESTSCROLLINFO& scroll : msg.lst_scrollInfo) {
+    const RES_QuestProgressEntity entry = ScrollEntry(scroll);
+    granted = entry.tableId;
+    const auto known = std::ranges::find(list, granted, &RES_QuestProgressEntity::tableId);
+    if (known == list.end()) {
+      list.push_back(entry);
+    } else {
+      known->questValue = entry.questValue;
+    }
+  }
+  CurrentQuestInfo.clear();
+  UpdateQuest_Data();
+  Update_ServerData(true);
+  UpdateSortQuest(true);
+  Refresh_QuestInfo();
+  DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
+  if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
+    UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
+}
+
+void Guide::DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message) {
+  const auto* row = TableManager::instance->tableDataQuestScroll.GetData(scrollQuestID);
+  if (!row) return;
+  const std::string_view key =
+      message == eQuestScroll_Message::REGIST ? "IDS_QuestScroll_Regist" : "IDS_QuestScroll_Delete";
+  CommonMethod::CreateEventOpenTooltip(
+      CommonMethod::GetLocalText(key, CommonMethod::GetQuestLocalText(row->localize_title)));
+}
+
+bool Guide::IsInstanceComplete(std::int32_t questID) const {
+  if (const Node node = FindQuest_ID(questID)) {
+    const auto alarm = UI_WorldQuest_Alarm::instance;
+    return alarm && !alarm->IsTargetNPC(questID) && node->_qinfo->QuestMMO->npc_end_id == 0;
+  }
+  return FindScroll_ID(questID) != nullptr;
+}

@@ -1,0 +1,374 @@
+#include "features/quest/quest_tap.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/quest_windows.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/panels/ui_select_player_for_pk_scan.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/path_guide_manager.h"
+#include "world/travel/scene_kinds.h"
+#include "world/travel/world_map_portal_manager.h"
+
+using Scenes = E_SceneType;
+using Type = QuestTitleType;
+using Stop = eSTATUSPLAYER_AUTOPILOT;
+
+namespace {
+
+using Quest = std::shared_ptr<QuestInfo>;
+using Point = std::optional<PointInfo>; // one at zero leads nowhere
+enum BattleType { huntingFirst, questFirst };
+
+void Warn(std::string_view line) {
+  LogMgr::LogWarning(LogEnum::Default, line);
+}
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+E_SceneType Scene() {
+  return GlobalUtil::GetApplicationLoaded_SceneType();
+}
+
+QuestGuideManager& Guide() {
+  return *QuestGuideManager::instance;
+}
+
+std::int32_t CurrentQuest() {
+  return UserInfo::instance().GetCurrentQuestID();
+}
+
+bool Prefers(BattleType type) {
+  return GameOption::instance && GameOption::instance->BattleType == type;
+}
+
+bool IsHunt(const QuestInfo& quest) {
+  return TitleTypeOf(quest) == Type::BATTLE || TitleTypeOf(quest) == Type::MONSTER;
+}
+
+bool IsDone(const QuestInfo& quest) {
+  return quest.Complete && !quest.Reward;
+}
+
+bool ReturnsByItself(const QuestTap& how) {
+  return how.autoReturnNPC && !how.UserForceReturnNPC;
+}
+
+bool IsPlain(const QuestTap& how) {
+  return !how.autoReturnNPC && !how.UserForceReturnNPC;
+}
+
+Ref<WorldMap_PC_Controller> Fighter() {
+  return Scene() == Scenes::FIELD ? FieldHero() : nullptr;
+}
+
+void StopWalk(const QuestInfo& quest, const QuestTap& how) {
+  Guide().Naigation_Stop(Stop::EVENT_CLICK, quest.QuestID, how.autoReturnNPC, how.UserForceReturnNPC);
+}
+
+// Where hunting comes first, the player chooses between the NPC and the hunt. The answers are for the quest
+// that was asked about.
+
+void GoToNPC(const Quest& quest) {
+  TapQuest(quest, {.UserForceReturnNPC = true});
+  if (!quest->QuestMMO) return;
+  Guide().SetUserForceGoto(quest->QuestID);
+  Guide().Set_UserForceReturnHunt(false);
+}
+
+void GoBackToHunt(const Quest& quest) {
+  if (!Prefers(huntingFirst)) return;
+  TapQuest(quest, {.UserForceReturnHunt = true});
+  Guide().Set_UserForceReturnHunt(true);
+}
+
+void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
+  const std::string_view npc =
+      quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_System_Chat_Notice_001"), Text(question), Text(npc), Text("IDS_Quest_Message_Button_Hunt"),
+      [quest] { GoToNPC(quest); }, hunt);
+}
+
+// Portals.
+
+bool Trigger_InPortalCollider() {
+  if (CurrentQuest() != -1) return false;
+  const auto walks = [](const auto& hero) { return !hero || hero->IsNavigation(); };
+  const E_SceneType scene = Scene();
+  const bool isBusy = scene == Scenes::PRIVATELOBBY
+                          ? !Lobby::instance || walks(Lobby::instance->GetPCController())
+                      : IsPublicTown(scene)    ? walks(TownHero())
+                      : scene == Scenes::FIELD ? walks(FieldHero())
+                                               : true;
+  if (isBusy || !WorldMap_PortalManager::instance) return false;
+  const E_SceneType beyond = WorldMap_PortalManager::instance->IsInPortalCollider();
+  return beyond != Scenes::NONE && beyond != Scenes::DUNGEON;
+}
+
+// Standing in one, he sets out as soon as he has gone through.
+bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
+  if (quest.Clicked || UserInfo::instance().IsAutoPilot() || !Trigger_InPortalCollider()) return false;
+  Guide().SetWarpEnterAfter_AutoStart(true);
+  Guide().Select_QuestSlot(quest.QuestID);
+  return true;
+}
+
+// Walks.
+
+void Select(const QuestInfo& quest) {
+  if (!quest.Clicked && !UserInfo::instance().IsAutoPilot()) Guide().Select_QuestSlot(quest.QuestID);
+}
+
+void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
+  const bool isOver = IsHunt(quest) && IsDone(quest) && (Prefers(questFirst) || quest.bFullCount);
+  if (!isOver || !PathGuideManager::IsDestination(point)) return PathGuideManager::PathFind_Start(point);
+  Warn("[PathFind Skip] DecisionPathStart 목적지에서 이동할 이유가 없어서 길찾기 중단함1");
+}
+
+// A scroll's quest without a place is hunted for on the spot.
+Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
+  if (!WorldMap_FieldManager::instance) return std::nullopt;
+  Select(quest);
+  if (const auto hero = FieldHero()) quest.Clicked ? hero->AutoStart(Type::NONE, 0) : hero->AutoStop();
+  return point;
+}
+
+Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
+  if (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete) {
+    Warn("[PathFind Skip] LevelUp Quest미며, Complete false이다");
+    return std::nullopt;
+  }
+  const PathGuideManager& paths = PathGuideManager::instance();
+  const PointInfo point =
+      quest.QuestScroll
+          ? paths.NextPathPoint(&quest, false, false, false)
+          : paths.NextPathPoint(&quest, how.autoReturnNPC, how.UserForceReturnNPC, how.UserForceReturnHunt);
+  if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
+  if (IsPortalBox_SelectWarp(quest)) return std::nullopt;
+  if (quest.QuestScroll) {
+    PathGuideManager::PathFind_Start(point);
+  } else if (!ReturnsByItself(how)) {
+    DecisionPathStart(quest, point);
+  } else if (IsDone(quest) &&
+             (Prefers(questFirst) || quest.bFullCount || TitleTypeOf(quest) == Type::GATHERING)) {
+    PathGuideManager::PathFind_Start(point);
+  }
+  Select(quest);
+  return point;
+}
+
+// At the target.
+
+void Exception_TutorialQuest(const QuestInfo& quest) {
+  if (!quest.QuestMMO || quest.QuestMMO->tutorial <= 1) return;
+  if (TutorialManager::instance) TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
+  Guide().ExceptionQuest_Tutorial(quest.QuestID);
+}
+
+void ShowCompletion(const Quest& quest) {
+  if (const auto hero = Fighter()) hero->AutoStop();
+  if (quest->QuestScroll) {
+    if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->SetScrollData(quest);
+    return;
+  }
+  const auto window = UI_WorldQuest_Info::instance;
+  if (!window) return;
+  if (window->IsQuestInfo) return window->OnClickedClose();
+  const bool comesByItself = GameOption::instance && GameOption::instance->isAutoQuestProcess &&
+                             TitleTypeOf(*quest) == Type::BATTLE && quest->QuestMMO->npc_end_id < 1;
+  if (comesByItself && SupportManager::instance) SupportManager::instance->CloseUIAll();
+  window->SetQuestData(Guide().FindQuest_ID(quest->QuestID), {});
+}
+
+void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
+  const TableDataQuestMMO* row = quest->QuestMMO;
+  const bool showsInfo = row && row->force_info_visible == 1;
+  if (row && Prefers(huntingFirst) && TitleTypeOf(*quest) == Type::BATTLE &&
+      (how.autoReturnNPC || !how.UserForceReturnNPC) && !quest->bFullCount && row->tutorial <= 1) {
+    if (showsInfo) ShowQuest(quest);
+    return;
+  }
+  if (!quest->Proceeding || quest->Reward) return;
+  if (quest->Complete) return ShowCompletion(quest);
+  if (!row) return;
+  if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)
+    return window->OnClickedClose();
+  Exception_TutorialQuest(*quest);
+  if (showsInfo) ShowQuest(quest);
+}
+
+// What the tap has found.
+struct FindPathResult {
+  bool bResult_TargetNPC = false; // the talk with him goes on
+  DirectWarp direct_warp = DirectWarp::NONE;
+  std::int32_t region_code = 0;
+  E_FIELDSCENE_SUBTYPE dest_sub_type = E_FIELDSCENE_SUBTYPE::NONE;
+};
+
+bool PushStartDialog(const QuestInfo& quest, const Point& point) {
+  return !point || quest.Reward || PathGuideManager::IsDestination(*point);
+}
+
+FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
+  const Point point = Call_PathFind(*quest, how);
+  FindPathResult result;
+  if (point) result = {false, point->_directWarp, point->_region_code, point->_dest_sub_type};
+  if (quest->QuestScroll) {
+    ImmediatelyComplete(quest, {});
+    return result;
+  }
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  if (alarm && alarm->Live() && PushStartDialog(*quest, point) && alarm->ExecuteTargetNPC(quest->QuestID)) {
+    result.bResult_TargetNPC = true;
+  } else if (quest->QuestMMO->npc_end_id == 0) {
+    ImmediatelyComplete(quest, how);
+    if (IsPlain(how)) Call_PathFind(*quest, {.UserForceReturnHunt = true});
+  }
+  return result;
+}
+
+// Whether a hero who follows a quest turns back by himself, and leaves what he does.
+enum class Return { No, Yes, WithoutStop };
+Return ReturnOf(const QuestInfo& quest) {
+  if (!IsDone(quest)) return Return::No;
+  if (quest.QuestScroll || Prefers(questFirst)) return Return::Yes;
+  if (!Prefers(huntingFirst)) return Return::No;
+  if (quest.bFullCount) return IsHunt(quest) ? Return::Yes : Return::No;
+  if (TitleTypeOf(quest) == Type::GATHERING) return Return::Yes;
+  return Scene() != Scenes::DUNGEON && quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID
+             ? Return::WithoutStop
+             : Return::No;
+}
+
+FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
+  if (SupportManager::instance && std::exchange(SupportManager::instance->AutoMoveCh, false))
+    UserInfo::instance().SetCurrentQuestID(-1);
+  const QuestTap back{.autoReturnNPC = true, .UserForceReturnHunt = how.UserForceReturnHunt};
+  if (CurrentQuest() == -1) {
+    if (ReturnsByItself(how)) return QuestPathFind(quest, back);
+    if (Scene() == Scenes::FIELD && !FieldHero()) return {};
+    if (const auto hero = Fighter(); hero && hero->IsAuto()) hero->AutoStop();
+    return QuestPathFind(quest, how);
+  }
+  if (ReturnsByItself(how)) {
+    const Return returns = ReturnOf(*quest);
+    if (returns == Return::No) return {};
+    if (returns == Return::Yes) StopWalk(*quest, back);
+    return QuestPathFind(quest, back);
+  }
+  StopWalk(*quest, how);
+  return IsDone(*quest) ? QuestPathFind(quest, how) : FindPathResult();
+}
+
+void Accept(const QuestInfo& quest) {
+  Guide().Request_QuestProgress(quest.QuestID, quest.QuestMMO ? quest.QuestMMO->npc_start_id : 0, true);
+  Exception_TutorialQuest(quest);
+}
+
+void Warp(const FindPathResult& found) {
+  constexpr std::int32_t mineRegion = 100001, arenaRegion = 100002;
+  if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
+    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+  if (found.direct_warp != DirectWarp::WARP_IN) return;
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion
+                        : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? arenaRegion
+                                                                           : found.region_code;
+  SendRequest(request);
+}
+
+// How a tap goes on from what the hero does now.
+enum class Way { Ends, Checks, Decides };
+
+Way AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
+  if (!isWalking) return Way::Checks;
+  if (CurrentQuest() == -1) return Way::Decides;
+  StopWalk(quest, how);
+  Guide().ResetUserForceGoto();
+  return Way::Ends;
+}
+
+Way FromTown(const QuestInfo& quest, const QuestTap& how) {
+  if (IsPlain(how)) {
+    Guide().ResetUserForceGoto();
+    if (CurrentQuest() != -1) {
+      StopWalk(quest, {});
+      return Way::Ends;
+    }
+  }
+  return AfterWalk(quest, how, TownHero()->IsNavigation());
+}
+
+Way FromField(const Quest& quest, const QuestTap& how) {
+  WorldMap_PC_Controller& hero = *FieldHero();
+  if (hero.GetIsWarp()) return Way::Ends;
+  if (hero.IsDieState()) {
+    hero.Navigation_Stop(Stop::PLAYER_DIE, false);
+    Guide().Naigation_Stop(Stop::EVENT_CLICK, -1, false, false);
+    return Way::Ends;
+  }
+  if (const auto party = UI_Party_mmo::instance; party && party->ui_SelectPlayerForPKScan)
+    party->ui_SelectPlayerForPKScan->ClearScanResult();
+  if (!hero.IsAutoMode()) return AfterWalk(*quest, how, hero.IsNavigation());
+  if (!quest->QuestMMO || CurrentQuest() == -1) return Way::Decides;
+  if (CurrentQuest() != quest->QuestID) {
+    StopWalk(*quest, how);
+    return Way::Ends;
+  }
+  if (!quest->Complete || quest->bFullCount || !IsPlain(how) || !IsHunt(*quest) || !Prefers(huntingFirst))
+    return Way::Decides;
+  AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
+  return Way::Ends;
+}
+
+Way WayOf(const Quest& quest, const QuestTap& how) {
+  if (IsPublicTown(Scene()) && TownHero()) return FromTown(*quest, how);
+  if (Fighter()) return FromField(quest, how);
+  return Way::Checks;
+}
+
+// True when the quest is played in another way than by walking.
+bool IsException(const Quest& quest, const QuestTap& how) {
+  if (!quest->QuestMMO) return false;
+  if (!IsHunt(*quest)) return quest->QuestMMO->tutorial <= 1 && !quest->Complete && PlayWithoutWalk(*quest);
+  if (CurrentQuest() != -1 || !IsPlain(how) || how.UserForceReturnHunt || !IsDone(*quest) ||
+      quest->bFullCount || !Prefers(huntingFirst))
+    return false;
+  AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
+  return true;
+}
+
+} // namespace
+
+void TapQuest(const Quest& quest, const QuestTap& how) {
+  if (!quest || !QuestGuideManager::instance) return;
+  if (!how.noResponseServer && Guide().GetWaitResponseServer())
+    return Warn("[Waiting] Server 응답 대기중...");
+  if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
+  const Way way = WayOf(quest, how);
+  if (way == Way::Ends || (way == Way::Checks && IsException(quest, how))) return;
+  const FindPathResult found = DecisionSlotAction(quest, how);
+  if (!found.bResult_TargetNPC && !quest->Complete && !quest->Proceeding) Accept(*quest);
+  Warp(found);
+}

@@ -1,0 +1,179 @@
+// The quests of the tables, in chains, categories and episodes.
+#include "core/helpers/log_mgr.h"
+#include "features/quest/quest_guide_manager.h"
+#include "player/records/quest_records.h"
+#include "tables/table_manager.h"
+
+using Guide = QuestGuideManager;
+
+namespace {
+
+void Warn(std::string_view line) {
+  LogMgr::LogWarning(LogEnum::Default, line);
+}
+
+// False for a step that isn't the next of its episode.
+bool Add_Episode(std::vector<EpisodeInfo>& steps, const EpisodeInfo& step) {
+  if (!steps.empty() && std::ssize(steps) != step._tableEpisode->current_step) return false;
+  steps.push_back(step);
+  return true;
+}
+
+} // namespace
+
+void Guide::Init_MMO(int _playerLevel, bool rebuild) {
+  if (!TableManager::instance || TableManager::instance->tableDataQuestMMO.GetIDList().empty()) return;
+  if (rebuild) {
+    listQuestInfo.clear();
+    listScroll.clear();
+    listEpisode.clear();
+    mapCategory.clear();
+    mainQuests.clear();
+    scrollQuests.clear();
+  }
+  if (listQuestInfo.empty()) MakeChains();
+  ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
+  localPlayer_Level = std::max(_playerLevel, 1);
+  if (listScroll.empty()) Init_Scroll();
+  if (listEpisode.empty()) Init_Episode();
+}
+
+void Guide::MakeChains() {
+  Warn("[QuestGuideManger] 퀘스트 Manager 생성....");
+  const auto& table = TableManager::instance->tableDataQuestMMO;
+  for (const std::int32_t first : table.GetIDList()) {
+    if (table.GetData(first)->questid_prequest != 0) continue;
+    const auto chain = std::make_shared<QuestChain>();
+    // A quest that has its place already would close a circle.
+    for (std::int32_t id = first; id > 0 && !mainQuests.contains(id); id = NextQuestID(id)) {
+      const TableDataQuestMMO* row = table.GetData(id);
+      if (!row) break;
+      const auto node = std::make_shared<QuestNodeInfo>(id, row->episode_refID, *row);
+      node->PreQuestID = row->questid_prequest;
+      node->NextQuestID = row->next_quest_id;
+      chain->push_back(node);
+      mainQuests[id] = {node, chain};
+      mapCategory[row->category_GroupID][row->category_Group_SubID].push_back(id);
+    }
+    if (!chain->empty()) listQuestInfo[first] = chain;
+  }
+  if (mainQuests.size() != table.GetIDList().size()) Warn("[Error] Quest Table의 Order 확인이 필요합니다.");
+}
+
+void Guide::Init_Scroll() {
+  Warn("[QuestGuideManger] 스크롤 퀘스트 생성....");
+  for (const TableDataQuestScroll* row : TableManager::instance->tableDataQuestScroll.GetDatas()) {
+    const auto node = listScroll.emplace_back(std::make_shared<QuestNodeInfo>(row->questID, 0, *row));
+    scrollQuests.try_emplace(row->questID, node, std::make_shared<QuestChain>(QuestChain{node}));
+  }
+}
+
+void Guide::Init_Episode() {
+  const auto rows = TableManager::instance->tableDataQuestEpisode.GetDatas();
+  if (rows.empty() || listQuestInfo.empty()) return Warn("[Error] Episode List 생성실패...");
+  Warn("[Episode] Episode List 생성....");
+  for (const TableDataQuestEpisode* row : rows) {
+    EpisodeInfo step{._tableEpisode = row};
+    if (const Quest quest = FindQuest_EpisodeID(row->reference_id)) {
+      step.QuestRefID = quest->QuestID;
+      step._eQuestHudType = eQuestHudType{quest->QuestMMO->hudType};
+    }
+    if (row->episode_groupid < 1 || !Add_Episode(listEpisode[row->episode_groupid], step))
+      return LogMgr::LogWarning(LogEnum::Default, "[Error] Episode List Add 실패...Ref_ID = {0}",
+                                row->reference_id);
+  }
+}
+
+const Guide::Place* Guide::PlaceOf(const Places& places, std::int32_t questID) {
+  const auto found = places.find(questID);
+  return found == places.end() ? nullptr : &found->second;
+}
+
+const Guide::Place* Guide::PlaceOf(std::int32_t questID) const {
+  const Place* main = PlaceOf(mainQuests, questID);
+  return main ? main : PlaceOf(scrollQuests, questID);
+}
+
+Guide::Node Guide::FindQuest_ID(std::int32_t _questID) const {
+  const Place* place = PlaceOf(mainQuests, _questID);
+  return place ? place->node : nullptr;
+}
+
+Guide::Node Guide::FindScroll_ID(std::int32_t _questID) const {
+  const Place* place = PlaceOf(scrollQuests, _questID);
+  return place ? place->node : nullptr;
+}
+
+Guide::Chain Guide::FindQuest_NodeList(std::int32_t _questID) const {
+  const Place* place = PlaceOf(mainQuests, _questID);
+  return place ? place->chain : nullptr;
+}
+
+Guide::Chain Guide::FindQuest_NodeList_First(std::int32_t _questID_First) const {
+  const auto found = listQuestInfo.find(_questID_First);
+  return found == listQuestInfo.end() ? nullptr : found->second;
+}
+
+Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t _episodeID) const {
+  for (const auto& [first, chain] : listQuestInfo) {
+    const auto node = std::ranges::find(*chain, _episodeID, &QuestNodeInfo::EpisodeActionID);
+    if (node != chain->end()) return (*node)->_qinfo;
+  }
+  return nullptr;
+}
+
+const EpisodeInfo* Guide::Find_EpisodeID(std::int32_t _episodeActionID) const {
+  for (const auto& [group, steps] : listEpisode) {
+    for (const EpisodeInfo& step : steps) {
+      if (step._tableEpisode->reference_id == _episodeActionID) return &step;
+    }
+  }
+  return nullptr;
+}
+
+std::span<const EpisodeInfo> Guide::GetEpisodeList(std::int32_t _episodeGroupID) const {
+  const auto found = listEpisode.find(_episodeGroupID);
+  return found == listEpisode.end() ? std::span<const EpisodeInfo>() : found->second;
+}
+
+std::span<const std::int32_t> Guide::Find_QuestGategory(std::int32_t _groupID, std::int32_t _subID) const {
+  const auto group = mapCategory.find(_groupID);
+  if (group == mapCategory.end()) return {};
+  const auto quests = group->second.find(_subID);
+  return quests == group->second.end() ? std::span<const std::int32_t>() : quests->second;
+}
+
+std::int32_t Guide::GetFirstQuestID_QuestType(QuestRepeatType questType) const {
+  for (const auto& [first, chain] : listQuestInfo) {
+    if (RepeatTypeOf(*chain->front()->_qinfo) == questType) return first;
+  }
+  return 0;
+}
+
+std::int32_t Guide::NextQuestID(std::int32_t _questID) {
+  const auto* row =
+      TableManager::instance ? TableManager::instance->tableDataQuestMMO.GetData(_questID) : nullptr;
+  return row ? row->next_quest_id : 0;
+}
+
+bool Guide::IsQuest_MMO(std::int32_t questID) {
+  return TableManager::instance->tableDataQuestMMO.GetData(questID) != nullptr;
+}
+
+bool Guide::IsQuest_Scroll(std::int32_t questID) {
+  return TableManager::instance->tableDataQuestScroll.GetData(questID) != nullptr;
+}
+
+QuestTitleType Guide::GetQuestTitleType(std::int32_t _questID) {
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
+    return QuestTitleType{quest->questType};
+  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
+  return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
+}
+
+QuestRepeatType Guide::GetQuest_RepeatType(std::int32_t questId) {
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(questId))
+    return QuestRepeatType{quest->repeatType};
+  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(questId);
+  return scroll ? QuestRepeatType{scroll->repeatType} : QuestRepeatType::NONE;
+}

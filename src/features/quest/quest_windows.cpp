@@ -1,0 +1,159 @@
+#include "features/quest/quest_windows.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/bag/ui_char_management.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/items/game_item.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ask_for_ticket.h"
+#include "ui/popups/tell_player.h"
+
+using enum QuestTitleType;
+using Shortcuts = UI_Shortcut_MMO;
+
+namespace {
+
+void OpenScrollsInBag() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY || !SupportManager::instance)
+    return;
+  SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::TYPE_QUEST_SCROLL);
+}
+
+void MakeItem(const TableDataQuestMMO& quest) {
+  if (quest.makeItem == 0) return AskDirectMove(quest.questID);
+  const auto* recipe = TableManager::instance->tableDataNormalMakeItem.GetData(quest.makeItem);
+  if (!recipe || recipe->Npc_Id != 0 || !SupportManager::instance) return;
+  SupportManager::instance->MakeItemLinkId = quest.makeItem;
+  SupportManager::instance->OpenMakeItem(0);
+}
+
+bool UseConsumable(std::int32_t uniqueId) {
+  if (!GameItem::instance || GameItem::instance->GetItemAmount_UniqueID(uniqueId) < 1) return false;
+  OpenScrollsInBag();
+  return true;
+}
+
+// It is done when the other kind of mission is: that one is played then, unless it waits for this one.
+void PlayOtherMission(const QuestInfo& quest) {
+  using enum QuestRepeatType;
+  const QuestRepeatType kind = RepeatTypeOf(quest);
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  const auto other = tracker ? tracker->FindQuest_Type(kind == MISSION_MAIN  ? MISSION_SUB
+                                                       : kind == MISSION_SUB ? MISSION_MAIN
+                                                                             : QuestRepeatType::NONE)
+                             : nullptr;
+  if (other && TitleTypeOf(*other) != CONDITION_QUEST_COMPLETE &&
+      tracker->Exception_QuestSlot_Click(other->QuestID))
+    return;
+  NotifyPlayer(CommonMethod::GetLocalText("IDS_Next_Cquest"));
+}
+
+void AskForDungeon(void (Shortcuts::*open)()) {
+  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Ask_MoveDungeon"), [open] {
+    if (Shortcuts::instance) (*Shortcuts::instance.*open)();
+  });
+}
+
+// Quests to ride or to raise a mount.
+bool IsAboutMounts(std::int32_t questID) {
+  constexpr std::array mountQuests{31111, 31123, 90001};
+  return std::ranges::count(mountQuests, questID) > 0;
+}
+
+} // namespace
+
+void ShowQuest(const std::shared_ptr<QuestInfo>& quest) {
+  if (quest->QuestMMO && quest->QuestMMO->tutorial > 1) {
+    if (quest->QuestID != eQuestIdTutorial::QUEST_GRADE_UP) return;
+    if (TutorialManager::instance) TutorialManager::instance->TouchTutorialNextStep();
+  }
+  const auto guide = QuestGuideManager::instance;
+  if (!quest->Proceeding || CloseQuestWindow() || !guide) return;
+  if (quest->QuestScroll) {
+    if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->SetScrollData(quest);
+  } else if (UI_WorldQuest_Info::instance) {
+    UI_WorldQuest_Info::instance->SetQuestData(guide->FindQuest_ID(quest->QuestID), {});
+  }
+}
+
+bool CloseQuestWindow() {
+  if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo) {
+    window->OnClickedClose();
+    return true;
+  }
+  const auto window = UI_QuestInfo_Scroll::instance;
+  if (!window || !window->IsQuestInfo) return false;
+  window->OnClicked_Close();
+  return true;
+}
+
+void AskDirectMove(std::int32_t questID, int secondsShown) {
+  const auto ask = [&](const auto* row) {
+    if (!row) return;
+    AskForTicket(
+        row->directMoveTicketID, row->directMoveTicketFee,
+        [questID] {
+          if (QuestGuideManager::instance) QuestGuideManager::instance->Request_Quest_DirectMove(questID);
+        },
+        secondsShown);
+  };
+  ask(TableManager::instance->tableDataQuestMMO.GetData(questID));
+  ask(TableManager::instance->tableDataQuestScroll.GetData(questID));
+}
+
+bool PlayWithoutWalk(const QuestInfo& quest) {
+  switch (TitleTypeOf(quest)) {
+    case MAKEITEM:
+      MakeItem(*quest.QuestMMO);
+      return true;
+    case OpenInventoryConsum:
+      return UseConsumable(quest.QuestMMO->exception_condition);
+    case ScrollQuestUse:
+    case ScrollQuestComplete:
+      OpenQuestScrolls(quest.eSlotScroll_Register);
+      return true;
+    case CONDITION_QUEST_COMPLETE:
+      PlayOtherMission(quest);
+      return true;
+    case SINGLE_DUNGEON_COMBAT:
+      AskForDungeon(&Shortcuts::OnClickColosseum);
+      return true;
+    case SINGLE_DUNGEON_GROW:
+      AskForDungeon(&Shortcuts::OnClickStory);
+      return true;
+    case SINGLE_DUNGEON_WEEK:
+      AskForDungeon(&Shortcuts::OnClickWayOfTraning);
+      return true;
+    case SINGLE_DUNGEON_ENDLESS:
+      AskForDungeon(&Shortcuts::OnClickProminenceHell);
+      return true;
+    case SINGLE_DUNGEON_MEMORY:
+      AskForDungeon(&Shortcuts::OnClickSealedMemory);
+      return true;
+    default:
+      if (!IsAboutMounts(quest.QuestID)) return false;
+      if (SupportManager::instance) SupportManager::instance->OpenVehicle();
+      return true;
+  }
+}
+
+void OpenQuestScrolls(eQuestSlot_Scroll_Register kind) {
+  using enum eQuestSlot_Scroll_Register;
+  const auto has = [](ItemKind scroll) {
+    return GameItem::instance && !GameItem::instance->GetFindItems_Kind(scroll, false).empty();
+  };
+  const bool hasAny =
+      (kind != PARTY && has(ItemKind::Q_SCROLL)) || (kind != SINGLE && has(ItemKind::Q_SCROLL_PARTY));
+  if (!hasAny) return TellPlayer("IDS_Quest_Slot_None_Regist");
+  OpenScrollsInBag();
+}

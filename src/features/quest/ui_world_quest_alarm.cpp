@@ -1,0 +1,165 @@
+#include "features/quest/ui_world_quest_alarm.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/animation/tween.h"
+#include "features/chat/chat_display.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "player/account/user_info.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/lobby.h"
+#include "ui/popups/answer_to.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_WorldQuest_Alarm);
+
+using Alarm = UI_WorldQuest_Alarm;
+using enum QuestTitleType;
+
+namespace {
+
+void Warn(std::string_view line) {
+  LogMgr::LogWarning(LogEnum::Default, line);
+}
+
+bool IsHeroWalking() {
+  const auto walks = [](const auto& hero) { return hero && hero->IsNavigation(); };
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY) return Lobby::instance && walks(Lobby::instance->GetPCController());
+  if (IsPublicTown(scene)) return walks(TownHero());
+  return scene == E_SceneType::FIELD && walks(FieldHero());
+}
+
+QuestGuideManager& Guide() {
+  return *QuestGuideManager::instance;
+}
+
+} // namespace
+
+void Alarm::Describe(Kind<Alarm>& kind) {
+  kind.Widget("Banner", &Alarm::tween_scale);
+}
+
+void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _target,
+                        std::int32_t _characterID) {
+  if (_quest->QuestScroll) return LogMgr::Log(LogEnum::Default, "Inven Item Null or Scroll Quest");
+  if (_quest->Complete && _quest->Reward)
+    return Warn("[Skip Alarm] 이미 보상 받은 퀘스트는 알람에 넣을수 없습니다.");
+  // A talk goes on to its end, and who stands far away takes nobody's place.
+  if (targetNPC && (targetNPC->isConversation || !_target)) return;
+  questInfo = _quest;
+  targetNPC = _target;
+  characterID = _characterID != 0 ? _characterID : UserInfo::instance().Account().LeaderCharater;
+  tween_scale->Restart();
+  Visible(true, false);
+}
+
+void Alarm::Visible(bool _visible, bool _reset) {
+  const bool isWalking = IsHeroWalking();
+  if (_visible && isWalking) return;
+  const bool isFree = !isWalking && UserInfo::instance().GetCurrentQuestID() == -1;
+  if (targetNPC) targetNPC->Visible_NPCAlarm(_visible && isFree);
+  if (!_visible && _reset) ResetInfo();
+}
+
+void Alarm::ResetInfo() {
+  if (targetNPC) targetNPC->isConversation = false;
+  targetNPC = nullptr;
+  characterID = -1;
+  prevQuestInfo = std::exchange(questInfo, nullptr);
+}
+
+void Alarm::MakeRoom() const {
+  if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
+    window->OnClicked_Close();
+  if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0)
+    SupportManager::instance->AllClose();
+  StopChat();
+}
+
+void Alarm::OnClicked_QuestInfo() {
+  if (!questInfo || !QuestGuideManager::instance) return;
+  if (SupportManager::instance) {
+    if (SupportManager::instance->IsAnimation) return;
+    MakeRoom();
+  }
+  const std::shared_ptr<QuestInfo> quest = questInfo;
+  if (quest->Complete) {
+    if (!quest->Proceeding) return Warn("[Error] OnClicked_QuestInfo() 알 수 없는 퀘스트 상태 입니다.");
+    return HoldEndTalk();
+  }
+  if (!quest->Proceeding) Guide().Request_QuestProgress(quest->QuestID, quest->QuestMMO->npc_start_id, false);
+  HoldProgressTalk();
+}
+
+void Alarm::HoldEndTalk() {
+  Talk(questInfo->QuestMMO->end_conversation_id, true);
+}
+
+// To talk with him may be what the quest asks for.
+void Alarm::HoldProgressTalk() {
+  const TableDataQuestMMO& row = *questInfo->QuestMMO;
+  const QuestTitleType type = TitleTypeOf(*questInfo);
+  if (type == MEET && targetNPC) Guide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
+  if (type == MEET && row.start_conversation_id == 0) questInfo->Complete = true;
+  const bool isSilent = type == MAKEITEM || type == LEVELUP;
+  Talk(isSilent ? 0 : row.start_conversation_id, type == MEET);
+}
+
+void Alarm::Talk(std::int32_t group, bool showsQuest) {
+  if (group == 0) return FinishConversation(showsQuest);
+  CommonMethod::CreateEventOpenPopupConversation(
+      group, AnswerTo(*this, [this, showsQuest] { FinishConversation(showsQuest); }), DialogType::DIALOG_MMO,
+      characterID);
+  if (targetNPC) targetNPC->isConversation = true;
+}
+
+void Alarm::FinishConversation(bool showsQuest) {
+  if (!targetNPC) return Warn("[Error] Target NPC가 지정되어 있지 않습니다.");
+  targetNPC->isConversation = false;
+  targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
+  if (showsQuest) Display_QuestInfo();
+}
+
+void Alarm::Display_QuestInfo() {
+  const auto window = UI_WorldQuest_Info::instance;
+  const auto node =
+      questInfo && QuestGuideManager::instance ? Guide().FindQuest_ID(questInfo->QuestID) : nullptr;
+  if (!window || !node) return;
+  Visible(false, false);
+  window->SetQuestData(node, targetNPC);
+}
+
+bool Alarm::IsTargetNPC(std::int32_t _questID) const {
+  const auto quest = targetNPC && questInfo ? Guide().GetCurrentQuestInfo(_questID) : nullptr;
+  if (!quest || !quest->QuestMMO) return false;
+  const std::int32_t npc = quest->Proceeding ? quest->QuestMMO->npc_end_id : quest->QuestMMO->npc_start_id;
+  return npc == targetNPC->npcID;
+}
+
+bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
+  if (!IsTargetNPC(_questID)) return false;
+  if (_questID != questInfo->QuestID) {
+    UserInfo::instance().SetCurrentQuestID(_questID);
+    targetNPC->UpdateNew_Alarm();
+  }
+  if (SupportManager::instance && SupportManager::instance->IsAnimation) {
+    Guide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+    Visible(true, false);
+    return false;
+  }
+  OnClicked_QuestInfo();
+  return true;
+}
+
+bool Alarm::ExecuteTargetNPC_NavControllerStop() {
+  return ExecuteTargetNPC(UserInfo::instance().GetCurrentQuestID());
+}

@@ -1,0 +1,179 @@
+#include "features/quest/ui_world_quest_manager.h"
+
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_slot.h"
+#include "player/account/user_info.h"
+
+COMPONENT(UI_WorldQuest_Manager);
+
+using Tracker = UI_WorldQuest_Manager;
+
+namespace {
+
+bool IsPlaceholder(const Tracker::Quest& quest) {
+  return quest->eSlotScroll == eQuestSlot_Scroll::REGISTER;
+}
+
+bool Has(const std::vector<Tracker::Quest>& quests, std::int32_t id) {
+  return std::ranges::count(quests, id, &QuestInfo::QuestID) > 0;
+}
+
+} // namespace
+
+void Tracker::Describe(Kind<Tracker>& kind) {
+  kind.Widget("ScrollView", &Tracker::tween_position);
+  kind.Widget("Row", &Tracker::row);
+}
+
+void Tracker::OnCreate() {
+  instance = *this;
+  tween_position->Reset();
+}
+
+void Tracker::InitScrollView() {
+  listView.m_ItemList = tween_position->Object();
+  listView.m_Item = row;
+  listView.OnGetItemCount = [this] { return static_cast<int>(listQuestInfo.size()); };
+  listView.OnUpdateItem = [this](int index, SceneObject& item) {
+    item.Get<UI_WorldQuest_Slot>()->SetSlotData(listQuestInfo[static_cast<std::size_t>(index)]);
+  };
+  listView.Init(true);
+  isInitListView = true;
+}
+
+void Tracker::Visible(bool bVisible) {
+  Object().SetActive(bVisible);
+  if (bVisible && !isInitListView) InitScrollView();
+}
+
+void Tracker::Visible_Tween(bool bVisible) {
+  tween_position->Play(bVisible);
+}
+
+void Tracker::Enable_SceneChange() {
+  using Scene = E_SceneType;
+  using Field = E_FIELDSCENE_SUBTYPE;
+  constexpr std::array without{Scene::GUILDLOBBY, Scene::DUNGEON, Scene::GUILD};
+  const Field field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  Visible(field != Field::MINE && field != Field::PVP &&
+          std::ranges::count(without, GlobalUtil::GetApplicationLoaded_SceneType()) == 0);
+}
+
+// While all that it is told of is shown already, its rows keep their order.
+void Tracker::SetQuestData_MMO(std::vector<Quest> quests) {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
+    std::erase_if(quests, IsPlaceholder);
+  if (quests.empty()) return ResetQuestAll();
+  const bool keepsOrder = ShowsAll(quests);
+  if (keepsOrder) {
+    std::erase_if(listQuestInfo, [&quests](const Quest& shown) { return !Has(quests, shown->QuestID); });
+    FollowAutoProcess();
+  } else {
+    listQuestInfo = std::move(quests);
+  }
+  if (!isInitListView) return InitScrollView();
+  listView.Refresh();
+  if (!keepsOrder) return;
+  const auto full = std::ranges::find_if(listQuestInfo, &QuestInfo::bFullCount);
+  if (full != listQuestInfo.end()) listView.SetFocus(static_cast<int>(full - listQuestInfo.begin()), false);
+}
+
+bool Tracker::ShowsAll(const std::vector<Quest>& quests) const {
+  return std::ranges::all_of(quests,
+                             [this](const Quest& quest) { return Has(listQuestInfo, quest->QuestID); });
+}
+
+// The kind of quest that goes on by itself is gone: the first one's takes its place.
+void Tracker::FollowAutoProcess() const {
+  const auto guide = QuestGuideManager::instance;
+  if (!guide || guide->autoProcessQuestType == QuestRepeatType::NONE ||
+      FindQuest_Type(guide->autoProcessQuestType))
+    return;
+  const Quest& first = listQuestInfo.front();
+  guide->autoProcessQuestType = first->QuestMMO ? RepeatTypeOf(*first) : QuestRepeatType::NONE;
+}
+
+void Tracker::RemoveQuest(std::int32_t questId) {
+  std::erase_if(listQuestInfo,
+                [questId](const Quest& shown) { return shown->QuestID == questId || IsPlaceholder(shown); });
+  listView.Refresh();
+}
+
+void Tracker::ResetQuestAll() {
+  listQuestInfo.clear();
+  listView.Refresh();
+}
+
+Tracker::Quest Tracker::FindQuest_ID(std::int32_t questId) const {
+  const auto found = std::ranges::find(listQuestInfo, questId, &QuestInfo::QuestID);
+  return found == listQuestInfo.end() ? nullptr : *found;
+}
+
+Tracker::Quest Tracker::FindQuest_Type(QuestRepeatType type) const {
+  const auto found =
+      std::ranges::find(listQuestInfo, type, [](const Quest& quest) { return RepeatTypeOf(*quest); });
+  return found == listQuestInfo.end() ? nullptr : *found;
+}
+
+int Tracker::OnGetQuest_Count(QuestType type) const {
+  return static_cast<int>(std::ranges::count(listQuestInfo, type, &QuestInfo::eQuestType));
+}
+
+QuestTitleType Tracker::SelectQuestType() const {
+  const auto selected = std::ranges::find_if(listQuestInfo, &QuestInfo::Clicked);
+  return selected == listQuestInfo.end() ? QuestTitleType::NONE : TitleTypeOf(**selected);
+}
+
+std::int32_t Tracker::GetID_ProgressMainQuest() const {
+  const Quest main = FindQuest_Type(QuestRepeatType::MISSION_MAIN);
+  return main ? main->QuestID : -1;
+}
+
+bool Tracker::IsLinkNPC(std::int32_t npcID) const {
+  return npcID > 0 && std::ranges::any_of(listQuestInfo, [npcID](const Quest& quest) {
+           if (const auto* row = quest->QuestMMO)
+             return row->npc_end_id == npcID || row->npc_start_id == npcID || row->npcid_condition == npcID;
+           return quest->QuestScroll && quest->QuestScroll->npcid_condition == npcID;
+         });
+}
+
+void Tracker::Set_SlotFX(std::int32_t questID) {
+  if (const Quest quest = FindQuest_ID(questID)) quest->Clicked = true;
+  listView.RefreshOnly();
+}
+
+void Tracker::Reset_SlotFX() {
+  UserInfo& player = UserInfo::instance();
+  if (!player.IsAutoPilot()) return;
+  if (const Quest quest = FindQuest_ID(player.GetCurrentQuestID())) quest->Clicked = false;
+  listView.RefreshOnly();
+  player.SetCurrentQuestID(-1);
+  QuestGuideManager::Display_NaigationFX(false);
+}
+
+void Tracker::Complete_SlotFX(std::int32_t questID) {
+  const auto slot = RowOf(questID);
+  if (!slot) return;
+  slot->Display_QuestCompleteFX(true);
+  slot->VisibleComplete(true);
+}
+
+Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
+  const auto found = std::ranges::find(listQuestInfo, questID, &QuestInfo::QuestID);
+  if (found == listQuestInfo.end()) return {};
+  const auto item = listView.GetItem(static_cast<int>(found - listQuestInfo.begin()));
+  return item ? item->Get<UI_WorldQuest_Slot>() : nullptr;
+}
+
+void Tracker::ExecuteQuestSlot(std::int32_t questID) {
+  if (const auto slot = RowOf(questID)) TapQuest(slot->GetQuestInfo(), {.autoReturnNPC = true});
+}
+
+bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {
+  const auto slot = RowOf(questID);
+  if (slot) slot->OnClickedQuest_OnlyWidget();
+  return static_cast<bool>(slot);
+}

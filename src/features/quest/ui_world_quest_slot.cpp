@@ -1,0 +1,171 @@
+#include "features/quest/ui_world_quest_slot.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/quest_windows.h"
+#include "player/account/user_info.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+COMPONENT(UI_WorldQuest_Slot);
+
+using Slot = UI_WorldQuest_Slot;
+
+namespace {
+
+constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_BB",
+                           SPRITE_SCROLL_PARTY = "item_wealth_15_AA";
+
+struct Headline {
+  std::string_view text;
+  std::uint32_t color;
+};
+// By eQuestHudType, from HUD_EVENT on.
+constexpr Headline headlines[] = {
+    {"IDS_Quest_Category_Event", 0xC8EEFF},      {"IDS_Quest_Category_MainMission", 0x5DFF66},
+    {"IDS_Quest_Category_SubMission", 0xFFD251}, {"IDS_QuestScrollInfo_Single", 0xFF86EF},
+    {"IDS_QuestScrollInfo_Party", 0xFFBF8C},     {"IDS_Quest_Hud_Epic", 0xF0A286},
+    {"IDS_Quest_Hud_ClassChange", 0xFFCC55},     {"IDS_Quest_Hud_Castle", 0xC7FFFF},
+};
+constexpr std::string_view registerTexts[] = {"IDS_Quest_Btn_Register", "IDS_Quest_Slot_Single_Regist",
+                                              "IDS_Quest_Slot_Party_Regist"};
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+Color ColorOf(const Headline& headline) {
+  const auto part = [&headline](int shift) {
+    return static_cast<float>(headline.color >> shift & 0xFF) / 255;
+  };
+  return {part(16), part(8), part(0), 1};
+}
+
+// "1" to "3", and "MAX" when hunting on brings no more.
+std::string StepText(const QuestInfo& quest) {
+  const bool isMost = quest.eCompleteStep == eQuestCompleteSTEP::SETP_3 && quest.bFullCount;
+  return isMost ? "MAX" : std::to_string(static_cast<int>(quest.eCompleteStep));
+}
+
+// A hero who works or walks to a place that the player has named is called off first.
+bool StopsOtherBusiness() {
+  const auto hero = FieldHero();
+  if (!hero && !TownHero()) return false;
+  if (hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET) {
+    hero->pcState->ChangeState(E_PC_State::IDLE);
+    return true;
+  }
+  const bool walks = UserInfo::instance().IsAutoPilot_GoTo();
+  if (walks && QuestGuideManager::instance)
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  return walks;
+}
+
+} // namespace
+
+void Slot::Describe(Kind<Slot>& kind) {
+  kind.Widget("Normal", &Slot::slotNormal);
+  kind.Widget("Register", &Slot::slotRegister);
+  kind.Widget("Register/lbl_title", &Slot::lbl_title_register);
+  kind.Widget("Normal/Complete", &Slot::obj_complete);
+  kind.Widget("Normal/Complete/lbl_complete", &Slot::lbl_complete);
+  kind.Widget("Normal/Category", &Slot::obj_category);
+  kind.Widget("Normal/Category/spt_head_bg", &Slot::spt_category_head);
+  kind.Widget("Normal/Category/lbl_head", &Slot::lbl_head);
+  kind.Widget("Normal/Scroll", &Slot::obj_scrollType);
+  kind.Widget("Normal/Scroll/spt_head_bg", &Slot::spt_scroll_head);
+  kind.Widget("Normal/Scroll/lbl_head", &Slot::lbl_scrollHead);
+  kind.Widget("Normal/Scroll/spt_icon", &Slot::spt_scrollIcon);
+  kind.Widget("Normal/lbl_title", &Slot::lbl_title);
+  kind.Widget("Normal/lbl_progress", &Slot::lbl_progress);
+  kind.Widget("Normal/btn_info", &Slot::btn_info);
+  kind.Widget("Normal/Fx_UI_QuestListOn_A", &Slot::slotFX);
+  kind.Widget("Normal/FX_UI_QuestListClear", &Slot::completeFX);
+  kind.Widget("Normal/FX_UI_TutorialFinger001", &Slot::tutorialFX);
+  kind.Operation("OnClickedQuest_OnlyWidget", &Slot::OnClickedQuest_OnlyWidget);
+  kind.Operation("OnClicked_QuestInfo", &Slot::OnClicked_QuestInfo);
+  kind.Operation("OnQuestGiveUp", &Slot::OnQuestGiveUp);
+}
+
+void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
+  questInfo = quest;
+  const bool isNormal = quest->eSlotScroll == eQuestSlot_Scroll::NORMAL;
+  slotNormal->SetActive(isNormal);
+  slotRegister->SetActive(!isNormal);
+  lbl_title_register->SetText(Text(registerTexts[static_cast<std::size_t>(quest->eSlotScroll_Register)]));
+  if (!isNormal) return;
+  btn_info->SetActive(quest->Proceeding);
+  SetHeadline();
+  lbl_progress->SetText(Contents());
+  VisibleComplete(quest->Complete || quest->Reward);
+  slotFX->SetActive(quest->Clicked);
+  Display_QuestCompleteFX(false);
+  constexpr int pointsAtRow = 1;
+  tutorialFX->SetActive(quest->QuestMMO && quest->QuestMMO->tutorial == pointsAtRow && !quest->Clicked &&
+                        !quest->Complete);
+  if (const auto guide = QuestGuideManager::instance) guide->GoOnByItself(*quest);
+}
+
+void Slot::SetHeadline() {
+  const bool isScroll = questInfo->QuestScroll != nullptr;
+  obj_category->SetActive(!isScroll);
+  obj_scrollType->SetActive(isScroll);
+  lbl_title->SetText(TitleOf(*questInfo));
+  if (isScroll) {
+    const bool forParty = RepeatTypeOf(*questInfo) == QuestRepeatType::SCROLL_PARTY;
+    spt_scrollIcon->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
+  }
+  const int type = OfRow(*questInfo, [](const auto& row) { return row.hudType; });
+  if (type < 1 || type > std::ssize(headlines)) return;
+  const Headline& headline = headlines[type - 1];
+  const auto& head = isScroll ? lbl_scrollHead : lbl_head;
+  const auto& ground = isScroll ? spt_scroll_head : spt_category_head;
+  head->SetText(Text(headline.text));
+  head->color = lbl_title->color = ColorOf(headline);
+  ground->SetName(CommonMethod::ChangeSpriteName_Last(ground->Name(), std::to_string(type)));
+}
+
+// What is to be done, and how much of it is.
+std::string Slot::Contents() const {
+  const QuestInfo& quest = *questInfo;
+  const int needed = CountConditionOf(quest);
+  const int count = quest.QuestMMO && quest.Complete && quest.IsMeet ? needed : quest.CurCount;
+  std::string text = CommonMethod::GetQuestLocalText(OfRow(quest, [&quest](const auto& row) {
+    return quest.Reward && row.count_condition > 0 ? row.localize_title : row.localize_description;
+  }));
+  if (needed > 0) text += fmt::format(" {}/{}", count, needed);
+  if (quest.QuestMMO && quest.Complete && !quest.Reward && quest.eCompleteStep != eQuestCompleteSTEP::NONE)
+    text += " " + CommonMethod::GetLocalText("IDS_QuestInfo_OverType_Desc", StepText(quest));
+  return text;
+}
+
+void Slot::VisibleComplete(bool visible) {
+  obj_complete->SetActive(visible);
+  lbl_complete->SetText(visible ? Text("IDS_Quest_Category_Complete") : "");
+}
+
+void Slot::Display_QuestCompleteFX(bool visible) {
+  completeFX->SetActive(visible);
+}
+
+void Slot::OnClicked_QuestInfo() {
+  if (questInfo) ShowQuest(questInfo);
+}
+
+void Slot::OnQuestGiveUp() {
+  if (!questInfo || !questInfo->QuestScroll) return;
+  const std::string title = CommonMethod::GetQuestLocalText(questInfo->QuestScroll->localize_title);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", title), Text("IDS_System_Chat_Notice_001"), true,
+      [id = questInfo->QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); }, {},
+      Text("IDS_System_Button_Accept"), 0);
+}
+
+void Slot::OnClickedQuest_OnlyWidget() {
+  if (!questInfo || CloseQuestWindow()) return;
+  if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(questInfo);
+}

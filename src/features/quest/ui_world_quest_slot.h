@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+struct QuestInfo;
+
+// A row of the tracker. What a tap on it does, quest_tap.h tells.
+class UI_WorldQuest_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_WorldQuest_Slot>& kind);
+
+  void SetSlotData(const std::shared_ptr<QuestInfo>& quest);
+  const std::shared_ptr<QuestInfo>& GetQuestInfo() const { return questInfo; }
+  void VisibleComplete(bool visible);
+  void Display_QuestCompleteFX(bool visible);
+  void OnClicked_QuestInfo();
+  void OnQuestGiveUp();
+  void OnClickedQuest_OnlyWidget(); // the tap
+
+ private:
+  void SetHeadline();
+  std::string Contents() const;
+
+  Ref<SceneObject> obj_complete, obj_category, obj_scrollType, slotNormal, slotRegister, btn_info;
+  Ref<SceneObject> slotFX, completeFX, tutorialFX;
+  Ref<Sprite> spt_category_head, spt_scroll_head, spt_scrollIcon;
+  Ref<Label> lbl_complete, lbl_head, lbl_title, lbl_title_register, lbl_progress, lbl_scrollHead;
+  std::shared_ptr<QuestInfo> questInfo;
+};
