@@ -129,16 +129,16 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
 }
 
 // What a quest pays. Windows show just this.
-struct Pay {
+struct Wages {
   std::vector<Goods> goods;
   std::uint64_t exp = 0;
 };
 
-void AddItem(Pay& pay, const auto& row) {
+void AddItem(Wages& pay, const auto& row) {
   if (row.reward1_id > 0) pay.goods.emplace_back(row.reward1_id, std::uint64_t(row.reward1_conunt));
 }
 
-Pay PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
+Wages PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
   const auto grade = std::min<std::size_t>(quest.grade, row.gradeRewardGold.size() - 1);
   int gold = row.gradeRewardGold[grade], exp = row.gradeRewardExp[grade];
   if (const auto* over = overTable->GetData(row.OverRefID)) {
@@ -146,13 +146,13 @@ Pay PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
     gold = over->Total(gold, over->GoldRates(), reach);
     exp = over->Total(exp, over->ExpRates(), reach);
   }
-  Pay pay{{Goods(WealthType::Gold, gold)}, std::uint64_t(exp)};
+  Wages pay{{Goods(WealthType::Gold, gold)}, std::uint64_t(exp)};
   AddItem(pay, row);
   return pay;
 }
 
-Pay PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
-  Pay pay{{Goods(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
+Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
+  Wages pay{{Goods(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
   AddItem(pay, row);
   return pay;
 }
@@ -175,7 +175,7 @@ template <class Row>
 bool HandIn(WorldService& world, WorldGuest& guest, const Request_Quest_Complete& request, const Row& row,
             const auto& quest) {
   constexpr std::uint32_t mainQuest = 3, ofScroll = 4;
-  const Pay pay = PayOf(row, quest);
+  const Wages pay = PayOf(row, quest);
   const auto gains = Trade(world, guest, request, {.goods = pay.goods});
   if (!gains) return false;
   const Hero& hero = guest.player->Leader();

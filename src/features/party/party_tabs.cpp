@@ -101,8 +101,6 @@ void UI_Party_mmo::_PartyInfo(bool isClose) {
 void UI_Party_mmo::OnClickedOpen() {
   const bool forward = !IsHide;
   Slide(forward);
-  if (eTapCurrent == QUEST && UI_WorldQuest_Manager::instance)
-    UI_WorldQuest_Manager::instance->Visible_Tween(forward);
   if (const auto arena = Arena()) arena->Visible_Tween(!forward);
 }
 

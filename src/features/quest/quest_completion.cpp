@@ -1,16 +1,23 @@
 // What follows when a quest is over, and when the hero has reached a level.
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/quest/next_scroll.h"
+#include "features/quest/quest_gate.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_quest_alarm_over.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
@@ -27,9 +34,11 @@
 using Guide = QuestGuideManager;
 using enum eAlarmGroup;
 using enum eDialogType;
+using enum WorldMap_CM_Protocol;
 
 namespace {
 
+constexpr std::int32_t scrollCommand = 55;
 constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4;
 
 void KeepTotal(WealthType type, std::int64_t total) {
@@ -81,6 +90,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
+    if (IsQuest_Scroll(id)) doneScroll = id;
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;
     StartRoutine(Complete_Process(id, level, msg.levelUp));
@@ -102,7 +112,21 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   }
 }
 
+void Guide::AutoUseScorll() {
+  const std::int32_t done = std::exchange(doneScroll, 0);
+  if (done == 0 || WaitsForQuest(eQuestIdTutorial::USE_SCROLL_QUEST, scrollCommand)) return;
+  if (!GameOption::instance || !GameOption::instance->isAutoQuestScroll || !GameItem::instance) return;
+  const auto scroll = GameItem::instance->GetInventoryItem_QuestID(done);
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (!scroll || !(IsTown(scene) || scene == E_SceneType::FIELD)) return;
+  Request_NextScroll request(scene == E_SceneType::FIELD ? FIELD_CM_ITEM_USE : LOBBY_CM_ITEM_USE);
+  request.itemID = static_cast<std::uint32_t>(scroll->GetTableID());
+  request.Count = 1;
+  if (AskOnce(request)) SoundManager::Play(SoundDefine::FX::STAGE_START);
+}
+
 void Guide::Reward_Quest(std::int32_t questID) {
+  if (IsQuest_Scroll(questID)) doneScroll = questID;
   Call_Display_Episode(questID);
   Request_QuestInfo(false, false);
 }

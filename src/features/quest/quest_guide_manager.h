@@ -91,6 +91,8 @@ class QuestGuideManager : public Component {
   // The end of a quest, and of a level (quest_completion.cpp).
   void Received_QuestComplete(const Receive_Quest_Complete& msg);
   void Reward_Quest(std::int32_t questID);
+  // Reads the next scroll of the kind whose quest was done last, where the player has chosen that.
+  void AutoUseScorll();
   void Call_Display_Episode(std::int32_t completeQuestID);
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
@@ -216,6 +218,7 @@ class QuestGuideManager : public Component {
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false, QuestWarpAfter_AutoStart = false;
   std::int32_t QuestWarp_Quest_ID = -1, UserForceGoto_QuestID = -1;
   std::int32_t tutorial_questID = 0;
+  std::int32_t doneScroll = 0; // whose next one hasn't been read yet
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
   RoutineHandle lessons, autoProcess;

@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "features/chat/chat_display.h"
+#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
@@ -78,6 +79,7 @@ void Alarm::ResetInfo() {
 }
 
 void Alarm::MakeRoom() const {
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->OnChangeQuestTab();
   if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
     window->OnClicked_Close();
   if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0)

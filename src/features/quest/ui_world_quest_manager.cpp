@@ -1,7 +1,6 @@
 #include "features/quest/ui_world_quest_manager.h"
 
 #include "core/global_util.h"
-#include "engine/animation/tween.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_slot.h"
@@ -24,17 +23,12 @@ bool Has(const std::vector<Tracker::Quest>& quests, std::int32_t id) {
 } // namespace
 
 void Tracker::Describe(Kind<Tracker>& kind) {
-  kind.Widget("ScrollView", &Tracker::tween_position);
+  kind.Widget("ScrollView", &Tracker::scroll);
   kind.Widget("Row", &Tracker::row);
 }
 
-void Tracker::OnCreate() {
-  instance = *this;
-  tween_position->Reset();
-}
-
 void Tracker::InitScrollView() {
-  listView.m_ItemList = tween_position->Object();
+  listView.m_ItemList = scroll;
   listView.m_Item = row;
   listView.OnGetItemCount = [this] { return static_cast<int>(listQuestInfo.size()); };
   listView.OnUpdateItem = [this](int index, SceneObject& item) {
@@ -47,10 +41,6 @@ void Tracker::InitScrollView() {
 void Tracker::Visible(bool bVisible) {
   Object().SetActive(bVisible);
   if (bVisible && !isInitListView) InitScrollView();
-}
-
-void Tracker::Visible_Tween(bool bVisible) {
-  tween_position->Play(bVisible);
 }
 
 void Tracker::Enable_SceneChange() {

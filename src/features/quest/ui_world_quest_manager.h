@@ -7,7 +7,6 @@
 
 template <class T>
 class Kind;
-class PositionTween;
 class UI_WorldQuest_Slot;
 enum class QuestRepeatType : std::int32_t;
 enum class QuestTitleType : std::int32_t;
@@ -23,11 +22,9 @@ class UI_WorldQuest_Manager : public Component {
   static inline Ref<UI_WorldQuest_Manager> instance;
 
   static void Describe(Kind<UI_WorldQuest_Manager>& kind);
-  void OnCreate() override;
+  void OnCreate() override { instance = *this; }
   void Enable_SceneChange();
-  // With its tab of the party panel, and as that slides.
-  void Visible(bool bVisible);
-  void Visible_Tween(bool bVisible);
+  void Visible(bool bVisible); // with its tab
 
   void SetQuestData_MMO(std::vector<Quest> quests);
   void RemoveQuest(std::int32_t questId);
@@ -57,8 +54,7 @@ class UI_WorldQuest_Manager : public Component {
   bool ShowsAll(const std::vector<Quest>& quests) const;
   void FollowAutoProcess() const;
 
-  Ref<PositionTween> tween_position;
-  Ref<SceneObject> row;
+  Ref<SceneObject> scroll, row;
   CUIListView listView;
   bool isInitListView = false;
 };

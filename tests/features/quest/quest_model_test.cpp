@@ -8,20 +8,40 @@
 namespace {
 
 using Ids = std::vector<std::int32_t>;
-using Rows = std::vector<TableDataQuestMMO>;
+
+// The columns that a test may set.
+struct Row {
+  std::int32_t questID = 0, repeatType = 0;
+  QuestTitleType questType{};
+  std::int32_t quest_level = 0, questid_prequest = 0, count_condition = 0;
+  std::array<std::int32_t, 4> gradeRewardGold{};
+  std::int32_t OverRefID = 0, category_GroupID = 0, next_quest_id = 0;
+  std::array<std::int32_t, 5> gachaCostCashFee{};
+};
 
 class QuestModel : public OwnTables {
  protected:
-  QuestGuideManager& With(const Rows& rows) {
+  QuestGuideManager& With(const std::vector<Row>& rows) {
     TableManager& tables = Load();
-    for (TableDataQuestMMO row : rows) {
-      row.reference_id = row.questID;
+    for (const Row& given : rows) {
+      TableDataQuestMMO row;
+      row.reference_id = row.questID = given.questID;
+      row.repeatType = given.repeatType;
+      row.questType = static_cast<std::int32_t>(given.questType);
+      row.quest_level = given.quest_level;
+      row.questid_prequest = given.questid_prequest;
+      row.count_condition = given.count_condition;
+      row.gradeRewardGold = given.gradeRewardGold;
+      row.OverRefID = given.OverRefID;
+      row.category_GroupID = given.category_GroupID;
+      row.next_quest_id = given.next_quest_id;
+      row.gachaCostCashFee = given.gachaCostCashFee;
       tables.tableDataQuestMMO.AddData(row);
     }
     TableDataQuestScroll scroll;
     scroll.reference_id = scroll.questID = 900;
     scroll.repeatType = static_cast<int>(QuestRepeatType::SCROLL_SINGLE);
-    scroll.questType = static_cast<int>(QuestTitleType::BATTLE);
+    scroll.questType = QuestTitleType::BATTLE;
     scroll.count_condition = 20;
     tables.tableDataQuestScroll.AddData(scroll);
     TableDataQuestOverType over;
@@ -101,7 +121,7 @@ TEST_F(QuestModel, TheTrackerShowsTheNextOfEachChainByItsKindAndLevel) {
 
 TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
   QuestGuideManager& guide = With({{.questID = 1,
-                                    .questType = static_cast<int>(QuestTitleType::BATTLE),
+                                    .questType = QuestTitleType::BATTLE,
                                     .count_condition = 10,
                                     .gradeRewardGold = {4000, 2000, 1000, 500},
                                     .OverRefID = 1}});

@@ -1,0 +1,95 @@
+#include "features/quest/quest_reward_popups.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/missions/ui_quest_list_all.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_quest_reward_display.h"
+
+COMPONENT(UI_PopupQuestReward);
+COMPONENT(UI_PopupQuestReward_Simple);
+
+using Full = UI_PopupQuestReward;
+using Simple = UI_PopupQuestReward_Simple;
+
+void Full::Describe(Kind<Full>& kind) {
+  kind.Widget("ListSlots/Scroll View/Grid", &Full::grid);
+  kind.Widget("LabelReward", &Full::lbl_description);
+  kind.Widget("LabelSubInfo", &Full::lbl_subdescription);
+  kind.Operation("onConfirmMethod", &Full::onConfirmMethod);
+}
+
+void Full::RegisterEventObject() {
+  Listen(CommonEvent::OpenQuestReward, &Full::EventOpenQuestReward);
+  Listen(CommonEvent::CloseQuestReward, &Full::EventCloseQuestReward);
+}
+
+void Full::EventOpenQuestReward(const EventParamQuestReward& param) {
+  if (param.listGetItemInfo.empty()) return;
+  rewards.push_back(param);
+  if (rewards.size() == 1) ShowFirst();
+}
+
+void Full::ShowFirst() {
+  const EventParamQuestReward& reward = rewards.front();
+  SoundManager::Play(SoundDefine::FX::IMPACT_SEND_REWARD);
+  ClearInfo();
+  Show();
+  Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &Full::onConfirmMethod});
+  if (!reward.questDescription.empty()) lbl_description->SetText(reward.questDescription);
+  lbl_subdescription->SetText(reward.subDescription);
+  for (const auto& item : reward.listGetItemInfo) {
+    const auto slot = UI_ItemObjectSlot::MakeUnder(*grid, ItemSlotSize::Big);
+    if (!slot) continue;
+    slot->ShowCard(item);
+    CommonMethod::AttachEffect(slot->Object(), "FX_UI_ItemCardDraw001");
+    listItemSlots.push_back(slot);
+  }
+  grid->Get<GridLayout>()->Reposition();
+}
+
+void Full::ClearInfo() {
+  for (const auto& slot : std::exchange(listItemSlots, {})) slot->Object().Destroy();
+}
+
+void Full::onConfirmMethod() {
+  if (!rewards.empty() && rewards.front().onConfirmMethod) rewards.front().onConfirmMethod();
+  Post(CommonEvent::CloseQuestReward);
+}
+
+void Full::EventCloseQuestReward() {
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->waitResponse_Server = false;
+  ClearInfo();
+  Close();
+  if (!rewards.empty()) rewards.pop_front();
+  if (!rewards.empty()) ShowFirst();
+}
+
+void Simple::Describe(Kind<Simple>& kind) {
+  kind.Widget("Bg_images", &Simple::fade);
+  kind.Widget("Bg_images/LabelReward", &Simple::lbl_description);
+  kind.Widget("Reward", &Simple::obj_reward);
+}
+
+void Simple::RegisterEventObject() {
+  Listen(CommonEvent::OpenQuestReward_Simple, &Simple::EventOpenQuestReward_Simple);
+  Listen(CommonEvent::CloseQuestReward_Simple, &Simple::EventCloseQuestReward_Simple);
+}
+
+void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param) {
+  obj_reward->initUI(param.questInfo);
+  if (!param.questDescription.empty()) lbl_description->SetText(param.questDescription);
+  Show();
+  fade->Restart();
+  SoundManager::Play(SoundDefine::FX::MMO_QUEST_CLEAR);
+}
+
+void Simple::EventCloseQuestReward_Simple() {
+  Close();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->AutoUseScorll();
+}

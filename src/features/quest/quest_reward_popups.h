@@ -1,0 +1,45 @@
+#pragma once
+#include <deque>
+
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Tween;
+class UI_ItemObjectSlot;
+class UI_Quest_RewardDisplay;
+
+// The items of a mission or an achievement, until the player confirms them. Another reward waits for its
+// turn.
+class UI_PopupQuestReward : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PopupQuestReward>& kind);
+  void onConfirmMethod();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenQuestReward(const EventParamQuestReward& param);
+  void EventCloseQuestReward();
+  void ShowFirst();
+  void ClearInfo();
+
+  Ref<SceneObject> grid;
+  Ref<Label> lbl_description, lbl_subdescription;
+  std::vector<Ref<UI_ItemObjectSlot>> listItemSlots;
+  std::deque<EventParamQuestReward> rewards; // the first one is on show
+};
+
+// The banner of a quest that is done. Behind a scroll's quest the next scroll may be read by itself.
+class UI_PopupQuestReward_Simple : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_PopupQuestReward_Simple>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param);
+  void EventCloseQuestReward_Simple();
+
+  Ref<Label> lbl_description;
+  Ref<Tween> fade;
+  Ref<UI_Quest_RewardDisplay> obj_reward;
+};
