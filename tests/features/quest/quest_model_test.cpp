@@ -41,7 +41,7 @@ class QuestModel : public OwnTables {
     TableDataQuestScroll scroll;
     scroll.reference_id = scroll.questID = 900;
     scroll.repeatType = static_cast<int>(QuestRepeatType::SCROLL_SINGLE);
-    scroll.questType = QuestTitleType::BATTLE;
+    scroll.questType = static_cast<int>(QuestTitleType::BATTLE);
     scroll.count_condition = 20;
     tables.tableDataQuestScroll.AddData(scroll);
     TableDataQuestOverType over;
@@ -73,12 +73,13 @@ class QuestModel : public OwnTables {
 };
 
 TEST_F(QuestModel, ChainsFollowTheTableAndNoCircleCloses) {
-  const QuestGuideManager& guide = With({{.questID = 1, .category_GroupID = 3, .next_quest_id = 2},
-                                         {.questID = 11, .category_GroupID = 1, .next_quest_id = 12},
-                                         {.questID = 2, .questid_prequest = 1, .next_quest_id = 3},
-                                         {.questID = 12, .questid_prequest = 11, .next_quest_id = 11},
-                                         {.questID = 3, .questid_prequest = 2},
-                                         {.questID = 99, .questid_prequest = 98}});
+  const QuestGuideManager& guide =
+      With({{.questID = 1, .category_GroupID = 3, .next_quest_id = 2},
+            {.questID = 11, .category_GroupID = 1, .next_quest_id = 12},
+            {.questID = 2, .questid_prequest = 1, .category_GroupID = 3, .next_quest_id = 3},
+            {.questID = 12, .questid_prequest = 11, .category_GroupID = 1, .next_quest_id = 11},
+            {.questID = 3, .questid_prequest = 2, .category_GroupID = 3},
+            {.questID = 99, .questid_prequest = 98, .category_GroupID = 9}});
   std::vector<Ids> chains;
   for (const auto& [first, chain] : guide.listQuestInfo) {
     EXPECT_EQ(first, chain->front()->_qinfo->QuestID);
