@@ -25,6 +25,7 @@
 #include "practice/lockstep.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
+#include "practice/world/news.h"
 
 namespace {
 
@@ -90,7 +91,8 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
       return LogError("{}: \"{}\" can't be done", step.place, step.text);
   }
   Client client(options);
-  StepPlayer::Setup setup{[&] { return client.Look(); }, pictures};
+  StepPlayer::Setup setup{[&] { return client.Look(); }, pictures,
+                          [&](std::string_view name) { return practice::TellNews(server.world, name); }};
   if (goesOn) {
     setup.partner = StepPlayer::Partner{Hear, Say};
   } else {

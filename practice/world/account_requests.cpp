@@ -14,6 +14,8 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+constexpr int rowsOnPage = 8;
+
 struct Coupons {
   std::set<std::string> unused{"WELCOME", "ABC"};
 };
@@ -44,6 +46,14 @@ void TellOfReferrer(WorldService& world, WorldGuest& guest, const Request_Suppor
   Receive_Supporter_Info answer(SM_SUPPORTER_INFO);
   answer.strWardNick = guest.player->Of<Referrer>().nickname;
   answer.nStartRow = request.nStartRow;
+  // Every player supports somebody.
+  for (const auto& player : world.realm.PlayersOf(guest.player->world) |
+                                std::views::drop(std::max<int>(request.nStartRow, 1) - 1) |
+                                std::views::take(rowsOnPage)) {
+    answer.listinfo.push_back({.nCharacter = player->leader,
+                               .nCharLevel = static_cast<std::uint16_t>(player->Leader().Level()),
+                               .strNick = player->nickname});
+  }
   world.Send(guest, answer);
 }
 

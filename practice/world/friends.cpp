@@ -2,7 +2,6 @@
 #include "practice/world/friends.h"
 
 #include "practice/world/companions.h"
-#include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
@@ -26,9 +25,19 @@ struct Friends {
   std::size_t suggested = 0;
 };
 
+struct LastSeen {
+  std::uint64_t at = 0; // seconds since 1970
+};
+
 struct AllFriends {
   std::map<const Player*, Friends> byPlayer;
 };
+
+// The server's own people in the player's world.
+auto PeopleOf(WorldService& world, const Player& player) {
+  return world.realm.people |
+         std::views::filter([&player](const auto& person) { return person->world == player.world; });
+}
 
 Friends& FriendsOf(WorldService& world, const std::shared_ptr<Player>& player) {
   return world.Of<AllFriends>().byPlayer[player.get()];
@@ -42,7 +51,8 @@ CSPACKET_FRIENDINFO RecordOf(WorldService& world, Player& player) {
   return {.nickName = player.nickname,
           .nCharacter = player.leader,
           .nCharacterLevel = static_cast<std::uint32_t>(player.Leader().Level()),
-          .nIsLogon = !player.hasClient || world.GuestOf(player) != nullptr};
+          .nIsLogon = !player.hasClient || world.GuestOf(player) != nullptr,
+          .nLastLogoffTime = player.Of<LastSeen>().at};
 }
 
 std::vector<CSPACKET_FRIENDINFO> Listed(WorldService& world, const Players& players) {
@@ -56,14 +66,34 @@ void Tell(WorldService& world, const Player& hearer, Message message) {
   if (WorldGuest* guest = world.GuestOf(hearer); guest && guest->place) world.Send(*guest, message);
 }
 
-// The other edition's window waits for the referrals as well.
+std::uint64_t Now() {
+  return static_cast<std::uint64_t>(
+      std::chrono::floor<std::chrono::seconds>(UniversalNow().time_since_epoch()).count());
+}
+
+// The edition KW's window waits for these as well: the first of the server's own people have been referred
+// today, one of them by the player himself.
+void ListReferrals(WorldService& world, WorldGuest& guest) {
+  constexpr std::size_t referred = 3;
+  Receive_Referral_Info referrals(SM_REFERRAL_INFO);
+  for (const auto& person : PeopleOf(world, *guest.player) | std::views::take(referred)) {
+    referrals.listInfo.push_back({.strNick = person->nickname,
+                                  .nCharacter = person->leader,
+                                  .nCharacterLevel = static_cast<std::uint32_t>(person->Leader().Level()),
+                                  .nIsLogon = 1,
+                                  .nRegDate = Now(),
+                                  .bIsMyReferral = referrals.listInfo.empty()});
+  }
+  world.Send(guest, referrals);
+}
+
 void List(WorldService& world, WorldGuest& guest, const Request_FriendInfo&) {
   const Friends& own = FriendsOf(world, guest.player);
   Receive_FriendInfo list(SM_FRIEND_INFO);
   list.m_list = Listed(world, own.friends);
   list.m_listRequest = Listed(world, own.asking);
   world.Send(guest, list);
-  world.Send(guest, Receive_Referral_Info(SM_REFERRAL_INFO));
+  ListReferrals(world, guest);
 }
 
 void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
@@ -154,10 +184,20 @@ void Suggest(WorldService& world, WorldGuest& guest, const Request_RecommendFrie
 
 // From the first of the server's own people who isn't a friend yet.
 void SeekFriendship(WorldService& world, WorldGuest& guest) {
-  for (const auto& person : world.realm.people) {
-    if (person->world == guest.player->world && !Has(FriendsOf(world, guest.player).friends, person))
+  for (const auto& person : PeopleOf(world, *guest.player)) {
+    if (!Has(FriendsOf(world, guest.player).friends, person))
       return AskToBeFriends(world, person, guest.player);
   }
+}
+
+void TellOfRequests(WorldService& world, WorldGuest& guest) {
+  Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO);
+  waiting.bExist = !FriendsOf(world, guest.player).asking.empty();
+  world.Send(guest, waiting);
+}
+
+void NoteTime(WorldService&, WorldGuest& guest, double) {
+  guest.player->Of<LastSeen>().at = Now();
 }
 
 const WorldFeature friends([](WorldService& world) {
@@ -168,6 +208,8 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_DELETE, Delete);
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
+  world.OnEntry(TellOfRequests);
+  world.OnUpdate(NoteTime);
 });
 const News friendRequest("friend-request", SeekFriendship);
 
@@ -185,11 +227,7 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
   question.m_newfriend = RecordOf(world, *asker);
   Tell(world, *other, question);
-  // That one puts out the mark of the mail.
-  Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO);
-  waiting.bExist = true;
-  Tell(world, *other, waiting);
-  if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) SendMailMark(world, *guest);
+  if (WorldGuest* guest = world.GuestOf(*other); guest && guest->place) TellOfRequests(world, *guest);
 }
 
 bool AreFriends(WorldService& world, const std::shared_ptr<Player>& player,

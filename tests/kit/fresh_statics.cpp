@@ -11,6 +11,7 @@
 #include "kit/headless_game.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/friend_data.h"
 #include "player/account/wallet_board.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
@@ -40,6 +41,7 @@ void PutBackPlay() {
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
   StoreData::Init();
+  FriendData::Forget();
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");
 }

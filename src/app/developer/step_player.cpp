@@ -129,17 +129,12 @@ Routine StepPlayer::Obey(Partner partner) {
 
 Routine StepPlayer::Do(Step next) {
   static const std::map<std::string, Routine (StepPlayer::*)(std::string), std::less<>> known{
-      {"wait", &StepPlayer::WaitFor},
-      {"tap", &StepPlayer::Tap},
-      {"drag", &StepPlayer::Drag},
-      {"hold", &StepPlayer::Hold},
-      {"type", &StepPlayer::Type},
-      {"key", &StepPlayer::Strike},
-      {"call", &StepPlayer::Call},
-      {"look", &StepPlayer::CheckLooks},
-      {"picture", &StepPlayer::SavePicture},
-      {"expect", &StepPlayer::Expect},
-      {"patience", &StepPlayer::SetPatience},
+      {"wait", &StepPlayer::WaitFor},    {"tap", &StepPlayer::Tap},
+      {"drag", &StepPlayer::Drag},       {"hold", &StepPlayer::Hold},
+      {"type", &StepPlayer::Type},       {"key", &StepPlayer::Strike},
+      {"call", &StepPlayer::Call},       {"news", &StepPlayer::TellNews},
+      {"look", &StepPlayer::CheckLooks}, {"picture", &StepPlayer::SavePicture},
+      {"expect", &StepPlayer::Expect},   {"patience", &StepPlayer::SetPatience},
       {"quit", &StepPlayer::Quit},
   };
   step = std::move(next);
@@ -281,6 +276,11 @@ Routine StepPlayer::Call(std::string rest) {
   if (!fault.empty()) co_return;
   if (!FindShown(path)->Send(operation, ArgumentOf(rest))) Fail("it has no such operation");
   co_await NextFrame();
+}
+
+Routine StepPlayer::TellNews(std::string name) {
+  if (!setup.tellNews || !setup.tellNews(name)) Fail("no server has such news");
+  co_return;
 }
 
 Routine StepPlayer::CheckLooks(std::string window) {

@@ -22,6 +22,7 @@
 //   key return                  a letter or digit, or return, escape, backspace, space, f1, pad0, pad.
 //   key shift f1                several at once; also control and alt
 //   call Hub OpenShop 3         an operation of an object, with a number, true, false, a text or nothing
+//   news friend-request         has the practice server say this unasked (practice/world/news.h)
 //   look                        fails on what looks wrong (look_check.h); "look Shop" only in that window
 //   picture shop                saves shop.png
 //   expect error no such item   any error line that isn't expected fails the run at its end
@@ -41,6 +42,7 @@ class StepPlayer : public Component {
   struct Setup {
     std::function<Bitmap()> look; // draws a picture
     std::filesystem::path pictures{}; // their folder
+    std::function<bool(std::string_view)> tellNews{}; // false for news that there aren't
     std::optional<Partner> partner{};
   };
 
@@ -61,6 +63,7 @@ class StepPlayer : public Component {
   Routine Type(std::string text);
   Routine Strike(std::string names);
   Routine Call(std::string pathAndOperation);
+  Routine TellNews(std::string name);
   Routine CheckLooks(std::string window);
   Routine SavePicture(std::string name);
   Routine Expect(std::string error);

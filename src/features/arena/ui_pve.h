@@ -6,6 +6,8 @@
 #include "features/arena/pve_data.h"
 #include "features/arena/pve_reward.h"
 #include "features/arena/pve_teams.h"
+#include "ui/lists/row_pool.h"
+#include "ui/rewards/ui_pvp_gift_list_item.h"
 
 class Button;
 class Camera;
@@ -132,4 +134,5 @@ class UI_PVE : public Component {
   Color chosenTabText, otherTabText;
   Ref<ScrollView> RewardScrollView;
   Ref<GridLayout> RewardGrid;
+  RowPool<UI_PvpGiftListItem> rewardRows;
 };

@@ -1,6 +1,5 @@
 // The rewards of the arena: claiming those for wins, and the list of all.
 #include "core/common_method.h"
-#include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
@@ -131,16 +130,10 @@ void UI_PVE::PopupTabSetting(PVE_REWARD_TYPE type) {
 }
 
 void UI_PVE::RewardPopupListSetting(PVE_REWARD_TYPE type) {
-  for (const auto& item : RewardGrid->Object().Children()) item->Destroy();
-  const auto listitemobj = LoadTemplate("Prefabs/OutGame/PVP/UI_PvpGiftListItem");
-  if (!listitemobj) return;
-  for (const auto& [condition, gift, isOwn] : RewardDataSetting(type)) {
-    const SceneObject& item = *listitemobj->CopyUnder(RewardGrid->Object());
-    CM::SetSprite(FindWidget<Sprite>(item, "img_GiftIcon"), gift.icon);
-    SetText(FindWidget<Label>(item, "txt_Point"), condition);
-    SetText(FindWidget<Label>(item, "txt_GiftInfo"), Format("{0} x{1}", gift.name, gift.amount));
-    SetShown(item.Find("img_Select"), isOwn);
-  }
-  RewardGrid->Reposition();
+  rewardRows.Fill(RewardDataSetting(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", RewardGrid->Object(),
+                  [](UI_PvpGiftListItem& row, const RewardLine& line) {
+                    const auto& [condition, gift, isOwn] = line;
+                    row.Show({condition, gift.name, gift.icon, gift.amount, isOwn});
+                  });
   RewardScrollView->Reset();
 }

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/events/popup_types.h"
+#include "net/ask_once.h"
 #include "net/chat_packet_manager.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -10,6 +11,7 @@
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/tap_reply.h"
 #include "ui/popups/tell_player.h"
 
 using enum WorldMap_CM_Protocol;
@@ -40,7 +42,7 @@ void OtherPlayer::AskForFriendship() const {
   if (nickname.empty() || IsMe()) return;
   Request_FriendRequest request(CM_FRIEND_REQUEST);
   request.nickName = nickname;
-  SendRequest(request);
+  AskOnce(request);
 }
 
 void OtherPlayer::Whisper() const {
@@ -55,7 +57,7 @@ void OtherPlayer::LookAt() const {
   Request_HeroOtherHeroInfo request(CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
   request.char_type = heroClass;
-  SendRequest(request);
+  if (AskOnce(request)) TapReply::Await();
 }
 
 void OtherPlayer::Block() const {

@@ -8,7 +8,7 @@ class JsonFields;
 enum class Ref_CmdResult : std::int32_t;
 enum class WebCmd : std::int32_t;
 
-// What the web server says is new for the player. Only mail and friends who were added have an effect.
+// What the web server says is new for the player. Only mail and friends have an effect.
 enum class AlarmType : std::int32_t {
   NONE = 0,
   ALARM1 = 2,

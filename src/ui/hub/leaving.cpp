@@ -94,7 +94,7 @@ bool SupportManager::CloseUnstackedWindow() {
     return ComplainOfUnstacked("WORLDMAP");
   }
   if (IsFriend) {
-    FriendCloseEvent();
+    CloseFriend();
     return ComplainOfUnstacked("FRIEND");
   }
   if (const auto shop = UI_StoreManager::instance; shop && shop->IsShop) {

@@ -7,6 +7,7 @@
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
+#include "features/friends/ui_friend.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
@@ -77,10 +78,6 @@ void StayAfterRefusedMove() {
   if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
 }
 
-void ShowFriendAskedBefore() {
-  if (SupportManager::instance) SupportManager::instance->ApplySuccess(false);
-}
-
 void ShowFullChannel() {
   if (UI_WorldMap_Channel::instance) UI_WorldMap_Channel::instance->Channel_Full_Popup();
 }
@@ -108,7 +105,7 @@ const std::vector<Special>& Specials() {
       {ERR_PORTAL_NOTOPENRAID, ERR_PORTAL_NOTOPENRAID, CloseBoard, false},
       {ERR_PORTAL_PARTY_MEMBERINRAID, ERR_PORTAL_PARTY_MEMBERINRAID, DecideAnew},
       {ERR_QUEST_DIRECTMOVE_EXCEPTION1, ERR_QUEST_DIRECTMOVE_INVALIDPORTALID, StayAfterRefusedMove},
-      {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, ShowFriendAskedBefore},
+      {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, UI_Friend::RemoveAsked},
       {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, shopVersionChanged)},
       {ERR_ITEM_MAKE_NOT_FOUND_TABLE_DATA, ERR_ITEM_MAKE_FAIL_REWARD_ITEM,
        Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},

@@ -8,6 +8,7 @@
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
 #include "net/web/result_records.h"
+#include "player/account/friend_data.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/wire/protocol_ids.h"
@@ -58,9 +59,27 @@ void SupportManager::NewMailSetting(bool exists) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Post(exists);
 }
 
-// Not built yet: the alarm of friends.
 void SupportManager::AlarmDataStting(const std::vector<std::int32_t>& alarms) {
-  NewMailSetting(std::ranges::count(alarms, static_cast<std::int32_t>(AlarmType::NEW_MESSAGE)) > 0);
+  const auto has = [&alarms](AlarmType alarm) {
+    return std::ranges::count(alarms, static_cast<std::int32_t>(alarm)) > 0;
+  };
+  NewMailSetting(has(AlarmType::NEW_MESSAGE));
+  if (has(AlarmType::FRIEND_APPLY)) SetFriendRequestsExistFromServer(true);
+  if (has(AlarmType::FRIEND_ADDED)) SetNewFriend(true);
+}
+
+void SupportManager::SetFriendRequestsExistFromServer(bool isExist) {
+  FriendData::isFriendRequestsExistFromServer = isExist;
+  RefreshRedDot(NoticeType::FRIENDS);
+}
+
+void SupportManager::SetNewFriend(bool isNew) {
+  FriendData::hasNewFriend = isNew;
+  RefreshRedDot(NoticeType::FRIENDS);
+}
+
+bool SupportManager::IsExistDirtyFlagInFriends() const {
+  return FriendData::isFriendRequestsExistFromServer || FriendData::hasNewFriend;
 }
 
 void SupportManager::MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data) {

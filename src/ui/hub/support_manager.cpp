@@ -7,9 +7,6 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
-#include "engine/base/game_time.h"
-#include "engine/widgets/child_layout.h"
-#include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
@@ -130,20 +127,5 @@ bool SupportManager::LoadingDataSetting() {
 }
 
 void SupportManager::OnFrame() {
-  if (IsFriend && ANI_STATE && MyListTable) MyListTable->Reposition();
   EscapeButton();
-  if (!FriendReCommendCheck) CountDownRecommendations();
-}
-
-void SupportManager::CountDownRecommendations() {
-  RecommendTimer += Time().delta;
-  if (IsFriend && RecommendRefreshBtnlabel) {
-    const auto left = std::to_string(static_cast<int>(ReCommendTime - RecommendTimer));
-    RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Option_5014", left));
-  }
-  if (RecommendTimer < ReCommendTime) return;
-  RecommendTimer = 0;
-  FriendReCommendCheck = true;
-  if (RecommendRefreshBtnlabel)
-    RecommendRefreshBtnlabel->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
 }

@@ -42,7 +42,6 @@ struct ItemInfo;
 class Camera;
 class Label;
 class SupportManager;
-class TableLayout;
 class UI_CNRank_Frame;
 class UI_CastleApplication;
 class UI_CastleAuction;
@@ -452,23 +451,13 @@ class SupportManager : public Component {
   std::vector<WayPointListItemData> wayListItems;
   bool WayAniState = false; // it slides
 
-  // Friends.
-  void OpenFriend() {} // Not built yet.
-  void CloseFriend() { CloseUI(byCloseEvent); }
-  void FriendCloseEvent() {} // Not built yet.
-  bool IsExistDirtyFlagInFriends() const { return false; } // Not built yet.
-  void FriendButtonOn() { FriendButtonCh = true; }
-  void ApplySuccess(bool /*success*/) {} // Not built yet.
-
-  Ref<TableLayout> MyListTable;
-  Ref<Label> RecommendRefreshBtnlabel;
-  bool ANI_STATE = false; // a row of the list slides
-  bool FriendButtonCh = true, isFriendSearchFirstInput = true;
-  int MAX_FRIEND_COUNT = 100, MAX_WAIT_COUNT = 30;
-  int SELECT_FRIEND_LIST_ITEM_IDX = -1, BEFORE_SELECT_FRIEND_LIST_ITEM_IDX = -1;
-  std::string referrName;
-  bool FriendReCommendCheck = true; // new recommendations may be asked for
-  float RecommendTimer = 0, ReCommendTime = 60; // seconds
+  // Friends (friend_windows.cpp).
+  void OpenFriend();
+  void CloseFriend(); // whatever lies over it
+  void FriendCloseEvent(); // the window calls it when it goes
+  // Hides the window while another player's details are shown.
+  void FriendUIOn() { ShowFriend(true); }
+  void FriendUIOff() { ShowFriend(false); }
 
   // What follows the inventory (item_views.cpp).
   void MaterialMakeItemDataInit();
@@ -606,6 +595,9 @@ class SupportManager : public Component {
   bool GetNoticeEventBoard() const { return isNoticeEventBoard; }
   void NewMailSetting(bool exists);
   void AlarmDataStting(const std::vector<std::int32_t>& alarms);
+  void SetFriendRequestsExistFromServer(bool isExist);
+  void SetNewFriend(bool isNew);
+  bool IsExistDirtyFlagInFriends() const;
   // The server knows a package by its goods, the mission store by its missions. Those that take a mission's
   // id speak of the selected package.
   void MissionPackageInfoSetting(const Receive_Shop_MissionPackage_Info_Change& data);
@@ -643,13 +635,12 @@ class SupportManager : public Component {
   std::string userEmail;
   bool useEmail = false; // the account has an address
   bool netCheck = false; // a request is under way
-  bool sendShowOtherFriend = false;
 
  private:
   template <class Manager>
   bool InitializeManager(Ref<SceneObject>& slot, std::string_view path);
   void ReplaceWindow(Ref<SceneObject>& slot, std::string_view path);
-  void CountDownRecommendations();
+  void ShowFriend(bool shown);
   void HideNpcCard();
   void RestoreNpcCard();
   bool GotoContent(SingleDungeonType content, bool _isLobby);

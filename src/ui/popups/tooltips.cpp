@@ -53,8 +53,6 @@ bool UI_Tooltip::MakeBody() {
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
   ShowText(TextOf(param));
-  // A refusal is an answer too: the friend window may send again.
-  if (SupportManager::instance) SupportManager::instance->FriendButtonOn();
 }
 
 void UI_Tooltip::EventOpenManual(const EventParam& param) {

@@ -14,6 +14,7 @@
 #include "entry/steps/entry_manager.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "player/account/friend_data.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/text_tables.h"
@@ -122,7 +123,8 @@ void UI_PopupOption::First_InformationSetting() {
   if (!IsKwEdition()) return;
   const SupportManager& hub = *SupportManager::instance;
   ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
-      ->SetText(hub.referrName.empty() ? CM::GetLocalText("IDS_Setting_guardian_Msg03") : hub.referrName);
+      ->SetText(FriendData::referrName.empty() ? CM::GetLocalText("IDS_Setting_guardian_Msg03")
+                                               : FriendData::referrName);
   Write("EMail/EMailName/Label", hub.useEmail ? "IDS_Setting_Email_Msg02" : "IDS_Setting_Email_Msg03");
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
 }
@@ -178,7 +180,7 @@ void UI_PopupOption::KestrixAirDropButtonClick() {
 }
 
 void UI_PopupOption::CreateEventAddReferrerButton() {
-  const bool hasOne = !SupportManager::instance->referrName.empty();
+  const bool hasOne = !FriendData::referrName.empty();
   Ask({"IDS_Setting_guardian_Msg02", hasOne ? "IDS_Setting_guardian_Msg06" : "IDS_Setting_guardian_Msg05"},
       {}, INPUTREFERRER);
 }

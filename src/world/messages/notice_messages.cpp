@@ -3,7 +3,6 @@
 #include "core/settings/game_option.h"
 #include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/web/result_records.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_boss_event_dungeon.h"
@@ -38,16 +37,9 @@ void ShowRedDot(const ReceiveHeroRedDotInfo& dot) {
 }
 
 void RaiseAlarms(const Receive_HeroNewDataExists& news) {
-  std::vector<std::int32_t> alarms;
-  if (news.bPostExists) alarms.push_back(static_cast<std::int32_t>(AlarmType::NEW_MESSAGE));
-  if (news.bFriendRequestExists) alarms.push_back(static_cast<std::int32_t>(AlarmType::FRIEND_APPLY));
-  if (SupportManager::instance) SupportManager::instance->AlarmDataStting(alarms);
-}
-
-void ShowOtherHero(const Receive_HeroOtherHeroInfo& hero) {
-  CommonMethod::CreateEventOpenPopupUserInfoDetail(hero);
-  const auto hub = SupportManager::instance;
-  if (hub && std::exchange(hub->sendShowOtherFriend, false)) hub->FriendButtonOn();
+  if (!SupportManager::instance) return;
+  SupportManager::instance->NewMailSetting(news.bPostExists);
+  SupportManager::instance->SetFriendRequestsExistFromServer(news.bFriendRequestExists);
 }
 
 void SwitchOption(const Receive_Hero_Option_Switch_Change& option) {
@@ -69,7 +61,9 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_HeroNewPostExists>({SM_HERO_NEW_POST_EXISTS}, [](const auto& mail) {
     if (SupportManager::instance) SupportManager::instance->NewMailSetting(mail.bPostExists);
   });
-  handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, ShowOtherHero);
+  handlers.On<Receive_HeroOtherHeroInfo>({SM_HERO_OTHER_HERO_INFO}, [](const auto& hero) {
+    CommonMethod::CreateEventOpenPopupUserInfoDetail(hero);
+  });
   Forward(handlers, SM_HERO_SEASON_REWARD, &SupportManager::SeaseonRewardSetting);
   handlers.On<Receive_Hero_Option_Switch_Change>({SM_HERO_OPTION_SWITCH_CHANGE}, SwitchOption);
 }

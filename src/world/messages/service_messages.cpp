@@ -1,5 +1,6 @@
 // The events that run, the costume shop's goods, and the answers to what the settings window asks for.
 #include "core/common_method.h"
+#include "core/settings/edition.h"
 #include "protocol/account/account.h"
 #include "protocol/content/events.h"
 #include "protocol/shop/shop_catalogue.h"
@@ -29,11 +30,9 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<ReceivePacket>({SM_FT_AIRDROP_RECV},
                              [](const auto&) { TellPlayer("IDS_Ordeal_Term_Recieved"); });
   handlers.On<Receive_Supporter_Set>({SM_SUPPORTER_SET}, [](const auto& referrer) {
+    if (!IsKwEdition()) return;
     CM::CreateEventAddReferrerSuccess(referrer.strUserNickName);
     Announce("후견인테스트 123", "후견인 테스트 456");
-  });
-  handlers.On<Receive_Supporter_Info>({SM_SUPPORTER_INFO}, [](const auto& referrals) {
-    if (SupportManager::instance) SupportManager::instance->referrName = referrals.strWardNick;
   });
 }
 

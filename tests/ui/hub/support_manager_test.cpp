@@ -93,17 +93,6 @@ TEST_F(Hub, TheSceneGetsItsLightBackAfterTwoWindows) {
   EXPECT_TRUE(world->Find("Sun")->Active() && world->Find("Eye")->Active());
 }
 
-TEST_F(Hub, RecommendationsCoolDownForAMinute) {
-  hub.RecommendRefreshBtnlabel = NewObject("Refresh").Add<Label>();
-  hub.IsFriend = true;
-  hub.FriendReCommendCheck = false;
-  Frame(2, 0.25);
-  EXPECT_EQ(TextAt("Refresh"), CommonMethod::GetLocalText("IDS_Option_5014", "59"));
-  Frame(240, 0.25);
-  EXPECT_EQ(TextAt("Refresh"), CommonMethod::GetLocalText("IDS_Battle_Reset"));
-  EXPECT_TRUE(hub.FriendReCommendCheck);
-}
-
 TEST_F(Hub, TheBackKeyOffersToLeaveAndYesLeavesThroughTheChannel) {
   Enter("CharacterSelect_Renewal");
   Back();

@@ -1,0 +1,94 @@
+// What becomes of the player's friends by the server's answers and news, whether their window is open or not.
+#include "core/settings/edition.h"
+#include "features/friends/ui_friend.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "net/send_request.h"
+#include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using Players = FriendData::Players;
+
+Ref<UI_Friend> Window() {
+  return UI_Friend::instance;
+}
+
+void MarkNewFriend() {
+  if (SupportManager::instance) SupportManager::instance->SetNewFriend(true);
+}
+
+void MarkRequests(bool exist) {
+  if (SupportManager::instance) SupportManager::instance->SetFriendRequestsExistFromServer(exist);
+}
+
+// In the edition KW the list of friends waits for the referrals that mark them.
+void KeepLists(const Receive_FriendInfo& lists) {
+  FriendData::SetLists(lists);
+  MarkRequests(!lists.m_listRequest.empty());
+  if (Window() && !(IsKwEdition() && Window()->currPage == FriendPage::MY_LIST)) Window()->ShowLists();
+}
+
+void KeepReferrals(const Receive_Referral_Info& referrals) {
+  if (!IsKwEdition()) return;
+  FriendData::referrals = referrals.listInfo;
+  if (Window()) Window()->ShowLists();
+}
+
+void ShowSupporters(const Receive_Supporter_Info& supporters) {
+  if (!IsKwEdition()) return;
+  if (!Window()) {
+    FriendData::referrName = supporters.strWardNick;
+  } else {
+    const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
+    Window()->ReferrerSuccess(Players(page.begin(), page.end()));
+  }
+}
+
+// Takes out whom the answered request was about; the lists that the server then sends tell the rest.
+template <class Request>
+void Settle(Players& players) {
+  if (const auto* asked = Asked<Request>())
+    std::erase_if(players, [asked](const auto& player) { return player.Nickname == asked->nickName; });
+  if (!Window()) return;
+  Window()->ShowLists();
+  SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
+}
+
+void ShowFound(const Receive_FriendFind& answer) {
+  if (answer.m_list.empty()) TellPlayer("IDS_Friend_NotFound");
+  if (Window()) Window()->FriendFindSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
+}
+
+const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_FriendInfo>({SM_FRIEND_INFO}, KeepLists);
+  handlers.On<Receive_Referral_Info>({SM_REFERRAL_INFO}, KeepReferrals);
+  handlers.On<Receive_Supporter_Info>({SM_SUPPORTER_INFO}, ShowSupporters);
+  handlers.On<Receive_FriendRequest>({SM_FRIEND_REQUEST}, [](const auto&) {
+    UI_Friend::RemoveAsked();
+    TellPlayer("IDS_Friend_Message_06");
+  });
+  handlers.On<Receive_FriendAccept>({SM_FRIEND_ACCEPT}, [](const auto&) {
+    Settle<Request_FriendAccept>(FriendData::requests);
+    MarkNewFriend();
+  });
+  handlers.On<Receive_FriendReject>({SM_FRIEND_REJECT},
+                                    [](const auto&) { Settle<Request_FriendReject>(FriendData::requests); });
+  handlers.On<Receive_FriendDelete>({SM_FRIEND_DELETE},
+                                    [](const auto&) { Settle<Request_FriendDelete>(FriendData::friends); });
+  handlers.On<Receive_FriendFind>({SM_FRIEND_FIND}, ShowFound);
+  handlers.On<Receive_RecommendFriendInfo>({SM_FRIEND_RECOMMEND_INFO}, [](const auto& answer) {
+    if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
+  });
+  handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY},
+                                           [](const auto&) { MarkRequests(true); });
+  handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) { MarkNewFriend(); });
+  handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO},
+                                         [](const auto& news) { MarkRequests(news.bExist); });
+});
+
+} // namespace

@@ -1,0 +1,92 @@
+// The pages of the edition KW: the players who support others, and those whom this week's referrals name.
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/friends/ui_friend.h"
+#include "features/friends/ui_friend_list_item.h"
+#include "hud/ui_server_time.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr int pagesInGroup = 5, lastGroup = 2;
+constexpr double secondsBetweenTaps = 2;
+
+std::vector<CSPACKET_REFERRAL_INFO> ReferralsOfThisWeek() {
+  const DateTime monday = CommonMethod::GetThisWeekMonday(UI_ServerTime::ServerToday());
+  auto referrals = FriendData::referrals;
+  std::erase_if(referrals, [monday](const auto& referral) {
+    return CommonMethod::ConvertTimeStampToDateTime(referral.nRegDate) < monday;
+  });
+  std::ranges::stable_partition(referrals, &CSPACKET_REFERRAL_INFO::bIsMyReferral);
+  return referrals;
+}
+
+} // namespace
+
+// Chooses a page of the supporters. The arrows change which five pages its buttons stand for.
+class ReferrerPager : public Component {
+ public:
+  static void Describe(Kind<ReferrerPager>& kind) {
+    kind.Operation("OnClickReferrerPageLeftButton", &ReferrerPager::OnClickReferrerPageLeftButton);
+    kind.Operation("OnClickReferrerPageRightButton", &ReferrerPager::OnClickReferrerPageRightButton);
+    kind.Operation("OnClickReferrerPageButton", &ReferrerPager::OnClickReferrerPageButton);
+  }
+
+  void OnClickReferrerPageLeftButton() { ChooseGroup(CurrentReferrerPageIdx - 1); }
+  void OnClickReferrerPageRightButton() { ChooseGroup(CurrentReferrerPageIdx + 1); }
+  void OnClickReferrerPageButton(int idx) {
+    if (IsTooSoon()) return;
+    for (int button = 1; button <= pagesInGroup; ++button) {
+      const auto frame = Object().Find(fmt::format("{}/spt", button))->Get<Sprite>();
+      frame->SetName(button == idx ? "Btn_Frame_02" : "Btn_Frame_off");
+    }
+    const int page = idx + CurrentReferrerPageIdx * pagesInGroup;
+    SupportManager::instance->ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
+  }
+
+ private:
+  bool IsTooSoon() {
+    const double now = Time().unscaledTime;
+    if (now - previousTime <= secondsBetweenTaps) return true;
+    previousTime = now;
+    return false;
+  }
+
+  void ChooseGroup(int group) {
+    if (IsTooSoon() || group < 0 || group > lastGroup) return;
+    CurrentReferrerPageIdx = group;
+    for (int button = 1; button <= pagesInGroup; ++button) {
+      const auto label = Object().Find(fmt::format("{}/Label", button))->Get<Label>();
+      label->SetText(std::to_string(group * pagesInGroup + button));
+    }
+  }
+
+  int CurrentReferrerPageIdx = 0;
+  double previousTime = -secondsBetweenTaps;
+};
+
+COMPONENT(ReferrerPager);
+
+void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {
+  lists[FriendPage::REFERRER_LIST]->Show(players);
+}
+
+// The player's own referral stays above the list, which leaves it room.
+void UI_Friend::ReferralSuccess() {
+  const auto referrals = ReferralsOfThisWeek();
+  FriendData::Players players(referrals.begin(), referrals.end());
+  const bool hasOwn = !referrals.empty() && referrals.front().bIsMyReferral;
+  const SceneObject& page = *pages[static_cast<std::size_t>(FriendPage::REFERRAL_LIST)];
+  const Ref<UI_FriendList> list = lists[FriendPage::REFERRAL_LIST];
+  const Ref<SceneObject> own = page.Find("UI_FriendReferralListItem");
+  own->SetActive(hasOwn);
+  page.Find("ScrollView")->Get<Panel>()->SetRegion({0, hasOwn ? -99 : -57}, {1200, hasOwn ? 482 : 566});
+  if (hasOwn) {
+    own->Get<UI_FriendListItem>()->UIDataSetting(players.front(), *list);
+    players.erase(players.begin());
+  }
+  list->Show(players);
+}

@@ -1,0 +1,149 @@
+#include "features/friends/ui_friend.h"
+
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_inven_tap.h"
+#include "hud/ui_server_time.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/social/friends.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/panel_switch.h"
+
+COMPONENT(UI_Friend);
+
+using enum FriendPage;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr double ReCommendTime = 60; // seconds between two refreshes
+
+bool AskForRecommendations(bool others) {
+  Request_RecommendFriendInfo request(CM_FRIEND_RECOMMEND_INFO);
+  request.m_nRefresh = others;
+  return AskOnce(request);
+}
+
+} // namespace
+
+void UI_Friend::Describe(Kind<UI_Friend>& kind) {
+  using Self = UI_Friend;
+  kind.Member("pages", &Self::pages);
+  kind.Widget("Panel_Body/Body/Buttons", &Self::tabs);
+  kind.Widget("Panel_Body/Body/Buttons", &Self::marks);
+  kind.Widget("Panel_Body/Body/Buttons/img_FriendNotice", &Self::FriendNoticeImg);
+  kind.Widget("Panel_Body/Body/Buttons/img_MyFriendNotice", &Self::MyFriendNotice);
+  kind.Widget("Panel_Body/Body/Buttons/Info", &Self::countGroup);
+  kind.Widget("Panel_Body/Body/Buttons/Info/info_title", &Self::infoTitle);
+  kind.Widget("Panel_Body/Body/WaitList/Search/Input", &Self::FriendFindInput);
+  kind.Widget("Panel_Body/Body/WaitList/Search/btn_Refresh/RefreshBtnlabel", &Self::RecommendRefreshBtnlabel);
+  kind.Operation("BackButtonClick", &Self::BackButtonClick);
+  kind.Operation("MyListButtonClick", &Self::MyListButtonClick);
+  kind.Operation("OtherListButtonClick", &Self::OtherListButtonClick);
+  kind.Operation("ReferrListButtonClick", &Self::ReferrListButtonClick);
+  kind.Operation("ReferralListButtonClick", &Self::ReferralListButtonClick);
+  kind.Operation("FriendFindButtonClick", &Self::FriendFindButtonClick);
+  kind.Operation("RecommendRefreshButtonClick", &Self::RecommendRefreshButtonClick);
+}
+
+void UI_Friend::OnCreate() {
+  instance = *this;
+  for (const auto& list : Object().GetAllBelow<UI_FriendList>(true)) lists[list->type] = list;
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  tabs->SetShowTap(static_cast<int>(REFERRAL_LIST), GameOption::instance->isShowP2EUI);
+  marks->ShowWhile(*FriendNoticeImg, [] { return FriendData::isFriendRequestsExistFromServer; });
+  marks->ShowWhile(*MyFriendNotice, [] { return FriendData::hasNewFriend; });
+  RecommendRefreshBtnlabel->text = [](const TimeLeft& left) {
+    return CommonMethod::GetLocalText("IDS_Option_5014", std::to_string(left.total));
+  };
+  ShowWaitForRecommendations();
+  backEntry.Open(UI_STATE::FRIEND, {this, &UI_Friend::Close});
+  FriendUIPageSetting(MY_LIST);
+}
+
+void UI_Friend::Close() {
+  SupportManager::instance->FriendCloseEvent();
+  Object().Destroy();
+}
+
+void UI_Friend::ChoosePage(FriendPage page) {
+  if (page != currPage) FriendUIPageSetting(page);
+}
+
+void UI_Friend::FriendUIPageSetting(FriendPage page) {
+  currPage = page;
+  tabs->SetInvenTab(static_cast<int>(page));
+  for (std::size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<FriendPage>(i) == page);
+  countGroup->SetActive(page == MY_LIST || page == REFERRAL_LIST);
+  infoTitle->SetText(
+      CommonMethod::GetLocalText(page == REFERRAL_LIST ? "IDS_Referral_Menu_04" : "IDS_System_Menu_Commu"));
+
+  if (page == REFERRER_LIST) {
+    lists[REFERRER_LIST]->Clear();
+    return SupportManager::instance->ReferrSetting(1);
+  }
+  if (page == REFERRAL_LIST) return ShowLists();
+  if (page == MY_LIST) {
+    lists[MY_LIST]->Clear();
+    SupportManager::instance->SetNewFriend(false);
+  } else {
+    FriendFindInput->SetText("");
+    FriendFindSuccess({});
+    ShowLists();
+    AskForRecommendations(false);
+  }
+  SendRequest(Request_FriendInfo(CM_FRIEND_INFO));
+}
+
+void UI_Friend::ShowLists() {
+  if (currPage == MY_LIST) lists[MY_LIST]->Show(FriendData::friends);
+  if (currPage == WAIT_LIST) lists[WAIT_LIST]->Show(FriendData::requests);
+  if (currPage == REFERRAL_LIST) ReferralSuccess();
+}
+
+void UI_Friend::FriendFindButtonClick() {
+  const std::string& name = FriendFindInput->Text();
+  if (name.empty()) return TellPlayer("IDS_Friend_Message_08");
+  if (name == UserInfo::instance().Account().NickName) return TellPlayer("IDS_Friend_Message_10");
+  Request_FriendFind request(CM_FRIEND_FIND);
+  request.nickName = name;
+  AskOnce(request);
+}
+
+void UI_Friend::FriendFindSuccess(FriendData::Players players) {
+  found = std::move(players);
+  lists[SEARCH_LIST]->Show(found);
+}
+
+void UI_Friend::RecommendRefreshButtonClick() {
+  if (UI_ServerTime::ServerNow() < FriendData::nextRecommendations || !AskForRecommendations(true)) return;
+  FriendData::nextRecommendations = ServerTimeIn(ReCommendTime);
+  ShowWaitForRecommendations();
+}
+
+void UI_Friend::ShowWaitForRecommendations() {
+  const Ref<Label> label = RecommendRefreshBtnlabel->Object().Get<Label>();
+  RecommendRefreshBtnlabel->RunTo(FriendData::nextRecommendations, [label] {
+    label->SetText(CommonMethod::GetLocalText("IDS_Battle_Reset"));
+  });
+}
+
+void UI_Friend::RecommendFriendSuccess(FriendData::Players players) {
+  recommended = std::move(players);
+  lists[RECOMMEND_LIST]->Show(recommended);
+}
+
+void UI_Friend::RemoveAsked() {
+  const auto* asked = Asked<Request_FriendRequest>();
+  if (!instance || !asked) return;
+  const auto isHe = [asked](const FriendSimpleInfo& player) { return player.Nickname == asked->nickName; };
+  if (std::erase_if(instance->found, isHe) > 0) instance->FriendFindSuccess(instance->found);
+  if (std::erase_if(instance->recommended, isHe) > 0) instance->RecommendFriendSuccess(instance->recommended);
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "features/friends/ui_friend_list.h"
+#include "ui/hub/back_entry.h"
+
+class Countdown;
+class InputField;
+class Label;
+class PanelSwitch;
+class UI_InvenTap;
+
+inline constexpr int rowsOnReferrerPage = 8;
+
+// The player's friends, those who ask to be, and the search for others; in the edition KW also who has
+// referred whom (referral_pages.cpp). What the server has told is in FriendData by the time that the window
+// hears of it (friend_messages.cpp).
+class UI_Friend : public Component {
+ public:
+  static inline Ref<UI_Friend> instance;
+
+  static void Describe(Kind<UI_Friend>& kind);
+  void OnCreate() override;
+  void BackButtonClick() { backEntry.Close(); }
+
+  void MyListButtonClick() { ChoosePage(FriendPage::MY_LIST); }
+  void OtherListButtonClick() { ChoosePage(FriendPage::WAIT_LIST); }
+  void ReferrListButtonClick() { ChoosePage(FriendPage::REFERRER_LIST); }
+  void ReferralListButtonClick() { ChoosePage(FriendPage::REFERRAL_LIST); }
+
+  void FriendFindButtonClick();
+  void RecommendRefreshButtonClick();
+
+  // What the server has answered.
+  void ShowLists(); // those of the page that is shown
+  void FriendFindSuccess(FriendData::Players players);
+  void RecommendFriendSuccess(FriendData::Players players);
+  void ReferrerSuccess(const FriendData::Players& players);
+  // Whoever is asked by the request that the server now answers is no longer offered.
+  static void RemoveAsked();
+
+  FriendPage currPage = FriendPage::MY_LIST;
+
+ private:
+  void Close();
+  void ChoosePage(FriendPage page);
+  void FriendUIPageSetting(FriendPage page);
+  void ShowWaitForRecommendations();
+  void ReferralSuccess();
+
+  Ref<UI_InvenTap> tabs;
+  std::vector<Ref<SceneObject>> pages; // by FriendPage
+  std::map<FriendPage, Ref<UI_FriendList>> lists;
+  FriendData::Players found, recommended;
+  Ref<SceneObject> FriendNoticeImg, MyFriendNotice, countGroup;
+  Ref<Label> infoTitle;
+  Ref<PanelSwitch> marks;
+  Ref<InputField> FriendFindInput;
+  Ref<Countdown> RecommendRefreshBtnlabel;
+  BackEntry backEntry;
+};

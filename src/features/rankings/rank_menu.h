@@ -1,0 +1,50 @@
+#pragma once
+#include <span>
+#include <string_view>
+
+#include "engine/scene/kind.h"
+#include "features/rankings/ranking.h"
+#include "ui/lists/row_pool.h"
+
+class Label;
+class Sprite;
+
+// A line of the board's menu. Heroes are ranked by class: those lists stand below the line, and it opens none
+// itself.
+struct RankMenuEntry {
+  RankBoardInfo ranking;
+  std::string_view caption, icon;
+};
+
+std::span<const RankMenuEntry> MenuOf(eRankBoard_Type category);
+// Whether the player's level is high enough.
+bool IsOpenToPlayer(RankBoard board);
+
+// The list of a class, or of all classes.
+class UI_Rank_Depth2 : public Component {
+ public:
+  static void Describe(Kind<UI_Rank_Depth2>& kind);
+  void updateUI(const RankBoardInfo& shown, std::string_view caption, bool isSelected);
+  void OnClicked();
+
+ private:
+  RankBoardInfo ranking;
+  Ref<Label> lbl_text;
+  Ref<SceneObject> spt_select;
+};
+
+class UI_Rank_Depth1 : public Component {
+ public:
+  static void Describe(Kind<UI_Rank_Depth1>& kind);
+  void updateUI(const RankMenuEntry& shown, const RankBoardInfo& selected);
+  void OnClicked();
+
+ private:
+  void MakeUI_Depth2(const RankBoardInfo& selected);
+
+  RankBoardInfo ranking;
+  Ref<Label> lbl_text, lbl_lock;
+  Ref<Sprite> spt_icon;
+  Ref<SceneObject> spt_select, lock, obj_child;
+  RowPool<UI_Rank_Depth2> classes;
+};

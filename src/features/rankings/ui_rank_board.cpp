@@ -1,0 +1,164 @@
+#include "features/rankings/ui_rank_board.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/chat/chat_display.h"
+#include "features/guild/guild_data.h"
+#include "features/rankings/rank_menu.h"
+#include "features/rankings/ui_rank_reward_popup.h"
+#include "features/rankings/ui_rank_slot.h"
+#include "net/send_request.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "protocol/guild/guild_rankings.h"
+#include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/popups/common_events.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_Rank_Board);
+
+using enum RankBoard;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+// Of the heroes with power, or while the player's level is too low for that, with experience.
+RankBoard FirstBoard() {
+  return IsOpenToPlayer(TOTALPOWER) ? TOTALPOWER : EXPERIENCE;
+}
+
+template <class Request>
+void Ask(WorldMap_CM_Protocol id, const RankBoardInfo& ranking) {
+  Request request(id);
+  if constexpr (requires { request.nCharacterType; })
+    request.nCharacterType = static_cast<std::uint32_t>(ranking.part);
+  if constexpr (requires { request.nGroupId; }) request.nGroupId = static_cast<std::uint8_t>(ranking.part);
+  SendRequest(request);
+}
+
+void AskFor(const RankBoardInfo& ranking) {
+  switch (ranking.board) {
+    case TOTALPOWER:
+      return Ask<Request_Rank_Character_Battlepower_List>(CM_RANK_CHARACTER_BATTLEPOWER_LIST, ranking);
+    case EXPERIENCE:
+      return Ask<Request_Rank_Character_Exp_List>(CM_RANK_CHARACTER_EXP_LIST, ranking);
+    case GUILD_LEVEL:
+      return Ask<Request_Rank_Guild_Exp_List>(CM_RANK_GUILD_EXP_LIST, ranking);
+    case GUILDWAR:
+      return Ask<Request_Rank_Guild_War_List>(CM_RANK_GUILD_WAR_LIST, ranking);
+    case MUTU:
+      return Ask<Request_Rank_Combat_List>(CM_RANK_COMBAT_LIST, ranking);
+    case FREEBATTLE:
+      return Ask<Request_Rank_Freebattle_List>(CM_RANK_FREEBATTLE_LIST, ranking);
+    case RAID:
+      return Ask<Request_Rank_Raid_Group_List>(CM_RANK_RAID_GROUP_LIST, ranking);
+  }
+}
+
+std::string_view WarningOf(RankBoard board) {
+  return board == EXPERIENCE ? "IDS_Rank_Renewal" : "IDS_BattlePower_Wanning_Msg";
+}
+
+} // namespace
+
+void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
+  kind.Widget("Frame/Depth_0", &UI_Rank_Board::categories);
+  kind.Widget("Frame/Depth_1/ScrollView/Table", &UI_Rank_Board::boards);
+  kind.Widget("Frame/TopBorder/lbl_warning", &UI_Rank_Board::lbl_warning);
+  kind.Widget("Frame/Depth_1/RankReward", &UI_Rank_Board::rankRewardBtnObj);
+  kind.Widget("Frame/Depth_3/ScrollView", &UI_Rank_Board::list);
+  kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::obj_player);
+  kind.Widget("Frame/Popup_RankReward", &UI_Rank_Board::rewardPopup);
+  kind.Operation("OnClicked_Exit", &UI_Rank_Board::OnClicked_Exit);
+  kind.Operation("OnClickCategory", &UI_Rank_Board::OnClickCategory);
+  kind.Operation("OnClickOpenPopup", &UI_Rank_Board::OnClickOpenPopup);
+}
+
+void UI_Rank_Board::OnCreate() {
+  instance = *this;
+  OnCommonEvent(*this, CommonEvent::OpenRankBoard, [this](EventParam& param) {
+    if (param.param.As<bool>()) RankBoard_OpenPopUP();
+  });
+  OnCommonEvent(*this, CommonEvent::CloseRankBoard, [this](EventParam&) { RankBoard_ClosePopUP(); });
+}
+
+void UI_Rank_Board::RankBoard_OpenPopUP() {
+  if (IsRankBoard || !AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  const RankBoard board = FirstBoard();
+  selected = {board, board == TOTALPOWER ? 0 : CommonMethod::GetLoclaPlayerCharacterID()};
+  waitForOpen = true;
+  AskFor(selected);
+}
+
+void UI_Rank_Board::RankBoard_OpenPopUP_After() {
+  waitForOpen = false;
+  IsRankBoard = true;
+  StopChat();
+  Object().SetActive(true);
+  categories->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  categories->SetShowTap(static_cast<int>(eRankBoard_Type::PVP), !IsKwEdition());
+  backEntry.Open(UI_STATE::RANK, {this, &UI_Rank_Board::RankBoard_ClosePopUP});
+  RefreshMenu();
+}
+
+void UI_Rank_Board::RankBoard_ClosePopUP() {
+  waitForOpen = false; // or a late answer would open it over whatever the player does then
+  if (!std::exchange(IsRankBoard, false)) return;
+  rewardPopup->ClosePopup();
+  backEntry.Remove();
+  firstLists.clear();
+  Object().SetActive(false);
+  RestartChat();
+}
+
+void UI_Rank_Board::OnClickCategory(int category) {
+  const eRankBoard_Type chosen{category};
+  if (chosen == CategoryOf(selected.board)) return list->Reset();
+  if (chosen == eRankBoard_Type::CHARACTER)
+    return Select({FirstBoard(), CommonMethod::GetLoclaPlayerCharacterID()});
+  Select(MenuOf(chosen).front().ranking);
+}
+
+void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
+  if (ranking == selected) return list->Reset();
+  selected = ranking;
+  RefreshMenu();
+  list->SetListInfo({});
+  const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;
+  if (isForGuilds && !GuildData::IsGuild()) return ShowRanking({.ranking = ranking}, {});
+  obj_player->Object().SetActive(false);
+  AskFor(ranking);
+}
+
+void UI_Rank_Board::RefreshMenu() {
+  const eRankBoard_Type category = CategoryOf(selected.board);
+  categories->SetInvenTab(static_cast<int>(category));
+  entries.Fill(
+      MenuOf(category), "Prefabs/OutGame/OutGameEtc/Rank_Depth1", *boards,
+      [this](UI_Rank_Depth1& entry, const RankMenuEntry& shown) { entry.updateUI(shown, selected); });
+  lbl_warning->Object().SetActive(category == eRankBoard_Type::CHARACTER);
+  lbl_warning->SetText(CommonMethod::GetLocalText(WarningOf(selected.board)));
+  rankRewardBtnObj->SetActive(RewardsOf(selected.board).has_value());
+}
+
+void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {
+  if (ownPlace.ranking != selected || !(waitForOpen || IsRankBoard)) return;
+  if (waitForOpen) RankBoard_OpenPopUP_After();
+  // The places of heroes and raids stay as they were when the player first looked.
+  if (selected.part != 0 && !places.empty())
+    places = firstLists.try_emplace(selected, std::move(places)).first->second;
+  own = ownPlace;
+  list->SetListInfo(std::move(places));
+  list->Reset();
+  obj_player->Object().SetActive(true);
+  obj_player->updateUI(own);
+}
+
+void UI_Rank_Board::OnClickOpenPopup() {
+  if (const auto rewards = RewardsOf(selected.board)) rewardPopup->OpenPopup(*rewards, own.rankNum);
+}

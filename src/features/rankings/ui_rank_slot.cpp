@@ -1,0 +1,241 @@
+#include "features/rankings/ui_rank_slot.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/party/other_player.h"
+#include "features/rankings/ui_rank_reward_popup.h"
+#include "net/ask_once.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/result_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/hub/tap_reply.h"
+
+COMPONENT(UI_Rank_Slot);
+COMPONENT(RankList);
+COMPONENT(UI_Rank_SlotPlayer);
+
+using enum RankBoard;
+
+namespace {
+
+constexpr std::int32_t showPowerCommand = 49;
+constexpr int lastMedal = 3, highestGrade = 10;
+
+// The sprite of that name, or while there is none for the number, the number itself.
+void ShowEither(Sprite& sprite, Label& label, const std::string& name, const std::string& number) {
+  sprite.Object().SetActive(!name.empty());
+  label.Object().SetActive(name.empty());
+  if (!name.empty()) sprite.SetName(name);
+  label.SetText(number);
+}
+
+void ShowRankOrMedal(Sprite& sprite, Label& label, int rank) {
+  const bool hasMedal = rank >= 1 && rank <= lastMedal;
+  ShowEither(sprite, label, hasMedal ? fmt::format("Icon_Atk_Rank{}", rank) : "",
+             rank == 0 ? "-" : std::to_string(rank));
+}
+
+void ShowGrade(Sprite& sprite, Label& label, int grade) {
+  const bool hasBadge = grade >= 1 && grade <= highestGrade;
+  ShowEither(sprite, label, hasBadge ? fmt::format("Icon_PVPRank{}", highestGrade + 1 - grade) : "",
+             std::to_string(grade));
+}
+
+std::string IconOfHolder(const RankEntity& entity) {
+  const TableManager& tables = *TableManager::instance;
+  if (CategoryOf(entity.ranking.board) == eRankBoard_Type::GUILD) {
+    const auto* flag = tables.tableDataGuildFlag.GetData(entity.markId);
+    return flag ? flag->sprite_name : "";
+  }
+  const auto* look = tables.tableResources.GetData(entity.charType);
+  return look ? look->spriteName : "";
+}
+
+struct Measure {
+  std::string_view caption;
+  std::string value;
+};
+
+Measure MeasureOf(const RankEntity& entity) {
+  switch (entity.ranking.board) {
+    case TOTALPOWER:
+      if (CommandNumber(showPowerCommand) != 1) return {};
+      return {"IDS_Status_Power", CommonMethod::GetCommaText(entity.score)};
+    case EXPERIENCE:
+      return {};
+    case GUILD_LEVEL:
+      return {"IDS_Rank_Slot_People", fmt::format("{}/{}", entity.memberCnt, entity.memberMaxCnt)};
+    case GUILDWAR:
+      return {"IDS_GuildWar_ResultRate", fmt::format("{:.2f}%", entity.winRate)};
+    default:
+      return {"IDS_Battle_Point_5", CommonMethod::GetCommaText(entity.score)};
+  }
+}
+
+std::string WarRecordOf(const RankEntity& entity) {
+  const auto term = [](std::string_view key, int count) {
+    return fmt::format("{} {}", CommonMethod::GetLocalText(key), count);
+  };
+  return fmt::format("{}  {}  {}", term("IDS_GuildWar_Term_Win", entity.warWinCnt),
+                     term("IDS_GuildWar_Term_Lose", entity.warLoseCnt),
+                     term("IDS_Battle_Draw", entity.warCnt - entity.warWinCnt - entity.warLoseCnt));
+}
+
+// Only the power of all classes together and the guilds' levels earn a buff.
+bool EarnsBuff(const RankEntity& entity, const TableDataResultRankBoardReward& row) {
+  const bool isOfAllClasses = entity.ranking == RankBoardInfo{TOTALPOWER};
+  const bool isOfGuilds = entity.ranking.board == GUILD_LEVEL && entity.score > 0;
+  const RewardRankType type = isOfAllClasses ? RewardRankType::TotalPower
+                              : isOfGuilds   ? RewardRankType::GuildLevel
+                                             : RewardRankType::None;
+  return type != RewardRankType::None && RewardRankType{row.rankingType} == type &&
+         row.minRank <= entity.rankNum && entity.rankNum <= row.maxRank;
+}
+
+struct OwnWording {
+  std::string_view title, none;
+};
+
+OwnWording OwnWordingOf(RankBoard board) {
+  switch (board) {
+    case TOTALPOWER:
+      return {"IDS_Rank_Slot_Character_Title", "IDS_Rank_PlayerSlot_Character_None"};
+    case EXPERIENCE:
+      return {"IDS_Rank_Slot_Character_LevelTitle", "IDS_Rank_PlayerSlot_Character_None"};
+    case GUILD_LEVEL:
+      return {"IDS_Rank_Slot_Guild_Title", "IDS_Rank_PlayerSlot_Guild_None"};
+    case GUILDWAR:
+      return {"IDS_Ranking_Menu_GuildWar", "IDS_Rank_PlayerSlot_Guild_None"};
+    case MUTU:
+      return {"IDS_Rank_Slot_PVP_Title", "IDS_Rank_PlayerSlot_PVP_None"};
+    case FREEBATTLE:
+      return {"IDS_GreatBattle_Title", "IDS_Battle_Notic_Big"};
+    case RAID:
+      return {"IDS_Rank_Slot_Raid_Title", "IDS_Rank_PlayerSlot_Raid_None"};
+  }
+  return {};
+}
+
+// In fights and raids only who has taken part.
+bool HasPlace(const RankEntity& entity) {
+  const eRankBoard_Type category = CategoryOf(entity.ranking.board);
+  const bool needsRank = category == eRankBoard_Type::PVP || category == eRankBoard_Type::RAID;
+  return needsRank ? entity.rankNum > 0 : entity.id != 0;
+}
+
+void AskForGuild(std::uint64_t id) {
+  Request_Guild_Opponent_Info request(WorldMap_CM_Protocol::CM_GUILD_OPPONENT_INFO);
+  request.m_nGuildIdx = id;
+  if (id != 0 && AskOnce(request)) TapReply::Await();
+}
+
+} // namespace
+
+void UI_Rank_Slot::Describe(Kind<UI_Rank_Slot>& kind) {
+  using Self = UI_Rank_Slot;
+  kind.Member("isOwn", &Self::isOwn);
+  kind.Widget("Frame/Left/spt_icon", &Self::spt_icon_left);
+  kind.Widget("Frame/Left/lbl_rank", &Self::lbl_text_rank);
+  kind.Widget("Frame/Center/spt_icon", &Self::spt_icon_center);
+  kind.Widget("Frame/Center/lbl_rank", &Self::lbl_text_pvprank);
+  kind.Widget("Frame/Center/lbl_level", &Self::lbl_text_level);
+  kind.Widget("Frame/Center/lbl_PlayerName", &Self::lbl_text_playername);
+  kind.Widget("Frame/Center/lbl_GuildName", &Self::lbl_text_guildmastername);
+  kind.Widget("Frame/Right/GuildWar", &Self::GuildWarObj);
+  kind.Widget("Frame/Right/lbl_text", &Self::lbl_text_totalpower);
+  kind.Widget("Frame/Right/lbl_power", &Self::lbl_text_totalpower_count);
+  kind.Widget("Frame/Right/Buff", &Self::buffObj);
+  kind.Widget("Frame/Right/Buff/spt_icon", &Self::sptBuffIcon);
+  kind.Widget("Frame/Right/Buff/lbl_value", &Self::lblBuffValue);
+  kind.Operation("OnClicked", &Self::OnClicked);
+  kind.Operation("OnClickedBuff", &Self::OnClickedBuff);
+}
+
+void UI_Rank_Slot::SetScrollItem(const RankEntity& place) {
+  entity = place;
+  ShowRank();
+  ShowHolder();
+  ShowValue();
+  SetResultRewardBuff();
+}
+
+// In fights a badge of the grade comes first, and the rank takes the place of the hero's icon.
+void UI_Rank_Slot::ShowRank() {
+  const bool isForFights = CategoryOf(entity.ranking.board) == eRankBoard_Type::PVP;
+  if (!isForFights) {
+    ShowRankOrMedal(*spt_icon_left, *lbl_text_rank, entity.rankNum);
+    lbl_text_pvprank->Object().SetActive(false);
+    const std::string icon = IconOfHolder(entity);
+    spt_icon_center->Object().SetActive(!icon.empty());
+    return CommonMethod::SetSprite(spt_icon_center, icon);
+  }
+  ShowGrade(*spt_icon_left, *lbl_text_rank, entity.combatGradeId);
+  if (entity.ranking.board == FREEBATTLE) lbl_text_rank->SetText("");
+  ShowRankOrMedal(*spt_icon_center, *lbl_text_pvprank, entity.rankNum);
+}
+
+void UI_Rank_Slot::ShowHolder() {
+  lbl_text_level->SetText(std::to_string(entity.level));
+  lbl_text_playername->SetText(AsTyped(entity.nick));
+  lbl_text_guildmastername->SetText(AsTyped(entity.belowNick));
+}
+
+void UI_Rank_Slot::ShowValue() {
+  const auto [caption, value] = MeasureOf(entity);
+  lbl_text_totalpower->SetText(caption.empty() ? "" : CommonMethod::GetLocalText(caption));
+  lbl_text_totalpower_count->SetText(value);
+  GuildWarObj->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
+}
+
+void UI_Rank_Slot::SetResultRewardBuff() {
+  const TableManager& tables = *TableManager::instance;
+  buffObj->SetActive(false);
+  for (const auto* row : tables.tableDataResultRankBoardReward.GetDatas()) {
+    const auto* buff =
+        EarnsBuff(entity, *row) ? tables.tableDataWorldBuff.GetData(row->rewardBuffId) : nullptr;
+    if (!buff) continue;
+    const bool isRate = buff->messageValue[0] == "rate";
+    const std::string value = fmt::format("{}", static_cast<float>(row->buffValue) * (isRate ? 0.01f : 1));
+    lblBuffValue->SetText(CommonMethod::GetLocalText("IDS_Ranking_Buff_Value", value));
+    CommonMethod::SetSprite(sptBuffIcon, buff->spriteName);
+    buffDesc = CommonMethod::GetLocalText(buff->messageLocalize, value);
+    return buffObj->SetActive(true);
+  }
+}
+
+void UI_Rank_Slot::OnClicked() {
+  if (SupportManager::instance->IsCharacterView) return;
+  const bool isGuild = CategoryOf(entity.ranking.board) == eRankBoard_Type::GUILD;
+  if (isGuild && !isOwn) return AskForGuild(entity.id);
+  OtherPlayer{isGuild ? entity.belowNick : entity.nick, entity.charType}.LookAt();
+}
+
+void UI_Rank_Slot::OnClickedBuff() {
+  CommonMethod::CreateEventOpenTooltip(buffDesc);
+}
+
+void UI_Rank_SlotPlayer::Describe(Kind<UI_Rank_SlotPlayer>& kind) {
+  kind.Widget("Slot", &UI_Rank_SlotPlayer::slot);
+  kind.Widget("Top/lbl_text", &UI_Rank_SlotPlayer::lbl_title_top);
+  kind.Widget("Top/lbl_desc", &UI_Rank_SlotPlayer::lbl_desc_top);
+  kind.Widget("NONE", &UI_Rank_SlotPlayer::tran_none);
+  kind.Widget("NONE/lbl_text", &UI_Rank_SlotPlayer::lbl_title_none);
+}
+
+void UI_Rank_SlotPlayer::updateUI(const RankEntity& own) {
+  const OwnWording wording = OwnWordingOf(own.ranking.board);
+  lbl_title_top->SetText(CommonMethod::GetLocalText(wording.title));
+  lbl_title_none->SetText(CommonMethod::GetLocalText(wording.none));
+  lbl_desc_top->SetActive(own.ranking == RankBoardInfo{TOTALPOWER} || own.ranking.board == GUILD_LEVEL);
+  const bool hasPlace = HasPlace(own);
+  tran_none->SetActive(!hasPlace);
+  slot->Object().SetActive(hasPlace);
+  if (hasPlace) slot->SetScrollItem(own);
+}

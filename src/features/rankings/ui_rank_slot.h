@@ -1,0 +1,53 @@
+#pragma once
+#include "features/rankings/ranking.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class Label;
+class Sprite;
+struct TableDataResultRankBoardReward;
+
+// A place in a ranking: the rank, who holds it, and the value that it is measured by. A touch looks at the
+// player or the guild.
+class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
+ public:
+  static void Describe(Kind<UI_Rank_Slot>& kind);
+  void SetScrollItem(const RankEntity& place) override;
+
+  void OnClicked();
+  void OnClickedBuff();
+
+ private:
+  void ShowRank();
+  void ShowHolder();
+  void ShowValue();
+  void SetResultRewardBuff();
+
+  RankEntity entity;
+  bool isOwn = false; // it is that of the player or his guild
+  Ref<Sprite> spt_icon_left, spt_icon_center;
+  Ref<Label> lbl_text_rank, lbl_text_pvprank;
+  Ref<Label> lbl_text_level, lbl_text_playername, lbl_text_guildmastername;
+  Ref<Label> GuildWarObj; // wins, defeats and draws
+  Ref<Label> lbl_text_totalpower, lbl_text_totalpower_count; // what is measured, and how much
+  Ref<SceneObject> buffObj; // the buff that the place earns
+  Ref<Sprite> sptBuffIcon;
+  Ref<Label> lblBuffValue;
+  std::string buffDesc;
+};
+
+class RankList : public UI_ScrollView<UI_Rank_Slot, RankEntity> {
+ public:
+  static void Describe(Kind<RankList>& kind) { kind.Extends<UI_ScrollView>(); }
+};
+
+// The place of the player or his guild, above the list.
+class UI_Rank_SlotPlayer : public Component {
+ public:
+  static void Describe(Kind<UI_Rank_SlotPlayer>& kind);
+  void updateUI(const RankEntity& own);
+
+ private:
+  Ref<UI_Rank_Slot> slot;
+  Ref<Label> lbl_title_top, lbl_title_none;
+  Ref<SceneObject> lbl_desc_top, tran_none;
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/date.h"
+#include "protocol/account/account.h"
+
+struct CSPACKET_FRIENDINFO;
+struct Receive_FriendInfo;
+
+// A player as the lists of friends show him.
+struct FriendSimpleInfo {
+  explicit FriendSimpleInfo(const CSPACKET_FRIENDINFO& info);
+  explicit FriendSimpleInfo(const CSPACKET_REFERRAL_INFO& info);
+  explicit FriendSimpleInfo(const CSPACKET_SUPPORTER_INFO_FORCLIENT& info);
+
+  std::string Nickname;
+  std::int32_t Leader = 0; // the class of the hero whom he leads
+  std::int32_t CharacterLv = 0;
+  bool logon = false; // he plays
+  std::uint64_t logoffTime = 0; // seconds since 1970
+};
+
+// The player's friends, and those who ask to be, as the server last told.
+class FriendData {
+ public:
+  using Players = std::vector<FriendSimpleInfo>;
+  static constexpr std::size_t MAX_FRIEND_COUNT = 100;
+
+  static void Forget(); // another account plays
+  static void SetLists(const Receive_FriendInfo& lists);
+  static bool IsFriend(std::string_view nickname);
+  static bool IsFull() { return friends.size() >= MAX_FRIEND_COUNT; }
+  // None for a player who is no referral.
+  static const CSPACKET_REFERRAL_INFO* FindReferral(std::string_view nickname);
+
+  static inline Players friends, requests;
+  static inline bool isFriendRequestsExistFromServer = false, hasNewFriend = false; // what the red dots tell
+  static inline DateTime nextRecommendations; // by the server's clock: until then the player gets no others
+
+  // In the edition KW alone.
+  static inline std::vector<CSPACKET_REFERRAL_INFO> referrals;
+  static inline std::string referrName; // whom the player has named as his referrer
+};

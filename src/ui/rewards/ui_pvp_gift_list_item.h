@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+
+// A reward for those who lead, and what earns it.
+class UI_PvpGiftListItem : public Component {
+ public:
+  struct Gift {
+    std::string condition, name, icon;
+    std::int32_t amount = 0;
+    bool isOwn = false; // the player has earned it
+  };
+
+  static void Describe(Kind<UI_PvpGiftListItem>& kind);
+  void Show(const Gift& gift);
+
+ private:
+  Ref<Label> txt_Point, txt_GiftInfo;
+  Ref<Sprite> img_GiftIcon;
+  Ref<SceneObject> img_Select;
+};

@@ -1,0 +1,169 @@
+#include "protocol/social/friends.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/input_field.h"
+#include "features/friends/ui_friend.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "practice/world/news.h"
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::string_view yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
+
+// The window of friends against the practice server, whose own people ask and answer.
+class Friends : public TownGame {
+ public:
+  Friends() { server.world.botCount = 4; }
+
+  static void Open() {
+    SupportManager::instance->OpenFriend();
+    Frame(3);
+    ASSERT_TRUE(UI_Friend::instance);
+  }
+  static void ShowPage(std::string_view tab) {
+    Tap(tab);
+    Frame(3);
+  }
+  static void Search(std::string_view name) {
+    UI_Friend::instance->Object()
+        .Find("Panel_Body/Body/WaitList/Search/Input")
+        ->Get<InputField>()
+        ->SetText(name);
+    Tap("btn_Search");
+    Frame(3);
+  }
+  void AskedByPerson() {
+    practice::TellNews(server.world, "friend-request");
+    Frame(3);
+  }
+  std::string Person(std::size_t number) {
+    std::vector<std::string> names;
+    for (const auto& person : server.realm.people) {
+      if (person->world == Guest().player->world) names.push_back(person->nickname);
+    }
+    return names.at(number);
+  }
+};
+
+} // namespace
+
+TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQuestion) {
+  AskedByPerson();
+  EXPECT_TRUE(SupportManager::instance->IsExistDirtyFlagInFriends());
+  Open();
+  EXPECT_TRUE(IsShown("MyList/descript"));
+  EXPECT_TRUE(IsShown("img_FriendNotice"));
+  ExpectGoodLooks("UI_Friend(Clone)");
+
+  ShowPage("btn_FriendAdd");
+  EXPECT_EQ(TextAt("WaitCountLabel"), "1/30");
+  ExpectGoodLooks("UI_Friend(Clone)");
+  Tap("btn_Approve");
+  EXPECT_TRUE(InTime([] { return IsShown("WaitDescript") && FriendData::friends.size() == 1; }));
+  Frame(3);
+  EXPECT_FALSE(IsShown("img_FriendNotice"));
+  EXPECT_TRUE(IsShown("img_MyFriendNotice"));
+
+  ShowPage("btn_FriendList");
+  EXPECT_EQ(TextAt("Main/Info/Name"), Person(0));
+  EXPECT_EQ(TextAt("Info/info_value"), "1/100");
+  EXPECT_FALSE(SupportManager::instance->IsExistDirtyFlagInFriends());
+  Tap("MyList/ScrollView/Table/UI_FriendListItem(Clone)/Main");
+  Wait(0.4);
+  ExpectGoodLooks("UI_Friend(Clone)");
+  Tap("Sub/Buttons/btn_Delete");
+  Frame(3);
+  UI_Friend::instance->ShowLists();
+  Tap(yes);
+  EXPECT_TRUE(InTime([] { return IsShown("MyList/descript"); }));
+  EXPECT_TRUE(FriendData::friends.empty());
+}
+
+TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
+  Open();
+  ShowPage("btn_FriendAdd");
+  Search(Person(1));
+  EXPECT_EQ(TextAt("Found/Scroll View/Grid/UI_FriendFoundListItem(Clone)/Main/Info/Name"), Person(1));
+  Tap("Found/Scroll View/Grid/UI_FriendFoundListItem(Clone)/Main/btn_Apply");
+  Frame(3);
+  EXPECT_TRUE(IsShown("SearchDescript"));
+  EXPECT_TRUE(InTime([] { return FriendData::hasNewFriend; })); // he agrees
+
+  Search(Person(2));
+  Search("Nobody");
+  EXPECT_TRUE(IsShown("SearchDescript"));
+  Search(""); // and the own name is refused here as well
+  Search("Veteran");
+  EXPECT_TRUE(IsShown("SearchDescript"));
+}
+
+TEST_F(Friends, OtherRecommendationsComeOnceAMinuteEvenIfTheWindowCloses) {
+  Open();
+  ShowPage("btn_FriendAdd");
+  EXPECT_TRUE(IsShown("Recommended/Scroll View/Grid/UI_FriendFoundListItem(Clone)"));
+  Tap("btn_Refresh");
+  Frame(3);
+  EXPECT_EQ(TextAt("RefreshBtnlabel"), "Again in 60 s");
+  Back();
+  EXPECT_FALSE(SupportManager::instance->IsFriend || SupportManager::instance->IsPopup());
+  Wait(30);
+  Open();
+  ShowPage("btn_FriendAdd");
+  EXPECT_EQ(TextAt("RefreshBtnlabel"), "Again in 30 s");
+  Wait(31);
+  EXPECT_EQ(TextAt("RefreshBtnlabel"), "Refresh");
+}
+
+TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
+  AskedByPerson();
+  Open();
+  ShowPage("btn_FriendAdd");
+  Tap("btn_Approve");
+  Back();
+  EXPECT_TRUE(InTime([] { return FriendData::requests.empty(); }));
+  Receive_FriendFind found(SM_FRIEND_FIND);
+  found.m_list.resize(1);
+  Hear(found);
+  EXPECT_FALSE(UI_Friend::instance);
+
+  Receive_FriendInfo away(SM_FRIEND_INFO);
+  away.m_list = {{.nickName = "Away",
+                  .nCharacter = 10102001,
+                  .nCharacterLevel = 7,
+                  .nLastLogoffTime = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp()) - 90061}};
+  Open();
+  Hear(away);
+  EXPECT_EQ(TextAt("Main/State"), "1 d 1 h 1 min ago");
+}
+
+// The edition KW marks friends by the referrals, and has two pages about them.
+TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  GameOption::instance->isShowP2EUI = true;
+  AskedByPerson();
+  Open();
+  ShowPage("btn_FriendAdd");
+  Tap("btn_Approve");
+  EXPECT_TRUE(InTime([] { return FriendData::friends.size() == 1; }));
+  ShowPage("btn_FriendList");
+  EXPECT_EQ(TextAt("Main/referralObj/lbl"), "Referrer");
+  ExpectGoodLooks("UI_FriendKW(Clone)");
+
+  ShowPage("btn_ReferralList");
+  EXPECT_EQ(TextAt("ReferralList/UI_FriendReferralListItem/Main/Info/Name"), Person(0));
+  EXPECT_EQ(TextAt("Info/info_value"), "2/100");
+  ExpectGoodLooks("UI_FriendKW(Clone)");
+  ShowPage("btn_ReferrerList");
+  EXPECT_TRUE(IsShown("UI_ReferrerListItem(Clone)"));
+  ExpectGoodLooks("UI_FriendKW(Clone)");
+  Tap("ReferrerPageButton/Right");
+  EXPECT_EQ(TextAt("ReferrerPageButton/1/Label"), "6");
+  Tap("ReferrerPageButton/3"); // too soon
+  EXPECT_TRUE(IsShown("UI_ReferrerListItem(Clone)"));
+  Wait(2.1);
+  Tap("ReferrerPageButton/3");
+  EXPECT_TRUE(InTime([] { return IsShown("ReferrerList/descript"); }));
+}
