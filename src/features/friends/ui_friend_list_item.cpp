@@ -60,10 +60,8 @@ void Ask(WorldMap_CM_Protocol id, const std::string& nickname) {
 template <class Request>
 void Confirm(std::string_view title, std::string_view text, WorldMap_CM_Protocol id,
              const std::string& nickname) {
-  AskPlayer(
-      title, CommonMethod::GetLocalText(text, AsTyped(nickname)),
-      [id, nickname] { Ask<Request>(id, nickname); }, "IDS_Party_Button_Label_Yes",
-      "IDS_Party_Button_Label_No");
+  AskPlayer(title, CommonMethod::GetLocalText(text, AsTyped(nickname)),
+            [id, nickname] { Ask<Request>(id, nickname); });
 }
 
 // The server has the last word.

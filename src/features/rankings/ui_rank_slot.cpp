@@ -8,10 +8,10 @@
 #include "net/ask_once.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/character_tables.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
+#include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -32,7 +32,7 @@ constexpr int lastMedal = 3, highestGrade = 10;
 void ShowEither(Sprite& sprite, Label& label, const std::string& name, const std::string& number) {
   sprite.Object().SetActive(!name.empty());
   label.Object().SetActive(name.empty());
-  if (!name.empty()) sprite.SetName(name);
+  if (!name.empty()) CommonMethod::SetSprite(sprite, "window/" + name);
   label.SetText(number);
 }
 

@@ -155,7 +155,8 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   Click("RankInfo/Rewards");
   for (const auto& [tab, lines] : {std::pair{"Tab1", 5u}, {"Tab2", 5u}, {"Tab3", 4u}}) {
     Click(tab);
-    const auto items = FindObject("Reward_Popup")->Find("Frame/List/Grid")->Children();
+    auto items = FindObject("Reward_Popup")->Find("Frame/List/Grid")->Children();
+    std::erase_if(items, [](const auto& item) { return !item->Active(); });
     EXPECT_EQ(items.size(), lines);
     EXPECT_EQ(
         std::ranges::count_if(items, [](const auto& item) { return item->Find("img_Select")->Active(); }), 1);

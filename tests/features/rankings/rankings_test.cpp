@@ -1,5 +1,6 @@
 #include "protocol/social/rankings.h"
 #include "core/common_method.h"
+#include "engine/widgets/tap_target.h"
 #include "features/rankings/ui_rank_board.h"
 #include "features/rankings/ui_rank_slot.h"
 #include "kit/look.h"
@@ -112,7 +113,7 @@ TEST_F(RankRow, ShowsMedalsGradesValuesAndBuffs) {
         .warLoseCnt = 3,
         .winRate = 66.666f});
   EXPECT_EQ(TextAt("lbl_power"), "66.67%");
-  EXPECT_EQ(TextAt("GuildWar"), "W 6  L 3  D 1");
+  EXPECT_EQ(TextAt("GuildWar"), "승 6  패 3  무 1");
   show({.ranking = {GUILD_LEVEL}, .rankNum = 1, .id = 1, .memberCnt = 18, .memberMaxCnt = 30});
   EXPECT_EQ(TextAt("lbl_power"), "18/30");
   EXPECT_FALSE(IsShown("Right/Buff")); // without any experience
