@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::size_t mostRows = 100, highestGrade = 10;
+constexpr std::size_t mostRows = 100, lowestGrade = 10;
 
 struct Ranked {
   Player* player;
@@ -52,8 +52,8 @@ Record RowOf(const Ranked& ranked, std::size_t place) {
   row.nScore = ranked.score;
   row.wstrNickName = ranked.player->nickname;
   if constexpr (requires { row.nCharacterType; }) row.nCharacterType = ranked.hero->heroClass;
-  if constexpr (requires { row.nCombatGrade; })
-    row.nCombatGrade = static_cast<std::uint8_t>(highestGrade - std::min(place, highestGrade - 1));
+  if constexpr (requires { row.nCombatGrade; }) // 1 is the highest
+    row.nCombatGrade = static_cast<std::uint8_t>(std::min(place + 1, lowestGrade));
   return row;
 }
 

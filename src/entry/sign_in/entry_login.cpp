@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
+#include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
@@ -50,12 +51,14 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
 // The server tells an account only of what it has.
 void ForgetMarks() {
   NickTitleData::Forget();
+  FriendData::Forget();
   const auto hub = SupportManager::instance;
   if (!hub) return;
   hub->SetNoticeSkillPoint(false);
   hub->SetNoticeStatPoint(false);
   hub->SetUpgradeClass(false);
   hub->NewMailSetting(false);
+  hub->SetNewFriend(false);
   hub->dicMissionPackageInfo.clear();
 }
 

@@ -6,7 +6,6 @@
 #include "engine/host/store.h"
 #include "features/guild/guild_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "player/account/friend_data.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
 #include "player/items/stored_items.h"
@@ -66,7 +65,6 @@ void UserInfo::TakeHeroLoad(const Load& load, std::int64_t pkGold) {
   const bool leadsGuild = static_cast<GuildPosion>(load.heroInfo.grade_in_guild) == GuildPosion::LEADER;
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(leadsGuild);
 
-  if (Account().NickName != load.heroInfo.nickName) FriendData::Forget();
   if (Account().NickName != load.heroInfo.nickName ||
       Account().LeaderCharater != static_cast<std::int32_t>(load.heroInfo.character))
     ForgetLastHero();
