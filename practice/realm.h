@@ -55,6 +55,12 @@ enum class Refusal : std::uint16_t {
   NoQuestTicket = 16074,
   QuestLeadsNowhere = 16079,
   AskedAlready = 18008,
+  NoSuchRecipe = 19501,
+  NotMadeNow,
+  NoSuchCharm,
+  TooFewMaterials = 19506,
+  NotGivable = 19508,
+  TooManyMade = 19511,
   ChannelFull = 20010,
   NoSuchGuild = 30203
 };

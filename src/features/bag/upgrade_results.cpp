@@ -12,7 +12,6 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -20,6 +19,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/lost_items.h"
 #include "ui/hub/support_manager.h"
 
 using CommonClass::ItemInfo;
@@ -187,8 +187,7 @@ void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Encha
   }
   if (!SupportManager::instance) return;
   SupportManager::instance->CanMakeItemListDataSetting(before->GetTableID());
-  SupportManager::instance->checkRestoreList = true;
-  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  CheckLostItems();
 }
 
 // Its new row decides all but what the player has put into it.

@@ -1,5 +1,13 @@
 #include "features/crafting/ui_make_item.h"
 
-#include "engine/scene/kind.h"
+#include "core/helpers/log_mgr.h"
 
 COMPONENT(UI_MakeItem);
+
+void UI_MakeItem::Describe(Kind<UI_MakeItem>& kind) {
+  kind.Operation("OnClickMake", &UI_MakeItem::OnClickMake);
+}
+
+void UI_MakeItem::OnClickMake() {
+  LogMgr::LogWarning(LogEnum::Default, "[UI_MakeItem : OnclickMake] Click");
+}

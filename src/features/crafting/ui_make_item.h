@@ -1,13 +1,11 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "engine/scene/kind.h"
 
-template <class T>
-class Kind;
-
-// The panel in which items are made.
-// Not built yet.
+// The corner of the weapon window where weapons will be made. It shows nothing by itself; items are made in
+// UI_NormalMakeItem.
 class UI_MakeItem : public Component {
  public:
-  static void Describe(Kind<UI_MakeItem>&) {}
-  void Activate() { Object().SetActive(true); }
+  static void Describe(Kind<UI_MakeItem>& kind);
+  void Activate() {}
+  void OnClickMake();
 };

@@ -4,8 +4,12 @@
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/lost_items.h"
 #include "ui/hub/support_manager.h"
 #include "world/travel/scene_kinds.h"
 
@@ -26,6 +30,12 @@ int SupportManager::GetItemCount(std::int32_t itemid) const {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!AllowsWarps(scene) || !GameItem::instance) return 0;
   return std::max<int>(GameItem::instance->GetItemAmount_UniqueID(itemid), 0);
+}
+
+void CheckLostItems() {
+  if (!SupportManager::instance) return;
+  SupportManager::instance->checkRestoreList = true;
+  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void SupportManager::OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply) {

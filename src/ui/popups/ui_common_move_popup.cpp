@@ -32,6 +32,15 @@ void RequestDirectMove(std::int32_t point) {
   SendRequest(request);
 }
 
+// The way into a dungeon isn't walked.
+void EnterDungeonOf(const TableDataPortal& portal) {
+  const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(portal.sceneNum);
+  if (!scene || scene->subSceneType <= 0) return;
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = scene->regionCode;
+  SendRequest(request);
+}
+
 } // namespace
 
 void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
@@ -71,6 +80,7 @@ void UI_CommonMovePopup::BaseMove() {
   goal.position = portal->endPos;
   goal.destSceneName = map->scene_name;
   if (!QuestGuideManager::instance->Call_PathFind(goal)) return;
+  EnterDungeonOf(*portal);
   SupportManager::instance->MoveButtonClick(currMovePoint->two_key);
   SupportManager::instance->CloseUIAll();
 }

@@ -1,4 +1,4 @@
-// The bag and what is done with it: lists, wearing, upgrades, sales, boxes, making and restoring.
+// The bag and what is done with it: lists, wearing, upgrades, sales, boxes and restoring.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
 #include "core/sound/sound_define.h"
@@ -13,7 +13,6 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
-#include "protocol/items/item_making.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/in_game_manager.h"
@@ -168,14 +167,11 @@ void AddBag(PacketHandlers& handlers) {
                                                      });
 }
 
-void AddBoxesAndMaking(PacketHandlers& handlers) {
+void AddBoxes(PacketHandlers& handlers) {
   using enum CommonEvent;
   Forward(handlers, SM_INVEN_MMO_BUYSLOT, &GameItem::OpenSlot);
   Forward(handlers, SM_INVEN_GACHA_BOX_OPEN, &GameItem::OpenGacha);
   Forward(handlers, SM_ITEMBOX_OPEN, &SupportManager::OnItemBoxOpen);
-  Post<Receive_MakeItemLimitInfo>(handlers, SM_MAKE_ITEM_LIMIT_INFO, EMK_NORMAL_MAKE_ITEM,
-                                  NormalMakeItemMakeQuantity);
-  Post<Receive_MakeItem>(handlers, SM_MAKE_ITEM, EMK_NORMAL_MAKE_ITEM, NormalMakeItemSuccess);
   Forward(handlers, SM_INVEN_EQUIP_DISASSEMBLE, &SupportManager::OnDisassembleItemListPacketReceived);
   handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
     if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost);
@@ -197,7 +193,7 @@ void AddTokens(PacketHandlers& handlers) {
 
 // The bag can be opened in single play too.
 void AddShared(PacketHandlers& handlers) {
-  for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxesAndMaking, AddTokens}) add(handlers);
+  for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxes, AddTokens}) add(handlers);
 }
 
 void UseItem(const Receive_Item_Use& use) {

@@ -2,14 +2,12 @@
 // messages of its own for that, with "CNPK" in their names.
 #include "core/common_method.h"
 #include "features/chat/system_notice.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/field/player_kills.h"
-#include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
-#include "ui/hub/support_manager.h"
+#include "ui/hub/lost_items.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -65,9 +63,7 @@ void TellResult(const Receive_PK_Result_Info& message) {
 void LoseToRestoreBox(std::int64_t uniqueId) {
   const std::string name = GameItem::instance->RemoveInventoryItemData_GetName(uniqueId);
   if (!name.empty()) Tell("IDS_PKSystem_Inchina_Desc03", name);
-  if (!SupportManager::instance) return;
-  SupportManager::instance->checkRestoreList = true;
-  SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  CheckLostItems();
 }
 
 void LoseForGood(std::int64_t uniqueId) {

@@ -41,15 +41,16 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_CharManagement::Complete_ShowStatusWindow",
                                        "UI_Inventory::OnTouch_StoneTab",
                                        "UI_Inventory::OnTouch_ConsumTab",
-                                       "UI_EquipItemSlot::OnClick"};
+                                       "UI_EquipItemSlot::OnClick",
+                                       "UI_NormalMakeItemListItem::ButtonClick",
+                                       "UI_NormalMakeItem::ItemMake"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
     // Upgrade and crafting
     "UI_PanelEnchantItem::OnClick_EnchantStart", "UI_PanelReinforce::OnClick_StartReinforce",
     "UI_PanelCombine::OnClick_CombineItem", "UI_Popup_CombineResult::CombineAni",
-    "UI_Popup_CombineResult::EventCloseCombineResult", "UI_NormalMakeItemListItem::ButtonClick",
-    "UI_NormalMakeItem::ItemMake",
+    "UI_Popup_CombineResult::EventCloseCombineResult",
     // The hero's own windows
     "UI_SkillManagement::OpenSkillManagement", "UI_SkillManagement::CloseSkillManagement",
     "UI_SkillManagement::OnTouch_SkillSetting", "UI_SkillSetting::OnClick_Skill_1",

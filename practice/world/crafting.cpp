@@ -1,0 +1,137 @@
+// Making items from recipes: those of the menu, and those of a smith.
+#include "engine/base/game_time.h"
+#include "practice/world/trade.h"
+#include "protocol/items/item_making.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/crafting_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using Recipe = TableDataNormal_MakeItem;
+
+namespace {
+
+const Table<Recipe> recipes("Kestrix/Normal_MakeItem");
+
+constexpr int certain = 10'000, mostAtOnce = 99;
+enum Result : std::uint8_t { Failure, Success, GreatSuccess };
+
+// How often a hero has made what has a limit.
+struct LimitedMakes {
+  std::map<std::uint32_t, std::uint32_t> counts;
+};
+
+void ListLimits(WorldService& world, WorldGuest& guest, const Request_MakeItemLimitInfo&) {
+  Receive_MakeItemLimitInfo answer(SM_MAKE_ITEM_LIMIT_INFO);
+  for (const auto& [recipe, count] : guest.player->Leader().Of<LimitedMakes>().counts)
+    answer.listInfo.push_back({recipe, count});
+  world.Send(guest, answer);
+}
+
+// What the player has picked and must give up: no more and no less than the recipe takes of each.
+bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
+  std::map<std::int32_t, int> picked;
+  for (const std::uint64_t id : request.selectedEquipItems) {
+    const auto piece = hero.bag.pieces.find(id);
+    if (piece == hero.bag.pieces.end()) return false;
+    const auto slot = std::ranges::find(recipe.Material_idx, static_cast<std::int32_t>(piece->second.itemID));
+    if (slot == recipe.Material_idx.end()) return false;
+    if (piece->second.enchant_level < recipe.Material_UpValue[slot - recipe.Material_idx.begin()])
+      return false;
+    ++picked[*slot];
+  }
+  for (const std::uint64_t id : request.selectedSecretBookItems) {
+    const auto book = hero.bag.books.find(id);
+    if (book == hero.bag.books.end()) return false;
+    ++picked[static_cast<std::int32_t>(book->second.nID)];
+  }
+  for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
+    const std::int32_t id = recipe.Material_idx[i];
+    if (id == 0 || Bag::IsStacked(id)) continue;
+    if (picked[id] != recipe.Material_value[i] * static_cast<int>(request.m_nValue)) return false;
+  }
+  return true;
+}
+
+std::vector<Goods> PriceOf(const Recipe& recipe, const Request_MakeItem& request) {
+  const std::uint64_t count = request.m_nValue;
+  std::vector<Goods> price{Goods(recipe.Cost_Idx, recipe.Cost_Value * count)};
+  if (recipe.SecCost_Idx > 0) price.emplace_back(recipe.SecCost_Idx, recipe.SecCost_Value * count);
+  for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
+    if (recipe.Material_idx[i] != 0 && Bag::IsStacked(recipe.Material_idx[i]))
+      price.emplace_back(recipe.Material_idx[i], recipe.Material_value[i] * count);
+  }
+  if (request.m_nUseProtectItem) price.emplace_back(recipe.protect_ItemId, count);
+  if (request.m_nUserSuccessItem) price.emplace_back(recipe.Success_ItemId, count);
+  if (request.m_nUserSuccessItem2) price.emplace_back(recipe.Success_ItemId_2, count);
+  return price;
+}
+
+std::optional<Refusal> WhyNot(const Hero& hero, const Recipe* recipe, const Request_MakeItem& request) {
+  if (!recipe || (recipe->JobId != 0 && recipe->JobId != hero.heroClass)) return Refusal::NoSuchRecipe;
+  if (recipe->OnOff == 0 || recipe->MakeLimit < 0) return Refusal::NotMadeNow;
+  if (request.m_nValue < 1 || request.m_nValue > mostAtOnce) return Refusal::TooManyMade;
+  if ((request.m_nUseProtectItem && recipe->protect_ItemId == 0) ||
+      (request.m_nUserSuccessItem && recipe->Success_ItemId == 0) ||
+      (request.m_nUserSuccessItem2 && recipe->Success_ItemId_2 == 0))
+    return Refusal::NoSuchCharm;
+  if (!AreFitting(hero, *recipe, request)) return Refusal::TooFewMaterials;
+  const Goods most(recipe->Item_Idx, static_cast<std::uint64_t>(recipe->Item_Value) * request.m_nValue);
+  return HasRoomFor(hero, {most}) ? std::nullopt : std::optional(Refusal::NotGivable);
+}
+
+Result Roll(const Recipe& recipe, const Request_MakeItem& request) {
+  int rate = recipe.Success_Rate;
+  if (request.m_nUserSuccessItem) rate += recipe.Success_ItemRate;
+  if (request.m_nUserSuccessItem2) rate += recipe.Success_ItemRate_2;
+  if (Random(0, certain) >= rate) return Failure;
+  return Random(0, certain) < recipe.Psuccess_Rate ? GreatSuccess : Success;
+}
+
+// What was picked for a failed one stays when it is protected.
+void UseUp(Hero& hero, const Request_MakeItem& request, int failures, Receive_MakeItem& answer) {
+  const auto used = [&](const std::vector<std::uint64_t>& ids) {
+    const std::size_t each = ids.size() / request.m_nValue;
+    const std::size_t kept = request.m_nUseProtectItem ? each * static_cast<std::size_t>(failures) : 0;
+    return std::vector(ids.begin(), ids.end() - static_cast<std::ptrdiff_t>(kept));
+  };
+  answer.usedEquipMaterialItems = used(request.selectedEquipItems);
+  answer.usedSecretBookMaterialItems = used(request.selectedSecretBookItems);
+  for (const std::uint64_t id : answer.usedEquipMaterialItems) hero.bag.pieces.erase(id);
+  for (const std::uint64_t id : answer.usedSecretBookMaterialItems) hero.bag.books.erase(id);
+}
+
+void Make(WorldService& world, WorldGuest& guest, const Request_MakeItem& request) {
+  Hero& hero = guest.player->Leader();
+  const Recipe* recipe = recipes->GetData(static_cast<std::int32_t>(request.m_nID));
+  if (const auto refusal = WhyNot(hero, recipe, request)) return world.Refuse(guest, request, *refusal);
+  std::uint32_t& made = hero.Of<LimitedMakes>().counts[request.m_nID];
+  if (recipe->MakeLimit > 0 && made + request.m_nValue > static_cast<std::uint32_t>(recipe->MakeLimit))
+    return world.Refuse(guest, request, Refusal::TooManyMade);
+  if (!Pay(world, guest, PriceOf(*recipe, request)))
+    return world.Refuse(guest, request, Refusal::TooFewMaterials);
+  made += request.m_nValue;
+
+  Receive_MakeItem answer(SM_MAKE_ITEM);
+  answer.nID = request.m_nID;
+  std::uint64_t products = 0;
+  for (std::uint32_t i = 0; i < request.m_nValue; ++i) {
+    answer.listResult.push_back(Roll(*recipe, request));
+    products += answer.listResult.back() * static_cast<std::uint64_t>(recipe->Item_Value);
+  }
+  UseUp(hero, request, static_cast<int>(std::ranges::count(answer.listResult, Failure)), answer);
+  Gains gains = Give(world, guest, {Goods(recipe->Item_Idx, products)});
+  answer.listEquips = std::move(gains.pieces);
+  answer.listBooks = std::move(gains.books);
+  world.Send(guest, answer);
+}
+
+const WorldFeature crafting([](WorldService& world) {
+  world.On(CM_MAKE_ITEM_LIMIT_INFO, ListLimits);
+  world.On(CM_MAKE_ITEM, Make);
+});
+
+} // namespace
+} // namespace practice

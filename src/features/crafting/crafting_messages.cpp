@@ -1,0 +1,36 @@
+// What making costs and brings, whether the window is still open or not. It hears of each answer by an event.
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "net/packet_handlers.h"
+#include "player/items/game_item.h"
+#include "protocol/items/item_making.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/lost_items.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void Tell(CommonEvent event, const auto& message) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_NORMAL_MAKE_ITEM, event, message);
+}
+
+void TakeResult(const Receive_MakeItem& made) {
+  GameItem& bag = *GameItem::instance;
+  for (const auto* used : {&made.usedEquipMaterialItems, &made.usedSecretBookMaterialItems}) {
+    for (const std::uint64_t id : *used) bag.RemoveInventoryItemData(static_cast<std::int64_t>(id));
+  }
+  bag.AddInventoryItemData(made.listEquips);
+  bag.AddInventoryItemData(made.listBooks);
+  if (std::ranges::count(made.listResult, 0) > 0) CheckLostItems();
+  Tell(CommonEvent::NormalMakeItemSuccess, made);
+}
+
+const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_MakeItem>({SM_MAKE_ITEM}, TakeResult);
+  handlers.On<Receive_MakeItemLimitInfo>({SM_MAKE_ITEM_LIMIT_INFO}, [](const auto& limits) {
+    Tell(CommonEvent::NormalMakeItemMakeQuantity, limits);
+  });
+});
+
+} // namespace

@@ -1,0 +1,53 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class Label;
+class PositionTween;
+class Reveal;
+class ScrollView;
+class Sprite;
+class UI_ItemObjectSlot;
+struct TableDataNormal_MakeItem;
+
+// What came of one of the items that were made.
+class MakeItemResult : public Component {
+ public:
+  static void Describe(Kind<MakeItemResult>& kind);
+  void Show(const TableDataNormal_MakeItem& recipe, std::uint8_t result);
+
+ private:
+  Ref<SceneObject> itemPlace;
+  Ref<UI_ItemObjectSlot> slot;
+  Ref<Label> nameLabel, GradeText;
+  Ref<Sprite> GradeIcon;
+};
+
+// Shows them one after the other.
+class MakeItemResults : public Component {
+ public:
+  static void Describe(Kind<MakeItemResults>& kind);
+
+  // A result for each: 0 failure, 1 success, 2 great success.
+  void MakeResutPopupOn(const TableDataNormal_MakeItem& recipe, const std::vector<std::uint8_t>& results);
+  void PopupCloseButtonClick() { backEntry.Close(); }
+
+ private:
+  Routine PopupSuccessAnimation();
+  void ShowNext();
+  void ShowAll();
+  void ClosePopup();
+
+  std::vector<std::uint8_t> results;
+  std::size_t revealed = 0;
+  RowPool<MakeItemResult> rows;
+  Ref<SceneObject> list;
+  Ref<ScrollView> view;
+  Ref<Reveal> steps; // with the button that skips them
+  Ref<SceneObject> closeButton;
+  BackEntry backEntry;
+};

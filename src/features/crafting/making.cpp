@@ -1,0 +1,109 @@
+// Making the selected item: what stands against it, the request, and how what came of it is shown.
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_popup_select_inven_item.h"
+#include "features/crafting/make_item_results.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/sequences/reveal.h"
+#include "ui/widgets/price.h"
+
+namespace {
+
+constexpr float answerTime = 5, gaugeTime = 50.0f / 60;
+
+// False, so that a check can end with it.
+bool Refuse(std::string_view text, std::string_view title) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(text),
+                                                 CommonMethod::GetLocalText(title));
+  return false;
+}
+
+} // namespace
+
+bool UI_NormalMakeItem::IsReady() const {
+  if (!hasMaterials) return Refuse("IDS_NMake_Fail Desc", "IDS_NMake_Failpop");
+  if (!cost->CanPay()) return Refuse("IDS_MakeItem_Gold_Fail_Desc", "IDS_MakeItem_Gold_Fail_Title");
+  if (GameItem::instance->GetInvenSizePercent() >= 100)
+    return Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
+  constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
+  for (std::size_t i = 0; i < runes.size(); ++i) {
+    if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < _itemCount)
+      return Refuse(missing[i], "IDS_NMake_Emptypop");
+  }
+  return true;
+}
+
+void UI_NormalMakeItem::ItemMake() {
+  if (MakeButtonCh || !recipe || _itemCount < 1 || !IsReady()) return;
+  NetItemMakeSend();
+  AdvanceTutorial();
+}
+
+// Of the chosen pieces and books, so many as are needed.
+void UI_NormalMakeItem::NetItemMakeSend() {
+  Request_MakeItem request(WorldMap_CM_Protocol::CM_MAKE_ITEM);
+  request.m_nID = static_cast<std::uint32_t>(recipe->reference_id);
+  request.m_nValue = static_cast<std::uint32_t>(_itemCount);
+  request.m_nUseProtectItem = runes[0].isUsed;
+  request.m_nUserSuccessItem = runes[1].isUsed;
+  request.m_nUserSuccessItem2 = runes[2].isUsed;
+  for (std::size_t i = 0; i < recipe->Material_idx.size(); ++i) {
+    int needed = recipe->Material_value[i] * _itemCount;
+    for (const SharedItem& item : UI_PopupSelectInvenItem::GetSavedSelecedItems()) {
+      if (item->GetTableID() != recipe->Material_idx[i] || needed-- <= 0) continue;
+      request.Select(item->GetProductType(), static_cast<std::uint64_t>(item->GetUniqueID()));
+    }
+  }
+  if (AskOnce(request)) Lock(answerTime);
+}
+
+void UI_NormalMakeItem::Lock(float seconds) {
+  lock.Stop();
+  lock = StartRoutine(makeButtonCheck(seconds));
+}
+
+Routine UI_NormalMakeItem::makeButtonCheck(float seconds) {
+  MakeButtonCh = true;
+  co_await Seconds(seconds);
+  MakeButtonCh = false;
+}
+
+void UI_NormalMakeItem::ItemMakeSuccess(const Receive_MakeItem& made) {
+  ResultData = made;
+  making->Play(GaugeAnimation(), [this] {
+    making->Object().SetActive(false);
+    SoundManager::Play(SoundDefine::FX::IMPACT_MAKE_FINISH);
+    ShowResults();
+  });
+}
+
+Routine UI_NormalMakeItem::GaugeAnimation() {
+  SoundManager::Play(SoundDefine::FX::IMPACT_MAKE_DOING);
+  for (float time = 0; time < gaugeTime; time += Time().delta) {
+    Gauge->SetValue(time / gaugeTime);
+    co_await NextFrame();
+  }
+}
+
+void UI_NormalMakeItem::ShowResults() {
+  const auto* made =
+      TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(ResultData.nID));
+  if (made) results->MakeResutPopupOn(*made, ResultData.listResult);
+  Select(selected);
+  SendRequest(Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
+}
+
+void UI_NormalMakeItem::ClosePopup() {
+  lock.Stop();
+  MakeButtonCh = false;
+  SelectItem();
+}

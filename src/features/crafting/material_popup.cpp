@@ -1,0 +1,184 @@
+#include "features/crafting/material_popup.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/crafting/recipe_rows.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "features/items/item_head.h"
+#include "features/items/ui_item_object_slot.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "stage/windows/ui_single_dungeon_slot.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(DropSourceRow);
+COMPONENT(MaterialPopup);
+
+using enum DROP_TYPE;
+
+namespace {
+
+constexpr std::int32_t notTraded = 10'000;
+
+// Empty for what the tables don't know.
+std::string SourceName(DROP_TYPE type, std::int32_t value) {
+  const TableManager& tables = *TableManager::instance;
+  if (type == MOVE) {
+    const auto* place = tables.tableDataBaseMapObject.GetDataTwoKey(value);
+    return place ? CommonMethod::GetLocalText(place->name) : "";
+  }
+  if (type == DUNGEON) {
+    const auto* dungeon = tables.tableDataSingleDungeon.GetData(value);
+    return dungeon ? CommonMethod::GetLocalText(dungeon->localize_name) : "";
+  }
+  if (type == MAKEITEM) return CommonMethod::GetLocalText("IDS_MAKEITEM_SUBNAME_2");
+  if (type == SHOPCATEGORY) return CommonMethod::GetLocalText("IDS_System_Button_Store");
+  return type == DESCRIPTION ? CommonMethod::GetLocalText(value) : "";
+}
+
+// Groups of the market.
+std::pair<int, int> MarketGroup(std::int32_t id) {
+  const auto of = [](const auto* row) {
+    return row ? std::pair(row->item_group, row->item_group_sub) : std::pair(0, 0);
+  };
+  switch (GameItem::GetItemType_ProductType(id)) {
+    case ProductType::Equip:
+      return of(EquipmentRow(id));
+    case ProductType::MaterialItem:
+      return of(MaterialRow(id));
+    case ProductType::UpgradeItem:
+      return of(UpgradeItemRow(id));
+    case ProductType::SecretBook:
+      return of(SkillBookRow(id));
+    default:
+      return {0, 0};
+  }
+}
+
+void OpenDungeon(std::int32_t id) {
+  const auto* dungeon = TableManager::instance->tableDataSingleDungeon.GetData(id);
+  if (!dungeon) return;
+  const SingleDungeonType type{dungeon->type};
+  if (!CommonMethod::GetSingleDungeonOpenState(type)) return TellPlayer("IDS_Guide_Move_Noentry");
+  UI_SingleDungeon_Slot::OpenContent(type, id);
+  if (SupportManager::instance) SupportManager::instance->AllClose();
+}
+
+} // namespace
+
+void DropSourceRow::Describe(Kind<DropSourceRow>& kind) {
+  kind.Widget("Label", &DropSourceRow::label);
+  kind.Widget("Btn_Move", &DropSourceRow::move);
+  kind.Operation("OnClickMove", &DropSourceRow::OnClickMove);
+}
+
+bool DropSourceRow::Show(DROP_TYPE newType, std::int32_t newValue) {
+  const std::string name = SourceName(newType, newValue);
+  if (name.empty()) return false;
+  type = newType;
+  value = newValue;
+  Object().SetActive(true);
+  label->SetText(name);
+  move->SetActive(type != DESCRIPTION);
+  return true;
+}
+
+void DropSourceRow::OnClickMove() {
+  if (const auto popup = Object().GetAbove<MaterialPopup>()) popup->DropInfoclick(type, value);
+}
+
+void MaterialPopup::Describe(Kind<MaterialPopup>& kind) {
+  using Self = MaterialPopup;
+  kind.Widget("Frame/Bg_Head", &Self::band);
+  kind.Widget("Frame/Name", &Self::nameLabel);
+  kind.Widget("Frame/Item", &Self::itemPlace);
+  kind.Widget("Frame/Description", &Self::description);
+  kind.Widget("Frame/btn_Move_Market", &Self::marketButton);
+  kind.Member("sources", &Self::sources);
+  kind.Operation("CloseSubItemPopupButton", &Self::CloseSubItemPopupButton);
+  kind.Operation("OnClickGoToMarket", &Self::OnClickGoToMarket);
+}
+
+void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
+  if (id == 0) return;
+  material = id;
+  Object().SetActive(true);
+  const ProductType type = GameItem::GetItemType_ProductType(id);
+  const auto* row = type == ProductType::MaterialItem ? MaterialRow(id) : nullptr;
+  ShowItemHead(row ? row->level : GameItem::GetItemGrade(type, id), GameItem::GetItemName(type, id), band,
+               nameLabel);
+  ShowItemIcon(slot, *itemPlace, type, id);
+  description->SetText(GameItem::GetItemDesc(id));
+  marketButton->SetActive(type != ProductType::MaterialItem || (row && row->attribution_prob != notTraded));
+  std::size_t used = 0;
+  for (std::size_t i = 0; row && i < row->GuildType.size(); ++i) {
+    if (sources[used]->Show(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i])) ++used;
+  }
+  for (; used < sources.size(); ++used) sources[used]->Object().SetActive(false);
+  backEntry.Open(UI_POPUP_STATE::NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP,
+                 {this, &MaterialPopup::CloseSubItemPopupEvent});
+}
+
+void MaterialPopup::DropInfoclick(DROP_TYPE type, std::int32_t value) {
+  if (type == MOVE) {
+    SupportManager::instance->OpenWarpMovePopup(CommonMethod::GetLocalText("IDS_MAP_Select_locate"), value,
+                                                0);
+  } else if (type == DUNGEON) {
+    OfferDungeon(value);
+  } else if (type == MAKEITEM) {
+    ShowRecipe(value);
+  } else if (type == SHOPCATEGORY) {
+    OpenShopAt(value);
+  }
+}
+
+void MaterialPopup::OfferDungeon(std::int32_t dungeon) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene != E_SceneType::GUILD_RAID && scene != E_SceneType::GUILDLOBBY)
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        CommonMethod::GetLocalText("IDS_Guide_Move_Decs"),
+        CommonMethod::GetLocalText("IDS_Party_Teleport_Btn"), [dungeon] { OpenDungeon(dungeon); });
+  backEntry.Close();
+  if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+}
+
+// Where this window doesn't list it, its material tells who makes it.
+void MaterialPopup::ShowRecipe(std::int32_t recipe) {
+  constexpr int atSmith = 0, inMenu = 1;
+  const auto window = Object().GetAbove<UI_NormalMakeItem>();
+  const auto* row = MaterialRow(material);
+  if (!window || !row) return;
+  const auto hub = SupportManager::instance;
+  const bool isNormal = window->MakeType == UI_NormalMakeItem::MakeItemType::Normal;
+  hub->MakeItemLinkId = recipe;
+  backEntry.Close();
+  if (window->SelectRecipe(recipe)) return;
+  if (row->Fatory_Type == atSmith && !isNormal)
+    return hub->OpenWarpMovePopup(CommonMethod::GetLocalText(row->Specal_Materia_Localize), row->JopId4, 0);
+  if (row->Fatory_Type != inMenu || !isNormal) return;
+  window->BackButton();
+  hub->OpenMakeItem(0);
+}
+
+void MaterialPopup::OnClickGoToMarket() {
+  const auto hub = SupportManager::instance;
+  if (!hub->IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  const auto [group, subGroup] = MarketGroup(material);
+  backEntry.Close();
+  if (const auto window = Object().GetAbove<UI_NormalMakeItem>(true)) window->BackButton();
+  hub->MarketOpen(group < 1 ? -1 : group, subGroup < 1 ? -1 : subGroup);
+}

@@ -1,0 +1,124 @@
+// What the window shows of the selected recipe, and what the player chooses for it.
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/crafting/material_popup.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "player/items/game_item.h"
+#include "tables/rows/crafting_tables.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/ui_utility.h"
+
+using Recipe = TableDataNormal_MakeItem;
+
+namespace {
+
+constexpr int serverLimit = 2; // a MakeLimitType: all players share it
+constexpr int neverMade = -1; // a MakeLimit
+constexpr int certain = 10'000;
+
+std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
+  return {recipe.protect_ItemId, recipe.Success_ItemId, recipe.Success_ItemId_2};
+}
+
+std::string CountText(std::string_view key, std::int64_t count) {
+  return fmt::format("({} : {})", CommonMethod::GetLocalText(key), CommonMethod::GetCommaText(count));
+}
+
+} // namespace
+
+std::int32_t UI_NormalMakeItem::RuneId(std::size_t rune) const {
+  return recipe ? RunesOf(*recipe)[rune] : 0;
+}
+
+void UI_NormalMakeItem::SelectItem() {
+  if (!recipe) return;
+  const ProductType type{recipe->Product_itemType};
+  ShowItemIcon(productSlot, *productPlace, type, recipe->Item_Idx);
+  productName->SetText(CommonMethod::GetLocalText(recipe->Category_group_desc));
+  productAmount->SetText(fmt::format("x{}", recipe->Item_Value));
+  productHeld->SetText(
+      CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx, true, true)));
+  limitTag->SetActive(recipe->MakeLimitType == serverLimit);
+  limitNote->SetActive(recipe->MakeLimitType == serverLimit);
+  ShowLimit();
+  RuneSetting();
+
+  // With none left it still says what one would take.
+  const int count = std::max(_itemCount, 1);
+  hasMaterials = true;
+  for (std::size_t slot = 0; slot < materials.size(); ++slot)
+    hasMaterials = materials[slot]->Show(*recipe, slot, count) && hasMaterials;
+  ShowCosts(count);
+  canBeMade = _itemCount > 0 && recipe->MakeLimit != neverMade && hasMaterials && cost->CanPay() &&
+              (recipe->SecCost_Idx < 1 || secondCost->CanPay());
+  makeLabel->SetText(CommonMethod::GetLocalText(
+      recipe->MakeLimit == neverMade ? "IDS_MakeItem_CantMake" : "IDS_MakeDetail_SelectByTouchoff"));
+}
+
+// None without a limit.
+std::optional<int> UI_NormalMakeItem::Remaining() const {
+  if (recipe->MakeLimit < 1) return {};
+  const auto record =
+      std::ranges::find(MakeItemQuantityList, static_cast<std::uint32_t>(recipe->reference_id),
+                        &CSPACKET_MAKEITEM_LIMIT_INFO::MakeItemIndex);
+  const int made = record == MakeItemQuantityList.end() ? 0 : static_cast<int>(record->MakeQuantity);
+  return std::max(recipe->MakeLimit - made, 0);
+}
+
+void UI_NormalMakeItem::ShowLimit() {
+  const auto remaining = Remaining();
+  _itemCount = std::max(_itemCount, 1);
+  if (remaining) _itemCount = std::min(_itemCount, *remaining);
+  countLabel->SetText(std::to_string(_itemCount));
+  if (!remaining) return limitLabel->SetText(CommonMethod::GetLocalText("IDS_MakeItem_No_Limit"));
+  const std::array values{std::to_string(recipe->MakeLimit), std::to_string(*remaining)};
+  limitLabel->SetText(CommonMethod::GetLocalText("IDS_MakeItem_Limit_value", values));
+}
+
+void UI_NormalMakeItem::ShowCosts(int count) {
+  cost->Show({recipe->Cost_Idx, std::int64_t{recipe->Cost_Value} * count});
+  costTitle->SetText(GameItem::GetItemName(ProductType::Goods, recipe->Cost_Idx));
+  secondCostGroup->SetActive(recipe->SecCost_Idx > 0);
+  if (recipe->SecCost_Idx < 1) return;
+  secondCost->Show({recipe->SecCost_Idx, std::int64_t{recipe->SecCost_Value} * count});
+  secondCostTitle->SetText(GameItem::GetItemName(ProductType{recipe->SecCost_Type}, recipe->SecCost_Idx));
+}
+
+void UI_NormalMakeItem::ItemCountSetting(bool up) {
+  if (!recipe) return;
+  const int most = std::max(Remaining().value_or(MAX_ITEM_COUNT), 1);
+  const int next = _itemCount + (up ? 1 : -1);
+  _itemCount = next > most ? 1 : next < 1 ? most : next;
+  SelectItem();
+}
+
+void UI_NormalMakeItem::RuneSetting() {
+  int rate = recipe->Success_Rate;
+  if (runes[1].isUsed) rate += recipe->Success_ItemRate;
+  if (runes[2].isUsed) rate += recipe->Success_ItemRate_2;
+  rateLabel->SetText(fmt::format("{:.2f}%", std::min(rate, certain) / 100.0));
+  for (std::size_t i = 0; i < runes.size(); ++i) {
+    Rune& rune = runes[i];
+    const std::int32_t id = RuneId(i);
+    rune.group->SetActive(id > 0);
+    rune.check->SetActive(rune.isUsed);
+    if (id <= 0) continue;
+    const ProductType type = GameItem::GetItemType_ProductType(id);
+    ShowItemIcon(rune.slot, *rune.itemPlace, type, id);
+    rune.label->SetText(fmt::format("{} ({})", GameItem::GetItemName(type, id),
+                                    GameItem::instance->GetItemAmount_UniqueID(id)));
+  }
+}
+
+// The two that raise the rate exclude one another.
+void UI_NormalMakeItem::RuneButtonClick(int num) {
+  if (!recipe) return;
+  Rune& touched = runes[static_cast<std::size_t>(num)];
+  touched.isUsed = !touched.isUsed;
+  if (num > 0) runes[static_cast<std::size_t>(3 - num)].isUsed = false;
+  RuneSetting();
+}
+
+void UI_NormalMakeItem::OpenSubItemPopup(std::int32_t material) {
+  SubItemPopup->OpenSubItemPopup(material);
+}

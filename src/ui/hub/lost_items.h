@@ -1,0 +1,4 @@
+#pragma once
+
+// Asks what the player could buy back, only to mark the shortcut that leads there.
+void CheckLostItems();

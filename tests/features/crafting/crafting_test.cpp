@@ -1,0 +1,148 @@
+#include "features/bag/ui_popup_select_inven_item.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "features/items/ui_item_object_slot.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+
+namespace {
+
+using practice::Bag;
+
+// The window against the practice server, with all that its recipes take.
+class Crafting : public TownGame {
+ public:
+  static constexpr std::int32_t potions = 1, stoneTonic = 4, sword = 10101001;
+  static constexpr std::int32_t potion = 54001001, tonic = 54004001, herb = 52001003, plainSword = 11011001;
+  static constexpr std::string_view make = "Detail/Btn_Make";
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    Open(potions);
+  }
+  void Open(std::int32_t recipe, std::int32_t smith = 0) {
+    SupportManager::instance->MakeItemLinkId = recipe;
+    SupportManager::instance->NormalMakeItemOpen(smith);
+    window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();
+    ASSERT_TRUE(window);
+    Frame(5);
+  }
+  Bag& ServersBag() { return Guest().player->Leader().bag; }
+  static int Held(std::int32_t id) {
+    return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(id), id, false, false);
+  }
+  void CloseResults() {
+    ASSERT_TRUE(InTime([] { return IsShown("ResultPopup/Frame/Btn_Close"); }));
+    Tap("ResultPopup/Frame/Btn_Close");
+  }
+  void ExpectSameAsServers(std::int32_t id) {
+    EXPECT_TRUE(InTime([&] { return Held(id) == ServersBag().Count(static_cast<std::uint32_t>(id)); })) << id;
+  }
+
+  Ref<UI_NormalMakeItem> window;
+};
+
+} // namespace
+
+TEST_F(Crafting, MakesWhatItShowsAndHoldsTheBackKeyOnlyMeanwhile) {
+  ExpectGoodLooks("UI_MakeItem(Clone)");
+  const int before = Held(potion);
+  Tap("Detail/Btn_More");
+  EXPECT_EQ(TextAt("Detail/Count"), "2");
+  EXPECT_EQ(TextAt("Detail/Cost/Price"), "200");
+  Tap(make);
+  window->ItemMake(); // it isn't asked twice
+  ASSERT_TRUE(InTime([] { return IsShown("Making"); }));
+  Back();
+  EXPECT_TRUE(InTime([] { return IsShown("ResultPopup"); }));
+  CloseResults();
+  Frame(2);
+  EXPECT_GE(Held(potion), before + 10);
+  EXPECT_LE(Held(potion), before + 20); // all of them great successes
+  ExpectSameAsServers(potion);
+  ExpectSameAsServers(herb);
+  Back();
+  EXPECT_FALSE(SupportManager::instance->IsNormalMakeItem);
+}
+
+TEST_F(Crafting, WhatIsMadeIsThereWhenTheWindowHasClosed) {
+  const int before = Held(potion);
+  Tap(make);
+  window->BackButton();
+  EXPECT_TRUE(InTime([&] { return Held(potion) > before; }));
+  Open(potions);
+  Tap(make);
+  EXPECT_TRUE(InTime([] { return IsShown("ResultPopup"); }));
+  Tap("PopupSkip");
+  EXPECT_TRUE(IsShown("ResultPopup/Frame/Btn_Close"));
+}
+
+TEST_F(Crafting, ALimitHoldsUntilNoneIsLeft) {
+  EXPECT_TRUE(window->SelectRecipe(stoneTonic));
+  EXPECT_EQ(TextAt("Detail/Limit"), "5 of 5 left");
+  Tap("Detail/Btn_Less"); // from 1 to the most
+  EXPECT_EQ(TextAt("Detail/Count"), "5");
+  Tap(make);
+  CloseResults();
+  EXPECT_TRUE(InTime([] { return TextAt("Detail/Limit") == "0 of 5 left"; }));
+  EXPECT_EQ(TextAt("Detail/Count"), "0");
+  const int made = Held(tonic);
+  window->ItemMake();
+  Wait(6);
+  EXPECT_EQ(Held(tonic), made);
+}
+
+TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
+  for (int i = 0; i < 2; ++i) {
+    CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
+    piece.enchant_level = 3;
+    GameItem::instance->AddInventoryItemData(std::vector{piece});
+  }
+  EXPECT_TRUE(window->SelectRecipe(sword));
+  EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
+  Tap("Material1/Choose");
+  Frame(3);
+  const auto slots = window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>();
+  ASSERT_GE(slots.size(), 2);
+  const std::int64_t picked = slots[0]->itemInfo->GetUniqueID(), other = slots[1]->itemInfo->GetUniqueID();
+  slots[0]->OnClick();
+  Tap("btn_Regist");
+  Frame(2);
+  EXPECT_EQ(TextAt("Material1/Count"), "1 / 1");
+  Tap(make);
+  CloseResults();
+  EXPECT_FALSE(GameItem::instance->GetInventoryItem(picked));
+  EXPECT_TRUE(GameItem::instance->GetInventoryItem(other));
+  EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
+}
+
+TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFound) {
+  ServersBag().stacks.erase(herb);
+  Tap(make);
+  Wait(3);
+  EXPECT_FALSE(IsShown("Making"));
+  ServersBag().AddToStack(herb, 50);
+  Tap(make);
+  EXPECT_TRUE(InTime([] { return IsShown("Making"); }));
+  CloseResults();
+
+  Tap("Material1/Info");
+  ExpectGoodLooks("SubItemPopup");
+  EXPECT_TRUE(IsShown("DropInfo2"));
+  EXPECT_FALSE(IsShown("DropInfo3"));
+  Back();
+  EXPECT_FALSE(IsShown("SubItemPopup"));
+  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
+}
+
+// Recipes of another smith, and those that are switched off, aren't listed.
+TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
+  window->BackButton();
+  Open(0, 9002);
+  EXPECT_FALSE(window->SelectRecipe(potions));
+  EXPECT_TRUE(window->SelectRecipe(13));
+  EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made yet");
+  ExpectGoodLooks("UI_MakeItem(Clone)");
+}
