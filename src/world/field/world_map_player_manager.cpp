@@ -17,6 +17,8 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/scene_setup.h"
@@ -25,6 +27,7 @@
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -84,18 +87,28 @@ void AimCameraAt(SceneObject& hero) {
   }
 }
 
+// The news was lost, and so was the way that leads him on from there.
+void Rise(WorldMap_PC_Controller& hero) {
+  const auto revival =
+      std::make_shared<Receive_HeroResurrection>(WorldMap_SM_Protocol::FIELD_SM_HERO_RESURRECTION);
+  revival->objectID = hero.objectID;
+  WorldMap_FieldManager::instance->PacketProcess(revival);
+  hero.SetIsWarp(false, WorldMap_PC_Controller::noWarp);
+  if (UserInfo::instance().revival) hero.ShowDeadGuid();
+}
+
 // With what befell him while the connection was lost.
 void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   hero.Object().SetPosition(
       GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
-  if (info.hp > 0 && hero.IsObjectDie()) {
-    hero.PlayerRevival();
-    hero.SetIsWarp(false, -1); // the warp that follows a revival is over as well
-  }
+  const bool wasDead = hero.IsDead(), isDead = info.hp == 0;
+  if (wasDead && !isDead) Rise(hero);
   hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));
   if (UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(hero.unitData->hp, hero.unitData->maxHp, false);
-  if (info.hp == 0 && !hero.IsObjectDie()) hero.Die();
+  if (!isDead) return;
+  if (!wasDead) return hero.Die();
+  if (UI_WorldDie::instance) UI_WorldDie::instance->TakeRefusal(); // what he would have paid for wasn't heard
 }
 
 void ShowOnHud(const WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {

@@ -22,6 +22,7 @@
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_world_die.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -292,17 +293,43 @@ TEST_F(FieldTest, ASecondLoadMovesTheHeroToItsPlaceAndId) {
   CSPACKET_HEROINFO load = Players().dic_userData[hero->objectID];
   load.object_id = 4000;
   load.pos = {110, 100};
-  load.hp = 0;
   Players().CreatePlayer(load, true);
   Frame(2);
   EXPECT_EQ(Hero(), hero);
   EXPECT_EQ(Players().Dic_Player().size(), 1u);
   EXPECT_LT(DistanceTo(hero, 110, 100), 0.1f);
-  EXPECT_TRUE(hero->IsObjectDie());
-  load.hp = 7;
-  Players().CreatePlayer(load, true);
-  EXPECT_EQ(hero->unitData->hp, 7);
+}
+
+TEST_F(FieldTest, WhoDiesOrRisesDuringACutDoesSoAfterIt) {
+  const auto choiceIsOpen = [] { return IsShown("spt_Background/btn_Revival"); };
+  const auto comeBack = [this](std::uint32_t hp) {
+    const auto served = Zone().HeroOf(Guest());
+    Guest().Close();
+    served->SetHp(hp);
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+    Wait(8);
+  };
+  ASSERT_NO_FATAL_FAILURE(comeBack(0));
+  EXPECT_TRUE(Hero()->IsDead() && choiceIsOpen());
+
+  UI_WorldDie::instance->OnClickResurrectionOK(); // no server hears it
+  EXPECT_EQ(Hero()->cashRevivalCount, 1);
+  ASSERT_NO_FATAL_FAILURE(comeBack(0));
+  EXPECT_EQ(Hero()->cashRevivalCount, 0);
+  EXPECT_TRUE(Hero()->IsDead() && choiceIsOpen());
+
+  ASSERT_NO_FATAL_FAILURE(comeBack(7));
+  EXPECT_FALSE(Hero()->IsObjectDie() || choiceIsOpen());
   EXPECT_TRUE(Walks());
+}
+
+TEST_F(FieldTest, AZoneListForgetsWhoIsNotInIt) {
+  const std::uint32_t gone = Stranger("Bori", {10, 10})->placing.objectId;
+  EXPECT_EQ(Owner().GetObjectIDType(gone), FieldObjectType::PLAYER);
+  Players().SaveUserData(std::array{Players().dic_userData[Hero()->objectID]});
+  EXPECT_NE(Owner().GetObjectIDType(gone), FieldObjectType::PLAYER);
 }
 
 TEST_P(CutWarp, EndsWithTheHeroWalkingAgain) {
