@@ -66,7 +66,10 @@ int WorldMapLobby::GetLocalCharacter_PreLevel() const {
 
 void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool localUser) {
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD) return;
-  if (localUser) DestroyOtherPlayer(info.object_id); // the town's list has named him before his own load
+  if (localUser) {
+    DestroyOtherPlayer(info.object_id); // the town's list has named him before his own load
+    if (info.object_id != localUserObjectID) RemovePlayer(localUserObjectID); // he is back under a new id
+  }
   if (dic_players.contains(info.object_id)) return;
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(info.character);
   if (!row) return;

@@ -171,6 +171,14 @@ TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
   EXPECT_EQ(Hero(), hero);
   EXPECT_TRUE(Figure("Bori"));
   EXPECT_EQ(Town().playersPool->Children().size(), 2u);
+
+  CSPACKET_LOBBY_HEROINFO renumbered;
+  renumbered.object_id = 4000;
+  renumbered.character = Guest().player->leader;
+  Town().CreatePlayer(renumbered, true);
+  Frame();
+  EXPECT_FALSE(hero);
+  EXPECT_EQ(Town().dic_players.size(), 2u);
 }
 
 TEST_F(TownTest, PortalsLeadToTheGuildLobbyOnAnotherPortAndBack) {
