@@ -61,7 +61,7 @@ bool PlayerUnitController2::DotDamage(int, int damage, E_PoolObjectType poolType
   ShowNumber({.value = damage, .pool = poolType}, targetMark->Position());
   unitData->AnnounceHeroHP();
   if (!Survives()) return false;
-  stateMgr->SetState(E_PC_State::HIT);
+  if (stateMgr->state != E_PC_State::FREEZE) stateMgr->SetState(E_PC_State::HIT); // only time breaks the ice
   return true;
 }
 

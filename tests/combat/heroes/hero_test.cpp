@@ -9,6 +9,7 @@
 #include "core/settings/game_option.h"
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
+#include "entry/pools/pool_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
@@ -270,8 +271,10 @@ TEST_F(HeroTest, IceTakesAllBlowsAndHurtsOnceWhenItBreaks) {
   ASSERT_EQ(hero.stateMgr->state, FREEZE);
   hero.unitData->hp = 100;
   Blow(enemy, hero);
+  hero.DotDamage(0, 10, E_PoolObjectType::UI_POSIONDAMAGE, E_DAMAGE_TPYE::POSION);
+  EXPECT_EQ(hero.stateMgr->state, FREEZE);
   ASSERT_TRUE(Reaches(hero, HIT));
-  EXPECT_EQ(hero.unitData->hp, 75);
+  EXPECT_EQ(hero.unitData->hp, 65);
   EXPECT_FALSE(hero.unitData->m_unitstate_skill.IsFreeze);
 
   Afflict(hero, StateAttribute::FREEZE, 1, 500);
