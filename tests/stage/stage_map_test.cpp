@@ -158,8 +158,12 @@ TEST_F(StageMap, TheStorysEndOpensHardAndNoMore) {
   Tap("TabClass");
   Wait(0.6);
   EXPECT_EQ(Theme(), Text("IDS_Seal_Theme_1100"));
+  const auto rows = Rows();
+  const auto tale = std::ranges::find_if(rows, [](const auto& row) { return row->Object().Shown(); });
+  const std::int32_t easy = (*tale)->newinfo.stageID;
   Map().OnClickDifficultyHard();
   Wait(0.7);
+  EXPECT_NE((*tale)->newinfo.stageID, easy);
   Tap("TabStory");
   Wait(0.6);
   EXPECT_EQ(Rows()[0]->newinfo.stageID, 10100);

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/map/stage_scroll.h"
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/ui_utility.h"
@@ -135,6 +136,7 @@ Routine scStageUIMgr::ChangeBG() {
 Routine scStageUIMgr::ShowDiffiAni(E_ScenarioType type) {
   co_await Seconds(ChangeThemeHideTotalTime());
   StageFieldTweenAlpha->PlayReverse();
+  for (const Ref<StageScroll>& strip : scrolls) strip->ShowThemes();
   SetStageScroll(mainScenario);
   SetStageField(type);
   StartRoutine(ShowStageIcon());

@@ -18,6 +18,8 @@ class StageScroll : public Component {
   // Builds the strip, and chooses the theme and the difficulty that the map opens on.
   void Activate();
   void UpdateStageScroll(const ThemeList& dicInfo, int theme);
+  // Those of the difficulty that is chosen now.
+  void ShowThemes() { UpdateScroll(Themes(), themeIndex); }
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
   void ScrollItemClicked(int ClickedIndex, int stageID);
 
