@@ -8,6 +8,7 @@
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/small_buttons.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "kit/headless_game.h"
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -38,6 +39,7 @@ void PutBackPlay() {
   Main::stageType = E_StageEventType::NONE;
   TcpManager::guildChatLock = false;
   PVE_Data::player_start_position = {};
+  UI_Shortcut_MMO::openSurveys = {};
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
   StoreData::Init();

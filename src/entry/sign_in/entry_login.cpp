@@ -11,6 +11,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/guild/guild_data.h"
 #include "features/shop/store_data.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
@@ -86,6 +87,7 @@ void EntryLoginBase::InitAccount() {
     single->subCharacter_idx = 0;
   }
   TcpManager::guildChatLock = false;
+  UI_Shortcut_MMO::openSurveys = {};
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
 

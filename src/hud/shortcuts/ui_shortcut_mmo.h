@@ -19,6 +19,7 @@ struct TableDataProductNotice;
 class UI_Shortcut_MMO : public Component {
  public:
   static inline Ref<UI_Shortcut_MMO> instance;
+  static inline std::array<bool, 2> openSurveys{}; // single play takes the menu away, not them
 
   static void Describe(Kind<UI_Shortcut_MMO>& kind);
   void OnCreate() override;
@@ -187,7 +188,6 @@ class UI_Shortcut_MMO : public Component {
   Ref<Sprite> spt_guildwar_occupy_notice_dirty;
 
   Vec3 default_transform{0}, guildlobby_transform{0}; // where the frame stands
-  std::array<bool, 2> openSurveys{};
   CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
   float cur_time = 0;
 };
