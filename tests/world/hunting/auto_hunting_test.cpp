@@ -2,10 +2,14 @@
 
 #include <cstdlib>
 
+#include "core/common_method.h"
 #include "engine/host/input.h"
 #include "features/quest/quest_title_type.h"
 #include "hud/ui_auto_hunting.h"
+#include "kit/window_game.h"
 #include "practice/field/gadgets.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
 #include "world/monsters/monster_game.h"
 #include "world/travel/point_info.h"
 
@@ -47,6 +51,25 @@ TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
   EXPECT_TRUE(InTime([&] { return wanted->hp == 0; }));
   Wait(3);
   EXPECT_GT(other->hp, 0);
+}
+
+TEST_F(AutoHunting, TheOfferOfAWarpClosesItselfAndNoOther) {
+  constexpr int seconds = 5;
+  const auto asks = [] { return IsShown("UI_Popup_TowButton_Cost"); };
+  const auto quests = TableManager::instance->tableDataQuestMMO.GetDatas();
+  const auto quest =
+      std::ranges::find_if(quests, [](const auto* row) { return row->directMoveTicketID != 0; });
+  ASSERT_NE(quest, quests.end());
+  UI_AutoHunting& banner = *UI_AutoHunting::instance;
+  for (const bool asksElse : {false, true}) {
+    banner.DisplayBtnDirectWarp(true, (*quest)->questID);
+    banner.Request_DirectMove(seconds);
+    Wait(1);
+    ASSERT_TRUE(asks());
+    if (asksElse) CommonMethod::CreateEventOpenPopupTwoButtonCost("Title", "Text", 1, 1, "Buy", {});
+    Wait(seconds);
+    EXPECT_EQ(asks(), asksElse);
+  }
 }
 
 TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {

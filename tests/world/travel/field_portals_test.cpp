@@ -46,6 +46,13 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   Wait(0.4);
   EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("IDS_PK_BattleIng_CantUse"));
   EXPECT_FALSE(SupportManager::instance->IsWayPopupOpen);
+
+  for (const bool isNear : {false, true, false}) {
+    Hero()->SetBattleState(!isNear); // he is attacked there, and walks off
+    Hero()->Object().SetPosition({isNear ? 107.f : 100.f, 0, 103});
+    Wait(0.6);
+    EXPECT_EQ(SupportManager::instance->IsWayPopupOpen, isNear);
+  }
 }
 
 TEST_F(FieldPortals, OneEditionDoesNotAsk) {
