@@ -21,6 +21,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+#include "world/buffs/world_map_buff_state.h"
 #include "world/field/scene_setup.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_network_controller.h"
@@ -101,6 +102,7 @@ void Rise(WorldMap_PC_Controller& hero) {
 void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   hero.Object().SetPosition(
       GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
+  hero.buffState->AllBuffClear(); // those that go on are listed anew
   const bool wasDead = hero.IsDead(), isDead = info.hp == 0;
   if (wasDead && !isDead) Rise(hero);
   hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));

@@ -18,6 +18,7 @@
 #include "stage/windows/ui_dungeon_manager.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
+#include "world/buffs/world_map_buff_state.h"
 #include "world/monsters/world_map_hit_info.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/skills/world_map_unit_data.h"
@@ -275,12 +276,15 @@ TEST_F(FieldTest, AfterACutInTheFieldEverybodyIsThereOnce) {
   Owner().monsterMgr->ActivateMonsters_Pool(
       {.objectID = 900, .pos = {103, 100}, .dir = {}, .zenID = 1, .hp = 9, .destnation = {}});
   ASSERT_TRUE(Owner().CheckMonster(900));
+  hero->buffState->ApplyBuffForce(1, StateAttribute::STUN, {}, {}, 60, 0);
+  ASSERT_EQ(hero->GetState(), E_PC_State::STUN);
   Guest().Close();
   served->SetHp(served->Hp() / 2);
   ASSERT_TRUE(InTime(IsTold));
   WorldMap_PacketManager::instance->DefaultReconnect();
   ASSERT_TRUE(InTime([this] { return Walks(); }));
   EXPECT_FALSE(Owner().CheckMonster(900)) << "it went meanwhile";
+  EXPECT_EQ(hero->GetState(), E_PC_State::IDLE) << "the end of his stun was lost";
   EXPECT_EQ(hero->unitData->hp, static_cast<int>(Zone().HeroOf(Guest())->Hp()));
   Put(*Guest().player, {100, 100});
   EXPECT_EQ(Hero(), hero);

@@ -5,6 +5,8 @@
 #include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
+#include "kit/window_game.h"
+#include "net/world_map_packet_manager.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
@@ -197,6 +199,21 @@ TEST_F(FieldGadgets, HisWorkIsHisOwn) {
   cancel.gimmickObjectID = far->objectID;
   Hear(cancel);
   EXPECT_FALSE(far->used);
+}
+
+TEST_F(FieldGadgets, ACutLetsHimBeginAnew) {
+  Place(herb);
+  for (const int framesOfWork : {0, 30}) {
+    Button().OnClickGadget();
+    Frame(framesOfWork);
+    Guest().Close();
+    ASSERT_TRUE(InTime([] { return ShownExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+    TakeExitPopup();
+    WorldMap_PacketManager::instance->DefaultReconnect();
+    ASSERT_TRUE(InTime([] { return Offers() && !Works(); })) << framesOfWork;
+  }
+  Begin();
+  EXPECT_TRUE(Works());
 }
 
 TEST_F(FieldGadgets, ALostAnswerEndsTheWork) {
