@@ -9,6 +9,7 @@
 #include "engine/host/host.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
+#include "features/arena/pve_data.h"
 #include "features/guild/guild_data.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -88,6 +89,8 @@ void EntryLoginBase::InitAccount() {
   }
   TcpManager::guildChatLock = false;
   UI_Shortcut_MMO::openSurveys = {};
+  PVE_Data::controll_char_type = 0;
+  PVE_Data::player_start_position = {};
   if (SupportManager::instance) SupportManager::instance->LoginTutorialStartCheck = false;
 }
 
