@@ -103,6 +103,7 @@ void CatchUp(WorldMap_PC_Controller& hero, const CSPACKET_HEROINFO& info) {
   hero.Object().SetPosition(
       GlobalUtil::GetWorldMapStartPosition({info.pos.x, 0, info.pos.z}, Vec3(0), dropHeight));
   hero.buffState->AllBuffClear(); // those that go on are listed anew
+  hero.SetAutoQuickSlot(); // which waits for that
   const bool wasDead = hero.IsDead(), isDead = info.hp == 0;
   if (wasDead && !isDead) Rise(hero);
   hero.unitData->SetUnitHP(static_cast<int>(info.hp), static_cast<int>(info.maxHp));

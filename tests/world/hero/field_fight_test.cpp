@@ -221,7 +221,10 @@ TEST_F(FieldFight, ATalismanIsRenewedWhenItsBuffEnds) {
   bag.quickSlots[slot] = talisman;
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   ASSERT_TRUE(InTime([] { return Hero()->buffState->CheckTarlismanBuff(); }));
-  EXPECT_EQ(bag.Count(talisman), 1);
+  Frame(60, 1);
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  Frame(60, 1);
+  EXPECT_EQ(bag.Count(talisman), 1) << "the first works for ten minutes";
   for (int second = 0; second < 2000 && bag.Count(talisman) > 0; second += 10) Frame(1, 10);
   EXPECT_EQ(bag.Count(talisman), 0);
 }

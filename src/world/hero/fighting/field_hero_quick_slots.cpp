@@ -27,6 +27,7 @@ constexpr std::uint32_t potionSlot = 0;
 constexpr std::int32_t healingBlock = 106; // a buff
 constexpr std::int32_t potionShopCommand = 42, talismanShopCommand = 43;
 constexpr int usualPotionThreshold = 50; // percent
+constexpr double secondsToHearOfBuffs = 2; // the server lists those that run after it has loaded the hero
 
 void Notify(std::string_view key) {
   CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key));
@@ -53,6 +54,14 @@ void OfferPotions() {
   const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
   TellPlayer("IDS_ClickPotion_Button_Msg");
+}
+
+// Of a talisman its row names the state that it gives, of anything else the buff.
+bool IsAtWork(std::uint32_t itemID, const WorldMap_BuffState& buffs) {
+  const auto id = static_cast<std::int32_t>(itemID);
+  const auto* item = TableManager::instance->tableMaterialItem.GetData(id);
+  if (!item || ItemKind{item->type} != ItemKind::TALISMAN) return UI_CharManagement::CheckGroupBuffID(id);
+  return buffs.CheckBuff(WorldMap_BuffState::GetBuffState(item->consum_statusID));
 }
 
 bool IsUsable(std::uint32_t itemID) {
@@ -172,11 +181,12 @@ bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
   if (sendQuickSlotPacket[slot]) return false;
   const int count = GetItemCount(ItemInSlot(slot));
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  return count > 0 && !UI_CharManagement::CheckGroupBuffID(static_cast<std::int32_t>(ItemInSlot(slot))) &&
-         !TutorialManager::IsRunning() && UseQuickSlot(slot);
+  return count > 0 && !IsAtWork(ItemInSlot(slot), *buffState) && !TutorialManager::IsRunning() &&
+         UseQuickSlot(slot);
 }
 
 Routine WorldMap_PC_Controller::_AutoUseTalisman() {
+  co_await Seconds(secondsToHearOfBuffs); // or one would be used up that works already
   while (autoTalisman && !IsDie) {
     for (std::uint32_t slot = 1; slot < quickSlots; ++slot) {
       if (!Cools(ButtonOfQuickSlot(slot)) && !RenewTalisman(slot)) co_await NextFrame();
