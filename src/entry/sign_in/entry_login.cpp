@@ -62,6 +62,7 @@ void ForgetMarks() {
   hub->NewMailSetting(false);
   hub->SetNewFriend(false);
   hub->dicMissionPackageInfo.clear();
+  for (auto& [buff, isRenewed] : hub->continueUseConsume) isRenewed = false;
 }
 
 } // namespace

@@ -175,6 +175,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   EXPECT_TRUE(IsShown("btn_Post/spt_dirty"));
   hub.dicMissionPackageInfo[1] = {1};
   UI_Common::instance->OpenCaptcha({}, "asked in play");
+  hub.continueUseConsume[54003001] = true;
   ClientNetwork::Instance().referralCode = 7;
   hub.GoToLogin();
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
@@ -183,6 +184,7 @@ TEST_F(CharacterSelect, TheNextAccountFindsNothingOfTheLastOne) {
   EXPECT_EQ(ClientNetwork::Instance().referralCode, 0);
   EXPECT_FALSE(NickTitleData::CheckNewTitle() || hub.GetNoticeStatPoint() || hub.GetMissionPackageDotInfo());
   EXPECT_FALSE(IsShown("btn_Post/spt_dirty"));
+  EXPECT_FALSE(hub.continueUseConsume[54003001]);
   for (const WealthType type : notInATownsLoad) EXPECT_EQ(user.GetGoods(type), 0) << NameOf(type);
   EXPECT_EQ(user.gameItem->GetInventoryAllItemCount(), 4); // the starting kit, and potions
 }
