@@ -5,7 +5,6 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_equip.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inventory.h"
 #include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -256,7 +255,7 @@ void UI_PopupItemInfo::NetworkComplete(eINVEN_PACKET_SEND_TYPE type) {
   const auto window = Window::instance;
   if (!window || (type != EQUIP && type != TAKEOFF)) return;
   if (type == TAKEOFF && window->equipPanel) window->equipPanel->SetSlotData(partType, nullptr);
-  if (window->invenPanel) window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  window->RefreshInventory();
   if (type == EQUIP) window->CloseSelectPopup();
   window->CloseEquipPopup();
 }

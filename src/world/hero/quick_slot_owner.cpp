@@ -5,7 +5,6 @@
 #include "core/events/event_manager.h"
 #include "engine/host/store.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inventory.h"
 #include "hud/ui_buttons.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -65,8 +64,7 @@ void QuickSlotOwner::TellInventory(std::uint32_t slotItem) {
 }
 
 void QuickSlotOwner::RefreshInventory() {
-  const auto window = OpenInventory();
-  if (window && window->invenPanel) window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
 }
 
 E_BUTTONS QuickSlotOwner::ButtonOfQuickSlot(std::uint32_t slot) {

@@ -2,7 +2,6 @@
 
 #include "core/common_method.h"
 #include "features/bag/ui_char_management.h"
-#include "features/bag/ui_inventory.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "hud/ui_user_info_mmo.h"
@@ -22,10 +21,8 @@ namespace {
 
 using FieldDrop = UI_WorldMap_FieldDrop;
 
-void RefreshOpenInventory() {
-  const auto window = UI_CharManagement::instance;
-  if (window && window->IsInventory && window->invenPanel)
-    window->invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+void RefreshBag() {
+  if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
 }
 
 bool BeatsWhatIsWorn(const CSPACKET_EQUIPITEMINFO& piece) {
@@ -69,7 +66,7 @@ void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
     inventory->AddInventoryItemData(reward.lst_equip_item);
     inventory->AddInventoryItemData(reward.lst_skillbook_item);
   }
-  if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshOpenInventory();
+  if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshBag();
   Object().Shown() ? ShowReward(reward) : DontDirection(reward);
 }
 
@@ -141,7 +138,7 @@ void FieldDrop::AddItem(const Receive_PK_DropItem_Get& loot) {
 
 void FieldDrop::AddRewardPkItem(const Receive_PK_Item_Reward& reward) {
   if (reward.rInfo_item_id != 0) DropFrom({}, reward.rInfo_item_id);
-  RefreshOpenInventory();
+  RefreshBag();
 }
 
 void FieldDrop::CloseBlackCurtain() {
