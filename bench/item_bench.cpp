@@ -10,7 +10,9 @@
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/items/ui_slot_sell_item.h"
 #include "managers.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -25,8 +27,17 @@ std::vector<CSPACKET_EQUIPITEMINFO> Swords(int count) {
 }
 
 void FillBag(int count) {
-  MakeManagers();
-  GameItem::instance->InitEquipItemList(Swords(count));
+  SetAssetFolders({"assets"});
+  if (!SupportManager::instance) {
+    MakeManagers();
+    RunFrame(0.01); // the hub makes its windows anew
+  }
+  UserInfo::instance().gameItem->InitEquipItemList(Swords(count));
+}
+
+UI_CharManagement& OpenBag() {
+  SupportManager::instance->OpenCharManagement(ItemCategory::ARMS, ItemSortType::NONE);
+  return *UI_CharManagement::instance;
 }
 
 // A frame in which a row of some 40 small slots gives way to the next one.
@@ -71,9 +82,7 @@ BENCHMARK(CountForFilters)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 // All of a large bag is found, and the worst pieces are picked.
 void SearchToSell(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
-  UI_CharManagement& window = *UI_CharManagement::instance;
-  window.ObjectSetting();
-  window.OpenInventory(ItemCategory::ARMS, ItemSortType::NONE);
+  UI_CharManagement& window = OpenBag();
   window.ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
   RunFrame(0.01);
   window.panel_SellItem->SetSellTypeCondition(SellPage_SlotType::ITEM_PARTS,
@@ -86,9 +95,7 @@ BENCHMARK(SearchToSell)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
 // What the player hunts falls into his open bag, and out of it again.
 void DropIntoOpenBag(benchmark::State& state) {
   FillBag(static_cast<int>(state.range()));
-  UI_CharManagement& window = *UI_CharManagement::instance;
-  window.ObjectSetting();
-  window.OpenInventory(ItemCategory::ARMS, ItemSortType::NONE);
+  UI_CharManagement& window = OpenBag();
   RunFrame(0.01);
   CSPACKET_EQUIPITEMINFO drop = Swords(1).front();
   drop.uniqueID = 1'000'000;
