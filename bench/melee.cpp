@@ -51,11 +51,7 @@ WorldMap_FieldManager& EnterMeadow() {
   SetAssetFolders({"assets", "bundles"});
   MakeManagers();
   Store().SetInt("RegionCode", 2001);
-  // Without a connection the HUD stays hidden. This one leads nowhere, and the lock keeps it so.
-  auto& connection = NewObject("Connection").Add<WorldMap_PacketManager>();
-  connection.Object().SurviveSceneChanges();
-  connection.Disconnect();
-  connection.PacketProcessLock(true);
+  ConnectToNobody();
   CreateDontDestroy::Load_MMOUI();
   LoadScene("Level_Mmo01_A");
   while (!WorldMap_FieldManager::instance) RunFrame(frame);

@@ -5,6 +5,7 @@
 
 #include "engine/base/math.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/quality.h"
 #include "engine/host/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -35,6 +36,7 @@ class Screen {
 template <class Play>
 void DrawFrames(benchmark::State& state, Play play, const GpuWork& limit) {
   SeedRandom(1);
+  quality.level = static_cast<int>(state.range(0));
   for (int i = 0; i < warmingFrames; ++i) play.PlayFrame();
   const Screen screen;
   play.PlayFrame();
@@ -58,8 +60,12 @@ void DrawField(benchmark::State& state) {
 void DrawCrowd(benchmark::State& state) {
   DrawFrames(state, Melee(EnterMeadow(), 200), {150, 1'500'000});
 }
-BENCHMARK(DrawTown)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK(DrawField)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK(DrawCrowd)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+// As the client draws with a graphics card, and without one.
+void BothLooks(benchmark::internal::Benchmark* measured) {
+  measured->ArgName("graphics")->Arg(2)->Arg(0);
+}
+BENCHMARK(DrawTown)->Apply(BothLooks)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawField)->Apply(BothLooks)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawCrowd)->Apply(BothLooks)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 } // namespace

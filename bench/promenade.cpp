@@ -22,10 +22,21 @@ std::pair<vector2, vector2> PlaceAndWay(int player, double seconds) {
           {-std::sin(angle), std::cos(angle)}};
 }
 
+CSPACKET_LOBBY_HEROINFO Figure(int player) {
+  CSPACKET_LOBBY_HEROINFO hero;
+  hero.object_id = player;
+  hero.nickName = fmt::format("Runner{}", player);
+  hero.character = 10101001 + player % 4 * 1000;
+  hero.level = 1;
+  std::tie(hero.pos, hero.dir) = PlaceAndWay(player, 0);
+  return hero;
+}
+
 WorldMapLobby& EnterTown() {
   SetAssetFolders({"assets", "bundles"});
   MakeManagers();
   Store().SetInt("RegionCode", 2100);
+  ConnectToNobody();
   CreateDontDestroy::Load_MMOUI();
   LoadScene("Level_ComLobby_A");
   while (!WorldMapLobby::instance) RunFrame(frame);
@@ -35,15 +46,8 @@ WorldMapLobby& EnterTown() {
 } // namespace
 
 Promenade::Promenade(int playerCount) : players(playerCount), town(EnterTown()) {
-  for (int player = 1; player <= players; ++player) {
-    CSPACKET_LOBBY_HEROINFO hero;
-    hero.object_id = player;
-    hero.nickName = fmt::format("Runner{}", player);
-    hero.character = 10101001 + player % 4 * 1000;
-    hero.level = 1;
-    std::tie(hero.pos, hero.dir) = PlaceAndWay(player, 0);
-    town.CreatePlayer(hero, false);
-  }
+  town.CreatePlayer(Figure(players + 1), true);
+  for (int player = 1; player <= players; ++player) town.CreatePlayer(Figure(player), false);
 }
 
 void Promenade::PlayFrame() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "world/town/world_map_lobby.h"
 
-// The town without a server, and what one says of players who run in circles before the camera, five times a
+// The town without a server, and what one says of players who run in circles around the hero, five times a
 // second of each.
 class Promenade {
  public:

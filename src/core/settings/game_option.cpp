@@ -12,6 +12,7 @@
 #include "core/settings/play_optimize.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/quality.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"
 #include "engine/host/store.h"
@@ -101,6 +102,7 @@ void GameOption::Restore() {
   resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
+  if (!quality.hasGraphicsCard) Grpahics_option = 0; // until the player chooses
   Read(OPTION_GRPAHICS, Grpahics_option, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(HDR, isHDR);

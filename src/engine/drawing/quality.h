@@ -7,6 +7,7 @@ struct Quality {
   int shaderDetail = 300; // the most that shaders may do
   int lines = 0; // a higher picture is made with so many lines, and then stretched; 0: none is
   bool verticalSync = true; // frames wait for the screen
+  bool hasGraphicsCard = true; // else the processor draws, sample by sample, while somebody watches
 
   bool HasShadows() const { return shadows && level < 3; }
   // For clean edges.

@@ -71,19 +71,19 @@ void Renderer::Draw(ImageEffect& effect) {
 
 void Renderer::Finish(glm::ivec2 window) {
   glDisable(GL_SCISSOR_TEST);
-  Copy(samples, pixels, finished, pixels);
+  if (samplesPerPixel > 1) Copy(samples, pixels, finished, pixels);
   const int height = std::min(window.y, window.x * pixels.y / std::max(pixels.x, 1));
   if (height < window.y) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  Copy(finished, pixels, 0, {window.x, height}, (window.y - height) / 2);
+  Copy(Picture(), pixels, 0, {window.x, height}, (window.y - height) / 2);
 }
 
 Bitmap Renderer::Frame() const {
   Bitmap upsideDown(pixels.x, pixels.y), frame = upsideDown;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, Picture());
   glReadPixels(0, 0, pixels.x, pixels.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
   const std::size_t row = std::size_t(pixels.x) * 4;
   for (int y = 0; y < pixels.y; ++y) {

@@ -22,6 +22,7 @@ class Renderer {
 
  private:
   void Resize(glm::ivec2 size);
+  GLuint Picture() const { return samplesPerPixel > 1 ? finished : samples; }
 
   glm::ivec2 pixels{0, 0};
   int samplesPerPixel = 0;

@@ -1,5 +1,6 @@
 #include "engine/host/window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
 #include <optional>
@@ -31,6 +32,13 @@ void AskForOpenGl() {
 bool DrawsOffScreen() {
   const char* driver = SDL_GetCurrentVideoDriver();
   return !driver || std::string_view(driver) == "offscreen";
+}
+
+bool DrawsInSoftware() {
+  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string_view driver = name ? name : "";
+  return driver.starts_with("llvmpipe") || driver.starts_with("softpipe") ||
+         driver.find("SwiftShader") != std::string_view::npos;
 }
 
 // SDL goes off screen by itself when it finds no display.
@@ -99,6 +107,7 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
   if (parts->window) parts->context.reset(SDL_GL_CreateContext(parts->window.get()));
   if (parts->context) {
     SDL_GL_SetSwapInterval(1);
+    quality.hasGraphicsCard = DrawsOffScreen() || !DrawsInSoftware();
     return;
   }
   LogWarning("No OpenGL ES 3, nothing is drawn: {}", SDL_GetError());

@@ -84,6 +84,13 @@ TEST_F(GameOptionTest, HasDefaultsOnTheFirstStart) {
   EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("error"))));
 }
 
+TEST_F(GameOptionTest, DrawsPlainlyWithoutAGraphicsCardUntilThePlayerChooses) {
+  quality.hasGraphicsCard = false;
+  EXPECT_EQ(Start().Grpahics_option, 0);
+  GameOption::instance->ChangeGrpahics(1, true);
+  EXPECT_EQ(Restart().Grpahics_option, 1);
+}
+
 TEST_F(GameOptionTest, FindsThePlayersSettingsAgain) {
   const TemporaryFolder folder;
   Store() = KeyValueStore(folder.path / "store.json");
