@@ -3,6 +3,7 @@
 
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
@@ -91,6 +92,7 @@ void Yield(Zone& zone, WorldGuest& guest, const Gadget& gadget) {
   reward.totalExp = hero.totalExp += reward.addExp;
   reward.level = hero.Level();
   zone.world.Send(guest, reward);
+  CountDeed(zone.world, *guest.player, QuestTitleType::GATHERING, gadget.row.reference_id);
 }
 
 void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_Use_Object_Ready& request) {

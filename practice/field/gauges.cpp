@@ -3,6 +3,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -75,6 +76,7 @@ void Transform(WorldService& world, WorldGuest& guest, Place& place, const Reque
     roar.Show(hits);
   }
   GiveBuff(zone, hero->objectId, {.id = demonFormBuff, .seconds = demonFormSeconds});
+  CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_DEMON);
 }
 
 const FightFeature kills({.monsterDied = Fill});

@@ -7,6 +7,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -26,11 +27,17 @@ float RollDamage(const ZoneHero& hero) {
   return Random(stats.MinDamage(), stats.MaxDamage());
 }
 
+void CountCharge(WorldService& world, const WorldGuest& guest, std::uint32_t skill) {
+  if (std::cmp_equal(skill, guest.player->Leader().Class().chargeAttackID))
+    CountFor(world, *guest.player, eQuestIdTutorial::USE_SKILL_CHARGE);
+}
+
 void Attack(WorldService& world, WorldGuest& guest, Place& place, const Request_NormalAttack& request) {
   Zone zone(world, place);
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
   if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Swing(request.newPos);
+  CountCharge(world, guest, request.skillID);
 }
 
 void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_Archer_NormalAttack& request) {
@@ -38,6 +45,7 @@ void Shoot(WorldService& world, WorldGuest& guest, Place& place, const Request_A
   const auto hero = Fighter(zone, guest, request.pos, request.dir);
   const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
   if (row) HeroAttack{zone, *hero, *row, request.pos, request.dir}.Shoot(request.targetID);
+  CountCharge(world, guest, request.skillID);
 }
 
 // He strikes it twice, and throws it at those behind it.

@@ -3,6 +3,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/shared_tables.h"
+#include "practice/world/quests.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -84,6 +85,7 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& re
     return {};
   }
   guest.Of<Casting>() = {request.skillID};
+  CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
   return HeroAttack{zone, *hero, *row, request.pos, request.dir};
 }
 

@@ -2,6 +2,7 @@
 #include "practice/field/buffs.h"
 #include "practice/field/zone.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
@@ -77,6 +78,7 @@ void Change(WorldService& world, WorldGuest& guest, const Request_QuickSlot_Chan
   change.slotID = request.slotID;
   change.itemID = request.itemID;
   world.Send(guest, change);
+  if (request.itemID != 0) CountFor(world, *guest.player, eQuestIdTutorial::EQUIP_POTION);
 }
 
 const WorldFeature quickSlots([](WorldService& world) {

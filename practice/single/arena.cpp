@@ -4,6 +4,7 @@
 #include "engine/base/date.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/rivals.h"
 #include "protocol/wire/protocol_ids.h"
@@ -221,6 +222,7 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Co
   rival->isBeaten = told.nIsStageClear == win;
   if (told.nIsStageClear == win) Win(standing, told.nCombatType == challengeRow);
   if (told.nIsStageClear == loss) Lose(standing);
+  if (told.nIsStageClear == win) CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_COMBAT, 0);
 
   Receive_Game_Finish_Combat finish(SM_GAME_FINISH_COMBAT);
   finish.nFreePlayCount = EntriesOf(player, arena).freePlays;

@@ -1,5 +1,6 @@
 // The sealed memories: a chain of stages for each class, whose first clears pay points.
 #include "protocol/content/sealed_memories.h"
+#include "practice/world/quests.h"
 
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
@@ -90,6 +91,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Me
   TellEntries(player, sealed, finish.sInfo);
   finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;
+  if (request.info.nIsStageClear == 0)
+    CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_MEMORY,
+              static_cast<std::int32_t>(request.info.nStageID));
   TellResult(world, guest, std::move(finish));
 }
 

@@ -1,5 +1,6 @@
 // The stages of the story: which are open, their stars and their rewards.
 #include "protocol/content/story.h"
+#include "practice/world/quests.h"
 
 #include <set>
 
@@ -120,6 +121,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_Gr
   result.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   result.nCharacterFinalExp = player.Leader().totalExp;
   result.nSubCharacterFinalExp = player.HeroOf(ProgressOf(player).partner).totalExp;
+  if (result.nIsStageClear == 0)
+    CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_GROW,
+              static_cast<std::int32_t>(request.info.nStageID));
   TellResult(world, guest, std::move(finish));
 }
 

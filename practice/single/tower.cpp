@@ -2,6 +2,7 @@
 // ones.
 #include "core/helpers/common_data.h"
 #include "practice/single/trials.h"
+#include "practice/world/quests.h"
 #include "protocol/content/trial_tower.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/result_tables.h"
@@ -74,6 +75,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_En
   if (request.info.nIsStageClear == 0) Clear(player, request.info.nStageID, finish);
   TellEnd(player, tower, request.info, finish.sInfo);
   finish.sInfo.nStageReach = TrialsOf(player).floor;
+  if (request.info.nIsStageClear == 0)
+    CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_ENDLESS,
+              static_cast<std::int32_t>(request.info.nStageID));
   TellResult(world, guest, std::move(finish));
 }
 

@@ -1,5 +1,6 @@
 // The weekly trials: two kinds, which take turns from day to day.
 #include "protocol/content/weekly_trials.h"
+#include "practice/world/quests.h"
 
 #include "practice/single/trials.h"
 #include "protocol/wire/protocol_ids.h"
@@ -69,6 +70,9 @@ void Finish(WorldService& world, WorldGuest& guest, const Request_Game_Finish_We
   if (request.info.nIsStageClear == 0) Clear(player, *stageTable->GetData(request.info.nStageID), finish);
   TellEnd(player, weekly, request.info, finish.sInfo);
   TellStages(player, finish.sInfo);
+  if (request.info.nIsStageClear == 0)
+    CountDeed(world, player, QuestTitleType::SINGLE_DUNGEON_WEEK,
+              static_cast<std::int32_t>(request.info.nStageID));
   TellResult(world, guest, std::move(finish));
 }
 

@@ -3,6 +3,7 @@
 
 #include "practice/field/buffs.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
@@ -51,6 +52,7 @@ void GetOn(WorldService& world, WorldGuest& guest, Place& place, const Request_V
   ride.vehicleID = player.Leader().mount;
   world.TellAll(place, ride);
   TellSpeed(world, place, player);
+  CountFor(world, player, eQuestIdTutorial::SUMMON_VEHICLE_HORSE);
 }
 
 void GetOff(WorldService& world, WorldGuest& guest, Place& place, const Request_Vehicle_GetOff&) {

@@ -124,6 +124,10 @@ void Advance(WorldService& world, WorldGuest& guest, Place& place, const Request
   if (!Find(quests.scrolls, request.questID)) {
     if (const auto refusal = WhyNotAccept(hero, quests, row)) return world.Refuse(guest, request, *refusal);
     quests.running.push_back({.ID = request.questID, .grade = gradeB});
+    // What he has done already can't be done again.
+    const bool knowsPoint = KindOf(*row) == QuestTitleType::WAYPOINT_REGIST &&
+                            KnowsWayPoint(*guest.player, row->exception_condition);
+    if (knowsPoint) quests.running.back().value = 1;
   }
   world.Send(guest, answer);
 }

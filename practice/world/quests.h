@@ -1,4 +1,5 @@
 #pragma once
+#include "features/quest/quest_ids.h"
 #include "features/quest/quest_title_type.h"
 #include "practice/world_service.h"
 

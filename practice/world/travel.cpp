@@ -6,6 +6,7 @@
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
@@ -63,6 +64,7 @@ void LearnWayPoint(WorldService& world, WorldGuest& guest, Place& place,
   if (!point || point->scene_name != place.Scene().sceneName)
     return world.Refuse(guest, request, Refusal::NotHere);
   guest.player->Of<KnownWayPoints>().ids.insert(request.nWayPointIndex);
+  CountDeed(world, *guest.player, QuestTitleType::WAYPOINT_REGIST, point->reference_id);
   Receive_WayPointArrive answer(guest.place->Either(LOBBY_SM_WAYPOINT_ARRIVE, FIELD_SM_WAYPOINT_ARRIVE));
   answer.nWayPointIndex = request.nWayPointIndex;
   world.Send(guest, answer);
@@ -110,6 +112,10 @@ const WorldFeature travel([](WorldService& world) {
 });
 
 } // namespace
+
+bool KnowsWayPoint(Player& player, std::int32_t point) {
+  return player.Of<KnownWayPoints>().ids.contains(static_cast<std::uint32_t>(point));
+}
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest) {
   Receive_PortalWarp warp(guest.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));

@@ -7,6 +7,7 @@ struct TableDataPortal;
 namespace practice {
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldGuest& guest);
+bool KnowsWayPoint(Player& player, std::int32_t point);
 void SendRegionWarp(WorldService& world, WorldGuest& guest, std::int32_t region, vector2 position);
 
 } // namespace practice

@@ -39,7 +39,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr std::int32_t scrollCommand = 55;
-constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4;
+constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4, secondsForList = 5;
 
 void KeepTotal(WealthType type, std::int64_t total) {
   if (total != 0) UserInfo::instance().SetGoods(type, total);
@@ -110,6 +110,9 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
     Call_Display_Episode(questID);
     Call_UnlockMessage(questID, level);
   }
+  // The new list lets the player tap again; it may have been lost.
+  co_await Seconds(secondsForList);
+  if (!IsAsked(CM_QUEST_COMPLETE)) waitResponse_Server = false;
 }
 
 void Guide::AutoUseScorll() {

@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
 #include "features/guild/guild_data.h"
+#include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
@@ -45,6 +46,8 @@ RES_INIT& UserInfo::Account() {
 // His titles and points to spend are told anew, but only once they change or a window asks.
 void UserInfo::ForgetLastHero() {
   NickTitleData::Forget();
+  SetAutoPilot_GoTo(nullptr, -1);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   if (!SupportManager::instance) return;
   SupportManager::instance->SetNoticeSkillPoint(false);
   SupportManager::instance->SetNoticeStatPoint(false);

@@ -1,0 +1,110 @@
+#include "core/settings/game_option.h"
+#include "features/items/use_item.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/world/quests.h"
+#include "practice/world/trade.h"
+
+namespace {
+
+constexpr std::int32_t visit = 11001, slimes = 11002, scrollQuest = 12001;
+constexpr std::int32_t elder = 9001, slime = 20010001;
+constexpr std::uint32_t potion = 54001001;
+
+// A newcomer in the town, whose server gives quests.
+class QuestRoad : public FieldGame {
+ public:
+  void SetUp() override {
+    server.world.givesQuests = true;
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(visit); }));
+    Frame(5);
+  }
+
+  static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
+  static UI_WorldQuest_Manager::Quest Tracked(std::int32_t id) {
+    const auto tracker = UI_WorldQuest_Manager::instance;
+    return tracker ? tracker->FindQuest_ID(id) : nullptr;
+  }
+  static int Current() { return UserInfo::instance().GetCurrentQuestID(); }
+  practice::WorldGuest& Newbie() { return Guest("Newbie"); }
+};
+
+TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  EXPECT_EQ(TextAt("0/Normal/lbl_progress"), "Talk to Mira 1/1");
+  EXPECT_EQ(Current(), visit);
+  Back();
+  Frame(5);
+
+  const auto potions = Newbie().player->Leader().bag.Count(potion);
+  for (int tap = 0; tap < 2; ++tap) Guide().Request_QuestComplete(visit, elder);
+  EXPECT_TRUE(Guide().GetWaitResponseServer());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  EXPECT_FALSE(Tracked(visit));
+  EXPECT_EQ(UserInfo::instance().GetLevel(), 3);
+  EXPECT_EQ(Newbie().player->Leader().bag.Count(potion), potions + 10);
+  ASSERT_TRUE(InTime([] { return !Guide().GetWaitResponseServer(); }));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PopupQuestReward_Simple/Bg_images"); }));
+  EXPECT_EQ(TextAt("UI_PopupQuestReward_Simple/Bg_images/LabelReward"), "[A New Face] Complete");
+}
+
+TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
+  const practice::Fault faults[] = {{practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"},
+                                    {practice::Fault::Kind::dropped, "SM_QUEST_COMPLETE"}};
+  for (const auto& fault : faults) {
+    server.world.Misbehave(fault);
+    Guide().Request_QuestComplete(visit, elder);
+    EXPECT_TRUE(Guide().GetWaitResponseServer());
+    EXPECT_TRUE(InTime([] { return !Guide().GetWaitResponseServer(); }));
+  }
+}
+
+TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
+  practice::FinishQuests(Newbie().player->Leader(), visit);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  TapQuest(Tracked(slimes));
+  ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+  EXPECT_EQ(Current(), slimes);
+
+  const auto kill = [this](int times) {
+    practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, times);
+    Wait(0.1);
+  };
+  kill(4);
+  EXPECT_EQ(Tracked(slimes)->CurCount, 4);
+  EXPECT_FALSE(Tracked(slimes)->Complete);
+  kill(1);
+  EXPECT_TRUE(Tracked(slimes)->Complete);
+  const int reward = Guide().GetOverType_Gold(*Tracked(slimes), true);
+  kill(10);
+  EXPECT_TRUE(Tracked(slimes)->bFullCount);
+  EXPECT_EQ(Guide().GetOverType_Gold(*Tracked(slimes), true), reward * 3 / 2);
+}
+
+TEST_F(QuestRoad, AScrollsQuestIsTrackedAndForgottenWhenItIsGivenUp) {
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(5);
+  practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(55211124));
+  ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(scrollQuest); }));
+  Guide().Refresh_LocalPlayerLevel(5);
+  ASSERT_TRUE(Tracked(scrollQuest));
+  Guide().Select_QuestSlot(scrollQuest);
+  QuestGuideManager::Request_QuestScroll_GiveUp(scrollQuest);
+  ASSERT_TRUE(InTime([] { return !Tracked(scrollQuest); }));
+  EXPECT_EQ(Current(), -1);
+  EXPECT_FALSE(Guide().IsContainQuest(scrollQuest));
+}
+
+} // namespace
