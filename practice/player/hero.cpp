@@ -52,7 +52,7 @@ std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {
   return purse.Add(WealthType::Gold, gold).add_value;
 }
 
-std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain) {
   std::uint32_t sum = 0;
   for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
   return sum;
