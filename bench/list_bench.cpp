@@ -7,6 +7,8 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/rankings/ui_rank_slot.h"
+#include "managers.h"
 
 namespace {
 
@@ -41,5 +43,39 @@ void Fling(benchmark::State& state) {
   Lifecycle::EndAll();
 }
 BENCHMARK(Fling)->Arg(500)->Arg(5'000)->Arg(50'000)->Unit(benchmark::kMicrosecond);
+
+std::vector<RankEntity> Places(RankBoard board, int count) {
+  std::vector<RankEntity> places;
+  for (int rank = 1; rank <= count; ++rank)
+    places.push_back({.ranking = {board}, .rankNum = rank, .id = 1, .nick = fmt::format("Player {}", rank)});
+  return places;
+}
+
+// Another ranking is chosen, and seen in the next frame. No row may be made for it.
+void SwitchRankings(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  MakeManagers();
+  SceneObject& object = NewObject("list");
+  object.Add<ScrollView>();
+  object.Get<Panel>()->SetRegion({0, 0}, {920, 444});
+  auto& list = object.Add<RankList>();
+  list.scroll_item_prefab_name = "Prefabs/OutGame/OutGameEtc/Rank_Slot";
+  const auto count = static_cast<int>(state.range(0));
+  const std::array lists{Places(RankBoard::TOTALPOWER, count), Places(RankBoard::RAID, count)};
+  // It makes its rows bit by bit, a part of them at each list.
+  for (int time = 0; time < 10; ++time) {
+    list.SetListInfo(lists[0]);
+    RunFrame(0.01);
+  }
+  const std::size_t rows = object.ChildCount();
+  std::size_t chosen = 0;
+  for (auto _ : state) {
+    list.SetListInfo(lists[++chosen % 2]);
+    RunFrame(1.0 / 60);
+  }
+  if (object.ChildCount() != rows) state.SkipWithError("rows were made anew");
+  Lifecycle::EndAll();
+}
+BENCHMARK(SwitchRankings)->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 } // namespace
