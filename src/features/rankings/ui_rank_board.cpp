@@ -118,15 +118,15 @@ void UI_Rank_Board::RankBoard_ClosePopUP() {
 
 void UI_Rank_Board::OnClickCategory(int category) {
   const eRankBoard_Type chosen{category};
-  if (chosen == CategoryOf(selected.board)) return list->Reset();
+  if (chosen == CategoryOf(selected.board)) return Select(selected);
   if (chosen == eRankBoard_Type::CHARACTER)
     return Select({FirstBoard(), CommonMethod::GetLoclaPlayerCharacterID()});
   Select(MenuOf(chosen).front().ranking);
 }
 
 void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
-  if (ranking == selected) return list->Reset();
-  selected = ranking;
+  if (ranking == selected && own.ranking == selected) return list->Reset();
+  selected = ranking; // again, if its answer was lost
   RefreshMenu();
   list->SetListInfo({});
   const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;

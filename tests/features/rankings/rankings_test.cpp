@@ -63,7 +63,7 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
   EXPECT_FALSE(IsShown("Popup_RankReward"));
 }
 
-TEST_F(Rankings, AnswersThatComeTooLateShowNothing) {
+TEST_F(Rankings, AnswersMayBeLateOrLost) {
   CommonMethod::CreateEventOpenRankBoard();
   CommonMethod::CreateEventCloseRankBoard();
   Wait(1);
@@ -77,8 +77,11 @@ TEST_F(Rankings, AnswersThatComeTooLateShowNothing) {
   empty.nCharacterType = 10103001; // he has chosen another class since
   Hear(empty);
   EXPECT_TRUE(IsShown(firstRow));
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
   UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
-  EXPECT_FALSE(IsShown(firstRow)); // until the answer
+  Frame(5);
+  EXPECT_FALSE(IsShown(firstRow)); // the answer is lost, but he can ask again
+  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
   Frame(5);
   EXPECT_TRUE(IsShown(firstRow));
 }
