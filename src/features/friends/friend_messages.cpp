@@ -18,8 +18,14 @@ Ref<UI_Friend> Window() {
   return UI_Friend::instance;
 }
 
+void RefreshLists() {
+  if (Window()) SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
+}
+
+// Whoever looks at the list needs no mark.
 void MarkNewFriend() {
-  if (SupportManager::instance) SupportManager::instance->SetNewFriend(true);
+  const bool isSeen = Window() && Window()->currPage == FriendPage::MY_LIST;
+  if (SupportManager::instance) SupportManager::instance->SetNewFriend(!isSeen);
 }
 
 void MarkRequests(bool exist) {
@@ -54,9 +60,8 @@ template <class Request>
 void Settle(Players& players) {
   if (const auto* asked = Asked<Request>())
     std::erase_if(players, [asked](const auto& player) { return player.Nickname == asked->nickName; });
-  if (!Window()) return;
-  Window()->ShowLists();
-  SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
+  if (Window()) Window()->ShowLists();
+  RefreshLists();
 }
 
 void ShowFound(const Receive_FriendFind& answer) {
@@ -84,9 +89,14 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   handlers.On<Receive_RecommendFriendInfo>({SM_FRIEND_RECOMMEND_INFO}, [](const auto& answer) {
     if (Window()) Window()->RecommendFriendSuccess(Players(answer.m_list.begin(), answer.m_list.end()));
   });
-  handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY},
-                                           [](const auto&) { MarkRequests(true); });
-  handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) { MarkNewFriend(); });
+  handlers.On<Receive_FriendRequestNotify>({SM_FRIEND_REQUEST_NOTIFY}, [](const auto&) {
+    MarkRequests(true);
+    RefreshLists();
+  });
+  handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
+    MarkNewFriend();
+    RefreshLists();
+  });
   handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO},
                                          [](const auto& news) { MarkRequests(news.bExist); });
 });

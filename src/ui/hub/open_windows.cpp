@@ -101,7 +101,7 @@ void SupportManager::OpenWarpMovePopup(const std::string& value, int baseMapObjI
 void SupportManager::SupportUIClose() {
   if (IsManagerOpen() || AnySet(*this, stackedWindows)) CloseUIAll();
   CloseWayPoint();
-  if (IsFriend) CloseFriend();
+  CloseFriend();
   if (ISGachaBox && UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->OnClickInventory();
   CloseOpenCharacterView(*this);
 }
@@ -110,7 +110,7 @@ void SupportManager::AllClose() {
   const bool wasManagerOpen = IsManagerOpen();
   if (wasManagerOpen || AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || IsPopupStore)
     CloseUIAll();
-  if (IsFriend) CloseFriend();
+  CloseFriend();
   CloseOpenCharacterView(*this);
   if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
   if (!wasManagerOpen) CloseUIAll();

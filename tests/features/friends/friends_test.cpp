@@ -92,6 +92,8 @@ TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
   Frame(3);
   EXPECT_TRUE(IsShown("SearchDescript"));
   EXPECT_TRUE(InTime([] { return FriendData::hasNewFriend; })); // he agrees
+  AskedByPerson();
+  EXPECT_EQ(TextAt("WaitCountLabel"), "1/30"); // who asks now is listed at once
 
   Search(Person(2));
   Search("Nobody");
