@@ -3,9 +3,12 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "features/party/ui_party_mmo.h"
 #include "melee.h"
 #include "object_count.h"
+#include "player/account/user_info.h"
 #include "protocol/field/field_objects.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gaget_manager.h"
@@ -59,17 +62,40 @@ void FieldChurn(benchmark::State& state) {
 }
 BENCHMARK(FieldChurn)->Unit(benchmark::kMillisecond);
 
+// The first three of the crowd are in the player's party.
+void FormParty() {
+  UserInfo::instance().Account().NickName = "Host";
+  Receive_PartyInfo party(FIELD_SM_PARTYINFO);
+  party.partyInfo = {1, 1};
+  party.lst_info.push_back({.partyMemberKey = 1, .nickName = "Host", .charLevel = 10, .regionCode = 2001});
+  for (std::uint32_t i = 0; i < 3; ++i)
+    party.lst_info.push_back({.partyMemberKey = 2 + i,
+                              .nickName = fmt::format("Hunter{}", i),
+                              .charType = 10101001,
+                              .charLevel = 10,
+                              .regionCode = 2001,
+                              .objectID = firstPlayer + i});
+  UI_Party_mmo::instance->ReceivedPartyInfo(party);
+}
+
 // A frame of 200 players, 300 monsters and 100 hits a second, with the HUD but without drawing: below 4 ms,
-// and at most 2.5 times that of half the crowd.
+// and at most 2.5 times that of half the crowd. A full party costs no more than 5 %.
 void CrowdedField(benchmark::State& state) {
   Melee melee(EnterMeadow(), static_cast<std::uint32_t>(state.range(0)));
   for (int warming = 0; warming < 120; ++warming) melee.PlayFrame();
   if (!melee.IsComplete()) state.SkipWithError("Some of the crowd are missing");
   if (!Melee::IsHudLive()) state.SkipWithError("The panels are not shown");
+  if (state.range(1) != 0) FormParty();
   for (auto _ : state) melee.PlayFrame();
   Lifecycle::EndAll();
   ForgetAssets();
 }
-BENCHMARK(CrowdedField)->Arg(100)->Arg(200)->Iterations(600)->Unit(benchmark::kMillisecond);
+BENCHMARK(CrowdedField)
+    ->ArgNames({"players", "party"})
+    ->Args({100, 0})
+    ->Args({100, 1})
+    ->Args({200, 0})
+    ->Iterations(600)
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace

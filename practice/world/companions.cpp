@@ -32,7 +32,8 @@ bool IsFirstClient(const Party& party, const Player& player) {
 // Each has a side of his own.
 vector2 SpotBeside(const Player& leader, const Player& person) {
   const float side = static_cast<float>(person.placing.objectId % 3) - 1;
-  const vector2 way = leader.placing.direction;
+  const vector2 facing = leader.placing.direction;
+  const vector2 way = facing.x == 0 && facing.z == 0 ? vector2{0, 1} : facing; // who stands has none
   const vector2 back = Ahead(leader.placing.position, way, -besides);
   return Ahead(back, {way.z, -way.x}, side * besides);
 }

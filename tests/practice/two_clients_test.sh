@@ -1,5 +1,6 @@
 #!/bin/bash
-# two_clients_test.sh BUILD_FOLDER: two clients, each a program of its own, meet in the town of one server.
+# two_clients_test.sh BUILD_FOLDER FIRST SECOND: two clients, each a program of its own, meet in the town of one
+# server, and play these of the walks in two_clients.
 set -euo pipefail
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT # the ending server removes its own settings meanwhile
@@ -11,9 +12,9 @@ Play() {
     { tail -n 30 "$work/$1.log"; return 1; }
 }
 
-Play watcher &
-watcher=$!
+Play "$2" &
+first=$!
 failed=0
-Play runner || failed=1
-wait $watcher || failed=1
+Play "$3" || failed=1
+wait $first || failed=1
 exit $failed

@@ -142,8 +142,10 @@ std::vector<CrewInfo_Simple> UI_Party_mmo::GetPlayerAll() const {
   std::vector<CrewInfo_Simple> crew;
   if (const std::uint32_t own = OwnObjectID())
     crew.push_back({.objectID = own, .nickName = GetPlayerNickName(own), .localPlayer = true});
-  for (const PartyMemberInfo& member : memberInfo | std::views::take(PersonnelMAX))
-    crew.push_back({.objectID = member.objectID, .nickName = member.nickName});
+  for (const PartyMemberInfo& member : memberInfo | std::views::take(PersonnelMAX)) {
+    const bool isHere = member.regionCode == localPlayerInfo.regionCode;
+    crew.push_back({.objectID = isHere ? member.objectID : 0, .nickName = member.nickName});
+  }
   return crew;
 }
 

@@ -65,7 +65,7 @@ class UI_Party_mmo : public Component {
   // The player himself counts too.
   bool CheckMyParty(std::uint32_t objectID, std::string_view nickName) const;
   int GetSameJobCount() const; // of the class that most share, one less
-  std::vector<CrewInfo_Simple> GetPlayerAll() const; // the player first, then the three places
+  std::vector<CrewInfo_Simple> GetPlayerAll() const; // the player first; who isn't here has no id
   void GetPartyPosition(std::vector<IconInfo>& iconList) const;
 
   void Add_PartyMember(PartyMemberInfo member);

@@ -1,7 +1,11 @@
+#include "core/settings/game_option.h"
+#include "features/party/player_widgets.h"
 #include "features/party/ui_party_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "practice/world/companions.h"
+#include "practice/world/party.h"
 
 namespace {
 
@@ -33,6 +37,65 @@ TEST_F(PartyPanel, EachTabShowsItsOwnContents) {
   Tap("Party/Button");
   Wait(0.5);
   EXPECT_EQ(Panel().Object().Find("Frame")->LocalPosition().x, 0);
+}
+
+TEST_F(PartyPanel, AFreeBattleHasItsRanksInThePlaceOfQuests) {
+  ASSERT_TRUE(TravelTo(100002, {100, 100}));
+  EXPECT_FALSE(IsShown("btn_quest"));
+  EXPECT_EQ(Panel().eTapCurrent, TAB_TYPE::RANK);
+  Tap("btn_scanResult");
+  Wait(0.3);
+  Tap("btn_scanSetting");
+  Frame(2);
+  ExpectGoodLooks();
+  for (int row = 0; row < 5; ++row) {
+    Tap(fmt::format("Checklist/{}/Btn_Check", row));
+    Frame(2);
+    EXPECT_FALSE(IsShown(fmt::format("Checklist/{}/Btn_Check/img_CostumeChecker", row)));
+  }
+}
+
+TEST_F(PartyPanel, ADungeonListsWhoIsThereAndWaitsForAll) {
+  const auto companion = Stranger("Ida", {101, 100}, practice::GrownHero);
+  companion->hasClient = false;
+  practice::SetHome(server.world, *companion);
+  ASSERT_TRUE(practice::JoinParty(server.world, Guest().player, companion));
+  Frame(5);
+  Panel().ReceivedUnlimitMatch();
+  Panel().OnClickBtn_RequestAddParty();
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_TitlePopup_OneButton")) << "a field makes him wait";
+  ASSERT_TRUE(TravelTo(3001, practice::StartOf(3001)));
+  ASSERT_TRUE(InTime([] { return IsShown("Party_Dungeon/0"); }));
+  EXPECT_EQ(TextAt("Party_Dungeon/0/Name"), "Ida");
+  EXPECT_FALSE(IsShown("Tab_Button"));
+  ASSERT_TRUE(InTime([] { return !IsShown("PartyAlarm/Info"); }));
+  ExpectGoodLooks();
+}
+
+TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
+  GameOption::instance->isAutoParty = true;
+  SupportManager::instance->autoPartyRequestAtGameStart = false;
+  for (const PARTY_STATE state : {PARTY_STATE::SEARCHING, PARTY_STATE::NONE}) {
+    Panel().Enable_SceneChange();
+    Wait(3.2);
+    EXPECT_EQ(Panel().state, state);
+  }
+}
+
+// What no screen has yet.
+TEST(PlayerWidgets, ShowAPortrait) {
+  StartWindows();
+  const auto slot = HeadlessGame::Template(R"(<template name="Slot">
+    <UI_PlayerPartyInfo spt_Frame="Frame" spt_ImageFrame="Rim" spt_Image="Face" spt_TextFrame="Plate" lbl_Text="Level" lbl_name="Name"/>
+    <sprite at="Frame" name="common/inset"/> <object at="Rim"/> <sprite at="Face" name="icon/hero_10101001"/> <object at="Plate"/>
+    <label at="Level"/> <label at="Name"/></template>)")
+                        ->Copy();
+  const auto info = slot->Get<UI_PlayerPartyInfo>();
+  info->Initialize(10103001, 12);
+  EXPECT_EQ(TextAt("Slot/Level"), "12");
+  info->Initialize(1, 12);
+  EXPECT_FALSE(slot->Find("Face")->Active());
 }
 
 } // namespace

@@ -1,0 +1,80 @@
+#include "features/party/player_widgets.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PlayerPartyInfo);
+COMPONENT(UI_Profile);
+
+void UI_PlayerPartyInfo::Describe(Kind<UI_PlayerPartyInfo>& kind) {
+  using Self = UI_PlayerPartyInfo;
+  kind.Member("spt_Frame", &Self::spt_Frame);
+  kind.Member("spt_ImageFrame", &Self::spt_ImageFrame);
+  kind.Member("spt_Image", &Self::spt_Image);
+  kind.Member("spt_TextFrame", &Self::spt_TextFrame);
+  kind.Member("lbl_Text", &Self::lbl_Text);
+  kind.Member("lbl_name", &Self::lbl_name);
+}
+
+void UI_PlayerPartyInfo::Initialize(std::int32_t id, int level) {
+  const auto* look = TableManager::instance->tableResources.GetData(id);
+  ToggleSlot(look != nullptr);
+  if (!look) return;
+  const auto* hero = TableManager::instance->tableBaseCharacter.GetData(id);
+  CommonMethod::SetSprite(spt_Image, look->spriteName);
+  lbl_Text->SetText(fmt::to_string(level));
+  lbl_name->SetText(hero ? CommonMethod::GetLocalText(hero->name_kor) : "");
+}
+
+void UI_PlayerPartyInfo::ToggleSlot(bool toggle) {
+  spt_Frame->SetEnabled(!toggle);
+  for (const Ref<SceneObject>& part : {spt_ImageFrame, spt_TextFrame}) part->SetActive(toggle);
+  for (const Ref<Component>& part :
+       {Ref<Component>(spt_Image), Ref<Component>(lbl_Text), Ref<Component>(lbl_name)})
+    SetShown(part, toggle);
+}
+
+void UI_Profile::Describe(Kind<UI_Profile>& kind) {
+  kind.Member("lbNickName", &UI_Profile::lbNickName);
+  kind.Member("lbGuildName", &UI_Profile::lbGuildName);
+  kind.Member("lbUserLevel", &UI_Profile::lbUserLevel);
+  kind.Member("spt_face", &UI_Profile::spt_face);
+  kind.Member("spt_host", &UI_Profile::spt_host);
+}
+
+void UI_Profile::InitProfile() {
+  UserInfo& user = UserInfo::instance();
+  SetNickName(user.Account().NickName);
+  SetGuildName(GuildData::GuildName());
+  SetUserLevel(user.GetLevel());
+  SetCharacterPicture(user.Account().LeaderCharater);
+  Display_PartyHost(false);
+}
+
+void UI_Profile::SetNickName(std::string_view name) {
+  lbNickName->SetText(name);
+}
+
+void UI_Profile::SetGuildName(std::string_view name) {
+  lbGuildName->SetText(name);
+}
+
+void UI_Profile::SetUserLevel(int level) {
+  lbUserLevel->SetText(fmt::format("{}.", level));
+}
+
+void UI_Profile::SetCharacterPicture(std::int32_t characterIndex) {
+  if (const auto* look = TableManager::instance->tableResources.GetData(characterIndex))
+    CommonMethod::SetSprite(spt_face, look->spriteName);
+}
+
+void UI_Profile::Display_PartyHost(bool visible) {
+  SetShown(spt_host, visible);
+}
