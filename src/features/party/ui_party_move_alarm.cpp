@@ -164,6 +164,7 @@ void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
   if (!IsVisible()) return;
   TellPlayer("IDS_Party_Msg_Reject");
   CloseNotice();
+  if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->AllowAnswer(false);
   CallLater("EndMove", waitTime); // so that all see who it was
 }
 

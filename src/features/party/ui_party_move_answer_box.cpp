@@ -47,7 +47,7 @@ void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<V
   const auto party = UI_Party_mmo::instance;
   if (!party) return;
   lbl_title->SetText(message);
-  for (Button* button : {btn_Accept.Get(), btn_Cancel.Get()}) button->SetTouchable(true);
+  AllowAnswer(true);
   const auto crew = party->GetPlayerAll();
   for (int index = 0; index < std::min<int>(slots, std::ssize(crew)); ++index) {
     if (crew[index].objectID == 0) continue;
@@ -81,9 +81,12 @@ void UI_PartyMove_AnswerBox::SetStatus_Slot(std::uint32_t objectID, bool agrees)
   FindWidget<Label>(row, "Finish/lbl_text")
       ->SetText(CommonMethod::GetLocalText(agrees ? "IDS_Party_Button_Label_Accept"
                                                   : "IDS_Party_Button_Label_Cancel"));
-  if (found != rows.begin()) return;
-  btn_Accept->SetTouchable(false);
-  btn_Cancel->SetTouchable(false);
+  if (found == rows.begin()) AllowAnswer(false);
+}
+
+void UI_PartyMove_AnswerBox::AllowAnswer(bool allowed) {
+  btn_Accept->SetTouchable(allowed);
+  btn_Cancel->SetTouchable(allowed);
 }
 
 void UI_PartyMove_AnswerBox::ShowTime(int seconds) {
@@ -107,8 +110,7 @@ void UI_PartyMove_AnswerBox::Visible(bool visible) {
 void UI_PartyMove_AnswerBox::Answer(bool agrees) {
   Visible(false);
   if (!UI_PartyMove_Alarm::IsMoving() || !btn_Accept->Touchable()) return;
-  btn_Accept->SetTouchable(false); // a second answer could end the move for all
-  btn_Cancel->SetTouchable(false);
+  AllowAnswer(false); // a second one could end the move for all
   Request_Portal_PartyMove_Reply request(WorldMap_CM_Protocol::CM_PORTAL_PARTYMOVE_REPLY);
   request.reply = agrees;
   SendRequest(request);

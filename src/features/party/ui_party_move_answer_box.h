@@ -25,6 +25,7 @@ class UI_PartyMove_AnswerBox : public Component {
   void Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard);
   void PlaceAt(std::optional<Vec3> onSignBoard);
   void SetStatus_Slot(std::uint32_t objectID, bool agrees);
+  void AllowAnswer(bool allowed);
   void ShowTime(int seconds);
   void Reset_Slot();
   void Visible(bool visible);

@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/party/player_widgets.h"
 #include "features/party/ui_party_mmo.h"
@@ -6,6 +7,8 @@
 #include "kit/window_game.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
+#include "protocol/field/travel.h"
+#include "ui/hub/alarm_message_manager.h"
 
 namespace {
 
@@ -71,6 +74,21 @@ TEST_F(PartyPanel, ADungeonListsWhoIsThereAndWaitsForAll) {
   EXPECT_FALSE(IsShown("Tab_Button"));
   ASSERT_TRUE(InTime([] { return !IsShown("PartyAlarm/Info"); }));
   ExpectGoodLooks();
+}
+
+TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  Receive_PortalWarp_PartyMove_Ask ask(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_ASK);
+  ask.objectID = Hero()->objectID;
+  ask.portalID = 107;
+  Hear(ask);
+  ASSERT_TRUE(InTime([] { return IsShown("PartyMove/Raid"); }));
+  EXPECT_EQ(TextAt("Raid/lb_dungeon_name"), CommonMethod::GetLocalText("IDS_Raid_Name"));
+  ExpectGoodLooks();
+  Receive_PortalWarp_PartyMove_Timeout end(WorldMap_SM_Protocol::SM_PORTAL_PARTYMOVE_TIMEOUT);
+  Hear(end);
+  EXPECT_FALSE(IsShown("PartyMove"));
+  EXPECT_FALSE(AlarmMessageManager::instance().Priority_Peek());
 }
 
 TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
