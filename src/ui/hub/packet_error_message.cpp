@@ -10,12 +10,14 @@
 #include "features/friends/ui_friend.h"
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/account/session.h"
 #include "protocol/social/chat.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -166,12 +168,24 @@ void ChooseHeroAnew(std::uint32_t request) {
     Event(EMK_SELECT_MAIN_CHARACTER, CommonEvent::ResultCharacterChangeFail)();
 }
 
+// Nobody is looked for then; and who can't leave his party has none any more.
+void EndPartyRequest(std::uint32_t request) {
+  using enum WorldMap_CM_Protocol;
+  const auto party = UI_Party_mmo::instance;
+  const WorldMap_CM_Protocol id{request};
+  if (!party) return;
+  if (id == LOBBY_CM_REQUEST_PARTY_MATCH || id == FIELD_CM_REQUEST_PARTY_MATCH) party->SearchStop();
+  if (id == LOBBY_CM_PARTY_LEAVE || id == FIELD_CM_PARTY_LEAVE)
+    party->Reset_PartyMember(ePARTYLEAVE_TYPE::LEAVE, false);
+}
+
 void StopWaitingFor(std::uint32_t request) {
   CastleOccupationInit(request);
   ResetGadgetAction(request);
   TakeBackRevival(request);
   StayInChannel(request);
   ChooseHeroAnew(request);
+  EndPartyRequest(request);
   GiveUpEntry(request);
 }
 

@@ -14,6 +14,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/companions.h"
 #include "practice/world/news.h"
+#include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "tables/rows/map_tables.h"
@@ -108,6 +109,21 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
             CommonMethod::GetLocalText("IDS_Party_Alert_Popup_07"));
 }
 
+TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
+  ASSERT_TRUE(JoinedBy(1));
+  server.world.Misbehave({practice::Fault::Kind::missing, "LOBBY_SM_PARTY_LEAVE"});
+  practice::LeaveParty(server.world, Guest().player, ePARTYLEAVE_TYPE::LEAVE);
+  Frame(5);
+  ASSERT_TRUE(Panel().IsParty_LocalPlayer());
+  Panel().OnClicked_Exile();
+  Confirm();
+  EXPECT_TRUE(InTime([] { return !Panel().IsParty_LocalPlayer(); }));
+  server.world.Misbehave({practice::Fault::Kind::denied, "LOBBY_CM_REQUEST_PARTY_MATCH"});
+  Panel().OnClickBtn_RequestParty();
+  EXPECT_EQ(Panel().state, PARTY_STATE::SEARCHING);
+  EXPECT_TRUE(InTime([] { return Panel().state == PARTY_STATE::NONE; }));
+}
+
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
@@ -121,6 +137,19 @@ TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   Tap("btn_Accept");
   EXPECT_TRUE(InTime([] { return Panel().GetPartyMemberCount() == 1; }));
   EXPECT_FALSE(IsShown("JoinParty/Member"));
+}
+
+TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
+  request.destObjectId = Guest().player->placing.objectId;
+  host->world.Send(request);
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  practice::SendRegionWarp(server.world, Guest(), 2001, {100, 100});
+  Wait(1);
+  EXPECT_FALSE(IsShown("JoinParty/Member"));
+  EXPECT_EQ(host->world.Await<Receive_Party_InviteReply_InServer>(LOBBY_SM_PARTY_INVITEREPLY_INSERVER).reply,
+            0);
 }
 
 TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
