@@ -102,9 +102,10 @@ TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
 }
 
 // What no screen has yet.
-TEST(PlayerWidgets, ShowAPortrait) {
-  StartWindows();
-  const auto slot = HeadlessGame::Template(R"(<template name="Slot">
+using PlayerWidgets = WindowGame;
+
+TEST_F(PlayerWidgets, ShowAPortrait) {
+  const auto slot = Template(R"(<template name="Slot">
     <UI_PlayerPartyInfo spt_Frame="Frame" spt_ImageFrame="Rim" spt_Image="Face" spt_TextFrame="Plate" lbl_Text="Level" lbl_name="Name"/>
     <sprite at="Frame" name="common/inset"/> <object at="Rim"/> <sprite at="Face" name="icon/hero_10101001"/> <object at="Plate"/>
     <label at="Level"/> <label at="Name"/></template>)")
