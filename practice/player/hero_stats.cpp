@@ -39,13 +39,6 @@ float ValueIn(const HeroStats::Sums& sums, std::int32_t stat) {
   return sums.contains(stat) ? sums.at(stat) : 0;
 }
 
-TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level) {
-  const int firstGradeId = row.reference_id - (row.enchant_guard_item_id != 0 ? (row.grade - 1) * 1000 : 0);
-  const auto* base = enchantBases->GetData(firstGradeId);
-  const auto* step = base ? enchantLevels->GetData(level, base->enchantType) : nullptr;
-  return step ? TableDataEnchantItemBuilder::CalcTableData(*base, *step, level) : TableDataEnchantItem{};
-}
-
 void AddPiece(HeroStats::Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto& row = *equipmentTable->GetData(piece.itemID);
   const auto& step = *itemLevels->GetData(piece.itemID);
@@ -103,6 +96,13 @@ HeroStats::Sums BodySums(const Hero& hero) {
 }
 
 } // namespace
+
+TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level) {
+  const int firstGradeId = row.reference_id - (row.enchant_guard_item_id != 0 ? (row.grade - 1) * 1000 : 0);
+  const auto* base = enchantBases->GetData(firstGradeId);
+  const auto* step = base ? enchantLevels->GetData(level, base->enchantType) : nullptr;
+  return step ? TableDataEnchantItemBuilder::CalcTableData(*base, *step, level) : TableDataEnchantItem{};
+}
 
 HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   const auto& level = hero.LevelRow();

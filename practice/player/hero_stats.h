@@ -3,6 +3,8 @@
 
 #include "protocol/hero/hero_records.h"
 
+struct TableDataBaseItem;
+struct TableDataEnchantItem;
 struct TableDataStatusInfo;
 
 namespace practice {
@@ -36,7 +38,10 @@ class HeroStats {
   Sums ofBody;
 };
 
+// What an enchant level adds to a piece, and what it costs to reach it. All 0 for one that there isn't.
+TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level);
+
 // What the levels so far have brought of that.
-std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain); // hero.cpp
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain); // hero.cpp
 
 } // namespace practice

@@ -41,19 +41,6 @@ std::optional<Refusal> WhyNotWear(const Hero& hero, std::uint64_t id, std::uint8
   return std::nullopt;
 }
 
-// To the player and to all who see the hero.
-void ShowChange(WorldService& world, WorldGuest& guest) {
-  ShowShape(world, guest);
-  SendBattlePower(world, guest);
-  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
-    Zone zone(world, *guest.place);
-    return SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
-  }
-  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
-  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
-  world.Send(guest, health);
-}
-
 void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& request) {
   const auto& [id, set, part] = request.info;
   Hero& hero = guest.player->Leader();
@@ -63,7 +50,7 @@ void Wear(WorldService& world, WorldGuest& guest, const Request_Equip_Equip& req
   Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
   answer.info = {id, set, piece.equipType, piece.belong};
   world.Send(guest, answer);
-  ShowChange(world, guest);
+  ShowEquipment(world, guest);
 }
 
 // What the hero can't wear stays in the bag.
@@ -78,7 +65,7 @@ void WearAll(WorldService& world, WorldGuest& guest, const Request_Equip_AutoEqu
     answer.info.equipItems[part] = {id, hero.bag.pieces.at(id).belong};
   }
   world.Send(guest, answer);
-  ShowChange(world, guest);
+  ShowEquipment(world, guest);
 }
 
 void TakeOff(WorldService& world, WorldGuest& guest, const Request_EquipItem_UnEquip& request) {
@@ -88,7 +75,7 @@ void TakeOff(WorldService& world, WorldGuest& guest, const Request_EquipItem_UnE
   Receive_EquipItem_UnEquip answer(SM_EQUIPITEM_UNEQUIP);
   answer.info = {set, part};
   world.Send(guest, answer);
-  ShowChange(world, guest);
+  ShowEquipment(world, guest);
 }
 
 void ChooseSet(WorldService& world, WorldGuest& guest, const Request_EquipItem_Set_Change& request) {
@@ -97,7 +84,7 @@ void ChooseSet(WorldService& world, WorldGuest& guest, const Request_EquipItem_S
   Receive_EquipItem_Set_Change answer(SM_EQUIPITEM_SET_CHANGE);
   answer.equip_set = request.equip_set;
   world.Send(guest, answer);
-  ShowChange(world, guest);
+  ShowEquipment(world, guest);
 }
 
 void ShowCostume(WorldService& world, WorldGuest& guest,
@@ -157,4 +144,16 @@ const WorldFeature wearing([](WorldService& world) {
 });
 
 } // namespace
+
+void ShowEquipment(WorldService& world, WorldGuest& guest) {
+  ShowShape(world, guest);
+  SendBattlePower(world, guest);
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
+    Zone zone(world, *guest.place);
+    return SettleSpeeds(zone, guest.player->placing.objectId); // tells the health too
+  }
+  Receive_Hero_HPChange health(SM_HERO_HPCHANGED);
+  health.hp = health.maxHp = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).MaxHp());
+  world.Send(guest, health);
+}
 } // namespace practice

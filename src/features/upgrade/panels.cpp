@@ -1,8 +1,6 @@
 // Not built yet: each of these panels of the character window gets a source file of its own.
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
-#include "features/upgrade/ui_panel_enchant_item.h"
-#include "features/upgrade/ui_panel_enchant_result.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_panel_transcendence.h"
@@ -11,8 +9,6 @@
 
 COMPONENT(UI_PanelChangeOption);
 COMPONENT(UI_PanelCombine);
-COMPONENT(UI_PanelEnchantItem);
-COMPONENT(UI_PanelEnchantResult);
 COMPONENT(UI_PanelEquipGem);
 COMPONENT(UI_PanelReinforce);
 COMPONENT(UI_PanelTranscendence);

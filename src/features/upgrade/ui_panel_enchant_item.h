@@ -1,14 +1,76 @@
 #pragma once
+#include <array>
+#include <vector>
+
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
+#include "tables/rows/enchant_item_builder.h"
 
-// Enchants a piece of equipment with scrolls.
-// Not built yet.
+class DimButton;
+class Label;
+class Price;
+class UI_EnchantScrollSlot;
+class UI_ItemStatusInfo;
+struct TableDataBaseItem;
+
+// Raises a piece of equipment by one enchant level at a time. The server decides what comes of it, and the
+// window then shows the result, from which the player comes back here.
 class UI_PanelEnchantItem : public Component {
  public:
-  static void Describe(Kind<UI_PanelEnchantItem>&) {}
+  static constexpr int MAXAUTOENCHANTCOUNT = 10; // requests of one run
 
-  void OpenPopup(const SharedItem& /*item*/) {}
-  void ClosePopup() {}
-  void ShowSlotEffect() {} // while the result is revealed
+  static void Describe(Kind<UI_PanelEnchantItem>& kind);
+
+  void OpenPopup(const SharedItem& item);
+  void ClosePopup();
+  void ShowSlotEffect(); // while the result is revealed
+  void ResetSlotEffect();
+
+  // Which scrolls are used (enchant_scrolls.cpp).
+  void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // the next one that the player has
+  void CalculateEnchantRate();
+
+  void OnClick_EnchantStart();
+
+  // Ten in a row (auto_enchant.cpp). The result's panel leads back here after each, and OpenPopup goes on.
+  void OnClick_EnchantTenStart();
+  void StopAutoEnchant(bool isPause); // paused, it goes on counting
+  bool IsLastEnchant() const { return !isAutoEnchant; }
+  bool isAutoEnchant = false;
+
+ private:
+  void InitData();
+  void SetNextEnchantLevelStatus();
+  void ShowTitle();
+  bool IsAtMaximum() const;
+  bool CanEnchant() const;
+
+  std::int32_t GetEnchantScrollItemType(std::size_t slot) const;
+  std::int32_t OwnScroll(std::size_t slot) const; // that the piece's row names
+  std::vector<std::int32_t> ScrollsFor(std::size_t slot) const;
+  std::int32_t BestScroll(std::size_t slot) const;
+  void InitEnchantSlots();
+  std::int32_t ScrollThatRanOut() const; // since the last request; 0 for none
+
+  void EnchantStart();
+  void SendPacket();
+  bool IsStoppedAtSafeGrade();
+  bool WarnsOfMissingScroll();
+  void OfferShop(std::string_view missing);
+
+  Ref<SceneObject> obj_frame;
+  Ref<UI_ItemStatusInfo> item_status_info, item_next_status_info;
+  Ref<Label> lb_item_name, lb_success_rate, lb_enchant_title, lb_enchant_rate_info, lb_enchant_restore_desc;
+  Ref<Price> cost;
+  Ref<DimButton> btn_enchant, btn_enchant_ten;
+  std::vector<Ref<UI_EnchantScrollSlot>> list_enchant_scroll_slots; // main, protection, rate, guard
+
+  SharedItem item_info;
+  const TableDataBaseItem* row = nullptr;
+  TableDataEnchantItem next; // what the next level brings and costs
+  int next_rate = 0; // of the one after it
+  double success_rate = 0;
+  std::array<std::uint32_t, 4> sent{}; // the scrolls of the last request
+  int autoEnchantCount = 0;
+  int enchant_start_lv = -1; // where the run began
 };

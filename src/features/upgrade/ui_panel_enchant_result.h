@@ -1,16 +1,48 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
 
+class Label;
+class OptionChangeRow;
+class Reveal;
+class Sprite;
+class UI_ItemObjectSlot;
 enum class ITEM_ENCHANT_RESULT : std::int32_t;
 
-// Reveals what has become of an enchanted piece.
-// Not built yet.
+// Reveals what has become of an enchanted piece, and leads back to where it can be enchanted further. During
+// a run it does that by itself.
 class UI_PanelEnchantResult : public Component {
  public:
-  static void Describe(Kind<UI_PanelEnchantResult>&) {}
+  static void Describe(Kind<UI_PanelEnchantResult>& kind);
 
-  void OpenPopup(ITEM_ENCHANT_RESULT /*result*/, bool /*isGuard*/, const SharedItem& /*before*/,
-                 const SharedItem& /*after*/) {}
-  void ClosePopup() {}
+  void OpenPopup(ITEM_ENCHANT_RESULT result, bool isGuard, const SharedItem& before, const SharedItem& after);
+  void ClosePopup();
+  void OnClick_Confirm();
+
+ private:
+  void SetEnchantResultTitle();
+  void SetEnchantResultLevel(const SharedItem& before);
+  void SetOptionText(const SharedItem& before);
+  void ShowEffect(bool isBurst);
+  Routine CoShowResult();
+  void ShowResult();
+  Routine AutoEnchant();
+  void CloseGoToInventoryTap();
+
+  bool IsLost() const { return !after_item; }
+
+  Ref<Reveal> obj_frame;
+  Ref<SceneObject> obj_group_ui_info, obj_status_info, obj_arrow_info, item_parent, btn_confirm, fx_protect;
+  Ref<SceneObject> fx_success, fx_p_success, fx_fail, fx_p_fail; // shown while it is open
+  Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm;
+  Ref<Sprite> icon_value_arrow;
+  std::vector<Ref<OptionChangeRow>> abilities; // the main one first
+  Ref<UI_ItemObjectSlot> itemSlot;
+
+  ITEM_ENCHANT_RESULT enchant_result{};
+  bool isGuard = false;
+  SharedItem after_item; // none: the piece is destroyed
+  RoutineHandle continuation;
 };

@@ -43,12 +43,13 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_Inventory::OnTouch_ConsumTab",
                                        "UI_EquipItemSlot::OnClick",
                                        "UI_NormalMakeItemListItem::ButtonClick",
-                                       "UI_NormalMakeItem::ItemMake"};
+                                       "UI_NormalMakeItem::ItemMake",
+                                       "UI_PanelEnchantItem::OnClick_EnchantStart"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
     // Upgrade and crafting
-    "UI_PanelEnchantItem::OnClick_EnchantStart", "UI_PanelReinforce::OnClick_StartReinforce",
+    "UI_PanelReinforce::OnClick_StartReinforce",
     "UI_PanelCombine::OnClick_CombineItem", "UI_Popup_CombineResult::CombineAni",
     "UI_Popup_CombineResult::EventCloseCombineResult",
     // The hero's own windows

@@ -1,0 +1,70 @@
+// Enchanting equipment: one level up at best, or more; one down, or the piece is gone.
+#include "engine/base/game_time.h"
+#include "features/bag/ui_char_management.h"
+#include "practice/player/hero_stats.h"
+#include "practice/world/looks.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr int certain = 10'000;
+enum ScrollSlot { Main, Protection, Fortune, Guard };
+
+struct Outcome {
+  ITEM_ENCHANT_RESULT result{};
+  int change = 0; // of the level
+  bool isGuarded = false;
+};
+
+Outcome Roll(const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls) {
+  using enum ITEM_ENCHANT_RESULT;
+  if (Random(0, certain) < step.perfect_fail_rate) return {PERFECT_FAIL, 0, scrolls[Guard] != 0};
+  const auto* fortune = materialTable->GetData(static_cast<std::int32_t>(scrolls[Fortune]));
+  if (Random(0, certain) >= step.enchant_rate + (fortune ? fortune->plus_enchant_rate : 0))
+    return scrolls[Protection] != 0 ? Outcome{FAIL, 0, true} : Outcome{FAIL, -1};
+  if (Random(0, certain) >= step.perfect_enchant_rate) return {SUCCESS, 1};
+  return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
+}
+
+void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Enchant& request) {
+  const auto& [id, scrolls] = request.info;
+  Bag& bag = guest.player->Leader().bag;
+  const auto found = bag.pieces.find(id);
+  if (found == bag.pieces.end()) return world.Refuse(guest, request, Refusal::NotOwned);
+  CSPACKET_EQUIPITEMINFO& piece = found->second;
+  const auto& row = *equipmentTable->GetData(piece.itemID);
+  const TableDataEnchantItem step = EnchantGain(row, piece.enchant_level + 1);
+  if (piece.enchant_level >= row.enchant_max_level || step.cost_id == 0 || scrolls[Main] == 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  std::vector<Goods> price{Goods(step.cost_id, static_cast<std::uint64_t>(step.cost_value))};
+  for (const std::uint32_t scroll : scrolls) {
+    if (scroll != 0) price.emplace_back(scroll);
+  }
+  if (!Trade(world, guest, request, {.price = std::move(price)})) return;
+
+  const Outcome outcome = Roll(step, scrolls);
+  const int level = std::clamp(piece.enchant_level + outcome.change, 0, row.enchant_max_level);
+  Receive_Inven_Equip_Enchant answer(SM_INVEN_EQUIP_ENCHANT);
+  answer.info.item_DB_index = id;
+  answer.info.old_enchant_level = piece.enchant_level;
+  answer.info.new_enchant_level = piece.enchant_level = static_cast<std::uint8_t>(level);
+  answer.info.result_type = static_cast<std::uint8_t>(outcome.result);
+  answer.info.guard = outcome.isGuarded;
+  if (outcome.result == ITEM_ENCHANT_RESULT::PERFECT_FAIL && !outcome.isGuarded) bag.pieces.erase(found);
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+const WorldFeature enchanting([](WorldService& world) { world.On(CM_INVEN_EQUIP_ENCHANT, Enchant); });
+
+} // namespace
+} // namespace practice

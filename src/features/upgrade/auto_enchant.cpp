@@ -1,0 +1,103 @@
+// Ten requests in a row, each after the result of the one before has been shown.
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "features/upgrade/ui_enchant_scroll_slot.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "tables/system_values.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
+
+namespace {
+
+constexpr std::int32_t shopCommand = 2;
+constexpr int certain = 10'000, guardedFrom = 15; // safe grades below it stop no run
+constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
+
+void OpenStore() {
+  OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory));
+}
+
+std::string ScrollName(std::int32_t scroll) {
+  return GameItem::GetItemName(ProductType::MaterialItem, scroll);
+}
+
+} // namespace
+
+void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
+  isAutoEnchant = true;
+  autoEnchantCount = 0;
+  EnchantStart();
+}
+
+void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
+  isAutoEnchant = false;
+  if (!isPause) autoEnchantCount = 0;
+}
+
+void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
+  StopAutoEnchant(false);
+  AskPlayer(notice, CommonMethod::GetLocalText("IDS_Enchant_WanningMsg_02", missing), &OpenStore,
+            "IDS_Shop_Move_Button_01");
+}
+
+void UI_PanelEnchantItem::EnchantStart() {
+  const UI_EnchantScrollSlot& main = *list_enchant_scroll_slots[0];
+  if (main.Held() < 1)
+    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : TellPlayer("IDS_Enchant_ScollDesc");
+  if (!cost->CanPay())
+    return isAutoEnchant ? OfferShop(CommonMethod::GetLocalText("IDS_Shop_Category_Name_4"))
+                         : TellPlayer("IDS_Enchant_CostDesc");
+  if (IsAtMaximum()) {
+    StopAutoEnchant(false);
+    return TellPlayer("IDS_Enchant_MaxDesc");
+  }
+  if (isAutoEnchant) {
+    const auto* scroll = MaterialRow(main.Scroll());
+    const bool isSpecial = scroll && scroll->plus_enchant_rate != 0;
+    if (IsKwEdition() && (isSpecial || next_rate != certain)) return StopAutoEnchant(false);
+    if (autoEnchantCount == 0) {
+      enchant_start_lv = item_info->equip_item->enchant_level;
+      if (WarnsOfMissingScroll()) return StopAutoEnchant(false);
+    }
+    if (IsStoppedAtSafeGrade()) return;
+  }
+  SendPacket();
+}
+
+// From there on a great failure destroys the piece, so a run that began below it asks for a new start.
+bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
+  const int safe = row ? row->safe_enchant_grade : guardedFrom;
+  if (safe < guardedFrom || item_info->equip_item->enchant_level < safe || enchant_start_lv >= safe)
+    return false;
+  StopAutoEnchant(false);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Inventory_Enchant_Warning"),
+                                                 CommonMethod::GetLocalText(notice));
+  return true;
+}
+
+bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
+  if (!row) return false;
+  for (const std::size_t slot : {3, 1, 2}) {
+    const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
+    if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
+    const auto goOn = [this, id = item_info->GetUniqueID()] {
+      if (!item_info || item_info->GetUniqueID() != id) return;
+      isAutoEnchant = true;
+      SendPacket();
+    };
+    CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+        CommonMethod::GetLocalText(notice),
+        CommonMethod::GetLocalText("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
+        CommonMethod::GetLocalText("IDS_Shop_Move_Button_01"),
+        CommonMethod::GetLocalText("IDS_Enchant_Continue_Msg"), &OpenStore, AnswerTo(*this, goOn),
+        eTitlePopupTwoBtn_Type::MAKE_ITEM); // both do something: to close it does neither
+    return true;
+  }
+  return false;
+}

@@ -1,0 +1,28 @@
+#include "features/upgrade/option_change_row.h"
+
+#include <cmath>
+
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "player/items/game_item.h"
+
+COMPONENT(OptionChangeRow);
+
+void OptionChangeRow::Describe(Kind<OptionChangeRow>& kind) {
+  kind.Widget("lb_option_name_n_value", &OptionChangeRow::before_text);
+  kind.Widget("lb_add_value", &OptionChangeRow::after_text);
+  kind.Widget("icon_arrow", &OptionChangeRow::icon_arrow);
+}
+
+void OptionChangeRow::Show(std::int32_t statusId, float before, float after) {
+  const float change = std::trunc(after) - std::trunc(before);
+  before_text->SetText(GameItem::GetItemOptionText(statusId, after, true, false));
+  after_text->SetText(
+      fmt::format("({})", GameItem::GetItemOptionText(statusId, std::abs(change), false, false)));
+  after_text->color = change > 0   ? FromRgb(75, 255, 100)
+                      : change < 0 ? FromRgb(255, 25, 25)
+                                   : FromRgb(255, 255, 255);
+  icon_arrow->Object().SetActive(before != after);
+  icon_arrow->SetName(after > before ? "window/Btn_Arrow_02" : "window/Btn_Arrow_03");
+  icon_arrow->Object().SetLocalScale({1, after > before ? 1 : -1, 1});
+}

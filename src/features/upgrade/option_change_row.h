@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+
+// A stat of an improved piece: its new value, and by how much it rose or fell.
+class OptionChangeRow : public Component {
+ public:
+  static void Describe(Kind<OptionChangeRow>& kind);
+  void Show(std::int32_t statusId, float before, float after);
+
+ private:
+  Ref<Label> before_text, after_text;
+  Ref<Sprite> icon_arrow;
+};

@@ -1,0 +1,100 @@
+#include "features/upgrade/ui_enchant_scroll_slot.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "ui/popups/answer_to.h"
+
+COMPONENT(UI_EnchantScrollSlot);
+
+namespace {
+
+std::string_view UseOf(std::int32_t scroll) {
+  const auto* row = MaterialRow(scroll);
+  switch (row ? ItemKind{row->type} : ItemKind::MAX) {
+    case ItemKind::ENCHANT_PROTECT_SCROLL:
+      return "IDS_ProtectItem_Desc";
+    case ItemKind::ENCHANT_RATE_SCROLL:
+      return "IDS_RateUpItem_Desc";
+    case ItemKind::ENCHANT_GUARD_SCROLL:
+      return "IDS_GuardItem_Desc";
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
+  using Self = UI_EnchantScrollSlot;
+  kind.Widget("Icon", &Self::icon_enchant_scroll);
+  kind.Widget("Name", &Self::lb_item_name);
+  kind.Widget("Amount", &Self::lb_item_amount);
+  kind.Widget("Btn_Dimmed", &Self::btn_dimmed);
+  kind.Widget("Btn_NotUse", &Self::btn_not_use);
+  kind.Widget("Btn_Change", &Self::btn_change);
+  kind.Widget("Effect", &Self::effect);
+  kind.Operation("OnClick_SetUse", &Self::OnClick_SetUse);
+  kind.Operation("OnClick_SetNotUse", &Self::OnClick_SetNotUse);
+  kind.Operation("OnClick_Change", &Self::OnClick_Change);
+}
+
+int UI_EnchantScrollSlot::Held() const {
+  return item_id > 0 ? GameItem::instance->GetItemAmount_UniqueID(item_id) : 0;
+}
+
+bool UI_EnchantScrollSlot::IsUsed() const {
+  return Held() > 0 && (isMain || choice.value_or(!isSpared));
+}
+
+void UI_EnchantScrollSlot::SetSlot(std::int32_t scroll, bool main, bool canChange) {
+  item_id = scroll;
+  isMain = main;
+  Object().SetActive(scroll > 0);
+  if (scroll <= 0) return;
+  CommonMethod::SetSprite(icon_enchant_scroll,
+                          GameItem::GetIconSpritePath(ProductType::MaterialItem, scroll));
+  lb_item_name->SetText(GameItem::GetItemName(ProductType::MaterialItem, scroll));
+  lb_item_amount->SetText(fmt::format("x{}", Held()));
+  btn_change->SetActive(canChange);
+  ShowLook();
+}
+
+void UI_EnchantScrollSlot::SetRule(bool spared) {
+  isSpared = spared;
+  ShowLook();
+}
+
+void UI_EnchantScrollSlot::ShowLook() {
+  btn_dimmed->SetActive(!IsUsed());
+  btn_not_use->SetActive(!isMain && IsUsed());
+}
+
+void UI_EnchantScrollSlot::ShowEffect(bool shown) {
+  effect->SetActive(shown && IsUsed());
+}
+
+void UI_EnchantScrollSlot::Choose(bool uses) {
+  choice = uses;
+  ShowLook();
+  if (const auto panel = Object().GetAbove<UI_PanelEnchantItem>()) panel->CalculateEnchantRate();
+}
+
+void UI_EnchantScrollSlot::OnClick_SetUse() {
+  if (!isMain && Held() > 0) Choose(true);
+}
+
+void UI_EnchantScrollSlot::OnClick_SetNotUse() {
+  if (isMain) return;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(UseOf(item_id)),
+                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
+                                                 AnswerTo(*this, [this] { Choose(false); }));
+}
+
+void UI_EnchantScrollSlot::OnClick_Change() {
+  if (const auto panel = Object().GetAbove<UI_PanelEnchantItem>()) panel->ChangeEnchantSlot(*this);
+}

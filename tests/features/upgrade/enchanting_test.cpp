@@ -1,0 +1,109 @@
+#include "features/bag/ui_char_management.h"
+#include "features/upgrade/ui_enchant_scroll_slot.h"
+#include "features/upgrade/ui_panel_enchant_item.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+
+namespace {
+
+using enum CHAR_MANAGEMENT_TAB;
+
+constexpr std::string_view enchant = "Group_Enchant/Btn_Enchant", ten = "Group_Enchant/Btn_EnchantTen",
+                           skip = "Group_Enchant_Result/Btn_Skip",
+                           confirm = "Group_Enchant_Result/Btn_Confirm";
+
+// The tab against the practice server, with a sword of the lowest grade.
+class Enchanting : public TownGame {
+ public:
+  static constexpr std::int32_t plainSword = 11011001, scroll = 53001001;
+
+  static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
+  practice::Bag& ServersBag() { return Guest().player->Leader().bag; }
+
+  void OpenWith(std::uint8_t level) {
+    CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
+    piece.enchant_level = level;
+    sword = static_cast<std::int64_t>(piece.uniqueID);
+    GameItem::instance->AddInventoryItemData(std::vector{piece});
+    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    Frame(3);
+    Window().SelectedItem = GameItem::instance->GetInventoryItem(sword);
+    Window().ShowTap(ENCHANT, true);
+    Frame(3);
+  }
+  SharedItem Sword() const { return GameItem::instance->GetInventoryItem(sword); }
+  int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
+  void Once() {
+    Tap(enchant);
+    Frame(2);
+    Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap asks the same
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
+    ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  }
+
+  std::int64_t sword = 0;
+};
+
+} // namespace
+
+TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
+  OpenWith(0);
+  ExpectGoodLooks("Group_Enchant");
+  const int scrolls = GameItem::instance->GetItemAmount_UniqueID(scroll);
+  ASSERT_NO_FATAL_FAILURE(Once());
+  Back(); // nobody leaves a result unseen
+  EXPECT_EQ(Window().CurTap, ENCHANT_RESULT);
+  Tap(skip);
+  ExpectGoodLooks("Group_Enchant_Result");
+  EXPECT_GE(Level(), 1);
+  EXPECT_EQ(Level(), ServersBag().pieces.at(static_cast<std::uint64_t>(sword)).enchant_level);
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(scroll), scrolls - 1);
+  Tap(confirm);
+  EXPECT_EQ(Window().CurTap, ENCHANT);
+  Back();
+  EXPECT_EQ(Window().CurTap, INVEN);
+}
+
+TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {
+  OpenWith(0);
+  Tap(ten);
+  ASSERT_TRUE(InTime([&] { return Level() >= 2; }));
+  EXPECT_TRUE(Window().panel_enchantItem->isAutoEnchant);
+  ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
+  Tap(confirm);
+  const int level = Level();
+  Wait(15);
+  EXPECT_EQ(Level(), level);
+  EXPECT_EQ(Window().CurTap, ENCHANT);
+}
+
+// Above the safe level something may go wrong, and the scroll against it is used again.
+TEST_F(Enchanting, ScrollsAreSparedOnlyWhereNothingCanFail) {
+  OpenWith(4);
+  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
+  ASSERT_EQ(slots.size(), 4);
+  EXPECT_FALSE(slots[1]->IsUsed() || slots[3]->IsUsed());
+  Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
+  Window().ShowTap(ENCHANT, false);
+  EXPECT_TRUE(slots[1]->IsUsed() && slots[3]->IsUsed());
+  slots[3]->OnClick_SetNotUse();
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_FALSE(slots[3]->IsUsed());
+  Window().ShowTap(ENCHANT, false);
+  EXPECT_FALSE(slots[3]->IsUsed());
+}
+
+TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
+  OpenWith(0);
+  ServersBag().stacks.erase(scroll);
+  Tap(ten);
+  Wait(2);
+  EXPECT_FALSE(Window().panel_enchantItem->isAutoEnchant);
+  EXPECT_EQ(Window().CurTap, ENCHANT);
+  EXPECT_EQ(Level(), 0);
+  ServersBag().AddToStack(scroll, 9);
+  ASSERT_NO_FATAL_FAILURE(Once());
+}
