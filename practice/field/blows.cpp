@@ -100,15 +100,15 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 // What is stronger by some levels takes less and strikes harder, so that each level counts.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
-  constexpr float perLevel = 0.1f, least = 0.1f;
+  constexpr int mostLevels = 10;
+  constexpr float dealtPerLevel = 0.85f, takenPerLevel = 1.3f;
   const auto hero = struckHero ? nullptr : zone.Find<ZoneHero>(attackerId);
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
   if (!weak || !strong) return 1;
-  const int gap = std::max(strong->row.level - weak->player->Leader().Level(), 0);
-  return struckHero ? 1 + perLevel * static_cast<float>(gap)
-                    : std::max(1 - perLevel * static_cast<float>(gap), least);
+  const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
+  return std::pow(struckHero ? takenPerLevel : dealtPerLevel, static_cast<float>(gap));
 }
 
 const ZoneFeature deaths({.live = TellDeaths});

@@ -105,9 +105,9 @@ std::optional<PolygonMesh> MakePolygons(const MapShape& shape) {
                    Owned<rcPolyMeshDetail, rcFreePolyMeshDetail>(rcAllocPolyMeshDetail())};
   const bool isMade =
       rcErodeWalkableArea(&context, Cells(walkerRadius, cell), *open) &&
-
-      rcBuildRegionsMonotone(&context, *open, 0, smallestRegion * smallestRegion,
-                             mergedRegion * mergedRegion) &&
+      // The quicker ways to divide it leave long strips, through which paths go far around.
+      rcBuildDistanceField(&context, *open) &&
+      rcBuildRegions(&context, *open, 0, smallestRegion * smallestRegion, mergedRegion * mergedRegion) &&
       rcBuildContours(&context, *open, simplification, Cells(12, cell), *outlines) &&
       rcBuildPolyMesh(&context, *outlines, DT_VERTS_PER_POLYGON, *mesh.polygons) &&
       rcBuildPolyMeshDetail(&context, *mesh.polygons, *open, 6 * cell, cellHeight, *mesh.heights);

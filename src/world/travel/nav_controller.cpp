@@ -183,7 +183,8 @@ void NavController::NavStart() {
   if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");
   preStatus_AutoPilot = NAVCONTROLLER_START;
   DelUpdate = &NavController::CheckRemainDestinationUpdate;
-  if (GetRemainDistance() > ridesBeyond) MountForALongWay();
+  remainDistance = GetRemainDistance();
+  if (remainDistance > ridesBeyond) MountForALongWay();
 }
 
 void NavController::NavStart(const Vec3& target, float moveSpeed, float stoppingDistance) {

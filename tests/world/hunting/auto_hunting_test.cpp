@@ -93,6 +93,31 @@ TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
   EXPECT_TRUE(InTime([&] { return Hero()->Object().Position().x < 96; }));
 }
 
+// By the class's place in the character select.
+class FirstFights : public MonsterGame, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer(GetParam()));
+    practice::SendRegionWarp(server.world, Guest("Newbie"), meadow, {100, 100});
+    ASSERT_TRUE(Arrives());
+    PressAuto();
+  }
+  bool Beats(std::int32_t spawn) {
+    const auto foe = practice::ZoneMonster::Make(spawn);
+    foe->position = foe->home = {103, 100};
+    practice::Zone(server.world, *Guest("Newbie").place).Add(foe);
+    EXPECT_TRUE(Within(180, [&] { return foe->hp == 0 || Hero()->IsDead(); }, 0.05));
+    return foe->hp == 0;
+  }
+};
+
+TEST_P(FirstFights, ASlimeFallsAndABanditWins) {
+  EXPECT_TRUE(Beats(slime));
+  EXPECT_FALSE(Beats(bandit));
+}
+
+INSTANTIATE_TEST_SUITE_P(EachClass, FirstFights, testing::Range(0, 4));
+
 // By the class's place in the character select. HUNT_MINUTES makes it a test of endurance.
 class LongHunt : public MonsterGame, public testing::WithParamInterface<int> {
  protected:

@@ -13,7 +13,8 @@ class MonsterGame : public FieldGame {
   using Monster = Ref<WorldMap_Monster_Controller>;
 
   // Spawn rows.
-  static constexpr std::int32_t slime = 1, boar = 5, wolf = 9, archer = 17, toad = 25, drake = 33, king = 40;
+  static constexpr std::int32_t slime = 1, boar = 5, wolf = 9, bandit = 13, archer = 17, toad = 25,
+                                drake = 33, king = 40;
   static constexpr std::int32_t guardian = 133, burstingSlime = 135;
   static constexpr std::uint32_t puppetId = 900, dummyHealth = 1'000'000;
 

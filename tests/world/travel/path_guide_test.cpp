@@ -1,4 +1,5 @@
 #include "core/settings/game_option.h"
+#include "engine/physics/navigation.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_auto_hunting.h"
 #include "kit/field_game.h"
@@ -34,6 +35,15 @@ TEST_F(PathGuide, FindsThePlaceAPortalOrAWarp) {
   EXPECT_EQ(PointTo("Nowhere").position, Vec3(0));
   EXPECT_EQ(Guide().Modify_Destination("Level_Mmo01_A", {1, 0, 1}, {9, 0, 9}), Vec3(0));
   EXPECT_EQ(Guide().ChoiceNextScene_index("Level_Mmo01_A", "Lobby"), 102);
+}
+
+TEST_F(PathGuide, NoWayGoesFarAround) {
+  for (float from = 30; from <= 170; from += 20) {
+    for (float to = 30; to <= 170; to += 20) {
+      const Vec3 south(from, 0, 35), north(to, 0, 165);
+      EXPECT_LT(FindPath(south, north).Length(), 1.3f * glm::distance(south, north)) << from << " " << to;
+    }
+  }
 }
 
 TEST_F(PathGuide, AGapIsCrossedByItsWarpGate) {
