@@ -54,11 +54,13 @@ class Drops : public FieldGame {
 
 TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   GameOption::instance->servermode = e_Server_Mode::KW; // whose frame shows the gold
+  const std::int64_t total = Status().TotalExp;
   Panel().AddReward(Reward(7));
   Panel().DropWealth(WealthType::PKGold, -1500);
   Panel().DropWealth(WealthType::EXP, 0);
   Wait(0.5);
   EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
+  EXPECT_EQ(Status().TotalExp, total + 1200);
   EXPECT_EQ(UI_UserInfo_mmo::instance->Object().FindNamed("lbl_gold")->Get<Label>()->Text(), "4,321");
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 6);
   const Texts lines = ShownTexts(Panel(), "Drop_Exp");
@@ -70,6 +72,15 @@ TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   Wait(3.5);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Item").size(), 1);
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp"), Texts{});
+}
+
+TEST_F(Drops, LinesOfGoldDoNotCoverAWindow) {
+  for (const bool isOpen : {true, false}) {
+    SupportManager::instance->IsMail = isOpen;
+    Panel().AddReward(Reward(0));
+    Frame(3);
+    EXPECT_EQ(TextAt("LabelNotice1"), isOpen ? "" : "Obtained 7 gold.");
+  }
 }
 
 TEST_F(Drops, TheWinnerOfADuelGetsCoinsAndTheLosersGems) {

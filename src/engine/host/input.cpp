@@ -181,7 +181,7 @@ void Take(const TextEvent& event) {
 
 void Take(const FocusEvent& event) {
   // Keys that go up elsewhere are never heard of.
-  if (!event.focused) TheInput().held.clear();
+  if (!event.focused) LetGoOfKeys();
   Lifecycle::TellAll("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
 }
 
@@ -223,6 +223,10 @@ Vec2 KeyAxes() {
            static_cast<float>(KeyHeld(low) || KeyHeld(lowLetter));
   };
   return {axis(Key::Left, Key('a'), Key::Right, Key('d')), axis(Key::Down, Key('s'), Key::Up, Key('w'))};
+}
+
+void LetGoOfKeys() {
+  TheInput().held.clear();
 }
 
 void PostInput(WindowEvent event) {

@@ -25,6 +25,8 @@ bool KeyHeld(Key key);
 bool AnyKeyPressed();
 // Right and up, each -1 to 1: arrow keys, or W, A, S and D.
 Vec2 KeyAxes();
+// As if all had gone up: each is held again when it is pressed anew.
+void LetGoOfKeys();
 
 // What has come from the window, from a list of steps or from a test: the next frame takes it.
 void PostInput(WindowEvent event);

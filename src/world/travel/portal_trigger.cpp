@@ -7,10 +7,12 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
 #include "engine/base/log.h"
+#include "engine/host/input.h"
 #include "engine/scene/assets.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/shop/ui_store_manager.h"
+#include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/moves.h"
@@ -48,6 +50,12 @@ bool InTown() {
 
 bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == FIELD;
+}
+
+// Or the hero would walk on through the portal, which takes the question back.
+void StopWalking() {
+  LetGoOfKeys();
+  if (UI_Joystick::instance) UI_Joystick::instance->ResetJostickPosition();
 }
 
 } // namespace
@@ -252,6 +260,7 @@ std::optional<std::string> PortalTrigger::Question() const {
 
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
                         std::function<void()> cancel) {
+  StopWalking();
   const int question = openQuestion = ++questions;
   const auto answer = [question](std::function<void()> act) {
     return [question, act = std::move(act)] {
@@ -274,6 +283,7 @@ void PortalTrigger::CloseDialogs() {
 }
 
 void PortalTrigger::OpenDungeonDialog(int portal) {
+  StopWalking();
   if (UI_WorldMap::instance) UI_WorldMap::instance->DungeonDialog(portal);
 }
 

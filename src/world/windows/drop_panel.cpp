@@ -9,14 +9,16 @@
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/support_manager.h"
 #include "world/hero/level_exp.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
 namespace {
 
+// Not over a window, whose buttons the lines would cover.
 void Notify(std::string_view key, std::int32_t amount) {
-  if (amount == 0) return;
+  if (amount == 0 || (SupportManager::instance && SupportManager::instance->IsSupport())) return;
   CommonMethod::CreateEventOpenSystemNotice(CommonMethod::GetLocalText(key, std::to_string(amount)));
 }
 
@@ -103,7 +105,10 @@ void DropPanel::ForgetWaiting() {
 }
 
 void DropPanel::ShowExp(int level, std::int64_t total) {
-  if (const auto exp = ExpWithinLevel(level, total); exp && UI_PanelEXP::instance)
+  const auto exp = ExpWithinLevel(level, total);
+  if (!exp) return;
+  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(static_cast<std::uint64_t>(total));
+  if (UI_PanelEXP::instance)
     UI_PanelEXP::instance->SetEXPGauge(*exp, CommonMethod::GetLoclaPlayerCharacterID(), level);
 }
 

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/host/input.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -42,6 +43,15 @@ TEST_F(TownPortals, AGateShowsItsNameAndAsksWhileTheHeroStandsInIt) {
   Frame(2);
   StandAt(14, 100);
   EXPECT_TRUE(Asks()) << "a notice stays";
+}
+
+TEST_F(TownPortals, TheQuestionStopsHimBeforeHeHasWalkedOnThroughTheGate) {
+  StandAt(183, 100);
+  PostInput(KeyEvent{Key::Right, true});
+  ASSERT_TRUE(InTime(Asks));
+  Wait(2);
+  EXPECT_TRUE(Asks());
+  PostInput(KeyEvent{Key::Right, false});
 }
 
 TEST_F(TownPortals, SayingYesLeadsThrough) {
