@@ -89,7 +89,7 @@ void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
 }
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {
-  if (!dic_quickSlotItem.contains(0)) return OpenConsumables();
+  if (ItemInSlot(0) == 0) return OpenConsumables();
   if (SupportManager::instance) SupportManager::instance->CheckUsePotion(true);
 }
 

@@ -2,6 +2,7 @@
 #include "kit/window_game.h"
 
 #include "engine/drawing/camera.h"
+#include "features/bag/ui_char_management.h"
 #include "features/chat/chat_records.h"
 #include "features/guild/guild_data.h"
 #include "kit/town_game.h"
@@ -149,6 +150,13 @@ TEST_F(TownTest, GuildsAndCastlesFollowTheHeroWhomTheyName) {
   leave.objectID = Town().localUserObjectID;
   Hear(leave);
   EXPECT_FALSE(GuildData::IsHostileGuild(9));
+}
+
+TEST_F(TownTest, AnEmptyPotionButtonOpensTheBag) {
+  Hero()->SetQuickSlot(std::vector<CSPACKET_QUICKSLOT_INFO>{});
+  Hero()->BtnEventUsePotion();
+  EXPECT_TRUE(
+      InTime([] { return UI_CharManagement::instance && UI_CharManagement::instance->Object().Shown(); }));
 }
 
 TEST_F(TownTest, EachLevelUpIsOneMore) {
