@@ -18,6 +18,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/ui_popup_exit.h"
