@@ -6,6 +6,7 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 
 using enum RankBoard;
 
@@ -59,8 +60,12 @@ TEST_F(Rankings, TheBoardOpensOnThePowerOfAllAndShowsEachList) {
   SupportManager::instance->AllClose();
   Frame(3);
   EXPECT_FALSE(IsShown(board) || SupportManager::instance->IsPopup());
+  UserInfo::instance().SetLevel(9); // too low for the ranking by power
   Open();
   EXPECT_FALSE(IsShown("Popup_RankReward"));
+  EXPECT_EQ(TextAt("Player/Top/lbl_text"), "My rank by experience");
+  EXPECT_TRUE(IsShown("Rank_Depth1(Clone)/Lock"));
+  ExpectGoodLooks(board);
 }
 
 TEST_F(Rankings, AnswersMayBeLateOrLost) {
