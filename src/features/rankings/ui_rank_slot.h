@@ -4,7 +4,6 @@
 
 class Label;
 class Sprite;
-struct TableDataResultRankBoardReward;
 
 // A place in a ranking: the rank, who holds it, and the value that it is measured by. A touch looks at the
 // player or the guild.
