@@ -110,6 +110,8 @@ class QuestGuideManager : public Component {
   static void Display_NaigationFX(bool visible);
   static float AutoPilot_DelayTime() { return 0.3f; } // before a hero sets out in a new scene
   Routine AutoPilot_Player();
+  // Whoever follows a quest that he has just taken sets out for what it asks.
+  Routine GoOnAfterTalk(Quest quest);
   // A walk goes on behind a portal or a warp.
   void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID);
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }

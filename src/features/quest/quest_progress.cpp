@@ -185,7 +185,8 @@ void Guide::UpdateState(QuestInfo& quest) {
   const auto told = std::ranges::find(list, quest.QuestID, &RES_QuestProgressEntity::tableId);
   const int needed = CountConditionOf(quest);
   const int count = told != list.end() && needed > 0 ? told->questValue : 0;
-  const bool hasRisen = quest.Proceeding && count > std::exchange(quest.CurCount, count);
+  const int before = std::exchange(quest.CurCount, count);
+  const bool hasRisen = quest.Proceeding && count > before;
   if (told != list.end()) {
     quest.Proceeding = true;
     if (needed < 1 || count >= needed) quest.Complete = true;

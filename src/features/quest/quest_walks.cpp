@@ -70,8 +70,17 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
                               "[PathFind Skip] LevelUp/MAKEITEM Quest미며, Complete false이다");
   const PointInfo point =
       PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
-  if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance)
+  // From elsewhere he talks when he arrives.
+  if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
+      PathGuideManager::IsDestination(point))
     UI_WorldQuest_Alarm::instance->ExecuteTargetNPC(questID);
+}
+
+Routine Guide::GoOnAfterTalk(Quest quest) {
+  co_await NextFrame();
+  const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
+  if (follows && quest->Proceeding && !quest->Complete)
+    SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _questID, bool _autoReturnNPC,

@@ -128,7 +128,8 @@ void Alarm::FinishConversation(bool showsQuest) {
   if (!targetNPC) return Warn("[Error] Target NPC가 지정되어 있지 않습니다.");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
-  if (showsQuest) Display_QuestInfo();
+  if (showsQuest) return Display_QuestInfo();
+  if (questInfo) Guide().StartRoutine(Guide().GoOnAfterTalk(questInfo));
 }
 
 void Alarm::Display_QuestInfo() {

@@ -146,6 +146,10 @@ TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
     EXPECT_EQ(guide.GetOverType_Gold(quest, false), bonus) << count;
     EXPECT_EQ(guide.GetOverType_Gold(quest, true), total) << count;
   }
+  guide.Reset();
+  Tell(guide, {{.ID = 1, .value = 30, .grade = 2}});
+  EXPECT_EQ(Quest(guide, 1).CurCount, 30) << "also when a scene is told first";
+  EXPECT_TRUE(Quest(guide, 1).bFullCount);
 }
 
 TEST_F(QuestModel, GradesAreTakenWithinTheirBoundsAndTheLastCrystalIsSpent) {
