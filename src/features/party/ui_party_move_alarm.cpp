@@ -92,15 +92,11 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   CallRepeating("UpdateLimitTime", 0, 0.5);
   SoundManager::Play(SoundDefine::FX::NOTIFICATION);
   if (isFirst) return;
-  isNoticeOpen = true;
-  const auto close = [this](bool opensBox) {
-    return AnswerTo(*this, [this, opensBox] {
-      if (std::exchange(isNoticeOpen, false) && opensBox) OnClicked_Alarm();
-    });
-  };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_NewIdun_NotiDesc"),
-                                                 Text("IDS_System_Chat_Notice_001"), true, close(true),
-                                                 close(false), Text("IDS_System_Button_Accept"), 0);
+  const auto mark = std::make_shared<PopupMark>();
+  notice = mark;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      Text("IDS_NewIdun_NotiDesc"), Text("IDS_System_Chat_Notice_001"), true,
+      AnswerTo(*this, [this, mark] { OnClicked_Alarm(); }), {}, Text("IDS_System_Button_Accept"), 0);
 }
 
 // The raid's name, boss and description wait for their turn among the alarms.
@@ -175,7 +171,7 @@ void UI_PartyMove_Alarm::Received_Timeout() {
 }
 
 void UI_PartyMove_Alarm::CloseNotice() {
-  if (std::exchange(isNoticeOpen, false)) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  if (std::exchange(notice, {}).lock()) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
 }
 
 void UI_PartyMove_Alarm::ResetAlarm() {

@@ -1,9 +1,11 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/base/date.h"
 #include "engine/scene/object.h"
+#include "ui/popups/popup_mark.h"
 
 template <class T>
 class Kind;
@@ -46,6 +48,6 @@ class UI_PartyMove_Alarm : public Component {
   DateTime LimitTime_Day{};
   std::string alarm_message;
   int portal_index = 0;
-  bool isNoticeOpen = false; // it asks a member to look
+  std::weak_ptr<PopupMark> notice; // it asks a member to look
   double remain_event_raid_time = 0; // seconds, when the question came
 };

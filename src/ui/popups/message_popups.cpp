@@ -51,14 +51,25 @@ void UI_TitlePopup_OneButton::Describe(Kind<UI_TitlePopup_OneButton>& kind) {
 
 void UI_TitlePopup_OneButton::RegisterEventObject() {
   Listen(CommonEvent::OpenTitlePopupOneBtn, &UI_TitlePopup_OneButton::EventOpenPopup);
-  Listen(CommonEvent::CloseTitlePopupOneBtn, &UI_TitlePopup_OneButton::Close);
+  Listen(CommonEvent::CloseTitlePopupOneBtn, &UI_TitlePopup_OneButton::EventClosePopup);
+}
+
+void UI_TitlePopup_OneButton::EventClosePopup() {
+  data = {};
+  Close();
 }
 
 void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
   // A tutorial lets the player press only what it points at.
   if (TutorialManager::IsRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
-  // Whoever asked something with the last one must hear that it wasn't answered.
   const EventParamTitlePopupOneBtn next = param;
+  const auto insists = [](const auto& popup) { return !popup.visibleCancelButton && popup.onConfirmMethod; };
+  if (Object().Active() && insists(data) && !insists(next)) {
+    CommonMethod::CreateEventOpenTooltip(TextOf(next));
+    if (next.onCancelMethod) next.onCancelMethod();
+    return;
+  }
+  // Whoever asked something with the last one must hear that it wasn't answered.
   if (Object().Active() && data.visibleCancelButton) CloseEventCancle();
   data = next;
   cancelButton->SetActive(data.visibleCancelButton);

@@ -1,5 +1,7 @@
 #pragma once
 // The popups that tell the player something, or ask for a yes or no.
+#include <utility>
+
 #include "core/events/event_params.h"
 #include "ui/popups/common_popup.h"
 
@@ -39,7 +41,8 @@ class UI_Popup_TwoButton : public PlainPopup {
   void RegisterEventObject() override;
 };
 
-// A title, a text and a button. The back key and the timer cancel it.
+// A title, a text and a button. The back key and the timer cancel it. One that can only be confirmed gives
+// way to no other kind.
 class UI_TitlePopup_OneButton : public CommonPopup {
  public:
   static void Describe(Kind<UI_TitlePopup_OneButton>& kind);
@@ -50,8 +53,9 @@ class UI_TitlePopup_OneButton : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamTitlePopupOneBtn& param);
-  void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
-  void CloseEventCancle() { CloseAndRun(data.onCancelMethod); }
+  void CloseEventConfirm() { CloseAndRun(std::exchange(data, {}).onConfirmMethod); }
+  void CloseEventCancle() { CloseAndRun(std::exchange(data, {}).onCancelMethod); }
+  void EventClosePopup();
 
   Ref<SceneObject> cancelButton;
   Ref<Label> label_title, label_content, label_button;

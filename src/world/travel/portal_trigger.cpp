@@ -261,10 +261,10 @@ std::optional<std::string> PortalTrigger::Question() const {
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
                         std::function<void()> cancel) {
   StopWalking();
-  const int question = openQuestion = ++questions;
-  const auto answer = [question](std::function<void()> act) {
+  const auto question = std::make_shared<PopupMark>();
+  openQuestion = question;
+  const auto answer = [&question](std::function<void()> act) {
     return [question, act = std::move(act)] {
-      if (openQuestion == question) openQuestion = 0;
       if (act) act();
     };
   };
@@ -274,7 +274,7 @@ void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
 }
 
 void PortalTrigger::CloseQuestion() {
-  if (std::exchange(openQuestion, 0) != 0) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  if (std::exchange(openQuestion, {}).lock()) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
 }
 
 void PortalTrigger::CloseDialogs() {

@@ -1,9 +1,11 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "core/helpers/scene_type.h"
+#include "ui/popups/popup_mark.h"
 #include "world/travel/tagged_trigger.h"
 
 class WorldMap_PC_Controller;
@@ -72,7 +74,7 @@ class PortalTrigger : public TaggedTrigger {
   bool IsDungeonOpen(const WorldMap_PC_Controller& hero) const;
   bool CaptureHero();
 
-  static inline int questions = 0, openQuestion = 0; // 0 for none
+  static inline std::weak_ptr<PopupMark> openQuestion;
   Ref<WorldMap_PC_Controller> _fieldCon_Exception;
   Ref<WorldMap_PC_LobbyController> _lobbyCon_Exception;
   bool triggerStay = false;

@@ -102,6 +102,18 @@ TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
   EXPECT_TRUE(IsShown(question));
 }
 
+TEST_F(CommonPopups, WhatCanOnlyBeConfirmedOutlastsOtherNotices) {
+  CM::CreateEventOpenTitlePopup_OneBtn("No server", "Title", false, Notes("sign-in"), Notes("sign-in"), "",
+                                       0);
+  Frame();
+  CM::CreateEventOpenTitlePopup_OneBtn("News", "Title", Notes("read"), Notes("unread"));
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "News");
+  Tap(titled + frame + "ButtonOK");
+  EXPECT_THAT(Answers(), ElementsAre("unread", "sign-in"));
+  EXPECT_FALSE(IsShown(titled) || hub.IsPopup());
+}
+
 TEST_F(CommonPopups, ATutorialGetsATooltipInstead) {
   TutorialManager::instance->IsTutorialState = true;
   CM::CreateEventOpenTitlePopup_OneBtn("Text", "Title");

@@ -8,6 +8,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/popups/ui_common.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_triggers.h"
 #include "world/travel/world_map_portal_manager.h"
@@ -52,6 +53,17 @@ TEST_F(TownPortals, TheQuestionStopsHimBeforeHeHasWalkedOnThroughTheGate) {
   Wait(2);
   EXPECT_TRUE(Asks());
   PostInput(KeyEvent{Key::Right, false});
+}
+
+TEST_F(TownPortals, AQuestionThatAChangeOfSceneClosedTakesNoNoticeAlong) {
+  StandAt(11, 100);
+  UI_Common::instance->AllClosePopUp(); // as a change of scene does
+  Frame(2);
+  EXPECT_FALSE(Asks());
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn("Text", "Title");
+  Frame(2);
+  StandAt(14, 100);
+  EXPECT_TRUE(Asks());
 }
 
 TEST_F(TownPortals, SayingYesLeadsThrough) {
