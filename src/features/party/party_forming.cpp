@@ -141,7 +141,7 @@ void UI_Party_mmo::OnRequest_PartyList() {
   const auto hud = UI_WorldMap::instance;
   if (!hud) return;
   if (!hud->GetPartyList()) hud->OpenPartyList();
-  UI_PartyList::RequestList();
+  if (const auto board = hud->GetPartyList()) board->RequestList();
 }
 
 void UI_Party_mmo::OnClicked_PartyMake() {

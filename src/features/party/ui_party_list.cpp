@@ -117,6 +117,7 @@ void UI_PartyList::OnCreate() {
 
 // Only a board that was shown has put the chat away.
 void UI_PartyList::SetVisible(bool visible) {
+  isWanted = visible;
   if (Object().Active() == visible) return;
   Object().SetActive(visible);
   if (visible) {
@@ -134,6 +135,7 @@ void UI_PartyList::Close() {
 }
 
 void UI_PartyList::RequestList() {
+  isWanted = true;
   AskOnce(Request_Party_Board_List(CM_PARTY_BOARD_LIST));
 }
 
@@ -148,7 +150,7 @@ void UI_PartyList::ShowEntries() {
 void UI_PartyList::Received_PartyList(const Receive_Party_Board_List& list) {
   mayRefreshAt = RealTime() + secondsToRefresh;
   entries = list.lstboardinfo;
-  SetVisible(true);
+  if (isWanted) SetVisible(true);
   ShowEntries();
   scroll->Reset();
 }

@@ -50,7 +50,7 @@ class UI_PartyList : public Component {
   void Received_PartyInsert(const CSPACKET_PARTY_BOARDINFO& record);
   void Received_PartySubscribe(const CSPACKET_PARTY_BOARDINFO& record); // who is in it has changed
   void Received_PartyDelete(std::uint64_t boardID);
-  static void RequestList(); // one at a time
+  void RequestList(); // one at a time; the answer shows the board, unless it is closed meanwhile
 
   void OnRequest_Refresh() { RequestList(); }
   void OnRequest_Delete();
@@ -67,6 +67,7 @@ class UI_PartyList : public Component {
   Ref<ScrollView> scroll;
   std::vector<CSPACKET_PARTY_BOARDINFO> entries;
   RowPool<UI_PartyList_Frame> frames;
+  bool isWanted = false;
   double mayRefreshAt = 0; // by RealTime()
   BackEntry backEntry;
 };

@@ -243,7 +243,14 @@ TEST_F(PartyTest, TheBoardListsPartiesAndKeepsTheOwnOne) {
   EXPECT_FALSE(FindShown("btn_party_make")->Get<Button>()->Touchable());
   Tap("btn_party_list");
   ASSERT_TRUE(InTime([] { return IsShown("UI_PartyList/Frame"); }));
-  EXPECT_TRUE(UI_WorldMap::instance->GetPartyList()->myBoardID);
+  const auto board = UI_WorldMap::instance->GetPartyList();
+  EXPECT_TRUE(board->myBoardID);
+  board->OnRequest_Refresh();
+  board->OnClicked_Close();
+  Frame(5);
+  EXPECT_FALSE(IsShown("UI_PartyList/Frame")) << "the answer comes too late";
+  Tap("btn_party_list");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PartyList/Frame"); }));
   ExpectGoodLooks();
   Tap("Top_Border/Delete");
   Confirm();
