@@ -18,8 +18,12 @@ Ref<UI_Friend> Window() {
   return UI_Friend::instance;
 }
 
+void AskForLists() {
+  SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
+}
+
 void RefreshLists() {
-  if (Window()) SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
+  if (Window()) AskForLists();
 }
 
 // Whoever looks at the list needs no mark.
@@ -61,7 +65,7 @@ void Settle(Players& players) {
   if (const auto* asked = Asked<Request>())
     std::erase_if(players, [asked](const auto& player) { return player.Nickname == asked->nickName; });
   if (Window()) Window()->ShowLists();
-  RefreshLists();
+  AskForLists(); // the dot of requests depends on them, also without the window
 }
 
 void ShowFound(const Receive_FriendFind& answer) {

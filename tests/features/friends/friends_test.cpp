@@ -127,6 +127,7 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   Tap("btn_Approve");
   Back();
   EXPECT_TRUE(InTime([] { return FriendData::requests.empty(); }));
+  EXPECT_TRUE(InTime([] { return !FriendData::isFriendRequestsExistFromServer; }));
   Receive_FriendFind found(SM_FRIEND_FIND);
   found.m_list.resize(1);
   Hear(found);
