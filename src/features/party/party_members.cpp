@@ -43,6 +43,11 @@ std::uint32_t OwnObjectID() {
   return WorldMapLobby::instance ? WorldMapLobby::instance->GetLocalPlayerObjectID() : 0;
 }
 
+// Each place numbers who is there anew: from elsewhere, a member's number may be a stranger's here.
+bool AreTogether(const PartyMemberInfo& one, const PartyMemberInfo& other) {
+  return one.regionCode == other.regionCode;
+}
+
 // Nothing for a class that the tables lack.
 void ShowFace(const SceneObject& view, std::int32_t heroClass, const Color& color) {
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
@@ -107,7 +112,9 @@ PartyMemberInfo* UI_Party_mmo::Find_MemberInfo(std::int64_t key) {
 }
 
 const PartyMemberInfo* UI_Party_mmo::GetPartyMemberInfo(std::uint32_t objectID) const {
-  const auto found = std::ranges::find(memberInfo, objectID, &PartyMemberInfo::objectID);
+  const auto found = std::ranges::find_if(memberInfo, [&](const PartyMemberInfo& member) {
+    return member.objectID == objectID && AreTogether(member, localPlayerInfo);
+  });
   return objectID == 0 || found == memberInfo.end() ? nullptr : &*found;
 }
 
@@ -124,9 +131,9 @@ std::string UI_Party_mmo::GetPlayerNickName(std::uint32_t objectID) {
 }
 
 bool UI_Party_mmo::CheckMyParty(std::uint32_t objectID, std::string_view nickName) const {
-  if (objectID != 0 && objectID == OwnObjectID()) return true;
-  return std::ranges::any_of(memberInfo, [&](const PartyMemberInfo& member) {
-    return !member.IsEmpty() && (member.objectID == objectID || EqualIgnoringCase(member.nickName, nickName));
+  if ((objectID != 0 && objectID == OwnObjectID()) || GetPartyMemberInfo(objectID)) return true;
+  return std::ranges::any_of(memberInfo, [nickName](const PartyMemberInfo& member) {
+    return !member.IsEmpty() && EqualIgnoringCase(member.nickName, nickName);
   });
 }
 
@@ -143,15 +150,15 @@ std::vector<CrewInfo_Simple> UI_Party_mmo::GetPlayerAll() const {
   if (const std::uint32_t own = OwnObjectID())
     crew.push_back({.objectID = own, .nickName = GetPlayerNickName(own), .localPlayer = true});
   for (const PartyMemberInfo& member : memberInfo | std::views::take(PersonnelMAX)) {
-    const bool isHere = member.regionCode == localPlayerInfo.regionCode;
-    crew.push_back({.objectID = isHere ? member.objectID : 0, .nickName = member.nickName});
+    const std::uint32_t id = AreTogether(member, localPlayerInfo) ? member.objectID : 0;
+    crew.push_back({.objectID = id, .nickName = member.nickName});
   }
   return crew;
 }
 
 void UI_Party_mmo::GetPartyPosition(std::vector<IconInfo>& iconList) const {
   for (const PartyMemberInfo& member : memberInfo) {
-    if (member.objectID == 0 || member.regionCode != localPlayerInfo.regionCode) continue;
+    if (member.objectID == 0 || !AreTogether(member, localPlayerInfo)) continue;
     const auto players = FieldPlayers();
     const Ref<SceneObject> figure = players ? players->GetPlayerTransform(member.objectID)
                                     : WorldMapLobby::instance

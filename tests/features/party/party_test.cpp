@@ -124,6 +124,20 @@ TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   EXPECT_TRUE(InTime([] { return Panel().state == PARTY_STATE::NONE; }));
 }
 
+TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
+  ASSERT_TRUE(JoinedBy(1));
+  constexpr std::uint32_t number = 987654;
+  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+  moved.info = {.partyMemberKey = practice::MemberKey(Person(0)), .nickName = Person(0).nickname};
+  moved.info.objectID = number;
+  for (const std::uint32_t region : {2100, 2001}) {
+    moved.info.regionCode = region;
+    Hear(moved);
+    EXPECT_EQ(Panel().CheckMyParty(number, "Stranger"), region == 2100);
+  }
+  EXPECT_TRUE(Panel().CheckMyParty(1, Person(0).nickname));
+}
+
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
