@@ -160,5 +160,6 @@ void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEnti
 }
 
 void UI_Rank_Board::OnClickOpenPopup() {
-  if (const auto rewards = RewardsOf(selected.board)) rewardPopup->OpenPopup(*rewards, own.rankNum);
+  const std::int32_t ownRank = own.ranking == selected ? own.rankNum : 0; // until the answer none
+  if (const auto rewards = RewardsOf(selected.board)) rewardPopup->OpenPopup(*rewards, ownRank);
 }
