@@ -17,7 +17,9 @@
 #include "practice/world/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
+#include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
+#include "ui/hub/support_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -107,6 +109,36 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
   EXPECT_FALSE(Panel().IsParty_LocalPlayer());
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
             CommonMethod::GetLocalText("IDS_Party_Alert_Popup_07"));
+}
+
+TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
+  ASSERT_TRUE(JoinedBy(2));
+  Tap("btn_party");
+  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+  moved.info = {practice::MemberKey(Person(0)), Person(0).nickname, Person(0).leader, 1, 2001, 5};
+  Hear(moved);
+  EXPECT_TRUE(IsShown("Party_0/Object/txt_away"));
+  Receive_Party_Member_CheckOUT gone(LOBBY_SM_PARTY_MEMBER_CHECKOUT);
+  gone.partyMemberKey = practice::MemberKey(Person(1));
+  Hear(gone);
+  EXPECT_FALSE(IsShown("Party_1/Object/txt_away"));
+  EXPECT_FALSE(IsShown("Party_1/Object/HP_Gauge"));
+
+  Tap("Party_1/Object");
+  const auto isUsable = [](const char* button) {
+    return FindShown(std::string("Party_1/") + button)->Get<Button>()->Touchable();
+  };
+  EXPECT_TRUE(isUsable("Depor"));
+  for (const char* button : {"Move", "Call", "Mandate"}) EXPECT_FALSE(isUsable(button));
+  Tap("Party_1/Object");
+  EXPECT_FALSE(IsShown("Party_1/Move"));
+
+  const int tickets = SupportManager::instance->GetTicketCount(teleportTicket);
+  Tap("Party_0/Object");
+  Tap("Party_0/Move");
+  TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  EXPECT_TRUE(
+      InTime([&] { return SupportManager::instance->GetTicketCount(teleportTicket) == tickets - 1; }));
 }
 
 TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
