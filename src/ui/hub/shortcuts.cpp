@@ -1,6 +1,7 @@
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/object.h"
+#include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
@@ -18,7 +19,6 @@
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/town/world_map_lobby.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -74,10 +74,9 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   if (party && party->IsParty_LocalPlayer() && !party->IsHost()) {
     return CreateEventOpenSystemNotice(GetLocalText("IDS_Patry_InviteErr"));
   }
-  Request_Party_Invite_OutServer request(WorldMapLobby::instance ? LOBBY_CM_PARTY_INVITE_OUTSERVER
-                                                                 : FIELD_CM_PARTY_INVITE_OUTSERVER);
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;
-  SendRequest(request);
+  SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
   CreateEventOpenSystemNotice(GetLocalText("IDS_Party_Invite", nickname));
 }
 
