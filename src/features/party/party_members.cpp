@@ -175,6 +175,9 @@ void UI_Party_mmo::Add_PartyMember(PartyMemberInfo member) {
   const auto place = std::ranges::find_if(places, &PartyMemberInfo::IsEmpty);
   if (place == places.end()) return;
   *place = std::move(member);
+  const auto wish = std::ranges::find(request_Job, static_cast<std::uint32_t>(place->charType),
+                                      &PartyInfo_Request::table_id);
+  if (wish != request_Job.end()) *wish = {}; // he has come
   if (IsDungeon) dungeonParty->Get<UI_Party_Dungeon>()->SetPartyInfo(place - places.begin(), *place);
   const bool isArena = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
   if (isArena && !IsDungeon) DisplayTabGroup(TAB_TYPE::PARTY);
@@ -191,19 +194,15 @@ void UI_Party_mmo::SettleParty() {
   ShowParty();
 }
 
-// Only its host wants classes: those that no member has, in the places that are free.
+// Only its host wants classes, in the places that are free.
 void UI_Party_mmo::UpdateManualPartyInfo() {
-  std::vector<PartyInfo_Request> wanted;
-  std::ranges::copy_if(std::exchange(request_Job, {}), std::back_inserter(wanted),
-                       [](const PartyInfo_Request& request) { return request.table_id != 0; });
+  const auto wanted = std::exchange(request_Job, {});
   if (GetPartyMemberCount() > 0 && !IsHost()) return;
-  for (const PartyMemberInfo& member : memberInfo) {
-    const auto found = std::ranges::find(wanted, member.charType, &PartyInfo_Request::table_id);
-    if (!member.IsEmpty() && found != wanted.end()) wanted.erase(found);
-  }
-  auto next = wanted.begin();
-  for (int place = 0; place < PersonnelMAX && next != wanted.end(); ++place) {
-    if (memberInfo[place].IsEmpty()) request_Job[place] = *next++;
+  auto place = request_Job.begin();
+  for (const PartyInfo_Request& request : wanted) {
+    if (request.table_id == 0) continue;
+    while (place != request_Job.end() && !memberInfo[place - request_Job.begin()].IsEmpty()) ++place;
+    if (place != request_Job.end()) *place++ = request;
   }
 }
 

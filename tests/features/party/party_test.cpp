@@ -170,6 +170,24 @@ TEST_F(PartyTest, AStrangerWithTheNumberOfAMemberElsewhereIsNoMember) {
   EXPECT_TRUE(Panel().CheckMyParty(1, Person(0).nickname));
 }
 
+TEST_F(PartyTest, AWishForAClassEndsWithTheFirstWhoHasIt) {
+  constexpr std::uint32_t archer = 10103001;
+  for (const int slot : {0, 2}) {
+    for (int taps = 0; taps < 3; ++taps) Panel().OnChoiceClassMember(slot);
+  }
+  EXPECT_TRUE(Panel().partyType == PARTY_TYPE::MANUAL);
+  Receive_PartyInfo party(LOBBY_SM_PARTYINFO);
+  party.partyInfo = {1, 1};
+  party.lst_info = {{1, "VETERAN", 10101001, 50, 2100, 0}, {2, "Ida", archer, 9, 2100, 5}};
+  Hear(party);
+  EXPECT_TRUE(Panel().IsHost());
+  Receive_Party_Delegate same(LOBBY_SM_PARTY_DELEGATE);
+  same.partyMemberKey = 1;
+  Hear(same);
+  EXPECT_EQ(std::ranges::count(Panel().request_Job, archer, &PartyInfo_Request::table_id), 1);
+  EXPECT_EQ(Panel().request_Job[1].table_id, archer) << "in a free place";
+}
+
 TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
   ASSERT_TRUE(practice::TellNews(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
