@@ -13,6 +13,10 @@ namespace {
 constexpr std::uint16_t unknownToken = 1;
 constexpr std::uint32_t channels = 10;
 
+struct BlockList {
+  std::vector<CSPACKET_CHAT_BLOCK_USER> users;
+};
+
 } // namespace
 
 ChatService::ChatService(const Realm& realm) : realm(realm) {
@@ -26,6 +30,8 @@ ChatService::ChatService(const Realm& realm) : realm(realm) {
   On(Stage::InChannel, CM_CHAT_PARTY, &ChatService::TalkToParty);
   On(Stage::InChannel, CM_CHAT_WHISPER, &ChatService::PassOn);
   On(Stage::InChannel, CM_CHAT_WHISPER_INFO, &ChatService::Introduce);
+  On(Stage::InChannel, CM_CHAT_BLOCK_USER_REGIST, &ChatService::Block);
+  On(Stage::InChannel, CM_CHAT_BLOCK_USER_DELETE, &ChatService::Unblock);
 }
 
 void ChatService::Greet(Guest& guest) {
@@ -69,6 +75,9 @@ void ChatService::Attend(Guest& guest, double) {
 
 void ChatService::Enter(Guest& guest, const Request_ChatChannelEnter&) {
   guest.stage = ChatStage::InChannel;
+  Receive_ChatBlockUserInfo blocked(SM_CHAT_BLOCK_USER_INFO);
+  blocked.listInfo = guest.player->Of<BlockList>().users;
+  if (!blocked.listInfo.empty()) Send(guest, blocked);
   PutInChannel(guest, 0);
 }
 
@@ -78,7 +87,8 @@ void ChatService::ChangeChannel(Guest& guest, const Request_ChatChannelChange& r
   answer.result =
       exists ? e_chat_channel_chagne_result::SUCCESS : e_chat_channel_chagne_result::WRONG_CHANNEL;
   Send(guest, answer);
-  if (exists) PutInChannel(guest, static_cast<std::uint16_t>(request.channelID));
+  if (!exists) return Refuse(guest, request, Chat_Error::ERR_CHAT_CHANNEL_ENTER_FAIL); // which clients show
+  PutInChannel(guest, static_cast<std::uint16_t>(request.channelID));
 }
 
 void ChatService::PutInChannel(Guest& guest, std::uint16_t channel) {
@@ -125,6 +135,7 @@ void ChatService::Say(Guest& guest, const Request_ChatChannel& request) {
     // The speaker's client shows the line by itself.
     if (&other != &guest && AreNeighbours(guest, other) && other.channel == guest.channel) Send(other, line);
   }
+  if (hearChannel) hearChannel(guest.player);
 }
 
 void ChatService::TalkToParty(Guest& guest, const Request_ChatParty& request) {
@@ -166,6 +177,23 @@ void ChatService::Introduce(Guest& guest, const Request_ChatWhisperInfo& request
   info.character_index = other->leader;
   info.user_nickname = other->nickname;
   Send(guest, info);
+}
+
+void ChatService::Block(Guest& guest, const Request_ChatBlockUserRegist& request) {
+  auto& users = guest.player->Of<BlockList>().users;
+  std::erase_if(users, [&](const auto& user) { return user.block_nick == request.info.block_nick; });
+  users.push_back(request.info);
+  Receive_ChatBlockUserRegist answer(SM_CHAT_BLOCK_USER_REGIST);
+  answer.info = request.info;
+  Send(guest, answer);
+}
+
+void ChatService::Unblock(Guest& guest, const Request_ChatBlockUserDelete& request) {
+  std::erase_if(guest.player->Of<BlockList>().users,
+                [&](const auto& user) { return user.block_nick == request.user_nickname; });
+  Receive_ChatBlockUserDelete answer(SM_CHAT_BLOCK_USER_DELETE);
+  answer.user_nickname = request.user_nickname;
+  Send(guest, answer);
 }
 
 } // namespace practice

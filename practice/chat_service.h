@@ -27,6 +27,8 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void TellChannelOf(const Player& player, ChatReceivePacket& message); // the player too
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
+  // Somebody has said something to all in his channel.
+  std::function<void(const std::shared_ptr<Player>& speaker)> hearChannel;
   // Somebody has whispered to one of the server's own people.
   std::function<void(const std::shared_ptr<Player>& speaker, const std::shared_ptr<Player>& person)>
       hearPerson;
@@ -46,6 +48,8 @@ class ChatService : public MessageService<ChatGuest, ChatProtocol> {
   void PassOn(Guest& guest, const Request_ChatWhisper& request);
   void TalkToParty(Guest& guest, const Request_ChatParty& request);
   void Introduce(Guest& guest, const Request_ChatWhisperInfo& request);
+  void Block(Guest& guest, const Request_ChatBlockUserRegist& request);
+  void Unblock(Guest& guest, const Request_ChatBlockUserDelete& request);
 
   void AnswerCheckIn(Guest& guest);
   void PutInChannel(Guest& guest, std::uint16_t channel);

@@ -110,6 +110,21 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
+// The first who stands there returns the greeting.
+void AnswerGreeting(WorldService& world, const std::shared_ptr<Player>& speaker) {
+  const auto place = world.PlaceOf(*speaker);
+  if (!place) return;
+  const auto found = std::ranges::find(place->present, false, &Player::hasClient);
+  if (found == place->present.end()) return;
+  AskPerson(world, [&world, speaker, person = *found](bool) {
+    Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
+    line.character_index = person->leader;
+    line.user_nickname = person->nickname;
+    line.chat_msg = fmt::format("Good day, {}!", speaker->nickname);
+    world.chat.TellChannelOf(*speaker, line);
+  });
+}
+
 template <Mood mood>
 void SetMood(WorldService& world, WorldGuest&) {
   MoodOf(world) = mood;
@@ -118,6 +133,7 @@ void SetMood(WorldService& world, WorldGuest&) {
 const WorldFeature companions([](WorldService& world) {
   world.OnUpdate(LeadPeople);
   world.chat.hearPerson = std::bind_front(AnswerWhisper, std::ref(world));
+  world.chat.hearChannel = std::bind_front(AnswerGreeting, std::ref(world));
 });
 const News agreeing("people-agree", SetMood<Mood::Agrees>);
 const News refusing("people-refuse", SetMood<Mood::Refuses>);

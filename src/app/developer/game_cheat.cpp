@@ -14,6 +14,7 @@
 #include "engine/host/input.h"
 #include "entry/scene_name.h"
 #include "features/bag/ui_char_management.h"
+#include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/ui_buttons.h"
@@ -95,18 +96,10 @@ void AdvanceQuest() {
       chat->SendCheatMessage_Quest(fmt::format("@fillmaxquest {}", static_cast<int>(repeatType))));
 }
 
-void Say(const std::shared_ptr<ChatMessage>& message) {
-  if (ChattingManager::instance) ChattingManager::instance->RegisterQueueChatMessage(message);
-}
-
-void AnnounceRandomBoss() {
-  if (ChattingManager::instance) Say(ChattingManager::instance->CreateChatData_SystemRandomBoss(1001, true));
-}
-
 void AnswerGuild(std::string_view key) {
   const std::string text = CommonMethod::GetLocalText(key, sampleName);
   CommonMethod::CreateEventOpenTooltip(text);
-  if (ChattingManager::instance) Say(ChattingManager::instance->GuildApprovalOrRefuse(text));
+  ShowSystemNoticeInChatWindow(text);
 }
 
 constexpr Shortcut withShift[] = {
@@ -115,7 +108,7 @@ constexpr Shortcut withShift[] = {
     {Key::F7, OnHub<&SupportManager::OnClickWayOfTraning>},
     {Key::F8, OnHub<&SupportManager::OnClickTowerOfOrdeal, 0>},
     {Key::F9, OnHub<&SupportManager::OpenEpilogue, EpilogueType::Type_1>},
-    {Letter('l'), AnnounceRandomBoss},
+    {Letter('l'), [] { HearSystemMessage(1001, 1); }}, // a boss who is on his way
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},
     {Letter('h'), OnHub<&SupportManager::OnClickWayOfTraning>},

@@ -26,6 +26,11 @@ bool GameSetting::Read(std::string_view text) {
   read("captchaUrl", captchaUrl);
   read("captchaClientId", captchaClientId);
   read("chatPublicKey", chatPublicKey);
+  read("gameChatProject", gameChatProject);
+  read("gameChatChannel", gameChatChannel);
+  read("gameChatTestChannel", gameChatTestChannel);
+  read("translateUrl", translateUrl);
+  read("translateKey", translateKey);
   read("publisherDataPathList", publisherDataPathList);
   read("ServiceViewUrl", ServiceViewUrl);
   read("quickSdkProductKey", quickSdkProductKey);

@@ -43,6 +43,9 @@ class GameSetting {
   std::string captchaUrl; // of the service that has the captchas' pictures
   std::string captchaClientId; // by which that service knows the game
   std::string chatPublicKey; // of the chat server, as PEM text
+  std::string gameChatProject; // by which the chat of all servers knows the game
+  std::string gameChatChannel, gameChatTestChannel;
+  std::string translateUrl, translateKey; // of the service that translates the chat; none: nothing is
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
   std::array<std::string, 3> ServiceViewUrl; // of the documents that the terms name
   std::int32_t quickSdkProductKey = -1; // under which the publisher's channel knows the game

@@ -10,7 +10,7 @@
 #include "entry/steps/entry_manager.h"
 #include "entry/steps/opening_steps.h"
 #include "entry/worlds/ui_server_select_kestrix.h"
-#include "net/chat_packet_manager.h"
+#include "features/chat/ui_chatting.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -105,7 +105,7 @@ void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
 
 void EntryManager::LoginSuccess() {
   Show("PanelReady", false);
-  if (Chat_PacketManager::instance) Chat_PacketManager::instance->ChatJoin();
+  UI_Chatting::StartConnect();
   WorldMap_PacketManager::instance->DisconnectAndConnect();
 }
 

@@ -10,6 +10,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/arena/pve_data.h"
+#include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -80,6 +81,7 @@ void EntryLoginBase::InitAccount() {
   WayOfAsceticismData::Reset();
   UserInfo::instance().ForgetAccount();
   ForgetMarks();
+  if (UI_Chatting::instance) UI_Chatting::instance->Forget();
   ClientNetwork::Instance().referralCode = 0;
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.

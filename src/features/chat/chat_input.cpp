@@ -36,3 +36,8 @@ bool MayBeRead(std::string_view text, std::string_view refusal) {
   TellPlayer(refusal);
   return false;
 }
+
+std::string AsSent(std::string_view typed) {
+  static const Pattern bracket("\\[");
+  return bracket.Replace(typed, "[[##]");
+}

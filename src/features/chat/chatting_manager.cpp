@@ -1,6 +1,7 @@
 #include "features/chat/chatting_manager.h"
 
 #include "core/common_method.h"
+#include "features/chat/system_notice.h"
 #include "player/account/user_info.h"
 #include "protocol/social/chat.h"
 #include "tables/rows/text_tables.h"

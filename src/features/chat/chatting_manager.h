@@ -13,6 +13,7 @@
 
 template <class T>
 class Kind;
+struct ChatReceivePacket;
 struct Receive_ChatBlockUserInfo;
 
 // Lines, the newest first.
@@ -29,6 +30,7 @@ class ChattingManager : public Component {
 
   static void Describe(Kind<ChattingManager>&) {}
   void OnCreate() override { instance = *this; }
+  void OnStart() override; // listens to the chat server
 
   // Reads what the tabs keep, and warns the player.
   void InitChattingManager();
@@ -87,22 +89,8 @@ class ChattingManager : public Component {
   static bool CheckConsecutiveDigitsLength(std::string_view text); // five in a row
   static std::string FilterConsecutiveDigits(std::string_view text);
 
-  // Makes the lines of the chat.
-  // Not built yet.
-  // None for a region that the tables don't know.
-  SharedChatMessage CreateChatData_SystemRandomBoss(int /*region*/, bool /*show*/) { return {}; }
-  SharedChatMessage CreateChatData_SystemNotice(const std::string& text, e_chat_notice_alarm_type alarm) {
-    return std::make_shared<ChatMessage>(ChatMessage{
-        .m_chat_type = e_chatting_type::CHATTING_SYSTEM, .m_message = text, .m_notice_alarm_type = alarm});
-  }
-  SharedChatMessage GuildApprovalOrRefuse(const std::string& text) {
-    return CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::NONE);
-  }
-  SharedChatMessage CreateChatData_SystemRandomBoss_Show(int /*boss*/) { return {}; }
-  void ShowSystemNoticeInChatWindow(const std::string& text) {
-    RegisterQueueChatMessage(CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::NOTICE));
-  }
-  void ShowMovePopup(int /*text*/) {}
+  // What the chat server says (chat_messages.cpp).
+  void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);
 
  private:
   void AddChattingMessege_List(const SharedChatMessage& line);

@@ -1,10 +1,41 @@
 #include "features/chat/system_notice.h"
 
+#include "core/common_method.h"
+#include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
+#include "features/chat/move_offers.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
 
 void PostSystemNotice(const std::string& text) {
-  if (!ChattingManager::instance) return;
+  if (ChattingManager::instance)
+    ChattingManager::instance->RegisterQueueChatMessage(
+        CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
+}
+
+void ShowSystemNoticeInChatWindow(const std::string& text) {
+  if (ChattingManager::instance)
+    ChattingManager::instance->RegisterQueueChatMessage(GuildApprovalOrRefuse(text));
+}
+
+void CompleteChangeChannel(const std::string& channel) {
+  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText("IDS_System_Chat_Notice_002", channel));
+}
+
+void HearSystemMessage(std::uint32_t id, std::uint8_t kind) {
+  enum { text, bossWithTime, comingBoss };
+  if (!ChattingManager::instance || !TableManager::instance || kind > comingBoss) return;
   ChattingManager& chat = *ChattingManager::instance;
-  chat.RegisterQueueChatMessage(
-      chat.CreateChatData_SystemNotice(text, e_chat_notice_alarm_type::SYSTEM_NOTICE));
+  const auto number = static_cast<std::int32_t>(id);
+  if (kind != text)
+    return chat.RegisterQueueChatMessage(CreateChatData_SystemRandomBoss(number, kind == bossWithTime));
+  if (TableManager::instance->tableLocalize.GetData(number))
+    chat.RegisterQueueChatMessage(
+        CreateChatData_SystemNotice(CommonMethod::GetLocalText(number), e_chat_notice_alarm_type::NOTICE));
+  ShowMovePopup(number);
+}
+
+void AnnounceBoss(std::int32_t region) {
+  if (ChattingManager::instance)
+    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(region));
 }

@@ -1,5 +1,13 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
-// A line of the game's own in the chat, if there is a chat.
-void PostSystemNotice(const std::string& text);
+// What the game itself has to say in the chat, as long as there is one.
+
+void PostSystemNotice(const std::string& text); // shown as a notice besides
+void ShowSystemNoticeInChatWindow(const std::string& text);
+void CompleteChangeChannel(const std::string& channel);
+
+// What either server announces by number.
+void HearSystemMessage(std::uint32_t id, std::uint8_t kind);
+void AnnounceBoss(std::int32_t region); // who has turned up there

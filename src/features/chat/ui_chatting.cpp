@@ -1,12 +1,206 @@
 #include "features/chat/ui_chatting.h"
 
+#include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/kind.h"
+#include "engine/scene/scene.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/ui_chat_user_menu.h"
+#include "features/chat/ui_chatting_detail.h"
+#include "features/chat/ui_chatting_global.h"
+#include "features/chat/ui_chatting_simple.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "net/chat_packet_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/town/world_map_lobby.h"
 
 COMPONENT(UI_Chatting);
+
+using enum e_chatting_type;
+using enum e_Chat_Size;
+
+namespace {
+
+constexpr double drainInterval = 0.5;
+constexpr float closeAreaHeight = 460; // leaves the pad free
+
+bool HasChat(std::string_view scene) {
+  using enum E_SceneType;
+  const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(scene);
+  return type == LOBBY || type == GUILDLOBBY || type == BASE || type == FIELD || type == DUNGEON ||
+         type == GUILD_RAID;
+}
+
+bool IsQuestInfoOpen() {
+  return (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo) ||
+         (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo);
+}
+
+bool HasPad() {
+  const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType();
+  return type == E_SceneType::DUNGEON || type == E_SceneType::FIELD;
+}
+
+// Where the player can write without choosing anybody.
+bool IsForTalk(e_chatting_type tab) {
+  return tab == CHATTING_ALL || tab == CHATTING_COMMON || tab == CHATTING_PARTY || tab == CHATTING_GUILD;
+}
+
+void SayAloud(const ChatMessage& line) {
+  if (WorldMapLobby::instance) WorldMapLobby::instance->SetSpeechBubble(line.m_user_nick, line);
+  if (WorldMap_FieldManager::instance)
+    WorldMap_FieldManager::instance->SetSpeechBubble(line.m_user_nick, line);
+}
+
+void MoveCamera(bool aside) {
+  if (SupportManager::instance) SupportManager::instance->CameraMove(aside);
+}
+
+} // namespace
+
+void UI_Chatting::Describe(Kind<UI_Chatting>& kind) {
+  kind.Widget("Panel_Detail", &UI_Chatting::obj_Chat_detail);
+  kind.Widget("Panel_Simple", &UI_Chatting::obj_Chat_simple);
+  kind.Widget("Panel_Detail_global", &UI_Chatting::obj_Chat_global);
+  kind.Widget("Panel_UserMenu", &UI_Chatting::obj_Chat_charMenu);
+  kind.Widget("Panel_CloseArea/Group_CloseArea", &UI_Chatting::obj_closeArea);
+  kind.Operation("OnClick_ShowChat_Big", &UI_Chatting::OnClick_ShowChat_Big);
+  kind.Operation("OnClick_ShowChat_Small", &UI_Chatting::OnClick_ShowChat_Small);
+  kind.Operation("OnClick_ChangeGlobalChat", &UI_Chatting::OnClick_ChangeGlobalChat);
+  kind.Operation("OnClick_ChangeDetailChat", &UI_Chatting::OnClick_ChangeDetailChat);
+  kind.Operation("UpdateChatting", &UI_Chatting::UpdateChatting);
+}
 
 void UI_Chatting::OnCreate() {
   if (!BecomeLastingInstance(*this, instance)) return Object().Destroy();
   ChattingManager& chat = Object().GetOrAdd<ChattingManager>();
   chat.InitChattingManager();
   chat.RegistProhibitedWords();
+  if (obj_Chat_global) obj_Chat_global->InitChatting();
+  HidePanels();
+}
+
+void UI_Chatting::StartConnect() {
+  if (!Chat_PacketManager::instance) return;
+  LogMgr::LogWarning(LogEnum::Default, "UI_Chatting : StartConnect() -> SEND - Connect");
+  Chat_PacketManager::instance->ChatJoin();
+}
+
+void UI_Chatting::ClearList() {
+  ChattingManager::instance->ClearList(CHATTING_ALL);
+  UpdateChatting();
+}
+
+void UI_Chatting::Forget() {
+  StopChat_UI();
+  selectUserData.reset();
+  curTab = CHATTING_ALL;
+  punishmentEnd = {};
+  if (obj_Chat_global) obj_Chat_global->Disconnect();
+  ChattingManager::instance->Forget();
+  ChattingManager::instance->PrecautionNotice();
+}
+
+void UI_Chatting::StartChat_UI(std::string_view scene) {
+  if (isActivate || IsQuestInfoOpen() || !HasChat(scene)) return;
+  isActivate = true;
+  ChattingManager::instance->TakeBubbles(); // said minutes ago
+  SetChatState(SIMPLE);
+  CallRepeating("UpdateChatting", 0, drainInterval);
+}
+
+void UI_Chatting::StopChat_UI() {
+  if (!isActivate) return;
+  isActivate = false;
+  CancelCalls("UpdateChatting");
+  backEntry.Remove();
+  curChatSizeType = SIMPLE; // or the hub would wait for a window that is gone
+  MoveCamera(false);
+  HidePanels();
+}
+
+void UI_Chatting::HidePanels() {
+  SetShown(obj_Chat_detail, false);
+  SetShown(obj_closeArea, false);
+  SetShown(obj_Chat_simple, false);
+  SetShown(obj_Chat_global, false);
+  SetShown(obj_Chat_charMenu, false);
+}
+
+void UI_Chatting::SetChattingState(std::string_view scene) {
+  HasChat(scene) ? StartChat_UI(scene) : StopChat_UI();
+}
+
+void UI_Chatting::ShowChat(std::string_view nextScene) {
+  following.Stop();
+  following = StartRoutine(FollowScene(std::string(nextScene)));
+}
+
+Routine UI_Chatting::FollowScene(std::string name) {
+  co_await Until([name] { return ActiveScene() == name; });
+  SetChattingState(name);
+}
+
+void UI_Chatting::SetChatState(e_Chat_Size size) {
+  const bool wasOpen = IsOpenDetailChatting(), isOpen = size != SIMPLE;
+  curChatSizeType = size;
+  isPress = false;
+  if (size == DETAIL) curTab = CHATTING_ALL;
+  if (size == DETAIL_GLOBAL) curTab = CHATTING_GLOBAL_COMMON;
+  if (!isOpen && !IsForTalk(curTab) && !(curTab == CHATTING_WHISPER && selectUserData)) curTab = CHATTING_ALL;
+  if (!isOpen) megaPhoneMode = MEGAPHONEMODE::NONE;
+
+  SetShown(obj_Chat_simple, !isOpen); // the window would cover half of it
+  if (obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
+  SetShown(obj_Chat_detail, isOpen);
+  SetShown(obj_Chat_global, size == DETAIL_GLOBAL);
+  if (size == DETAIL && obj_Chat_detail) obj_Chat_detail->EnableRefreshScroll();
+  if (size == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->EnableRefreshScroll();
+  SetShown(obj_closeArea, isOpen);
+  if (obj_closeArea) obj_closeArea->SetLocalPosition({0, HasPad() ? closeAreaHeight : 0, 0});
+  if (isOpen != wasOpen) MoveCamera(isOpen);
+  SetShown(obj_Chat_charMenu, false);
+}
+
+void UI_Chatting::OnClick_ShowChat_Big() {
+  if (obj_Chat_global) obj_Chat_global->ConnectGameChat();
+  SetChatState(DETAIL);
+  backEntry.Open(UI_STATE::CHAT, {this, &UI_Chatting::CloseEvent});
+}
+
+void UI_Chatting::UpdateChatting() {
+  ChattingManager& chat = *ChattingManager::instance;
+  if (chat.UpdateQueueChatMessage()) {
+    if (curChatSizeType == DETAIL && obj_Chat_detail) obj_Chat_detail->UpdateScroll();
+    if (curChatSizeType == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->UpdateScroll();
+    if (obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
+  }
+  for (const SharedChatMessage& line : chat.TakeBubbles()) SayAloud(*line);
+}
+
+void UI_Chatting::SetChannel(int channel) {
+  if (obj_Chat_detail) obj_Chat_detail->SetChannel(channel);
+}
+
+void UI_Chatting::UpdateBlockList() {
+  if (curTab == CHATTING_BLACK_LIST && obj_Chat_detail) obj_Chat_detail->UpdateBlockListScroll();
+}
+
+void UI_Chatting::OpenMenu(const OtherPlayer& player) {
+  if (obj_Chat_charMenu) obj_Chat_charMenu->EnableCharMenu(player);
+}
+
+// The answer to whoever wanted to whisper, from wherever he asked.
+void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
+  ChattingManager::instance->SetWhisperId_number(partner);
+  if (!obj_Chat_detail) return;
+  StartChat_UI(ActiveScene());
+  if (!isActivate) return;
+  if (curChatSizeType != DETAIL) OnClick_ShowChat_Big();
+  obj_Chat_detail->OpenConversation(partner);
+  SetShown(obj_Chat_charMenu, false);
 }

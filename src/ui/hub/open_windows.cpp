@@ -52,8 +52,12 @@ void Clear(Hub& hub, std::span<const Flag> flags) {
 
 // A window that doesn't exist is closed.
 template <class Window>
-bool IsOpen(bool Window::*flag) {
+bool IsOpen(bool Window::* flag) {
   return Window::instance && Window::instance.Get()->*flag;
+}
+
+bool IsChatOpen() {
+  return UI_Chatting::instance && UI_Chatting::instance->IsOpenDetailChatting();
 }
 
 bool IsManagerOpen() {
@@ -122,7 +126,7 @@ bool SupportManager::IsSupport() const {
          IsPopupStore || IsManagerOpen() || IsOpen(&UI_WorldQuest_Info::IsQuestInfo) ||
          IsOpen(&UI_QuestListAll::IsAchievement) || IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) ||
          IsOpen(&UI_MainCategory::IsUIMainCategory) || IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) ||
-         IsOpen(&UI_Rank_Board::IsRankBoard) || IsOpen(&UI_Chatting::IsOpenDetailChatting) ||
+         IsOpen(&UI_Rank_Board::IsRankBoard) || IsChatOpen() ||
          IsOpen(&TutorialManager::TouchTutorialState) || IsOpen(&TutorialManager::TalkState) || IsCaptcha();
 }
 

@@ -1,5 +1,5 @@
 // What towns and fields both hear of their map, each under an id of its own.
-#include "features/chat/chatting_manager.h"
+#include "features/chat/system_notice.h"
 #include "net/packet_handlers.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/castles.h"
@@ -13,19 +13,14 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
-  if (!ChattingManager::instance) return;
-  ChattingManager& chat = *ChattingManager::instance;
-  chat.RegisterQueueChatMessage(chat.CreateChatData_SystemRandomBoss_Show(boss.BossID));
-}
-
 const PacketFamily map(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   handlers.On<Receive_Map_Hero_Info>({LOBBY_SM_MAP_HEROINFO, FIELD_SM_ZONE_HEROINFO}, [](const auto& other) {
     if (UI_WorldMap::instance)
       UI_WorldMap::instance->OpenPlayerInfo_Simple(other.heroInfo.objectID, other.heroInfo.power);
   });
-  handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
-                                       AnnounceBoss);
+  handlers.On<Receive_RANDOMBOSS_INFO>(
+      {LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
+      [](const auto& boss) { AnnounceBoss(static_cast<std::int32_t>(boss.BossID)); });
   Forward(handlers, SM_CASTLE_USERCOUNT_INFO, &SupportManager::RefreshCastleUserCountInfo);
   Forward(handlers, SM_CASTLE_INFO, &SupportManager::OpenCastleHuntingGround);
   handlers.On<Receive_WayPointInfo>({LOBBY_SM_WAYPOINT_INFO, FIELD_SM_WAYPOINT_INFO}, [](const auto& known) {

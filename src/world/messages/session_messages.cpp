@@ -6,7 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
-#include "features/chat/chatting_manager.h"
+#include "features/chat/system_notice.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -63,18 +63,7 @@ void OnErrors(PacketHandlers& handlers, const auto& handle) {
 }
 
 void ShowSystemMessage(const Receive_SystemMsg& message) {
-  enum { text, bossWithTime, comingBoss };
-  if (!ChattingManager::instance || message.msgType > comingBoss) return;
-  ChattingManager& chat = *ChattingManager::instance;
-  const auto id = static_cast<std::int32_t>(message.msgId);
-  if (message.msgType != text) {
-    if (const auto line = chat.CreateChatData_SystemRandomBoss(id, message.msgType == bossWithTime))
-      chat.RegisterQueueChatMessage(line);
-    return;
-  }
-  chat.RegisterQueueChatMessage(
-      chat.CreateChatData_SystemNotice(CommonMethod::GetLocalText(id), e_chat_notice_alarm_type::NOTICE));
-  chat.ShowMovePopup(id);
+  HearSystemMessage(message.msgId, message.msgType);
 }
 
 bool IsBack(const Receive_Account_Reconnect& answer) {

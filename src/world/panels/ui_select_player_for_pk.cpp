@@ -4,7 +4,7 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/chat/chatting_manager.h"
+#include "features/chat/system_notice.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -91,7 +91,5 @@ void UI_SelectPlayerForPK::OnPlayerButtonClick(std::size_t index) {
   if (!slot.controller) return;
   attackTargetObjectID = slot.controller->objectID;
   const char* notice = SetAttackTarget() ? "IDS_PK_Target_User_Setting" : "IDS_PK_Target_User_notSetting";
-  if (ChattingManager::instance)
-    ChattingManager::instance->ShowSystemNoticeInChatWindow(
-        CommonMethod::GetLocalText(notice, slot.label->Text()));
+  ShowSystemNoticeInChatWindow(CommonMethod::GetLocalText(notice, slot.label->Text()));
 }

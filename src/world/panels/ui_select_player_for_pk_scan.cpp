@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
-#include "features/chat/chatting_manager.h"
+#include "features/chat/system_notice.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_popup_scan_setting.h"
 #include "protocol/field/combat.h"
@@ -113,8 +113,8 @@ void Scan::AttackFirstPlayer(const UI_PopupScanSetting& setting) {
   const auto players = FieldHero() ? PlayersFor(setting, Strikers()) : std::vector<ObjInfo>();
   if (players.empty()) return;
   attackTargetObjectID = players.front().objId;
-  if (!SetAttackTarget(true) || !ChattingManager::instance) return;
-  ChattingManager::instance->ShowSystemNoticeInChatWindow(
+  if (!SetAttackTarget(true)) return;
+  ShowSystemNoticeInChatWindow(
       CommonMethod::GetLocalText("IDS_PK_Target_User_Setting", players.front().objName));
 }
 

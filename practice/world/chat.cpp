@@ -1,0 +1,95 @@
+// What players do in the chat through the world: they shout, and tell where they are.
+#include "practice/chat_service.h"
+#include "practice/shared_tables.h"
+#include "practice/world/party.h"
+#include "practice/world/trade.h"
+#include "practice/world/travel.h"
+#include "protocol/field/travel.h"
+#include "protocol/items/inventory.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::array<std::int32_t, 2> megaphones{55100077, 55100078}; // all the world, the region
+constexpr std::uint8_t toParty = 1;
+
+struct SharedSpot {
+  std::uint16_t world = 0;
+  std::int32_t region = 0;
+  vector2 position;
+  std::uint64_t party = 0; // 0: for everybody
+};
+
+struct SharedSpots {
+  std::map<std::uint32_t, SharedSpot> byNumber;
+};
+
+std::uint64_t IdOfParty(Player& player) {
+  const auto party = PartyOf(player);
+  return party ? party->id : 0;
+}
+
+void Shout(WorldService& world, WorldGuest& guest, const Request_Inven_MegaPhone& request) {
+  if (request.megaphonetype >= megaphones.size()) return world.Refuse(guest, request, Refusal::NotUsable);
+  const std::int32_t item = megaphones[request.megaphonetype];
+  if (!Trade(world, guest, request, {.price = {Goods(item)}})) return;
+  Receive_MegaPhone shout(Chat_SM_Protocol::SM_CHAT_MEGAPHONE);
+  shout.nMegaphoneType = request.megaphonetype;
+  shout.m_swtrmsg = fmt::format("{}: {}", guest.player->nickname, request.wstrMsg);
+  for (const WorldGuest& other : world.Playing()) {
+    const bool hears = other.player->world == guest.player->world &&
+                       (request.megaphonetype == 0 || other.place == guest.place);
+    if (hears) world.chat.Tell(*other.player, shout);
+  }
+  Receive_Inven_MegaPhone answer(SM_INVEN_MEGAPHONE);
+  answer.nItemID = static_cast<std::uint32_t>(item);
+  world.Send(guest, answer);
+}
+
+void ShareSpot(WorldService& world, WorldGuest& guest, Place& place,
+               const Request_Position_Sharing& request) {
+  const auto party = PartyOf(*guest.player);
+  const bool isForParty = request.nChatType == toParty;
+  if (isForParty && !party) return world.Refuse(guest, request, Refusal::NoSuchParty);
+  auto& spots = world.Of<SharedSpots>().byNumber;
+  const std::uint32_t number = spots.empty() ? 1 : spots.rbegin()->first + 1;
+  const vector2 position = guest.player->placing.position;
+  spots[number] = {guest.player->world, place.region, position, isForParty ? party->id : 0};
+  Receive_ChatSystemCharPositionSharing spot(Chat_SM_Protocol::SM_CHAT_SYSTEM_CHAR_POSITION_SHARRING);
+  spot.nChatType = request.nChatType;
+  spot.nickname = guest.player->nickname;
+  spot.nRegistNo = number;
+  spot.nRegionCode = static_cast<std::uint32_t>(place.region);
+  spot.vPosition = position;
+  spot.characterType = guest.player->leader;
+  if (!isForParty) return world.chat.TellChannelOf(*guest.player, spot);
+  for (const auto& member : party->members) world.chat.Tell(*member, spot);
+}
+
+void GoToSpot(WorldService& world, WorldGuest& guest, Place&, const Request_Position_Sharing_Move& request) {
+  const auto& spots = world.Of<SharedSpots>().byNumber;
+  const auto spot = spots.find(request.nRegistNo);
+  const bool isKnown = spot != spots.end() && spot->second.world == guest.player->world &&
+                       (request.nChatType == toParty) == (spot->second.party != 0) &&
+                       (spot->second.party == 0 || spot->second.party == IdOfParty(*guest.player));
+  if (!isKnown) return world.Refuse(guest, request, Refusal::NotHere);
+  if (!Trade(world, guest, request, {.price = {Goods(teleportTicket)}})) return;
+  SendRegionWarp(world, guest, spot->second.region, spot->second.position);
+}
+
+const WorldFeature chat([](WorldService& world) {
+  world.On(CM_INVEN_MEGAPHONE, Shout);
+  world.On(CM_POSITION_SHARING, ShareSpot);
+  world.On(CM_POSITION_SHARING_MOVE, GoToSpot);
+});
+
+} // namespace
+
+} // namespace practice

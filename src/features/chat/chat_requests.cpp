@@ -1,0 +1,79 @@
+#include "features/chat/chat_requests.h"
+
+#include "core/helpers/log_mgr.h"
+#include "net/chat_packet_manager.h"
+#include "net/send_request.h"
+#include "protocol/items/inventory.h"
+#include "protocol/social/chat.h"
+#include "protocol/wire/protocol_ids.h"
+
+using enum Chat_CM_Protocol;
+
+namespace {
+
+void Send(ChatRequestPacket&& request) {
+  if (Chat_PacketManager::instance) Chat_PacketManager::instance->SendPacket(request);
+}
+
+template <class Request>
+void Say(Chat_CM_Protocol channel, const std::string& text) {
+  Request request(channel);
+  request.chat_message = text;
+  Send(std::move(request));
+}
+
+} // namespace
+
+void SendChatRequestAccount() {
+  LogMgr::LogWarning(LogEnum::Default, "ChattingManager : SendChatRequestAccount() -> SEND");
+  if (Chat_PacketManager::instance)
+    Chat_PacketManager::instance->SendAccountCheckinRequest(REQUEST_ACCOUNT_CHECKIN);
+}
+
+void SendChatChannelEnter() {
+  Send(Request_ChatChannelEnter(CM_CHAT_CHANNEL_ENTER));
+}
+
+void SendChangeChatChannel(std::uint32_t channel) {
+  Request_ChatChannelChange request(CM_CHAT_CHANNEL_CHANGE);
+  request.channelID = channel;
+  Send(std::move(request));
+}
+
+void SendChatMessage_Common(const std::string& text) {
+  Say<Request_ChatChannel>(CM_CHAT_CHANNEL, text);
+}
+
+void SendChatMessage_Party(const std::string& text) {
+  Say<Request_ChatParty>(CM_CHAT_PARTY, text);
+}
+
+void SendChatMessage_Guild(const std::string& text) {
+  Say<Request_ChatGuild>(CM_CHAT_GUILD, text);
+}
+
+void SendChatMessage_Whisper(const std::string& receiver, const std::string& text) {
+  Request_ChatWhisper request(CM_CHAT_WHISPER);
+  request.receiver_user_nickname = receiver;
+  request.chat_message = text;
+  Send(std::move(request));
+}
+
+void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname) {
+  Request_ChatCharacterInfo request(CM_CHAT_GUILD_MEMBER_CHARACTER_INFO);
+  request.user_nickname = nickname;
+  Send(std::move(request));
+}
+
+void SendChatBlockUserDelete(const std::string& nickname) {
+  Request_ChatBlockUserDelete request(CM_CHAT_BLOCK_USER_DELETE);
+  request.user_nickname = nickname;
+  Send(std::move(request));
+}
+
+void SendChatMessage_MegaPhone(std::uint8_t kind, const std::string& text) {
+  Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
+  request.megaphonetype = kind;
+  request.wstrMsg = text;
+  SendRequest(request);
+}

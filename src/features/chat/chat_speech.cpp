@@ -1,0 +1,178 @@
+// What the player says, and what keeps him from it.
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/base/game_time.h"
+#include "engine/drawing/text_layout.h"
+#include "features/chat/chat_lines.h"
+#include "features/chat/chat_requests.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/typed_text.h"
+#include "features/chat/ui_chatting.h"
+#include "features/chat/ui_chatting_detail.h"
+#include "features/guild/guild_data.h"
+#include "features/party/ui_party_mmo.h"
+#include "features/quest/quest_guide_manager.h"
+#include "net/ask_once.h"
+#include "net/client_network.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/field/combat.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/countdown.h"
+#include "world/field/world_map_field_manager.h"
+
+using enum e_chatting_type;
+
+namespace {
+
+constexpr std::int32_t levelVariable = 5018, delayVariable = 5020;
+
+ChatMessage MyLine(e_chatting_type kind, std::string text) {
+  const RES_INIT& account = UserInfo::instance().Account();
+  return {.m_user_nick = account.NickName,
+          .m_character_type = account.LeaderCharater,
+          .m_chat_type = kind,
+          .m_message = std::move(text)};
+}
+
+bool Refuse(std::string_view reason) {
+  TellPlayer(reason);
+  return false;
+}
+
+} // namespace
+
+bool UI_Chatting::IsMe(std::string_view nickname) {
+  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == nickname;
+}
+
+bool UI_Chatting::IsInParty() {
+  return UI_Party_mmo::instance && UI_Party_mmo::instance->IsParty_LocalPlayer();
+}
+
+bool UI_Chatting::SetMyChat(std::string_view typed) {
+  if (!ClientNetwork::Instance().Chat_IsConnect()) {
+    ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemNotice(
+        CommonMethod::GetLocalText("IDS_Chat_ServerNotConnect"), e_chat_notice_alarm_type::NONE));
+    UpdateChatting();
+    return false;
+  }
+  const std::string text = AsSent(typed);
+  if (megaPhoneMode != MEGAPHONEMODE::NONE) return Shout(MyLine(CHATTING_MEGAPHONE, text));
+  ChatMessage line = MyLine(curTab == CHATTING_ALL ? CHATTING_COMMON : curTab, text);
+  switch (line.m_chat_type) {
+    case CHATTING_COMMON:
+      SendChatMessage_Common(text);
+      break;
+    case CHATTING_PARTY:
+      if (!IsInParty()) return Refuse("IDS_System_Chat_Notice_005");
+      SendChatMessage_Party(text);
+      break;
+    case CHATTING_GUILD:
+      if (!GuildData::IsGuild()) return Refuse("IDS_System_Chat_Notice_006");
+      SendChatMessage_Guild(text);
+      line.m_isGuild = true;
+      line.m_grade_in_guild = static_cast<std::int32_t>(UserInfo::GetGuildPostion(line.m_user_nick));
+      break;
+    case CHATTING_WHISPER:
+      if (!selectUserData) return Refuse("IDS_System_Chat_Notice_015");
+      SendChatMessage_Whisper(selectUserData->user_nick, text);
+      line.m_whisper_targetId = selectUserData->user_nick;
+      break;
+    default:
+      return false;
+  }
+  Hear(std::move(line));
+  return true;
+}
+
+bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std::string&)>& say) {
+  if (RefusedByPunishment()) return true;
+  if (!ChattingManager::CheckPossibleMessage(text)) {
+    TellPlayer("IDS_System_Chat_Notice_011");
+    return true;
+  }
+  text = ChattingManager::instance->ApplyProhibitedWords(text);
+  if (RefusedByDelay() || !say(text)) return false;
+  nextMessageTime = Time().unscaledTime + SystemVariable(delayVariable);
+  return true;
+}
+
+void UI_Chatting::Hear(ChatMessage line) {
+  ChattingManager::instance->RegisterQueueChatMessage(std::make_shared<ChatMessage>(std::move(line)));
+  UpdateChatting();
+}
+
+// It costs an item, so the line appears when the server has taken that.
+bool UI_Chatting::Shout(ChatMessage line) {
+  Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
+  request.megaphonetype = static_cast<std::uint8_t>(megaPhoneMode);
+  request.wstrMsg = line.m_message;
+  const auto ended = [this, line = std::move(line)](AskEnd end) {
+    if (end == AskEnd::Answered) Hear(line);
+  };
+  if (!AskOnce(std::move(request), {Ref<Component>(*this), ended})) return false;
+  if (obj_Chat_detail) obj_Chat_detail->OnClickSelectMegaPhoneNone();
+  return true;
+}
+
+void UI_Chatting::StartPunishment(int seconds) {
+  punishmentEnd = ServerTimeIn(seconds);
+  punishment.Stop();
+  punishment = StartRoutine(CountPunishment());
+}
+
+int UI_Chatting::RemainPunishment() const {
+  return static_cast<int>(LeftUntil(punishmentEnd).total);
+}
+
+std::string UI_Chatting::PunishmentText() const {
+  return std::to_string(RemainPunishment()) + CommonMethod::GetLocalText("IDS_System_Chat_Notice_013");
+}
+
+Routine UI_Chatting::CountPunishment() {
+  while (RemainPunishment() > 0) {
+    if (obj_Chat_detail) obj_Chat_detail->SetHint(PunishmentText());
+    co_await Until([this, shown = RemainPunishment()] { return RemainPunishment() != shown; });
+  }
+  if (obj_Chat_detail) obj_Chat_detail->SetDefaultInputMessageField();
+}
+
+bool UI_Chatting::RefusedByPunishment() const {
+  if (RemainPunishment() <= 0) return false;
+  CommonMethod::CreateEventOpenTooltip(PunishmentText());
+  return true;
+}
+
+bool UI_Chatting::RefusedByDelay() const {
+  if (Time().unscaledTime >= nextMessageTime) return false;
+  TellPlayer("IDS_Chatting_Delay_Msg");
+  return true;
+}
+
+bool UI_Chatting::IsLevelTooLow() {
+  return UserInfo::instance().GetLevel() < SystemVariable(levelVariable);
+}
+
+void UI_Chatting::TellLevel() {
+  CommonMethod::CreateEventOpenTooltip(
+      CommonMethod::GetLocalText("IDS_Limit_Chatting_Level", std::to_string(SystemVariable(levelVariable))));
+}
+
+void UI_Chatting::SendCommand(const std::string& command) {
+  Hear(MyLine(CHATTING_SYSTEM, AsTyped(command)));
+  if (!WorldMap_FieldManager::instance) return;
+  Request_CheatKey request(WorldMap_CM_Protocol::FIELD_CM_ADDCHEATKEY);
+  request.command = command;
+  SendRequest(request);
+}
+
+Routine UI_Chatting::SendCheatMessage_Quest(std::string command) {
+  if (command.empty()) co_return;
+  SendCommand(command);
+  co_await Seconds(1);
+  if (QuestGuideManager::instance) QuestGuideManager::instance->Request_QuestInfo(false, false);
+}

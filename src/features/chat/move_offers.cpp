@@ -1,0 +1,79 @@
+#include "features/chat/move_offers.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/chat/chat_records.h"
+#include "features/guild/guild_data.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "world/windows/ui_world_map.h"
+
+using CM = CommonMethod;
+
+namespace {
+
+constexpr std::int32_t auctionVariable = 2507; // the message that calls a guild's leader to the auction
+constexpr std::int32_t warMessage = 6;
+constexpr int secondsToDecide = 5;
+
+bool MayOffer() {
+  const auto hub = SupportManager::instance;
+  return hub && hub->UI_POPUP_STACK.empty() && !TutorialManager::IsRunning();
+}
+
+void Offer(std::string_view question, VoidVoidDelegate go) {
+  CM::CreateEventOpenTitlePopup_OneBtn(CM::GetLocalText(question),
+                                       CM::GetLocalText("IDS_System_Chat_Notice_001"), true, std::move(go),
+                                       {}, CM::GetLocalText("IDS_System_Button_Accept"), 0);
+}
+
+void GoToGuildLobby() {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
+}
+
+void GoToBoss(std::int32_t region) {
+  using enum WorldMap_CM_Protocol;
+  CM::ResetNavController();
+  const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+  Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
+  request.nRandomBossIndex = static_cast<std::uint32_t>(region);
+  SendRequest(request);
+}
+
+} // namespace
+
+void ShowMovePopup(std::int32_t message) {
+  if (!MayOffer() || !TableManager::instance) return;
+  if (message == FindSystemVariable(auctionVariable) && GuildData::IsGuildLeader())
+    return Offer("IDS_gotoMsg_GuildWar", UI_WorldMap::SendCastleAuction);
+  if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
+    const int level = UserInfo::instance().GetLevel();
+    if (level >= move->needNotiLevelStart && level <= move->needNotiLevelEnd)
+      SupportManager::instance->OpenWarpMovePopup(CM::GetLocalText("IDS_Random_Boss_6"),
+                                                  move->baseMapObjectId, secondsToDecide);
+    return;
+  }
+  if (message == warMessage && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY)
+    Offer("IDS_MMO_Msg_ToGuildLobby", GoToGuildLobby);
+}
+
+void OpenPopupRandomBossWarp(const ChatMessage& line) {
+  if (!MayOffer() || !line.isShowBoss) return;
+  const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
+  if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
+  CM::CreateEventOpenPopupTwoButtonCost(
+      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Random_Boss_6"), 1,
+      teleportTicket, CM::GetLocalText("IDS_Random_Boss_7"),
+      [region = line.m_randomBossRegionId] { GoToBoss(region); }, {}, CostType::MATERIALITEM, false,
+      secondsToDecide);
+}

@@ -1,0 +1,117 @@
+#include "features/chat/quick_messages.h"
+
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "engine/base/pattern.h"
+#include "engine/drawing/text_layout.h"
+#include "engine/host/store.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "features/chat/chat_look.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/typed_text.h"
+#include "features/chat/ui_chatting.h"
+#include "tables/local_text.h"
+#include "ui/popups/tell_player.h"
+#include "world/windows/ui_speech_bubble.h"
+
+COMPONENT(UI_ChatMessageCmdButton);
+COMPONENT(UI_ChatMessageCommend);
+COMPONENT(UI_ChatEditMessageCmd);
+
+namespace {
+
+constexpr double pressTime = 0.5;
+
+std::string KeyOf(std::size_t number) {
+  return fmt::format("chatEditCmd{}", number + 1);
+}
+
+} // namespace
+
+std::string LoadMessageCmd(std::size_t number) {
+  static const Pattern sentBracket("\\[\\[##\\]");
+  const std::string stored =
+      Store().GetText(KeyOf(number), fmt::format("IDS_System_Chat_Default_00{}", number + 1));
+  return HasLocalText(stored) ? CommonMethod::GetLocalText(stored) : sentBracket.Replace(stored, "[");
+}
+
+void SaveMessageCmd(std::size_t number, std::string_view text) {
+  Store().SetText(KeyOf(number), AsSent(text));
+  Store().Save();
+}
+
+void UI_ChatMessageCmdButton::Describe(Kind<UI_ChatMessageCmdButton>& kind) {
+  using Self = UI_ChatMessageCmdButton;
+  kind.Widget("UI_SpeechBubble", &Self::speechBubble);
+  kind.Widget("Label", &Self::label);
+  kind.Operation("OnPress", &Self::OnPress);
+  kind.Operation("OnRelease", &Self::OnRelease);
+  kind.Operation("SendPriviewChatMessage", &Self::SendPriviewChatMessage);
+}
+
+void UI_ChatMessageCmdButton::InitCommendBtn(std::string text) {
+  message = std::move(text);
+  label->SetText(AsTyped(message));
+}
+
+void UI_ChatMessageCmdButton::OnPress() {
+  isPress = true;
+  isShowPreviewMessage = false;
+  pressedAt = Time().unscaledTime;
+}
+
+void UI_ChatMessageCmdButton::OnFrame() {
+  if (!isPress || isShowPreviewMessage || Time().unscaledTime - pressedAt < pressTime) return;
+  isShowPreviewMessage = true;
+  speechBubble->InitSpeechBubble(
+      message, GetChatTextColor(UI_Chatting::instance->curTab, e_chat_systemMsg_type::NONE));
+}
+
+void UI_ChatMessageCmdButton::OnRelease() {
+  isPress = false;
+  speechBubble->ShowBubble(false);
+}
+
+void UI_ChatMessageCmdButton::SendPriviewChatMessage() {
+  UI_Chatting& chat = *UI_Chatting::instance;
+  if (isShowPreviewMessage || chat.RefusedByPunishment()) return;
+  if (!MayBeRead(message)) InitCommendBtn(ChattingManager::instance->ApplyProhibitedWords(message));
+  chat.SetMyChat(message);
+}
+
+void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {
+  kind.Member("listBtns", &UI_ChatMessageCommend::listBtns);
+}
+
+void UI_ChatMessageCommend::OnEnable() {
+  for (std::size_t i = 0; i < listBtns.size(); ++i) listBtns[i]->InitCommendBtn(LoadMessageCmd(i));
+}
+
+void UI_ChatEditMessageCmd::Describe(Kind<UI_ChatEditMessageCmd>& kind) {
+  kind.Member("listInputs", &UI_ChatEditMessageCmd::listInputs);
+  kind.Operation("ShowBtnMessage", &UI_ChatEditMessageCmd::ShowBtnMessage);
+  kind.Operation("SaveMessageCmd", &UI_ChatEditMessageCmd::SaveMessage);
+}
+
+void UI_ChatEditMessageCmd::OnEnable() {
+  for (std::size_t i = 0; i < listInputs.size(); ++i) listInputs[i]->SetText(LoadMessageCmd(i));
+}
+
+void UI_ChatEditMessageCmd::ShowBtnMessage(int number) {
+  std::string text = listInputs.at(static_cast<std::size_t>(number))->Text();
+  UI_Chatting& chat = *UI_Chatting::instance;
+  chat.SayTyped(text, [&chat](const std::string& line) { return chat.SetMyChat(line); });
+}
+
+void UI_ChatEditMessageCmd::SaveMessage(int number) {
+  const auto index = static_cast<std::size_t>(number);
+  InputField& input = *listInputs.at(index);
+  if (!ChattingManager::CheckPossibleMessage(input.Text())) {
+    TellPlayer("IDS_System_Chat_Notice_011");
+    return input.SetText(LoadMessageCmd(index));
+  }
+  if (!MayBeRead(input.Text())) input.SetText(ChattingManager::instance->ApplyProhibitedWords(input.Text()));
+  ::SaveMessageCmd(index, input.Text());
+}

@@ -1,0 +1,101 @@
+#include "features/chat/ui_chat_user_menu.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "features/chat/ui_chatting.h"
+#include "player/items/item_info.h"
+#include "player/stats/character_status.h"
+#include "protocol/social/chat.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(UI_ChatUserMenu);
+
+namespace {
+
+void Enable(Button& button, const std::string& sprite, bool enabled) {
+  button.SetSprite(Button::State::Normal, enabled ? sprite : sprite + "_off");
+  button.SetTouchable(enabled);
+}
+
+// What somebody wears, as the chat server sends it.
+std::shared_ptr<BaseEquipItem> PieceOf(const CSPACKET_EQUIP_ITEM& worn) {
+  CSPACKET_EQUIPITEMINFO piece;
+  piece.uniqueID = worn.uniqueID;
+  piece.itemID = worn.itemID;
+  piece.quality_grade = worn.quality_grade;
+  piece.level = static_cast<std::uint8_t>(std::min<std::uint16_t>(worn.level, UINT8_MAX));
+  piece.list_jewel = worn.list_jewel;
+  const auto item = MakeItem(piece)->equip_item;
+  item->Attribute = {static_cast<std::int32_t>(worn.attribute.id), worn.attribute.value};
+  item->RandomAbility.clear();
+  for (const auto& [index, id, value] : worn.list_random_option)
+    item->RandomAbility.push_back({static_cast<std::int32_t>(id), value, index});
+  return item;
+}
+
+} // namespace
+
+void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
+  kind.Widget("Group_UserMenu/Btn_AddParty", &UI_ChatUserMenu::btn_invite_party);
+  kind.Widget("Group_UserMenu/Btn_AddFriend", &UI_ChatUserMenu::btn_friend);
+  kind.Operation("DisableCharMenu", &UI_ChatUserMenu::DisableCharMenu);
+  kind.Operation("OnClick_SendWhisper", &UI_ChatUserMenu::OnClick_SendWhisper);
+  kind.Operation("OnClick_OpenUserInfo", &UI_ChatUserMenu::OnClick_OpenUserInfo);
+  kind.Operation("OnClick_JoinParty", &UI_ChatUserMenu::OnClick_JoinParty);
+  kind.Operation("OnClick_AddFriend", &UI_ChatUserMenu::OnClick_AddFriend);
+  kind.Operation("OnClick_BlockRegist", &UI_ChatUserMenu::OnClick_BlockRegist);
+  kind.Operation("OnClick_Report", &UI_ChatUserMenu::OnClick_Report);
+}
+
+void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
+  chosen = player;
+  Object().SetActive(true);
+  Enable(*btn_friend, "icon_chat_03", true);
+  Enable(*btn_invite_party, "icon_chat_04",
+         GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY);
+}
+
+// Once for each time that the menu is opened.
+void UI_ChatUserMenu::OnClick_JoinParty() {
+  if (chosen.IsMe()) return;
+  Enable(*btn_invite_party, "icon_chat_04", false);
+  chosen.InviteToParty();
+}
+
+void UI_ChatUserMenu::OnClick_AddFriend() {
+  if (chosen.IsMe()) return;
+  Enable(*btn_friend, "icon_chat_03", false);
+  chosen.AskForFriendship();
+}
+
+void UI_ChatUserMenu::OnClick_BlockRegist() {
+  chosen.Block();
+  DisableCharMenu();
+}
+
+void UI_ChatUserMenu::OnClick_Report() {
+  chosen.Report();
+  DisableCharMenu();
+}
+
+void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& character) {
+  CharacterStatus hero;
+  hero.ID = static_cast<std::int32_t>(character.character_index);
+  hero.Level = static_cast<std::int32_t>(character.level);
+  hero.TotalPower = static_cast<std::int32_t>(character.battle_power);
+  for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
+    if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
+  const auto* flag =
+      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(character.guild_mark_id));
+  CommonMethod::CreateEventOpenPopupUserInfo({.user_nick = character.user_nickname,
+                                              .character_type = hero.ID,
+                                              .isGuild_member = character.isGuildMember,
+                                              .grade_in_guild = character.gradeInGuild,
+                                              .guild_mark = flag ? flag->sprite_name : "",
+                                              .guild_name = character.guild_name},
+                                             hero);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "features/party/other_player.h"
+
+class Button;
+template <class T>
+class Kind;
+
+// What can be done with whoever has said a line. It keeps whom it was opened for.
+class UI_ChatUserMenu : public Component {
+ public:
+  static void Describe(Kind<UI_ChatUserMenu>& kind);
+
+  void EnableCharMenu(const OtherPlayer& player);
+  void DisableCharMenu() { Object().SetActive(false); }
+
+ private:
+  void OnClick_SendWhisper() { chosen.Whisper(); }
+  void OnClick_OpenUserInfo() { chosen.LookAt(); }
+  void OnClick_JoinParty();
+  void OnClick_AddFriend();
+  void OnClick_BlockRegist();
+  void OnClick_Report();
+
+  Ref<Button> btn_invite_party, btn_friend;
+  OtherPlayer chosen;
+};

@@ -1,0 +1,281 @@
+#include "features/chat/ui_chatting_detail.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/animation/tween.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/chat/chat_partner_rows.h"
+#include "features/chat/chat_requests.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/ui_chatting.h"
+#include "features/guild/guild_data.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/text_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_Chatting_Detail);
+
+using enum e_chatting_type;
+using Phone = UI_Chatting::MEGAPHONEMODE;
+
+namespace {
+
+constexpr std::int32_t normalMegaphone = 55100078, specialMegaphone = 55100077;
+constexpr int whisperLevel = 30, lastChannel = 999;
+constexpr Vec2 partnerPadding{0, 7};
+
+UI_Chatting& Chat() {
+  return *UI_Chatting::instance;
+}
+
+bool Refuse(std::string_view reason) {
+  TellPlayer(reason);
+  return true;
+}
+
+const TableDataChat* RulesOf(e_chatting_type tab) {
+  return TableManager::instance->tableDataChat.GetData(std::max(static_cast<std::int32_t>(tab), 1));
+}
+
+std::string_view NameOfPhone(Phone mode) {
+  return mode == Phone::SPECIAL_MEGAPHONE  ? "IDS_WorldMegaphone_ChatName"
+         : mode == Phone::NORMAL_MEGAPHONE ? "IDS_AreaMegaphone_ChatName"
+                                           : "IDS_NormalMegaphone_ChatName";
+}
+
+bool HasPhone(Phone mode) {
+  const std::int32_t item = mode == Phone::SPECIAL_MEGAPHONE ? specialMegaphone : normalMegaphone;
+  return mode == Phone::NONE ||
+         GameItem::instance->GetItemCount(ProductType::MaterialItem, item, false, false) > 0;
+}
+
+void InitList(CUIListView& list, Ref<SceneObject> scroll, std::string_view row, std::function<int()> count,
+              std::function<void(int, SceneObject&)> fill) {
+  list.m_ItemList = scroll;
+  list.m_Item = LoadTemplate(row);
+  list.OnGetItemCount = std::move(count);
+  list.OnUpdateItem = std::move(fill);
+  list.Init();
+}
+
+} // namespace
+
+void UI_Chatting_Detail::Describe(Kind<UI_Chatting_Detail>& kind) {
+  using Self = UI_Chatting_Detail;
+  kind.Widget("Input_Field/Input", &Self::inputMessage);
+  kind.Widget("Input_Field/InputLimit", &Self::inputLimit);
+  kind.Widget("Input_Channel", &Self::input_channel);
+  kind.Widget("Group_Tab", &Self::tab_object);
+  kind.Widget("Group_Tab/Tab_Whisper/icon_arrow", &Self::icon_whisperBack);
+  kind.Widget("Group_Tab/Tab_Whisper/LB_text", &Self::lb_tab_whisperText);
+  kind.Widget("Scroll View", &Self::scroll_chat);
+  kind.Widget("Scroll View_Whisper", &Self::scroll_whisperList);
+  kind.Widget("Scroll View_Block", &Self::scroll_blockList);
+  kind.Widget("MegaPhoneSelect", &Self::obj_megaphone_select);
+  kind.Widget("Btn_MegaPhone/lbl", &Self::lbl_megaPhonebtn);
+  kind.Operation("OnClickTab", &Self::OnClickTab);
+  kind.Operation("OnClickInputOk", &Self::OnClickInputOk);
+  kind.Operation("OnClick_ChangeChannel", &Self::OnClick_ChangeChannel);
+  kind.Operation("OnClick_InputLimitChat", &Self::OnClick_InputLimitChat);
+  kind.Operation("OnClickMegaPhone", &Self::OnClickMegaPhone);
+  kind.Operation("SelectMegaPhone", &Self::SelectMegaPhone);
+  kind.Operation("OnMegaPhoneSelectStands", &Self::OnMegaPhoneSelectStands);
+  kind.Operation("OnClick_CharPosSharing", &Self::OnClick_CharPosSharing);
+}
+
+void UI_Chatting_Detail::OnCreate() {
+  tab_object->InitTab("window/frame_23", "window/frame_23");
+  InitLists();
+}
+
+void UI_Chatting_Detail::InitLists() {
+  ChattingManager& chat = *ChattingManager::instance;
+  listView.Init(scroll_chat, [this]() -> const ChatHistory& { return ShownLines(); });
+  listView_whisper.m_ItemPadding = partnerPadding;
+  InitList(
+      listView_whisper, scroll_whisperList, "Prefabs/Chatting/Slot_ChatWhisper",
+      [&chat] { return static_cast<int>(chat.GetCountWhisperId_number()); },
+      [&chat](int index, SceneObject& row) {
+        row.Get<UI_ChattingSlot_WhisperList>()->InitWhisperList(
+            *chat.GetWhisperId_number(static_cast<std::size_t>(index)));
+      });
+  InitList(
+      listView_BlockList, scroll_blockList, "Prefabs/Chatting/Slot_ChatBlock",
+      [&chat] { return static_cast<int>(chat.GetBlackListCount()); },
+      [&chat](int index, SceneObject& row) {
+        row.Get<UI_Chatting_BlockSlot>()->InitBlockList(
+            chat.GetBlackListData(static_cast<std::size_t>(index)));
+      });
+}
+
+void UI_Chatting_Detail::OnEnable() {
+  SetChannel(channel_id);
+  Chat().megaPhoneMode = Phone::NONE;
+  HideMegaPhoneSelect();
+  inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
+}
+
+void UI_Chatting_Detail::EnableRefreshScroll() {
+  SetTab(CHATTING_ALL);
+}
+
+const ChatHistory& UI_Chatting_Detail::ShownLines() const {
+  const ChattingManager& chat = *ChattingManager::instance;
+  if (Chat().curTab != CHATTING_WHISPER) return chat.HistoryOf(Chat().curTab);
+  return chat.ConversationWith(Chat().selectUserData ? Chat().selectUserData->user_nick : "");
+}
+
+// The whisper tab shows the partners, until one is chosen.
+void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
+  Chat().curTab = tab;
+  if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
+  const auto& partner = Chat().selectUserData;
+  tab_object->SetInvenTab(static_cast<int>(tab));
+  lb_tab_whisperText->SetText(partner ? partner->user_nick
+                                      : CommonMethod::GetLocalText("IDS_System_Chat_Title_005"));
+  icon_whisperBack->SetActive(partner.has_value());
+  SetDefaultInputMessageField();
+  if (tab == CHATTING_WHISPER && !partner) {
+    SetScrollType(e_chatting_scroll_type::WHISPER_LIST);
+    listView_whisper.Reset();
+  } else if (tab == CHATTING_BLACK_LIST) {
+    SetScrollType(e_chatting_scroll_type::BLOCK_SLOT);
+    listView_BlockList.Reset();
+  } else {
+    SetScrollType(e_chatting_scroll_type::CHAT);
+    listView.Show();
+  }
+}
+
+void UI_Chatting_Detail::SetScrollType(e_chatting_scroll_type type) {
+  scroll_chat->SetActive(type == e_chatting_scroll_type::CHAT);
+  scroll_whisperList->SetActive(type == e_chatting_scroll_type::WHISPER_LIST);
+  scroll_blockList->SetActive(type == e_chatting_scroll_type::BLOCK_SLOT);
+}
+
+void UI_Chatting_Detail::OpenConversation(const ChatUserInfoData& partner) {
+  Chat().selectUserData = partner;
+  SetTab(CHATTING_WHISPER);
+}
+
+void UI_Chatting_Detail::UpdateScroll() {
+  if (scroll_chat->Active()) listView.Update();
+  if (scroll_whisperList->Active()) listView_whisper.Refresh();
+}
+
+void UI_Chatting_Detail::OnClickTab(int tab) {
+  const e_chatting_type chosen{tab};
+  if (chosen == CHATTING_PARTY && !UI_Chatting::IsInParty()) return TellPlayer("IDS_System_Chat_Notice_005");
+  if (chosen == CHATTING_GUILD && !GuildData::IsGuild()) return TellPlayer("IDS_System_Chat_Notice_006");
+  if (chosen == CHATTING_WHISPER) Chat().selectUserData.reset(); // back to the partners
+  SetTab(chosen);
+}
+
+void UI_Chatting_Detail::SetHint(std::string_view text) {
+  inputMessage->SetHint(text);
+}
+
+void UI_Chatting_Detail::SetDefaultInputMessageField() {
+  const auto* rules = RulesOf(Chat().curTab);
+  if (!rules) return;
+  inputMessage->SetHint(CommonMethod::GetLocalText(rules->default_input_text));
+  inputMessage->limit = rules->word_limit;
+}
+
+void UI_Chatting_Detail::OnClickInputOk() {
+  std::string text = inputMessage->Text();
+  const bool isCommand = text.starts_with('@') && !Chat().RefusedByPunishment();
+  if (isCommand) Chat().SendCommand(text);
+  if (isCommand || IsRefusedHere() ||
+      Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); }))
+    text.clear();
+  inputMessage->SetText(text);
+}
+
+bool UI_Chatting_Detail::IsRefusedHere() const {
+  const e_chatting_type tab = Chat().curTab;
+  if (tab == CHATTING_WHISPER && UserInfo::instance().GetLevel() < whisperLevel) {
+    CommonMethod::CreateEventOpenTooltip(
+        CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST"));
+    return true;
+  }
+  if (tab == CHATTING_BLACK_LIST) return Refuse("IDS_System_Chat_Blacklist");
+  if (tab == CHATTING_SYSTEM) return Refuse("IDS_System_Chat_Notice_014");
+  return tab == CHATTING_WHISPER && !Chat().selectUserData && Refuse("IDS_System_Chat_Notice_015");
+}
+
+void UI_Chatting_Detail::SetChannel(int id) {
+  channel_id = id;
+  input_channel->SetHint(
+      fmt::format("{} {}", id + 1, CommonMethod::GetLocalText("IDS_System_Chat_Title_007")));
+}
+
+void UI_Chatting_Detail::OnClick_ChangeChannel() {
+  int channel = 0;
+  if (!ChattingManager::CheckPossibleMessage(input_channel->Text())) return input_channel->SetText("");
+  if (!ReadNumber(input_channel->Text(), channel) || channel < 1 || channel > lastChannel)
+    return TellPlayer("IDS_System_Chat_Notice_012");
+  SendChangeChatChannel(static_cast<std::uint32_t>(channel - 1));
+  input_channel->SetText("");
+}
+
+void UI_Chatting_Detail::OnClick_InputLimitChat() {
+  if (UI_Chatting::IsLevelTooLow()) UI_Chatting::TellLevel();
+}
+
+void UI_Chatting_Detail::OnClickMegaPhone() {
+  if (obj_megaphone_select->Active()) return OffMegaPhoneSelect();
+  obj_megaphone_select->SetActive(true);
+  obj_megaphone_select->Get<ScaleTween>()->Restart();
+}
+
+void UI_Chatting_Detail::SelectMegaPhone(int mode) {
+  const Phone chosen{mode};
+  Chat().megaPhoneMode = HasPhone(chosen) ? chosen : Phone::NONE;
+  if (chosen != Chat().megaPhoneMode)
+    AskPlayer(
+        "IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_NonMegaphone_ItemMsg"),
+        [] { CommonMethod::GoShop(); }, "IDS_Shop_Move_Button_01");
+  OffMegaPhoneSelect();
+}
+
+void UI_Chatting_Detail::OnClickSelectMegaPhoneNone() {
+  SelectMegaPhone(static_cast<int>(Phone::NONE));
+}
+
+// The selector shrinks first.
+void UI_Chatting_Detail::OffMegaPhoneSelect() {
+  if (!obj_megaphone_select->Active()) return HideMegaPhoneSelect();
+  obj_megaphone_select->Get<ScaleTween>()->PlayReverse();
+}
+
+void UI_Chatting_Detail::OnMegaPhoneSelectStands() {
+  if (obj_megaphone_select->Get<ScaleTween>()->Factor() == 0) HideMegaPhoneSelect();
+}
+
+void UI_Chatting_Detail::HideMegaPhoneSelect() {
+  obj_megaphone_select->SetActive(false);
+  lbl_megaPhonebtn->SetText(CommonMethod::GetLocalText(NameOfPhone(Chat().megaPhoneMode)));
+}
+
+// Only the channel and the party can be told: in the other tabs it would go to everybody.
+void UI_Chatting_Detail::OnClick_CharPosSharing() {
+  const e_chatting_type tab = Chat().curTab;
+  const bool isPrivate = tab == CHATTING_GUILD || tab == CHATTING_WHISPER;
+  if (isPrivate || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
+    return TellPlayer("SysMsg_Location_NotNotice");
+  Request_Position_Sharing request(WorldMap_CM_Protocol::CM_POSITION_SHARING);
+  request.nChatType = ChattingManager::GetChatTabType_Server(tab);
+  AskPlayer("IDS_Share_Location", CommonMethod::GetLocalText("IDS_Share_Location_Notic"),
+            [request]() mutable { SendRequest(request); });
+}

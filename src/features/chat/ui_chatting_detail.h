@@ -1,0 +1,57 @@
+#pragma once
+#include "features/chat/chat_line_list.h"
+#include "features/chat/chat_records.h"
+
+class Button;
+class InputField;
+template <class T>
+class Kind;
+class Label;
+class UI_InvenTap;
+
+// The window of the server's chat: a tab for each kind of line, the whispers, and those who are blocked.
+class UI_Chatting_Detail : public Component {
+ public:
+  static void Describe(Kind<UI_Chatting_Detail>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+
+  void EnableRefreshScroll(); // has just been opened
+  void UpdateScroll(); // lines have come
+  void UpdateBlockListScroll() { listView_BlockList.Reset(); }
+  void SetChannel(int id); // from 0
+  void SetHint(std::string_view text);
+  void SetDefaultInputMessageField();
+  void OpenConversation(const ChatUserInfoData& partner);
+  void OnClickSelectMegaPhoneNone();
+
+ private:
+  enum class e_chatting_scroll_type { WHISPER_LIST, CHAT, BLOCK_SLOT };
+
+  void InitLists();
+  void SetTab(e_chatting_type tab);
+  void SetScrollType(e_chatting_scroll_type type);
+  const ChatHistory& ShownLines() const;
+  bool SayHere(const std::string& text) const;
+  bool IsRefusedHere() const;
+
+  void OnClickTab(int tab);
+  void OnClickInputOk();
+  void OnClick_ChangeChannel();
+  void OnClick_InputLimitChat();
+  void OnClickMegaPhone();
+  void SelectMegaPhone(int mode);
+  void OffMegaPhoneSelect();
+  void OnMegaPhoneSelectStands();
+  void HideMegaPhoneSelect();
+  void OnClick_CharPosSharing();
+
+  Ref<InputField> inputMessage, input_channel;
+  Ref<UI_InvenTap> tab_object;
+  Ref<Label> lb_tab_whisperText, lbl_megaPhonebtn;
+  Ref<SceneObject> icon_whisperBack, scroll_chat, scroll_whisperList, scroll_blockList, inputLimit,
+      obj_megaphone_select;
+  ChatLineList listView;
+  CUIListView listView_whisper, listView_BlockList;
+  int channel_id = 0;
+};

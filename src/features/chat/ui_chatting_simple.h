@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/object.h"
+
+template <class T>
+class Kind;
+class Label;
+class UI_ChatEditMessageCmd;
+class UI_ChatMessageCommend;
+
+// The strip at the bottom of towns and fields: the last three lines, and the way to the quick messages.
+class UI_Chatting_Simple : public Component {
+ public:
+  static void Describe(Kind<UI_Chatting_Simple>& kind);
+  void OnCreate() override;
+  void OnDisable() override;
+
+  void UpdateSimpleMessage();
+
+ private:
+  void OnClickChattingOnOff();
+  void OnClick_InputLimit();
+  void OnClick_CloseMessageCommend();
+  void OnClick_OpenEditMessageCommend();
+  void OnClick_CloseEditMessageCommend();
+  void ShowPanels(bool quick, bool edit);
+
+  Ref<Label> lb_text_field, lbl_btn_onoff;
+  Ref<SceneObject> btn_group_simpe_chat, inputLimit;
+  Ref<UI_ChatMessageCommend> obj_messageCmd;
+  Ref<UI_ChatEditMessageCmd> obj_editCmd;
+};

@@ -1,0 +1,209 @@
+#include "features/chat/ui_chatting_slot.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/drawing/text_layout.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/chat_look.h"
+#include "features/chat/chatting_manager.h"
+#include "features/chat/google_translate.h"
+#include "features/chat/move_offers.h"
+#include "features/chat/ui_chatting.h"
+#include "net/send_request.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ChatSpeech);
+COMPONENT(UI_Chatting_Slot);
+
+using enum e_chatting_type;
+using enum e_chat_systemMsg_type;
+using CM = CommonMethod;
+
+namespace {
+
+constexpr float aboutText = 30; // units of its ground above and below, or at both sides
+constexpr Vec3 popupPlace{286, 0, 0};
+constexpr std::int32_t ticketVariable = 2401, priceVariable = 2402;
+
+const Color red = FromRgb(255, 90, 90), orange = FromRgb(255, 198, 142), green = FromRgb(122, 255, 135);
+
+struct Tag {
+  std::string_view text;
+  const Color& color;
+};
+
+// None for what somebody says.
+std::optional<Tag> TagOf(e_chat_systemMsg_type about) {
+  switch (about) {
+    case NONE:
+    case CHAT_SYSTEM_MSG_GUILD_HISTORY:
+    case CHAT_SYSTEM_MSG_SHARE_ITEM_INFO:
+    case CHAT_SYSTEM_MSG_CHAR_POS_SHARING:
+      return std::nullopt;
+    case CHAT_SYSTEM_MSG_NOTICE:
+    case CHAT_SYSTEM_MSG_GM_NOTICE:
+      return Tag{"IDS_System_Chat_Notice_000", red};
+    case CHAT_SYSTEM_MSG_GUILD_WAR_BATTLE_START:
+    case CHAT_SYSTEM_MSG_GUILD_WAR_INFO:
+    case CHAT_SYSTEM_MSG_GUILD_WAR_USER_WIN_LOSE:
+    case CHAT_SYSTEM_MSG_GUILD_WAR_REGULAR_REPORT:
+    case CHAT_SYSTEM_MSG_GUILD_WAR_NOMACTHING:
+      return Tag{"IDS_System_Chat_Notice_017", green};
+    case CHAT_SYSTEM_MSG_GUILD_OCCUPY_RANK_CHANGE:
+    case CHAT_SYSTEM_MSG_CONNECT_GUILD_MEMBER:
+    case CHAT_SYSTEM_MSG_CONNECT_FRIEND:
+      return Tag{"IDS_System_Chat_Notice_001", green};
+    default:
+      return Tag{"IDS_System_Chat_Notice_001", orange};
+  }
+}
+
+SharedItem PieceOf(const ChatMessage& line) {
+  CSPACKET_EQUIPITEMINFO piece;
+  piece.uniqueID = 1;
+  piece.itemID = static_cast<std::uint32_t>(line.m_get_item_id);
+  piece.quality_grade = static_cast<std::uint8_t>(line.m_get_item_guality);
+  piece.level = 1;
+  piece.enchant_level = static_cast<std::uint8_t>(line.m_get_item_enchant_level);
+  piece.belong = 1;
+  const SharedItem item = MakeItem(piece);
+  item->equip_item->Attribute = {line.m_get_item_attr_id, line.m_get_item_attr_value};
+  return item;
+}
+
+void ShowGetItem(const ChatMessage& line) {
+  const ProductType type = GameItem::GetItemType_ProductType(line.m_get_item_id);
+  if (type == ProductType::Equip)
+    return CM::CreateEventOpenPopupSimpleItem(PieceOf(line)->equip_item, popupPlace);
+  if (type == ProductType::MaterialItem || type == ProductType::UpgradeItem)
+    CM::CreateEventOpenPopupSimpleItem(
+        MakeItem(type, line.m_get_item_id, line.m_get_item_id, line.m_get_item_value)->base_item, popupPlace);
+}
+
+// The kind is that of the line, whatever tab shows it.
+void OfferPlace(const ChatMessage& line) {
+  Request_Position_Sharing_Move request(WorldMap_CM_Protocol::CM_POSITION_SHARING_MOVE);
+  request.nChatType = ChattingManager::GetChatTabType_Server(line.m_chat_type);
+  request.nRegistNo = line.m_registNo;
+  CM::CreateEventOpenPopupTwoButtonCost(
+      CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Quest_DirectMove"),
+      SystemVariable(priceVariable), SystemVariable(ticketVariable),
+      CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"), [request]() mutable { SendRequest(request); }, {},
+      CostType::MATERIALITEM);
+}
+
+} // namespace
+
+void UI_ChatSpeech::Describe(Kind<UI_ChatSpeech>& kind) {
+  kind.Widget("Group_Text/bg_chat_text", &UI_ChatSpeech::bg_text_slot);
+  kind.Widget("Group_Text/lb_chat_text", &UI_ChatSpeech::lb_message);
+  kind.Widget("Btn_CharIcon/img_char_face", &UI_ChatSpeech::icon_face);
+  kind.Widget("Group_CharInfo/lb_guild_grade", &UI_ChatSpeech::lb_guildGrade);
+  kind.Widget("Group_CharInfo/lb_chat_name", &UI_ChatSpeech::lb_name);
+  kind.Widget("Label_servername", &UI_ChatSpeech::lb_serverName);
+}
+
+void UI_ChatSpeech::Show(const ChatMessage& line) {
+  const bool hasGrade = line.m_chat_type == CHATTING_GUILD && line.m_isGuild;
+  lb_guildGrade->Object().SetActive(hasGrade);
+  if (hasGrade) lb_guildGrade->SetText(GuildTerm(line.m_grade_in_guild));
+  CM::SetSprite(icon_face, FaceOf(line.m_character_type));
+  lb_name->SetText(AsTyped(line.m_user_nick));
+  lb_serverName->SetText(AsTyped(line.serverName));
+  lb_message->SetText(ColouredText(line));
+  bg_text_slot->SetSize(lb_message->Layout().size + aboutText);
+}
+
+void UI_Chatting_Slot::Describe(Kind<UI_Chatting_Slot>& kind) {
+  using Self = UI_Chatting_Slot;
+  kind.Widget("Group_MyChat", &Self::obj_myGroup);
+  kind.Widget("Group_OtherChat", &Self::obj_otherGroup);
+  kind.Widget("Group_OtherChat/Btn_translation", &Self::btn_translation);
+  kind.Widget("Group_Notice", &Self::obj_noticeGroup);
+  kind.Widget("Group_Notice/Btn_notice/lb_notice", &Self::lb_notice_type);
+  kind.Widget("Group_Notice/Group_Text/lb_chat_text", &Self::lb_notice_text);
+  kind.Widget("icon_Select_mark", &Self::icon_select);
+  kind.Operation("OnClickSlot", &Self::OnClickSlot);
+  kind.Operation("OnPressSlot", &Self::OnPressSlot);
+  kind.Operation("OnReleaseSlot", &Self::OnReleaseSlot);
+  kind.Operation("OnClick_Translation", &Self::OnClick_Translation);
+}
+
+void UI_Chatting_Slot::OnDisable() {
+  if (isPress) SetPressed(false);
+}
+
+void UI_Chatting_Slot::InitSlot(SharedChatMessage line) {
+  if (line != message_data) icon_select->SetActive(false);
+  message_data = std::move(line);
+  const auto tag = TagOf(message_data->m_system_msg_type);
+  isMyMessage = !tag && UI_Chatting::IsMe(message_data->m_user_nick);
+  SetShown(obj_noticeGroup, tag.has_value());
+  SetShown(obj_myGroup, isMyMessage);
+  SetShown(obj_otherGroup, !tag && !isMyMessage);
+  btn_translation->SetActive(GoogleTranslate::IsAvailable());
+  if (tag) return SetNotice(tag->text, tag->color);
+  (isMyMessage ? obj_myGroup : obj_otherGroup)->Show(*message_data);
+}
+
+void UI_Chatting_Slot::SetNotice(std::string_view tag, const Color& tagColor) {
+  lb_notice_type->SetText(InColour(tagColor, CM::GetLocalText(tag)));
+  const bool isEnchanted = message_data->m_system_msg_type == CHAT_SYSTEM_MSG_ENCHANT_ITEM;
+  lb_notice_text->SetText(isEnchanted ? message_data->m_message : ColouredText(*message_data));
+}
+
+void UI_Chatting_Slot::SetPressed(bool pressed) {
+  isPress = pressed;
+  if (UI_Chatting::instance) UI_Chatting::instance->isPress = pressed;
+}
+
+void UI_Chatting_Slot::OnClickSlot() {
+  const ChatMessage& line = *message_data;
+  if (line.m_chat_type == CHATTING_SYSTEM) return TapSystemLine();
+  if (line.m_system_msg_type == CHAT_SYSTEM_MSG_SHARE_ITEM_INFO)
+    return CM::CreateEventOpenPopupDetailItem(line.item_info->equip_item, popupPlace);
+  if (isMyMessage || line.m_chat_type == CHATTING_GLOBAL_COMMON || line.m_chat_type == CHATTING_SYSTEM_GUILD)
+    return;
+  line.m_system_msg_type == CHAT_SYSTEM_MSG_CHAR_POS_SHARING ? OfferPlace(line) : OpenMenu();
+}
+
+void UI_Chatting_Slot::TapSystemLine() const {
+  switch (message_data->m_system_msg_type) {
+    case CHAT_SYSTEM_MSG_GETITEM:
+    case CHAT_SYSTEM_MSG_ENCHANT_ITEM:
+      return ShowGetItem(*message_data);
+    case CHAT_SYSTEM_MSG_RANDOMBOSS:
+      return OpenPopupRandomBossWarp(*message_data);
+    case CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW:
+      return CM::CreateEventOpenRandomBossShow(*message_data);
+    default:
+      return;
+  }
+}
+
+// The mark fades by itself, so that the row can show another line.
+void UI_Chatting_Slot::OpenMenu() {
+  icon_select->SetActive(true);
+  icon_select->Get<AlphaTween>()->Restart();
+  UI_Chatting::instance->OpenMenu(
+      {message_data->m_user_nick, message_data->m_character_type, message_data->m_message});
+}
+
+void UI_Chatting_Slot::OnClick_Translation() {
+  const SharedChatMessage line = message_data;
+  line->isTranslated = !line->isTranslated;
+  obj_otherGroup->Show(*line);
+  if (!line->isTranslated || !line->translatedMessage.empty()) return;
+  GoogleTranslate::TranslateText(line->m_message, [row = Ref(*this), line](const std::string& text) {
+    line->translatedMessage = text;
+    if (text.empty()) line->isTranslated = false;
+    if (row && row->message_data == line) row->obj_otherGroup->Show(*line);
+  });
+}

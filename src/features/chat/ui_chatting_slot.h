@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "features/chat/chat_records.h"
+
+class Button;
+template <class T>
+class Kind;
+class Label;
+class Sprite;
+
+// What somebody says, with face, name and grade.
+class UI_ChatSpeech : public Component {
+ public:
+  static void Describe(Kind<UI_ChatSpeech>& kind);
+  void Show(const ChatMessage& line);
+
+ private:
+  Ref<Sprite> bg_text_slot, icon_face;
+  Ref<Label> lb_message, lb_guildGrade, lb_name, lb_serverName;
+};
+
+// A row of a list of lines: the player's own words, those of others, or a notice. A tap on somebody opens the
+// menu for him; one on an item, a boss or a place goes there.
+class UI_Chatting_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_Chatting_Slot>& kind);
+  void OnDisable() override;
+
+  void InitSlot(SharedChatMessage line);
+
+ private:
+  void SetNotice(std::string_view tag, const Color& tagColor);
+  void OnClickSlot();
+  void OnPressSlot() { SetPressed(true); }
+  void OnReleaseSlot() { SetPressed(false); }
+  void SetPressed(bool pressed);
+  void TapSystemLine() const;
+  void OpenMenu();
+  void OnClick_Translation();
+
+  Ref<UI_ChatSpeech> obj_myGroup, obj_otherGroup;
+  Ref<SceneObject> obj_noticeGroup, icon_select, btn_translation;
+  Ref<Label> lb_notice_type, lb_notice_text;
+  SharedChatMessage message_data;
+  bool isMyMessage = false, isPress = false;
+};
