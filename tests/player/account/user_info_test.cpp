@@ -9,7 +9,6 @@
 #include "engine/animation/particle_system.h"
 #include "engine/host/store.h"
 #include "engine/physics/collider.h"
-#include "features/chat/ui_chatting.h"
 #include "hud/ui_buttons.h"
 #include "kit/chat_lines.h"
 #include "kit/class_ids.h"
@@ -126,7 +125,7 @@ TEST_F(UserInfoTest, ThePurseKeepsItsCurrenciesForOneAccount) {
 }
 
 TEST_F(UserInfoTest, TheChatWarnsOfAPurseThatFillsUp) {
-  NewObject("Chat").Add<UI_Chatting>();
+  NewObject("Chat").Add<ChattingManager>().InitChattingManager();
   TakeChatLines();
   for (const std::int64_t amount : {799'000'000, 800'000'000, 2'000'000'000}) {
     user.SetCrystal(amount);

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/common_method.h"
-#include "features/chat/ui_chatting.h"
 #include "kit/chat_lines.h"
 #include "kit/inventory_game.h"
 #include "kit/online_game.h"
@@ -90,7 +89,7 @@ TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
 }
 
 TEST_F(Inventory, TheChatHearsOfEachTenFromHalfFullOn) {
-  NewObject("Chat").Add<UI_Chatting>();
+  NewObject("Chat").Add<ChattingManager>().InitChattingManager();
   Bag().SetMaxInvenSize(100);
   const auto notice = [](const char* tens) { return CommonMethod::GetLocalText("IDS_Notice2_Usage", tens); };
   const std::string full = CommonMethod::GetLocalText("IDS_Notice2_Usage100");
