@@ -104,8 +104,11 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
 
 void UI_Friend::ShowLists() {
   if (currPage == MY_LIST) lists[MY_LIST]->Show(FriendData::friends);
-  if (currPage == WAIT_LIST) lists[WAIT_LIST]->Show(FriendData::requests);
   if (currPage == REFERRAL_LIST) ReferralSuccess();
+  if (currPage != WAIT_LIST) return;
+  lists[WAIT_LIST]->Show(FriendData::requests);
+  const auto isFriend = [](const FriendSimpleInfo& player) { return FriendData::IsFriend(player.Nickname); };
+  if (std::erase_if(recommended, isFriend) > 0) lists[RECOMMEND_LIST]->Show(recommended);
 }
 
 void UI_Friend::FriendFindButtonClick() {

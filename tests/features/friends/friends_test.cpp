@@ -67,6 +67,7 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   Frame(3);
   EXPECT_FALSE(IsShown("img_FriendNotice"));
   EXPECT_TRUE(IsShown("img_MyFriendNotice"));
+  EXPECT_EQ(TextAt("Recommended/Scroll View/Grid/UI_FriendFoundListItem(Clone)/Main/Info/Name"), Person(1));
 
   ShowPage("btn_FriendList");
   EXPECT_EQ(TextAt("Main/Info/Name"), Person(0));
