@@ -153,7 +153,7 @@ void LookForPartners(WorldService& world, WorldGuest& guest, double seconds) {
   if (!search.isOn || !guest.place || (search.waited += seconds) < searchInterval) return;
   search.waited = 0;
   const auto partner = FindPartner(world, *guest.player, search);
-  if (partner && JoinParty(world, guest.player, partner)) partner->Of<Search>() = {};
+  if (partner) JoinParty(world, guest.player, partner);
   const auto party = PartyOf(*guest.player);
   if (party && party->members.size() == Party::mostMembers) search = {};
 }
@@ -397,6 +397,7 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   }
   party->members.push_back(newcomer);
   newcomer->Of<Membership>().party = party;
+  newcomer->Of<Search>() = {}; // from now on the host looks for others
   for (const auto& member : party->members) {
     WorldGuest* guest = world.GuestOf(*member);
     if (!guest || !guest->place) continue;
