@@ -1,5 +1,6 @@
 // A dead hero rises where he lies for a price, or for nothing where the region begins.
 #include "practice/field/hero_attacks.h"
+#include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
 #include "practice/world/trade.h"
 #include "protocol/field/combat.h"
@@ -22,8 +23,11 @@ struct PaidRevivals {
 bool PayForRevival(WorldService& world, WorldGuest& guest) {
   std::int32_t& paid = guest.Of<PaidRevivals>().count;
   const TableDataRevival& price = RevivalPrice(paid);
-  if (!Pay(world, guest, {Goods(price.wealthID, price.value)})) return false;
+  const Goods surcharge = PriceOfLostExp(guest.player->Leader());
+  if (!Pay(world, guest, {Goods(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count)}))
+    return false;
   ++paid;
+  GiveBackLostExp(world, guest);
   return true;
 }
 

@@ -1,17 +1,32 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
 
-struct Receive_Hero_LostExp_Info;
+class Label;
+class ProgressBar;
 
-// The gauge of experience.
-// Not built yet.
+// The gauge of experience below the HUD. What dying has cost shows behind it, with a button that leads to the
+// ways to win it back.
 class UI_PanelEXP : public Component {
  public:
   static inline Ref<UI_PanelEXP> instance;
 
-  // Experience counts from where the level begins.
-  void SetEXPGauge(std::int64_t /*exp*/, int /*heroClass*/, int /*level*/) {}
-  void SetLostExp(const Receive_Hero_LostExp_Info&) {}
-  std::int64_t GetLostExp() const { return 0; }
-  void SetRestoreExp(std::int64_t /*exp*/, int /*level*/, std::int64_t /*restored*/) {}
+  static void Describe(Kind<UI_PanelEXP>& kind);
+  void OnCreate() override { instance = *this; }
+  void OnFrame() override { ShowLoss(); }
+
+  // Experience counts from where the level begins. The hero's record keeps it.
+  void SetEXPGauge(std::int64_t exp, int heroClass, int level);
+  void SetEXPGauge(); // as the record has it
+  static std::int64_t GetCurLevelMaxExp(int heroClass, int level);
+
+  void OnClick_RestoreExp();
+
+ private:
+  void Show(std::int64_t exp, std::int64_t nextExp);
+  void ShowLoss();
+
+  Ref<ProgressBar> expProgressBar, lostExpProgressBar;
+  Ref<Label> txt_GaugePercent;
+  Ref<SceneObject> lostExpObj, btn_RestoreEffect;
+  std::int64_t shownExp = 0, shownNeed = 0;
 };

@@ -13,6 +13,7 @@
 #include "net/web/tcp_manager.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/friend_data.h"
+#include "player/account/lost_exp.h"
 #include "player/account/wallet_board.h"
 #include "stage/run/main.h"
 #include "tables/stage_event_info.h"
@@ -44,6 +45,7 @@ void PutBackPlay() {
   UI_GuildWarData::ClickedMember = {};
   StoreData::Init();
   FriendData::Forget();
+  LostExp::Forget();
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");
 }

@@ -19,6 +19,7 @@
 #include "net/send_request.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/friend_data.h"
+#include "player/account/lost_exp.h"
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/wire/protocol_ids.h"
@@ -55,6 +56,7 @@ void SignInByName(const std::string& name, std::uint64_t tokenKey) {
 void ForgetMarks() {
   NickTitleData::Forget();
   FriendData::Forget();
+  LostExp::Forget();
   const auto hub = SupportManager::instance;
   if (!hub) return;
   hub->SetNoticeSkillPoint(false);

@@ -106,14 +106,10 @@ void ShowLevelUp(const AlarmUnit& alarm) {
   const int previous = frame ? frame->GetLevel_Old() : std::min(level, reached - 1);
   CM::CreateEventOpenPopupLevelUpSimple(SumLevelUpData(leader, reached, previous, alarm._eGroup), leader,
                                         AlarmMessageManager::EndPopup_LevelUp);
-  // Not built yet: the popup. Until then this says why the screen is dimmed.
-  if (!inStage)
-    CM::CreateEventOpenTooltip(CM::GetLocalText("IDS_LevelUp_Msg_Reached", std::to_string(reached)));
 }
 
 void CloseLevelUp(AlarmUnit& alarm) {
   CM::CreateEventClosePopupLevelUpSimple();
-  AlarmMessageManager::EndPopup_LevelUp(); // Not built yet: the popup, which does this as it closes.
   LogMgr::LogWarning(LogEnum::Default, "close alarm ===== {}",
                      static_cast<int>(GlobalUtil::GetApplicationLoaded_SceneType()));
   if (const VoidVoidDelegate callback = std::exchange(alarm.delegateFunc, {})) callback();

@@ -133,7 +133,7 @@ void Lobby::ShowHero() {
   if (const auto parts = unit->Get<PlayerParts>())
     parts->ChangeParts(E_CHARACTER{hero.ID}, hero.GetCurrentCharEquipInfo());
   CreateQuestManager(hero.Level);
-  if (UI_PanelEXP::instance) UI_PanelEXP::instance->SetEXPGauge(hero.Exp, hero.ID, hero.Level);
+  if (UI_PanelEXP::instance) UI_PanelEXP::instance->SetEXPGauge();
   const std::int32_t leader = user.Account().LeaderCharater;
   const auto health = static_cast<int>(user.GetMaxHP(leader));
   if (UI_UserInfo_mmo::instance && health > 0) // stats are unknown until the server has listed them

@@ -12,6 +12,7 @@
 #include "hud/ui_user_info_mmo.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/account/session.h"
@@ -172,8 +173,11 @@ void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
   const auto exp = ExpWithinLevel(restored.characterLevel, static_cast<std::int64_t>(restored.finalTotalExp));
   if (!exp) return;
   ReachLevel(restored.characterLevel);
+  LostExp::Restore(static_cast<std::int64_t>(restored.restoreExp));
+  UserInfo::instance().GetCurrentCharacterStatus().SetCharacterExpInfo(restored.finalTotalExp);
   if (UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetRestoreExp(*exp, restored.characterLevel, restored.restoreExp);
+    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater,
+                                       static_cast<int>(restored.characterLevel));
   EventManager::instance().CreateEventRegister(eEventMainKey::EMK_POPUP_RESTORE_EXP,
                                                CommonEvent::ClosePopupRestoreExp);
 }
@@ -213,7 +217,7 @@ void AddStats(PacketHandlers& handlers) {
 
 void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_ExpLevel_Info>({SM_HERO_EXPLEVEL_INFO}, KeepExp);
-  Forward(handlers, SM_HERO_LOSTEXP_INFO, &UI_PanelEXP::SetLostExp);
+  handlers.On<Receive_Hero_LostExp_Info>({SM_HERO_LOSTEXP_INFO}, LostExp::Take);
   handlers.On<Receive_Hero_LostExp_Restore>({SM_HERO_LOSTEXP_RESTORE}, RestoreExp);
   handlers.On<Receive_HeroNewPoint>({SM_HERO_NEW_POINT}, MarkNewPoint);
   handlers.On<Receive_JobUpgrade>({SM_HERO_JOB_UPGRADE}, UpgradeJob);

@@ -7,8 +7,8 @@
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "hud/ui_panel_exp.h"
 #include "net/send_request.h"
+#include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
@@ -217,14 +217,5 @@ void UI_WorldDie::OnClickResurrectionCancel() {
 }
 
 std::int32_t UI_WorldDie::GetLostExpGreenRubyCost() {
-  const auto divisor = Variable(5040), rate = Variable(5038), fromLevel = Variable(5054),
-             factor = Variable(5055);
-  const auto lost = static_cast<float>(UI_PanelEXP::instance ? UI_PanelEXP::instance->GetLostExp() : 0);
-  if (!divisor || !rate || !fromLevel || !factor || lost <= 0) return 0;
-  const int level = UserInfo::instance().GetLevel();
-  if (static_cast<float>(level) < *fromLevel) return static_cast<std::int32_t>(std::ceil(lost / *divisor));
-  const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
-  if (!levels || level < 1 || level > std::ssize(levels->levelList)) return 0;
-  const float share = *rate * 0.0001f * static_cast<float>(levels->levelList[level - 1]);
-  return share > 0 ? static_cast<std::int32_t>(std::ceil(lost / share * *factor)) : 0;
+  return static_cast<std::int32_t>(LostExp::Prices().crystals);
 }

@@ -1,0 +1,124 @@
+// What dying costs in experience, and the ways to win it back: for nothing a few times a day, for gold,
+// crystals or an item, and with a revival where the hero lies.
+#include "practice/field/lost_exp.h"
+
+#include "player/account/lost_exp.h"
+#include "practice/field/blows.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t restoreItem = 5049;
+constexpr std::uint64_t partLost = 20; // of what the level needs: one in so many
+constexpr int freeRestores = 3;
+
+struct Loss {
+  std::uint64_t exp = 0;
+  int usedFree = 0;
+};
+
+std::int32_t Variable(std::int32_t id) {
+  const auto* row = variables->GetData(id);
+  return row ? row->value : 0;
+}
+
+std::uint64_t NeedOf(const Hero& hero) {
+  return ExpOfLevel(hero.Level() + 1) - ExpOfLevel(hero.Level());
+}
+
+RestorePrices PricesOf(Hero& hero) {
+  return {static_cast<std::int64_t>(hero.Of<Loss>().exp), hero.Level(),
+          static_cast<std::int64_t>(NeedOf(hero)), &Variable};
+}
+
+void SendLoss(WorldService& world, WorldGuest& guest) {
+  const Loss& loss = guest.player->Leader().Of<Loss>();
+  Receive_Hero_LostExp_Info info(SM_HERO_LOSTEXP_INFO);
+  info.lostExp = loss.exp;
+  info.freeRestore = static_cast<std::uint8_t>(loss.usedFree);
+  info.freeRestoremax = freeRestores;
+  world.Send(guest, info);
+}
+
+// Nobody falls below the level that he has reached.
+void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
+  WorldGuest* guest = zone.GuestOf(fallen.objectId);
+  if (!guest) return;
+  Hero& hero = fallen.player->Leader();
+  const std::uint64_t lost = std::min(NeedOf(hero) / partLost, hero.totalExp - ExpOfLevel(hero.Level()));
+  if (lost == 0) return;
+  hero.totalExp -= lost;
+  hero.Of<Loss>().exp += lost;
+  Receive_Hero_ExpLevel_Info left(SM_HERO_EXPLEVEL_INFO);
+  left.totalExp = hero.totalExp;
+  left.characterLevel = static_cast<std::uint16_t>(hero.Level());
+  zone.world.Send(*guest, left);
+  SendLoss(zone.world, *guest);
+}
+
+void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  Hero& hero = guest.player->Leader();
+  hero.Of<Loss>().exp -= exp;
+  hero.totalExp += exp;
+  Receive_Hero_LostExp_Restore answer(SM_HERO_LOSTEXP_RESTORE);
+  answer.finalTotalExp = hero.totalExp;
+  answer.characterLevel = static_cast<std::uint32_t>(hero.Level());
+  answer.restoreExp = exp;
+  world.Send(guest, answer);
+}
+
+void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_Restore& request) {
+  Hero& hero = guest.player->Leader();
+  Loss& loss = hero.Of<Loss>();
+  if (loss.exp == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  const RestorePrices prices = PricesOf(hero);
+  std::vector<Goods> price;
+  std::uint64_t exp = loss.exp;
+  if (request.restoreType == 1) {
+    if (loss.usedFree >= freeRestores) return world.Refuse(guest, request, Refusal::NoRechargeLeft);
+    exp = static_cast<std::uint64_t>(prices.freeExp);
+  } else if (request.restoreType == 2) {
+    price = {Goods(WealthType::Gold, prices.gold)};
+  } else if (request.restoreType == 3) {
+    price = {Goods(WealthType::Crystal, prices.crystals)};
+  } else {
+    price = {Goods(Variable(restoreItem))};
+    exp = static_cast<std::uint64_t>(prices.itemExp);
+  }
+  if (!Trade(world, guest, request, {.price = price})) return;
+  if (request.restoreType == 1) ++loss.usedFree;
+  GiveBack(world, guest, exp);
+  SendLoss(world, guest);
+}
+
+const FightFeature deaths({.heroDied = LoseExp});
+const WorldFeature restoring([](WorldService& world) {
+  world.On(CM_HERO_LOSTEXP_RESTORE, Restore);
+  world.OnEntry(SendLoss);
+});
+
+} // namespace
+
+Goods PriceOfLostExp(Hero& hero) {
+  return Goods(WealthType::Crystal, hero.Of<Loss>().exp == 0 ? 0 : PricesOf(hero).crystals);
+}
+
+void GiveBackLostExp(WorldService& world, WorldGuest& guest) {
+  const std::uint64_t lost = guest.player->Leader().Of<Loss>().exp;
+  if (lost == 0) return;
+  GiveBack(world, guest, lost);
+  SendLoss(world, guest);
+}
+
+} // namespace practice

@@ -1,0 +1,10 @@
+#pragma once
+#include "practice/world/trade.h"
+
+namespace practice {
+
+// What a revival in place costs more, since it gives back what dying has cost.
+Goods PriceOfLostExp(Hero& hero);
+void GiveBackLostExp(WorldService& world, WorldGuest& guest);
+
+} // namespace practice

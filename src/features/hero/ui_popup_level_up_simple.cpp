@@ -1,0 +1,111 @@
+#include "features/hero/ui_popup_level_up_simple.h"
+
+#include <cmath>
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/direct_skip.h"
+
+COMPONENT(UI_Popup_LevelUp_Simple);
+
+namespace {
+
+constexpr std::array abilityTexts{"IDS_LevelUP_Strength", "IDS_LevelUP_Dexterous", "IDS_LevelUP_Intellect",
+                                  "IDS_LevelUP_Vitality"};
+constexpr double shownSeconds = 2, stepSeconds = 0.05;
+constexpr float rowShift = 150; // of one point row from the middle, beside the other one
+
+} // namespace
+
+void UI_Popup_LevelUp_Simple::Describe(Kind<UI_Popup_LevelUp_Simple>& kind) {
+  using Self = UI_Popup_LevelUp_Simple;
+  kind.Widget("Group_FX/Group_LvUp/Frame/Label_Level", &Self::levelLabel);
+  kind.Widget("Group_Point/lbl_text", &Self::lbl_text);
+  kind.Widget("Group_Point/Status", &Self::statusRow);
+  kind.Widget("Group_Point/Status/lbl_point_status", &Self::lbl_point_status);
+  kind.Widget("Group_Point/Skill", &Self::skillRow);
+  kind.Widget("Group_Point/Skill/lbl_point_skill", &Self::lbl_point_skill);
+  kind.Widget("Power/LabelCombatPower_LevelUP", &Self::powerLabel);
+  kind.Widget("Power/LabelIncreasedCombatPower_LevelUP", &Self::increaseLabel);
+  kind.Member("abilities", &Self::abilities);
+  kind.Member("pluses", &Self::pluses);
+  kind.Member("tweens", &Self::tweens);
+}
+
+void UI_Popup_LevelUp_Simple::RegisterEventObject() {
+  Listen(CommonEvent::OpenPopup_LevelUp_Simple, &UI_Popup_LevelUp_Simple::EventOpenPopup);
+  Listen(CommonEvent::ClosePopup_LevelUp_Simple, &UI_Popup_LevelUp_Simple::EventClosePopup);
+}
+
+void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple& param) {
+  data = param;
+  Show();
+  SoundManager::Play(SoundDefine::FX::STAGECLEARLVUP);
+  levelLabel->SetText(std::to_string(data.levelupInfo.after_lv));
+  SetContent_Ability();
+  SetContent_Point();
+  Object().Find("SpriteBG")->Get<DirectSkip>()->StartSkip(DirectSkip::SKIPTYPE::LEVELUP);
+
+  const LevelUpParam& info = data.levelupInfo;
+  LogMgr::LogWarning(LogEnum::Default, "[LevelUP_Simple] Old = {0} New = {1}", info.totalpower_old,
+                     info.totalpower_current);
+  const int increase = static_cast<int>(info.totalpower_current - info.totalpower_old);
+  powerLabel->SetText(CommonMethod::GetCommaText(static_cast<std::int64_t>(info.totalpower_old)));
+  increaseLabel->SetText("");
+  steps.Stop();
+  counting.Stop();
+  steps = StartRoutine(Trigger_Process());
+  if (increase > 0) counting = StartRoutine(CountPower(increase));
+}
+
+void UI_Popup_LevelUp_Simple::SetContent_Ability() {
+  const LevelUpParam& info = data.levelupInfo;
+  const std::array gains{info.up_ability_str, info.up_ability_dex, info.up_ability_int, info.up_ability_vit};
+  for (std::size_t i = 0; i < gains.size(); ++i) {
+    pluses[i]->SetActive(gains[i] > 0);
+    abilities[i]->SetText(CommonMethod::GetLocalText(abilityTexts[i], std::to_string(std::max(gains[i], 0))));
+  }
+}
+
+void UI_Popup_LevelUp_Simple::SetContent_Point() {
+  const int status = data.levelupInfo.point_status, skill = data.levelupInfo.point_skill;
+  const bool both = status > 0 && skill > 0;
+  statusRow->SetActive(status > 0);
+  skillRow->SetActive(skill > 0);
+  statusRow->SetLocalPosition({both ? -rowShift : 0, 0, 0});
+  skillRow->SetLocalPosition({both ? rowShift : 0, 0, 0});
+  lbl_point_status->SetText(fmt::format("+{}", status));
+  lbl_point_skill->SetText(fmt::format("+{}", skill));
+  lbl_text->SetText(CommonMethod::GetLocalText(both         ? "IDS_LevelUP_Text_StatusSkill"
+                                               : status > 0 ? "IDS_LevelUP_Text_Status"
+                                               : skill > 0  ? "IDS_LevelUP_Text_Skill"
+                                                            : ""));
+}
+
+Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
+  for (const auto& tween : tweens) tween->Restart();
+  co_await Seconds(shownSeconds);
+  for (const auto& tween : tweens) tween->PlayReverse();
+}
+
+// Digit by digit, the last one first.
+Routine UI_Popup_LevelUp_Simple::CountPower(int increase) {
+  int shown = 0;
+  for (int place = 1; shown < increase; place *= 10) {
+    for (int digit = increase / place % 10; digit > 0; --digit) {
+      shown += place;
+      increaseLabel->SetText(fmt::format("+{}", shown));
+      co_await Seconds(stepSeconds);
+    }
+  }
+}
+
+// Tapped away, it is closed once more by its timer.
+void UI_Popup_LevelUp_Simple::EventClosePopup() {
+  if (!Object().Active()) return;
+  CloseAndRun(std::exchange(data.onConfirmMethod, {}));
+}

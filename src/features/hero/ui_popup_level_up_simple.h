@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+class Tween;
+
+// What a new level has brought: stats, points and power. Events open and close it.
+class UI_Popup_LevelUp_Simple : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_LevelUp_Simple>& kind);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopup(const EventParamPopupLevelUpSimple& param);
+  void EventClosePopup();
+
+  void SetContent_Ability();
+  void SetContent_Point();
+  Routine Trigger_Process();
+  Routine CountPower(int increase);
+
+  EventParamPopupLevelUpSimple data;
+  Ref<Label> levelLabel, lbl_text, powerLabel, increaseLabel;
+  std::vector<Ref<Label>> abilities; // strength, dexterity, intelligence, vitality
+  std::vector<Ref<SceneObject>> pluses;
+  Ref<SceneObject> statusRow, skillRow;
+  Ref<Label> lbl_point_status, lbl_point_skill;
+  std::vector<Ref<Tween>> tweens; // forwards as it opens, back before it closes
+  RoutineHandle steps, counting;
+};

@@ -1,0 +1,87 @@
+#include "features/hero/ui_popup_restore_exp.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "engine/scene/kind.h"
+#include "engine/widgets/label.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+
+COMPONENT(UI_PopupRestoreExp);
+
+namespace {
+
+constexpr std::int32_t restoreItem = 5049;
+
+} // namespace
+
+void UI_PopupRestoreExp::Describe(Kind<UI_PopupRestoreExp>& kind) {
+  using Self = UI_PopupRestoreExp;
+  kind.Widget("Frame/SpriteFrame/lbl_desc", &Self::lblDesc);
+  kind.Widget("Frame/SpriteFrame/btn_Free/lbl_text", &Self::lblBtnFree);
+  kind.Widget("Frame/SpriteFrame/btn_Gold/lbl_text", &Self::lblBtnGold);
+  kind.Widget("Frame/SpriteFrame/btn_Greenruby/lbl_text", &Self::lblBtnGreenruby);
+  kind.Widget("Frame/SpriteFrame/btn_Item/lbl_text", &Self::lblBtnItem);
+  kind.Operation("OnClick_Free", &Self::OnClick_Free);
+  kind.Operation("OnClick_Gold", &Self::OnClick_Gold);
+  kind.Operation("OnClick_Greenruby", &Self::OnClick_Greenruby);
+  kind.Operation("OnClick_Item", &Self::OnClick_Item);
+  kind.Operation("OnClick_Close", &Self::OnClick_Close);
+}
+
+void UI_PopupRestoreExp::OpenPopup() {
+  instance = *this;
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_POPUP_RESTORE_EXP, CommonEvent::ClosePopupRestoreExp, Object())
+      .SetEventFunc(EventOwner<UI_PopupRestoreExp>(), 0, [this](EventParam&) { OnClick_Close(); });
+  EventManager::instance().CreateEventState(EventOwner<UI_PopupRestoreExp>(), 0, 0, Object(),
+                                            [] { return true; });
+  const RestorePrices prices = LostExp::Prices();
+  const auto number = [](std::int64_t amount) { return CommonMethod::GetCommaText(amount); };
+  const std::array all{number(LostExp::Amount()), number(prices.freeExp), number(prices.crystals),
+                       number(prices.gold)};
+  lblDesc->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_Desc", all));
+  const std::array free{std::to_string(LostExp::UsedFree()), std::to_string(LostExp::MaxFree())};
+  lblBtnFree->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg", free));
+  lblBtnGold->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
+  lblBtnGreenruby->SetText(
+      CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
+  lblBtnItem->SetText(CommonMethod::GetLocalText("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
+  Stack(UI_POPUP_STATE::POPUP_RESTORE_EXP, {this, &UI_PopupRestoreExp::ClosePopup});
+}
+
+void UI_PopupRestoreExp::ClosePopup() {
+  instance = nullptr;
+  Object().Destroy();
+}
+
+void UI_PopupRestoreExp::Ask(int type, bool canPay) {
+  if (!canPay)
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        CommonMethod::GetLocalText("IDS_RestoreExp_Wanning_Msg"),
+        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+  Request_Hero_LostExp_Restore request(WorldMap_CM_Protocol::CM_HERO_LOSTEXP_RESTORE);
+  request.restoreType = static_cast<std::uint8_t>(type);
+  AskOnce(request);
+}
+
+void UI_PopupRestoreExp::OnClick_Free() {
+  Ask(1, true); // the server counts them
+}
+
+void UI_PopupRestoreExp::OnClick_Gold() {
+  Ask(2, UserInfo::instance().GetGold() >= LostExp::Prices().gold);
+}
+
+void UI_PopupRestoreExp::OnClick_Greenruby() {
+  Ask(3, UserInfo::instance().GetCrystal() >= LostExp::Prices().crystals);
+}
+
+void UI_PopupRestoreExp::OnClick_Item() {
+  Ask(4, GameItem::instance->GetItemAmount_UniqueID(SystemVariable(restoreItem)) > 0);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "player/account/lost_exp.h"
+#include "ui/popups/popup.h"
+
+class Label;
+enum class WealthType : std::int32_t;
+
+// Four ways to win back the experience that dying has cost. It closes with the server's answer.
+class UI_PopupRestoreExp : public Popup {
+ public:
+  static inline Ref<UI_PopupRestoreExp> instance;
+
+  static void Describe(Kind<UI_PopupRestoreExp>& kind);
+  void OpenPopup();
+
+  void OnClick_Free();
+  void OnClick_Gold();
+  void OnClick_Greenruby();
+  void OnClick_Item();
+  void OnClick_Close() { CloseOwn(byCloseEvent); }
+
+ private:
+  void Ask(int type, bool canPay);
+  void ClosePopup();
+
+  Ref<Label> lblDesc, lblBtnFree, lblBtnGold, lblBtnGreenruby, lblBtnItem;
+};

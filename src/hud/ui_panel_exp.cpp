@@ -1,0 +1,72 @@
+#include "hud/ui_panel_exp.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/hero/ui_popup_restore_exp.h"
+#include "player/account/lost_exp.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PanelEXP);
+
+void UI_PanelEXP::Describe(Kind<UI_PanelEXP>& kind) {
+  using Self = UI_PanelEXP;
+  kind.Widget("Frame/ProgressBar", &Self::expProgressBar);
+  kind.Widget("Frame/ProgressBar/percent", &Self::txt_GaugePercent);
+  kind.Widget("Frame/LostExp", &Self::lostExpObj);
+  kind.Widget("Frame/LostExp/LostExpProgressBar", &Self::lostExpProgressBar);
+  kind.Widget("Frame/LostExp/btn_Restore/effect", &Self::btn_RestoreEffect);
+  kind.Operation("OnClick_RestoreExp", &Self::OnClick_RestoreExp);
+}
+
+std::int64_t UI_PanelEXP::GetCurLevelMaxExp(int heroClass, int level) {
+  const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
+  if (levels && level >= 1 && level <= std::ssize(levels->levelList))
+    return levels->levelList[static_cast<std::size_t>(level - 1)];
+  LogMgr::LogWarning(LogEnum::Default,
+                     "[UI_PanelExp : GetCurLevelMaxExp] Not Foudn Table Data. Character ID = {0}", heroClass);
+  return 0;
+}
+
+void UI_PanelEXP::SetEXPGauge(std::int64_t exp, int heroClass, int level) {
+  const std::int64_t need = GetCurLevelMaxExp(heroClass, level);
+  Show(exp, need);
+  UserInfo& user = UserInfo::instance();
+  if (!user.Character) return;
+  user.Character->Exp = exp;
+  user.Character->NextLevelExp = need;
+  user.SetLevel(level);
+}
+
+void UI_PanelEXP::SetEXPGauge() {
+  if (const auto& hero = UserInfo::instance().Character) Show(hero->Exp, hero->NextLevelExp);
+}
+
+void UI_PanelEXP::Show(std::int64_t exp, std::int64_t need) {
+  shownExp = exp;
+  shownNeed = need;
+  txt_GaugePercent->SetText(fmt::format("{} {} / {}", CommonMethod::GetLocalText("IDS_Result_UITitle_Exp"),
+                                        CommonMethod::GetCommaText(exp), CommonMethod::GetCommaText(need)));
+  expProgressBar->SetValue(Share(exp, need));
+  ShowLoss();
+}
+
+void UI_PanelEXP::ShowLoss() {
+  const std::int64_t lost = LostExp::Amount();
+  lostExpObj->SetActive(lost > 0);
+  if (lost < 1) return;
+  lostExpProgressBar->SetValue(std::min(Share(shownExp + lost, shownNeed), 1.0f));
+  btn_RestoreEffect->SetActive(LostExp::IsLastHour());
+}
+
+void UI_PanelEXP::OnClick_RestoreExp() {
+  const auto layout = LoadTemplate("Prefabs/OutGame/OutGame_Common/UI_PopupRestoreExp");
+  if (UI_PopupRestoreExp::instance || !layout || !UI_Common::instance) return;
+  layout->CopyUnder(UI_Common::instance->Object())->Get<UI_PopupRestoreExp>()->OpenPopup();
+}

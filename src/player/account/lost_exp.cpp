@@ -1,0 +1,71 @@
+#include "player/account/lost_exp.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/common_method.h"
+#include "player/account/user_info.h"
+#include "protocol/hero/hero.h"
+#include "tables/rows/character_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr std::int32_t limitHour = 5041;
+constexpr float perTenThousand = 0.0001f;
+
+// The next time that it is that hour; 0 and 24 stand for midnight.
+DateTime NextTime(std::int32_t hour) {
+  const DateTime now = CommonMethod::GameNow();
+  const DateTime today = std::chrono::floor<std::chrono::days>(now) + std::chrono::hours(hour % 24);
+  return today > now ? today : DateTime(today + std::chrono::days(1));
+}
+
+std::int64_t Ceil(float amount) {
+  return std::isfinite(amount) ? static_cast<std::int64_t>(std::ceil(amount)) : 0;
+}
+
+} // namespace
+
+RestorePrices::RestorePrices(std::int64_t lost, int level, std::int64_t levelNeed,
+                             const std::function<std::int32_t(std::int32_t)>& variable) {
+  constexpr std::int32_t freeShare = 5047, itemShare = 5050, expPerGold = 5051, fromLevel = 5054,
+                         expPerCrystal = 5040, stepShare = 5038, crystalsPerStep = 5055;
+  const auto value = [&variable](std::int32_t id) { return static_cast<float>(variable(id)); };
+  const auto all = static_cast<float>(lost), need = static_cast<float>(levelNeed);
+  freeExp = std::min(lost, Ceil(value(freeShare) * perTenThousand * need));
+  itemExp = std::min(lost, Ceil(value(itemShare) * perTenThousand * need));
+  gold = Ceil(all / value(expPerGold));
+  crystals = level < variable(fromLevel)
+                 ? Ceil(all / value(expPerCrystal))
+                 : Ceil(all / (value(stepShare) * perTenThousand * need) * value(crystalsPerStep));
+}
+
+void LostExp::Take(const Receive_Hero_LostExp_Info& info) {
+  amount = static_cast<std::int64_t>(info.lostExp);
+  usedFree = info.freeRestore;
+  maxFree = info.freeRestoremax;
+  end = NextTime(SystemVariable(limitHour));
+}
+
+void LostExp::Restore(std::int64_t restored) {
+  amount = std::max<std::int64_t>(amount - restored, 0);
+}
+
+std::int64_t LostExp::Amount() {
+  if (amount > 0 && CommonMethod::GameNow() >= end) amount = 0;
+  return amount;
+}
+
+bool LostExp::IsLastHour() {
+  return Amount() > 0 && CommonMethod::GameNow() >= end - std::chrono::hours(1);
+}
+
+RestorePrices LostExp::Prices() {
+  const int level = UserInfo::instance().GetLevel();
+  const auto* levels = TableManager::instance->tableLevelExp.GetData(0);
+  const bool isKnown = levels && level >= 1 && level <= std::ssize(levels->levelList);
+  return {Amount(), level, isKnown ? levels->levelList[static_cast<std::size_t>(level - 1)] : 0,
+          &SystemVariable};
+}

@@ -1,0 +1,57 @@
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/lost_exp.h"
+#include "player/account/user_info.h"
+#include "practice/field/blows.h"
+#include "practice/world/hero_load.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+constexpr std::string_view levelUp = "UI_Popup_LevelUp_Simple/Group_FX/Group_LvUp/Frame/Label_Level",
+                           lostPart = "Panel_EXP/Frame/LostExp", popup = "UI_PopupRestoreExp(Clone)";
+
+class Growth : public FieldGame {
+ public:
+  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  void Die() {
+    practice::Zone zone = Zone();
+    practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
+    ASSERT_TRUE(InTime([] { return LostExp::Amount() > 0; }));
+  }
+  void GainPart() { practice::GiveExp(server.world, Guest(), 500); }
+};
+
+} // namespace
+
+TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
+  const int level = ServersHero().Level();
+  practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(level + 1) - ServersHero().totalExp);
+  ASSERT_TRUE(InTime([&] { return TextAt(levelUp) == std::to_string(level + 1); }));
+  Wait(0.6);
+  ExpectGoodLooks("UI_Popup_LevelUp_Simple");
+  EXPECT_TRUE(IsShown("UI_Popup_LevelUp_Simple/Group_Point/Status"));
+  Tap("UI_Popup_LevelUp_Simple/SpriteBG");
+  EXPECT_TRUE(InTime([] { return !IsShown("UI_Popup_LevelUp_Simple"); }));
+  EXPECT_TRUE(InTime([] { return !IsShown("UI_ControllInputLimitation"); }));
+}
+
+// The loss outlives the HUD's scene; it is given back exactly, and once.
+TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
+  GainPart();
+  Frame(5);
+  const std::uint64_t before = ServersHero().totalExp;
+  ASSERT_NO_FATAL_FAILURE(Die());
+  const std::int64_t lost = LostExp::Amount();
+  EXPECT_EQ(ServersHero().totalExp + static_cast<std::uint64_t>(lost), before);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(InTime([] { return IsShown(lostPart); }));
+  Tap("LostExp/btn_Restore");
+  Frame(2);
+  ExpectGoodLooks(popup);
+  Tap("SpriteFrame/btn_Gold");
+  EXPECT_TRUE(InTime([] { return !IsShown(popup) && !IsShown(lostPart); }));
+  EXPECT_EQ(ServersHero().totalExp, before);
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().TotalExp, static_cast<std::int64_t>(before));
+}
