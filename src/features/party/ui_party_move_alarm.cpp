@@ -8,6 +8,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -35,12 +36,17 @@ std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);
 }
 
-// The question is the answer to the request that marked his hero as warping. True for who has begun the move.
+// The question is the answer to the request that marked his hero as warping, even if another member was
+// first. True for who has begun the move.
 bool LetStarterWalk(std::uint32_t starter) {
+  using enum WorldMap_CM_Protocol;
   const auto free = [starter](const auto& hero) {
-    if (!hero || hero->objectID != starter) return false;
-    hero->SetIsWarp(false, -1);
-    return true;
+    if (!hero) return false;
+    const WorldMap_CM_Protocol awaited{static_cast<std::uint32_t>(hero->warpPacketCode)};
+    const bool hasBegun = hero->objectID == starter;
+    if (hasBegun || awaited == LOBBY_CM_MAP_PORTALWARP || awaited == FIELD_CM_POTAL_WARP)
+      hero->SetIsWarp(false, -1);
+    return hasBegun;
   };
   return free(FieldHero()) || free(TownHero());
 }

@@ -280,8 +280,10 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
   ASSERT_TRUE(JoinedBy(2));
   practice::MoodOf(server.world) = Mood::IsSilent;
   for (const bool answers : {true, false}) {
+    Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // he was about to begin one, too
     ASSERT_TRUE(practice::TellNews(server.world, "party-move"));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
+    EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
     if (answers) {
       Confirm();
