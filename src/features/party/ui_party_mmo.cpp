@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "features/party/ui_party_alarm_mmo.h"
 #include "features/party/ui_party_dungeon.h"
+#include "features/party/ui_party_move_alarm.h"
 #include "protocol/social/party.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/windows/ui_world_map.h"
@@ -63,6 +64,10 @@ void UI_Party_mmo::Enable_SceneChange() {
   IsDungeon = scene == E_SceneType::DUNGEON;
   if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->Release(); // the last dungeon's
   Reset_PartyMember(ePARTYLEAVE_TYPE::MAX, false);
+  // Who was cut off has left these open: perhaps the last account.
+  if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
+  invitation = {};
+  invitationBox->SetActive(false);
   CancelCalls("AutoRequestParty");
   CallLater("AutoRequestParty", 3);
 

@@ -94,8 +94,11 @@ TEST_F(PartyPanel, ARaidShowsItselfUntilItsMoveIsOver) {
 TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
   GameOption::instance->isAutoParty = true;
   SupportManager::instance->autoPartyRequestAtGameStart = false;
+  Panel().MemberToJoinHost("Bori", 7);
+  EXPECT_TRUE(IsShown("JoinParty/Member"));
   for (const PARTY_STATE state : {PARTY_STATE::SEARCHING, PARTY_STATE::NONE}) {
     Panel().Enable_SceneChange();
+    EXPECT_FALSE(IsShown("JoinParty/Member"));
     Wait(3.2);
     EXPECT_EQ(Panel().state, state);
   }
