@@ -100,6 +100,7 @@ void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
               const std::shared_ptr<Player>& asker) {
   std::erase(FriendsOf(world, player).asking, asker);
   std::erase(FriendsOf(world, asker).asking, player);
+  if (Has(FriendsOf(world, player).friends, asker)) return; // both have asked, and each agrees
   FriendsOf(world, player).friends.push_back(asker);
   FriendsOf(world, asker).friends.push_back(player);
   Receive_FriendAcceptNotify news(SM_FRIEND_ACCEPT_NOTIFY);
