@@ -26,7 +26,8 @@ std::vector<CSPACKET_REFERRAL_INFO> ReferralsOfThisWeek() {
 
 } // namespace
 
-// Chooses a page of the supporters. The arrows change which five pages its buttons stand for.
+// Chooses a page of the supporters. The arrows change which five pages its buttons stand for. The list begins
+// with the first page whenever it is shown.
 class ReferrerPager : public Component {
  public:
   static void Describe(Kind<ReferrerPager>& kind) {
@@ -35,16 +36,17 @@ class ReferrerPager : public Component {
     kind.Operation("OnClickReferrerPageButton", &ReferrerPager::OnClickReferrerPageButton);
   }
 
+  void OnEnable() override {
+    ShowGroup(0);
+    Mark(1);
+  }
+
   void OnClickReferrerPageLeftButton() { ChooseGroup(CurrentReferrerPageIdx - 1); }
   void OnClickReferrerPageRightButton() { ChooseGroup(CurrentReferrerPageIdx + 1); }
   void OnClickReferrerPageButton(int idx) {
     if (IsTooSoon()) return;
-    for (int button = 1; button <= pagesInGroup; ++button) {
-      const auto frame = Object().Find(fmt::format("{}/spt", button))->Get<Sprite>();
-      frame->SetName(button == idx ? "Btn_Frame_02" : "Btn_Frame_off");
-    }
-    const int page = idx + CurrentReferrerPageIdx * pagesInGroup;
-    SupportManager::instance->ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
+    Mark(idx);
+    UI_Friend::instance->AskForReferrers(idx + CurrentReferrerPageIdx * pagesInGroup);
   }
 
  private:
@@ -56,11 +58,21 @@ class ReferrerPager : public Component {
   }
 
   void ChooseGroup(int group) {
-    if (IsTooSoon() || group < 0 || group > lastGroup) return;
+    if (!IsTooSoon() && group >= 0 && group <= lastGroup) ShowGroup(group);
+  }
+
+  void ShowGroup(int group) {
     CurrentReferrerPageIdx = group;
     for (int button = 1; button <= pagesInGroup; ++button) {
       const auto label = Object().Find(fmt::format("{}/Label", button))->Get<Label>();
       label->SetText(std::to_string(group * pagesInGroup + button));
+    }
+  }
+
+  void Mark(int chosen) {
+    for (int button = 1; button <= pagesInGroup; ++button) {
+      const auto frame = Object().Find(fmt::format("{}/spt", button))->Get<Sprite>();
+      frame->SetName(button == chosen ? "Btn_Frame_02" : "Btn_Frame_off");
     }
   }
 
@@ -69,6 +81,11 @@ class ReferrerPager : public Component {
 };
 
 COMPONENT(ReferrerPager);
+
+void UI_Friend::AskForReferrers(int page) {
+  lists[FriendPage::REFERRER_LIST]->Clear();
+  SupportManager::instance->ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
+}
 
 void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {
   lists[FriendPage::REFERRER_LIST]->Show(players);

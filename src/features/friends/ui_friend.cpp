@@ -85,10 +85,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   infoTitle->SetText(
       CommonMethod::GetLocalText(page == REFERRAL_LIST ? "IDS_Referral_Menu_04" : "IDS_System_Menu_Commu"));
 
-  if (page == REFERRER_LIST) {
-    lists[REFERRER_LIST]->Clear();
-    return SupportManager::instance->ReferrSetting(1);
-  }
+  if (page == REFERRER_LIST) return AskForReferrers(1);
   if (page == REFERRAL_LIST) return ShowLists();
   if (page == MY_LIST) {
     lists[MY_LIST]->Clear();

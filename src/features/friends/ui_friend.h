@@ -32,6 +32,7 @@ class UI_Friend : public Component {
 
   void FriendFindButtonClick();
   void RecommendRefreshButtonClick();
+  void AskForReferrers(int page);
 
   // What the server has answered.
   void ShowLists(); // those of the page that is shown

@@ -171,4 +171,8 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   Wait(2.1);
   Tap("ReferrerPageButton/3");
   EXPECT_TRUE(InTime([] { return IsShown("ReferrerList/descript"); }));
+  ShowPage("btn_FriendList");
+  ShowPage("btn_ReferrerList");
+  EXPECT_TRUE(IsShown("UI_ReferrerListItem(Clone)"));
+  EXPECT_EQ(TextAt("ReferrerPageButton/1/Label"), "1");
 }
