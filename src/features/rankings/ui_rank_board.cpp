@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/chat/chat_display.h"
 #include "features/guild/guild_data.h"
@@ -68,6 +69,7 @@ std::string_view WarningOf(RankBoard board) {
 
 void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
   kind.Widget("Frame/Depth_0", &UI_Rank_Board::categories);
+  kind.Widget("Frame/Depth_1/ScrollView", &UI_Rank_Board::menu);
   kind.Widget("Frame/Depth_1/ScrollView/Table", &UI_Rank_Board::boards);
   kind.Widget("Frame/TopBorder/lbl_warning", &UI_Rank_Board::lbl_warning);
   kind.Widget("Frame/Depth_1/RankReward", &UI_Rank_Board::rankRewardBtnObj);
@@ -125,8 +127,9 @@ void UI_Rank_Board::OnClickCategory(int category) {
 }
 
 void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
-  if (ranking == selected && own.ranking == selected) return list->Reset();
+  if (ranking == selected && own) return list->Reset();
   selected = ranking; // again, if its answer was lost
+  own.reset();
   RefreshMenu();
   list->SetListInfo({});
   const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;
@@ -143,7 +146,11 @@ void UI_Rank_Board::RefreshMenu() {
       [this](UI_Rank_Depth1& entry, const RankMenuEntry& shown) { entry.updateUI(shown, selected); });
   lbl_warning->Object().SetActive(category == eRankBoard_Type::CHARACTER);
   lbl_warning->SetText(CommonMethod::GetLocalText(WarningOf(selected.board)));
-  rankRewardBtnObj->SetActive(RewardsOf(selected.board).has_value());
+  const bool isRewarded = RewardsOf(selected.board).has_value();
+  rankRewardBtnObj->SetActive(isRewarded);
+  // Where there are no rewards, the menu has their room too.
+  menu->ClippedPanel()->SetRegion({0, isRewarded ? 0 : -48}, {270, isRewarded ? 446 : 542});
+  menu->PullBack();
 }
 
 void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {
@@ -156,10 +163,10 @@ void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEnti
   list->SetListInfo(std::move(places));
   list->Reset();
   obj_player->Object().SetActive(true);
-  obj_player->updateUI(own);
+  obj_player->updateUI(*own);
 }
 
 void UI_Rank_Board::OnClickOpenPopup() {
-  const std::int32_t ownRank = own.ranking == selected ? own.rankNum : 0; // until the answer none
-  if (const auto rewards = RewardsOf(selected.board)) rewardPopup->OpenPopup(*rewards, ownRank);
+  if (const auto rewards = RewardsOf(selected.board))
+    rewardPopup->OpenPopup(*rewards, own ? own->rankNum : 0);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/event_listener.h"
@@ -10,6 +11,7 @@
 
 class Label;
 class RankList;
+class ScrollView;
 class UI_InvenTap;
 class UI_Rank_Depth1;
 class UI_Rank_RewardPopup;
@@ -40,6 +42,7 @@ class UI_Rank_Board : public Component, public EventListener {
   void RefreshMenu();
 
   Ref<UI_InvenTap> categories;
+  Ref<ScrollView> menu;
   Ref<SceneObject> boards;
   RowPool<UI_Rank_Depth1> entries;
   Ref<Label> lbl_warning;
@@ -49,7 +52,7 @@ class UI_Rank_Board : public Component, public EventListener {
   Ref<UI_Rank_RewardPopup> rewardPopup;
 
   RankBoardInfo selected;
-  RankEntity own; // the player's place in the list that is shown
+  std::optional<RankEntity> own; // the player's place in the chosen list, once that has come
   bool waitForOpen = false;
   std::map<RankBoardInfo, std::vector<RankEntity>> firstLists; // since it was opened
   BackEntry backEntry;

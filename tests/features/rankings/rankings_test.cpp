@@ -89,6 +89,14 @@ TEST_F(Rankings, AnswersMayBeLateOrLost) {
   UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
   Frame(5);
   EXPECT_TRUE(IsShown(firstRow));
+
+  server.world.Misbehave({practice::Fault::Kind::missing, "SM_RANK_CHARACTER_EXP_LIST"});
+  UI_Rank_Board::instance->Select({TOTALPOWER, 10102001});
+  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001}); // which he has seen before
+  Frame(5);
+  UI_Rank_Board::instance->Select({EXPERIENCE, 10103001});
+  Frame(5);
+  EXPECT_TRUE(IsShown(firstRow));
 }
 
 TEST_F(RankRow, ShowsMedalsGradesValuesAndBuffs) {
