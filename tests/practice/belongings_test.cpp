@@ -151,12 +151,12 @@ TEST_F(Belongings, WornAndLockedPiecesAreNeitherSoldNorTakenApart) {
   for (const std::uint64_t piece : {locked, worn->first, std::uint64_t{1}})
     EXPECT_EQ(RefusalOf(takeApart({spare, piece})), Refusal::ItemLocked);
 
-  const int stones = bag().Count(41001004);
+  const int stones = bag().Count(41004001);
   const auto parts =
       Ask<Receive_Inven_Equip_Disassemble>(takeApart({spare, spare}), SM_INVEN_EQUIP_DISASSEMBLE);
   EXPECT_THAT(parts.listEquips, ElementsAre(spare));
   ASSERT_THAT(parts.listCost, SizeIs(1));
-  EXPECT_EQ(bag().Count(41001004), stones + parts.listCost[0].item_qty);
+  EXPECT_EQ(bag().Count(41004001), stones + parts.listCost[0].item_qty);
 
   const std::uint64_t gold = Gold();
   const auto sale = Ask<Receive_Inven_Equip_SellItem>(
