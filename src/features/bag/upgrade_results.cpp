@@ -107,7 +107,7 @@ void UI_CharManagement::Complete_AddGemSocket(const Receive_Inven_Equip_Jewel_Un
 void UI_CharManagement::ShowGems(bool wasTakenOut) {
   if (!IsInventory) return;
   SoundManager::Play(wasTakenOut ? Sound::UNEQUIPGEM : Sound::EQUIPGEM);
-  if (ReloadSelectedItem()) {
+  if (ReloadSelectedItem() && CurTap == CHAR_MANAGEMENT_TAB::EQUIPGEM) {
     if (wasTakenOut) ClearMultiSelectItem();
     wasTakenOut ? equipGemPanel->InitEquipGem(SelectedItem) : equipGemPanel->UpdateEquipGem(SelectedItem);
   }
@@ -123,9 +123,10 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
     TellJournal(item, false);
   }
   if (!IsInventory) return;
-  ClearMultiSelectItem();
-  if (ReloadSelectedItem()) reinforcePanel->UpdateReinforceInven(SelectedItem);
-  reinforcePanel->SetSelectMaterialMaxLv(false);
+  if (ReloadSelectedItem() && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
+    ClearMultiSelectItem();
+    reinforcePanel->UpdateReinforceInven(SelectedItem);
+  }
   RefreshInventory();
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
   RefreshStats();
@@ -210,7 +211,6 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   RefreshStats();
   if (!item) return;
   CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
-  combinePanel->materialItemInfo.clear();
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
   SelectedItem = CopyOf(item);
 }

@@ -1,11 +1,7 @@
-#include "features/bag/ui_char_management.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
-#include "kit/town_game.h"
-#include "kit/window_game.h"
-#include "player/account/user_info.h"
-#include "player/items/game_item.h"
+#include "kit/upgrade_game.h"
 
 namespace {
 
@@ -16,25 +12,15 @@ constexpr std::string_view enchant = "Group_Enchant/Btn_Enchant", ten = "Group_E
                            confirm = "Group_Enchant_Result/Btn_Confirm";
 
 // The tab against the practice server, with a sword of the lowest grade.
-class Enchanting : public TownGame {
+class Enchanting : public UpgradeGame {
  public:
-  static constexpr std::int32_t plainSword = 11011001, scroll = 53001001;
-
-  static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
-  practice::Bag& ServersBag() { return Guest().player->Leader().bag; }
+  static constexpr std::int32_t scroll = 53001001;
 
   void OpenWith(std::uint8_t level) {
-    CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
-    piece.enchant_level = level;
-    sword = static_cast<std::int64_t>(piece.uniqueID);
-    GameItem::instance->AddInventoryItemData(std::vector{piece});
-    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
-    Frame(3);
-    Window().SelectedItem = GameItem::instance->GetInventoryItem(sword);
-    Window().ShowTap(ENCHANT, true);
-    Frame(3);
+    sword = AddPiece([level](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = level; });
+    Open(sword, ENCHANT);
   }
-  SharedItem Sword() const { return GameItem::instance->GetInventoryItem(sword); }
+  SharedItem Sword() const { return Mine(sword); }
   int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
   void Once() {
     Tap(enchant);

@@ -1,0 +1,107 @@
+// Gems in the sockets of equipment: put in, taken out, and more sockets for them.
+#include "practice/world/looks.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataOptionSlot> slotPrices("Kestrix/OptionSlot");
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t removalPrice = 5052, returnPrice = 5056; // system variables
+constexpr int sockets = 2; // rows of that kind are about them
+
+CSPACKET_EQUIPITEMINFO* FindPiece(WorldGuest& guest, std::uint64_t id) {
+  auto& pieces = guest.player->Leader().bag.pieces;
+  const auto piece = pieces.find(id);
+  return piece == pieces.end() ? nullptr : &piece->second;
+}
+
+bool IsOpen(const CSPACKET_EQUIPITEMINFO& piece, int socket) {
+  return socket >= 1 && socket <= piece.quality_grade;
+}
+
+// A gem that was in the socket is lost.
+void PutIn(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Mount& request) {
+  const auto& [id, socket, gem] = request.info;
+  auto* piece = FindPiece(guest, id);
+  const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(gem));
+  if (!piece || !IsOpen(*piece, socket) || !row || ItemKind{row->type} != ItemKind::GEM)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {Goods(gem)}})) return;
+  piece->list_jewel[socket - 1u] = gem;
+  Receive_Inven_Equip_Jewel_Mount answer(SM_INVEN_EQUIP_JEWEL_MOUNT);
+  answer.info = {id, socket, gem, static_cast<std::uint16_t>(guest.player->Leader().bag.Count(gem))};
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+// The two requests differ in the price, and in whether the gem comes back.
+template <class Answer>
+void TakeOut(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request,
+             WorldMap_SM_Protocol answerId, const Goods& price, bool comesBack) {
+  const auto& [id, socket] = request.info;
+  auto* piece = FindPiece(guest, id);
+  if (!piece || !IsOpen(*piece, socket) || piece->list_jewel[socket - 1u] == 0)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  std::uint32_t& gem = piece->list_jewel[socket - 1u];
+  std::vector<Goods> goods;
+  if (comesBack) goods.emplace_back(gem);
+  if (!Trade(world, guest, request, {.price = {price}, .goods = std::move(goods)})) return;
+  gem = 0;
+  Answer answer(answerId);
+  answer.info.item_DB_index = id;
+  answer.info.jewel_slot = socket;
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+void Remove(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request) {
+  TakeOut<Receive_Inven_Equip_Jewel_UnMount>(world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT,
+                                             Goods(WealthType::Gold, variables->GetData(removalPrice)->value),
+                                             false);
+}
+
+void Return(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_UnMount& request) {
+  TakeOut<Receive_Inven_Equip_Jewel_UnMount_ToInven>(
+      world, guest, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN,
+      Goods(WealthType::Crystal, variables->GetData(returnPrice)->value), true);
+}
+
+void OpenSocket(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Jewel_Unlock& request) {
+  auto* piece = FindPiece(guest, request.info.item_DB_index);
+  if (!piece || piece->quality_grade >= piece->list_jewel.size())
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  const std::int32_t category = equipmentTable->GetData(piece->itemID)->item_category;
+  const auto rows = slotPrices->GetDatas();
+  const auto row = std::ranges::find_if(rows, [category](const auto* prices) {
+    return prices->itemSlot_Type == sockets && prices->itemSlot_Num == category;
+  });
+  if (row == rows.end()) return world.Refuse(guest, request, Refusal::NotUsable);
+  const Goods price((*row)->openCost_Types[piece->quality_grade],
+                    static_cast<std::uint64_t>((*row)->openCost_Values[piece->quality_grade]));
+  if (!Trade(world, guest, request, {.price = {price}})) return;
+  Receive_Inven_Equip_Jewel_Unlock answer(SM_INVEN_EQUIP_JEWEL_UNLOCK);
+  answer.info = {piece->uniqueID, guest.player->Leader().purse.Amount(WealthType::Cash),
+                 ++piece->quality_grade};
+  world.Send(guest, answer);
+}
+
+const WorldFeature gems([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_JEWEL_MOUNT, PutIn);
+  world.On(CM_INVEN_EQUIP_JEWEL_UNMOUNT, Remove);
+  world.On(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, Return);
+  world.On(CM_INVEN_EQUIP_JEWEL_UNLOCK, OpenSocket);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,90 @@
+#include "features/upgrade/ui_panel_equip_gem.h"
+#include "kit/look.h"
+#include "kit/upgrade_game.h"
+
+namespace {
+
+using enum CHAR_MANAGEMENT_TAB;
+
+constexpr std::int32_t ruby = 42006001, emerald = 42001002;
+constexpr std::string_view pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton",
+                           agree = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK",
+                           equip = "Group_EquipGem/Btn_Equip", change = "Group_EquipGem/Btn_Change",
+                           destroy = "Group_EquipGem/Btn_Remove", takeOut = "Group_EquipGem/Btn_UnMount";
+
+// Two sockets are open, and an emerald is in the first.
+class Gems : public UpgradeGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(UpgradeGame::SetUp());
+    sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
+      piece.quality_grade = 2;
+      piece.list_jewel[0] = emerald;
+    });
+    Open(sword, EQUIPGEM);
+  }
+  static UI_PanelEquipGem& Panel() { return *Window().equipGemPanel; }
+  static bool PickGem(std::int32_t gem) {
+    return Pick(Panel(), [gem](const CommonClass::ItemInfo& item) { return item.GetTableID() == gem; });
+  }
+  bool Becomes(std::array<std::uint32_t, 4> gems) {
+    const bool is = InTime([&] { return Servers(sword).list_jewel == gems; });
+    Wait(1.5);
+    ExpectSameAsServer(sword);
+    return is;
+  }
+
+  std::int64_t sword = 0;
+};
+
+} // namespace
+
+TEST_F(Gems, AreMountedExchangedTakenOutAndDestroyed) {
+  ExpectGoodLooks("Group_EquipGem");
+  EXPECT_EQ(Panel().select_gem_slot, 2); // the first free one
+  ASSERT_TRUE(PickGem(ruby));
+  Tap(equip);
+  Panel().OnClick_EquipGem(); // a second touch before the answer
+  EXPECT_TRUE(Becomes({emerald, ruby}));
+  EXPECT_EQ(Panel().select_gem_slot, 0); // all are full
+
+  Panel().SelectGemEquipSlot(1, true);
+  ASSERT_TRUE(PickGem(ruby));
+  Tap(change);
+  TapWhenShown(agree);
+  EXPECT_TRUE(Becomes({ruby, ruby}));
+
+  const int rubies = GameItem::instance->GetItemAmount_UniqueID(ruby);
+  Panel().SelectGemEquipSlot(1, true);
+  Frame(2);
+  Tap(takeOut);
+  TapWhenShown(pay);
+  EXPECT_TRUE(Becomes({0, ruby}));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ruby), rubies + 1);
+  Panel().SelectGemEquipSlot(2, true);
+  Frame(2);
+  Tap(destroy);
+  TapWhenShown(pay);
+  EXPECT_TRUE(Becomes({}));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ruby), rubies + 1);
+}
+
+TEST_F(Gems, SocketsOpenOneByOneAtTheirOwnPrice) {
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Panel().OnClick_AddGemSocket();
+  TapWhenShown(pay);
+  Panel().OnClick_AddGemSocket(); // the old price no longer holds
+  ASSERT_TRUE(InTime([&] { return Mine(sword)->GetQualityGrade() == 3; }));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 4'000);
+  ExpectSameAsServer(sword);
+  EXPECT_FALSE(IsShown(pay));
+}
+
+TEST_F(Gems, AnAnswerAfterThePageWasLeftTouchesNothingElse) {
+  ASSERT_TRUE(PickGem(ruby));
+  Tap(equip);
+  Back();
+  EXPECT_TRUE(Becomes({emerald, ruby}));
+  EXPECT_TRUE(Window().listMultiSelectedItems.empty());
+  EXPECT_FALSE(IsShown(equip));
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "features/items/ui_item_object_slot.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+
+// The tabs of the character window that improve a piece of equipment, against the practice server.
+class UpgradeGame : public TownGame {
+ public:
+  static constexpr std::int32_t plainSword = 11011001;
+
+  static UI_CharManagement& Window() { return *UI_CharManagement::instance; }
+  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  practice::Bag& ServersBag() { return ServersHero().bag; }
+  const CSPACKET_EQUIPITEMINFO& Servers(std::int64_t id) {
+    return ServersBag().pieces.at(static_cast<std::uint64_t>(id));
+  }
+  static SharedItem Mine(std::int64_t id) { return GameItem::instance->GetInventoryItem(id); }
+
+  // A piece that server and client know.
+  std::int64_t AddPiece(const std::function<void(CSPACKET_EQUIPITEMINFO&)>& change = {},
+                        std::int32_t tableId = plainSword) {
+    CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(tableId);
+    if (change) change(piece);
+    GameItem::instance->AddInventoryItemData(std::vector{piece});
+    return static_cast<std::int64_t>(piece.uniqueID);
+  }
+  static void Open(std::int64_t id, CHAR_MANAGEMENT_TAB tab) {
+    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    Frame(3);
+    Window().SelectedItem = Mine(id);
+    Window().ShowTap(tab, true);
+    Frame(3);
+  }
+  // Touches an item in the list of the panel.
+  static bool Pick(const Component& panel,
+                   const std::function<bool(const CommonClass::ItemInfo&)>& isWanted) {
+    for (const auto& slot : panel.Object().GetAllBelow<UI_ItemObjectSlot>()) {
+      if (slot->isDontTouch || !slot->itemInfo || !isWanted(*slot->itemInfo)) continue;
+      slot->OnClick();
+      Frame(2);
+      return true;
+    }
+    return false;
+  }
+
+  // Purse, piece and counted items are what the server has.
+  void ExpectSameAsServer(std::int64_t id) {
+    for (const WealthType currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
+      EXPECT_EQ(UserInfo::instance().GetGoods(currency), ServersHero().purse.Amount(currency));
+    for (const ItemCategory category : {ItemCategory::GEM, ItemCategory::STONE}) {
+      for (const SharedItem& stack : GameItem::instance->GetFindItem_Category(category))
+        EXPECT_EQ(stack->GetAmount(), ServersBag().Count(static_cast<std::uint32_t>(stack->GetTableID())))
+            << stack->GetTableID();
+    }
+    const bool isKept = ServersBag().pieces.contains(static_cast<std::uint64_t>(id));
+    ASSERT_EQ(Mine(id) != nullptr, isKept);
+    if (isKept) EXPECT_EQ(AsText(*Mine(id)), AsText(*MakeItem(Servers(id))));
+  }
+
+ private:
+  static std::string AsText(const CommonClass::ItemInfo& item) {
+    const BaseEquipItem& piece = *item.equip_item;
+    std::string text = fmt::format("{} level {} exp {} +{} sockets {}", piece.ItemID, item.GetLevel(),
+                                   item.GetExp(), piece.enchant_level, piece.QualityGrade);
+    std::set<std::string> rest;
+    for (const VInfoInt& gem : piece.Jewels) rest.insert(fmt::format(" gem {}: {}", gem.Extra, gem.ID));
+    for (const RStatV& option : piece.RandomAbility)
+      rest.insert(fmt::format(" option {}: {} {}", option.Extra, option.ID, option.Value));
+    for (const std::string& part : rest) text += part;
+    return text;
+  }
+};
