@@ -9,6 +9,7 @@
 #include "features/bag/ui_inventory.h"
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/items/ui_slot_sell_item.h"
+#include "features/upgrade/ui_panel_reinforce.h"
 #include "managers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -91,6 +92,36 @@ void SearchToSell(benchmark::State& state) {
   window.GotoLobby();
 }
 BENCHMARK(SearchToSell)->Arg(100)->Arg(1'000)->Unit(benchmark::kMicrosecond);
+
+// A piece is fed from a large bag: the page opens, picks by itself, and shows the rise. Each may take a
+// frame.
+void FeedFromBag(benchmark::State& state, void (*step)(UI_CharManagement&)) {
+  FillBag(static_cast<int>(state.range()));
+  UI_CharManagement& window = OpenBag();
+  window.SelectedItem = GameItem::instance->GetInventoryItem(1);
+  window.ShowTap(CHAR_MANAGEMENT_TAB::REINFORCE, true);
+  RunFrame(0.01);
+  window.reinforcePanel->SetSellTypeCondition(SellPage_SlotType::ITEM_PARTS,
+                                              static_cast<std::int32_t>(ItemKind::WEAPON));
+  for (auto _ : state) step(window);
+  window.GotoLobby();
+}
+BENCHMARK_CAPTURE(FeedFromBag, open,
+                  [](UI_CharManagement& window) { window.reinforcePanel->OpenPopup(window.SelectedItem); })
+    ->Arg(100)
+    ->Arg(1'000)
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FeedFromBag, pick, [](UI_CharManagement& window) { window.reinforcePanel->SearchItem(); })
+    ->Arg(100)
+    ->Arg(1'000)
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FeedFromBag, rise,
+                  [](UI_CharManagement& window) {
+                    window.reinforcePanel->UpdateReinforceInven(window.SelectedItem);
+                  })
+    ->Arg(100)
+    ->Arg(1'000)
+    ->Unit(benchmark::kMicrosecond);
 
 // What the player hunts falls into his open bag, and out of it again.
 void DropIntoOpenBag(benchmark::State& state) {

@@ -23,7 +23,6 @@ COMPONENT(UI_PanelSellItem);
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;
 using enum ItemCategory;
-using enum SellPage_SlotType;
 using enum WorldMap_CM_Protocol;
 
 namespace {
@@ -93,7 +92,7 @@ void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
   if (Bag().category_selltab == NONE) Bag().category_selltab = tab;
   curInvenTab = Bag().category_selltab;
   curSlotSize = size;
-  dicSellTypeCondition.clear();
+  filter.Clear();
   Bag().ClearMultiSelectItem();
   SetTabGroup();
   ShowItems();
@@ -173,39 +172,13 @@ std::int64_t UI_PanelSellItem::CalculateSellCost() const {
   return sum;
 }
 
-void UI_PanelSellItem::SetSellTypeCondition(SellPage_SlotType filter, std::int32_t value) {
-  dicSellTypeCondition[filter].insert(value);
-}
-
-void UI_PanelSellItem::RemoveSellTypeCondition(SellPage_SlotType filter, std::int32_t value) {
-  dicSellTypeCondition[filter].erase(value);
-}
-
-bool UI_PanelSellItem::HasFilter() const {
-  return std::ranges::any_of(dicSellTypeCondition, [](const auto& filter) { return !filter.second.empty(); });
-}
-
-// What is only there to be sold or fed needs neither part nor grade.
-bool UI_PanelSellItem::Matches(const ItemInfo& item) const {
-  const auto valuesOf = [this](SellPage_SlotType filter) {
-    const auto values = dicSellTypeCondition.find(filter);
-    return values == dicSellTypeCondition.end() ? std::set<std::int32_t>() : values->second;
-  };
-  if (!valuesOf(ITEM_SALE).empty() && item.item_variety == ItemVariety::SELL) return true;
-  if (!valuesOf(ITEM_EXP).empty() && item.item_variety == ItemVariety::LEVLE) return true;
-  const auto parts = valuesOf(ITEM_PARTS), grades = valuesOf(ITEM_GRADE);
-  if (parts.empty() && grades.empty()) return false;
-  return (parts.empty() || parts.contains(static_cast<std::int32_t>(item.item_kind))) &&
-         (grades.empty() ? item.grade >= 1 : grades.contains(item.grade - 1));
-}
-
 void UI_PanelSellItem::SearchItem() {
   Bag().ClearMultiSelectItem();
   SharedItems found;
   for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
-    if (const SharedItem item = scroll_item->GetItemListData(i); Matches(*item)) found.push_back(item);
+    if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
   }
-  if (!HasFilter()) TellPlayer("IDS_Inventory_NotSeletMsg");
+  if (filter.IsEmpty()) TellPlayer("IDS_Inventory_NotSeletMsg");
   GameItem::SortItems(found, GameItem::CompareItem_Sell);
   const auto most = static_cast<std::size_t>(Window::GetMaxSelectItemCount());
   if (found.size() > most) {

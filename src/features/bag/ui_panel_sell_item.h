@@ -1,7 +1,5 @@
 #pragma once
-#include <map>
-#include <set>
-
+#include "features/bag/item_filter.h"
 #include "features/bag/ui_inven_scroll.h"
 
 class Button;
@@ -9,9 +7,6 @@ class DimButton;
 class Label;
 class UI_InvenTap;
 class UI_PopupSellItem;
-
-// By what the bag is searched: the part, the grade, or what is only there to be sold or fed to other pieces.
-enum class SellPage_SlotType : std::int32_t { ITEM_PARTS, ITEM_GRADE, ITEM_SALE, ITEM_EXP };
 
 // Sells or takes apart many pieces at once: the character window's tabs SELL_ITEM and ALL_DISASSEMBLE. What
 // is picked is the window's own selection.
@@ -26,8 +21,8 @@ class UI_PanelSellItem : public Component {
   void InitSellItem(ItemCategory tab, ItemSlotSize size);
 
   void ChangeSelectSellItem(const SharedItems& picked); // by a touch
-  void SetSellTypeCondition(SellPage_SlotType filter, std::int32_t value);
-  void RemoveSellTypeCondition(SellPage_SlotType filter, std::int32_t value);
+  void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }
+  void RemoveSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Remove(type, value); }
   void SearchItem(); // picks what the filters let through, in place of what was picked
 
   void OnTouch_Tab(ItemCategory tab);
@@ -47,8 +42,6 @@ class UI_PanelSellItem : public Component {
   void ClearSlotCheck();
   void ShowSelection();
   std::int64_t CalculateSellCost() const;
-  bool HasFilter() const;
-  bool Matches(const CommonClass::ItemInfo& item) const;
 
   Ref<SceneObject> group_sellItem, lb_no_items;
   Ref<UI_PopupSellItem> popupSellItem;
@@ -61,5 +54,5 @@ class UI_PanelSellItem : public Component {
 
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1}; // Big
-  std::map<SellPage_SlotType, std::set<std::int32_t>> dicSellTypeCondition;
+  ItemFilter filter;
 };

@@ -1,4 +1,5 @@
 // The experience of a piece of equipment, and what others would add to it.
+#include "features/items/item_growth.h"
 #include "core/common_method.h"
 #include "engine/base/number.h"
 #include "engine/widgets/label.h"
@@ -33,15 +34,21 @@ float ShareOf(std::int64_t exp, const TableDataLevelUpExpItem* level) {
   return level && level->needExp > 0 ? std::min(Share<std::int64_t>(exp, level->needExp), 1.0f) : 1;
 }
 
-std::int64_t ExpOf(const SharedItems& materials) {
-  std::int64_t exp = 0;
-  for (const SharedItem& material : materials) {
-    if (const auto* row = ExpRow(material->GetTableID(), material->GetLevel())) exp += row->giveExp;
-  }
-  return exp;
+} // namespace
+
+std::int64_t ExpAsMaterial(const ItemInfo& item) {
+  const auto* row = ExpRow(item.GetTableID(), item.GetLevel());
+  return row ? row->giveExp : 0;
 }
 
-} // namespace
+std::int64_t ExpToLastLevel(const ItemInfo& item) {
+  std::int64_t exp = -item.GetExp();
+  std::int32_t level = item.GetLevel();
+  for (const auto* row = ExpRow(item.GetTableID(), level); row && !IsAtMost(item.GetTableID(), level);
+       row = ExpRow(item.GetTableID(), ++level))
+    exp += row->needExp;
+  return exp;
+}
 
 void UI_ItemStatusInfo::InitItemGaugeBar(const BaseEquipItem& piece) {
   StopAllRoutines();
@@ -74,7 +81,8 @@ void UI_ItemStatusInfo::SetPopupMaterialItem(const SharedItem& item, const Share
 UI_ItemStatusInfo::Growth UI_ItemStatusInfo::GrowthOf(const ItemInfo& item,
                                                       const SharedItems& materials) const {
   const std::int32_t id = item.GetTableID(), level = item.GetLevel();
-  std::int64_t exp = item.GetExp() + ExpOf(materials);
+  std::int64_t exp = item.GetExp();
+  for (const SharedItem& material : materials) exp += ExpAsMaterial(*material);
   Growth growth;
   for (const auto* row = ExpRow(id, level);
        row && exp >= row->needExp && !IsAtMost(id, level + growth.levels);

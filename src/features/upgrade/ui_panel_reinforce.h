@@ -1,22 +1,44 @@
 #pragma once
 #include "engine/scene/kind.h"
+#include "features/bag/item_filter.h"
 #include "player/items/item_kinds.h"
 
-enum class SellPage_SlotType : std::int32_t;
+class UI_InvenScroll;
+class UI_ItemObjectSlot;
+class UI_PopupReinforce;
+class UI_PopupSellItem;
 
-// Feeds items to a piece of equipment, which rises in level.
-// Not built yet.
+// Feeds items to a piece of equipment, which rises in level. What is picked is the character window's own
+// selection.
 class UI_PanelReinforce : public Component {
  public:
-  static void Describe(Kind<UI_PanelReinforce>&) {}
+  static void Describe(Kind<UI_PanelReinforce>& kind);
+  void OnCreate() override;
 
-  void OpenPopup(const SharedItem& /*item*/) {}
-  void ClosePopup() {}
-  void UpdateReinforceInven(const SharedItem& /*item*/) {} // after a rise in level
-  void SetSelectMaterialMaxLv(bool /*isAtMost*/) {}
+  void OpenPopup(const SharedItem& item);
+  void ClosePopup();
+  void UpdateReinforceInven(const SharedItem& item); // after a rise in level
 
-  bool GetSelectMaterialMaxLv() const { return false; } // more would be wasted
-  void SetMaterialItem(const SharedItems& /*materials*/) {}
-  void SetSellTypeCondition(SellPage_SlotType /*filter*/, std::int32_t /*value*/) {}
-  void RemoveSellTypeCondition(SellPage_SlotType /*filter*/, std::int32_t /*value*/) {}
+  bool GetSelectMaterialMaxLv() const; // more would be wasted
+  void SetMaterialItem(const SharedItems& materials);
+  void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }
+  void RemoveSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Remove(type, value); }
+
+  void OnClick_StartReinforce();
+  void OnClick_GotoCombine();
+  void OnClick_SelectSetting(); // shows the filters, or hides them
+  void SearchItem(); // picks what they let through, in place of what was picked
+
+ private:
+  SharedItems SortListData() const;
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+  void ShowItems();
+  void PickUntilFull(const SharedItems& found) const;
+
+  Ref<SceneObject> group_reinforce, ReinforceEff, lb_no_items;
+  Ref<UI_PopupReinforce> popup_reinforce;
+  Ref<UI_PopupSellItem> PopupSelectType;
+  Ref<UI_InvenScroll> scroll_item;
+  SharedItem ItemInfo;
+  ItemFilter filter;
 };

@@ -1,0 +1,69 @@
+// Equipment that rises in level by what is fed to it.
+#include "practice/world/looks.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+const Table<TableDataItemLevelUpInfo> growth("Kestrix/LevelUpInfo_Item");
+const Table<TableDataLevelUpExpItem> experience("Common/LevelUpExp_Item");
+
+const TableDataLevelUpExpItem& ExpOf(const CSPACKET_EQUIPITEMINFO& piece) {
+  return *experience->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level);
+}
+
+std::uint64_t PriceOf(const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
+  std::uint64_t gold = 0;
+  for (const auto& piece : fed) {
+    if (const auto* row = growth->GetData(piece.itemID))
+      gold += static_cast<std::uint64_t>(row->levelup_goldCost);
+  }
+  return gold;
+}
+
+void Grow(CSPACKET_EQUIPITEMINFO& piece, const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
+  const int most = equipmentTable->GetData(piece.itemID)->maxlv;
+  for (const auto& other : fed) piece.exp += static_cast<std::uint32_t>(ExpOf(other).giveExp);
+  while (piece.level < most && piece.exp >= static_cast<std::uint32_t>(ExpOf(piece).needExp)) {
+    piece.exp -= static_cast<std::uint32_t>(ExpOf(piece).needExp);
+    ++piece.level;
+  }
+  if (piece.level == most) piece.exp = 0;
+}
+
+void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_LevelUp& request) {
+  Bag& bag = guest.player->Leader().bag;
+  const auto found = bag.pieces.find(request.itemDBIndex);
+  if (found == bag.pieces.end() || std::ranges::count(request.resourceItems, request.itemDBIndex) > 0)
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  CSPACKET_EQUIPITEMINFO& piece = found->second;
+  if (piece.level >= equipmentTable->GetData(piece.itemID)->maxlv)
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  const auto fed = bag.TakeSpare(request.resourceItems);
+  if (fed.empty()) return world.Refuse(guest, request, Refusal::ItemLocked);
+  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, PriceOf(fed))}})) {
+    for (const auto& kept : fed) bag.pieces[kept.uniqueID] = kept;
+    return;
+  }
+  Grow(piece, fed);
+  Receive_Inven_Equip_LevelUp answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_LEVELUP);
+  answer.itemDBIndex = piece.uniqueID;
+  answer.itemLevel = piece.level;
+  answer.itemExp = piece.exp;
+  answer.finalGold = guest.player->Leader().purse.Amount(WealthType::Gold);
+  for (const auto& used : fed) answer.items.push_back(used.uniqueID);
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+const WorldFeature feeding([](WorldService& world) { world.On(CM_INVEN_EQUIP_LEVELUP, Feed); });
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,147 @@
+#include "features/upgrade/ui_panel_reinforce.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "features/bag/ui_popup_sell_item.h"
+#include "features/items/item_growth.h"
+#include "features/items/ui_item_status_info.h"
+#include "features/upgrade/ui_popup_reinforce.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/opening.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(UI_PanelReinforce);
+
+using Window = UI_CharManagement;
+
+void UI_PanelReinforce::Describe(Kind<UI_PanelReinforce>& kind) {
+  using Self = UI_PanelReinforce;
+  kind.Widget("Group_Reinforce", &Self::group_reinforce);
+  kind.Widget("Group_Reinforce/Popup", &Self::popup_reinforce);
+  kind.Widget("Group_Reinforce/Effect", &Self::ReinforceEff);
+  kind.Widget("Group_Reinforce/Popup_SelectType", &Self::PopupSelectType);
+  kind.Widget("Group_Reinforce/List/lb_no_items", &Self::lb_no_items);
+  kind.Operation("OnClick_StartReinforce", &Self::OnClick_StartReinforce);
+  kind.Operation("OnClick_GotoCombine", &Self::OnClick_GotoCombine);
+  kind.Operation("OnClick_SelectSetting", &Self::OnClick_SelectSetting);
+  kind.Operation("SearchItem", &Self::SearchItem);
+}
+
+void UI_PanelReinforce::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*group_reinforce->Find("List/Scroll View"));
+}
+
+void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
+  Window::instance->ClearMultiSelectItem();
+  group_reinforce->SetActive(true);
+  ReinforceEff->SetActive(false);
+  PopupSelectType->Object().SetActive(false);
+  PopupSelectType->InitPopup(item->item_category);
+  filter.Clear();
+  ItemInfo = item;
+  popup_reinforce->InitPopup(item);
+  ShowItems();
+}
+
+void UI_PanelReinforce::ClosePopup() {
+  ItemInfo = nullptr;
+  group_reinforce->SetActive(false);
+}
+
+void UI_PanelReinforce::UpdateReinforceInven(const SharedItem& item) {
+  ItemInfo = item;
+  popup_reinforce->InitPopup(item);
+  ShowItems();
+  ReinforceEff->SetActive(false);
+  ReinforceEff->SetActive(true);
+  PopupSelectType->UpdatePopup();
+  SoundManager::Play(SoundDefine::FX::ITEM_LVUP);
+}
+
+void UI_PanelReinforce::ShowItems() {
+  scroll_item->SetInvenScroll(
+      SortListData(), CHAR_MANAGEMENT_TAB::REINFORCE, ItemSlotSize::Big,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
+  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+}
+
+// What may be used up, in the order of the bag.
+SharedItems UI_PanelReinforce::SortListData() const {
+  SharedItems items = Window::instance->SortListData(ItemInfo->item_category);
+  std::erase_if(items, [this](const SharedItem& item) {
+    return item->GetUniqueID() == ItemInfo->GetUniqueID() || item->GetLock() ||
+           GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) != -1 ||
+           item->item_variety == ItemVariety::SELL || item->item_variety == ItemVariety::CANNOTEQUIP ||
+           item->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
+  });
+  return items;
+}
+
+void UI_PanelReinforce::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::REINFORCE);
+  slot.SetSlotData(item, ItemSlotSize::Big);
+  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+}
+
+bool UI_PanelReinforce::GetSelectMaterialMaxLv() const {
+  return popup_reinforce->statusInfo->IsMaxLv;
+}
+
+void UI_PanelReinforce::SetMaterialItem(const SharedItems& materials) {
+  popup_reinforce->statusInfo->SetPopupMaterialItem(ItemInfo, materials);
+  popup_reinforce->ShowMaterials(materials);
+}
+
+void UI_PanelReinforce::OnClick_SelectSetting() {
+  PopupSelectType->Object().SetActive(!PopupSelectType->Object().Active());
+}
+
+void UI_PanelReinforce::SearchItem() {
+  Window::instance->ClearMultiSelectItem();
+  if (filter.IsEmpty()) TellPlayer("IDS_Inventory_NotSeletMsg");
+  SharedItems found;
+  for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
+    if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
+  }
+  GameItem::SortItems(found, GameItem::CompareItem_Exp);
+  PickUntilFull(found);
+  if (!filter.IsEmpty()) PopupSelectType->Object().SetActive(false);
+  scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  SetMaterialItem(Window::instance->listMultiSelectedItems);
+}
+
+void UI_PanelReinforce::PickUntilFull(const SharedItems& found) const {
+  Window& window = *Window::instance;
+  std::int64_t missing = ExpToLastLevel(*ItemInfo);
+  for (const SharedItem& item : found) {
+    if (std::ssize(window.listMultiSelectedItems) >= Window::GetMaxSelectItemCount())
+      return TellPlayer("IDS_Inventory_Msg_SellLimit");
+    window.AddMultiSelectItem(item);
+    missing -= ExpAsMaterial(*item);
+    if (missing <= 0) return TellPlayer("IDS_Inventory_Msg_SelectLimit");
+  }
+}
+
+void UI_PanelReinforce::OnClick_StartReinforce() {
+  const SharedItems& materials = Window::instance->listMultiSelectedItems;
+  if (!ItemInfo) return;
+  if (materials.empty()) return TellPlayer("IDS_Inventory_Msg_NoSelected");
+  if (ExpToLastLevel(*ItemInfo) <= 0) return TellPlayer("IDS_Inventory_Msg_ReachLimit");
+  if (!popup_reinforce->CanPay()) return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+  Request_Inven_Equip_LevelUp request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
+  request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  for (const SharedItem& material : materials)
+    request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
+  if (AskOnce(request)) AdvanceTutorial();
+}
+
+void UI_PanelReinforce::OnClick_GotoCombine() {
+  Window::instance->GotoCombine();
+}
