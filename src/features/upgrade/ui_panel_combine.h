@@ -2,18 +2,31 @@
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
 
-// Makes a piece of equipment into one of the next grade.
-// Not built yet.
+class UI_InvenScroll;
+class UI_ItemObjectSlot;
+class UI_PopupCombine;
+
+// Makes a piece of equipment that has reached its highest level into one of the next grade. What is added for
+// a better chance of a new option is the character window's selection.
 class UI_PanelCombine : public Component {
  public:
-  static void Describe(Kind<UI_PanelCombine>&) {}
+  static void Describe(Kind<UI_PanelCombine>& kind);
+  void OnCreate() override;
 
-  void OpenPopup(const SharedItem& /*item*/) {}
-  void ClosePopup() {}
-  void ClearSelect() {}
-  void ChangeCombineMaterialSoulStone(const SharedItem& /*stone*/) {} // has just been made
+  void OpenPopup(const SharedItem& item);
+  void ClosePopup();
+  void ClearSelect();
+  void ChangeCombineMaterialSoulStone(const SharedItem& stone); // has just been made
+  void ChangeCombineMaterialItem(const SharedItems& materials);
 
-  void ChangeCombineMaterialItem(const SharedItems& /*materials*/) {}
+  void OnClick_CombineItem();
 
-  SharedItems materialItemInfo; // what is chosen
+ private:
+  SharedItems SortListData() const;
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+
+  Ref<SceneObject> group_combine, lb_no_items;
+  Ref<UI_PopupCombine> popup_Combine;
+  Ref<UI_InvenScroll> scroll_item;
+  SharedItem ItemInfo;
 };

@@ -1,0 +1,139 @@
+// Equipment that rises a grade, and the stones and gems that are made from lower ones.
+#include "engine/base/game_time.h"
+#include "practice/world/looks.h"
+#include "practice/world/random_options.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataItemLevelUpInfo> growth("Kestrix/LevelUpInfo_Item");
+const Table<TableDataLevelUpExpItem> experience("Common/LevelUpExp_Item");
+
+constexpr int certain = 10'000;
+
+int OptionRate(const TableDataItemLevelUpInfo& step, const TableDataUpgradeItem* stone,
+               const std::vector<CSPACKET_EQUIPITEMINFO>& added) {
+  int pieces = 0;
+  for (const auto& piece : added)
+    pieces += experience->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level)->addRate;
+  return step.base_success_rate + (stone ? stone->option_rate : 0) + pieces * step.revision_rate / certain;
+}
+
+// What a stone promises, or any other.
+CSPACKET_RANDOMOPTION OptionFrom(const TableDataUpgradeItem* stone) {
+  if (!stone || stone->option_type == 0) return RollOption();
+  return {static_cast<std::uint16_t>(stone->option_type), static_cast<std::uint16_t>(stone->option_value)};
+}
+
+void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Upgrade& request) {
+  const auto& [id, stoneId, addedIds] = request.info;
+  Bag& bag = guest.player->Leader().bag;
+  const auto found = bag.pieces.find(id);
+  if (found == bag.pieces.end() || std::ranges::count(addedIds, id) > 0)
+    return world.Refuse(guest, request, Refusal::NotOwned);
+  CSPACKET_EQUIPITEMINFO& piece = found->second;
+  const auto& row = *equipmentTable->GetData(piece.itemID);
+  const auto* step = growth->GetData(piece.itemID);
+  const auto* stone = upgradeItemTable->GetData(static_cast<std::int32_t>(stoneId));
+  if (!step || step->upgrade_id == 0 || piece.level < row.maxlv ||
+      (stoneId != 0 && (!stone || ItemKind{stone->type} != ItemKind::UPGRADE_SUB_STONE)))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+
+  std::vector<std::uint64_t> used(addedIds.begin(), addedIds.end());
+  std::erase(used, 0);
+  const auto added = bag.TakeSpare(used);
+  if (added.size() != used.size()) return world.Refuse(guest, request, Refusal::ItemLocked);
+  std::vector<Goods> price{
+      Goods(WealthType::Gold, step->upgrade_goldCost),
+      Goods(step->upgrade_stone_id, static_cast<std::uint64_t>(step->upgrade_stone_value))};
+  if (stone) price.emplace_back(stoneId);
+  if (!Trade(world, guest, request, {.price = std::move(price)})) {
+    for (const auto& kept : added) bag.pieces[kept.uniqueID] = kept;
+    return;
+  }
+
+  Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
+  const auto free = std::ranges::find(piece.list_random_option, 0, &CSPACKET_RANDOMOPTION::statusID);
+  if (free != piece.list_random_option.end() && Random(0, certain) < OptionRate(*step, stone, added)) {
+    *free = OptionFrom(stone);
+    answer.info.item_option = {free->statusID, free->value,
+                               static_cast<std::uint8_t>(free - piece.list_random_option.begin())};
+  }
+  piece.itemID = static_cast<std::uint32_t>(step->upgrade_id);
+  piece.level = 1;
+  piece.exp = 0;
+  answer.info.item_DB_index = id;
+  answer.info.item_new_index = piece.itemID;
+  answer.info.upgradeStoneItem_id = static_cast<std::uint32_t>(step->upgrade_stone_id);
+  answer.info.upgradeStoneItem_value = static_cast<std::uint16_t>(bag.Count(answer.info.upgradeStoneItem_id));
+  answer.info.resourceItem_DB_index = addedIds;
+  answer.info.final_gold = guest.player->Leader().purse.Amount(WealthType::Gold);
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+void MakeNextGrade(WorldService& world, WorldGuest& guest,
+                   const Request_Inven_Count_UpgradeItem_Combine& request) {
+  const auto& [id, count] = request.info;
+  const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(id));
+  if (!row || row->upgrade_id == 0 || count == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  const auto times = [count](std::int32_t each) {
+    return std::uint64_t{count} * static_cast<std::uint64_t>(each);
+  };
+  if (!Trade(world, guest, request,
+             {.price = {Goods(id, times(row->upgrade_amount)),
+                        Goods(WealthType::Gold, times(row->upgrade_goldcost))},
+              .goods = {Goods(row->upgrade_id, count)}}))
+    return;
+  const Hero& hero = guest.player->Leader();
+  const auto made = static_cast<std::uint32_t>(row->upgrade_id);
+  Receive_Inven_Count_UpgradeItem_Combine answer(SM_INVEN_COUNT_UPGRADEITEM_COMBINE);
+  answer.info = {id, static_cast<std::uint16_t>(hero.bag.Count(id)), made,
+                 static_cast<std::uint16_t>(hero.bag.Count(made)), hero.purse.Amount(WealthType::Gold)};
+  world.Send(guest, answer);
+}
+
+// As much as there is of each grade, from that one up.
+void MakeAllGrades(WorldService& world, WorldGuest& guest,
+                   const Request_Inven_Count_UpgradeItem_AutoCombine& request) {
+  std::vector<Goods> price, goods;
+  std::uint64_t made = 0, gold = 0;
+  for (const auto* row = upgradeItemTable->GetData(static_cast<std::int32_t>(request.info.item_id));
+       row && row->upgrade_id > 0; row = upgradeItemTable->GetData(row->upgrade_id)) {
+    const auto each = static_cast<std::uint64_t>(row->upgrade_amount);
+    const auto held =
+        static_cast<std::uint64_t>(guest.player->Leader().bag.Count(static_cast<std::uint32_t>(row->id)));
+    const std::uint64_t next = (held + made) / each, left = held + made - next * each;
+    if (left < held) price.emplace_back(row->id, held - left);
+    if (left > held) goods.emplace_back(row->id, left - held);
+    made = next;
+    gold += made * static_cast<std::uint64_t>(row->upgrade_goldcost);
+    const auto* last = upgradeItemTable->GetData(row->upgrade_id);
+    if (made > 0 && last && last->upgrade_id == 0) goods.emplace_back(last->id, made);
+  }
+  if (price.empty()) return world.Refuse(guest, request, Refusal::NotOwned);
+  price.emplace_back(WealthType::Gold, gold);
+  if (!Trade(world, guest, request, {.price = std::move(price), .goods = std::move(goods)})) return;
+  Receive_Inven_Count_UpgradeItem_AutoCombine answer(SM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE);
+  answer.info = {request.info.item_id, guest.player->Leader().purse.Amount(WealthType::Gold)};
+  world.Send(guest, answer);
+}
+
+const WorldFeature combining([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_UPGRADE, Combine);
+  world.On(CM_INVEN_COUNT_UPGRADEITEM_COMBINE, MakeNextGrade);
+  world.On(CM_INVEN_COUNT_UPGRADEITEM_AUTOCOMBINE, MakeAllGrades);
+});
+
+} // namespace
+} // namespace practice

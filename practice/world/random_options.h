@@ -1,0 +1,13 @@
+#pragma once
+#include "practice/player/tables.h"
+#include "protocol/items/item_records.h"
+#include "tables/rows/enchant_tables.h"
+
+namespace practice {
+
+extern const Table<TableDataRandomOption> randomOptionTable;
+
+// Any option, with a value in its range.
+CSPACKET_RANDOMOPTION RollOption();
+
+} // namespace practice

@@ -1,0 +1,94 @@
+#include "features/upgrade/ui_combine_item_info.h"
+
+#include "core/common_method.h"
+#include "features/items/ui_item_object_slot.h"
+#include "net/ask_once.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/items/inventory.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_CombineItemInfo);
+
+namespace {
+
+void ShowIn(UI_ItemObjectSlot& slot, const SharedItem& item) {
+  slot.SetSlotData(item, ItemSlotSize::Small);
+  slot.SetViewOnly(true);
+}
+
+} // namespace
+
+void UI_CombineItemInfo::Describe(Kind<UI_CombineItemInfo>& kind) {
+  using Self = UI_CombineItemInfo;
+  kind.Widget("Materia_SoulStone/Item_Parent", &Self::stonePlace);
+  kind.Widget("Materia_SoulStone/CanMake", &Self::icon_possible_make);
+  kind.Widget("Materia_SoulStone/Btn_Make", &Self::btn_make_stone);
+  kind.Member("addedPlaces", &Self::addedPlaces);
+  kind.Operation("OnClick_MakeSoulStone", &Self::OnClick_MakeSoulStone);
+}
+
+void UI_CombineItemInfo::MakeSlots() {
+  if (cost_slot) return;
+  cost_slot = UI_ItemObjectSlot::MakeUnder(*stonePlace, ItemSlotSize::Small);
+  for (std::size_t i = 0; i < item_slot.size(); ++i)
+    item_slot[i] = UI_ItemObjectSlot::MakeUnder(*addedPlaces[i], ItemSlotSize::Small);
+}
+
+void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
+  MakeSlots();
+  SetAddMaterialItem({});
+  const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(item.GetTableID());
+  need_cost_item_id = step ? step->upgrade_stone_id : 0;
+  need_cost_item_value = step ? step->upgrade_stone_value : 0;
+  const bool isMissing =
+      need_cost_item_id > 0 && GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id) < 1;
+  ShowIn(*cost_slot, need_cost_item_id > 0 ? MakeItem(ProductType::UpgradeItem, need_cost_item_id,
+                                                      need_cost_item_id, need_cost_item_value)
+                                           : nullptr);
+  btn_make_stone->Object().SetActive(isMissing);
+  btn_make_stone->Allow(CanMakeStone());
+  icon_possible_make->SetActive(isMissing && CanMakeStone());
+}
+
+bool UI_CombineItemInfo::CanMakeStone() const {
+  const auto* stone = UpgradeItemRow(need_cost_item_id);
+  return stone && stone->grade >= 2 &&
+         GameItem::instance->GetItemAmount_UniqueID(GameItem::GetLowTableItemGradeID(need_cost_item_id)) >=
+             stone->upgrade_amount;
+}
+
+void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
+  ShowIn(*cost_slot, stone);
+  btn_make_stone->Object().SetActive(false);
+  icon_possible_make->SetActive(false);
+}
+
+void UI_CombineItemInfo::SetAddMaterialItem(const SharedItems& materials) {
+  std::array<SharedItem, 3> shown;
+  for (std::size_t piece = 1; const SharedItem& material : materials) {
+    const bool isPiece = material->GetProductType() == ProductType::Equip;
+    if (!isPiece || piece < shown.size()) shown[isPiece ? piece++ : 0] = material;
+  }
+  for (std::size_t i = 0; i < shown.size(); ++i) ShowIn(*item_slot[i], shown[i]);
+}
+
+void UI_CombineItemInfo::OnClick_MakeSoulStone() {
+  const std::int32_t lower = GameItem::GetLowTableItemGradeID(need_cost_item_id);
+  const auto* row = UpgradeItemRow(lower);
+  if (!row) return;
+  const std::int64_t count = need_cost_item_value;
+  if (!Cost(lower, count * row->upgrade_amount).CanPay())
+    return TellPlayer("IDS_Inventory_Msg_MatInputError");
+  if (!Cost(WealthType::Gold, count * row->upgrade_goldcost).CanPay())
+    return TellPlayer("IDS_Status_Msg_NotEnoughCash");
+  Request_Inven_Count_UpgradeItem_Combine request(WorldMap_CM_Protocol::CM_INVEN_COUNT_UPGRADEITEM_COMBINE);
+  request.info = {static_cast<std::uint32_t>(lower), static_cast<std::uint16_t>(count)};
+  AskOnce(request);
+}

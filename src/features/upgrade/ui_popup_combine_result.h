@@ -1,0 +1,39 @@
+#pragma once
+#include "ui/popups/common_popup.h"
+
+class Label;
+class UI_CompareValue;
+class UI_ItemObjectSlot;
+class UI_SlotItemChangeOption;
+struct BaseEquipItem;
+struct EventParamCombineResult;
+struct StatV;
+
+// Shows how a piece of equipment rises a grade, and then what it has become.
+class UI_Popup_CombineResult : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_CombineResult>& kind);
+  void OnDisable() override;
+
+  void CreateEventClickedClosebutton();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenCombineResult(const EventParamCombineResult& param);
+  void EventCloseCombineResult();
+  void CloseEvent();
+
+  void MakeSlots();
+  void SetMainStat(const BaseEquipItem& before, const BaseEquipItem& after);
+  void SetSubStats(const BaseEquipItem& before, const BaseEquipItem& after);
+  void SetNewOption(const BaseEquipItem& before, const BaseEquipItem& after);
+  Routine CombineAni();
+
+  Ref<SceneObject> AniObj, PopupObj, oldPlace, stonePlace, newPlace, obj_noneRandomOption;
+  Ref<UI_ItemObjectSlot> beforeItemInfo, costIteminfo, _slot;
+  Ref<Label> lb_mainStat_name, lb_mainStat_before, lb_mainStat_after;
+  Ref<UI_CompareValue> compareValue_Main;
+  std::vector<Ref<Label>> listSubStat;
+  std::vector<Ref<UI_CompareValue>> listSubCompareValue;
+  Ref<UI_SlotItemChangeOption> obj_newRandomOption;
+};

@@ -1,0 +1,79 @@
+#include "core/common_method.h"
+#include "features/upgrade/ui_panel_combine.h"
+#include "kit/look.h"
+#include "kit/upgrade_game.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+using enum CHAR_MANAGEMENT_TAB;
+
+constexpr std::string_view combine = "Group_Combine/Popup/Frame/Btn_Combine",
+                           make = "Group_Combine/Popup/Frame/Materials/Materia_SoulStone/Btn_Make",
+                           rate = "Group_Combine/Popup/Frame/CombineInfoGroup/LB_Rate",
+                           result = "UI_Popup_CombineResult/Frame/MainPopup",
+                           confirm = "UI_Popup_CombineResult/Frame/MainPopup/Btn_Close";
+constexpr std::int32_t fineSword = 11012001, rareSword = 11013001, firstStone = 41001001,
+                       secondStone = 41002001, catalyst = 43001001;
+
+class Combining : public UpgradeGame {
+ public:
+  std::int64_t AddGrown(std::int32_t tableId, std::uint8_t level) {
+    return AddPiece([level](CSPACKET_EQUIPITEMINFO& piece) { piece.level = level; }, tableId);
+  }
+};
+
+} // namespace
+
+TEST_F(Combining, MakesAGrownSwordIntoOneOfTheNextGrade) {
+  const std::int64_t sword = AddGrown(plainSword, 10), added = AddPiece();
+  Open(sword, COMBINE);
+  ExpectGoodLooks("Group_Combine");
+  EXPECT_EQ(TextAt(rate), "80.00%");
+  const auto pick = [](std::int64_t id) {
+    return Pick(*Window().combinePanel,
+                [id](const CommonClass::ItemInfo& item) { return item.GetUniqueID() == id; });
+  };
+  ASSERT_TRUE(pick(catalyst));
+  EXPECT_EQ(TextAt(rate), "85.00%");
+  ASSERT_TRUE(pick(added));
+  const int stones = GameItem::instance->GetItemAmount_UniqueID(firstStone);
+  Tap(combine);
+  Window().combinePanel->OnClick_CombineItem(); // asked once
+  ASSERT_TRUE(InTime([&] { return Mine(sword)->GetTableID() == fineSword; }));
+  EXPECT_FALSE(Mine(added));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(firstStone), stones - 3);
+  ExpectSameAsServer(sword);
+  ASSERT_TRUE(InTime([] { return IsShown(result); }));
+  ExpectGoodLooks(result);
+  Tap(confirm);
+  EXPECT_TRUE(InTime([] { return !IsShown(result); }));
+  EXPECT_EQ(Window().CurTap, INVEN);
+  Back();
+  EXPECT_FALSE(Window().IsInventory);
+}
+
+TEST_F(Combining, StonesThatAreMissingAreMadeFromLowerOnes) {
+  const std::int64_t sword = AddGrown(fineSword, 20);
+  ServersBag().stacks.erase(secondStone);
+  GameItem::instance->AddInventoryItemData(MakeItem(CSPACKET_INVEN_COUNT_INFO{secondStone, 0}), true);
+  Open(sword, COMBINE);
+  Tap(make);
+  ASSERT_TRUE(InTime([] { return GameItem::instance->GetItemAmount_UniqueID(secondStone) == 3; }));
+  ExpectSameAsServer(sword);
+  Frame(2);
+  EXPECT_FALSE(IsShown(make));
+  Tap(combine);
+  EXPECT_TRUE(InTime([&] { return Mine(sword)->GetTableID() == rareSword; }));
+}
+
+TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {
+  const SharedItem piece = MakeItem(plainSword);
+  CommonMethod::CreateEventOpenPopupCombineResult(piece->equip_item, piece->equip_item);
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_Popup_CombineResult/Ani"));
+  Back();
+  Wait(3);
+  EXPECT_FALSE(IsShown("UI_Popup_CombineResult"));
+  EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
+}
