@@ -9,7 +9,6 @@
 #include "player/account/wealth_type.h"
 #include "player/items/game_item.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/tell_player.h"
 
 using CommonClass::ItemInfo;
 using Window = UI_CharManagement;
@@ -77,8 +76,6 @@ bool UI_CharManagement::HideEtcItemPopup() {
 
 void UI_CharManagement::OpenUpgradeCostItemPopup(SharedItem item) {
   if (!upgradeCostItemPopup || !item) return;
-  if (upgradeCostItemPopup->Object().ChildCount() == 0)
-    return TellPlayer("IDS_Button_NotUsed"); // Not built yet.
   SelectedItem = item;
   upgradeCostItemPopup->OpenPopup(item->item_category, item);
   DeactiveCharacterRotate();

@@ -268,7 +268,7 @@ void UI_PopupItemInfo::OnOptionsChanged() {
   SetInfoData(item);
   randomOptionInfo->InitItemRandomStatusInfo(*item->equip_item);
   const auto panel = Window::instance ? Window::instance->panel_itemChangeOption : nullptr;
-  if (panel) panel->UpdateOptionData(item->equip_item->RandomAbility);
+  if (panel && panel->Shows(id)) panel->UpdateOptionData(item->equip_item->RandomAbility);
 }
 
 void UI_PopupItemInfo::RefreshLockState(std::int64_t itemId, bool isLocked) {

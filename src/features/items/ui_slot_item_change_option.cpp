@@ -1,11 +1,8 @@
 #include "features/items/ui_slot_item_change_option.h"
 
 #include "core/common_method.h"
-#include "core/settings/edition.h"
-#include "engine/base/number.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/bag/ui_char_management.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
@@ -15,21 +12,10 @@
 
 COMPONENT(UI_SlotItemChangeOption);
 
-using Grade = UI_PanelChangeOption::eSlotGrade;
-
 namespace {
 
 constexpr Color offerColor = FromRgb(197, 222, 233), lockedColor = FromRgb(125, 125, 125);
 constexpr Color hintColor{0.5f, 0.5f, 0.5f, 0.3f};
-
-// Where a value lies in its range, in five equal bands. An option that is always the same is at its best.
-Grade BandOf(const TableDataRandomOption& row, float value) {
-  if (row.basevalue_max == row.basevalue_min) return Grade::LEGENDARY;
-  static constexpr std::array edges{0.2f, 0.4f, 0.6f, 0.8f};
-  const float share = (value - static_cast<float>(row.basevalue_min)) /
-                      static_cast<float>(row.basevalue_max - row.basevalue_min);
-  return static_cast<Grade>(std::ranges::upper_bound(edges, share) - edges.begin() + 1);
-}
 
 } // namespace
 
@@ -52,11 +38,8 @@ void UI_SlotItemChangeOption::InitSlot(int index, const RStatV& info, Ref<UI_Pan
 }
 
 std::string_view UI_SlotItemChangeOption::GetRandomOptionColor(int optionType, float value) {
-  const auto* row = TableManager::instance->tableDataRandomOption.GetData(optionType);
-  if (!row) return "";
-  return UI_PanelChangeOption::GradeColor(
-      IsKwEdition() ? UI_PanelChangeOption::GetGrade(optionType, Truncate<std::int32_t>(value))
-                    : BandOf(*row, value));
+  if (!TableManager::instance->tableDataRandomOption.GetData(optionType)) return "";
+  return UI_PanelChangeOption::GradeColor(UI_PanelChangeOption::GetGrade(optionType, value));
 }
 
 void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
@@ -64,8 +47,7 @@ void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
   std::string text = GameItem::GetItemOptionText(info.ID, info.Value, true, true, valueText);
   if (const auto color = GetRandomOptionColor(info.ID, info.Value); !color.empty())
     text = fmt::format("{}{}{}", color, text, valueText);
-  if (panel_changeOption)
-    text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, Truncate<std::int32_t>(info.Value)));
+  if (panel_changeOption) text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, info.Value));
   lb_option->SetText(text);
   optionValue = info.Value;
 }
@@ -93,20 +75,16 @@ void UI_SlotItemChangeOption::SetAddOptionText(int index) {
   SetShown(icon_number, false);
 }
 
-void UI_SlotItemChangeOption::InitAddOptionSlot(int index) {
+void UI_SlotItemChangeOption::InitAddOptionSlot(int index, Ref<UI_PanelChangeOption> panel) {
+  panel_changeOption = panel;
   ShowHint(index);
   lb_option->color = offerColor;
 }
 
 void UI_SlotItemChangeOption::OnTouch_Lock() {
   if (!panel_changeOption) return;
-  if (offersOption) return OnTouch_AddOption();
+  if (offersOption) return panel_changeOption->OnClick_AddOption();
   isLock = !isLock;
   ShowLock();
   panel_changeOption->CalculateCost();
-}
-
-void UI_SlotItemChangeOption::OnTouch_AddOption() {
-  const auto window = UI_CharManagement::instance;
-  if (window && window->panel_itemChangeOption) window->panel_itemChangeOption->OnClick_AddOption();
 }

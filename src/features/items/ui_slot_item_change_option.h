@@ -17,17 +17,16 @@ class UI_SlotItemChangeOption : public Component {
   void InitSlot(int slotIndex, const RStatV& info, Ref<UI_PanelChangeOption> panel = {});
   // Says that there is room for one more option; the panel's line offers to buy it.
   void SetAddOptionText(int slotIndex);
-  void InitAddOptionSlot(int slotIndex);
+  void InitAddOptionSlot(int slotIndex, Ref<UI_PanelChangeOption> panel);
   // A colour mark by how good the value is; empty for what is no random option.
   static std::string_view GetRandomOptionColor(int optionType, float value);
 
   void OnTouch_Lock();
-  void OnTouch_AddOption();
 
   int optionId = 0; // 0 for a line without an option
   int slotIndex = 0;
   float optionValue = 0;
-  bool isUseSlot = false, isLock = false; // the panel sets them anew for each item
+  bool isLock = false; // the panel sets it anew for each item
 
  private:
   void SetOptionText(const RStatV& info);

@@ -1,6 +1,7 @@
 // How good the rolled value of a random option is, in five grades.
 #include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "engine/base/number.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
@@ -14,23 +15,24 @@ Grade GradeAt(std::ptrdiff_t place) {
 }
 
 // Each grade has a value of its own there.
-Grade GradeOfKw(const TableDataRandomOption& row, std::int32_t value) {
-  const auto last = std::ranges::find(row.list_grade.rbegin(), row.list_grade.rend(), value);
+Grade GradeOfKw(const TableDataRandomOption& row, float value) {
+  const auto last =
+      std::ranges::find(row.list_grade.rbegin(), row.list_grade.rend(), Truncate<std::int32_t>(value));
   return last == row.list_grade.rend() ? Grade::COMMON : GradeAt(row.list_grade.rend() - last - 1);
 }
 
-Grade GradeInRange(const TableDataRandomOption& row, std::int32_t value) {
-  static constexpr std::array bounds{0.2f, 0.4f, 0.6f, 0.8f, 1.0f};
-  const float share = static_cast<float>(value - row.basevalue_min) /
+// Five equal bands; an edge belongs to the upper one.
+Grade GradeInRange(const TableDataRandomOption& row, float value) {
+  if (row.basevalue_max == row.basevalue_min) return Grade::COMMON;
+  static constexpr std::array edges{0.2f, 0.4f, 0.6f, 0.8f};
+  const float share = (value - static_cast<float>(row.basevalue_min)) /
                       static_cast<float>(row.basevalue_max - row.basevalue_min);
-  const auto bound = std::ranges::find_if(bounds, [share](float most) { return share <= most; });
-  return row.basevalue_max == row.basevalue_min || bound == bounds.end() ? Grade::COMMON
-                                                                         : GradeAt(bound - bounds.begin());
+  return GradeAt(std::ranges::upper_bound(edges, share) - edges.begin());
 }
 
 } // namespace
 
-Grade UI_PanelChangeOption::GetGrade(std::int32_t optionId, std::int32_t value) {
+Grade UI_PanelChangeOption::GetGrade(std::int32_t optionId, float value) {
   const auto* row = TableManager::instance->tableDataRandomOption.GetData(optionId);
   if (!row) return Grade::COMMON;
   return IsKwEdition() ? GradeOfKw(*row, value) : GradeInRange(*row, value);
@@ -42,7 +44,7 @@ std::string_view UI_PanelChangeOption::GradeColor(Grade grade) {
   return colors[static_cast<std::size_t>(grade)];
 }
 
-std::string UI_PanelChangeOption::GetGradeText(std::int32_t optionId, std::int32_t value) {
+std::string UI_PanelChangeOption::GetGradeText(std::int32_t optionId, float value) {
   const Grade grade = GetGrade(optionId, value);
   return fmt::format(
       "{}<{}> ", GradeColor(grade),

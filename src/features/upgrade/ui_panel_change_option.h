@@ -1,32 +1,81 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
 #include "engine/scene/kind.h"
-#include "player/items/item_kinds.h"
+#include "player/items/base_items.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
 
+class DimButton;
+class Label;
+class Price;
+class UI_SlotItemChangeOption;
+class UI_WantedOption;
 enum class eITEM_POPUP_TYPE : std::int32_t;
-struct RStatV;
 
-// Rolls the random options of a piece of equipment anew.
-// Not built yet: the panel itself.
+// Rolls the random options of a piece of equipment anew, but for those that the player has locked: once, or
+// again and again until one that he wants is good enough.
 class UI_PanelChangeOption : public Component {
  public:
-  static void Describe(Kind<UI_PanelChangeOption>&) {}
+  static void Describe(Kind<UI_PanelChangeOption>& kind);
+  void OnCreate() override;
 
   enum class eSlotGrade { NONE, COMMON, UNCOMMON, RARE, EPIC, LEGENDARY };
 
   // How good the rolled value of an option is (option_grades.cpp).
-  static eSlotGrade GetGrade(std::int32_t optionId, std::int32_t value);
+  static eSlotGrade GetGrade(std::int32_t optionId, float value);
   static std::string_view GradeColor(eSlotGrade grade); // a colour mark
-  static std::string GetGradeText(std::int32_t optionId, std::int32_t value);
+  static std::string GetGradeText(std::int32_t optionId, float value);
 
-  void OpenChangeOption(std::int64_t /*uniqueId*/, std::int32_t /*tableId*/,
-                        const std::vector<RStatV>& /*options*/, eITEM_POPUP_TYPE /*type*/) {}
-  void UpdateOptionData(const std::vector<RStatV>& /*options*/) {}
-  void CalculateCost() {}
-  void OnClick_AddOption() {}
-  void Excute_AutoChange() {} // the next of many changes
+  void OpenChangeOption(std::int64_t uniqueId, std::int32_t tableId, const std::vector<RStatV>& options,
+                        eITEM_POPUP_TYPE type);
+  void CloseChangeOption();
+  bool Shows(std::int64_t uniqueId) const;
+  void UpdateOptionData(const std::vector<RStatV>& options);
+  void CalculateCost(); // locks have their price
 
+  void OnTouch_Confirm() { Change(); }
+  void OnTouch_Cancel();
+  void OnClick_AddOption();
+
+  // Many changes in a row (auto_change.cpp).
+  void OnTouch_AutoConfirm();
+  void OnClick_GradeLeft() { SelectGrade(-1); }
+  void OnClick_GradeRight() { SelectGrade(1); }
+  bool ToggleWanted(std::int32_t optionId); // whether it is wanted now
+  void Excute_AutoChange(); // the next of many changes
   bool isAuto = false; // it goes on until the options are good enough
+
+ private:
+  void ShowOptions();
+  std::vector<int> UnlockedSlots() const;
+  bool Change(); // false when nothing was asked
+
+  void InitWantedOptions();
+  void SelectGrade(int step);
+  bool FindCheckOptionInSlot() const;
+  void StartAuto();
+  void StopAuto();
+  void DoAutoTouch();
+  Routine NextChange();
+
+  Ref<SceneObject> popup_changeOption, wantedOptions, obj_loading;
+  std::vector<Ref<UI_SlotItemChangeOption>> listSlots;
+  Ref<Price> cost;
+  Ref<DimButton> btn_change;
+  Ref<Label> lbl_autochangestatus, lbl_grade;
+  RowPool<UI_WantedOption> rows;
+
+  std::int64_t itemId = 0;
+  std::int32_t tableItemId = 0;
+  std::vector<RStatV> listOptionData;
+  eITEM_POPUP_TYPE popupType{};
+  std::set<std::int32_t> wanted; // by option ids; they last while the window does
+  eSlotGrade selectGrade = eSlotGrade::UNCOMMON, minGrade = eSlotGrade::COMMON,
+             maxGrade = eSlotGrade::LEGENDARY;
+  int autoCount = 0; // changes that are left
+  RoutineHandle next;
+  BackEntry backEntry;
 };

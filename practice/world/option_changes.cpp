@@ -1,0 +1,98 @@
+// The random options of equipment: rolled anew, and one more.
+#include "practice/world/looks.h"
+#include "practice/world/random_options.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataOptionSlot> slotPrices("Kestrix/OptionSlot");
+constexpr int options = 1; // rows of that kind are about them
+
+CSPACKET_EQUIPITEMINFO* FindPiece(WorldGuest& guest, std::uint64_t id) {
+  auto& pieces = guest.player->Leader().bag.pieces;
+  const auto piece = pieces.find(id);
+  return piece == pieces.end() ? nullptr : &piece->second;
+}
+
+std::int32_t BasePrice(const TableDataBaseItem& row) {
+  if (WealthType{row.rand_wealth_type} == WealthType::Cash) return row.randoption_cost_cashB;
+  if (WealthType{row.rand_wealth_type} == WealthType::Gold) return row.randoption_cost_cashC;
+  return row.randoption_cost;
+}
+
+// Options that are kept have their price.
+void Change(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Change& request) {
+  auto* piece = FindPiece(guest, request.info.item_DB_index);
+  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
+  const auto& row = *equipmentTable->GetData(piece->itemID);
+  std::int32_t price = BasePrice(row);
+  std::vector<std::size_t> changed;
+  for (std::size_t slot = 0; slot < piece->list_random_option.size(); ++slot) {
+    const std::uint16_t id = piece->list_random_option[slot].statusID;
+    if (id == 0) continue;
+    if (request.info.option_slot[slot] != 0) {
+      changed.push_back(slot);
+    } else if (const auto* kept = randomOptionTable->GetData(id)) {
+      price += kept->add_randoption_cost;
+    }
+  }
+  if (changed.empty()) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request,
+             {.price = {Goods(row.rand_wealth_type, static_cast<std::uint64_t>(price))}}))
+    return;
+  for (const std::size_t slot : changed) piece->list_random_option[slot] = RollOption();
+
+  Receive_Inven_Equip_Option_Change answer(SM_INVEN_EQUIP_OPTION_CHANGE);
+  answer.info.item_DB_index = piece->uniqueID;
+  for (std::uint8_t slot = 0; slot < piece->list_random_option.size(); ++slot) {
+    const auto& [id, value] = piece->list_random_option[slot];
+    answer.info.option[slot] = {id, value, slot};
+  }
+  const Purse& purse = guest.player->Leader().purse;
+  answer.info.final_cash_green = purse.Amount(WealthType::Crystal);
+  answer.info.final_cash_red = purse.Amount(WealthType::Cash);
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+void Add(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Option_Unlock& request) {
+  auto* piece = FindPiece(guest, request.info.item_DB_index);
+  if (!piece) return world.Refuse(guest, request, Refusal::NotOwned);
+  auto& slots = piece->list_random_option;
+  const auto free = std::ranges::find(slots, 0, &CSPACKET_RANDOMOPTION::statusID);
+  const auto count =
+      slots.size() - static_cast<std::size_t>(std::ranges::count(slots, 0, &CSPACKET_RANDOMOPTION::statusID));
+  const std::int32_t category = equipmentTable->GetData(piece->itemID)->item_category;
+  const auto rows = slotPrices->GetDatas();
+  const auto row = std::ranges::find_if(rows, [category](const auto* prices) {
+    return prices->itemSlot_Type == options && prices->itemSlot_Num == category;
+  });
+  if (free == slots.end() || row == rows.end()) return world.Refuse(guest, request, Refusal::NotUsable);
+  const Goods price((*row)->openCost_Types[count],
+                    static_cast<std::uint64_t>((*row)->openCost_Values[count]));
+  if (!Trade(world, guest, request, {.price = {price}})) return;
+  *free = RollOption();
+  Receive_Inven_Equip_Option_Unlock answer(SM_INVEN_EQUIP_OPTION_UNLOCK);
+  answer.info.item_DB_index = piece->uniqueID;
+  answer.info.finalCashB = guest.player->Leader().purse.Amount(WealthType::Cash);
+  answer.info.option = {free->statusID, free->value, static_cast<std::uint8_t>(free - slots.begin())};
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+const WorldFeature optionChanges([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_OPTION_CHANGE, Change);
+  world.On(CM_INVEN_EQUIP_OPTION_UNLOCK, Add);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class UI_PanelChangeOption;
+struct TableDataRandomOption;
+
+// An option with its range, which the player may mark as wanted.
+class UI_WantedOption : public Component {
+ public:
+  static void Describe(Kind<UI_WantedOption>& kind);
+
+  void Show(const TableDataRandomOption& option, Ref<UI_PanelChangeOption> owner, bool isWanted);
+  void OnClick();
+
+ private:
+  Ref<Label> lb_StatName, lb_Min, lb_Max;
+  Ref<SceneObject> spt_check;
+  Ref<UI_PanelChangeOption> panel;
+  std::int32_t optionId = 0;
+};
