@@ -1,11 +1,13 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
+#include "engine/scene/assets.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "kit/event_recorder.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "player/items/item_info.h"
 
 namespace {
@@ -17,10 +19,17 @@ class SlotTouchesTest : public WindowGame {
   static constexpr std::int32_t sword = 11011001, helmet = 12011001, ruby = 42001001, potion = 54001001;
 
   SlotTouchesTest() {
+    UserInfo::instance(); // has the bag
     window.IsInventory = true;
-    window.reinforcePanel = ui->Add<UI_PanelReinforce>();
-    window.panel_transcendence = ui->Add<UI_PanelTranscendence>();
+    window.reinforcePanel = Panel<UI_PanelReinforce>("Panel_Reinforce_CN");
+    window.panel_transcendence = Panel<UI_PanelTranscendence>("Panel_Transcendence");
     window.SelectedItem = Item(sword);
+    window.reinforcePanel->OpenPopup(window.SelectedItem);
+  }
+  template <class T>
+  Ref<T> Panel(std::string_view name) {
+    const auto pattern = LoadTemplate(fmt::format("Prefabs/OutGame/CharacterManagement/{}", name));
+    return pattern->CopyUnder(ui)->template Get<T>();
   }
 
   SharedItem Item(std::int32_t id) {
