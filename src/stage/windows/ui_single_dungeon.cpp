@@ -147,6 +147,7 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   Hub().IsAnimation = isClosing = true;
   co_await Seconds(tween_slotpanel->duration);
   Hub().IsAnimation = isClosing = false;
+  EventClose(); // the menu or the content that opens now puts the chat away again
   if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
   UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
 
@@ -157,7 +158,6 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   } else if (UI_WorldMap::instance) {
     UI_WorldMap::instance->FadeIN_MainCategory();
   }
-  EventClose();
 }
 
 void UI_SingleDungeon::EventClose() {

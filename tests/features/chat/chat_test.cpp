@@ -7,6 +7,7 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
+#include "entry/steps/create_dont_destroy.h"
 #include "features/chat/chat_look.h"
 #include "features/chat/chat_requests.h"
 #include "features/chat/chatting_manager.h"
@@ -365,6 +366,20 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   chat.Forget();
   EXPECT_EQ(Newest(CHATTING_COMMON), "");
   EXPECT_FALSE(IsShown("Panel_Simple"));
+}
+
+TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {
+  CreateDontDestroy::ReloadPrefabs();
+  Frame(2);
+  Front().StartChat_UI(ActiveScene());
+  Receive_ChatChannel line(SM_CHAT_CHANNEL);
+  line.user_nickname = "Aru";
+  line.chat_msg = "Hello";
+  server.chat.Tell(*Guest().player, line);
+  EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "Hello"; }));
+  Open();
+  Wait(2);
+  EXPECT_EQ(Lines().GetCountChattingMessage(CHATTING_GLOBAL_COMMON), 2); // greeted once
 }
 
 TEST_F(Chat, AllServersShareAPage) {
