@@ -63,6 +63,8 @@ Page PageOf(CHAR_MANAGEMENT_TAB tab) {
       return {"IDS_Inventory_MenuTitle_Enchant", UI_POPUP_STATE::ENCHANT, HelperType::INVEN_ENCHANT};
     case ALL_DISASSEMBLE:
       return {"IDS_Decomposition_All", UI_POPUP_STATE::ALL_DISASSEMBLE};
+    case TRANSCENDENCE:
+      return {{}, UI_POPUP_STATE::TRANSCENDENCE}; // its title is that of the choice
     default:
       return {};
   }
@@ -71,7 +73,7 @@ Page PageOf(CHAR_MANAGEMENT_TAB tab) {
 std::string_view TitleOf(Transcendence_Type type) {
   if (type == Transcendence_Type::OPTION) return "IDS_Transcendence_Button2";
   if (type == Transcendence_Type::GEMSOCKET) return "IDS_Transcendence_Button3";
-  return {};
+  return "IDS_Restore_Title";
 }
 
 bool ShowsBag(CHAR_MANAGEMENT_TAB tab) {
@@ -91,13 +93,13 @@ bool IsUnbuilt(const Ref<Component>& panel) {
 
 void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   if (IsUnbuilt(PanelOf(tab))) return TellPlayer("IDS_Button_NotUsed");
+  const bool isChoice =
+      tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
+  if (isChoice) return OpenPanel(tab); // over the popup of the piece
   CurTap = tab;
   if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has moved on
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
   if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
-  const bool isChoice =
-      tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
-  if (isChoice) return OpenPanel(tab); // over the popup of the piece
   if (tab != INVEN) CloseHostedPopups();
   if (tab != REINFORCE) ClearMultiSelectItem();
   ShowTitle(tab);

@@ -149,6 +149,10 @@ void UI_PopupItemInfo::SetButtons() {
   ShowButtons({"Btn_DisassembleItem"}, row && row->disassemble_item != 0);
   ShowButtons({"Btn_ShareItem"}, !tag);
   ShowButtons({"Btn_ChangeOption", "Btn_EquipGem"}, plain && !tag);
+  // In the token edition the button of tokens lies there.
+  const bool hasTokens = btnNftItem && btnNftItem->Object().Active();
+  ShowButtons({"Btn_Transcendence"},
+              own && plain && !tag && !hasTokens && row && row->transcendence_condition_type != 0);
   ShowButtons({"Btn_LockItem"}, plain ? !tag : popupType == SELECT || popupType == EQUIP);
   ShowButtons({"Btn_Enchant_Inven"},
               own && (canEnchant || (!plain && popupType == SELECT && !IsKwEdition())));

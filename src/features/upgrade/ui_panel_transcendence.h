@@ -1,19 +1,45 @@
 #pragma once
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
+#include "ui/hub/back_entry.h"
+
+class Label;
+class UI_InvenScroll;
+class UI_ItemObjectSlot;
+class UI_PopupTranscendence;
 
 enum class Transcendence_Type : std::int32_t { SELECT, OPTION, GEMSOCKET, ENCHANT };
 
-// Takes an equal piece for one more option, socket or enchant level.
-// Not built yet.
+// Takes another piece for one more option or socket, or for its enchant level. The player first chooses which
+// of these, over the popup of the piece.
 class UI_PanelTranscendence : public Component {
  public:
-  static void Describe(Kind<UI_PanelTranscendence>&) {}
+  static void Describe(Kind<UI_PanelTranscendence>& kind);
+  void OnCreate() override;
 
-  void OpenPopup(const SharedItem& /*item*/) {}
-  void CloseEvent() {}
+  void OpenPopup(const SharedItem& item);
+  void CloseEvent();
+  void ChangeMaterialItem(const SharedItems& materials);
 
-  void ChangeMaterialItem(const SharedItems& /*materials*/) {}
+  void OnClick_OptionTranscendence() { Choose(Transcendence_Type::OPTION); }
+  void OnClick_GemTranscendence() { Choose(Transcendence_Type::GEMSOCKET); }
+  void OnClick_EnchantTranscendence() { Choose(Transcendence_Type::ENCHANT); }
+  void ClosePopup() { choiceEntry.Close(); }
 
   Transcendence_Type transcendenceType = Transcendence_Type::SELECT;
+
+ private:
+  void CloseChoice();
+  void Choose(Transcendence_Type type);
+  void InitObject();
+  SharedItems SortListData() const;
+  bool IsEligible(const CommonClass::ItemInfo& candidate) const;
+  void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
+
+  Ref<SceneObject> Popup_selectTranscendence, Group_Transcendence, lb_scroll_noItem;
+  Ref<Label> lb_Option_Title;
+  Ref<UI_PopupTranscendence> popup_transcendence;
+  Ref<UI_InvenScroll> scroll_item;
+  SharedItem selectItem;
+  BackEntry choiceEntry;
 };

@@ -1,16 +1,43 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/kind.h"
 #include "player/items/item_kinds.h"
 
+class Label;
+class OptionChangeRow;
+class Reveal;
+class UI_GemInfo;
+class UI_ItemObjectSlot;
+class UI_ItemRandomOption;
 enum class Transcendence_Type : std::int32_t;
 
-// Reveals what has become of a transcended piece.
-// Not built yet.
+// Reveals what has become of a transcended piece, and leads back to where it can go on.
 class UI_PanelTranscendenceResult : public Component {
  public:
-  static void Describe(Kind<UI_PanelTranscendenceResult>&) {}
+  static void Describe(Kind<UI_PanelTranscendenceResult>& kind);
 
-  void OpenPopup(int /*result*/, const SharedItem& /*item*/, Transcendence_Type /*type*/,
-                 const SharedItem& /*after*/) {}
-  void ClosePopup() {}
+  void OpenPopup(int result, const SharedItem& item, Transcendence_Type type, const SharedItem& after);
+  void ClosePopup();
+  void OnClick_Confirm();
+
+ private:
+  void SetTitle();
+  void SetAddStatusInfo();
+  void SetGroups(const SharedItem& before);
+  Routine ShowSteps();
+  void ShowResult();
+  bool IsFull() const;
+
+  Ref<Reveal> group_Transcendence_Result;
+  Ref<SceneObject> panel_resultInfo, itemPlace, btn_Confirm, EnchantGroup, fx_success, fx_fail;
+  Ref<Label> resultTitle, resultValue, addStatus_Value;
+  Ref<UI_ItemRandomOption> optionGroup;
+  Ref<UI_GemInfo> socketGroup;
+  std::vector<Ref<OptionChangeRow>> listEnchant; // the main stat first
+  Ref<UI_ItemObjectSlot> itemSlot;
+
+  bool isResult = false; // it has succeeded
+  Transcendence_Type mode{};
+  SharedItem currentItem;
 };

@@ -70,10 +70,10 @@ TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
   sword->SetBelong(1);
   constexpr std::string_view always = "LockItem DisassembleItem ShareItem ";
   EXPECT_EQ(ButtonsOf(sword, SELECT), fmt::format("{}ReleaseBelong ChangeOption EquipGem Enchant_Inven "
-                                                  "Reinforce_Inven Equip ",
+                                                  "Reinforce_Inven Transcendence Equip ",
                                                   always));
   EXPECT_EQ(ButtonsOf(sword, COMPARE), fmt::format("{}ReleaseBelong ChangeOption EquipGem Enchant_Inven "
-                                                   "Reinforce_Equip TakeOff ",
+                                                   "Reinforce_Equip Transcendence TakeOff ",
                                                    always));
   EXPECT_EQ(ButtonsOf(sword, MARKET), fmt::format("{}ChangeOption EquipGem Reinforce_Equip ", always));
   window.selectPopup->OnClickNftItem(); // it is somebody else's
@@ -82,7 +82,7 @@ TEST_F(ItemPopupsTest, ThePlaceOfAPieceDecidesWhatCanBeDone) {
   sword->SetBelong(0); // it is free already
   sword->SetLevel(EquipmentRow(celestial)->maxlv);
   EXPECT_EQ(ButtonsOf(sword, SELECT),
-            fmt::format("{}ChangeOption EquipGem Enchant_Inven Combine_Inven Equip ", always));
+            fmt::format("{}ChangeOption EquipGem Enchant_Inven Combine_Inven Transcendence Equip ", always));
   ExpectGoodLooks("Popup_ItemInfo_Select");
 }
 

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "features/bag/ui_inventory.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
@@ -65,6 +66,22 @@ TEST_F(Combining, StonesThatAreMissingAreMadeFromLowerOnes) {
   EXPECT_FALSE(IsShown(make));
   Tap(combine);
   EXPECT_TRUE(InTime([&] { return Mine(sword)->GetTableID() == rareSword; }));
+}
+
+TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
+  SupportManager::instance->OpenCharManagement(ItemCategory::STONE, ItemSortType::NONE);
+  Frame(3);
+  ASSERT_TRUE(Pick(*Window().invenPanel, [](const auto& item) { return item.GetTableID() == firstStone; }));
+  for (int i = 0; i < 2; ++i) Tap("Group_UpgradeCostItem/Frame/SubInfo/Count/Btn_Plus");
+  ExpectGoodLooks("Group_UpgradeCostItem");
+  const int stones = GameItem::instance->GetItemAmount_UniqueID(firstStone);
+  Tap("Group_UpgradeCostItem/Frame/Btn_Upgrade");
+  EXPECT_TRUE(
+      InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(firstStone) == stones - 2 * 5; }));
+  Frame(3);
+  ExpectSameAsServer(0);
+  Back();
+  EXPECT_FALSE(IsShown("Group_UpgradeCostItem"));
 }
 
 TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {

@@ -1,0 +1,109 @@
+// One more option or socket, or another piece's enchant level, at the price of that piece.
+#include "engine/base/game_time.h"
+#include "features/upgrade/ui_panel_transcendence.h"
+#include "practice/world/looks.h"
+#include "practice/world/random_options.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr int certain = 10'000;
+constexpr std::int32_t enchantPrice = 5009, margin = 5011, scrollRate = 5012; // system variables
+constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1
+constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
+
+Goods Price(std::int32_t variable) {
+  return Goods(WealthType::Gold, variables->GetData(variable)->value);
+}
+
+// The piece that transcends, if both are there, and the other one can be given away.
+CSPACKET_EQUIPITEMINFO* FindPiece(Bag& bag, std::uint64_t id, std::uint64_t otherId) {
+  const auto piece = bag.pieces.find(id), other = bag.pieces.find(otherId);
+  const bool isSpare =
+      other != bag.pieces.end() && id != otherId && other->second.equipSet == 0 && !other->second.itemLock;
+  return piece != bag.pieces.end() && isSpare ? &piece->second : nullptr;
+}
+
+// False when it has all that it can have.
+bool AddTo(CSPACKET_EQUIPITEMINFO& piece, Transcendence_Type type) {
+  if (type == Transcendence_Type::GEMSOCKET) {
+    if (piece.quality_grade >= piece.list_jewel.size()) return false;
+    ++piece.quality_grade;
+    return true;
+  }
+  const auto free = std::ranges::find(piece.list_random_option, 0, &CSPACKET_RANDOMOPTION::statusID);
+  if (free == piece.list_random_option.end()) return false;
+  *free = RollOption();
+  return true;
+}
+
+void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_Transcend& request) {
+  Bag& bag = guest.player->Leader().bag;
+  auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
+  if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
+  CSPACKET_EQUIPITEMINFO better = *piece;
+  const auto grade = static_cast<std::size_t>(equipmentTable->GetData(piece->itemID)->grade);
+  if (grade < 1 || grade > prices.size() || !AddTo(better, Transcendence_Type{request.nType}))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  std::vector<Goods> price{Price(prices[grade - 1])};
+  if (request.nUseRateItem) price.emplace_back(rateScroll);
+  if (request.nUseProtectItem) price.emplace_back(protectionScroll);
+  if (!Trade(world, guest, request, {.price = std::move(price)})) return;
+
+  const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
+  const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
+                   (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
+  const bool succeeds = Random(0, certain) < rate;
+  if (succeeds) *piece = better;
+  Receive_Inven_Item_Transcend answer(SM_INVEN_ITEM_TRANSCEND);
+  answer.nResult = succeeds;
+  answer.rInfo = *piece;
+  if (succeeds || !request.nUseProtectItem) {
+    answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
+    bag.pieces.erase(request.nMaterialItemDBIndex);
+  }
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+// The other piece's level, less a margin. It is used up only by a success.
+void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
+                      const Request_Inven_Item_Transcend_Enchant& request) {
+  Bag& bag = guest.player->Leader().bag;
+  auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
+  if (!piece) return world.Refuse(guest, request, Refusal::ItemLocked);
+  const int level =
+      bag.pieces.at(request.nMaterialItemDBIndex).enchant_level - variables->GetData(margin)->value;
+  if (level <= piece->enchant_level) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {Price(enchantPrice), Goods(enchantScroll)}})) return;
+  Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
+  answer.nResult = Random(0, certain) < variables->GetData(scrollRate)->value;
+  if (answer.nResult) {
+    piece->enchant_level = static_cast<std::uint8_t>(level);
+    bag.pieces.erase(request.nMaterialItemDBIndex);
+  }
+  answer.nItemDBIndex = piece->uniqueID;
+  answer.nFinalEnchantLevel = piece->enchant_level;
+  answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
+  world.Send(guest, answer);
+  ShowEquipment(world, guest);
+}
+
+const WorldFeature transcending([](WorldService& world) {
+  world.On(CM_INVEN_ITEM_TRANSCEND, Transcend);
+  world.On(CM_INVEN_ITEM_TRANSCEND_ENCHANT, TakeEnchantLevel);
+});
+
+} // namespace
+} // namespace practice

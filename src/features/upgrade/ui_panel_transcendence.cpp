@@ -1,0 +1,129 @@
+#include "features/upgrade/ui_panel_transcendence.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "features/upgrade/ui_popup_transcendence.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
+#include "tables/system_values.h"
+
+COMPONENT(UI_PanelTranscendence);
+
+using Window = UI_CharManagement;
+using enum Transcendence_Type;
+
+namespace {
+
+constexpr std::int32_t mostAhead = 5010, leastAhead = 5011, sameItem = 5064; // system variables
+
+std::string_view TitleOf(Transcendence_Type type) {
+  return type == ENCHANT     ? "IDS_Restore_Title_List"
+         : type == GEMSOCKET ? "IDS_Transcendence_List2"
+                             : "IDS_Transcendence_List1";
+}
+
+} // namespace
+
+void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
+  using Self = UI_PanelTranscendence;
+  kind.Widget("Group_Transcendence", &Self::Group_Transcendence);
+  kind.Widget("Group_Transcendence/Popup", &Self::popup_transcendence);
+  kind.Widget("Group_Transcendence/List/Title", &Self::lb_Option_Title);
+  kind.Widget("Group_Transcendence/List/lb_no_items", &Self::lb_scroll_noItem);
+  kind.Widget("Popup_SelectTranscendence", &Self::Popup_selectTranscendence);
+  kind.Operation("OnClick_OptionTranscendence", &Self::OnClick_OptionTranscendence);
+  kind.Operation("OnClick_GemTranscendence", &Self::OnClick_GemTranscendence);
+  kind.Operation("OnClick_EnchantTranscendence", &Self::OnClick_EnchantTranscendence);
+  kind.Operation("ClosePopup", &Self::ClosePopup);
+}
+
+void UI_PanelTranscendence::OnCreate() {
+  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
+  scroll_item->InitInvenScroll(*Group_Transcendence->Find("List/Scroll View"));
+}
+
+void UI_PanelTranscendence::OpenPopup(const SharedItem& item) {
+  selectItem = item;
+  if (transcendenceType != SELECT) return InitObject();
+  Popup_selectTranscendence->SetActive(true);
+  choiceEntry.Open(UI_POPUP_STATE::TRANSCENDENCE_SELECT_POPUP, {this, &UI_PanelTranscendence::CloseChoice});
+}
+
+void UI_PanelTranscendence::CloseChoice() {
+  Popup_selectTranscendence->SetActive(false);
+  selectItem = nullptr;
+}
+
+void UI_PanelTranscendence::Choose(Transcendence_Type type) {
+  choiceEntry.Close();
+  transcendenceType = type;
+  Window::instance->ShowTap(CHAR_MANAGEMENT_TAB::TRANSCENDENCE, true);
+}
+
+void UI_PanelTranscendence::CloseEvent() {
+  choiceEntry.Close();
+  Group_Transcendence->SetActive(false);
+  transcendenceType = SELECT;
+  selectItem = nullptr;
+}
+
+void UI_PanelTranscendence::InitObject() {
+  Group_Transcendence->SetActive(true);
+  lb_Option_Title->SetText(CommonMethod::GetLocalText(TitleOf(transcendenceType)));
+  scroll_item->SetInvenScroll(
+      SortListData(), CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
+      [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
+  lb_scroll_noItem->SetActive(scroll_item->GetItemListCount() == 0);
+  popup_transcendence->InitPopup(transcendenceType, selectItem);
+}
+
+// The scrolls come first.
+SharedItems UI_PanelTranscendence::SortListData() const {
+  using enum ItemKind;
+  SharedItems items;
+  const auto add = [&items](ItemKind kind) {
+    for (const SharedItem& scroll : GameItem::instance->GetFindItems_Kind(kind, true))
+      items.push_back(scroll);
+  };
+  if (transcendenceType == ENCHANT) {
+    add(TRANSCENDENCE_ENCHANT_SCROLL);
+  } else {
+    add(TRANSCENDENCE_RATE_SCROLL);
+    add(TRANSCENDENCE_PROTECT_SCROLL);
+  }
+  for (const SharedItem& item : Window::instance->SortListData(selectItem->item_category)) {
+    if (IsEligible(*item)) items.push_back(item);
+  }
+  return items;
+}
+
+bool UI_PanelTranscendence::IsEligible(const CommonClass::ItemInfo& candidate) const {
+  const auto* main = EquipmentRow(selectItem->GetTableID());
+  const auto* row = EquipmentRow(candidate.GetTableID());
+  if (!main || !row || row->transcendence_condition_type == 0 || candidate.GetLock() ||
+      candidate.GetUniqueID() == selectItem->GetUniqueID() ||
+      GameItem::instance->GetEquipItem_SlotNum(candidate.GetUniqueID()) != -1 ||
+      candidate.grade < main->transcendence_rank_min || candidate.grade > main->transcendence_rank_max ||
+      candidate.item_variety == ItemVariety::SELL || candidate.item_variety == ItemVariety::LEVLE ||
+      (SystemVariable(sameItem) == 1 && candidate.GetTableID() != selectItem->GetTableID()))
+    return false;
+  if (transcendenceType != ENCHANT) return true;
+  const std::int32_t level = candidate.equip_item->enchant_level;
+  const auto most = FindSystemVariable(mostAhead), least = FindSystemVariable(leastAhead);
+  return (!most || level - *most <= main->enchant_max_level) &&
+         (!least || level - *least > selectItem->equip_item->enchant_level);
+}
+
+void UI_PanelTranscendence::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
+  slot.SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
+  slot.SetSlotData(item, ItemSlotSize::Big);
+  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+  slot.SetIconInfo(true);
+}
+
+void UI_PanelTranscendence::ChangeMaterialItem(const SharedItems& materials) {
+  popup_transcendence->ChangeMaterialItemSlot(materials);
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+
+class DimButton;
+class Label;
+class Price;
+class UI_GemInfo;
+class UI_ItemRandomOption;
+class UI_ItemStatusInfo;
+class UI_TranscendenceItemInfo;
+enum class Transcendence_Type : std::int32_t;
+
+// The piece that is to transcend, with what is added, what it costs and how likely it succeeds.
+class UI_PopupTranscendence : public Component {
+ public:
+  static void Describe(Kind<UI_PopupTranscendence>& kind);
+  void OnCreate() override;
+
+  void InitPopup(Transcendence_Type type, const SharedItem& item);
+  void ChangeMaterialItemSlot(const SharedItems& materials);
+  void OnClick_Transcendence();
+
+ private:
+  void SetInitLabel();
+  void SetRate();
+  bool IsFull() const;
+  bool CanTranscend() const;
+  SharedItem Sacrifice() const;
+  bool Has(ItemKind scroll) const;
+
+  Ref<Label> lb_TitleName, lb_RateInfoTitle, lb_RateSubInfo, lb_CostInfo, lb_Rate;
+  Ref<Price> lb_Cost;
+  Ref<UI_ItemStatusInfo> mainItemInfo;
+  Ref<UI_ItemRandomOption> OptionGroup;
+  Ref<UI_GemInfo> GemSocketGroup;
+  Ref<UI_TranscendenceItemInfo> materialItemSlot;
+  Ref<SceneObject> protectionPlace;
+  std::vector<Ref<Label>> lb_AddItemTitle; // of the other piece, and of the two scrolls
+  Ref<DimButton> btn_Transcendence;
+
+  Transcendence_Type currentType{};
+  SharedItem mainItem;
+  SharedItems listMaterialItem;
+};
