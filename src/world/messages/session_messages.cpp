@@ -135,9 +135,7 @@ void CheckInAtTown(const ReceivePacket&) {
 void ForgetRequests() {
   if (SupportManager::instance) SupportManager::instance->netCheck = false;
   PacketProcessResult::RefuseAll();
-  if (!QuestGuideManager::instance) return;
-  QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
-  QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may be over without his knowing
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
 }
 
 // Or the next warp would take the hero back to the quest that he followed then.
