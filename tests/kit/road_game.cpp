@@ -67,8 +67,8 @@ void RoadGame::ChooseWorld(std::string_view name) {
 
 void RoadGame::MakeHero(std::string_view nickname) {
   AnswerAboutQuests(nickname);
-  if (!IsShown("Panel_Nickname")) TapWhenShown("Btn_Select");
-  TapWhenShown("Panel_Nickname/Frame/Input");
+  // The panel opens with the keyboard.
+  TapWhenShown(IsShown("Panel_Nickname") ? "Panel_Nickname/Frame/Input" : "Btn_Select");
   Type(nickname);
   TapWhenShown("Buttons/Ok");
 }

@@ -309,6 +309,12 @@ TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
   EXPECT_EQ(RefusalOf(note), Refusal::NoSuchPlayer);
 }
 
+TEST_F(Belongings, ALevelPutsANewSkillOnItsFreeButton) {
+  const std::uint32_t skill = std::exchange(Hero().skills.sets.front()[1], 0);
+  ASSERT_TRUE(practice::TellNews(server.world, "level"));
+  EXPECT_EQ(player.world.Await<Receive_Skills_Info>(SM_SKILLS_INFO).select_skill[1], skill);
+}
+
 TEST_F(Belongings, StatPointsArePlacedAndTakenBack) {
   const auto place = [](std::uint16_t count) {
     return About(CM_HERO_STAT_SET, &Request_Hero_Stat_Set::alloc_stat_point,

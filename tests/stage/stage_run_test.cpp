@@ -2,6 +2,7 @@
 #include "kit/stage_game.h"
 #include "net/web/tcp_manager.h"
 #include "player/account/user_info.h"
+#include "player/stats/status_data.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/stage_tables.h"
 
@@ -73,11 +74,19 @@ TEST_F(StageCourse, TwoTapsAskForOneRunAndNextLeadsOn) {
 }
 
 TEST_F(StageCourse, BackInTownItsPadWorksAgain) {
+  Guest().player->whereabouts->region = 2001; // the story was opened in a field
   Win();
   ASSERT_TRUE(Shows(result));
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
   ASSERT_TRUE(PlayUntil([] { return Hero() && IsShown("lbl_ItemCount"); }));
   EXPECT_EQ(TextAt("lbl_ItemCount"), std::to_string(Leader().bag.Count(Leader().bag.quickSlots[0])));
+}
+
+TEST_F(StageCourse, AWoundedHeroRecovers) {
+  UnitData& hero = Fighter();
+  const int wounded = hero.hp = hero.maxHp / 2;
+  ASSERT_TRUE(PlayUntil([&] { return hero.hp != wounded; }, 6));
+  EXPECT_EQ(hero.hp, wounded + static_cast<int>(hero.statusData->GetHP_RegenValue()));
 }
 
 TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {

@@ -266,7 +266,7 @@ TEST_F(HeroTest, WithTheBowsControllerHeFlinchesButIgnoresKnocks) {
 
 TEST_F(HeroTest, IceTakesAllBlowsAndHurtsOnceWhenItBreaks) {
   auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
-  Afflict(hero, StateAttribute::FREEZE, 1, 25);
+  Afflict(hero, StateAttribute::FREEZE, 1, 25.9f);
   Blow(enemy, hero);
   ASSERT_EQ(hero.stateMgr->state, FREEZE);
   hero.unitData->hp = 100;

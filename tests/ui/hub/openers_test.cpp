@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "core/common_method.h"
 #include "core/events/event_params.h"
 #include "core/settings/game_option.h"
@@ -129,6 +130,16 @@ TEST_F(SmallButtons, TheSmithsCardSlidesInAndOpensHisMenu) {
   CommonMethod::CreateEventOpenAnyButtons(ButtonType::GoldStore, 8); // which has none
   Frame(2);
   EXPECT_FALSE(IsShown("SmithyButton"));
+}
+
+TEST_F(SmallButtons, ATapThatOpensNothingIsAnswered) {
+  Interface(R"(<button at="Door" size="80 40"/><TapReply at="Door"/>)");
+  for (const bool opens : {true, false}) {
+    Tap("Door");
+    if (opens) hub.OpenUI(UI_STATE::MAIL, {});
+    Wait(1.8);
+    EXPECT_EQ(FindText("IDS_System_NotOpenYet").has_value(), !opens);
+  }
 }
 
 TEST_F(SmallButtons, TheCameraGoesRoundAndTheEffectsComeBack) {

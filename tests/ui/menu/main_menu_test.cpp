@@ -143,6 +143,14 @@ TEST_F(Menus, AGroupWithManyEntriesStaysOnTheScreen) {
   EXPECT_THAT(LookProblems("UI_MainCategory"), testing::IsEmpty());
 }
 
+TEST_F(Menus, ALevelReachedWhileItIsOpenTakesTheLockAway) {
+  for (const int level : {4, 5}) {
+    UserInfo::instance().SetLevel(level);
+    level == 4 ? OpenMenu() : Frame(2);
+    EXPECT_EQ(IsShown("Top_700/spt_lvlock"), level == 4);
+  }
+}
+
 TEST_F(Menus, RedDotsFollowTheirNews) {
   NoticeManager& notices = *NoticeManager::instance;
   notices.ResetNewNotice(NoticeType::NONE);
@@ -270,6 +278,10 @@ TEST_F(MenusInPlay, TheCameraBeginsWithTheWidestViewAndGoesRound) {
     Wait(2);
     EXPECT_NEAR(view(), expected, 0.5);
   }
+  Tap("UI_BtnCamera");
+  Wait(2);
+  TravelTo(2001, "Level_Mmo01_A");
+  EXPECT_NEAR(view(), 49, 0.5) << "the player's choice is kept";
 }
 
 } // namespace
