@@ -288,9 +288,15 @@ TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   CharacterManager::dic_characters[team.current_character] = hero.Object();
   EventRecorder events;
   events.Listen(eEventMainKey::EMK_INGAME, InGameEvent::PlayerDie, "died");
+  StatusData& stats = *hero.unitData->statusData;
+  CharacterStatus record = stats.originStatus;
+  record.StatusAbility[2020] = 1.9f;
+  stats.Activate(record, UnitDataType::PLAYER, "Ann", record.ID);
   hero.unitData->hp = 3;
+  hero.RegeinAddHp();
+  EXPECT_EQ(hero.unitData->hp, 4); // what he recovers is cut, not rounded
   hero.UIRaceDamage({{.ID = 1, .Damage = 0.9f}, {.ID = 2, .Damage = 0.9f}});
-  EXPECT_EQ(hero.unitData->hp, 2); // the sum is cut, not rounded
+  EXPECT_EQ(hero.unitData->hp, 3); // and so is the sum
   hero.unitData->hp = 1;
   Blow(enemy, hero);
   hero.AddHP(50);

@@ -20,6 +20,9 @@ TEST_F(Damage, AHeroAddsSkillAndCriticalHitBeforeTheDefence) {
   target.IsImmune = true;
   EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 0);
   EXPECT_EQ(attacker.GetDamage(1, target, 0, 0), 18); // only once
+
+  Stats(*hero).minAttackDamage = Stats(*hero).maxAttackDamage = 20.9f;
+  EXPECT_EQ(hero->TakeHit({hero->unitData, hero->Object(), 0, false}).damage, 20); // cut, not rounded
 }
 
 TEST_F(Damage, AMonsterHitsHarderTheFurtherItStandsAboveItsTarget) {
