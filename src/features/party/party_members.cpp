@@ -238,15 +238,15 @@ SceneObject& UI_Party_mmo::Slot(int index) const {
 }
 
 void UI_Party_mmo::ShowParty() {
-  for (int index = 0; index < PersonnelMAX; ++index) ShowSlot(index);
-  ShowButtons();
+  for (int index = 0; index < PersonnelMAX; ++index) SetParty_CommonUI(index);
+  Visible_ButtonGroup();
   UpdatePartyBuff();
   if (UI_PartyAlarm_mmo::instance) UI_PartyAlarm_mmo::instance->DisplayAlarm(state == SEARCHING);
   if (UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->Display_PartyHost(IsParty && IsHost());
   RefreshGroups();
 }
 
-void UI_Party_mmo::ShowSlot(int index) {
+void UI_Party_mmo::SetParty_CommonUI(int index) {
   const PartyMemberInfo& member = memberInfo[index];
   const SceneObject &slot = Slot(index), &view = *slot.Find("Object"), &place = *slot.Find("Add");
   slot.Find("Object")->SetActive(!member.IsEmpty());
@@ -276,7 +276,7 @@ void UI_Party_mmo::ShowHealth(int index) {
   gauge.SetValue(share);
 }
 
-void UI_Party_mmo::ShowButtons() {
+void UI_Party_mmo::Visible_ButtonGroup() {
   const PARTY_PERSONNEL personnel = Personnel();
   const bool isAlone = personnel == PARTY_PERSONNEL::NONE;
   const bool mayMake =

@@ -33,7 +33,7 @@ bool IsOwn(const CSPACKET_PARTYMEMBERINFO& info) {
   return user.HasAccount() && EqualIgnoringCase(info.nickName, UserInfo::instance().Account().NickName);
 }
 
-void TellOfLeave(const std::string& nickName, ePARTYLEAVE_TYPE reason) {
+void MemberLeaveMessage(const std::string& nickName, ePARTYLEAVE_TYPE reason) {
   const std::string words = nickName + Text("IDS_Party_Msg_Leave");
   if (reason == ePARTYLEAVE_TYPE::LEAVE) CommonMethod::CreateEventOpenTooltip(words);
   if (reason == ePARTYLEAVE_TYPE::REJECT)
@@ -89,7 +89,7 @@ void UI_Party_mmo::ReceivedMemberEnter(const Receive_Party_MemberEnter& message)
 void UI_Party_mmo::ReceivedMemberLeave(std::int64_t key, ePARTYLEAVE_TYPE reason) {
   PartyMemberInfo* member = Find_MemberInfo(key);
   if (!member || reason == ePARTYLEAVE_TYPE::PARTY_MOVE) return;
-  TellOfLeave(member->nickName, reason);
+  MemberLeaveMessage(member->nickName, reason);
   *member = {};
   if (GetPartyMemberCount() > 0) return SettleParty();
   const bool searches = state == PARTY_STATE::SEARCHING;

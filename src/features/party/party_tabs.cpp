@@ -19,7 +19,7 @@ namespace {
 
 // By TAB_TYPE.
 constexpr std::string_view tabPaths[] = {"btn_party", "btn_quest", "btn_rank", "btn_scanResult"};
-constexpr Color signOff{190 / 255.0f, 199 / 255.0f, 211 / 255.0f, 1};
+constexpr Color colorDisable{190 / 255.0f, 199 / 255.0f, 211 / 255.0f, 1};
 
 E_SceneType Scene() {
   return GlobalUtil::GetApplicationLoaded_SceneType();
@@ -45,7 +45,7 @@ void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
   if (tab == PARTY || tab == QUEST) OnClickedClose();
   for (const TAB_TYPE each : {PARTY, QUEST, RANK, SCAN}) {
     TabButton(each).Find("spt_bg")->SetActive(each == tab);
-    TabButton(each).Find("spt")->Get<Sprite>()->color = each == tab ? Color(1) : signOff;
+    TabButton(each).Find("spt")->Get<Sprite>()->color = each == tab ? Color(1) : colorDisable;
   }
   obj_partyinfo->SetActive(tab == PARTY);
   obj_scanResult_Info->SetActive(tab == SCAN);

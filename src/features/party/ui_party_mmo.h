@@ -145,9 +145,9 @@ class UI_Party_mmo : public Component {
 
   PARTY_PERSONNEL Personnel() const;
   SceneObject& Slot(int index) const;
-  void ShowSlot(int index);
+  void SetParty_CommonUI(int index);
   void ShowHealth(int index);
-  void ShowButtons();
+  void Visible_ButtonGroup();
   void UpdatePartyBuff() const;
   void SettleParty(); // after who is in it, or leads it, has changed
   void UpdateManualPartyInfo();

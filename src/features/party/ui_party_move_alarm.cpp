@@ -87,10 +87,10 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   Object().SetActive(true);
   obj_popup_common->SetActive(!isRaid);
   obj_popup_raid->SetActive(false);
-  if (isRaid) ShowRaid(portal_index);
+  if (isRaid) InitAlarmInfo(portal_index);
 
   if (const auto box = UI_PartyMove_AnswerBox::instance) {
-    const auto anchor = isFirst ? OpenSignBoard(portal_index) : std::nullopt;
+    const auto anchor = isFirst ? ShowDungeonSignbBoard(portal_index) : std::nullopt;
     box->Make_Slot(alarm_message, anchor);
     box->SetStatus_Slot(ask.objectID, true);
     box->Visible(isFirst);
@@ -106,7 +106,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
 }
 
 // The raid's name, boss and description wait for their turn among the alarms.
-void UI_PartyMove_Alarm::ShowRaid(int portal) {
+void UI_PartyMove_Alarm::InitAlarmInfo(int portal) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonBehind(portal));
   if (!texts) return;
   FindWidget<Label>(*obj_popup_raid, "lb_dungeon_name")->SetText(Text(texts->dungeon_name));
@@ -120,7 +120,7 @@ void UI_PartyMove_Alarm::SetVisible_PopUpRaid(bool visible) {
 }
 
 // None when there is no raid behind the portal, or the board has no place for the answers.
-std::optional<Vec3> UI_PartyMove_Alarm::OpenSignBoard(int portal) const {
+std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignbBoard(int portal) const {
   const auto hud = UI_WorldMap::instance;
   if (eCurrentType != SIMPLE || !hud) return {};
   const std::int32_t dungeon = DungeonBehind(portal);
@@ -143,7 +143,7 @@ void UI_PartyMove_Alarm::OnClicked_Alarm() {
   const auto box = UI_PartyMove_AnswerBox::instance;
   if (!box || !IsVisible()) return;
   const bool opens = !box->Object().Active();
-  if (opens) box->PlaceAt(OpenSignBoard(portal_index));
+  if (opens) box->SetFramePosition(ShowDungeonSignbBoard(portal_index));
   box->Visible(opens);
 }
 

@@ -38,8 +38,8 @@ class UI_PartyMove_Alarm : public Component {
   void EndMove() { ResetAlarm(); }
   void UpdateLimitTime();
   double SecondsLeft() const;
-  void ShowRaid(int portal);
-  std::optional<Vec3> OpenSignBoard(int portal) const;
+  void InitAlarmInfo(int portal);
+  std::optional<Vec3> ShowDungeonSignbBoard(int portal) const;
   void CloseNotice();
 
   Ref<SceneObject> obj_popup_common, obj_popup_raid;

@@ -60,10 +60,10 @@ void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<V
     row.Find("Finish")->SetActive(false);
     Row(index).SetActive(true);
   }
-  PlaceAt(onSignBoard);
+  SetFramePosition(onSignBoard);
 }
 
-void UI_PartyMove_AnswerBox::PlaceAt(std::optional<Vec3> onSignBoard) {
+void UI_PartyMove_AnswerBox::SetFramePosition(std::optional<Vec3> onSignBoard) {
   spt_bg->SetActive(!onSignBoard);
   lbl_title->Object().SetActive(!onSignBoard);
   obj_action->SetActive(!onSignBoard);

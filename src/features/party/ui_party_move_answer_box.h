@@ -23,7 +23,7 @@ class UI_PartyMove_AnswerBox : public Component {
   // A row for each member who stands here, the player first. A dungeon's sign board has a place for them, and
   // buttons of its own.
   void Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard);
-  void PlaceAt(std::optional<Vec3> onSignBoard);
+  void SetFramePosition(std::optional<Vec3> onSignBoard);
   void SetStatus_Slot(std::uint32_t objectID, bool agrees);
   void AllowAnswer(bool allowed);
   void ShowTime(int seconds);
