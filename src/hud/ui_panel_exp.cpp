@@ -61,7 +61,7 @@ void UI_PanelEXP::ShowLoss() {
   const std::int64_t lost = LostExp::Amount();
   lostExpObj->SetActive(lost > 0);
   if (lost < 1) return;
-  lostExpProgressBar->SetValue(std::min(Share(shownExp + lost, shownNeed), 1.0f));
+  lostExpProgressBar->SetValue(std::min(Share(shownExp, shownNeed) + Share(lost, shownNeed), 1.0f));
   btn_RestoreEffect->SetActive(LostExp::IsLastHour());
 }
 

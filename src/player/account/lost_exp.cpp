@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "core/common_method.h"
 #include "player/account/user_info.h"
@@ -23,7 +24,8 @@ DateTime NextTime(std::int32_t hour) {
 }
 
 std::int64_t Ceil(float amount) {
-  return std::isfinite(amount) ? static_cast<std::int64_t>(std::ceil(amount)) : 0;
+  constexpr float most = 9e18f;
+  return std::isfinite(amount) ? static_cast<std::int64_t>(std::min(std::ceil(amount), most)) : 0;
 }
 
 } // namespace
@@ -43,14 +45,15 @@ RestorePrices::RestorePrices(std::int64_t lost, int level, std::int64_t levelNee
 }
 
 void LostExp::Take(const Receive_Hero_LostExp_Info& info) {
-  amount = static_cast<std::int64_t>(info.lostExp);
+  constexpr std::uint64_t most = std::numeric_limits<std::int64_t>::max();
+  amount = static_cast<std::int64_t>(std::min<std::uint64_t>(info.lostExp, most));
   usedFree = info.freeRestore;
   maxFree = info.freeRestoremax;
   end = NextTime(SystemVariable(limitHour));
 }
 
 void LostExp::Restore(std::int64_t restored) {
-  amount = std::max<std::int64_t>(amount - restored, 0);
+  amount -= std::clamp<std::int64_t>(restored, 0, amount);
 }
 
 std::int64_t LostExp::Amount() {

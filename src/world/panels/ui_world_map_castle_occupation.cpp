@@ -125,7 +125,8 @@ Routine Occupation::CountDown(std::uint64_t start, std::uint64_t end) {
 
   const std::string caption = CM::GetLocalText("IDS_Result_UITitle_Time");
   for (const double finish = RealTime() + static_cast<double>(end); RealTime() < finish;) {
-    const auto left = static_cast<int>(std::round(finish - RealTime()));
+    constexpr double most = std::numeric_limits<int>::max();
+    const auto left = static_cast<int>(std::min(std::round(finish - RealTime()), most));
     time->SetText(fmt::format("{} {}", caption, MinutesAndSeconds(left)));
     co_await Seconds(1);
   }
