@@ -5,7 +5,7 @@
 #include "features/chat/chat_records.h"
 #include "features/guild/guild_data.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -47,7 +47,8 @@ void GoToBoss(std::int32_t region) {
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);
-  SendRequest(request);
+  AskOnce(request, {},
+          {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "net/chat_packet_manager.h"
+#include "net/client_network.h"
 #include "ui/hub/support_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
@@ -100,7 +101,9 @@ void UI_Chatting::Forget() {
   selectUserData.reset();
   curTab = CHATTING_ALL;
   punishmentEnd = {};
-  if (obj_Chat_global) obj_Chat_global->Disconnect();
+  ClientNetwork::Instance().chat.Disconnect(); // or the next one would hear what is whispered to this one
+  if (obj_Chat_detail) obj_Chat_detail->ClearInput();
+  if (obj_Chat_global) obj_Chat_global->Forget();
   ChattingManager::instance->Forget();
   ChattingManager::instance->PrecautionNotice();
 }

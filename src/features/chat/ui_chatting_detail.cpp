@@ -192,11 +192,16 @@ void UI_Chatting_Detail::SetDefaultInputMessageField() {
   inputMessage->limit = rules->word_limit;
 }
 
+void UI_Chatting_Detail::ClearInput() {
+  inputMessage->SetText("");
+  input_channel->SetText("");
+}
+
 void UI_Chatting_Detail::OnClickInputOk() {
   std::string text = inputMessage->Text();
-  const bool isCommand = text.starts_with('@') && !Chat().RefusedByPunishment();
+  const bool isBanned = Chat().RefusedByPunishment(), isCommand = !isBanned && text.starts_with('@');
   if (isCommand) Chat().SendCommand(text);
-  if (isCommand || IsRefusedHere() ||
+  if (isBanned || isCommand || IsRefusedHere() ||
       Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); }))
     text.clear();
   inputMessage->SetText(text);

@@ -22,6 +22,7 @@ class UI_Chatting_Detail : public Component {
   void SetChannel(int id); // from 0
   void SetHint(std::string_view text);
   void SetDefaultInputMessageField();
+  void ClearInput();
   void OpenConversation(const ChatUserInfoData& partner);
   void OnClickSelectMegaPhoneNone();
 

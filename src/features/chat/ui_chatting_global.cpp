@@ -24,6 +24,11 @@ void UI_Chatting_Global::InitChatting() {
   gameChat.Initialize([this] { SetInputLimit(); });
 }
 
+void UI_Chatting_Global::Forget() {
+  gameChat.DisconnectChatServer();
+  inputMessage->SetText("");
+}
+
 void UI_Chatting_Global::OnCreate() {
   listView.Init(scrollview, []() -> const ChatHistory& {
     return ChattingManager::instance->HistoryOf(e_chatting_type::CHATTING_GLOBAL_COMMON);

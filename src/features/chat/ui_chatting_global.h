@@ -15,7 +15,7 @@ class UI_Chatting_Global : public Component {
 
   void InitChatting(); // also while it is hidden
   void ConnectGameChat() { gameChat.ConnectChatServer(); }
-  void Disconnect() { gameChat.DisconnectChatServer(); }
+  void Forget(); // the account has gone
   void EnableRefreshScroll() { listView.Show(); }
   void UpdateScroll() { listView.Update(); }
 

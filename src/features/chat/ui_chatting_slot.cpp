@@ -11,7 +11,7 @@
 #include "features/chat/google_translate.h"
 #include "features/chat/move_offers.h"
 #include "features/chat/ui_chatting.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/field/travel.h"
@@ -95,8 +95,26 @@ void OfferPlace(const ChatMessage& line) {
   CM::CreateEventOpenPopupTwoButtonCost(
       CM::GetLocalText("IDS_System_Chat_Notice_001"), CM::GetLocalText("IDS_Quest_DirectMove"),
       SystemVariable(priceVariable), SystemVariable(ticketVariable),
-      CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"), [request]() mutable { SendRequest(request); }, {},
-      CostType::MATERIALITEM);
+      CM::GetLocalText("IDS_QuestInfo_Title_DirectMove"),
+      [request] {
+        AskOnce(request, {},
+                {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
+      },
+      {}, CostType::MATERIALITEM);
+}
+
+void TapSystemLine(const ChatMessage& line) {
+  switch (line.m_system_msg_type) {
+    case CHAT_SYSTEM_MSG_GETITEM:
+    case CHAT_SYSTEM_MSG_ENCHANT_ITEM:
+      return ShowGetItem(line);
+    case CHAT_SYSTEM_MSG_RANDOMBOSS:
+      return OpenPopupRandomBossWarp(line);
+    case CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW:
+      return CM::CreateEventOpenRandomBossShow(line);
+    default:
+      return;
+  }
 }
 
 } // namespace
@@ -144,7 +162,7 @@ void UI_Chatting_Slot::InitSlot(SharedChatMessage line) {
   if (line != message_data) icon_select->SetActive(false);
   message_data = std::move(line);
   const auto tag = TagOf(message_data->m_system_msg_type);
-  isMyMessage = !tag && UI_Chatting::IsMe(message_data->m_user_nick);
+  const bool isMyMessage = !tag && UI_Chatting::IsMe(message_data->m_user_nick);
   SetShown(obj_noticeGroup, tag.has_value());
   SetShown(obj_myGroup, isMyMessage);
   SetShown(obj_otherGroup, !tag && !isMyMessage);
@@ -159,41 +177,34 @@ void UI_Chatting_Slot::SetNotice(std::string_view tag, const Color& tagColor) {
   lb_notice_text->SetText(isEnchanted ? message_data->m_message : ColouredText(*message_data));
 }
 
+void UI_Chatting_Slot::OnPressSlot() {
+  touched = message_data;
+  SetPressed(true);
+}
+
 void UI_Chatting_Slot::SetPressed(bool pressed) {
   isPress = pressed;
   if (UI_Chatting::instance) UI_Chatting::instance->isPress = pressed;
 }
 
 void UI_Chatting_Slot::OnClickSlot() {
-  const ChatMessage& line = *message_data;
-  if (line.m_chat_type == CHATTING_SYSTEM) return TapSystemLine();
+  const ChatMessage& line = *touched;
+  if (line.m_chat_type == CHATTING_SYSTEM) return TapSystemLine(line);
   if (line.m_system_msg_type == CHAT_SYSTEM_MSG_SHARE_ITEM_INFO)
     return CM::CreateEventOpenPopupDetailItem(line.item_info->equip_item, popupPlace);
-  if (isMyMessage || line.m_chat_type == CHATTING_GLOBAL_COMMON || line.m_chat_type == CHATTING_SYSTEM_GUILD)
+  if (UI_Chatting::IsMe(line.m_user_nick) || line.m_chat_type == CHATTING_GLOBAL_COMMON ||
+      line.m_chat_type == CHATTING_SYSTEM_GUILD)
     return;
-  line.m_system_msg_type == CHAT_SYSTEM_MSG_CHAR_POS_SHARING ? OfferPlace(line) : OpenMenu();
-}
-
-void UI_Chatting_Slot::TapSystemLine() const {
-  switch (message_data->m_system_msg_type) {
-    case CHAT_SYSTEM_MSG_GETITEM:
-    case CHAT_SYSTEM_MSG_ENCHANT_ITEM:
-      return ShowGetItem(*message_data);
-    case CHAT_SYSTEM_MSG_RANDOMBOSS:
-      return OpenPopupRandomBossWarp(*message_data);
-    case CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW:
-      return CM::CreateEventOpenRandomBossShow(*message_data);
-    default:
-      return;
-  }
+  line.m_system_msg_type == CHAT_SYSTEM_MSG_CHAR_POS_SHARING ? OfferPlace(line) : OpenMenu(line);
 }
 
 // The mark fades by itself, so that the row can show another line.
-void UI_Chatting_Slot::OpenMenu() {
-  icon_select->SetActive(true);
-  icon_select->Get<AlphaTween>()->Restart();
-  UI_Chatting::instance->OpenMenu(
-      {message_data->m_user_nick, message_data->m_character_type, message_data->m_message});
+void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
+  if (&line == message_data.get()) {
+    icon_select->SetActive(true);
+    icon_select->Get<AlphaTween>()->Restart();
+  }
+  UI_Chatting::instance->OpenMenu({line.m_user_nick, line.m_character_type, line.m_message});
 }
 
 void UI_Chatting_Slot::OnClick_Translation() {

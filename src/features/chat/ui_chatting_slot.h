@@ -31,16 +31,16 @@ class UI_Chatting_Slot : public Component {
  private:
   void SetNotice(std::string_view tag, const Color& tagColor);
   void OnClickSlot();
-  void OnPressSlot() { SetPressed(true); }
+  void OnPressSlot();
   void OnReleaseSlot() { SetPressed(false); }
   void SetPressed(bool pressed);
-  void TapSystemLine() const;
-  void OpenMenu();
+  void OpenMenu(const ChatMessage& line);
   void OnClick_Translation();
 
   Ref<UI_ChatSpeech> obj_myGroup, obj_otherGroup;
   Ref<SceneObject> obj_noticeGroup, icon_select, btn_translation;
   Ref<Label> lb_notice_type, lb_notice_text;
   SharedChatMessage message_data;
-  bool isMyMessage = false, isPress = false;
+  SharedChatMessage touched; // a full list moves on under the finger
+  bool isPress = false;
 };

@@ -125,6 +125,7 @@ void Alarm::Talk(std::int32_t group, bool showsQuest) {
 }
 
 void Alarm::FinishConversation(bool showsQuest) {
+  RestartChat(); // the quest's window stops it again
   if (!targetNPC) return Warn("[Error] Target NPC가 지정되어 있지 않습니다.");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);

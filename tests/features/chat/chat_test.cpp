@@ -222,6 +222,25 @@ TEST_F(Chat, TheMenuActsOnWhomItWasOpenedFor) {
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "More of them"; }));
 }
 
+TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
+  const auto hear = [](int speaker) {
+    Lines().RegisterQueueChatMessage(std::make_shared<ChatMessage>(ChatMessage{
+        .m_user_nick = fmt::format("Aru{}", speaker), .m_chat_type = CHATTING_COMMON, .m_message = "Hello"}));
+  };
+  const int most = static_cast<int>(Lines().GetMaxCountChattingMessage(CHATTING_ALL));
+  for (int i = 1; i <= most; ++i) hear(i);
+  while (Lines().UpdateQueueChatMessage()) {
+  }
+  Open();
+  Wait(1);
+  Press(fmt::format("Scroll View/{}", most - 1));
+  hear(most + 1);
+  Wait(0.6);
+  Release();
+  Tap("Group_UserMenu/Btn_Block");
+  EXPECT_TRUE(InTime([&] { return Lines().CheckBlackList(fmt::format("Aru{}", most)); }));
+}
+
 TEST_F(Chat, AllNewsReadWellAndLeadWhereTheyPoint) {
   const std::pair<std::string_view, std::size_t> cases[] = {
       {"chat-items", 8},   {"chat-guild", 5}, {"chat-war", 7},  {"chat-notices", 3},
@@ -363,9 +382,15 @@ TEST_F(Chat, StopsUnderWindowsAndWithTheAccount) {
   EXPECT_FALSE(IsShown("UI_SpeechBubble(Clone)/SpeechBubble")); // too late for it
   EXPECT_TRUE(InTime([] { return Newest(CHATTING_COMMON) == "said long ago"; }));
 
+  Open();
+  Tap("Panel_Detail/Input_Field/Input");
+  Type("Only between us");
+  const auto input = FindShown("Panel_Detail/Input_Field/Input")->Get<InputField>();
   chat.Forget();
   EXPECT_EQ(Newest(CHATTING_COMMON), "");
+  EXPECT_EQ(input->Text(), "");
   EXPECT_FALSE(IsShown("Panel_Simple"));
+  EXPECT_FALSE(ClientNetwork::Instance().Chat_IsConnect()); // what comes for the old account isn't heard
 }
 
 TEST_F(Chat, AFrontMadeAnewForAnotherLanguageHearsTheServers) {

@@ -42,6 +42,8 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_EQ(Current(), visit);
   Back();
   Frame(5);
+  // The chat is back after the talk.
+  EXPECT_NE(IsShown("Panel_Simple"), SupportManager::instance->IsSupport());
 
   const auto potions = Newbie().player->Leader().bag.Count(potion);
   for (int tap = 0; tap < 2; ++tap) Guide().Request_QuestComplete(visit, elder);
