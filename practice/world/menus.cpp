@@ -1,5 +1,6 @@
 // What the menus ask for: the ways into special maps and out, and the lists of windows, most of them empty
 // yet.
+#include "practice/player/tables.h"
 #include "practice/world/travel.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
@@ -9,6 +10,7 @@
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
 
 namespace practice {
 
@@ -16,6 +18,8 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
+
+const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
 // The guild's lobby, the castle and the mine.
 constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001};
@@ -47,11 +51,31 @@ void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_In
   world.Send(guest, catalogue);
 }
 
+// How often a player has gone to each of the regions that count it.
+struct Entries {
+  std::map<std::uint32_t, std::uint16_t> counts;
+};
+
 void EnterSpecialMap(WorldService& world, WorldGuest& guest, Place&,
                      const Request_DungeonPortalWarp& request) {
   const std::uint32_t region = request.nRegionCode;
-  if (std::ranges::count(specialMaps, region) == 0) return world.Refuse(guest, request, Refusal::NotHere);
+  const auto* row = regionTable->GetData(region);
+  const int most = row ? row->max_daily_entercnt : 0;
+  if (most == 0 && std::ranges::count(specialMaps, region) == 0)
+    return world.Refuse(guest, request, Refusal::NotHere);
+  if (most > 0) {
+    std::uint16_t& count = guest.player->Of<Entries>().counts[region];
+    if (count >= most) return world.Refuse(guest, request, Refusal::NoEntryLeft);
+    ++count;
+  }
   SendRegionWarp(world, guest, region, StartOf(region));
+}
+
+void ListEntries(WorldService& world, WorldGuest& guest, const Request_FieldPlayInfo&) {
+  Receive_FieldPlayInfo list(SM_PORTAL_FIELDPLAY_INFO);
+  for (const auto& [region, count] : guest.player->Of<Entries>().counts)
+    list.listInfo.push_back({region, count});
+  world.Send(guest, list);
 }
 
 void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Request_DungeonLeavePortalWarp&) {
@@ -66,8 +90,7 @@ const WorldFeature menus([](WorldService& world) {
            AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
   world.On(CM_EVENT_CNRANK_LIST_COMMON,
            AnswerEmpty<Request_CNRank_List, Receive_CNRank_List, SM_EVENT_CNRANK_LIST_COMMON>);
-  world.On(CM_PORTAL_FIELDPLAY_INFO,
-           AnswerEmpty<Request_FieldPlayInfo, Receive_FieldPlayInfo, SM_PORTAL_FIELDPLAY_INFO>);
+  world.On(CM_PORTAL_FIELDPLAY_INFO, ListEntries);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO,
            AnswerEmpty<Request_Guild_Member_Approval_Myinfo, Receive_Guild_Member_Approval_Myinfo,
                        SM_GUILD_MEMBER_APPROVAL_MYINFO>);

@@ -17,7 +17,6 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
-#include "protocol/field/travel.h"
 #include "protocol/items/inventory.h"
 #include "tables/known_ids.h"
 #include "tables/rows/character_tables.h"
@@ -99,12 +98,8 @@ void LeaveForNow() {
 void WarpMove(std::int32_t place) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     return TellPlayer("IDS_System_TeleportFail");
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene)) return TellPlayer("IDS_Item_NotHere");
-  Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
-                                                         : LOBBY_CM_MAP_DIRECTMOVE);
-  request.baseMapObjIndex = static_cast<std::uint32_t>(place);
-  SendRequest(request);
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return TellPlayer("IDS_Item_NotHere");
+  WarpToMapPoint(place);
   LeaveForNow();
 }
 

@@ -29,14 +29,6 @@ struct EpisodeInfo {
   const TableDataQuestEpisode* _tableEpisode = nullptr;
 };
 
-// A row of the journal's tree.
-struct CategoryInfo {
-  std::int32_t group_upper = 0, group_down = 0;
-  std::int32_t quest_group_id = 0, quest_group_sub_id = 0;
-  bool visible = false;
-  std::string strName{};
-};
-
 // What `read` finds in the quest's row, whether that is of a main quest or of a scroll's.
 template <class Read>
 auto OfRow(const QuestInfo& quest, const Read& read) -> std::decay_t<decltype(read(*quest.QuestMMO))> {

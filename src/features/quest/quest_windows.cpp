@@ -111,6 +111,16 @@ void AskDirectMove(std::int32_t questID, int secondsShown) {
   ask(TableManager::instance->tableDataQuestScroll.GetData(questID));
 }
 
+void AskToGiveUp(const QuestInfo& quest) {
+  if (!quest.QuestScroll) return;
+  const std::string goal = CommonMethod::GetQuestLocalText(quest.QuestScroll->localize_title);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", goal),
+      CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), true,
+      [id = quest.QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); }, {},
+      CommonMethod::GetLocalText("IDS_System_Button_Accept"), 0);
+}
+
 bool PlayWithoutWalk(const QuestInfo& quest) {
   switch (TitleTypeOf(quest)) {
     case MAKEITEM:

@@ -13,6 +13,9 @@ bool CloseQuestWindow();
 // Asks for the ticket of a warp to where the quest leads.
 void AskDirectMove(std::int32_t questID, int secondsShown = 0);
 
+// Asks whether the quest of a scroll shall be given up.
+void AskToGiveUp(const QuestInfo& quest);
+
 // For a quest that isn't played by walking: opens the window in which it is, or tells why not. False for all
 // others.
 bool PlayWithoutWalk(const QuestInfo& quest);

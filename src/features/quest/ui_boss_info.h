@@ -1,11 +1,42 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
 
-// When and where bosses appear.
-// Not built yet.
+class Label;
+class Sprite;
+class UI_InvenTap;
+struct TableDataWorld_BossRaidLotation;
+
+// A raid with its hours.
+class UI_BossInfo_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_BossInfo_Slot>& kind);
+  void SetSlot(const TableDataWorld_BossRaidLotation& raid);
+
+ private:
+  Ref<Sprite> spt_img;
+  Ref<Label> lb_name, lb_time;
+};
+
+// Which raids an NPC tells of, and when they are open on each day of the week.
 class UI_BossInfo : public Component {
  public:
   static inline Ref<UI_BossInfo> instance;
 
-  void OpenPopup(int /*npcID*/) {}
+  static void Describe(Kind<UI_BossInfo>& kind);
+  void OnCreate() override { instance = *this; }
+
+  void OpenPopup(int npcID);
+  void OnClick_Tab(int day); // from Sunday, which is 0; the tabs begin with Monday
+  void OnClick_Close() { backEntry.Close(); }
+
+ private:
+  void CloseEvent();
+
+  Ref<SceneObject> obj_frame, grid;
+  Ref<UI_InvenTap> obj_tab;
+  RowPool<UI_BossInfo_Slot> listScrollItem;
+  BackEntry backEntry;
+  int npc = 0;
 };

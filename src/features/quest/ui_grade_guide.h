@@ -1,18 +1,111 @@
 #pragma once
-#include "engine/scene/component.h"
+#include <map>
+#include <vector>
 
-struct Receive_FieldPlayInfo;
+#include "protocol/field/field_dungeons.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
 
-// Where a hero of this level grows best.
-// Not built yet.
-class UI_GradeGuide : public Component {
+template <class T>
+class Kind;
+class Label;
+class ScrollView;
+class UI_GradeGuideWindow;
+struct TableDataGradeGuide;
+
+// A tab of a guide.
+class UI_GradeGuideTab : public Component {
  public:
-  void OpenGradeGuide() {}
+  static void Describe(Kind<UI_GradeGuideTab>& kind);
+
+  void SetTabItem(Ref<UI_GradeGuideWindow> guide, const TableDataGradeGuide& row, bool isChosen,
+                  bool hasRedDot);
+  void OnClick_Tab();
+
+ private:
+  Ref<Label> lbl_tabName;
+  Ref<SceneObject> spt_on, spt_redDot;
+  Ref<UI_GradeGuideWindow> guide;
+  std::int32_t tab_group_id = 0;
 };
 
-// The bosses that he can fight.
-// Not built yet.
-class UI_BossGuide : public Component {
+// Where one can go, and how often yet today.
+class UI_GradeGuideListItem : public Component {
  public:
-  void OpenGradeGuide(const Receive_FieldPlayInfo&) {}
+  static void Describe(Kind<UI_GradeGuideListItem>& kind);
+
+  void SetTabInfoItem(Ref<UI_GradeGuideWindow> guide, const TableDataGradeGuide& row,
+                      std::string_view entries, bool hasRedDot);
+  void OnClick_InfoButton();
+
+ private:
+  Ref<Label> lbl_info, lbl_count;
+  Ref<SceneObject> spt_redDot;
+  Ref<UI_GradeGuideWindow> guide;
+  const TableDataGradeGuide* row = nullptr;
+};
+
+// Both guides: tabs, and rows that lead somewhere. What opens next stands first, by the server's clock as it
+// was when the guide was opened.
+class UI_GradeGuideWindow : public Component {
+ public:
+  using Row = const TableDataGradeGuide*;
+
+  static inline Ref<UI_GradeGuideWindow> instance; // whichever is open
+
+  static void Describe(Kind<UI_GradeGuideWindow>& kind);
+  void OnLateFrame() override;
+
+  void Set_TabInfoScrollView(std::int32_t group);
+  void Go(const TableDataGradeGuide& row);
+  void OnClick_Close() { backEntry.Close(); }
+  void OnClickItemGuide();
+
+ protected:
+  void Open(const std::vector<Row>& rows, UI_POPUP_STATE state);
+  // How often the hero may still enter where a row leads; none where nobody counts.
+  struct Entries {
+    int left, most;
+  };
+  virtual std::optional<Entries> EntriesOf(const TableDataGradeGuide& /*row*/) const { return {}; }
+  virtual void GoElsewhere(const TableDataGradeGuide& row);
+  void LeaveForWarp();
+
+ private:
+  void ShowTabs();
+  void ShowRows();
+  void GoBaseMapObject(const TableDataGradeGuide& row);
+  void CloseEvent();
+
+  Ref<Label> lbl_name, lbl_level, lbl_power;
+  Ref<SceneObject> tabGrid, rowGrid, ArrowObj;
+  Ref<ScrollView> TabInfo_Scroll;
+  std::map<std::int32_t, std::vector<Row>> groups;
+  std::int32_t currTabNum = 0;
+  RowPool<UI_GradeGuideTab> tabs;
+  RowPool<UI_GradeGuideListItem> items;
+  BackEntry backEntry;
+};
+
+// Where a hero grows stronger.
+class UI_GradeGuide : public UI_GradeGuideWindow {
+ public:
+  static void Describe(Kind<UI_GradeGuide>& kind);
+  void OpenGradeGuide();
+
+ private:
+  void GoElsewhere(const TableDataGradeGuide& row) override;
+};
+
+// Where the bosses are.
+class UI_BossGuide : public UI_GradeGuideWindow {
+ public:
+  static void Describe(Kind<UI_BossGuide>& kind);
+  void OpenGradeGuide(const Receive_FieldPlayInfo& reply);
+
+ private:
+  std::optional<Entries> EntriesOf(const TableDataGradeGuide& row) const override;
+  void GoElsewhere(const TableDataGradeGuide& row) override;
+
+  std::vector<CSPACKET_FIELDPLAY_INFO> packet_playInfo;
 };

@@ -1,12 +1,19 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "engine/scene/kind.h"
 
-// Warns a player who has hunted too long.
-// Not built yet.
+class PositionTween;
+
+// Slides in for some seconds when a hunt has gone on past its count into a new step, and brings more now.
 class UI_QuestAlarm_Over : public Component {
  public:
   static inline Ref<UI_QuestAlarm_Over> instance;
 
-  void Visible(bool /*visible*/) {}
-  void OnClicked_Close() {}
+  static void Describe(Kind<UI_QuestAlarm_Over>& kind);
+  void OnCreate() override;
+
+  void Visible(bool _visible);
+  void OnClicked_Close() { Visible(false); }
+
+ private:
+  Ref<PositionTween> obj_tweenpos;
 };

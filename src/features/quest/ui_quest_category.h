@@ -1,18 +1,92 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <memory>
+#include <vector>
+
+#include "ui/hub/back_entry.h"
+#include "ui/lists/cui_list_view.h"
+#include "ui/lists/row_pool.h"
 
 template <class T>
 class Kind;
+class Label;
+struct QuestInfo;
+struct TableDataQuestCategory;
+struct TableDataQuestMMO;
 
-// The quests by their kinds.
-// Not built yet.
+// A node of the journal's tree: a tab, a group or, within that, an entry.
+class QuestCategoryNode : public Component {
+ public:
+  using Row = const TableDataQuestCategory*;
+
+  static void Describe(Kind<QuestCategoryNode>& kind);
+  void Show(Row row, bool isSelected);
+
+ protected:
+  Row categoryInfo = nullptr;
+
+ private:
+  Ref<Label> lbl_text;
+  Ref<SceneObject> spt_on;
+};
+
+class UI_QuestCategory_Depth0 : public QuestCategoryNode {
+ public:
+  static void Describe(Kind<UI_QuestCategory_Depth0>& kind);
+  void OnClicked_Select();
+};
+
+class UI_QuestCategory_Depth2 : public QuestCategoryNode {
+ public:
+  static void Describe(Kind<UI_QuestCategory_Depth2>& kind);
+  void OnClicked_Slot();
+};
+
+class UI_QuestCategory_Depth1 : public QuestCategoryNode {
+ public:
+  static void Describe(Kind<UI_QuestCategory_Depth1>& kind);
+  void OnClicked_Select();
+  void MakeUI_Depth2(const std::vector<Row>& entries, Row selected);
+
+ private:
+  Ref<SceneObject> obj_child;
+  RowPool<UI_QuestCategory_Depth2> entries;
+};
+
+// The journal: all main quests by their kinds. It opens at the one that the player follows, or that the
+// opener names.
 class UI_QuestCategory : public Component {
  public:
+  using Row = QuestCategoryNode::Row;
+
   static inline Ref<UI_QuestCategory> instance;
 
-  static void Describe(Kind<UI_QuestCategory>&) {}
+  static void Describe(Kind<UI_QuestCategory>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
 
-  void FocusQuestSlotSetting(std::int32_t /*condition*/) {}
-  void SetVisible(bool /*visible*/) {}
+  void FocusQuestSlotSetting(std::int32_t id);
+  void SetVisible(bool visible);
+  void Set_SelectDepth0(std::int32_t tab);
+  void Set_SelectDepth1(std::int32_t group);
+  void Set_SelectDepth2(Row entry);
+  void OnClicked_Close() { backEntry.Close(); }
+  void OnClicked_Helper();
+
   bool IsQuestCategory_PopUp = false; // it shows
+
+ private:
+  void Draw();
+  void MakeUI_Depth1();
+  void MakeUI_Depth3();
+  void CloseEvent();
+
+  Ref<SceneObject> grid_Depth0, uitable_Depth1, scroll, slot, obj_empty_depth3;
+  RowPool<UI_QuestCategory_Depth0> tabs;
+  RowPool<UI_QuestCategory_Depth1> groups;
+  CUIListView listSV_Quest;
+  std::vector<std::shared_ptr<QuestInfo>> _list_QuestSlot;
+  std::int32_t select_depth0 = 10000, select_depth1 = 0;
+  Row select_depth2 = nullptr;
+  std::int32_t SelectQuestInfo = 0, CurrentQuestInfo = 0; // the one to show, and the one that he follows
+  BackEntry backEntry;
 };

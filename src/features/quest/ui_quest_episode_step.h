@@ -1,17 +1,63 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <memory>
+#include <vector>
 
-template <class T>
-class Kind;
+#include "engine/scene/kind.h"
+
+class AlphaTween;
+class Label;
+class ScaleTween;
+class Sprite;
+class UI_Quest_RewardDisplay;
+enum class eQuestHudType : std::int32_t;
 struct QuestInfo;
 
-// Shows how far an episode has come.
-// Not built yet.
+// A step of an episode.
+class UI_QuestEpisode_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_QuestEpisode_Slot>& kind);
+
+  void Reset(eQuestHudType hudType);
+  void SetCheck(bool play);
+  void Display_SelectFX(bool visible); // it is the next one
+  void Display_CheckedFX(bool visible); // it has just been done; for steps of the main mission
+
+ private:
+  Ref<Sprite> spt_icon;
+  Ref<ScaleTween> tweenScale_check;
+  Ref<SceneObject> obj_selectFX, obj_checkedFX_scenario;
+  eQuestHudType _eHudType{};
+};
+
+// What joins it to the next one.
+enum class eStatus_EpisodeBridge { NONE, COMPLETE, NEXT };
+class UI_QuestEpisode_Bridge : public Component {
+ public:
+  static void Describe(Kind<UI_QuestEpisode_Bridge>& kind);
+  void SetStatus(eStatus_EpisodeBridge status);
+
+ private:
+  Ref<SceneObject> spt_pre, spt_next;
+};
+
+// Shows how far an episode has come with the quest that is done. The alarm that it belongs to destroys it.
 class UI_QuestEpisode_Step : public Component {
  public:
-  static void Describe(Kind<UI_QuestEpisode_Step>&) {}
+  static void Describe(Kind<UI_QuestEpisode_Step>& kind);
 
-  void Initialize() {}
-  void SetEpisode(int /*episode*/, int /*step*/, int /*lastStep*/,
-                  const std::shared_ptr<QuestInfo>& /*quest*/) {}
+  // Step 0 is the beginning: the first step comes next.
+  void SetEpisode(int episode_RefID, int currentStep, int maxStep, const std::shared_ptr<QuestInfo>& qInfo);
+
+ private:
+  void SetSteps(int group, int count);
+  Routine Progress(int step, int last);
+  Routine End(int step);
+  Routine EndEpisode(int step);
+
+  Ref<SceneObject> frame, tran_border_end, tran_step, obj_completeFX, obj_completeEnd;
+  Ref<AlphaTween> tween_border, tween_border_end;
+  Ref<Label> lbl_episode_title, lbl_title, lbl_description, lbl_episode_title_end;
+  Ref<UI_Quest_RewardDisplay> obj_reward;
+  std::vector<Ref<UI_QuestEpisode_Slot>> slots;
+  std::vector<Ref<UI_QuestEpisode_Bridge>> bridges;
 };

@@ -1,18 +1,44 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <memory>
+#include <vector>
 
-template <class T>
-class Kind;
+#include "ui/hub/back_entry.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+
 struct QuestInfo;
 
-// The popup of a quest's grade.
-// Not built yet.
+// What a quest gives at one grade.
+class UI_QuestGrade_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_QuestGrade_Slot>& kind);
+  void SetSlotData(const QuestInfo& quest);
+
+ private:
+  Ref<Sprite> spt_rank;
+  Ref<Label> lbl_description, lbl_count;
+  Ref<SceneObject> grid;
+  RowPool<UI_Quest_RewardSlot> listItemSlots;
+};
+
+// Compares the grades of a quest.
 class UI_QuestGrade_PopUp : public Component {
  public:
   static inline Ref<UI_QuestGrade_PopUp> instance;
 
-  static void Describe(Kind<UI_QuestGrade_PopUp>&) {}
+  static void Describe(Kind<UI_QuestGrade_PopUp>& kind);
+  void OnCreate() override { instance = *this; }
 
-  void SetQuestData(const std::vector<std::shared_ptr<QuestInfo>>& /*quests*/) {}
+  // The quest at each of its grades.
+  void SetQuestData(const std::vector<std::shared_ptr<QuestInfo>>& quests);
+  void OnClicked_Close() { backEntry.Close(); }
+
   bool IsQuestGrade = false; // it shows
+
+ private:
+  void CloseEvent() { Object().Destroy(); }
+
+  Ref<Label> lbl_title;
+  Ref<SceneObject> grid;
+  RowPool<UI_QuestGrade_Slot> rows;
+  BackEntry backEntry;
 };

@@ -1,20 +1,41 @@
 #pragma once
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "ui/hub/back_entry.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
 
+class DimButton;
+class Price;
+class QuestSheet;
 struct QuestInfo;
 
-// Tells of the quest of a scroll, hands it in or gives it up.
-// Not built yet.
+// Tells of the quest of a scroll, hands it in, gives it up, or warps the hero to it.
 class UI_QuestInfo_Scroll : public Component {
  public:
   static inline Ref<UI_QuestInfo_Scroll> instance;
 
+  static void Describe(Kind<UI_QuestInfo_Scroll>& kind);
+  void OnCreate() override;
+
   // Opens it, or draws it anew.
-  void SetScrollData(const std::shared_ptr<QuestInfo>& /*quest*/) {}
-  void OnClicked_Close() {} // while it is open
+  void SetScrollData(const std::shared_ptr<QuestInfo>& quest);
+  void OnClicked_Close() { backEntry.Close(); } // while it is open
+  void OnClicked_Any();
+  void OnClicked_GiveUp();
 
   std::shared_ptr<QuestInfo> questInfo;
   bool IsQuestInfo = false; // it shows
+
+ private:
+  void Draw();
+  void CloseEvent();
+
+  Ref<QuestSheet> sheet;
+  Ref<Sprite> spt_questIcon, spt_rank;
+  Ref<SceneObject> grid;
+  Ref<DimButton> btn_left, btn_right;
+  Ref<Label> lbl_right;
+  Ref<Price> moveFee;
+  RowPool<UI_Quest_RewardSlot> listItemSlots;
+  BackEntry backEntry;
 };

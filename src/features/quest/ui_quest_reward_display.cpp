@@ -7,25 +7,36 @@
 
 COMPONENT(UI_Quest_RewardDisplay);
 
+namespace {
+
+using Rewards = std::vector<RewardLine>;
+
+void Add(Rewards& rewards, WealthType currency, int amount) {
+  if (amount > 0)
+    rewards.push_back({static_cast<int>(ProductType::Goods), static_cast<std::int32_t>(currency), amount});
+}
+
+Rewards ItemOf(const auto& row) {
+  if (row.reward1_id <= 0 || row.reward1_conunt <= 0) return {};
+  return {{row.reward1_type, row.reward1_id, row.reward1_conunt}};
+}
+
+} // namespace
+
 std::vector<RewardLine> RewardsOf(const QuestInfo& quest) {
-  std::vector<RewardLine> lines;
-  const auto add = [&lines](int type, std::int32_t id, int count) {
-    if (id > 0 && count > 0) lines.push_back({type, id, count});
-  };
-  const auto addWealth = [&add](WealthType currency, int amount) {
-    add(static_cast<int>(ProductType::Goods), static_cast<std::int32_t>(currency), amount);
-  };
-  const auto addItem = [&add](const auto& row) { add(row.reward1_type, row.reward1_id, row.reward1_conunt); };
-  if (quest.QuestMMO) {
-    addItem(*quest.QuestMMO);
-    addWealth(WealthType::Gold, QuestGuideManager::GetOverType_Gold(quest, true));
-    addWealth(WealthType::EXP, QuestGuideManager::GetOverType_Exp(quest, true));
-  } else if (quest.QuestScroll) {
-    addItem(*quest.QuestScroll);
-    addWealth(WealthType::Gold, quest.QuestScroll->rewardGold);
-    addWealth(WealthType::EXP, quest.QuestScroll->rewardExp);
-  }
-  return lines;
+  Rewards rewards = OfRow(quest, [](const auto& row) { return ItemOf(row); });
+  const auto* scroll = quest.QuestScroll;
+  Add(rewards, WealthType::Gold,
+      scroll ? scroll->rewardGold : QuestGuideManager::GetOverType_Gold(quest, true));
+  Add(rewards, WealthType::EXP, scroll ? scroll->rewardExp : QuestGuideManager::GetOverType_Exp(quest, true));
+  return rewards;
+}
+
+std::vector<RewardLine> BonusOf(const QuestInfo& quest) {
+  Rewards rewards;
+  Add(rewards, WealthType::Gold, QuestGuideManager::GetOverType_Gold(quest, false));
+  Add(rewards, WealthType::EXP, QuestGuideManager::GetOverType_Exp(quest, false));
+  return rewards;
 }
 
 void UI_Quest_RewardDisplay::Describe(Kind<UI_Quest_RewardDisplay>& kind) {

@@ -7,6 +7,8 @@ struct QuestInfo;
 // What a quest gives, as every window shows it and the server pays it: its item, then gold and experience of
 // its grade.
 std::vector<RewardLine> RewardsOf(const QuestInfo& quest);
+// What the step that a hunt has come to adds.
+std::vector<RewardLine> BonusOf(const QuestInfo& quest);
 
 // A strip with them: "Prefabs/OutGame/Quest/Display_QuestReward".
 class UI_Quest_RewardDisplay : public Component {

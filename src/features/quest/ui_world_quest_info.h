@@ -1,24 +1,77 @@
 #pragma once
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "ui/hub/back_entry.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
 
+class DimButton;
 class NPC_LobbyController;
+class Price;
+class QuestSheet;
+class ScaleTween;
 struct QuestInfo;
 struct QuestNodeInfo;
 
-// Tells of one main quest, and hands it in.
-// Not built yet.
+// Tells of one main quest and hands it in, to its NPC or on the spot. Hunts have a grade, which can be drawn
+// anew for a fee. Where the player has chosen that, the quest is handed in by itself after some seconds.
 class UI_WorldQuest_Info : public Component {
  public:
   static inline Ref<UI_WorldQuest_Info> instance;
 
+  static void Describe(Kind<UI_WorldQuest_Info>& kind);
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
   // The NPC at whom it was opened, if any.
-  void SetQuestData(const std::shared_ptr<QuestNodeInfo>& /*_quest*/, Ref<NPC_LobbyController> /*_target*/) {}
+  void SetQuestData(const std::shared_ptr<QuestNodeInfo>& _quest, Ref<NPC_LobbyController> _target);
   // Draws it anew, if it is the one on show.
-  void RefreshQuest(const std::shared_ptr<QuestNodeInfo>& /*_quest*/, bool /*_gradeRenewal*/) {}
-  void OnClickedClose() {}
+  void RefreshQuest(const std::shared_ptr<QuestNodeInfo>& _quest, bool _gradeRenewal);
+  void Close() { backEntry.Close(); }
+  void OnClickedClose(); // not while it counts down
+  void OnClick_CloseButton();
+  void OnOkButton();
+  void Request_GradeRenewal();
+  void OnClicked_PopUpGrade();
+  void OnClicked_Helper();
+  void OnClick_UseItemAuto();
 
   std::shared_ptr<QuestInfo> questInfo;
   bool IsQuestInfo = false; // it shows
+
+ private:
+  enum class eQUEST_MODE { DEFAULT, IMMEDIATELY_COMPLETE, DIRECT_MOVE };
+
+  void Draw();
+  void SetReward();
+  void ShowBonus();
+  void SetButton();
+  eQUEST_MODE ModeOf(const QuestInfo& quest) const;
+  void Hide();
+  void CloseEvent();
+  void Request_QuestAccept();
+  void HandIn(const QuestInfo& quest);
+  void ResetInfo();
+  // False where the quest waits for the player.
+  bool AutoQuestProcess(int waited);
+  Routine WaitClick();
+  Routine ShowNewGrade();
+  Routine ShowNewRewards();
+
+  Ref<QuestSheet> sheet;
+  Ref<Sprite> spt_questIcon, spt_rank;
+  Ref<ScaleTween> twe_rank;
+  Ref<SceneObject> tran_helper, lbl_grade_max, RankUpEffet, obj_itemuse, spt_itemuse_check;
+  Ref<SceneObject> obj_slot_one, obj_slot_two, grid, grid_ext_left, grid_ext_right, spt_plus;
+  Ref<Label> lbl_reward_step, lbl_buttonComplete;
+  Ref<DimButton> btn_gradeRenewal, btn_left, btn_right;
+  Ref<Price> gradeFee, moveFee;
+  RowPool<UI_Quest_RewardSlot> listItemSlots, listItemSlots_left, listItemSlots_right;
+  BackEntry backEntry;
+  Ref<NPC_LobbyController> targetNPC;
+  eQUEST_MODE eQuestMode = eQUEST_MODE::DEFAULT;
+  float plusPlace = 0; // of the sign behind three rewards
+  int currQuestWaitingTime = 0; // seconds counted so far; 0 while none are
+  bool showsNewGrade = false;
+  RoutineHandle countdown;
 };

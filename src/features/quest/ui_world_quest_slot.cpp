@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_headlines.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
@@ -20,29 +21,11 @@ namespace {
 constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_BB",
                            SPRITE_SCROLL_PARTY = "item_wealth_15_AA";
 
-struct Headline {
-  std::string_view text;
-  std::uint32_t color;
-};
-// By eQuestHudType, from HUD_EVENT on.
-constexpr Headline headlines[] = {
-    {"IDS_Quest_Category_Event", 0xC8EEFF},      {"IDS_Quest_Category_MainMission", 0x5DFF66},
-    {"IDS_Quest_Category_SubMission", 0xFFD251}, {"IDS_QuestScrollInfo_Single", 0xFF86EF},
-    {"IDS_QuestScrollInfo_Party", 0xFFBF8C},     {"IDS_Quest_Hud_Epic", 0xF0A286},
-    {"IDS_Quest_Hud_ClassChange", 0xFFCC55},     {"IDS_Quest_Hud_Castle", 0xC7FFFF},
-};
 constexpr std::string_view registerTexts[] = {"IDS_Quest_Btn_Register", "IDS_Quest_Slot_Single_Regist",
                                               "IDS_Quest_Slot_Party_Regist"};
 
 std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);
-}
-
-Color ColorOf(const Headline& headline) {
-  const auto part = [&headline](int shift) {
-    return static_cast<float>(headline.color >> shift & 0xFF) / 255;
-  };
-  return {part(16), part(8), part(0), 1};
 }
 
 // "1" to "3", and "MAX" when hunting on brings no more.
@@ -120,12 +103,12 @@ void Slot::SetHeadline() {
     spt_scrollIcon->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
   }
   const int type = OfRow(*questInfo, [](const auto& row) { return row.hudType; });
-  if (type < 1 || type > std::ssize(headlines)) return;
-  const Headline& headline = headlines[type - 1];
+  const QuestHeadline* headline = HeadlineOf(type);
+  if (!headline) return;
   const auto& head = isScroll ? lbl_scrollHead : lbl_head;
   const auto& ground = isScroll ? spt_scroll_head : spt_category_head;
-  head->SetText(Text(headline.text));
-  head->color = lbl_title->color = ColorOf(headline);
+  head->SetText(Text(headline->text));
+  head->color = lbl_title->color = headline->inTracker;
   ground->SetName(CommonMethod::ChangeSpriteName_Last(ground->Name(), std::to_string(type)));
 }
 
@@ -157,12 +140,7 @@ void Slot::OnClicked_QuestInfo() {
 }
 
 void Slot::OnQuestGiveUp() {
-  if (!questInfo || !questInfo->QuestScroll) return;
-  const std::string title = CommonMethod::GetQuestLocalText(questInfo->QuestScroll->localize_title);
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      CommonMethod::GetLocalText("IDS_QuestScroll_Giveup", title), Text("IDS_System_Chat_Notice_001"), true,
-      [id = questInfo->QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); }, {},
-      Text("IDS_System_Button_Accept"), 0);
+  if (questInfo) AskToGiveUp(*questInfo);
 }
 
 void Slot::OnClickedQuest_OnlyWidget() {

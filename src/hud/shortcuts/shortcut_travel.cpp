@@ -16,6 +16,7 @@
 #include "ui/hub/support_manager.h"
 #include "ui/menu/lobby.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -25,7 +26,7 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t mineRegion = 100001;
+constexpr std::int32_t mineRegion = 100001;
 
 std::string Text(std::string_view key) {
   return CommonMethod::GetLocalText(key);
@@ -36,14 +37,8 @@ void Confirm(std::string_view title, std::string_view question, std::function<vo
                                                  Text("IDS_System_Button_Accept"), {}, std::move(accept));
 }
 
-void WarpTo(std::uint32_t region) {
-  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = region;
-  SendRequest(request);
-}
-
-void OfferWarp(std::string_view questionKey, std::uint32_t region) {
-  Confirm(Text("IDS_Chat_Location_Move"), Text(questionKey), [region] { WarpTo(region); });
+void OfferWarp(std::string_view questionKey, std::int32_t region) {
+  Confirm(Text("IDS_Chat_Location_Move"), Text(questionKey), [region] { WarpToRegion(region); });
 }
 
 bool IsGuildRaid() {
@@ -109,7 +104,7 @@ void UI_Shortcut_MMO::OnClickPvpNotice() {
 void UI_Shortcut_MMO::OnClickMine() {
   if (!WorldMap_PacketManager::instance) return;
   LogMgr::Log(LogEnum::Default, "Mine!!!!");
-  WarpTo(mineRegion);
+  WarpToRegion(mineRegion);
 }
 
 void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {

@@ -51,9 +51,8 @@ std::int32_t NpcBehind(ButtonType button) {
 }
 
 void MakeRoomInTheCenter() {
-  if (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo)
-    SupportManager::instance->CloseUI(static_cast<int>(UI_POPUP_STATE::QUEST_INFO));
-  SetShown(UI_QuestInfo_Scroll::instance, false);
+  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
+  if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
 }
 
 bool ShowAchievement(const AlarmUnit& alarm) {

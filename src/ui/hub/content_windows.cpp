@@ -140,11 +140,14 @@ void SupportManager::CloseCastleAuction() {
   CloseWindow({.path = castleAuction.path, .stopsChat = true, .hidesJoystick = true});
 }
 
+// One guide at a time: a second tap, or a second answer, changes nothing.
 void SupportManager::OpenGradeGuide() {
+  if (UI_GradeGuideWindow::instance) return;
   if (const auto window = OpenInTheMiddle<UI_GradeGuide>(*this, gradeGuide)) window->OpenGradeGuide();
 }
 
 void SupportManager::OpenBossGuide(const Receive_FieldPlayInfo& packet) {
+  if (UI_GradeGuideWindow::instance) return;
   if (const auto window = OpenInTheMiddle<UI_BossGuide>(*this, bossGuide)) window->OpenGradeGuide(packet);
 }
 

@@ -1,6 +1,11 @@
 #include "ui/popups/ask_for_ticket.h"
 
 #include "core/common_method.h"
+#include "core/global_util.h"
+#include "net/send_request.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "world/travel/scene_kinds.h"
 
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
@@ -8,4 +13,20 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
       CommonMethod::GetLocalText("IDS_Quest_DirectMove"), fee, ticketID,
       CommonMethod::GetLocalText("IDS_QuestInfo_Title_DirectMove"), std::move(warp), {},
       CostType::MATERIALITEM, false, secondsShown);
+}
+
+void WarpToMapPoint(std::int32_t point) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (!AllowsWarps(scene)) return;
+  using enum WorldMap_CM_Protocol;
+  Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
+                                                         : LOBBY_CM_MAP_DIRECTMOVE);
+  request.baseMapObjIndex = static_cast<std::uint32_t>(point);
+  SendRequest(request);
+}
+
+void WarpToRegion(std::int32_t region) {
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(region);
+  SendRequest(request);
 }

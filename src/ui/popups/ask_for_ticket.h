@@ -6,3 +6,8 @@
 // Asks whether the player gives so many tickets, an item, for a warp. It closes itself after so many seconds;
 // never at 0.
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
+
+// Warps the hero to that row of BaseMapObject, where the scene allows it.
+void WarpToMapPoint(std::int32_t point);
+// To the start of a special map.
+void WarpToRegion(std::int32_t region);

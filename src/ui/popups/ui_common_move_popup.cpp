@@ -5,17 +5,14 @@
 #include "engine/widgets/label.h"
 #include "features/quest/quest_guide_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/send_request.h"
-#include "protocol/field/travel.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/ask_for_ticket.h"
 #include "ui/popups/tell_player.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/path_go_to.h"
-#include "world/travel/scene_kinds.h"
 
 COMPONENT(UI_CommonMovePopup);
 
@@ -23,22 +20,10 @@ using enum E_SceneType;
 
 namespace {
 
-void RequestDirectMove(std::int32_t point) {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene)) return;
-  using enum WorldMap_CM_Protocol;
-  Request_DirectMove request(scene == FIELD ? FIELD_CM_ACTION_DIRECTMOVE : LOBBY_CM_MAP_DIRECTMOVE);
-  request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  SendRequest(request);
-}
-
 // The way into a dungeon isn't walked.
 void EnterDungeonOf(const TableDataPortal& portal) {
   const auto* scene = TableManager::instance->tableDataSceneInfo.GetData(portal.sceneNum);
-  if (!scene || scene->subSceneType <= 0) return;
-  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = scene->regionCode;
-  SendRequest(request);
+  if (scene && scene->subSceneType > 0) WarpToRegion(scene->regionCode);
 }
 
 } // namespace
@@ -95,7 +80,7 @@ void UI_CommonMovePopup::WarpMove() {
   if (SupportManager::instance->GetTicketCount(teleportTicket) < currMovePoint->material_type_count) {
     return TellPlayer("IDS_System_TeleportFail");
   }
-  RequestDirectMove(currMovePoint->two_key);
+  WarpToMapPoint(currMovePoint->two_key);
   if (QuestGuideManager::instance) {
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, true);
   }

@@ -22,6 +22,13 @@ bool HasLargeIcon(ProductType type) {
   return type == ProductType::Equip || type == ProductType::UpgradeItem;
 }
 
+// Equipment as the player's class wears it.
+std::int32_t OwnVariant(const RewardLine& reward) {
+  if (ProductType{reward.type} != ProductType::Equip) return reward.id;
+  const std::int32_t own = GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id));
+  return own > 0 ? own : reward.id;
+}
+
 } // namespace
 
 void RewardSlotBase::Describe(Kind<RewardSlotBase>& kind) {
@@ -95,11 +102,9 @@ void UI_Quest_RewardSlot::initUI(int _itemID, int _itemType, int _itemCount, std
 }
 
 void UI_Quest_RewardSlot::Show(const RewardLine& reward, int questId, bool isReceived) {
-  const ProductType type{reward.type};
-  const std::int32_t own =
-      type == ProductType::Equip ? GlobalUtil::Convert_BaseInfoItem(std::to_string(reward.id)) : -1;
-  const std::int32_t id = own > 0 ? own : reward.id;
-  initUI(id, reward.type, reward.count, GameItem::GetIconSpritePath(type, id), questId, isReceived);
+  const std::int32_t id = OwnVariant(reward);
+  initUI(id, reward.type, reward.count, GameItem::GetIconSpritePath(ProductType{reward.type}, id), questId,
+         isReceived);
 }
 
 void ShowRewards(RowPool<UI_Quest_RewardSlot>& slots, std::span<const RewardLine> rewards,
@@ -130,4 +135,9 @@ Routine UI_Quest_RewardSlot::Direction_Process() {
 
 void UI_Quest_RewardSlot_Tiny::Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind) {
   kind.Extends<RewardSlotBase>();
+}
+
+void UI_Quest_RewardSlot_Tiny::Show(const RewardLine& reward, int questId) {
+  const std::int32_t id = OwnVariant(reward);
+  Fill(id, reward.type, reward.count, GameItem::GetIconSpritePath(ProductType{reward.type}, id), questId);
 }

@@ -72,7 +72,5 @@ class UI_Quest_RewardSlot_Tiny : public RewardSlotBase {
  public:
   static void Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind);
 
-  void initUI(int _itemID, int _itemType, int _itemCount, std::string_view _spritePath, int _questID) {
-    Fill(_itemID, _itemType, _itemCount, _spritePath, _questID);
-  }
+  void Show(const RewardLine& reward, int questId);
 };

@@ -77,12 +77,7 @@ void SupportManager::WarpMove() {
   if (GetTicketCount(teleportTicket) < object->material_type_count)
     return TellPlayer("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
-  if (const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType(); AllowsWarps(scene)) {
-    Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
-                                                           : LOBBY_CM_MAP_DIRECTMOVE);
-    request.baseMapObjIndex = MoveId;
-    SendRequest(request);
-  }
+  WarpToMapPoint(MoveId);
   PrepareGuideForWarp();
   CloseForTravel(*this);
 }

@@ -113,8 +113,7 @@ void SupportManager::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
 }
 
 void SupportManager::OpenWayPoint(int id) {
-  if (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo)
-    CloseUI(static_cast<int>(UI_POPUP_STATE::QUEST_INFO));
+  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   if (IsSupport()) return;
   CurrentWayId = id;
   if (IsKnown(*this, id)) return OpenWayPointUI();

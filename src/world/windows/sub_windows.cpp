@@ -148,10 +148,8 @@ void UI_WorldMap::CloseDungeonComplete() {
 }
 
 void UI_WorldMap::OpenEpisode(int episode, int step, int lastStep, std::shared_ptr<QuestInfo> quest) {
-  if (const auto window = episodeStep.Open(Object(), __func__)) {
-    window->Initialize();
+  if (const auto window = episodeStep.Open(Object(), __func__))
     window->SetEpisode(episode, step, lastStep, quest);
-  }
 }
 
 void UI_WorldMap::CloseEpisode() {
@@ -167,6 +165,7 @@ void UI_WorldMap::CloseQuestGradePopup() {
 }
 
 void UI_WorldMap::OpenQuestCategory(const std::shared_ptr<QuestInfo>& quest) {
+  CloseQuestCategory(); // one that a second tap would hide
   const auto window = questCategory.Open(Object(), __func__);
   if (!window) return;
   if (quest && quest->QuestMMO) window->FocusQuestSlotSetting(quest->QuestMMO->exception_condition);

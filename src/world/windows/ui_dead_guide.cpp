@@ -1,3 +1,68 @@
 #include "world/windows/ui_dead_guide.h"
 
+#include "core/common_method.h"
+#include "engine/base/replaced.h"
+#include "engine/widgets/label.h"
+#include "features/quest/guide_ways.h"
+#include "player/account/user_info.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/ui_utility.h"
+
 COMPONENT(UI_DeadGuide);
+
+using Guide = UI_DeadGuide;
+
+namespace {
+
+constexpr int never = 999;
+
+int LevelOfFirstDungeon() {
+  int level = never;
+  for (const auto* row : TableManager::instance->tableDataSingleDungeon.GetDatas())
+    level = std::min(level, row->openValue);
+  return level;
+}
+
+// Once he has advanced, he knows the way.
+int LevelOfNextClass() {
+  UserInfo& player = UserInfo::instance();
+  if (player.GetCurrentCharacterStatus().JobStep > 1) return 0;
+  const auto* step = TableManager::instance->tableDataJobStep.GetData(player.Account().LeaderCharater, 2);
+  return step ? std::min(step->unlockLevel, never) : never;
+}
+
+} // namespace
+
+void Guide::Describe(Kind<Guide>& kind) {
+  kind.Operation("GoInventory", &Guide::Go<GoPageType::INVEN>);
+  kind.Operation("GoShop", &Guide::Go<GoPageType::STORE>);
+  kind.Operation("GoSkill", &Guide::Go<GoPageType::SKILL>);
+  kind.Operation("GoDungeon", &Guide::Go<GoPageType::SINGLEDUNGRON>);
+  kind.Operation("GoCollectionBook", &Guide::Go<GoPageType::COLLECTIONBOOK>);
+  kind.Operation("GoUpgradeClass", &Guide::Go<GoPageType::JOBUPGRADE>);
+  kind.Operation("GoNickNameTitle", &Guide::Go<GoPageType::NICKTITLE>);
+  kind.Operation("Exit", &Guide::Exit);
+}
+
+void Guide::Initialize() {
+  ButtonLockSetting("btn_Dungeon", LevelOfFirstDungeon());
+  ButtonLockSetting("btn_CollectionBook", OpenLevelOf(GoPageType::COLLECTIONBOOK).value_or(never));
+  ButtonLockSetting("btn_UpgradeClass", LevelOfNextClass());
+  ButtonLockSetting("btn_NickNameTitle", OpenLevelOf(GoPageType::NICKTITLE).value_or(never));
+  backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &Guide::CloseEvent});
+}
+
+void Guide::ButtonLockSetting(std::string_view button, int unlockLevel) {
+  const auto lock = Object().Find(fmt::format("Frame/ButtonSet/{}/btn_unlock", button));
+  lock->SetActive(UserInfo::instance().GetLevel() < unlockLevel);
+  FindWidget<Label>(*lock, "lbl_unlockLevel")
+      ->SetText(Replaced(CommonMethod::GetLocalText("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
+}
+
+template <GoPageType page>
+void Guide::Go() {
+  Exit();
+  GoTo(page);
+}

@@ -1,14 +1,23 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
+enum class GoPageType : std::int32_t;
 
-// Suggests ways to grow stronger to a hero who has been revived.
-// Not built yet.
+// Suggests ways to grow stronger to a hero who has been revived. What he is too young for is locked.
 class UI_DeadGuide : public Component {
  public:
-  static void Describe(Kind<UI_DeadGuide>&) {}
+  static void Describe(Kind<UI_DeadGuide>& kind);
 
-  void Initialize() {}
+  void Initialize();
+  void Exit() { backEntry.Close(); }
+
+ private:
+  template <GoPageType page>
+  void Go();
+  void ButtonLockSetting(std::string_view button, int unlockLevel);
+  void CloseEvent() { Object().Destroy(); }
+
+  BackEntry backEntry;
 };

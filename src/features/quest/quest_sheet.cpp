@@ -1,0 +1,98 @@
+#include "features/quest/quest_sheet.h"
+
+#include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/base/replaced.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/quest/quest_nodes.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/field_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+
+COMPONENT(QuestSheet);
+
+namespace {
+
+// By the kind of quest; further kinds have the last colour.
+constexpr Color colorTitle[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),
+                                FromRgb(175, 255, 169), FromRgb(255, 255, 255)};
+constexpr Color colorScroll = FromRgb(243, 110, 255);
+
+Color ColorOf(const QuestInfo& quest) {
+  if (RepeatTypeOf(quest) == QuestRepeatType::SCROLL_SINGLE) return colorScroll;
+  const auto kind = static_cast<std::size_t>(TitleTypeOf(quest));
+  return colorTitle[quest.QuestMMO ? std::min(kind, std::size(colorTitle) - 1) : std::size(colorTitle) - 1];
+}
+
+// Whom the quest hunts, or what it gathers.
+std::string TargetOf(const TableDataQuestMMO& quest) {
+  const TableManager& tables = *TableManager::instance;
+  const auto nameOf = [&quest](const auto& table, auto name) {
+    const auto* row = table.GetData(quest.exception_condition);
+    return row ? CommonMethod::GetLocalText(row->*name) : "";
+  };
+  switch (QuestTitleType{quest.questType}) {
+    case QuestTitleType::BATTLE:
+      return nameOf(tables.tableDataWorldMonster, &TableDataWorldMonster::localizeName);
+    case QuestTitleType::GATHERING:
+      return nameOf(tables.tableDataWorldGimmick, &TableDataWorld_Gimmick::gimmick_name);
+    default:
+      return "";
+  }
+}
+
+std::string GoalOf(const QuestInfo& quest) {
+  std::string goal =
+      CommonMethod::GetQuestLocalText(OfRow(quest, [](const auto& row) { return row.localize_title; }));
+  const std::string target = quest.QuestMMO ? TargetOf(*quest.QuestMMO) : "";
+  return target.empty() ? goal : Replaced(std::move(goal), "[n1]", target);
+}
+
+std::string ReceiverOf(const QuestInfo& quest) {
+  const std::int32_t id = quest.QuestMMO ? quest.QuestMMO->npc_end_id : quest.QuestScroll->npcid_condition;
+  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(id);
+  return CommonMethod::GetLocalText(npc ? npc->localize_nickname : "IDS_QuestInfo_Title_DirectComplete");
+}
+
+} // namespace
+
+bool IsGraded(const QuestInfo& quest) {
+  using enum QuestTitleType;
+  const QuestTitleType kind = TitleTypeOf(quest);
+  return kind == BATTLE || kind == MONSTER || kind == GRADE_CLEAR;
+}
+
+void ShowGrade(Sprite& badge, eQuestRank rank) {
+  constexpr std::string_view lastLetters = "2345";
+  const auto index = static_cast<std::size_t>(rank);
+  if (index < lastLetters.size())
+    badge.SetName(CommonMethod::ChangeSpriteName_Last(badge.Name(), lastLetters.substr(index, 1)));
+}
+
+void QuestSheet::Describe(Kind<QuestSheet>& kind) {
+  kind.Widget("LabelTitle", &QuestSheet::lbl_title_quest);
+  kind.Widget("Summary/lbl_title", &QuestSheet::lbl_title);
+  kind.Widget("Summary/lbl_discription", &QuestSheet::lbl_description);
+  kind.Widget("Summary/Progress", &QuestSheet::obj_status_progress);
+  kind.Widget("Summary/Complete", &QuestSheet::obj_status_complete);
+  kind.Widget("Contents/Npc/lbl_name", &QuestSheet::lbl_npc);
+  kind.Widget("Contents/Location/lbl_name", &QuestSheet::lbl_place);
+}
+
+void QuestSheet::Show(const QuestInfo& quest) {
+  const auto text = [&quest](const auto& key) { return CommonMethod::GetQuestLocalText(OfRow(quest, key)); };
+  const int needed = CountConditionOf(quest);
+  const std::string count = fmt::format("{}/{}", quest.IsMeet ? needed : quest.CurCount, needed);
+  lbl_title_quest->SetText(TitleOf(quest));
+  lbl_title->SetText(fmt::format("{} {}", GoalOf(quest), count));
+  lbl_title->color = ColorOf(quest);
+  const std::string description = text([](const auto& row) { return row.localize_description; });
+  lbl_description->SetText(needed > 0 ? fmt::format("{}   {}", description, count) : description);
+  lbl_npc->SetText(ReceiverOf(quest));
+  lbl_place->SetText(text([](const auto& row) { return row.localize_description_detail; }));
+  const bool isDone = quest.IsMeet || (quest.Proceeding && (quest.Complete || quest.Reward));
+  obj_status_complete->SetActive(isDone);
+  obj_status_progress->SetActive(quest.Proceeding && !isDone);
+}

@@ -1,0 +1,60 @@
+#include "features/quest/ui_boss_info.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_inven_tap.h"
+#include "hud/ui_server_time.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_BossInfo_Slot);
+COMPONENT(UI_BossInfo);
+
+void UI_BossInfo_Slot::Describe(Kind<UI_BossInfo_Slot>& kind) {
+  kind.Widget("thumbnail", &UI_BossInfo_Slot::spt_img);
+  kind.Widget("bg_name/lb_name", &UI_BossInfo_Slot::lb_name);
+  kind.Widget("bg_time/lb_time", &UI_BossInfo_Slot::lb_time);
+}
+
+void UI_BossInfo_Slot::SetSlot(const TableDataWorld_BossRaidLotation& raid) {
+  const auto clock = [](int time) { return fmt::format("{:02}:{:02}", time / 100, time % 100); };
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(raid.indun_id);
+  CommonMethod::SetSprite(spt_img, texts ? texts->dungeon_boss_sprite_path : " ");
+  lb_name->SetText(texts ? CommonMethod::GetLocalText(texts->dungeon_name) : "");
+  lb_time->SetText(fmt::format("{} {} ~ {}", CommonMethod::GetLocalText("IDS_BossRaid_Time_Korea"),
+                               clock(raid.open_time), clock(raid.close_time)));
+}
+
+void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {
+  kind.Widget("Frame", &UI_BossInfo::obj_frame);
+  kind.Widget("Frame/Group_Tab", &UI_BossInfo::obj_tab);
+  kind.Widget("Frame/Grid", &UI_BossInfo::grid);
+  kind.Operation("OnClick_Tab", &UI_BossInfo::OnClick_Tab);
+  kind.Operation("OnClick_Close", &UI_BossInfo::OnClick_Close);
+}
+
+void UI_BossInfo::OpenPopup(int npcID) {
+  npc = npcID;
+  obj_frame->SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::BOSS_INFO, {this, &UI_BossInfo::CloseEvent});
+  obj_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  const auto today = std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
+  OnClick_Tab(static_cast<int>(std::chrono::weekday(today).c_encoding()));
+}
+
+void UI_BossInfo::OnClick_Tab(int day) {
+  constexpr int daysOfWeek = 7;
+  obj_tab->SetInvenTab((day + daysOfWeek - 1) % daysOfWeek);
+  std::vector<const TableDataWorld_BossRaidLotation*> raids;
+  if (const BossDays* days = TableManager::instance->GetBossInfoList(npc); days && days->contains(day))
+    raids = days->at(day);
+  listScrollItem.Fill(raids, "Prefabs/OutGame/OutGameEtc/BossInfo_Slot", *grid,
+                      [](UI_BossInfo_Slot& slot, const auto* raid) { slot.SetSlot(*raid); });
+}
+
+void UI_BossInfo::CloseEvent() {
+  obj_frame->SetActive(false);
+  if (SupportManager::instance) SupportManager::instance->BossInfoClose();
+}

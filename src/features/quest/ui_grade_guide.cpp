@@ -1,0 +1,262 @@
+#include "features/quest/ui_grade_guide.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "engine/base/replaced.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/quest/guide_ways.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_server_time.h"
+#include "player/account/user_info.h"
+#include "tables/known_ids.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/ask_for_ticket.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_GradeGuideTab);
+COMPONENT(UI_GradeGuideListItem);
+COMPONENT(UI_GradeGuide);
+COMPONENT(UI_BossGuide);
+
+using Tab = UI_GradeGuideTab;
+using Item = UI_GradeGuideListItem;
+using Guide = UI_GradeGuideWindow;
+using Row = Guide::Row;
+
+namespace {
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+std::string Text(std::string_view key, std::string_view value) {
+  return Replaced(Text(key), "[n1]", value);
+}
+
+int HourOf(DateTime date) {
+  const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
+  return static_cast<int>(std::chrono::floor<std::chrono::hours>(sinceMidnight).count());
+}
+
+// Why he can't go there.
+void Refuse(std::string_view reason) {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text(reason), Text("IDS_Grade_Guide_NotMove"));
+}
+
+// The next hour at which it opens today, or else the first of the day.
+int KeyHour(const TableDataGradeGuide& row, int now) {
+  const auto next =
+      std::ranges::find_if(row.boss_open_time, [now](int hour) { return hour >= 1 && hour >= now; });
+  return next == row.boss_open_time.end() ? row.boss_open_time.front() : *next;
+}
+
+// It opens within the next minutes.
+bool HasRedDot(const TableDataGradeGuide& row) {
+  constexpr std::int32_t minutesVariable = 5124;
+  const DateTime now = UI_ServerTime::ServerNow();
+  const int soon = HourOf(now + std::chrono::minutes(SystemVariable(minutesVariable)));
+  return soon > 0 && soon != HourOf(now) && std::ranges::count(row.boss_open_time, soon) > 0;
+}
+
+template <class Table>
+std::vector<Row> RowsOf(const Table& table) {
+  const auto rows = table.GetDatas();
+  return {rows.begin(), rows.end()};
+}
+
+} // namespace
+
+void Tab::Describe(Kind<Tab>& kind) {
+  kind.Widget("lbl_tabName", &Tab::lbl_tabName);
+  kind.Widget("spt_on", &Tab::spt_on);
+  kind.Widget("spt_redDot", &Tab::spt_redDot);
+  kind.Operation("OnClick_Tab", &Tab::OnClick_Tab);
+}
+
+void Tab::SetTabItem(Ref<Guide> owner, const TableDataGradeGuide& row, bool isChosen, bool hasRedDot) {
+  guide = owner;
+  tab_group_id = row.group_id;
+  lbl_tabName->SetText(Text(row.tab_localize_id));
+  spt_on->SetActive(isChosen);
+  spt_redDot->SetActive(hasRedDot);
+}
+
+void Tab::OnClick_Tab() {
+  guide->Set_TabInfoScrollView(tab_group_id);
+}
+
+void Item::Describe(Kind<Item>& kind) {
+  kind.Widget("lbl_info", &Item::lbl_info);
+  kind.Widget("lbl_count", &Item::lbl_count);
+  kind.Widget("spt_redDot", &Item::spt_redDot);
+  kind.Operation("OnClick_InfoButton", &Item::OnClick_InfoButton);
+}
+
+void Item::SetTabInfoItem(Ref<Guide> owner, const TableDataGradeGuide& shown, std::string_view entries,
+                          bool hasRedDot) {
+  guide = owner;
+  row = &shown;
+  lbl_info->SetText(Text(shown.desc_localize_id));
+  lbl_count->SetText(entries);
+  spt_redDot->SetActive(hasRedDot);
+}
+
+void Item::OnClick_InfoButton() {
+  guide->Go(*row);
+}
+
+void Guide::Describe(Kind<Guide>& kind) {
+  kind.Widget("Frame/lbl_name", &Guide::lbl_name);
+  kind.Widget("Frame/lbl_level", &Guide::lbl_level);
+  kind.Widget("Frame/lbl_power", &Guide::lbl_power);
+  kind.Widget("Frame/Tabs/Grid", &Guide::tabGrid);
+  kind.Widget("Frame/Rows", &Guide::TabInfo_Scroll);
+  kind.Widget("Frame/Rows/Grid", &Guide::rowGrid);
+  kind.Widget("Frame/Arrow", &Guide::ArrowObj);
+  kind.Operation("OnClick_Close", &Guide::OnClick_Close);
+  kind.Operation("OnClickItemGuide", &Guide::OnClickItemGuide);
+}
+
+void Guide::Open(const std::vector<Row>& rows, UI_POPUP_STATE state) {
+  instance = *this;
+  UserInfo& player = UserInfo::instance();
+  lbl_name->SetText(Text("IDS_Grade_Guide_Character", player.Account().NickName));
+  lbl_level->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
+  lbl_power->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
+                                                       player.GetCurrentCharacterStatus().TotalPower))));
+  for (const Row row : rows) groups[row->group_id].push_back(row);
+  const int now = HourOf(UI_ServerTime::ServerNow());
+  const auto turn = [now](Row row) {
+    const int hour = KeyHour(*row, now);
+    return std::tuple(hour < now, hour, row->id);
+  };
+  for (auto& [group, members] : groups) std::ranges::sort(members, {}, turn);
+  backEntry.Open(state, {this, &Guide::CloseEvent});
+  if (!rows.empty()) Set_TabInfoScrollView(rows.front()->group_id);
+}
+
+void Guide::CloseEvent() {
+  SupportManager::instance->CloseGradeGuide();
+  Object().Destroy();
+}
+
+void Guide::OnLateFrame() {
+  constexpr float almostAll = 0.98f;
+  const float room = TabInfo_Scroll->ClippedPanel()->Size().y;
+  ArrowObj->SetActive(TabInfo_Scroll->Bounds().height > room && TabInfo_Scroll->Fraction().y < almostAll);
+}
+
+void Guide::Set_TabInfoScrollView(std::int32_t group) {
+  currTabNum = group;
+  ShowTabs();
+  ShowRows();
+  TabInfo_Scroll->Reset();
+}
+
+void Guide::ShowTabs() {
+  tabs.Fill(groups, "Prefabs/OutGame/GradeGuide/Tab", *tabGrid, [this](Tab& tab, const auto& entry) {
+    const auto& [group, rows] = entry;
+    const auto named = std::ranges::find_if(rows, [](Row row) { return row->tab_localize_id != "0"; });
+    tab.SetTabItem(*this, named == rows.end() ? *rows.front() : **named, group == currTabNum,
+                   std::ranges::any_of(rows, [](Row row) { return HasRedDot(*row); }));
+  });
+}
+
+void Guide::ShowRows() {
+  items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid, [this](Item& item, Row row) {
+    const auto entries = EntriesOf(*row);
+    const std::string text =
+        entries ? Replaced(Text("IDS_BossEvent_EnterNum", std::to_string(std::max(entries->left, 0))), "[n2]",
+                           std::to_string(entries->most))
+                : "";
+    item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
+  });
+}
+
+// Going there.
+
+void Guide::Go(const TableDataGradeGuide& row) {
+  const GoPageType page{row.page_type};
+  if (page == GoPageType::BASEMAPOBJECT) {
+    if (row.move_ticket_id <= 0) return GoBaseMapObject(row);
+    return AskForTicket(row.move_ticket_id, row.move_ticket_value,
+                        AnswerTo(*this, [this, &row] { GoBaseMapObject(row); }));
+  }
+  const auto level = OpenLevelOf(page);
+  if (!level) return GoElsewhere(row);
+  if (UserInfo::instance().GetLevel() < *level) return Refuse("IDS_Grade_Guide_NotMove_Level");
+  OnClick_Close();
+  GoTo(page);
+}
+
+void Guide::GoElsewhere(const TableDataGradeGuide&) {}
+
+void Guide::GoBaseMapObject(const TableDataGradeGuide& row) {
+  if (SupportManager::instance->GetTicketCount(teleportTicket) < row.move_ticket_value)
+    return Refuse("IDS_Grade_Guide_NotMove_Ticket");
+  if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
+    return Refuse("IDS_ChRank_Boss_UseUp");
+  WarpToMapPoint(row.baseMapObject_id);
+  LeaveForWarp();
+}
+
+void Guide::LeaveForWarp() {
+  OnClick_Close();
+  if (QuestGuideManager::instance)
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, true, true);
+}
+
+void Guide::OnClickItemGuide() {
+  OnClick_Close();
+  if (SupportManager::instance) SupportManager::instance->ItemCollectionBookOpen();
+}
+
+// The growth guide.
+
+void UI_GradeGuide::Describe(Kind<UI_GradeGuide>& kind) {
+  kind.Extends<Guide>();
+}
+
+void UI_GradeGuide::OpenGradeGuide() {
+  Open(RowsOf(TableManager::instance->tableDataGradeGuide), UI_POPUP_STATE::GRADE_GUIDE);
+}
+
+void UI_GradeGuide::GoElsewhere(const TableDataGradeGuide& row) {
+  if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
+  WarpToRegion(row.baseMapObject_id);
+  LeaveForWarp();
+}
+
+// The boss guide.
+
+void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
+  kind.Extends<Guide>();
+}
+
+void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
+  packet_playInfo = reply.listInfo;
+  Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
+}
+
+// A region without a limit counts no entries.
+std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide& row) const {
+  const std::int32_t region = static_cast<const TableDataBossGuide&>(row).regionMap_id;
+  const auto* limits = TableManager::instance->tableDataWorldRegion.GetData(region);
+  if (!limits || limits->max_daily_entercnt <= 0) return {};
+  const auto played = std::ranges::find_if(
+      packet_playInfo, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
+  const int count = played == packet_playInfo.end() ? 0 : played->nPlayCount;
+  return Entries{limits->max_daily_entercnt - count, limits->max_daily_entercnt};
+}
+
+void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
+  if (GoPageType{row.page_type} == GoPageType::BOSSMAP &&
+      AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
+    WarpToRegion(static_cast<const TableDataBossGuide&>(row).regionMap_id);
+}

@@ -1,0 +1,74 @@
+#include "features/quest/ui_quest_category_slot.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_headlines.h"
+#include "features/quest/quest_sheet.h"
+#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_info.h"
+
+COMPONENT(UI_QuestCategory_Slot);
+
+using Slot = UI_QuestCategory_Slot;
+
+void Slot::Describe(Kind<Slot>& kind) {
+  kind.Widget("Top/lbl_title", &Slot::lbl_title);
+  kind.Widget("Top/lbl_category", &Slot::lbl_category);
+  kind.Widget("Top/spt_head", &Slot::spt_head);
+  kind.Widget("Bottom/lbl_description", &Slot::lbl_description);
+  kind.Widget("Bottom/complete", &Slot::obj_complete);
+  kind.Widget("Bottom/progress_icon", &Slot::obj_progress_icon);
+  kind.Widget("Bottom/complete_icon", &Slot::obj_complete_icon);
+  kind.Widget("Bottom/spt_rank", &Slot::spt_rank);
+  kind.Widget("FX_UI_TutorialBTN002b", &Slot::CurrentQuestEffect);
+  kind.Widget("spt_dimmed", &Slot::Dimmed);
+  kind.Widget("Reward/Grid", &Slot::gridReward);
+  kind.Operation("OnClicked_QuestInfo", &Slot::OnClicked_QuestInfo);
+}
+
+void Slot::initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked) {
+  currentQuestInfo = quest;
+  SetHeadline();
+  lbl_title->SetText(TitleOf(*quest));
+  lbl_description->SetText(CommonMethod::GetQuestLocalText(quest->QuestMMO->localize_description));
+  const bool isRunning = quest->Proceeding && !quest->Reward;
+  obj_complete->SetActive(quest->Reward);
+  obj_complete_icon->SetActive(quest->Reward);
+  Dimmed->SetActive(quest->Reward);
+  obj_progress_icon->SetActive(isRunning);
+  spt_rank->Object().SetActive(isRunning && IsGraded(*quest));
+  ShowGrade(*spt_rank, quest->eRank);
+  CurrentQuestEffect->SetActive(isMarked && isRunning);
+  SetReward();
+}
+
+void Slot::SetHeadline() {
+  const int type = currentQuestInfo->QuestMMO->hudType;
+  const QuestHeadline* headline = HeadlineOf(type);
+  if (!headline) return;
+  lbl_category->SetText(CommonMethod::GetLocalText(headline->text));
+  lbl_category->color = lbl_title->color = headline->inJournal;
+  spt_head->SetName(CommonMethod::ChangeSpriteName_Last(spt_head->Name(), std::to_string(type)));
+}
+
+void Slot::SetReward() {
+  const QuestInfo& quest = *currentQuestInfo;
+  listItemSlots.Fill(quest.Reward ? std::vector<RewardLine>() : RewardsOf(quest),
+                     "Prefabs/OutGame/Quest/Reward_slot_tiny", *gridReward,
+                     [&quest](UI_Quest_RewardSlot_Tiny& slot, const RewardLine& reward) {
+                       slot.Show(reward, quest.QuestID);
+                     });
+}
+
+// At his NPC, the talk comes first, and leads to the window by itself.
+void Slot::OnClicked_QuestInfo() {
+  const auto guide = QuestGuideManager::instance;
+  const auto node = currentQuestInfo && guide ? guide->FindQuest_ID(currentQuestInfo->QuestID) : nullptr;
+  if (!node || !UI_WorldQuest_Info::instance) return;
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  if (alarm && alarm->ExecuteTargetNPC(currentQuestInfo->QuestID)) return;
+  UI_WorldQuest_Info::instance->SetQuestData(node, {});
+}

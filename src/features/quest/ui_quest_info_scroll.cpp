@@ -1,0 +1,94 @@
+#include "features/quest/ui_quest_info_scroll.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_sheet.h"
+#include "features/quest/quest_windows.h"
+#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_QuestInfo_Scroll);
+
+using Window = UI_QuestInfo_Scroll;
+
+namespace {
+
+constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_B",
+                           SPRITE_SCROLL_PARTY = "item_wealth_15_A";
+
+} // namespace
+
+void Window::Describe(Kind<Window>& kind) {
+  kind.Widget("Frame", &Window::sheet);
+  kind.Widget("Frame/Summary/spt_questicon", &Window::spt_questIcon);
+  kind.Widget("Frame/Reward/spt_rank", &Window::spt_rank);
+  kind.Widget("Frame/Reward/ListSlots/Grid", &Window::grid);
+  kind.Widget("Frame/Buttons/btn_left", &Window::btn_left);
+  kind.Widget("Frame/Buttons/btn_left/Price", &Window::moveFee);
+  kind.Widget("Frame/Buttons/btn_right", &Window::btn_right);
+  kind.Widget("Frame/Buttons/btn_right/Label", &Window::lbl_right);
+  kind.Operation("OnClicked_Any", &Window::OnClicked_Any);
+  kind.Operation("OnClicked_GiveUp", &Window::OnClicked_GiveUp);
+  kind.Operation("OnClicked_Close", &Window::OnClicked_Close);
+}
+
+void Window::OnCreate() {
+  instance = *this;
+  Object().SetActive(false);
+}
+
+void Window::SetScrollData(const std::shared_ptr<QuestInfo>& quest) {
+  if (!quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
+  questInfo = quest;
+  Draw();
+  if (IsQuestInfo) return;
+  if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
+  IsQuestInfo = true;
+  StopChat();
+  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &Window::CloseEvent});
+  Object().SetActive(true);
+}
+
+void Window::Draw() {
+  const QuestInfo& quest = *questInfo;
+  const TableDataQuestScroll& row = *quest.QuestScroll;
+  const bool forParty = RepeatTypeOf(quest) == QuestRepeatType::SCROLL_PARTY;
+  sheet->Show(quest);
+  spt_questIcon->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
+  spt_rank->SetName(CommonMethod::ChangeSpriteName_Last(spt_rank->Name(), std::to_string(row.iconID)));
+  ShowRewards(listItemSlots, RewardsOf(quest), *grid, quest.QuestID);
+  moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
+  btn_left->Allow(quest.Proceeding && !quest.Complete);
+  btn_right->Allow(!quest.Proceeding || quest.Complete);
+  lbl_right->SetText(CommonMethod::GetLocalText(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
+                                                : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
+                                                                  : "IDS_Quest_Category_Progress"));
+}
+
+void Window::CloseEvent() {
+  Object().SetActive(false);
+  if (std::exchange(IsQuestInfo, false)) RestartChat();
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+}
+
+void Window::OnClicked_Any() {
+  if (QuestGuideManager::instance && questInfo->QuestID > 0) {
+    if (questInfo->Proceeding && questInfo->Complete) {
+      QuestGuideManager::instance->Request_QuestComplete(questInfo->QuestID, 0);
+    } else {
+      AskDirectMove(questInfo->QuestID);
+    }
+  }
+  OnClicked_Close();
+}
+
+void Window::OnClicked_GiveUp() {
+  AskToGiveUp(*questInfo);
+}

@@ -1,0 +1,408 @@
+#include "features/quest/ui_world_quest_info.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
+#include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/tween.h"
+#include "engine/base/replaced.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_sheet.h"
+#include "features/quest/quest_windows.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_quest_reward_display.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/ui_user_info_mmo.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/helper_type.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+#include "world/town/npc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+COMPONENT(UI_WorldQuest_Info);
+
+using Window = UI_WorldQuest_Info;
+using Node = std::shared_ptr<QuestNodeInfo>;
+
+namespace {
+
+constexpr std::string_view anotherQuest = "Inven Item Null or 이미 열려있는 QuestID 가 다름";
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+bool IsReady(const QuestInfo& quest) {
+  return quest.Complete && quest.Proceeding && !quest.Reward;
+}
+
+bool HasGradeBlessing() {
+  constexpr std::int32_t questUpgradeBuffId = 518;
+  return UI_UserInfo_mmo::instance && UI_UserInfo_mmo::instance->GetBuffTime(questUpgradeBuffId) != 0;
+}
+
+int SecondsToWait() {
+  constexpr std::int32_t autoQuestCommand = 14;
+  return CommandNumber(autoQuestCommand).value_or(1);
+}
+
+bool IsScreenFree() {
+  const auto hub = SupportManager::instance;
+  if (TutorialManager::IsRunning() || !hub) return !TutorialManager::IsRunning();
+  return hub->UI_STACK.empty() ||
+         (hub->UI_STACK.size() == 1 && hub->UI_STACK.back()->_uiState == UI_STATE::GACHA_GIFT);
+}
+
+// What a quest wants the player to see once it is handed in.
+void PopupCheck(const TableDataQuestMMO& quest) {
+  enum PopupType { shop = 1, eventBoard };
+  if (quest.PopupType == eventBoard) CommonMethod::CreateEventOpenEventBoard();
+  if (quest.PopupType == shop)
+    CommonMethod::GoShop(quest.PopupValue == TableDataQuestMMO::passStoreNum, quest.PopupValue);
+}
+
+void LightUp(const RowPool<UI_Quest_RewardSlot>& slots, std::vector<Ref<UI_Quest_RewardSlot>>& goods) {
+  for (std::size_t i = 0; i < slots.Count(); ++i) {
+    if (ProductType{slots[i].GetRewardItemType()} == ProductType::Goods) goods.emplace_back(slots[i]);
+  }
+}
+
+} // namespace
+
+void Window::Describe(Kind<Window>& kind) {
+  kind.Widget("Frame", &Window::sheet);
+  kind.Widget("Frame/spt_help", &Window::tran_helper);
+  kind.Widget("Frame/Summary/spt_questicon", &Window::spt_questIcon);
+  kind.Widget("Frame/Reward/spt_rank", &Window::spt_rank);
+  kind.Widget("Frame/Reward/spt_rank", &Window::twe_rank);
+  kind.Widget("Frame/Reward/lbl_title_step_max", &Window::lbl_grade_max);
+  kind.Widget("Frame/Reward/FX", &Window::RankUpEffet);
+  kind.Widget("Frame/Reward/ListSlots", &Window::obj_slot_one);
+  kind.Widget("Frame/Reward/ListSlots/Grid", &Window::grid);
+  kind.Widget("Frame/Reward/ListSlots_Ext", &Window::obj_slot_two);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Left", &Window::grid_ext_left);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Right", &Window::grid_ext_right);
+  kind.Widget("Frame/Reward/ListSlots_Ext/spt_plus", &Window::spt_plus);
+  kind.Widget("Frame/Reward/ListSlots_Ext/lbl_step", &Window::lbl_reward_step);
+  kind.Widget("Frame/Buttons/btn_grade", &Window::btn_gradeRenewal);
+  kind.Widget("Frame/Buttons/btn_grade/Price", &Window::gradeFee);
+  kind.Widget("Frame/Buttons/btn_left", &Window::btn_left);
+  kind.Widget("Frame/Buttons/btn_left/Price", &Window::moveFee);
+  kind.Widget("Frame/Buttons/btn_right", &Window::btn_right);
+  kind.Widget("Frame/Buttons/btn_right/Label", &Window::lbl_buttonComplete);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox", &Window::obj_itemuse);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox/spt_check", &Window::spt_itemuse_check);
+  kind.Operation("OnOkButton", &Window::OnOkButton);
+  kind.Operation("Request_GradeRenewal", &Window::Request_GradeRenewal);
+  kind.Operation("OnClicked_PopUpGrade", &Window::OnClicked_PopUpGrade);
+  kind.Operation("OnClicked_Helper", &Window::OnClicked_Helper);
+  kind.Operation("OnClick_CloseButton", &Window::OnClick_CloseButton);
+  kind.Operation("OnClick_UseItemAuto", &Window::OnClick_UseItemAuto);
+}
+
+void Window::OnCreate() {
+  instance = *this;
+  plusPlace = spt_plus->LocalPosition().x;
+  btn_gradeRenewal->AllowWhile([this] { return !showsNewGrade; });
+  Object().SetActive(false);
+}
+
+void Window::OnEnable() {
+  if (IsQuestInfo) AutoQuestProcess(0);
+}
+
+// Its routines end with that.
+void Window::OnDisable() {
+  currQuestWaitingTime = 0;
+  showsNewGrade = false;
+  RankUpEffet->SetActive(false);
+}
+
+void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
+  if (!_quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
+  targetNPC = _target;
+  questInfo = _quest->_qinfo;
+  Draw();
+  if (IsQuestInfo) return void(AutoQuestProcess(0));
+  if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
+  IsQuestInfo = true;
+  StopChat();
+  backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &Window::CloseEvent});
+  Object().SetActive(true);
+}
+
+void Window::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
+  if (!_quest || !questInfo || _quest->_qinfo->QuestID != questInfo->QuestID)
+    return LogMgr::Log(LogEnum::Default, anotherQuest);
+  questInfo = _quest->_qinfo;
+  Draw();
+  if (!Object().Shown()) return;
+  AutoQuestProcess(0);
+  if (!_gradeRenewal) return;
+  StartRoutine(ShowNewGrade());
+  if (questInfo->eRank == eQuestRank::GRADE_S) StartRoutine(ShowNewRewards());
+}
+
+void Window::Draw() {
+  const TableDataQuestMMO& row = *questInfo->QuestMMO;
+  sheet->Show(*questInfo);
+  ShowGrade(*spt_rank, questInfo->eRank);
+  spt_questIcon->SetName(
+      CommonMethod::ChangeSpriteName_Last(spt_questIcon->Name(), std::to_string(row.iconID)));
+  tran_helper->SetActive(row.helper_id != 0);
+  spt_itemuse_check->SetActive(HasGradeBlessing());
+  SetReward();
+  SetButton();
+}
+
+void Window::SetReward() {
+  const QuestInfo& quest = *questInfo;
+  const bool isGraded = IsGraded(quest) && !quest.Reward;
+  const bool isBest = quest.eRank == eQuestRank::GRADE_S;
+  spt_rank->Object().SetActive(isGraded);
+  obj_itemuse->SetActive(isGraded);
+  lbl_grade_max->SetActive(isGraded && isBest);
+  btn_gradeRenewal->Object().SetActive(isGraded && !isBest);
+  obj_slot_one->SetActive(!isGraded);
+  obj_slot_two->SetActive(isGraded);
+  const std::vector<RewardLine> rewards = RewardsOf(quest);
+  if (!isGraded) return ShowRewards(listItemSlots, rewards, *grid, quest.QuestID, quest.Reward);
+  ShowRewards(listItemSlots_left, rewards, *grid_ext_left, quest.QuestID);
+  const float cell = grid_ext_left->Get<GridLayout>()->cell.x;
+  const float back = rewards.size() == 1 ? 0.5f : rewards.size() == 2 ? 0.25f : 0;
+  spt_plus->SetLocalPosition(Vec3(plusPlace - cell * back, spt_plus->LocalPosition().y, 0));
+  ShowBonus();
+}
+
+// What the step that the hunt has come to would add.
+void Window::ShowBonus() {
+  const QuestInfo& quest = *questInfo;
+  const bool isOver = quest.eCompleteStep != eQuestCompleteSTEP::NONE && !quest.bFullCount;
+  spt_plus->SetActive(isOver);
+  ShowRewards(listItemSlots_right, isOver ? BonusOf(quest) : std::vector<RewardLine>(), *grid_ext_right,
+              quest.QuestID);
+  lbl_reward_step->SetText(
+      isOver ? CommonMethod::GetLocalText("IDS_QuestInfo_OverHunt_Step",
+                                          std::to_string(static_cast<int>(quest.eCompleteStep)))
+             : Text(quest.QuestMMO->OverRefID < 1 ? "IDS_QuestInfo_OverHunt_None"
+                    : quest.bFullCount            ? "IDS_QuestInfo_OverHunt_Max"
+                                                  : "IDS_QuestInfo_OverHunt_Title"));
+}
+
+Window::eQUEST_MODE Window::ModeOf(const QuestInfo& quest) const {
+  const auto guide = QuestGuideManager::instance;
+  const bool isDone = quest.Complete && quest.Proceeding;
+  if (isDone && guide && guide->IsInstanceComplete(quest.QuestID)) return eQUEST_MODE::IMMEDIATELY_COMPLETE;
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  const bool isWithNPC = alarm && alarm->IsTargetNPC(quest.QuestID);
+  return isWithNPC && (isDone || quest.IsMeet) ? eQUEST_MODE::DEFAULT : eQUEST_MODE::DIRECT_MOVE;
+}
+
+void Window::SetButton() {
+  const QuestInfo& quest = *questInfo;
+  const TableDataQuestMMO& row = *quest.QuestMMO;
+  eQuestMode = ModeOf(quest);
+  if (UI_WorldQuest_Alarm::instance && !quest.Reward)
+    targetNPC = UI_WorldQuest_Alarm::instance->GetTargetNPC();
+  const std::int32_t portal =
+      quest.Complete && quest.Proceeding ? row.complete_npc_portalID : row.progress_npc_portalID;
+  moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
+  btn_left->Allow(!quest.Reward && eQuestMode == eQUEST_MODE::DIRECT_MOVE && row.directMoveTicketFee > 0 &&
+                  portal > 0);
+  lbl_buttonComplete->SetText(
+      Text(quest.Complete || quest.Reward ? "IDS_QuestInfo_Title_Complete" : "IDS_Quest_Category_Progress"));
+  btn_right->Allow(!quest.Reward && quest.Complete && eQuestMode != eQUEST_MODE::DIRECT_MOVE);
+  const auto fee = row.GradeFee(static_cast<std::size_t>(quest.eRenewalStep));
+  gradeFee->Show({fee.currency, fee.amount});
+}
+
+// Closing.
+
+void Window::Hide() {
+  backEntry.Remove();
+  if (std::exchange(IsQuestInfo, false)) RestartChat();
+  Object().SetActive(false);
+}
+
+void Window::OnClickedClose() {
+  if (currQuestWaitingTime == 0) Close();
+}
+
+void Window::OnClick_CloseButton() {
+  AdvanceTutorial();
+  Close();
+}
+
+void Window::CloseEvent() {
+  Hide();
+  if (!targetNPC) return;
+  targetNPC->isConversation = false;
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetUserForceGoto();
+  targetNPC->UpdateNew_Alarm();
+}
+
+// Handing in.
+
+void Window::OnOkButton() {
+  if (!AutoQuestProcess(SecondsToWait())) Request_QuestAccept();
+}
+
+void Window::Request_QuestAccept() {
+  const auto guide = QuestGuideManager::instance;
+  if (!questInfo || !guide) return;
+  const std::shared_ptr<QuestInfo> quest = questInfo;
+  const TableDataQuestMMO& row = *quest->QuestMMO;
+  if (eQuestMode == eQUEST_MODE::IMMEDIATELY_COMPLETE && guide->IsInstanceComplete(quest->QuestID) &&
+      IsReady(*quest)) {
+    LogMgr::LogWarning(LogEnum::Default, "[Quest Complete] Packet Send....");
+    guide->Request_QuestComplete(quest->QuestID, row.npc_end_id);
+    Close();
+    ResetInfo();
+    PopupCheck(row);
+    return guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
+  }
+  if (eQuestMode == eQUEST_MODE::DIRECT_MOVE) {
+    const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+    if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
+      return TellPlayer("IDS_Quest_DirectMove_LobbyFail");
+    AskDirectMove(quest->QuestID);
+  }
+  Hide();
+  PopupCheck(row);
+  HandIn(*quest);
+}
+
+// To the NPC at whom the hero stands.
+void Window::HandIn(const QuestInfo& quest) {
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  if (const auto near = alarm ? alarm->GetTargetNPC() : nullptr)
+    targetNPC = near->npcID == quest.QuestMMO->npc_end_id ? near : nullptr;
+  if (!targetNPC)
+    return LogMgr::LogWarning(LogEnum::Default,
+                              "[Alarm] 퀘스트 완료를 위한 targetNPC가 설정되어 있지 않습니다.");
+  targetNPC->isConversation = false;
+  if (!quest.Complete && !(quest.Proceeding && TitleTypeOf(quest) == QuestTitleType::MEET)) return;
+  QuestGuideManager::instance->Request_QuestComplete(quest.QuestID, targetNPC->npcID);
+  ResetInfo();
+}
+
+void Window::ResetInfo() {
+  if (UI_WorldQuest_Alarm::instance) UI_WorldQuest_Alarm::instance->ResetInfo();
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  QuestGuideManager::instance->ResetUserForceGoto();
+}
+
+// By itself.
+
+bool Window::AutoQuestProcess(int waited) {
+  countdown.Stop();
+  currQuestWaitingTime = 0;
+  const bool isChosen = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  if (!isChosen || eQuestMode == eQUEST_MODE::DIRECT_MOVE || questInfo->Reward ||
+      questInfo->QuestMMO->show_epilogue_index > 0)
+    return false;
+  currQuestWaitingTime = waited;
+  countdown = StartRoutine(WaitClick());
+  return true;
+}
+
+Routine Window::WaitClick() {
+  co_await Until(IsScreenFree);
+  for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds; ++currQuestWaitingTime) {
+    lbl_buttonComplete->SetText(
+        Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
+    co_await Seconds(1);
+  }
+  currQuestWaitingTime = 0;
+  if (const auto guide = QuestGuideManager::instance;
+      guide && guide->autoProcessQuestType == QuestRepeatType::NONE)
+    guide->autoProcessQuestType = RepeatTypeOf(*questInfo);
+  Request_QuestAccept();
+}
+
+// Grades.
+
+void Window::Request_GradeRenewal() {
+  AdvanceTutorial();
+  if (currQuestWaitingTime > 0) AutoQuestProcess(0);
+  if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
+  const auto goToStore = [] {
+    if (SupportManager::instance) SupportManager::instance->OpenShop(false);
+  };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Status_Msg_NotEnoughCash"),
+                                                 Text("IDS_System_Chat_Notice_001"), true, goToStore, {},
+                                                 Text("IDS_System_Button_Accept"), 0);
+}
+
+Routine Window::ShowNewGrade() {
+  constexpr double START_TIME = 1, secondsToGrow = 0.4;
+  showsNewGrade = true;
+  if (questInfo->eRank == eQuestRank::GRADE_S) {
+    SoundManager::Play(SoundDefine::FX::QUEST_SGRADE);
+    spt_rank->Object().SetActive(false);
+    lbl_grade_max->SetActive(false);
+    RankUpEffet->SetActive(true);
+    co_await Seconds(START_TIME);
+    lbl_grade_max->SetActive(true);
+  }
+  SoundManager::Play(SoundDefine::FX::QUEST_CHANGEGRADE);
+  spt_rank->Object().SetActive(true);
+  twe_rank->Restart();
+  co_await Seconds(secondsToGrow);
+  RankUpEffet->SetActive(false);
+  showsNewGrade = false;
+}
+
+Routine Window::ShowNewRewards() {
+  constexpr double STEP_DELAY = 0.1;
+  std::vector<Ref<UI_Quest_RewardSlot>> goods;
+  LightUp(listItemSlots_left, goods);
+  LightUp(listItemSlots_right, goods);
+  for (const auto& slot : goods) {
+    co_await Seconds(STEP_DELAY);
+    if (slot && slot->Object().Shown()) slot->SetVisible_FX(true);
+  }
+}
+
+void Window::OnClicked_PopUpGrade() {
+  if (!questInfo || questInfo->QuestMMO->tutorial > 1 || !UI_WorldMap::instance) return;
+  std::vector<std::shared_ptr<QuestInfo>> grades;
+  for (const eQuestRank rank :
+       {eQuestRank::GRADE_S, eQuestRank::GRADE_A, eQuestRank::GRADE_B, eQuestRank::GRADE_C}) {
+    grades.push_back(std::make_shared<QuestInfo>(QuestInfo{.QuestID = questInfo->QuestID,
+                                                           .eQuestType = questInfo->eQuestType,
+                                                           .NpcID = questInfo->NpcID,
+                                                           .MaxCount = questInfo->MaxCount,
+                                                           .Complete = questInfo->Complete,
+                                                           .IsMeet = questInfo->IsMeet,
+                                                           .eRank = rank,
+                                                           .QuestMMO = questInfo->QuestMMO}));
+  }
+  UI_WorldMap::instance->OpenQuestGradePopup(grades);
+}
+
+void Window::OnClicked_Helper() {
+  if (questInfo && questInfo->QuestMMO->helper_id > 0)
+    CommonMethod::CallHelper(HelperType{questInfo->QuestMMO->helper_id});
+}
+
+void Window::OnClick_UseItemAuto() {
+  if (HasGradeBlessing()) return;
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_System_Chat_Notice_001"), Text("IDS_QuestMission_RewradS_02"),
+      Text("IDS_System_Button_Accept"), Text("IDS_Shop_Move_Button_01"), {},
+      [] { CommonMethod::GoMissionStore(); });
+}
