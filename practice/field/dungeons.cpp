@@ -7,6 +7,7 @@
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party.h"
+#include "practice/world/quests.h"
 #include "practice/world/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -90,7 +91,8 @@ void Begin(WorldService& world, WorldGuest& guest, Place& place, const Request_I
   if (!raid) return world.Refuse(guest, request, Refusal::NotHere);
   Run& run = place.Of<Run>();
   if (std::ranges::distance(world.GuestsIn(place)) == 1) run = {};
-  run.ready.insert(guest.player.get());
+  if (run.ready.insert(guest.player.get()).second)
+    CountDeed(world, *guest.player, QuestTitleType::RAID_TRY, raid->reference_id);
   if (run.isOn) return world.Send(guest, StartMessage(*raid, run));
   const auto isAwaited = [&](const auto& member) {
     return IsOnHisWay(*member, place) && !run.ready.contains(member.get());

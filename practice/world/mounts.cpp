@@ -3,6 +3,7 @@
 
 #include "practice/player/tables.h"
 #include "practice/world/looks.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "practice/world_service.h"
 #include "protocol/hero/hero_look.h"
@@ -19,6 +20,8 @@ namespace {
 
 const Table<TableDataVehicleInfo> vehicleTable("Kestrix/BaseInfo_Vehicle");
 const TwoKeyTable<TableDataVehicleStatus> levelTable("Kestrix/LevelUpInfo_Vehicle");
+
+constexpr std::int32_t raiseQuest = 31111, upgradeQuest = 31123;
 
 // One mount of each group, which is also its index.
 using Stable = std::map<std::uint64_t, CSPACKET_VEHICLE>;
@@ -77,6 +80,7 @@ void Feed(WorldService& world, WorldGuest& guest, Place&, const Request_Vehicle_
   if (!Trade(world, guest, request, {.price = {Goods(level.levelupItemID, level.levelupItemCount)}})) return;
   ++mount->level;
   Tell<Receive_Vehicle_LevelUp>(world, guest, SM_VEHICLE_LEVELUP, mount->dbIndex);
+  CountFor(world, *guest.player, raiseQuest);
 }
 
 // A rider gets off a mount that changes under him.
@@ -95,6 +99,7 @@ void Upgrade(WorldService& world, WorldGuest& guest, Place& place, const Request
   mount->level = 1;
   if (mount->equip) Ride(world, guest, place, mount->id);
   Tell<Receive_Vehicle_Upgrade>(world, guest, SM_VEHICLE_UPGRADE, mount->dbIndex);
+  CountFor(world, *guest.player, upgradeQuest);
 }
 
 // Choosing the chosen one puts it away.

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/base/replaced.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/quest/guide_ways.h"
 #include "player/account/user_info.h"
@@ -54,10 +55,12 @@ void Guide::Initialize() {
   backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &Guide::CloseEvent});
 }
 
-void Guide::ButtonLockSetting(std::string_view button, int unlockLevel) {
-  const auto lock = Object().Find(fmt::format("Frame/ButtonSet/{}/btn_unlock", button));
-  lock->SetActive(UserInfo::instance().GetLevel() < unlockLevel);
-  FindWidget<Label>(*lock, "lbl_unlockLevel")
+void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
+  const auto button = Object().Find(fmt::format("Frame/ButtonSet/{}", name));
+  const bool isLocked = UserInfo::instance().GetLevel() < unlockLevel;
+  button->Get<Button>()->SetTouchable(!isLocked);
+  SetShown(button->Find("btn_unlock"), isLocked);
+  FindWidget<Label>(*button, "btn_unlock/lbl_unlockLevel")
       ->SetText(Replaced(CommonMethod::GetLocalText("IDS_Indun_ChaLv"), "[n1]", std::to_string(unlockLevel)));
 }
 

@@ -16,7 +16,7 @@ class UI_DeadGuide : public Component {
  private:
   template <GoPageType page>
   void Go();
-  void ButtonLockSetting(std::string_view button, int unlockLevel);
+  void ButtonLockSetting(std::string_view name, int unlockLevel);
   void CloseEvent() { Object().Destroy(); }
 
   BackEntry backEntry;

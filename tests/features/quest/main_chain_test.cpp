@@ -1,0 +1,71 @@
+#include "core/settings/game_option.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
+#include "kit/field_game.h"
+#include "player/account/user_info.h"
+#include "practice/world/quests.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+class MainChain : public FieldGame {
+ public:
+  void SetUp() override {
+    server.world.givesQuests = true;
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+    GameOption::instance->isAutoQuestProcess = false;
+  }
+
+  static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
+
+  // The way that the quest's own portal shows.
+  void GoTo(std::int32_t portalId) {
+    const auto* portal = TableManager::instance->tableDataPortal.GetData(portalId);
+    ASSERT_TRUE(portal) << portalId;
+    practice::WorldGuest& guest = Guest("Newbie");
+    const vector2 place{portal->endPos.x, portal->endPos.z};
+    guest.player->placing.position = place;
+    if (guest.place->region == portal->arrival_region) return;
+    practice::SendRegionWarp(server.world, guest, portal->arrival_region, place);
+    ASSERT_TRUE(InTime([] { return Guide().CurrentQuestInfo.empty(); }));
+    ASSERT_TRUE(InTime([] { return Guide().GetCurrent_MainQuestID() > 0; }));
+  }
+
+  void Do(const TableDataQuestMMO& quest) {
+    practice::Player& player = *Guest("Newbie").player;
+    const QuestTitleType kind{quest.questType};
+    if (kind == QuestTitleType::MEET) {
+      GoTo(quest.complete_npc_portalID);
+      Guide().Request_QuestProgress(quest.questID, quest.npc_end_id);
+    } else if (kind == QuestTitleType::NONE) {
+      practice::CountFor(server.world, player, quest.questID);
+    } else {
+      if (quest.progress_npc_portalID != 0) GoTo(quest.progress_npc_portalID);
+      practice::CountDeed(server.world, player, kind, quest.exception_condition, quest.count_condition);
+    }
+  }
+};
+
+TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
+  int done = 0;
+  for (std::int32_t id = eQuestIdTutorial::FIRST; id != 0; id = QuestGuideManager::NextQuestID(id), ++done) {
+    SCOPED_TRACE(id);
+    const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(id);
+    ASSERT_TRUE(InTime([id] { return Guide().GetCurrent_MainQuestID() == id; }));
+    Guide().Request_QuestProgress(id, quest.npc_start_id, true);
+    ASSERT_TRUE(InTime([id] { return Guide().GetCurrentQuestInfo(id)->Proceeding; }));
+    ASSERT_NO_FATAL_FAILURE(Do(quest));
+    ASSERT_TRUE(InTime(
+        [id] { return Guide().GetCurrentQuestInfo(id) && Guide().GetCurrentQuestInfo(id)->Complete; }));
+    if (quest.npc_end_id != 0) ASSERT_NO_FATAL_FAILURE(GoTo(quest.complete_npc_portalID));
+    Guide().Request_QuestComplete(id, quest.npc_end_id);
+    ASSERT_TRUE(InTime([id] { return Guide().IsCompleteQuest(id); }));
+  }
+  EXPECT_GT(done, 12);
+  EXPECT_GE(UserInfo::instance().GetLevel(), 20);
+}
+
+} // namespace

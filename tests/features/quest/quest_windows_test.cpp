@@ -1,0 +1,234 @@
+#include "features/quest/quest_windows.h"
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "features/items/use_item.h"
+#include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_grade_guide.h"
+#include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/ui_quest_category.h"
+#include "features/quest/ui_quest_info_scroll.h"
+#include "features/quest/ui_world_quest_alarm.h"
+#include "features/quest/ui_world_quest_info.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/world/quests.h"
+#include "practice/world/trade.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/table_manager.h"
+#include "world/hero/world_hero.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+constexpr std::int32_t visit = 11001, slimes = 11002, slime = 20010001, elder = 9001;
+
+// A newcomer of level 3 in the town, who has taken on the hunt for slimes.
+class QuestWindows : public FieldGame {
+ public:
+  void SetUp() override {
+    server.world.givesQuests = true;
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    ASSERT_TRUE(InTime([] { return TownGame::Hero() && Quest(visit); }));
+    GameOption::instance->isAutoQuestProcess = false;
+    practice::Hero& hero = Newbie().player->Leader();
+    practice::FinishQuests(hero, visit);
+    hero.totalExp = practice::ExpOfLevel(3);
+    Guide().Refresh_LocalPlayerLevel(3);
+    Guide().Request_QuestProgress(slimes, elder, true);
+    ASSERT_TRUE(InTime([] { return Quest(slimes) && Quest(slimes)->Proceeding; }));
+  }
+
+  static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
+  static QuestGuideManager::Quest Quest(std::int32_t id) { return Guide().GetCurrentQuestInfo(id); }
+  static SupportManager& Hub() { return *SupportManager::instance; }
+  static UI_WorldQuest_Info& Window() { return *UI_WorldQuest_Info::instance; }
+  practice::WorldGuest& Newbie() { return Guest("Newbie"); }
+  void Count(int times) {
+    practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, times);
+    Frame(3);
+  }
+};
+
+TEST_F(QuestWindows, AHuntIsDrawnANewGradeUntilTheBestOrUntilTheMoneyEnds) {
+  practice::Give(server.world, Newbie(), {practice::Goods(WealthType::Crystal, 1000)});
+  Frame(3);
+  ShowQuest(Quest(slimes));
+  ASSERT_TRUE(IsShown("QuestInfo/Frame"));
+  EXPECT_EQ(TextAt("QuestInfo/Frame/Summary/lbl_title"), "Hunt: Slime 0/5");
+  ExpectGoodLooks();
+
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_QUEST_GRADE_CHANGE"});
+  Tap("btn_grade");
+  Wait(1);
+  for (int draws = 0; draws < 60 && Quest(slimes)->eRank != eQuestRank::GRADE_S; ++draws) {
+    Tap("btn_grade"); // the refusal has let it go
+    Wait(2);
+  }
+  EXPECT_EQ(Quest(slimes)->eRank, eQuestRank::GRADE_S);
+  EXPECT_FALSE(IsShown("btn_grade"));
+  EXPECT_TRUE(IsShown("lbl_title_step_max"));
+
+  Tap("spt_rank");
+  ASSERT_TRUE(IsShown("QuestGrade_PopUp"));
+  ExpectGoodLooks();
+  Back();
+  EXPECT_FALSE(IsShown("QuestGrade_PopUp"));
+  EXPECT_TRUE(Window().IsQuestInfo);
+  Back();
+  EXPECT_FALSE(Window().IsQuestInfo);
+}
+
+TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
+  GameOption::instance->isAutoQuestProcess = true;
+  Count(5);
+  ShowQuest(Quest(slimes));
+  Wait(8);
+  EXPECT_TRUE(Window().IsQuestInfo) << "away from the elder there is nothing to hand in";
+  Window().Close();
+
+  practice::SendRegionWarp(server.world, Newbie(), 2100, {81, 118});
+  ASSERT_TRUE(InTime([] { return !Quest(slimes); }));
+  ASSERT_TRUE(InTime([] { return UI_WorldQuest_Alarm::instance->IsTargetNPC(slimes); }));
+  ShowQuest(Quest(slimes));
+  ASSERT_TRUE(Window().IsQuestInfo);
+  bool isAnswered = false;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      "Sure?", "Question", true, [&] { isAnswered = true; }, {}, "Yes", 0);
+  Wait(2);
+  Window().OnClickedClose();
+  EXPECT_TRUE(Window().IsQuestInfo) << "not while it counts";
+  EXPECT_TRUE(InTime([] { return Guide().IsCompleteQuest(slimes); }));
+  EXPECT_FALSE(isAnswered);
+}
+
+TEST_F(QuestWindows, AScrollsWindowFollowsItsCountAndGoesWithIt) {
+  constexpr std::int32_t wolves = 12001;
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
+  practice::Give(server.world, Newbie(), {practice::Goods(55211124)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(55211124));
+  ASSERT_TRUE(InTime([] { return Guide().IsContainQuest(wolves); }));
+  UI_QuestInfo_Scroll& window = *UI_QuestInfo_Scroll::instance;
+  window.SetScrollData(Quest(wolves));
+  ExpectGoodLooks();
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, 20010003, 3);
+  Frame(3);
+  EXPECT_EQ(TextAt("QuestScrollInfo/Frame/Summary/lbl_title"), "Defeat wolves 3/20");
+  ShowQuest(Quest(slimes)); // closes the open one
+  EXPECT_FALSE(window.IsQuestInfo);
+  window.SetScrollData(Quest(wolves));
+  Tap("QuestScrollInfo/Frame/Buttons/btn_giveup");
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([&] { return !window.IsQuestInfo; }));
+  EXPECT_FALSE(Guide().IsContainQuest(wolves));
+}
+
+TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
+  UI_WorldMap& hud = *UI_WorldMap::instance;
+  for (int tap = 0; tap < 2; ++tap) hud.OpenQuestCategory({});
+  Frame(3);
+  const UI_QuestCategory& journal = *UI_QuestCategory::instance;
+  EXPECT_TRUE(journal.IsQuestCategory_PopUp);
+  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/1/Top/lbl_title"), "Slimes at the Gate");
+  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Bottom/complete/lbl_text"), "Complete");
+  ExpectGoodLooks();
+
+  Tap("UI_QuestCategory/Depth_3/1");
+  EXPECT_TRUE(Window().IsQuestInfo);
+  Back();
+  EXPECT_FALSE(Window().IsQuestInfo);
+  UI_QuestCategory::instance->Set_SelectDepth0(20000);
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Top/lbl_category"), "Side");
+  Back();
+  Frame(2);
+  EXPECT_FALSE(UI_QuestCategory::instance);
+}
+
+TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
+  for (int tap = 0; tap < 2; ++tap) Hub().OpenGradeGuide();
+  Frame(2);
+  ExpectGoodLooks();
+  UI_GradeGuideWindow& guide = *UI_GradeGuideWindow::instance;
+  const auto& rows = TableManager::instance->tableDataGradeGuide;
+  guide.Go(*rows.GetData(5)); // a trial for higher levels
+  Frame(2);
+  EXPECT_TRUE(IsShown("UI_GradeGuideCN(Clone)"));
+  Back();
+  Back();
+  Frame(2);
+  EXPECT_FALSE(UI_GradeGuideWindow::instance);
+  EXPECT_FALSE(Hub().IsGradeGuide);
+
+  // The region of row 2 may be entered three times a day.
+  const struct {
+    std::uint16_t played;
+    std::string_view text;
+  } cases[] = {{0, "3 of 3 left"}, {1, "2 of 3 left"}, {7, "0 of 3 left"}};
+  for (const auto& [played, text] : cases) {
+    Receive_FieldPlayInfo told(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO);
+    told.listInfo = {{3001, played}};
+    Hub().OpenBossGuide(told);
+    UI_GradeGuideWindow::instance->Set_TabInfoScrollView(1002);
+    Frame(2);
+    EXPECT_EQ(TextAt("GuideRow(Clone)/lbl_count"), text);
+    Back();
+    Frame(2);
+  }
+}
+
+TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
+  constexpr int hunter = 9003;
+  for (int opened = 0; opened < 2; ++opened) {
+    Hub().BossInfoOpen(hunter);
+    Frame(2);
+    EXPECT_EQ(TextAt("BossInfo_Slot(Clone)/bg_time/lb_time"), "Open 12:00 ~ 13:00");
+    ExpectGoodLooks();
+    Tap("BossInfo/Frame/Group_Tab/Tab_7");
+    EXPECT_TRUE(IsShown("BossInfo_Slot(Clone)"));
+    Back();
+    EXPECT_FALSE(IsShown("BossInfo/Frame"));
+    EXPECT_FALSE(Hub().IsBossInfo);
+  }
+}
+
+TEST_F(QuestWindows, WhoHasFallenIsShownWaysToGrow) {
+  ShowDeathGuide();
+  Frame(2);
+  ExpectGoodLooks();
+  EXPECT_EQ(TextAt("btn_UpgradeClass/btn_unlock/lbl_unlockLevel"), "Lv.10");
+  EXPECT_FALSE(IsShown("btn_Equip/btn_unlock"));
+  Tap("DeadGuide(Clone)/Frame/ButtonSet/btn_Equip");
+  Frame(2);
+  EXPECT_FALSE(IsShown("DeadGuide(Clone)"));
+  EXPECT_TRUE(Hub().IsSupport());
+}
+
+TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {
+  UI_WorldMap::instance->OpenEpisode(2, 1, 3, Quest(slimes));
+  Wait(1.9);
+  EXPECT_TRUE(IsShown("Episode_Step/Frame/Border/Step/0/spt_check"));
+  EXPECT_TRUE(IsShown("Step/0/Bridge/spt_next"));
+  EXPECT_TRUE(IsShown("Step/1/FX_Select"));
+  EXPECT_FALSE(IsShown("Step/3"));
+  ExpectGoodLooks();
+  Wait(3);
+  EXPECT_FALSE(IsShown("Episode_Step"));
+  UI_WorldMap::instance->CloseEpisode();
+  UI_WorldMap::instance->OpenEpisode(4, 3, 3, {});
+  Wait(3.5);
+  EXPECT_EQ(TextAt("Episode_Step/Frame/Border_End/lbl_text"), "The Seal Breaks is complete");
+
+  UI_QuestAlarm_Over::instance->Visible(true);
+  Wait(1);
+  EXPECT_TRUE(IsShown("QuestAlarmOver"));
+  ExpectGoodLooks();
+  Wait(4);
+  EXPECT_FALSE(IsShown("QuestAlarmOver"));
+}
+
+} // namespace
