@@ -8,6 +8,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_quest_alarm_over.h"
+#include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
@@ -298,6 +299,7 @@ void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
 }
 
 void Guide::Refresh_QuestInfo() const {
+  if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo && window->questInfo) {
     const std::int32_t shown = window->questInfo->QuestID;
     if (GetCurrentQuestInfo(shown)) window->RefreshQuest(FindQuest_ID(shown), false);

@@ -66,6 +66,7 @@ class UI_QuestCategory : public Component {
 
   void FocusQuestSlotSetting(std::int32_t id);
   void SetVisible(bool visible);
+  void Refresh() { listSV_Quest.RefreshOnly(); } // the quests have gone on
   void Set_SelectDepth0(std::int32_t tab);
   void Set_SelectDepth1(std::int32_t group);
   void Set_SelectDepth2(Row entry);

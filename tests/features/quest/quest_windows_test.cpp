@@ -134,7 +134,8 @@ TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
   const UI_QuestCategory& journal = *UI_QuestCategory::instance;
   EXPECT_TRUE(journal.IsQuestCategory_PopUp);
   EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/1/Top/lbl_title"), "Slimes at the Gate");
-  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Bottom/complete/lbl_text"), "Complete");
+  EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Bottom/complete/lbl_text"), "Complete")
+      << "it follows the lists that come while it is open";
   ExpectGoodLooks();
 
   Tap("UI_QuestCategory/Depth_3/1");
