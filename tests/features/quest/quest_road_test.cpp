@@ -55,6 +55,10 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   ASSERT_TRUE(InTime([] { return !Guide().GetWaitResponseServer(); }));
   ASSERT_TRUE(InTime([] { return IsShown("UI_PopupQuestReward_Simple/Bg_images"); }));
   EXPECT_EQ(TextAt("UI_PopupQuestReward_Simple/Bg_images/LabelReward"), "[A New Face] Complete");
+
+  UserInfo::instance().SetCurrentQuestID(-1); // as the window does that hands a quest in
+  TapQuest(Tracked(slimes));
+  EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands by her still
 }
 
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
