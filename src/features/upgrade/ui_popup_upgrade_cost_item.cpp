@@ -58,6 +58,7 @@ void UI_PopupUpgradeCostItem::OpenPopup(ItemCategory page, const SharedItem& ite
   lb_MainDescText->SetText(
       text("IDS_Inventory_Msg_CombineGemEmpty1", "IDS_Inventory_Msg_CombineStoneEmpty1"));
   lb_BtnTypeText->SetText(text("IDS_Inventory_Button_CombineGem", "IDS_Inventory_Button_CombineSoulstone"));
+  SetShown(autoButton, isGem);
   UpdateUpgradeCostItem(item);
 }
 
