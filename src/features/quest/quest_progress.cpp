@@ -296,6 +296,7 @@ void Guide::Register_Quest() {
 void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
   localPlayer_Level = std::max(playerLevel, 1);
   UpdateSortQuest(true);
+  UpdateNPC_Alarm(); // who stands by may have a quest for this level
 }
 
 void Guide::Refresh_QuestInfo() const {

@@ -76,8 +76,12 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     UI_WorldQuest_Alarm::instance->ExecuteTargetNPC(questID);
 }
 
+// Without words there is no time for the answer that makes it his quest.
 Routine Guide::GoOnAfterTalk(Quest quest) {
+  constexpr int tries = 25;
+  constexpr double interval = 0.2;
   co_await NextFrame();
+  for (int i = 0; i < tries && !quest->Proceeding; ++i) co_await Seconds(interval);
   const bool follows = UserInfo::instance().GetCurrentQuestID() == quest->QuestID;
   if (follows && quest->Proceeding && !quest->Complete)
     SetOut(PathGuideManager::instance().NextPathPoint(quest.get(), false, false, false));

@@ -135,7 +135,9 @@ void CheckInAtTown(const ReceivePacket&) {
 void ForgetRequests() {
   if (SupportManager::instance) SupportManager::instance->netCheck = false;
   PacketProcessResult::RefuseAll();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
+  if (!QuestGuideManager::instance) return;
+  QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
+  QuestGuideManager::instance->Request_QuestInfo(false, false); // a quest may be over without his knowing
 }
 
 // Or the next warp would take the hero back to the quest that he followed then.
