@@ -240,7 +240,7 @@ void Window::OnClickedClose() {
   if (currQuestWaitingTime == 0) Close();
 }
 
-void Window::OnClick_CloseButton() {
+void UI_WorldQuest_Info::OnClick_CloseButton() {
   AdvanceTutorial();
   Close();
 }
@@ -335,7 +335,7 @@ Routine Window::WaitClick() {
 
 // Grades.
 
-void Window::Request_GradeRenewal() {
+void UI_WorldQuest_Info::Request_GradeRenewal() {
   AdvanceTutorial();
   if (currQuestWaitingTime > 0) AutoQuestProcess(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);

@@ -44,22 +44,22 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_EquipItemSlot::OnClick",
                                        "UI_NormalMakeItemListItem::ButtonClick",
                                        "UI_NormalMakeItem::ItemMake",
-                                       "UI_PanelEnchantItem::OnClick_EnchantStart"};
+                                       "UI_PanelEnchantItem::OnClick_EnchantStart",
+                                       "UI_WorldQuest_Info::Request_GradeRenewal",
+                                       "UI_WorldQuest_Info::OnClick_CloseButton"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
     // Upgrade and crafting
-    "UI_PanelReinforce::OnClick_StartReinforce",
-    "UI_PanelCombine::OnClick_CombineItem", "UI_Popup_CombineResult::CombineAni",
-    "UI_Popup_CombineResult::EventCloseCombineResult",
+    "UI_PanelReinforce::OnClick_StartReinforce", "UI_PanelCombine::OnClick_CombineItem",
+    "UI_Popup_CombineResult::CombineAni", "UI_Popup_CombineResult::EventCloseCombineResult",
     // The hero's own windows
     "UI_SkillManagement::OpenSkillManagement", "UI_SkillManagement::CloseSkillManagement",
     "UI_SkillManagement::OnTouch_SkillSetting", "UI_SkillSetting::OnClick_Skill_1",
     "UI_SkillSetting::SaveSkillSetting", "UI_SkillSlot::OnClick", "UI_PanelStatusInfo::SetAddStatusNum",
     "UI_PanelStatusInfo::OnClick_ImproveStat", "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
-    "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_WorldQuest_Info::Request_GradeRenewal",
-    "UI_WorldQuest_Info::OnClick_CloseButton", "UI_GuildManager::Close",
+    "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
     // Shop and market
     "UI_StoreManager::OpenStore", "UI_StoreManager::CloseEvent",
     "UI_StoreManager::EventClickedStoreItemButton", "UI_StoreManager::OnClickConfirmPopupBuyItemInfo",
