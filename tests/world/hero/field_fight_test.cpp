@@ -4,6 +4,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/tap_target.h"
 #include "features/party/ui_party_mmo.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
@@ -379,7 +380,8 @@ TEST_F(FieldFight, HisModeSparesPartyAndGuild) {
   };
   const auto party = player("Party", {119, 101}), guild = player("Guild", {121, 101.5f});
   const auto stranger = player("Stranger", {122.5f, 100});
-  UI_Party_mmo::instance->memberInfo = {{.partyMemberKey = 1, .objectID = party->objectID, .nickName = "Party"}};
+  UI_Party_mmo::instance->memberInfo = {
+      {.partyMemberKey = 1, .objectID = party->objectID, .nickName = "Party"}};
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
   Receive_HeroGuildInfo_For_Other mates(SM_HERO_GUILD_INFO_FOR_OTHER);
   own.sInfo.wstrGuildName = mates.sInfo.wstrGuildName = "Ravens";
@@ -458,6 +460,8 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   ASSERT_NO_FATAL_FAILURE(Die());
   EXPECT_TRUE(UI_BlackScreen::IsEnabled());
   ExpectGoodLooks("Death");
+  const auto height = [](std::string_view path) { return FindShown(path)->Position().y; };
+  EXPECT_GT(height("btn_Exit"), height("Btn_ChatOnOff") + 0.1f) << "the chat lies over it";
   const auto button = UI_WorldDie::instance->Object().GetBelow<Button>();
   EXPECT_FALSE(button->Touchable());
   EXPECT_EQ(TextAt("btn_Revival/Price"), "5");
