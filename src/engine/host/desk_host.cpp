@@ -144,7 +144,7 @@ class DeskChat : public ChatService {
   }
 
   void Disconnect() override {
-    connected = false;
+    if (!std::exchange(connected, false)) return;
     channel.clear();
     Hear([](const ChatServiceEvents& heard) {
       if (heard.disconnected) heard.disconnected("disconnected");

@@ -146,7 +146,7 @@ class ChatService {
                           ChatServiceEvents events) = 0;
   virtual bool Connected() const = 0;
   virtual void Connect(const std::string& memberId, MemberAnswer answer) = 0;
-  virtual void Disconnect() = 0;
+  virtual void Disconnect() = 0; // also ends an attempt to connect
   virtual void SetNickname(const std::string& nickname, MemberAnswer answer) = 0;
   virtual void SetProfile(const std::string& profile, MemberAnswer answer) = 0;
   virtual void Subscribe(const std::string& channel) = 0;

@@ -86,7 +86,7 @@ void GameChatSdk::ConnectChatServer() {
 }
 
 void GameChatSdk::DisconnectChatServer() {
-  if (IsConnected()) Service().Disconnect();
+  Service().Disconnect();
   player.reset();
 }
 
