@@ -2,8 +2,6 @@
 
 #include "core/helpers/log_mgr.h"
 #include "net/chat_packet_manager.h"
-#include "net/send_request.h"
-#include "protocol/items/inventory.h"
 #include "protocol/social/chat.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -69,11 +67,4 @@ void SendChatBlockUserDelete(const std::string& nickname) {
   Request_ChatBlockUserDelete request(CM_CHAT_BLOCK_USER_DELETE);
   request.user_nickname = nickname;
   Send(std::move(request));
-}
-
-void SendChatMessage_MegaPhone(std::uint8_t kind, const std::string& text) {
-  Request_Inven_MegaPhone request(WorldMap_CM_Protocol::CM_INVEN_MEGAPHONE);
-  request.megaphonetype = kind;
-  request.wstrMsg = text;
-  SendRequest(request);
 }

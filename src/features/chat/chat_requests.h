@@ -12,5 +12,3 @@ void SendChatMessage_Guild(const std::string& text);
 void SendChatMessage_Whisper(const std::string& receiver, const std::string& text);
 void SendChatMessage_GuildMemberCharacterInfo(const std::string& nickname);
 void SendChatBlockUserDelete(const std::string& nickname);
-// Of the game server: 0 shouts to all the world, 1 to the region.
-void SendChatMessage_MegaPhone(std::uint8_t kind, const std::string& text);
