@@ -367,8 +367,13 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
     return Warn("[Waiting] Server 응답 대기중...");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
   const Way way = WayOf(quest, how);
-  if (way == Way::Ends || (way == Way::Checks && IsException(quest, how))) return;
+  if (way == Way::Ends) return;
+  const bool isNew = !quest->Complete && !quest->Proceeding;
+  if (way == Way::Checks && IsException(quest, how)) {
+    if (isNew) Accept(*quest); // or nothing that he does there would count
+    return;
+  }
   const FindPathResult found = DecisionSlotAction(quest, how);
-  if (!found.bResult_TargetNPC && !quest->Complete && !quest->Proceeding) Accept(*quest);
+  if (!found.bResult_TargetNPC && isNew) Accept(*quest);
   Warp(found);
 }
