@@ -16,6 +16,7 @@
 #include "features/tutorial/ui_use_skill_tutorial.h"
 #include "hud/ui_buttons.h"
 #include "hud/ui_shinmu.h"
+#include "player/account/user_info.h"
 #include "ui/hub/begining_notice_manager.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -198,5 +199,8 @@ Routine Guide::ProcessQuest(std::int32_t questID) {
   while (waitResponse_Server) co_await Seconds(interval);
   if (questID == QUEST_GRADE_UP && FindQuest_ID(questID)->_qinfo->QuestMMO->tutorial >= 1) co_return;
   co_await Seconds(secondsBeforeTap);
+  const Quest quest = GetCurrentQuestInfo(questID);
+  const bool isUnderWay = quest && !quest->Complete && UserInfo::instance().GetCurrentQuestID() == questID;
+  if (isUnderWay) co_return; // another tap would call him off
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(questID);
 }

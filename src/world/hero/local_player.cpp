@@ -113,6 +113,7 @@ void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQues
   if (completedQuestId > 0) guide->Call_Display_Episode(completedQuestId);
   guide->LevelUP_FX(nextLevel);
   guide->Call_UnlockMessage(completedQuestId, nextLevel);
+  if (completedQuestId != 0) guide->Call_UnlockMessage(0, nextLevel); // what the level itself brings
   guide->Refresh_LocalPlayerLevel(nextLevel);
   RefreshRedDot(NoticeType::SKILL);
   RefreshRedDot(NoticeType::ITEM);

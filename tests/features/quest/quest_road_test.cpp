@@ -1,3 +1,4 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/items/use_item.h"
 #include "features/quest/quest_guide_manager.h"
@@ -95,6 +96,25 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
   kill(10);
   EXPECT_TRUE(Tracked(slimes)->bFullCount);
   EXPECT_EQ(Guide().GetOverType_Gold(*Tracked(slimes), true), reward * 3 / 2);
+}
+
+TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103, hunt = 11004, ride = 90001;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(10);
+  Guide().Refresh_LocalPlayerLevel(10);
+  for (const auto& [before, quest] : {std::pair(wayPoint, stage), std::pair(hunt, ride)}) {
+    practice::FinishQuests(hero, before);
+    Guide().Request_QuestInfo(false, false);
+    ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; })) << quest;
+    TapQuest(Tracked(quest));
+    EXPECT_TRUE(InTime([quest] { return Tracked(quest)->Proceeding; })) << quest;
+  }
+}
+
+TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
+  CommonMethod::LocalPlayer_LevelUp(5, visit);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
 }
 
 TEST_F(QuestRoad, AScrollsQuestIsTrackedAndForgottenWhenItIsGivenUp) {
