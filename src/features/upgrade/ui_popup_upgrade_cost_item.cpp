@@ -94,8 +94,10 @@ void UI_PopupUpgradeCostItem::OnClick_UpgradeItem() {
 }
 
 void UI_PopupUpgradeCostItem::OnClick_SellCostItem() {
-  if (!itemInfo || itemInfo->GetAmount() < 1) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
-  Window::instance->OpenSellCostItem(pageType, itemInfo);
+  const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
+  const SharedItem held = GameItem::instance->GetInventoryItem(id, id); // some may have been used up since
+  if (!held) return TellPlayer("IDS_Inventory_Msg_SellNoSelected");
+  Window::instance->OpenSellCostItem(pageType, held);
 }
 
 void UI_PopupUpgradeCostItem::OnClick_CloseSellCostItem() {
