@@ -65,6 +65,12 @@ void KeepCount(std::uint32_t id, int count) {
                                true);
 }
 
+// The player may have turned to another one since he asked.
+bool IsStillChosen(const SharedItem& item) {
+  const SharedItem& chosen = Window::instance->SelectedItem;
+  return chosen && chosen->GetUniqueID() == item->GetUniqueID();
+}
+
 RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
   return {option.option_id, static_cast<float>(option.option_value), option.option_slot};
 }
@@ -116,7 +122,8 @@ void UI_CharManagement::ShowGems(bool wasTakenOut) {
 
 void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_LevelUp& answer) {
   for (const std::uint64_t fed : answer.items) RemoveItem(fed);
-  if (const SharedItem item = Find(answer.itemDBIndex)) {
+  const SharedItem item = Find(answer.itemDBIndex);
+  if (item) {
     item->SetLevel(answer.itemLevel);
     item->SetExp(static_cast<std::int32_t>(answer.itemExp));
     Keep(item);
@@ -125,7 +132,8 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
   if (!IsInventory) return;
   if (ReloadSelectedItem() && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
     ClearMultiSelectItem();
-    reinforcePanel->UpdateReinforceInven(SelectedItem);
+    item&& IsStillChosen(item) ? reinforcePanel->UpdateReinforceInven(SelectedItem)
+                               : reinforcePanel->OpenPopup(SelectedItem);
   }
   RefreshInventory();
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
@@ -211,8 +219,9 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   RefreshStats();
   if (!item) return;
   CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
-  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
-  SelectedItem = CopyOf(item);
+  const bool isChosen = IsStillChosen(item);
+  CurTap == CHAR_MANAGEMENT_TAB::COMBINE ? GotoInven() : RefreshInventory();
+  if (isChosen) SelectedItem = CopyOf(item);
 }
 
 void UI_CharManagement::Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
@@ -237,10 +246,17 @@ void UI_CharManagement::Complete_TranscendenceItem_Enchant_MMO(
 }
 
 void UI_CharManagement::OnTranscended(int result, const SharedItem& before, const SharedItem& after) {
-  if (!IsInventory) return;
-  if (after) SelectedItem = after;
+  if (!before) return;
+  const bool isChosen = IsInventory && IsStillChosen(before);
+  if (isChosen && after) SelectedItem = after;
   RefreshStats();
-  if (before) ShowTranscendenceResult(result, before, after);
+  if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
+    return ShowTranscendenceResult(result, before, after);
+  RefreshInventory();
+  CommonMethod::CreateEventOpenTooltip(
+      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, before->GetTableID()),
+                  CommonMethod::GetLocalText(after ? "IDS_Transcendence_Product_Title1"
+                                                   : "IDS_Transcendence_Product_Title2")));
 }
 
 void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
@@ -268,7 +284,7 @@ void UI_CharManagement::Complete_AutoUpgradeGem() {
   if (!IsInventory) return;
   SoundManager::Play(Sound::GEM_MIX);
   RefreshInventory();
-  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) return;
+  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE || !upgradeCostItemPopup->isActivePanel) return;
   if (IsKwEdition() && SelectedItem) {
     upgradeCostItemPopup->UpdateUpgradeCostItem(SelectedItem);
     return invenPanel->scroll_item->SetSelectMark({SelectedItem});

@@ -65,6 +65,7 @@ bool UI_CombineItemInfo::CanMakeStone() const {
 }
 
 void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
+  if (!stone || stone->GetTableID() != need_cost_item_id) return; // was made for another piece
   ShowIn(*cost_slot, stone);
   btn_make_stone->Object().SetActive(false);
   icon_possible_make->SetActive(false);

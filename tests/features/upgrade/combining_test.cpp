@@ -3,6 +3,8 @@
 #include "features/upgrade/ui_panel_combine.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
 #include "ui/hub/support_manager.h"
 
 namespace {
@@ -93,4 +95,20 @@ TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {
   Wait(3);
   EXPECT_FALSE(IsShown("UI_Popup_CombineResult"));
   EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
+}
+
+TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
+  using enum WorldMap_SM_Protocol;
+  const std::int64_t combined = AddGrown(plainSword, 10), sword = AddPiece();
+  Open(sword, REINFORCE);
+  Receive_Inven_Count_UpgradeItem_Combine stones(SM_INVEN_COUNT_UPGRADEITEM_COMBINE);
+  stones.info = {.item_id = firstStone, .item_value = 5, .new_item_id = secondStone, .new_item_value = 9};
+  Hear(stones);
+  ASSERT_TRUE(Window().SelectedItem);
+  Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
+  answer.info.item_DB_index = static_cast<std::uint64_t>(combined);
+  answer.info.item_new_index = fineSword;
+  Hear(answer);
+  EXPECT_EQ(Mine(combined)->GetTableID(), fineSword);
+  EXPECT_EQ(Window().SelectedItem->GetUniqueID(), sword);
 }

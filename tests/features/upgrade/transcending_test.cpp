@@ -1,6 +1,7 @@
 #include "features/upgrade/ui_panel_transcendence.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "protocol/items/equipment_upgrade.h"
 
 namespace {
 
@@ -83,4 +84,18 @@ TEST_F(Transcending, TakesOverAnEnchantLevelLessTheMargin) {
   }
   EXPECT_EQ(Mine(sword)->equip_item->enchant_level, 5);
   ExpectSameAsServer(sword);
+}
+
+TEST_F(Transcending, ALateAnswerIsToldWithoutTakingThePlayerBack) {
+  const std::int64_t sword = AddPiece();
+  Open(sword, TRANSCENDENCE);
+  Choose("SocketGroup/Btn_Socket");
+  Back();
+  Receive_Inven_Item_Transcend answer(WorldMap_SM_Protocol::SM_INVEN_ITEM_TRANSCEND);
+  answer.rInfo = Servers(sword);
+  Hear(answer);
+  EXPECT_EQ(Window().CurTap, INVEN);
+  EXPECT_FALSE(IsShown(skip));
+  Back();
+  EXPECT_FALSE(Window().IsInventory);
 }
