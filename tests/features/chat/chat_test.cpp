@@ -239,6 +239,20 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
   Release();
   Tap("Group_UserMenu/Btn_Block");
   EXPECT_TRUE(InTime([&] { return Lines().CheckBlackList(fmt::format("Aru{}", most)); }));
+
+  const auto whisper = [](const std::string& speaker) {
+    Lines().RegisterQueueChatMessage(std::make_shared<ChatMessage>(
+        ChatMessage{.m_user_nick = speaker, .m_chat_type = CHATTING_WHISPER, .m_message = "Hello"}));
+    ASSERT_TRUE(InTime([&] { return Lines().GetCountWhisper(speaker) == 1; }));
+    Frame(2);
+  };
+  whisper("Bori");
+  Tap("Group_Tab/Tab_Whisper");
+  Press("Scroll View_Whisper/0");
+  whisper("Cora");
+  EXPECT_EQ(TextAt("Scroll View_Whisper/0/lb_chat_name"), "Cora");
+  Release();
+  EXPECT_EQ(TextAt("Tab_Whisper/LB_text"), "Bori");
 }
 
 TEST_F(Chat, AllNewsReadWellAndLeadWhereTheyPoint) {
