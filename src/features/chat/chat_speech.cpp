@@ -29,6 +29,7 @@ using enum e_chatting_type;
 namespace {
 
 constexpr std::int32_t levelVariable = 5018, delayVariable = 5020;
+constexpr int whisperLevel = 30;
 
 ChatMessage MyLine(e_chatting_type kind, std::string text) {
   const RES_INIT& account = UserInfo::instance().Account();
@@ -90,7 +91,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
 }
 
 bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std::string&)>& say) {
-  if (RefusedByPunishment()) return true;
+  if (RefusedByPunishment() || RefusedByWhisperLevel()) return true;
   if (!ChattingManager::CheckPossibleMessage(text)) {
     TellPlayer("IDS_System_Chat_Notice_011");
     return true;
@@ -144,6 +145,13 @@ Routine UI_Chatting::CountPunishment() {
 bool UI_Chatting::RefusedByPunishment() const {
   if (RemainPunishment() <= 0) return false;
   CommonMethod::CreateEventOpenTooltip(PunishmentText());
+  return true;
+}
+
+bool UI_Chatting::RefusedByWhisperLevel() const {
+  if (curTab != CHATTING_WHISPER || UserInfo::instance().GetLevel() >= whisperLevel) return false;
+  CommonMethod::CreateEventOpenTooltip(
+      CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST"));
   return true;
 }
 

@@ -64,6 +64,7 @@ class UI_Chatting : public Component {
   static bool IsInParty();
   void StartPunishment(int seconds);
   bool RefusedByPunishment() const; // tells the player so
+  bool RefusedByWhisperLevel() const; // this too
   static bool IsLevelTooLow();
   static void TellLevel();
   // Sends a command of developers to the server.

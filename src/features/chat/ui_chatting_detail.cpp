@@ -31,7 +31,7 @@ using Phone = UI_Chatting::MEGAPHONEMODE;
 namespace {
 
 constexpr std::int32_t normalMegaphone = 55100078, specialMegaphone = 55100077;
-constexpr int whisperLevel = 30, lastChannel = 999;
+constexpr int lastChannel = 999;
 constexpr Vec2 partnerPadding{0, 7};
 
 UI_Chatting& Chat() {
@@ -209,11 +209,7 @@ void UI_Chatting_Detail::OnClickInputOk() {
 
 bool UI_Chatting_Detail::IsRefusedHere() const {
   const e_chatting_type tab = Chat().curTab;
-  if (tab == CHATTING_WHISPER && UserInfo::instance().GetLevel() < whisperLevel) {
-    CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST"));
-    return true;
-  }
+  if (Chat().RefusedByWhisperLevel()) return true;
   if (tab == CHATTING_BLACK_LIST) return Refuse("IDS_System_Chat_Blacklist");
   if (tab == CHATTING_SYSTEM) return Refuse("IDS_System_Chat_Notice_014");
   return tab == CHATTING_WHISPER && !Chat().selectUserData && Refuse("IDS_System_Chat_Notice_015");
