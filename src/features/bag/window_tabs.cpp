@@ -9,6 +9,7 @@
 #include "features/hero/ui_panel_status_info.h"
 #include "features/items/ui_popup_item_info.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "features/upgrade/ui_panel_enchant_result.h"
@@ -165,6 +166,7 @@ void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
   SetShown(bg_dimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
   SetShown(statusPanel, tab == STATUS_INFO);
 
+  panel_itemChangeOption->CloseChangeOption();
   if (tab != REINFORCE) reinforcePanel->ClosePopup();
   if (tab != COMBINE) combinePanel->ClosePopup();
   if (tab != EQUIPGEM) equipGemPanel->ClosePopup();

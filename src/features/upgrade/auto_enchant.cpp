@@ -3,9 +3,11 @@
 #include "core/settings/edition.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
 #include "features/upgrade/ui_panel_enchant_item.h"
+#include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
@@ -30,6 +32,7 @@ std::string ScrollName(std::int32_t scroll) {
 } // namespace
 
 void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
+  if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   isAutoEnchant = true;
   autoEnchantCount = 0;
   EnchantStart();
@@ -70,12 +73,14 @@ void UI_PanelEnchantItem::EnchantStart() {
   SendPacket();
 }
 
-// From there on a great failure destroys the piece, so a run that began below it asks for a new start.
+// From there on a great failure destroys the piece, so a run that began below it asks for a new start, and
+// the scroll against that is used again.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   const int safe = row ? row->safe_enchant_grade : guardedFrom;
   if (safe < guardedFrom || item_info->equip_item->enchant_level < safe || enchant_start_lv >= safe)
     return false;
   StopAutoEnchant(false);
+  list_enchant_scroll_slots[3]->ForgetChoice();
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Inventory_Enchant_Warning"),
                                                  CommonMethod::GetLocalText(notice));
   return true;
@@ -87,7 +92,7 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
     const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
     if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
     const auto goOn = [this, id = item_info->GetUniqueID()] {
-      if (!item_info || item_info->GetUniqueID() != id) return;
+      if (!obj_frame->Active() || item_info->GetUniqueID() != id) return;
       isAutoEnchant = true;
       SendPacket();
     };

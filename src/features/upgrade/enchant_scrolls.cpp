@@ -94,7 +94,9 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
   }
   list_enchant_scroll_slots[1]->SetRule(next.enchant_rate >= certain);
   list_enchant_scroll_slots[2]->SetRule(next.enchant_rate >= certain);
-  list_enchant_scroll_slots[3]->SetRule(next.perfect_fail_rate < 1);
+  UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
+  if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice(); // it would be wasted at each level
+  guard.SetRule(next.perfect_fail_rate < 1);
 }
 
 void UI_PanelEnchantItem::ChangeEnchantSlot(UI_EnchantScrollSlot& slot) {

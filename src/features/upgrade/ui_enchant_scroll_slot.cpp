@@ -69,6 +69,11 @@ void UI_EnchantScrollSlot::SetRule(bool spared) {
   ShowLook();
 }
 
+void UI_EnchantScrollSlot::ForgetChoice() {
+  choice.reset();
+  ShowLook();
+}
+
 void UI_EnchantScrollSlot::ShowLook() {
   btn_dimmed->SetActive(!IsUsed());
   btn_not_use->SetActive(!isMain && IsUsed());

@@ -13,7 +13,7 @@ class UI_EnchantScrollSlot : public Component {
   void SetSlot(std::int32_t scroll, bool isMain, bool canChange);
   // By rule, unless the player has chosen otherwise.
   void SetRule(bool isSpared);
-  void ForgetChoice() { choice.reset(); }
+  void ForgetChoice();
   void ShowEffect(bool shown);
 
   std::int32_t Scroll() const { return item_id; }

@@ -86,6 +86,7 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
 
 void UI_PanelChangeOption::CloseChangeOption() {
   StopAuto();
+  backEntry.Remove();
   popup_changeOption->SetActive(false);
 }
 

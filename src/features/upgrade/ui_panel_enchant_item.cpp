@@ -167,7 +167,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
       CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
       AnswerTo(*this,
                [this, id = item_info->GetUniqueID()] {
-                 if (obj_frame->Active() && item_info->GetUniqueID() == id) EnchantStart();
+                 if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();
                }),
       {}, eTitlePopupTwoBtn_Type::ENCHANT_TWO);
   AdvanceTutorial();
@@ -189,6 +189,6 @@ void UI_PanelEnchantItem::SendPacket() {
   const auto stopUnlessAnswered = [this](AskEnd end) {
     if (end != AskEnd::Answered) StopAutoEnchant(false);
   };
-  if (!AskOnce(request, {*this, stopUnlessAnswered}) || !isAutoEnchant) return;
-  if (++autoEnchantCount >= MAXAUTOENCHANTCOUNT) StopAutoEnchant(false);
+  if (!AskOnce(request, {*this, stopUnlessAnswered})) return StopAutoEnchant(false);
+  if (isAutoEnchant && ++autoEnchantCount >= MAXAUTOENCHANTCOUNT) StopAutoEnchant(false);
 }

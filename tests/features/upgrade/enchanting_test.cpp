@@ -93,3 +93,16 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
   ServersBag().AddToStack(scroll, 9);
   ASSERT_NO_FATAL_FAILURE(Once());
 }
+
+// A scroll that saves the piece is used where it can save it, whatever the player spared or spent below.
+TEST_F(Enchanting, TheGuardScrollIsUsedWhereThePieceIsAtRisk) {
+  OpenWith(0);
+  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
+  slots[3]->OnClick_SetUse();
+  EXPECT_TRUE(slots[3]->IsUsed());
+  Window().ShowTap(ENCHANT, false);
+  EXPECT_FALSE(slots[3]->IsUsed());
+  Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
+  Window().ShowTap(ENCHANT, false);
+  EXPECT_TRUE(slots[3]->IsUsed());
+}

@@ -90,3 +90,16 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   Wait(3);
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
 }
+
+// Whoever closes the window: a change of scene, or a way to somewhere else.
+TEST_F(OptionChanges, AreNotLeftOpenInAClosedWindow) {
+  Panel().ToggleWanted(3004);
+  for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();
+  Tap(repeat);
+  TapWhenShown(agree);
+  ASSERT_TRUE(Panel().isAuto);
+  Window().AllBackButton();
+  EXPECT_FALSE(Panel().isAuto);
+  Open(sword, INVEN);
+  EXPECT_FALSE(IsShown(window));
+}
