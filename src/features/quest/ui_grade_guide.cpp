@@ -195,7 +195,11 @@ void Guide::Go(const TableDataGradeGuide& row) {
   GoTo(page);
 }
 
-void Guide::GoElsewhere(const TableDataGradeGuide&) {}
+void Guide::GoElsewhere(const TableDataGradeGuide& row) {
+  if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
+  WarpToRegion(row.baseMapObject_id);
+  LeaveForWarp();
+}
 
 void Guide::GoBaseMapObject(const TableDataGradeGuide& row) {
   if (SupportManager::instance->GetTicketCount(teleportTicket) < row.move_ticket_value)
@@ -227,12 +231,6 @@ void UI_GradeGuide::OpenGradeGuide() {
   Open(RowsOf(TableManager::instance->tableDataGradeGuide), UI_POPUP_STATE::GRADE_GUIDE);
 }
 
-void UI_GradeGuide::GoElsewhere(const TableDataGradeGuide& row) {
-  if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
-  WarpToRegion(row.baseMapObject_id);
-  LeaveForWarp();
-}
-
 // The boss guide.
 
 void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
@@ -256,7 +254,7 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
 }
 
 void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
-  if (GoPageType{row.page_type} == GoPageType::BOSSMAP &&
-      AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
+  if (GoPageType{row.page_type} != GoPageType::BOSSMAP) return Guide::GoElsewhere(row);
+  if (AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
     WarpToRegion(static_cast<const TableDataBossGuide&>(row).regionMap_id);
 }

@@ -69,9 +69,9 @@ class UI_GradeGuideWindow : public Component {
   };
   virtual std::optional<Entries> EntriesOf(const TableDataGradeGuide& /*row*/) const { return {}; }
   virtual void GoElsewhere(const TableDataGradeGuide& row);
-  void LeaveForWarp();
 
  private:
+  void LeaveForWarp();
   void ShowTabs();
   void ShowRows();
   void GoBaseMapObject(const TableDataGradeGuide& row);
@@ -92,9 +92,6 @@ class UI_GradeGuide : public UI_GradeGuideWindow {
  public:
   static void Describe(Kind<UI_GradeGuide>& kind);
   void OpenGradeGuide();
-
- private:
-  void GoElsewhere(const TableDataGradeGuide& row) override;
 };
 
 // Where the bosses are.
