@@ -10,6 +10,7 @@
 #include "features/chat/ui_chatting_detail.h"
 #include "features/chat/ui_chatting_global.h"
 #include "features/chat/ui_chatting_simple.h"
+#include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "net/chat_packet_manager.h"
@@ -36,9 +37,11 @@ bool HasChat(std::string_view scene) {
          type == GUILD_RAID;
 }
 
-bool IsQuestInfoOpen() {
+// A quest's window may close above the journal.
+bool IsQuestWindowOpen() {
   return (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo) ||
-         (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo);
+         (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo) ||
+         (UI_QuestCategory::instance && UI_QuestCategory::instance->IsQuestCategory_PopUp);
 }
 
 bool HasPad() {
@@ -109,7 +112,7 @@ void UI_Chatting::Forget() {
 }
 
 void UI_Chatting::StartChat_UI(std::string_view scene) {
-  if (isActivate || IsQuestInfoOpen() || !HasChat(scene)) return;
+  if (isActivate || IsQuestWindowOpen() || !HasChat(scene)) return;
   isActivate = true;
   ChattingManager::instance->TakeBubbles(); // said minutes ago
   SetChatState(SIMPLE);

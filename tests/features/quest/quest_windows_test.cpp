@@ -2,6 +2,7 @@
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/items/use_item.h"
+#include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_grade_guide.h"
 #include "features/quest/ui_quest_alarm_over.h"
@@ -129,6 +130,7 @@ TEST_F(QuestWindows, AScrollsWindowFollowsItsCountAndGoesWithIt) {
 
 TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
   UI_WorldMap& hud = *UI_WorldMap::instance;
+  ASSERT_TRUE(InTime([] { return IsShown("Panel_Simple"); })) << "the chat";
   for (int tap = 0; tap < 2; ++tap) hud.OpenQuestCategory({});
   Frame(3);
   const UI_QuestCategory& journal = *UI_QuestCategory::instance;
@@ -142,6 +144,8 @@ TEST_F(QuestWindows, TheJournalOpensAtTheQuestToFollowAndClosesAlone) {
   EXPECT_TRUE(Window().IsQuestInfo);
   Back();
   EXPECT_FALSE(Window().IsQuestInfo);
+  Wait(0.6);
+  EXPECT_FALSE(IsShown("Panel_Simple")) << "the journal still fills the screen";
   UI_QuestCategory::instance->Set_SelectDepth0(20000);
   Frame(2);
   EXPECT_EQ(TextAt("UI_QuestCategory/Depth_3/0/Top/lbl_category"), "Side");
@@ -180,6 +184,13 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
     Back();
     Frame(2);
   }
+
+  Hub().OpenBossGuide(Receive_FieldPlayInfo(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO));
+  TableDataBossGuide toRegion;
+  toRegion.page_type = static_cast<std::int32_t>(GoPageType::WORLDREGION);
+  UI_GradeGuideWindow::instance->Go(toRegion);
+  Frame(2);
+  EXPECT_FALSE(UI_GradeGuideWindow::instance) << "both guides lead to regions";
 }
 
 TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
