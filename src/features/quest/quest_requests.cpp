@@ -207,7 +207,8 @@ void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
 void Guide::Received_QuestScroll_GiveUp(const Receive_Quest_GiveUp& msg) {
   const auto id = static_cast<std::int32_t>(msg.questID);
   if (id == 0 || !RemoveQuestScroll(id)) return;
-  if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
+  const auto window = UI_QuestInfo_Scroll::instance;
+  if (window && window->questInfo && window->questInfo->QuestID == id) window->OnClicked_Close();
   SoundManager::Play(SoundDefine::FX::IMPACT_TAKE_ORBTHROW);
   DisplayScrollQuest(id, eQuestScroll_Message::DELETE);
 }

@@ -157,6 +157,7 @@ void UI_WorldMap::CloseEpisode() {
 }
 
 void UI_WorldMap::OpenQuestGradePopup(const std::vector<std::shared_ptr<QuestInfo>>& quests) {
+  CloseQuestGradePopup(); // one that a second tap would hide
   if (const auto window = questGrade.Open(Object(), __func__)) window->SetQuestData(quests);
 }
 
