@@ -26,3 +26,8 @@ void OptionChangeRow::Show(std::int32_t statusId, float before, float after) {
   icon_arrow->SetName(after > before ? "window/Btn_Arrow_02" : "window/Btn_Arrow_03");
   icon_arrow->Object().SetLocalScale({1, after > before ? 1 : -1, 1});
 }
+
+void OptionChangeRow::ShowKept(std::int32_t statusId, float value) {
+  Show(statusId, value, value);
+  after_text->SetText("");
+}

@@ -9,6 +9,7 @@ class OptionChangeRow : public Component {
  public:
   static void Describe(Kind<OptionChangeRow>& kind);
   void Show(std::int32_t statusId, float before, float after);
+  void ShowKept(std::int32_t statusId, float value); // nothing has come of it
 
  private:
   Ref<Label> before_text, after_text;

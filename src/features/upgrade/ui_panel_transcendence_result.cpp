@@ -87,7 +87,9 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
                              : (i <= now.Abilitys.size() ? &now.Abilitys[i - 1] : nullptr);
     const bool isShown = was && is && was->ID > 0;
     SetShown(listEnchant[i], isShown);
-    if (isShown) listEnchant[i]->Show(was->ID, was->Value, is->Value);
+    if (!isShown) continue;
+    isResult ? listEnchant[i]->Show(was->ID, was->Value, is->Value)
+             : listEnchant[i]->ShowKept(was->ID, was->Value);
   }
 }
 
