@@ -152,8 +152,10 @@ void UI_NormalMakeItem::ListItemItemInfoClick(std::size_t num) {
 
 bool UI_NormalMakeItem::SelectRecipe(std::int32_t id) {
   const auto place = lstMakeItem.Find(id);
-  if (place) Select(*place);
-  return place.has_value();
+  if (!place) return false;
+  recipe = nullptr; // so that each list turns to it
+  Select(*place);
+  return true;
 }
 
 // Only lists that hold others than before are built anew.
