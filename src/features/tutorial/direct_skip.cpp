@@ -6,6 +6,8 @@ COMPONENT(DirectSkip);
 
 void DirectSkip::StartSkip(SKIPTYPE type) {
   _skiptype = type;
+  Skip_st = false; // it may be armed still
+  StopAllRoutines();
   StartRoutine(Skipst());
 }
 

@@ -20,15 +20,21 @@ class Growth : public FieldGame {
     practice::Hurt(zone, Guest().player->placing.objectId, {.damage = 1e9f, .ignoresDefence = true});
     ASSERT_TRUE(InTime([] { return LostExp::Amount() > 0; }));
   }
+  void Rise() {
+    const int next = ServersHero().Level() + 1;
+    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) - ServersHero().totalExp);
+    ASSERT_TRUE(InTime([next] { return TextAt(levelUp) == std::to_string(next); }));
+  }
   void GainPart() { practice::GiveExp(server.world, Guest(), 500); }
 };
 
 } // namespace
 
 TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
-  const int level = ServersHero().Level();
-  practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(level + 1) - ServersHero().totalExp);
-  ASSERT_TRUE(InTime([&] { return TextAt(levelUp) == std::to_string(level + 1); }));
+  ASSERT_NO_FATAL_FAILURE(Rise());
+  EXPECT_TRUE(InTime([] { return !IsShown("UI_Popup_LevelUp_Simple"); })); // by itself
+  ASSERT_NO_FATAL_FAILURE(Rise());
+  Tap("UI_Popup_LevelUp_Simple/SpriteBG"); // too early
   Wait(0.6);
   ExpectGoodLooks("UI_Popup_LevelUp_Simple");
   EXPECT_TRUE(IsShown("UI_Popup_LevelUp_Simple/Group_Point/Status"));
@@ -50,6 +56,11 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   Tap("LostExp/btn_Restore");
   Frame(2);
   ExpectGoodLooks(popup);
+  Tap("SpriteFrame/btn_Close");
+  Frame(2);
+  EXPECT_FALSE(IsShown(popup));
+  Tap("LostExp/btn_Restore");
+  Frame(2);
   Tap("SpriteFrame/btn_Gold");
   EXPECT_TRUE(InTime([] { return !IsShown(popup) && !IsShown(lostPart); }));
   EXPECT_EQ(ServersHero().totalExp, before);
