@@ -174,11 +174,13 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   const bool refreshes = std::exchange(bRefresh, false);
   if (const Node node = FindQuest_ID(id)) {
     QuestInfo& quest = *node->_qinfo;
-    quest.Proceeding = true;
+    // Accepted from somebody else, a visit is still to be paid.
+    const bool isMet =
+        std::exchange(quest.Proceeding, true) || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id;
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
       Request_QuestInfo(false, false);
     } else if (TitleTypeOf(quest) == QuestTitleType::MEET) {
-      quest.IsMeet = quest.Complete = true;
+      if (isMet) quest.IsMeet = quest.Complete = true;
     } else if (TitleTypeOf(quest) == QuestTitleType::TUTORIAL_TALK && quest.QuestMMO->tutorial > 1) {
       quest.Complete = true;
       Exception_TutorialQuest_ReguestInfo();

@@ -106,14 +106,15 @@ void Alarm::HoldEndTalk() {
   Talk(questInfo->QuestMMO->end_conversation_id, true);
 }
 
-// To talk with him may be what the quest asks for.
+// To talk with him may be what the quest asks for. Who sends the hero to somebody else doesn't count.
 void Alarm::HoldProgressTalk() {
   const TableDataQuestMMO& row = *questInfo->QuestMMO;
   const QuestTitleType type = TitleTypeOf(*questInfo);
-  if (type == MEET && targetNPC) Guide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
-  if (type == MEET && row.start_conversation_id == 0) questInfo->Complete = true;
+  const bool isMet = type == MEET && targetNPC && targetNPC->npcID == row.npc_end_id;
+  if (isMet) Guide().Request_QuestProgress(questInfo->QuestID, targetNPC->npcID);
+  if (isMet && row.start_conversation_id == 0) questInfo->Complete = true;
   const bool isSilent = type == MAKEITEM || type == LEVELUP;
-  Talk(isSilent ? 0 : row.start_conversation_id, type == MEET);
+  Talk(isSilent ? 0 : row.start_conversation_id, isMet);
 }
 
 void Alarm::Talk(std::int32_t group, bool showsQuest) {

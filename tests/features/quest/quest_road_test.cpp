@@ -3,6 +3,7 @@
 #include "features/items/use_item.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
@@ -110,6 +111,26 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
     TapQuest(Tracked(quest));
     EXPECT_TRUE(InTime([quest] { return Tracked(quest)->Proceeding; })) << quest;
   }
+}
+
+TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
+  constexpr std::int32_t ride = 90001, visitElsewhere = 11005;
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
+  Back();
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(11);
+  practice::FinishQuests(hero, ride);
+  Guide().Refresh_LocalPlayerLevel(11);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere) != nullptr; }));
+  UserInfo::instance().SetCurrentQuestID(-1);
+  TapQuest(Tracked(visitElsewhere));
+  ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere)->Proceeding; }));
+  EXPECT_FALSE(Tracked(visitElsewhere)->Complete);
+  EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo);
 }
 
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
