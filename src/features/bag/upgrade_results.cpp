@@ -12,6 +12,7 @@
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -260,14 +261,12 @@ void UI_CharManagement::OnTranscended(int result, const SharedItem& before, cons
 }
 
 void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {
-  const auto made = static_cast<std::int32_t>(answer.info.new_item_id);
-  const SharedItem held = Bag().GetInventoryItem(made, made);
-  const int amount = answer.info.new_item_value - (held ? held->GetAmount() : 0);
   KeepCount(answer.info.item_id, answer.info.item_value);
   KeepCount(answer.info.new_item_id, answer.info.new_item_value);
   if (!IsInventory) return;
   Complete_AutoUpgradeGem();
-  ShowMadeItem(made, amount);
+  const auto* asked = Asked<Request_Inven_Count_UpgradeItem_Combine>();
+  ShowMadeItem(static_cast<std::int32_t>(answer.info.new_item_id), asked ? asked->info.new_item_value : 1);
 }
 
 void UI_CharManagement::ShowMadeItem(std::int32_t id, int amount) {

@@ -1,4 +1,5 @@
 #include "core/common_method.h"
+#include "engine/widgets/tap_target.h"
 #include "features/bag/ui_inventory.h"
 #include "features/upgrade/ui_panel_combine.h"
 #include "kit/look.h"
@@ -81,6 +82,9 @@ TEST_F(Combining, StonesBecomeHigherOnesInTheBagToo) {
   EXPECT_TRUE(
       InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(firstStone) == stones - 2 * 5; }));
   Frame(3);
+  const auto news = FindShown("UI_Tooltip_Item");
+  ASSERT_TRUE(news);
+  EXPECT_EQ(news->GetBelow<UI_ItemObjectSlot>()->itemInfo->GetAmount(), 2);
   ExpectSameAsServer(0);
   Back();
   EXPECT_FALSE(IsShown("Group_UpgradeCostItem"));
