@@ -14,7 +14,7 @@ using practice::Bag;
 // The window against the practice server, with all that its recipes take.
 class Crafting : public TownGame {
  public:
-  static constexpr std::int32_t potions = 1, stoneTonic = 4, sword = 10101001;
+  static constexpr std::int32_t potions = 1, polish = 3, stoneTonic = 4, sword = 10101001;
   static constexpr std::int32_t potion = 54001001, tonic = 54004001, herb = 52001003, plainSword = 11011001;
   static constexpr std::string_view make = "Detail/Btn_Make";
 
@@ -135,6 +135,12 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   Back();
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
+
+  EXPECT_TRUE(window->SelectRecipe(polish));
+  Tap("Material2/Info");
+  Tap("DropInfo1/Btn_Move"); // to the recipe of the rune that it takes
+  EXPECT_FALSE(IsShown("SubItemPopup"));
+  EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 }
 
 // Recipes of another smith, and those that are switched off, aren't listed.
