@@ -102,6 +102,7 @@ void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
       items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
   lbl_tabCount->SetText(std::to_string(items.size()));
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PopupSelectInvenItem::ClosePopup});
 }
 
 void UI_PopupSelectInvenItem::SetItemSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
@@ -175,6 +176,7 @@ void UI_PopupSelectInvenItem::Regist() const {
 }
 
 void UI_PopupSelectInvenItem::ClosePopup() {
+  backEntry.Remove();
   if (scrollView) scrollView->ClearScroll();
   tableData = nullptr;
   selectItem = nullptr;

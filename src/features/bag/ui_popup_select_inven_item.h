@@ -1,5 +1,6 @@
 #pragma once
 #include "features/bag/ui_inven_scroll.h"
+#include "ui/hub/back_entry.h"
 
 class Button;
 class DimButton;
@@ -51,4 +52,5 @@ class UI_PopupSelectInvenItem : public Component {
   const TableDataJournalItemList* tableData = nullptr;
   SharedItem selectItem;
   int remainRegisterValue = 0;
+  BackEntry backEntry;
 };

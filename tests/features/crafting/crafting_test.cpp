@@ -104,6 +104,11 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
   Tap("Material1/Choose");
   Frame(3);
+  Back();
+  EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
+  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
+  Tap("Material1/Choose");
+  Frame(3);
   const auto slots = window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>();
   ASSERT_GE(slots.size(), 2);
   const std::int64_t picked = slots[0]->itemInfo->GetUniqueID(), other = slots[1]->itemInfo->GetUniqueID();
