@@ -38,6 +38,14 @@ void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
   EnchantStart();
 }
 
+// One edition goes on by itself only where nothing can fail, and never with a scroll that is better than
+// others.
+bool UI_PanelEnchantItem::CanRepeat() const {
+  if (!IsKwEdition()) return true;
+  const auto* scroll = MaterialRow(list_enchant_scroll_slots[0]->Scroll());
+  return next_rate == certain && (!scroll || scroll->plus_enchant_rate == 0);
+}
+
 void UI_PanelEnchantItem::StopAutoEnchant(bool isPause) {
   isAutoEnchant = false;
   if (!isPause) autoEnchantCount = 0;
@@ -61,9 +69,7 @@ void UI_PanelEnchantItem::EnchantStart() {
     return TellPlayer("IDS_Enchant_MaxDesc");
   }
   if (isAutoEnchant) {
-    const auto* scroll = MaterialRow(main.Scroll());
-    const bool isSpecial = scroll && scroll->plus_enchant_rate != 0;
-    if (IsKwEdition() && (isSpecial || next_rate != certain)) return StopAutoEnchant(false);
+    if (!CanRepeat()) return StopAutoEnchant(false);
     if (autoEnchantCount == 0) {
       enchant_start_lv = item_info->equip_item->enchant_level;
       if (WarnsOfMissingScroll()) return StopAutoEnchant(false);

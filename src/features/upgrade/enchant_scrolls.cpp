@@ -1,4 +1,5 @@
 // Which scrolls a piece of equipment is enchanted with, and what they add to the chance.
+#include "core/common_method.h"
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "features/upgrade/ui_enchant_scroll_slot.h"
@@ -120,7 +121,11 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
       rate += scroll->plus_enchant_rate;
   }
   success_rate = std::min(rate, certain) / 100.0;
-  lb_success_rate->SetText(fmt::format("{}%", success_rate));
+  // One edition says no more than whether it is certain.
+  lb_success_rate->SetText(
+      !IsKwEdition() ? fmt::format("{}%", success_rate)
+                     : CommonMethod::GetLocalText(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
+                                                                  : "IDS_Inventory_EnchantRateValueDescKW2"));
 }
 
 std::int32_t UI_PanelEnchantItem::ScrollThatRanOut() const {

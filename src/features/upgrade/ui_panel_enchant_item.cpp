@@ -41,6 +41,7 @@ void UI_PanelEnchantItem::Describe(Kind<UI_PanelEnchantItem>& kind) {
   kind.Widget("Group_Enchant/Next", &Self::item_next_status_info);
   kind.Widget("Group_Enchant/Name", &Self::lb_item_name);
   kind.Widget("Group_Enchant/Title", &Self::lb_enchant_title);
+  kind.Widget("Group_Enchant/Rate", &Self::obj_rate);
   kind.Widget("Group_Enchant/Rate/Value", &Self::lb_success_rate);
   kind.Widget("Group_Enchant/FailInfo", &Self::lb_enchant_rate_info);
   kind.Widget("Group_Enchant/RestoreInfo", &Self::lb_enchant_restore_desc);
@@ -82,7 +83,7 @@ void UI_PanelEnchantItem::ResetSlotEffect() {
 
 void UI_PanelEnchantItem::InitData() {
   btn_enchant->AllowWhile([this] { return CanEnchant(); });
-  btn_enchant_ten->AllowWhile([this] { return CanEnchant(); });
+  btn_enchant_ten->AllowWhile([this] { return CanEnchant() && CanRepeat(); });
   item_status_info->InitItemStatusInfo(item_info);
   item_status_info->SetAddValue(false);
   SetNextEnchantLevelStatus();
@@ -136,7 +137,7 @@ void UI_PanelEnchantItem::ShowTitle() {
           ? text("IDS_Enchant_Notice_KW")
           : CommonMethod::GetLocalText("IDS_Enchant_Notice_01",
                                        std::to_string(SystemVariable(restoreMinutes) / minutesADay)));
-  // Only where nothing can fail does one edition go on by itself.
+  obj_rate->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
   SetShown(btn_enchant_ten, IsKwEdition() ? next_rate == 10'000 : IsShown(tenTimesCommand));
 }
 

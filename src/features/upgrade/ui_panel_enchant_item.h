@@ -44,6 +44,7 @@ class UI_PanelEnchantItem : public Component {
   void ShowTitle();
   bool IsAtMaximum() const;
   bool CanEnchant() const;
+  bool CanRepeat() const;
 
   std::int32_t GetEnchantScrollItemType(std::size_t slot) const;
   std::int32_t OwnScroll(std::size_t slot) const; // that the piece's row names
@@ -58,7 +59,7 @@ class UI_PanelEnchantItem : public Component {
   bool WarnsOfMissingScroll();
   void OfferShop(std::string_view missing);
 
-  Ref<SceneObject> obj_frame;
+  Ref<SceneObject> obj_frame, obj_rate;
   Ref<UI_ItemStatusInfo> item_status_info, item_next_status_info;
   Ref<Label> lb_item_name, lb_success_rate, lb_enchant_title, lb_enchant_rate_info, lb_enchant_restore_desc;
   Ref<Price> cost;
