@@ -31,6 +31,7 @@ const Service& ServiceOf(NPC_REACTION reaction) {
 }
 
 void Show(SceneObject& widget, bool visible) {
+  if (widget.Active() == visible) return;
   widget.SetActive(visible);
   if (const auto tween = widget.Get<Tween>(); tween && visible) tween->Restart();
 }
