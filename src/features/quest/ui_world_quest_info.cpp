@@ -14,6 +14,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_windows.h"
+#include "features/quest/ui_quest_grade_pop_up.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_quest_reward_display.h"
 #include "features/quest/ui_world_quest_alarm.h"
@@ -325,6 +326,7 @@ Routine Window::WaitClick() {
     lbl_buttonComplete->SetText(
         Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
     co_await Seconds(1);
+    co_await Until([] { return !UI_QuestGrade_PopUp::instance; }); // he may want a better grade first
   }
   currQuestWaitingTime = 0;
   if (const auto guide = QuestGuideManager::instance;

@@ -95,6 +95,10 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   ASSERT_TRUE(InTime([] { return UI_WorldQuest_Alarm::instance->IsTargetNPC(slimes); }));
   ShowQuest(Quest(slimes));
   ASSERT_TRUE(Window().IsQuestInfo);
+  Window().OnClicked_PopUpGrade();
+  Wait(8);
+  EXPECT_TRUE(Window().IsQuestInfo) << "not while its grades are compared";
+  Back();
   bool isAnswered = false;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       "Sure?", "Question", true, [&] { isAnswered = true; }, {}, "Yes", 0);
