@@ -72,6 +72,12 @@ bool IsStillChosen(const SharedItem& item) {
   return chosen && chosen->GetUniqueID() == item->GetUniqueID();
 }
 
+// Its list may show a piece that has been used up.
+bool ListsPieces(CHAR_MANAGEMENT_TAB tab) {
+  using enum CHAR_MANAGEMENT_TAB;
+  return tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
+}
+
 RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
   return {option.option_id, static_cast<float>(option.option_value), option.option_slot};
 }
@@ -131,10 +137,12 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
     TellJournal(item, false);
   }
   if (!IsInventory) return;
-  if (ReloadSelectedItem() && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
+  const bool isShown = ReloadSelectedItem() && item && IsStillChosen(item);
+  if (isShown && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
     ClearMultiSelectItem();
-    item&& IsStillChosen(item) ? reinforcePanel->UpdateReinforceInven(SelectedItem)
-                               : reinforcePanel->OpenPopup(SelectedItem);
+    reinforcePanel->UpdateReinforceInven(SelectedItem);
+  } else if (ListsPieces(CurTap)) {
+    ShowTap(CurTap, true);
   }
   RefreshInventory();
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
@@ -219,10 +227,11 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   if (!IsInventory) return;
   RefreshStats();
   if (!item) return;
-  CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
   const bool isChosen = IsStillChosen(item);
-  CurTap == CHAR_MANAGEMENT_TAB::COMBINE ? GotoInven() : RefreshInventory();
+  if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
   if (isChosen) SelectedItem = CopyOf(item);
+  ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
+  CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
 }
 
 void UI_CharManagement::Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) {
@@ -253,7 +262,7 @@ void UI_CharManagement::OnTranscended(int result, const SharedItem& before, cons
   RefreshStats();
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
     return ShowTranscendenceResult(result, before, after);
-  RefreshInventory();
+  if (IsInventory) ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
   CommonMethod::CreateEventOpenTooltip(
       fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, before->GetTableID()),
                   CommonMethod::GetLocalText(after ? "IDS_Transcendence_Product_Title1"

@@ -2,6 +2,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/bag/ui_inventory.h"
 #include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_reinforce.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -103,7 +104,7 @@ TEST_F(Combining, TheBackKeyClosesAResultThatIsStillRevealed) {
 
 TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
   using enum WorldMap_SM_Protocol;
-  const std::int64_t combined = AddGrown(plainSword, 10), sword = AddPiece();
+  const std::int64_t combined = AddGrown(plainSword, 10), sword = AddPiece(), used = AddPiece();
   Open(sword, REINFORCE);
   Receive_Inven_Count_UpgradeItem_Combine stones(SM_INVEN_COUNT_UPGRADEITEM_COMBINE);
   stones.info = {.item_id = firstStone, .item_value = 5, .new_item_id = secondStone, .new_item_value = 9};
@@ -112,7 +113,10 @@ TEST_F(Combining, LateAnswersLeaveThePieceAloneThatThePlayerTurnedTo) {
   Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
   answer.info.item_DB_index = static_cast<std::uint64_t>(combined);
   answer.info.item_new_index = fineSword;
+  answer.info.resourceItem_DB_index = {static_cast<std::uint64_t>(used), 0};
   Hear(answer);
   EXPECT_EQ(Mine(combined)->GetTableID(), fineSword);
   EXPECT_EQ(Window().SelectedItem->GetUniqueID(), sword);
+  EXPECT_FALSE(Pick(*Window().reinforcePanel,
+                    [used](const CommonClass::ItemInfo& item) { return item.GetUniqueID() == used; }));
 }
