@@ -54,6 +54,7 @@ SharedItems Registrable(const TableDataJournalItemList& row) {
 void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
   using Self = UI_PopupSelectInvenItem;
   kind.Widget("Tab/txt_Count", &Self::lbl_tabCount);
+  kind.Widget("Empty", &Self::emptyText);
   kind.Widget("Bottom/btn_ChangeSlotSize", &Self::btn_ChangeSlotSize);
   kind.Widget("Bottom/btn_Regist", &Self::btn_Regist);
   kind.Operation("OnClick_Regist", &Self::OnClick_Regist);
@@ -102,6 +103,7 @@ void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
       items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
   lbl_tabCount->SetText(std::to_string(items.size()));
+  emptyText->SetActive(items.empty());
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PopupSelectInvenItem::ClosePopup});
 }
 

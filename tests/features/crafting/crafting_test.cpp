@@ -95,6 +95,12 @@ TEST_F(Crafting, ALimitHoldsUntilNoneIsLeft) {
 }
 
 TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
+  EXPECT_TRUE(window->SelectRecipe(sword));
+  Tap("Material1/Choose");
+  EXPECT_TRUE(IsShown("Popup_SelectInvenItem/Empty")); // none is enchanted enough
+  Back();
+  EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
+  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
   for (int i = 0; i < 2; ++i) {
     CSPACKET_EQUIPITEMINFO& piece = ServersBag().AddPiece(plainSword);
     piece.enchant_level = 3;
@@ -104,11 +110,7 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
   Tap("Material1/Choose");
   Frame(3);
-  Back();
-  EXPECT_FALSE(IsShown("Popup_SelectInvenItem"));
-  EXPECT_TRUE(SupportManager::instance->IsNormalMakeItem);
-  Tap("Material1/Choose");
-  Frame(3);
+  EXPECT_FALSE(IsShown("Popup_SelectInvenItem/Empty"));
   const auto slots = window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>();
   ASSERT_GE(slots.size(), 2);
   const std::int64_t picked = slots[0]->itemInfo->GetUniqueID(), other = slots[1]->itemInfo->GetUniqueID();
