@@ -144,9 +144,10 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
-  return AskOnce(request, {*this, [this](AskEnd end) {
-                             if (end != AskEnd::Answered) StopAuto();
-                           }});
+  const auto stopUnlessAnswered = [this](AskEnd end) {
+    if (end != AskEnd::Answered) StopAuto();
+  };
+  return AskOnce(request, {*this, stopUnlessAnswered}) || IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }
 
 void UI_PanelChangeOption::OnTouch_Cancel() {

@@ -51,7 +51,7 @@ class UI_PanelChangeOption : public Component {
  private:
   void ShowOptions();
   std::vector<int> UnlockedSlots() const;
-  bool Change(); // false when nothing was asked
+  bool Change(); // false when no answer is to come
 
   void InitWantedOptions();
   void SelectGrade(int step);
