@@ -55,7 +55,7 @@ void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _ta
   if (_quest->Complete && _quest->Reward)
     return Warn("[Skip Alarm] 이미 보상 받은 퀘스트는 알람에 넣을수 없습니다.");
   // A talk goes on to its end, and who stands far away takes nobody's place.
-  if (targetNPC && (targetNPC->isConversation || !_target)) return;
+  if (IsTalking() || (targetNPC && !_target)) return;
   questInfo = _quest;
   targetNPC = _target;
   characterID = _characterID != 0 ? _characterID : UserInfo::instance().Account().LeaderCharater;
@@ -78,6 +78,10 @@ void Alarm::ResetInfo() {
   prevQuestInfo = std::exchange(questInfo, nullptr);
 }
 
+bool Alarm::IsTalking() const {
+  return targetNPC && targetNPC->isConversation;
+}
+
 void Alarm::MakeRoom() const {
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->OnChangeQuestTab();
   if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
@@ -88,7 +92,7 @@ void Alarm::MakeRoom() const {
 }
 
 void Alarm::OnClicked_QuestInfo() {
-  if (!questInfo || !QuestGuideManager::instance) return;
+  if (!questInfo || !QuestGuideManager::instance || IsTalking()) return;
   if (SupportManager::instance) {
     if (SupportManager::instance->IsAnimation) return;
     MakeRoom();
@@ -152,6 +156,7 @@ bool Alarm::IsTargetNPC(std::int32_t _questID) const {
 
 bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
   if (!IsTargetNPC(_questID)) return false;
+  if (IsTalking()) return true; // it would begin anew, or be held for another quest
   if (_questID != questInfo->QuestID) {
     UserInfo::instance().SetCurrentQuestID(_questID);
     targetNPC->UpdateNew_Alarm();

@@ -34,6 +34,7 @@ class UI_WorldQuest_Alarm : public Component {
   Npc GetTargetNPC() const { return targetNPC; }
 
  private:
+  bool IsTalking() const;
   void MakeRoom() const;
   void HoldProgressTalk();
   void HoldEndTalk();

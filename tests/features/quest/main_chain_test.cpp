@@ -1,6 +1,9 @@
+#include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
+#include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_info.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/quests.h"
@@ -34,6 +37,14 @@ class MainChain : public FieldGame {
     ASSERT_TRUE(InTime([] { return Guide().GetCurrent_MainQuestID() > 0; }));
   }
 
+  // He may have begun it by himself when he came to the NPC.
+  static void EndTalk() {
+    CommonMethod::CreateEventClosePopupConversation();
+    Frame(3);
+    if (UI_WorldQuest_Info::instance->IsQuestInfo) UI_WorldQuest_Info::instance->OnClickedClose();
+    UserInfo::instance().SetCurrentQuestID(-1);
+  }
+
   void Do(const TableDataQuestMMO& quest) {
     practice::Player& player = *Guest("Newbie").player;
     const QuestTitleType kind{quest.questType};
@@ -55,7 +66,8 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
     SCOPED_TRACE(id);
     const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(id);
     ASSERT_TRUE(InTime([id] { return Guide().GetCurrent_MainQuestID() == id; }));
-    Guide().Request_QuestProgress(id, quest.npc_start_id, true);
+    EndTalk();
+    TapQuest(Guide().GetCurrentQuestInfo(id));
     ASSERT_TRUE(InTime([id] { return Guide().GetCurrentQuestInfo(id)->Proceeding; }));
     ASSERT_NO_FATAL_FAILURE(Do(quest));
     ASSERT_TRUE(InTime(
