@@ -59,9 +59,11 @@ int SecondsToWait() {
   return CommandNumber(autoQuestCommand).value_or(1);
 }
 
+// Whoever compares grades, or has gone to the shop, may want a better one first.
 bool IsScreenFree() {
+  if (TutorialManager::IsRunning() || UI_QuestGrade_PopUp::instance) return false;
   const auto hub = SupportManager::instance;
-  if (TutorialManager::IsRunning() || !hub) return !TutorialManager::IsRunning();
+  if (!hub) return true;
   return hub->UI_STACK.empty() ||
          (hub->UI_STACK.size() == 1 && hub->UI_STACK.back()->_uiState == UI_STATE::GACHA_GIFT);
 }
@@ -326,7 +328,7 @@ Routine Window::WaitClick() {
     lbl_buttonComplete->SetText(
         Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
     co_await Seconds(1);
-    co_await Until([] { return !UI_QuestGrade_PopUp::instance; }); // he may want a better grade first
+    co_await Until(IsScreenFree);
   }
   currQuestWaitingTime = 0;
   if (const auto guide = QuestGuideManager::instance;

@@ -1,6 +1,7 @@
 #include "features/quest/quest_windows.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
+#include "features/bag/ui_char_management.h"
 #include "features/items/use_item.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
@@ -98,6 +99,12 @@ TEST_F(QuestWindows, TheCountdownHandsInButAnswersNoQuestion) {
   Window().OnClicked_PopUpGrade();
   Wait(8);
   EXPECT_TRUE(Window().IsQuestInfo) << "not while its grades are compared";
+  Back();
+  Wait(1.5);
+  Hub().OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+  ASSERT_TRUE(InTime([] { return !Hub().UI_STACK.empty(); }));
+  Wait(8);
+  EXPECT_FALSE(Guide().IsCompleteQuest(slimes)) << "nor while he is in another window";
   Back();
   bool isAnswered = false;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
