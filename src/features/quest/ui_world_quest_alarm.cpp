@@ -160,6 +160,9 @@ bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
   if (_questID != questInfo->QuestID) {
     UserInfo::instance().SetCurrentQuestID(_questID);
     targetNPC->UpdateNew_Alarm();
+    // He may have several to give: the one that was asked for comes first.
+    const auto asked = Guide().GetCurrentQuestInfo(_questID);
+    if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }
   if (SupportManager::instance && SupportManager::instance->IsAnimation) {
     Guide().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, -1, false, false);
