@@ -1,6 +1,7 @@
 // Equipment that rises a grade, and the stones and gems that are made from lower ones.
 #include "engine/base/game_time.h"
 #include "practice/world/looks.h"
+#include "practice/world/quests.h"
 #include "practice/world/random_options.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -80,6 +81,8 @@ void Combine(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_U
   answer.info.final_gold = guest.player->Leader().purse.Amount(WealthType::Gold);
   world.Send(guest, answer);
   ShowEquipment(world, guest);
+  if (ItemKind{piece.equipType} == ItemKind::WEAPON)
+    CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_COMBINE);
 }
 
 void MakeNextGrade(WorldService& world, WorldGuest& guest,

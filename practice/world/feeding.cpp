@@ -1,5 +1,6 @@
 // Equipment that rises in level by what is fed to it.
 #include "practice/world/looks.h"
+#include "practice/world/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -52,6 +53,7 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Leve
     for (const auto& kept : fed) bag.pieces[kept.uniqueID] = kept;
     return;
   }
+  const int before = piece.level;
   Grow(piece, fed);
   Receive_Inven_Equip_LevelUp answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_LEVELUP);
   answer.itemDBIndex = piece.uniqueID;
@@ -61,6 +63,8 @@ void Feed(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Leve
   for (const auto& used : fed) answer.items.push_back(used.uniqueID);
   world.Send(guest, answer);
   ShowEquipment(world, guest);
+  if (piece.level > before && ItemKind{piece.equipType} == ItemKind::WEAPON)
+    CountFor(world, *guest.player, eQuestIdTutorial::WEAPON_LEVEL_UP);
 }
 
 const WorldFeature feeding([](WorldService& world) { world.On(CM_INVEN_EQUIP_LEVELUP, Feed); });

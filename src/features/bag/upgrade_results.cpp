@@ -9,7 +9,6 @@
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
-#include "features/upgrade/ui_panel_enchant_result.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
@@ -73,20 +72,10 @@ bool IsStillChosen(const SharedItem& item) {
   return chosen && chosen->GetUniqueID() == item->GetUniqueID();
 }
 
-// The page may list a piece that has been used up.
-void ShowAnew(Window& window) {
+// Its list may show a piece that has been used up.
+bool ListsPieces(CHAR_MANAGEMENT_TAB tab) {
   using enum CHAR_MANAGEMENT_TAB;
-  const CHAR_MANAGEMENT_TAB tab = window.CurTap;
-  const bool listsOthers = tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
-  if (!window.IsInventory) return;
-  listsOthers ? window.ShowTap(tab, true) : window.RefreshInventory();
-}
-
-// To a player who has left the page that would have shown it.
-void TellOutcome(const SharedItem& piece, std::string_view outcome) {
-  CommonMethod::CreateEventOpenTooltip(
-      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()),
-                  CommonMethod::GetLocalText(outcome)));
+  return tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
 }
 
 RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
@@ -152,9 +141,10 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
   if (isShown && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
     ClearMultiSelectItem();
     reinforcePanel->UpdateReinforceInven(SelectedItem);
-  } else {
-    ShowAnew(*this);
+  } else if (ListsPieces(CurTap)) {
+    ShowTap(CurTap, true);
   }
+  RefreshInventory();
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
   RefreshStats();
 }
@@ -208,15 +198,11 @@ void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Encha
     Bag().RemoveNftLockedItem(answer.info.item_DB_index);
   }
   TellJournal(after ? after : before, after == nullptr);
-  const bool isChosen = IsInventory && IsStillChosen(before);
-  if (isChosen) SelectedItem = after;
-  if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) {
+  if (IsInventory) {
+    SelectedItem = after;
     ShowEnchantResult(result, isGuarded, before, after);
-  } else {
-    isChosen && !after ? GotoInven() : ShowAnew(*this);
-    TellOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
+    RefreshStats();
   }
-  RefreshStats();
   if (!SupportManager::instance) return;
   SupportManager::instance->CanMakeItemListDataSetting(before->GetTableID());
   CheckLostItems();
@@ -244,7 +230,7 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   const bool isChosen = IsStillChosen(item);
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
   if (isChosen) SelectedItem = CopyOf(item);
-  ShowAnew(*this);
+  ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
   CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
 }
 
@@ -276,8 +262,11 @@ void UI_CharManagement::OnTranscended(int result, const SharedItem& before, cons
   RefreshStats();
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
     return ShowTranscendenceResult(result, before, after);
-  ShowAnew(*this);
-  TellOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
+  if (IsInventory) ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
+  CommonMethod::CreateEventOpenTooltip(
+      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, before->GetTableID()),
+                  CommonMethod::GetLocalText(after ? "IDS_Transcendence_Product_Title1"
+                                                   : "IDS_Transcendence_Product_Title2")));
 }
 
 void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {

@@ -22,11 +22,15 @@ using Shortcuts = UI_Shortcut_MMO;
 
 namespace {
 
-void OpenScrollsInBag() {
+void OpenInBag(ItemCategory tab, ItemSortType first) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY || !SupportManager::instance)
     return;
-  SupportManager::instance->OpenCharManagement(ItemCategory::CONSUM, ItemSortType::TYPE_QUEST_SCROLL);
+  SupportManager::instance->OpenCharManagement(tab, first);
+}
+
+void OpenScrollsInBag() {
+  OpenInBag(ItemCategory::CONSUM, ItemSortType::TYPE_QUEST_SCROLL);
 }
 
 void MakeItem(const TableDataQuestMMO& quest) {
@@ -68,6 +72,11 @@ void AskForDungeon(void (Shortcuts::*open)()) {
 bool IsAboutMounts(std::int32_t questID) {
   constexpr std::array mountQuests{31111, 31123, 90001};
   return std::ranges::count(mountQuests, questID) > 0;
+}
+
+// Quests to level up or to combine a weapon, which is done from the bag.
+bool IsAboutWeapons(std::int32_t questID) {
+  return questID == eQuestIdTutorial::WEAPON_LEVEL_UP || questID == eQuestIdTutorial::WEAPON_COMBINE;
 }
 
 } // namespace
@@ -151,6 +160,10 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       AskForDungeon(&Shortcuts::OnClickSealedMemory);
       return true;
     default:
+      if (IsAboutWeapons(quest.QuestID)) {
+        OpenInBag(ItemCategory::ARMS, ItemSortType::NONE);
+        return true;
+      }
       if (!IsAboutMounts(quest.QuestID)) return false;
       if (SupportManager::instance) SupportManager::instance->OpenVehicle();
       return true;

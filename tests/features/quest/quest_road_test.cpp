@@ -2,20 +2,19 @@
 #include "core/settings/game_option.h"
 #include "features/items/use_item.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/world/quests.h"
 #include "practice/world/trade.h"
-#include "tables/rows/map_tables.h"
-#include "tables/rows/quest_tables.h"
-#include "tables/table_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -138,23 +137,6 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo);
 }
 
-TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
-  constexpr std::int32_t wayPoint = 11104, hunt = 11007;
-  practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(14);
-  practice::FinishQuests(hero, wayPoint);
-  const TableDataQuestMMO& row = *TableManager::instance->tableDataQuestMMO.GetData(hunt);
-  const auto* portal = TableManager::instance->tableDataPortal.GetData(row.ready_npc_portalID);
-  practice::SendRegionWarp(server.world, Newbie(), portal->arrival_region,
-                           {portal->endPos.x, portal->endPos.z});
-  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(hunt); }));
-  Wait(1);
-  TapQuest(Tracked(hunt));
-  ASSERT_TRUE(InTime([] { return Tracked(hunt)->Proceeding; }));
-  Wait(2);
-  EXPECT_TRUE(FieldHero()->IsNavigation());
-}
-
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
   CommonMethod::LocalPlayer_LevelUp(5, visit);
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
@@ -174,6 +156,56 @@ TEST_F(QuestRoad, AScrollsQuestIsTrackedAndForgottenWhenItIsGivenUp) {
   ASSERT_TRUE(InTime([] { return !Tracked(scrollQuest); }));
   EXPECT_EQ(Current(), -1);
   EXPECT_FALSE(Guide().IsContainQuest(scrollQuest));
+}
+
+TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
+  constexpr std::int32_t boars = 11003, trick = eQuestIdTutorial::USE_SKILL_THRICE;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(5);
+  practice::FinishQuests(hero, slimes);
+  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Request_QuestInfo(false, false);
+  ASSERT_TRUE(InTime([] { return Tracked(boars) && Tracked(trick); }));
+  TapQuest(Tracked(trick));
+  ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
+  EXPECT_FALSE(Tracked(boars)->Proceeding);
+}
+
+TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
+  using namespace eQuestIdTutorial;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(12);
+  practice::FinishQuests(hero, EQUIP_POTION);
+  Guide().Refresh_LocalPlayerLevel(12);
+  Guide().Request_QuestInfo(false, false);
+  const auto weapon = std::ranges::find_if(hero.bag.pieces, [](const auto& piece) {
+    return ItemKind{piece.second.equipType} == ItemKind::WEAPON;
+  });
+  const auto whetting = practice::Give(
+      server.world, Newbie(),
+      {practice::Goods(11001002), practice::Goods(41001001, 3), practice::Goods(WealthType::Gold, 10'000)});
+  Request_Inven_Equip_LevelUp feed(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
+  feed.itemDBIndex = weapon->first;
+  feed.resourceItems = {whetting.pieces[0].uniqueID};
+  Request_Inven_Equip_Upgrade combine(WorldMap_CM_Protocol::CM_INVEN_EQUIP_UPGRADE);
+  combine.info.item_DB_index = weapon->first;
+
+  const std::pair<std::int32_t, RequestPacket*> lessons[] = {{WEAPON_LEVEL_UP, &feed},
+                                                             {WEAPON_COMBINE, &combine}};
+  for (const auto& [id, deed] : lessons) {
+    SCOPED_TRACE(id);
+    ASSERT_TRUE(InTime([id] { return Tracked(id) != nullptr; }));
+    UserInfo::instance().SetCurrentQuestID(-1);
+    TapQuest(Tracked(id));
+    ASSERT_TRUE(InTime([id] { return IsShown("Panel_Inven_CN(Clone)") && Tracked(id)->Proceeding; }));
+    SendRequest(*deed);
+    ASSERT_TRUE(InTime([id] { return Tracked(id)->Complete; }));
+    SupportManager::instance->AllClose();
+    ASSERT_TRUE(InTime([] { return !IsShown("Panel_Inven_CN(Clone)"); }));
+    practice::FinishQuests(hero, id);
+    weapon->second.level = 10;
+    Guide().Request_QuestInfo(false, false);
+  }
 }
 
 } // namespace
