@@ -185,6 +185,7 @@ void Guide::GoOnByItself(const QuestInfo& quest) {
   if (!GameOption::instance || !GameOption::instance->isAutoQuestProcess || !quest.QuestMMO ||
       autoProcessQuestType == QuestRepeatType::NONE || RepeatTypeOf(quest) != autoProcessQuestType)
     return;
+  if (quest.Complete && waitResponse_Server) return; // it is being handed in: the next one's turn is to come
   autoProcessQuestType = QuestRepeatType::NONE;
   autoProcess.Stop();
   autoProcess = StartRoutine(ProcessQuest(quest.QuestID));

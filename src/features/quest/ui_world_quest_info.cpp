@@ -331,10 +331,11 @@ Routine Window::WaitClick() {
     co_await Until(IsScreenFree);
   }
   currQuestWaitingTime = 0;
+  const QuestRepeatType kind = RepeatTypeOf(*questInfo);
+  Request_QuestAccept();
   if (const auto guide = QuestGuideManager::instance;
       guide && guide->autoProcessQuestType == QuestRepeatType::NONE)
-    guide->autoProcessQuestType = RepeatTypeOf(*questInfo);
-  Request_QuestAccept();
+    guide->autoProcessQuestType = kind;
 }
 
 // Grades.

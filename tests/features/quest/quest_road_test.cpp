@@ -67,6 +67,15 @@ TEST_F(QuestRoad, ATapLeadsToTheElderWhoseQuestPaysOnceAndBringsTheNext) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })); // he stands by her still
 }
 
+TEST_F(QuestRoad, AQuestThatIsHandedInByItselfLeadsToTheNext) {
+  GameOption::instance->isAutoQuestProcess = true;
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  EXPECT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+}
+
 TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
   const practice::Fault faults[] = {{practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"},
                                     {practice::Fault::Kind::dropped, "SM_QUEST_COMPLETE"}};
