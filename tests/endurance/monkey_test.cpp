@@ -8,6 +8,7 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/touch_area.h"
+#include "features/chat/ui_chatting.h"
 #include "kit/practice_game.h"
 #include "kit/temporary_folder.h"
 #include "practice/bundle_packer.h"
@@ -133,9 +134,10 @@ TEST_F(MonkeyNotices, AButtonThatThrowsAndATownInWhichNobodyCanWalk) {
   ASSERT_TRUE(GetsHome());
   const auto cover =
       Interface(R"(<panel at="Cover" depth="2000"/><button at="Cover/Trap" size="4000 4000"/>)");
+  UI_Chatting::instance->Object().SetActive(false); // it stands above all covers
   cover->GetBelow<TouchArea>()->click.Add([] { throw std::runtime_error("Deliberate"); });
   ExpectError("Deliberate");
-  EXPECT_FALSE(monkey.GoHome(10));
+  EXPECT_FALSE(monkey.GoHome(20));
 }
 
 } // namespace

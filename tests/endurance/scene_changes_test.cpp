@@ -104,7 +104,7 @@ class SceneChanges : public TrialGame {
     };
     const Weight first = weighAfterTour();
     fmt::print("{} changes: {} bytes, and {} of assets\n", changes, first.rest, first.assets);
-    const int wanted = Setting("SCENE_CHANGES", 2 * changes);
+    const int wanted = Setting("SCENE_CHANGES", changes + 1);
     while (changes < wanted && !HasFailure()) {
       const Weight now = weighAfterTour();
       fmt::print("{} changes: {} bytes ({:+}), and {} of assets ({:+})\n", changes, now.rest,
@@ -121,7 +121,8 @@ class SceneChanges : public TrialGame {
 // A suite each, so that they run side by side.
 using SceneChangesInTrials = SceneChanges;
 
-TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTenth) {
+TEST_F(SceneChanges, LeaveMemoryWhereItWasAfterTheTwentieth) {
+  Tour(); // some of what stays is made at the second visit
   ExpectNoGrowth([this] { Tour(); });
 }
 

@@ -12,6 +12,7 @@
 #include "features/arena/pve_data.h"
 #include "features/chat/ui_chatting.h"
 #include "features/guild/guild_data.h"
+#include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/client_network.h"
@@ -84,6 +85,7 @@ void EntryLoginBase::InitAccount() {
   UserInfo::instance().ForgetAccount();
   ForgetMarks();
   if (UI_Chatting::instance) UI_Chatting::instance->Forget();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->ForgetScroll();
   ClientNetwork::Instance().referralCode = 0;
   if (UI_Common::instance) UI_Common::instance->CloseCaptchaOfPlay();
   // Whoever comes here out of single play has not been led back to a town, which does this.

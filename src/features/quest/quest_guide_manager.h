@@ -93,6 +93,7 @@ class QuestGuideManager : public Component {
   void Reward_Quest(std::int32_t questID);
   // Reads the next scroll of the kind whose quest was done last, where the player has chosen that.
   void AutoUseScorll();
+  void ForgetScroll() { doneScroll = 0; } // it was another player's
   void Call_Display_Episode(std::int32_t completeQuestID);
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
