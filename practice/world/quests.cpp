@@ -340,7 +340,8 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
 }
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  Count(
+      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {

@@ -41,17 +41,17 @@ constexpr std::array steps{
     CM_BASIC_INFO_MEMORY, CM_BASIC_INFO_COMBAT, CM_DUNGEON_LEAVE};
 
 // It ends with any of these: the player can act again, or the client takes the next step.
-constexpr std::array arrivals{// Into the game.
-                              SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO,
-                              SM_ACCOUNT_CHARACTER_LIST, SM_HERO_CHARACTER_LIST, SM_MAP_WEB_ENTER,
-                              // Into town and field.
-                              LOBBY_SM_HERO_LOADINFO, FIELD_SM_HERO_LOADINFO, LOBBY_SM_ACCOUNT_RECONNECT,
-                              FIELD_SM_ACCOUNT_RECONNECT, LOBBY_SM_MAP_PORTALWARP, LOBBY_SM_REGION_WARP,
-                              FIELD_SM_PORTAL_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP,
-                              SM_PORTAL_PARTYMOVE_ASK,
-                              // Into single play.
-                              SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK,
-                              SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY, SM_BASIC_INFO_COMBAT};
+constexpr std::array arrivals{
+    // Into the game.
+    SM_CAPTCHA_KEY, SM_CAPTCHA_USERINPUT, SM_WORLD_INFOS, SM_WAITQUEUE_INFO, SM_ACCOUNT_CHARACTER_LIST,
+    SM_HERO_CHARACTER_LIST, SM_MAP_WEB_ENTER,
+    // Into town and field.
+    LOBBY_SM_HERO_LOADINFO, FIELD_SM_HERO_LOADINFO, LOBBY_SM_ACCOUNT_RECONNECT, FIELD_SM_ACCOUNT_RECONNECT,
+    LOBBY_SM_MAP_PORTALWARP, LOBBY_SM_REGION_WARP, FIELD_SM_PORTAL_WARP, FIELD_SM_REGION_WARP,
+    FIELD_SM_ZONE_WARP, SM_PORTAL_PARTYMOVE_ASK,
+    // Into single play.
+    SM_MAP_DUNGEON_ENTER, SM_BASIC_INFO_GROW, SM_BASIC_INFO_WEEK, SM_BASIC_INFO_ENDLESS, SM_BASIC_INFO_MEMORY,
+    SM_BASIC_INFO_COMBAT};
 
 // Whoever asks for a stage sees that he waits for it, and can ask again after a while.
 constexpr std::array starts{CM_GAME_START_GROW, CM_GAME_START_WEEK, CM_GAME_START_ENDLESS,

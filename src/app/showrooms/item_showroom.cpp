@@ -47,7 +47,8 @@ SharedItem Equipment(ItemKind kind, int grade = 0) {
 
 template <class Row>
 SharedItem Stack(const TableParser<Row>& table, ProductType type, ItemKind kind, std::int32_t amount) {
-  return First(table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
+  return First(
+      table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
 }
 
 SharedItems Samples() {

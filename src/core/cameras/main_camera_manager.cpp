@@ -269,7 +269,7 @@ void MainCameraManager::HighlightZoom(bool zoomIn) {
   vtarget = zoomIn ? highlightView : _preFov;
 }
 
-void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {
+void MainCameraManager::Enable(bool PostProcessVolume::*effect, bool enable) {
   if (postProcess) (*postProcess).*effect = enable;
 }
 

@@ -29,7 +29,7 @@ constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::guild_Contribution, &RES_INIT::GuildContribution},
 };
 
-std::int64_t RES_INIT::* BalanceOf(WealthType type) {
+std::int64_t RES_INIT::*BalanceOf(WealthType type) {
   for (const auto& [kept, balance] : balances) {
     if (kept == type) return balance;
   }

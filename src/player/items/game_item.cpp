@@ -23,7 +23,7 @@ int CountWhere(const ItemShelf& shelf, auto matches) {
 }
 
 template <class T>
-int CountWith(const ItemShelf& shelf, T Item::* field, T value, bool ignoreWorn, bool ignoreLocked) {
+int CountWith(const ItemShelf& shelf, T Item::*field, T value, bool ignoreWorn, bool ignoreLocked) {
   return CountWhere(shelf, [&](const Item& item) {
     return item.*field == value && Counts(item, ignoreWorn, ignoreLocked);
   });

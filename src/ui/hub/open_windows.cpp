@@ -52,7 +52,7 @@ void Clear(Hub& hub, std::span<const Flag> flags) {
 
 // A window that doesn't exist is closed.
 template <class Window>
-bool IsOpen(bool Window::* flag) {
+bool IsOpen(bool Window::*flag) {
   return Window::instance && Window::instance.Get()->*flag;
 }
 

@@ -33,7 +33,7 @@ constexpr float leastMarkMargin = 0.5f;
 struct Service {
   NPC_REACTION reaction;
   eAlarmGroup alarm;
-  int SupportManager::* nearNPC = nullptr; // where the hub keeps who offers it now
+  int SupportManager::*nearNPC = nullptr; // where the hub keeps who offers it now
 };
 constexpr Service services[] = {
     {NPC_REACTION::MAKEITEM, eAlarmGroup::ALARM_NPC_SMITH, &SupportManager::makeNPCId},
