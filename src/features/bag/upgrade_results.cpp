@@ -9,6 +9,7 @@
 #include "features/items/ui_popup_item_info.h"
 #include "features/upgrade/ui_panel_change_option.h"
 #include "features/upgrade/ui_panel_combine.h"
+#include "features/upgrade/ui_panel_enchant_result.h"
 #include "features/upgrade/ui_panel_equip_gem.h"
 #include "features/upgrade/ui_panel_reinforce.h"
 #include "features/upgrade/ui_popup_upgrade_cost_item.h"
@@ -72,10 +73,20 @@ bool IsStillChosen(const SharedItem& item) {
   return chosen && chosen->GetUniqueID() == item->GetUniqueID();
 }
 
-// Its list may show a piece that has been used up.
-bool ListsPieces(CHAR_MANAGEMENT_TAB tab) {
+// The page may list a piece that has been used up.
+void ShowAnew(Window& window) {
   using enum CHAR_MANAGEMENT_TAB;
-  return tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
+  const CHAR_MANAGEMENT_TAB tab = window.CurTap;
+  const bool listsOthers = tab == REINFORCE || tab == COMBINE || tab == TRANSCENDENCE;
+  if (!window.IsInventory) return;
+  listsOthers ? window.ShowTap(tab, true) : window.RefreshInventory();
+}
+
+// To a player who has left the page that would have shown it.
+void TellOutcome(const SharedItem& piece, std::string_view outcome) {
+  CommonMethod::CreateEventOpenTooltip(
+      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, piece->GetTableID()),
+                  CommonMethod::GetLocalText(outcome)));
 }
 
 RStatV OptionOf(const CSPACKET_INVEN_EQUIP_OPTION& option) {
@@ -141,10 +152,9 @@ void UI_CharManagement::Complete_ReinforceItem_MMO(const Receive_Inven_Equip_Lev
   if (isShown && CurTap == CHAR_MANAGEMENT_TAB::REINFORCE) {
     ClearMultiSelectItem();
     reinforcePanel->UpdateReinforceInven(SelectedItem);
-  } else if (ListsPieces(CurTap)) {
-    ShowTap(CurTap, true);
+  } else {
+    ShowAnew(*this);
   }
-  RefreshInventory();
   equipPanel->UpdateCharEquipData(UserInfo::instance().GetQuickEquipSlotIndex());
   RefreshStats();
 }
@@ -198,11 +208,15 @@ void UI_CharManagement::Complete_EnchantItem_MMO(const Receive_Inven_Equip_Encha
     Bag().RemoveNftLockedItem(answer.info.item_DB_index);
   }
   TellJournal(after ? after : before, after == nullptr);
-  if (IsInventory) {
-    SelectedItem = after;
+  const bool isChosen = IsInventory && IsStillChosen(before);
+  if (isChosen) SelectedItem = after;
+  if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::ENCHANT) {
     ShowEnchantResult(result, isGuarded, before, after);
-    RefreshStats();
+  } else {
+    isChosen && !after ? GotoInven() : ShowAnew(*this);
+    TellOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
   }
+  RefreshStats();
   if (!SupportManager::instance) return;
   SupportManager::instance->CanMakeItemListDataSetting(before->GetTableID());
   CheckLostItems();
@@ -230,7 +244,7 @@ void UI_CharManagement::Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_
   const bool isChosen = IsStillChosen(item);
   if (CurTap == CHAR_MANAGEMENT_TAB::COMBINE) GotoInven();
   if (isChosen) SelectedItem = CopyOf(item);
-  ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
+  ShowAnew(*this);
   CommonMethod::CreateEventOpenPopupCombineResult(before->equip_item, item->equip_item);
 }
 
@@ -262,11 +276,8 @@ void UI_CharManagement::OnTranscended(int result, const SharedItem& before, cons
   RefreshStats();
   if (isChosen && CurTap == CHAR_MANAGEMENT_TAB::TRANSCENDENCE)
     return ShowTranscendenceResult(result, before, after);
-  if (IsInventory) ListsPieces(CurTap) ? ShowTap(CurTap, true) : RefreshInventory();
-  CommonMethod::CreateEventOpenTooltip(
-      fmt::format("{}: {}", GameItem::GetItemName(ProductType::Equip, before->GetTableID()),
-                  CommonMethod::GetLocalText(after ? "IDS_Transcendence_Product_Title1"
-                                                   : "IDS_Transcendence_Product_Title2")));
+  ShowAnew(*this);
+  TellOutcome(before, after ? "IDS_Transcendence_Product_Title1" : "IDS_Transcendence_Product_Title2");
 }
 
 void UI_CharManagement::Complete_UpgradeCostItem_MMO(const Receive_Inven_Count_UpgradeItem_Combine& answer) {

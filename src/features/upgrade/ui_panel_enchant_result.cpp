@@ -76,6 +76,10 @@ void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
 }
 
+std::string_view UI_PanelEnchantResult::TitleOf(ITEM_ENCHANT_RESULT result, bool isGuard) {
+  return WordingOf(result, isGuard).title;
+}
+
 void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, const SharedItem& before,
                                       const SharedItem& after) {
   enchant_result = result;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -16,6 +17,7 @@ enum class ITEM_ENCHANT_RESULT : std::int32_t;
 class UI_PanelEnchantResult : public Component {
  public:
   static void Describe(Kind<UI_PanelEnchantResult>& kind);
+  static std::string_view TitleOf(ITEM_ENCHANT_RESULT result, bool isGuard); // the key of its text
 
   void OpenPopup(ITEM_ENCHANT_RESULT result, bool isGuard, const SharedItem& before, const SharedItem& after);
   void ClosePopup();

@@ -4,6 +4,7 @@
 #include "features/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "protocol/items/equipment_upgrade.h"
 
 namespace {
 
@@ -120,4 +121,16 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   Window().ShowTap(ENCHANT, false);
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), text("IDS_Inventory_EnchantRateValueDescKW2"));
   EXPECT_FALSE(IsShown(ten));
+}
+
+TEST_F(Enchanting, ALateAnswerTellsOfALostPieceWithoutTakingThePlayerBack) {
+  OpenWith(7);
+  Back();
+  Receive_Inven_Equip_Enchant answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_ENCHANT);
+  answer.info.item_DB_index = static_cast<std::uint64_t>(sword);
+  answer.info.result_type = static_cast<std::uint8_t>(ITEM_ENCHANT_RESULT::PERFECT_FAIL);
+  Hear(answer);
+  EXPECT_FALSE(Sword());
+  EXPECT_EQ(Window().CurTap, INVEN);
+  EXPECT_FALSE(IsShown(skip));
 }
