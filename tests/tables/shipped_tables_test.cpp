@@ -193,6 +193,12 @@ TEST_F(ShippedTables, Items) {
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_id, t.tableBaseItemInfo);
   Refers(t.tableDataItemLevelUpInfo, &Step::upgrade_stone_id, t.tableDataUpgradeItem);
   Refers(t.tableDataEnchantData, &TableDataEnchantData::reference_id, t.tableBaseItemInfo);
+  // One edition enchants by the values of the first grade, the other by those of each.
+  for (const auto* item : t.tableBaseItemInfo.GetDatas()) {
+    const auto& values = t.tableDataEnchantData;
+    if (item->enchant_guard_item_id != 0 && values.GetData(item->reference_id - (item->grade - 1) * 1000))
+      EXPECT_TRUE(values.GetData(item->reference_id)) << item->reference_id;
+  }
   Refers(t.tableDataEnchantDefine, &TableDataEnchantDefine::costIndex, t.tableDataWealth);
   Refers(t.tableDataEnchantDefine, &TableDataEnchantDefine::effectGrade, t.tableDataClientEnchantEffectColor);
   Refers(t.tableDataEnchantAddAbility, &TableDataEnchantAddAbility::option1type, t.tableDataStatusID);
