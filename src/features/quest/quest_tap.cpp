@@ -281,9 +281,12 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   return IsDone(*quest) ? QuestPathFind(quest, how) : FindPathResult();
 }
 
-void Accept(const QuestInfo& quest) {
-  Guide().Request_QuestProgress(quest.QuestID, quest.QuestMMO ? quest.QuestMMO->npc_start_id : 0, true);
-  Exception_TutorialQuest(quest);
+void Accept(const Quest& quest) {
+  const TableDataQuestMMO* row = quest->QuestMMO;
+  Guide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
+  Exception_TutorialQuest(*quest);
+  // Where it begins, only somebody who also rewards it talks to the hero and sends him on.
+  if (row && row->npc_end_id != row->npc_start_id) Guide().StartRoutine(Guide().GoOnAfterTalk(quest));
 }
 
 void Warp(const FindPathResult& found) {
@@ -370,10 +373,10 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   if (way == Way::Ends) return;
   const bool isNew = !quest->Complete && !quest->Proceeding;
   if (way == Way::Checks && IsException(quest, how)) {
-    if (isNew) Accept(*quest); // or nothing that he does there would count
+    if (isNew) Accept(quest); // or nothing that he does there would count
     return;
   }
   const FindPathResult found = DecisionSlotAction(quest, how);
-  if (!found.bResult_TargetNPC && isNew) Accept(*quest);
+  if (!found.bResult_TargetNPC && isNew) Accept(quest);
   Warp(found);
 }

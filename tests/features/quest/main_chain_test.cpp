@@ -68,6 +68,7 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNext) {
     ASSERT_TRUE(InTime([id] { return Guide().GetCurrent_MainQuestID() == id; }));
     EndTalk();
     TapQuest(Guide().GetCurrentQuestInfo(id));
+    UserInfo::instance().SetCurrentQuestID(-1); // the test takes him where he has to go
     ASSERT_TRUE(InTime([id] { return Guide().GetCurrentQuestInfo(id)->Proceeding; }));
     ASSERT_NO_FATAL_FAILURE(Do(quest));
     ASSERT_TRUE(InTime(

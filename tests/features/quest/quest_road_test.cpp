@@ -15,6 +15,11 @@
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 namespace {
 
@@ -144,6 +149,23 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere)->Proceeding; }));
   EXPECT_FALSE(Tracked(visitElsewhere)->Complete);
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo);
+}
+
+TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
+  constexpr std::int32_t wayPoint = 11104, hunt = 11007;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(14);
+  practice::FinishQuests(hero, wayPoint);
+  const TableDataQuestMMO& row = *TableManager::instance->tableDataQuestMMO.GetData(hunt);
+  const auto* portal = TableManager::instance->tableDataPortal.GetData(row.ready_npc_portalID);
+  practice::SendRegionWarp(server.world, Newbie(), portal->arrival_region,
+                           {portal->endPos.x, portal->endPos.z});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(hunt); }));
+  Wait(1);
+  TapQuest(Tracked(hunt));
+  ASSERT_TRUE(InTime([] { return Tracked(hunt)->Proceeding; }));
+  Wait(2);
+  EXPECT_TRUE(FieldHero()->IsNavigation());
 }
 
 TEST_F(QuestRoad, ALevelThatAQuestHasBroughtTellsWhatItUnlocks) {
