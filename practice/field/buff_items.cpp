@@ -1,7 +1,7 @@
 // Items that are used up for a buff.
 #include "practice/field/buffs.h"
+#include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
-#include "practice/world/item_use.h"
 #include "tables/rows/item_tables.h"
 
 namespace practice {

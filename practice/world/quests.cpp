@@ -5,9 +5,9 @@
 
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/item_use.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel.h"
 #include "protocol/content/quests.h"

@@ -1,5 +1,5 @@
+#include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
-#include "practice/world/item_use.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"

@@ -1,8 +1,8 @@
 // One more option or socket, or another piece's enchant level, at the price of that piece.
 #include "engine/base/game_time.h"
 #include "features/upgrade/ui_panel_transcendence.h"
+#include "practice/items/random_options.h"
 #include "practice/world/looks.h"
-#include "practice/world/random_options.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"

@@ -1,6 +1,6 @@
 // The random options of equipment: rolled anew, and one more.
+#include "practice/items/random_options.h"
 #include "practice/world/looks.h"
-#include "practice/world/random_options.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"

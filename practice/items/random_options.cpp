@@ -1,4 +1,4 @@
-#include "practice/world/random_options.h"
+#include "practice/items/random_options.h"
 
 #include "engine/base/game_time.h"
 

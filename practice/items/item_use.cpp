@@ -1,4 +1,4 @@
-#include "practice/world/item_use.h"
+#include "practice/items/item_use.h"
 
 #include "practice/world/trade.h"
 #include "protocol/items/inventory.h"

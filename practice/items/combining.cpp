@@ -1,8 +1,8 @@
 // Equipment that rises a grade, and the stones and gems that are made from lower ones.
 #include "engine/base/game_time.h"
+#include "practice/items/random_options.h"
 #include "practice/world/looks.h"
 #include "practice/world/quests.h"
-#include "practice/world/random_options.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"

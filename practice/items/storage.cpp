@@ -1,6 +1,6 @@
 // Places to keep things: those of the bag, and the storage that a player's heroes share.
+#include "practice/items/item_use.h"
 #include "practice/world/hero_load.h"
-#include "practice/world/item_use.h"
 #include "practice/world/trade.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/items/inventory.h"
