@@ -2,14 +2,17 @@
 
 #include "core/common_method.h"
 #include "core/global_util.h"
+#include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/ui_chatting.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
 #include "player/stats/character_status.h"
 #include "protocol/social/chat.h"
 #include "tables/rows/guild_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 
 COMPONENT(UI_ChatUserMenu);
@@ -29,6 +32,8 @@ std::shared_ptr<BaseEquipItem> PieceOf(const CSPACKET_EQUIP_ITEM& worn) {
   piece.quality_grade = worn.quality_grade;
   piece.level = static_cast<std::uint8_t>(std::min<std::uint16_t>(worn.level, UINT8_MAX));
   piece.list_jewel = worn.list_jewel;
+  if (const auto* row = EquipmentRow(static_cast<std::int32_t>(worn.itemID)))
+    piece.equipType = static_cast<std::uint8_t>(row->item_type);
   const auto item = MakeItem(piece)->equip_item;
   item->Attribute = {static_cast<std::int32_t>(worn.attribute.id), worn.attribute.value};
   item->RandomAbility.clear();
@@ -61,6 +66,7 @@ void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
 
 // Once for each time that the menu is opened.
 void UI_ChatUserMenu::OnClick_JoinParty() {
+  LogMgr::LogWarning(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
   Enable(*btn_invite_party, "icon_chat_04", false);
   chosen.InviteToParty();

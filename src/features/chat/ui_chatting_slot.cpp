@@ -151,6 +151,7 @@ void UI_Chatting_Slot::Describe(Kind<UI_Chatting_Slot>& kind) {
   kind.Operation("OnClickSlot", &Self::OnClickSlot);
   kind.Operation("OnPressSlot", &Self::OnPressSlot);
   kind.Operation("OnReleaseSlot", &Self::OnReleaseSlot);
+  kind.Operation("OnPress_Translation", &Self::OnPress_Translation);
   kind.Operation("OnClick_Translation", &Self::OnClick_Translation);
 }
 
@@ -208,9 +209,9 @@ void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
 }
 
 void UI_Chatting_Slot::OnClick_Translation() {
-  const SharedChatMessage line = message_data;
+  const SharedChatMessage line = touched;
   line->isTranslated = !line->isTranslated;
-  obj_otherGroup->Show(*line);
+  if (line == message_data) obj_otherGroup->Show(*line);
   if (!line->isTranslated || !line->translatedMessage.empty()) return;
   GoogleTranslate::TranslateText(line->m_message, [row = Ref(*this), line](const std::string& text) {
     line->translatedMessage = text;

@@ -35,6 +35,7 @@ class UI_Chatting_Slot : public Component {
   void OnReleaseSlot() { SetPressed(false); }
   void SetPressed(bool pressed);
   void OpenMenu(const ChatMessage& line);
+  void OnPress_Translation() { touched = message_data; }
   void OnClick_Translation();
 
   Ref<UI_ChatSpeech> obj_myGroup, obj_otherGroup;
