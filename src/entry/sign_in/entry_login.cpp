@@ -58,6 +58,7 @@ void ForgetMarks() {
   NickTitleData::Forget();
   FriendData::Forget();
   LostExp::Forget();
+  UserInfo::instance().revival = false;
   const auto hub = SupportManager::instance;
   if (!hub) return;
   hub->SetNoticeSkillPoint(false);

@@ -73,6 +73,7 @@ void Window::Draw() {
 }
 
 void Window::CloseEvent() {
+  backEntry.Remove(); // or closing it again would end the walk for another quest
   Object().SetActive(false);
   if (std::exchange(IsQuestInfo, false)) RestartChat();
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
