@@ -93,6 +93,10 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT _stopStatus, std::int32_t _qu
   if (_questID != -1 && _autoReturnNPC && current != -1 && current != _questID) return;
   if (!Stroller() && !Fighter()) return;
   StopHeroNavigation(_stopStatus);
+  // An order to go somewhere ends even while he stands: hit, just arrived in a scene, or without a way.
+  UserInfo& player = UserInfo::instance();
+  if (_stopStatus == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
+    player.SetAutoPilot_GoTo(nullptr, player.GetCurrentQuestID());
   if (_autoReturnNPC || _UserForceReturnNPC) return;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
   bUserForceReturnHunt = false;

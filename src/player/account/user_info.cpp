@@ -140,5 +140,6 @@ void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
 
 void UserInfo::SetCurrentQuestID(std::int32_t id) {
   autoPilot = id > 0;
+  autoPilot_GoTo = false;
   current_Quest_ID = id;
 }

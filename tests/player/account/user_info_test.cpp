@@ -210,6 +210,9 @@ TEST_F(UserInfoTest, TheAutoPilotFollowsAPathOrAQuest) {
   EXPECT_EQ(state(), std::tuple(true, false, 7, ""));
   user.SetCurrentQuestID(0);
   EXPECT_EQ(state(), std::tuple(false, false, 0, ""));
+  user.SetAutoPilot_GoTo(&path, -1);
+  user.SetCurrentQuestID(-1);
+  EXPECT_EQ(state(), std::tuple(false, false, -1, "Mine"));
 }
 
 TEST_F(UserInfoTest, TheRegionIsTheStoredOneOutsideOwnAndGuildLobby) {
