@@ -90,7 +90,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(false);
   TakePieces(*this, msg);
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
-    if (IsQuest_Scroll(id)) doneScroll = id;
+    if (IsQuest_Scroll(id)) doneScrolls.insert(id);
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;
     StartRoutine(Complete_Process(id, level, msg.levelUp));
@@ -115,9 +115,9 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   if (!IsAsked(CM_QUEST_COMPLETE)) waitResponse_Server = false;
 }
 
-void Guide::AutoUseScorll() {
-  const std::int32_t done = std::exchange(doneScroll, 0);
-  if (done == 0 || WaitsForQuest(eQuestIdTutorial::USE_SCROLL_QUEST, scrollCommand)) return;
+void Guide::AutoUseScorll(std::int32_t done) {
+  if (doneScrolls.erase(done) == 0 || WaitsForQuest(eQuestIdTutorial::USE_SCROLL_QUEST, scrollCommand))
+    return;
   if (!GameOption::instance || !GameOption::instance->isAutoQuestScroll || !GameItem::instance) return;
   const auto scroll = GameItem::instance->GetInventoryItem_QuestID(done);
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
@@ -129,7 +129,7 @@ void Guide::AutoUseScorll() {
 }
 
 void Guide::Reward_Quest(std::int32_t questID) {
-  if (IsQuest_Scroll(questID)) doneScroll = questID;
+  if (IsQuest_Scroll(questID)) doneScrolls.insert(questID);
   Call_Display_Episode(questID);
   Request_QuestInfo(false, false);
 }

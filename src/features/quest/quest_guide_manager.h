@@ -91,9 +91,9 @@ class QuestGuideManager : public Component {
   // The end of a quest, and of a level (quest_completion.cpp).
   void Received_QuestComplete(const Receive_Quest_Complete& msg);
   void Reward_Quest(std::int32_t questID);
-  // Reads the next scroll of the kind whose quest was done last, where the player has chosen that.
-  void AutoUseScorll();
-  void ForgetScroll() { doneScroll = 0; } // it was another player's
+  // Reads the next scroll of the kind whose quest is done, once, where the player has chosen that.
+  void AutoUseScorll(std::int32_t done);
+  void ForgetScroll() { doneScrolls.clear(); } // they were another player's
   void Call_Display_Episode(std::int32_t completeQuestID);
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
@@ -221,7 +221,7 @@ class QuestGuideManager : public Component {
   bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false, QuestWarpAfter_AutoStart = false;
   std::int32_t QuestWarp_Quest_ID = -1, UserForceGoto_QuestID = -1;
   std::int32_t tutorial_questID = 0;
-  std::int32_t doneScroll = 0; // whose next one hasn't been read yet
+  std::unordered_set<std::int32_t> doneScrolls; // whose next ones haven't been read yet
   bool isCheatWorking = false;
   bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
   RoutineHandle lessons, autoProcess;

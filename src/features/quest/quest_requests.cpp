@@ -6,6 +6,7 @@
 #include "core/sound/sound_manager.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_info_scroll.h"
 #include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
@@ -19,6 +20,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
+#include "world/town/npc_lobby_controller.h"
 
 using Guide = QuestGuideManager;
 using enum WorldMap_CM_Protocol;
@@ -102,7 +104,9 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   request.npcID = static_cast<std::uint32_t>(npcID);
   request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
   const auto goOn = [this](AskEnd end) {
-    if (end != AskEnd::Answered) waitResponse_Server = false;
+    if (end == AskEnd::Answered) return;
+    waitResponse_Server = false;
+    UpdateNPC_Alarm(); // the window has let go of who stands by
   };
   if (!AskOnce(request, {*this, goOn})) return;
   waitResponse_Server = true;
@@ -174,9 +178,13 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   const bool refreshes = std::exchange(bRefresh, false);
   if (const Node node = FindQuest_ID(id)) {
     QuestInfo& quest = *node->_qinfo;
-    // Accepted from somebody else, a visit is still to be paid.
+    // Accepted from somebody else, even by two taps, a visit is still to be paid.
+    const auto alarm = UI_WorldQuest_Alarm::instance;
+    const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
+    const bool isElsewhere = npc && npc->npcID != quest.QuestMMO->npc_end_id;
+    const bool wasProceeding = std::exchange(quest.Proceeding, true);
     const bool isMet =
-        std::exchange(quest.Proceeding, true) || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id;
+        !isElsewhere && (wasProceeding || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id);
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
       Request_QuestInfo(false, false);
     } else if (TitleTypeOf(quest) == QuestTitleType::MEET) {
@@ -202,6 +210,7 @@ void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {
   TakeGrade(*node->_qinfo, told.grade, told.changeCount);
   LogMgr::LogWarning(LogEnum::Default, "등급 갱신 카운트 : {0}", told.changeCount);
   UpdateSortQuest(true);
+  if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)
     window->RefreshQuest(node, true);
 }

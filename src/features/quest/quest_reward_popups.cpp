@@ -82,6 +82,7 @@ void Simple::RegisterEventObject() {
 }
 
 void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param) {
+  questID = param.questInfo ? param.questInfo->QuestID : 0;
   obj_reward->initUI(param.questInfo);
   if (!param.questDescription.empty()) lbl_description->SetText(param.questDescription);
   Show();
@@ -91,5 +92,5 @@ void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& par
 
 void Simple::EventCloseQuestReward_Simple() {
   Close();
-  if (QuestGuideManager::instance) QuestGuideManager::instance->AutoUseScorll();
+  if (QuestGuideManager::instance) QuestGuideManager::instance->AutoUseScorll(questID);
 }

@@ -42,4 +42,5 @@ class UI_PopupQuestReward_Simple : public CommonPopup {
   Ref<Label> lbl_description;
   Ref<Tween> fade;
   Ref<UI_Quest_RewardDisplay> obj_reward;
+  std::int32_t questID = 0; // of the quest on show
 };

@@ -135,6 +135,8 @@ void Window::OnDisable() {
 
 void Window::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
   if (!_quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
+  StopAllRoutines(); // they tell of the quest that it showed before
+  OnDisable();
   targetNPC = _target;
   questInfo = _quest->_qinfo;
   Draw();
@@ -324,9 +326,10 @@ bool Window::AutoQuestProcess(int waited) {
 
 Routine Window::WaitClick() {
   co_await Until(IsScreenFree);
-  for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds; ++currQuestWaitingTime) {
+  for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds;) {
     lbl_buttonComplete->SetText(
         Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
+    ++currQuestWaitingTime; // from the first second on, it isn't closed in passing
     co_await Seconds(1);
     co_await Until(IsScreenFree);
   }

@@ -4,6 +4,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_ids.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/ui_world_quest_alarm.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
 #include "kit/field_game.h"
@@ -20,6 +21,7 @@
 #include "tables/table_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/town/npc_lobby_controller.h"
 
 namespace {
 
@@ -90,6 +92,17 @@ TEST_F(QuestRoad, ARefusedOrLostCompletionLetsThePlayerTapAgain) {
     EXPECT_TRUE(Guide().GetWaitResponseServer());
     EXPECT_TRUE(InTime([] { return !Guide().GetWaitResponseServer(); }));
   }
+}
+
+TEST_F(QuestRoad, WhoWasRefusedHandsInAgainOnTheSpot) {
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(InTime([] { return UI_WorldQuest_Info::instance->IsQuestInfo; }));
+  Wait(1);
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_QUEST_COMPLETE"});
+  Tap("btn_right");
+  EXPECT_TRUE(InTime([] { return UI_WorldQuest_Alarm::instance->GetTargetNPC() != nullptr; }));
 }
 
 TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
