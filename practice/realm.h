@@ -40,6 +40,7 @@ enum class Refusal : std::uint16_t {
   NoSuchPost = 7001,
   MailboxFull,
   Oneself,
+  NotOpenedYet = 9501,
   NoSuchParty = 15002,
   NotTheHost = 15005,
   NoSuchPartner,

@@ -18,10 +18,6 @@ constexpr std::uint8_t signedInElsewhere = 10;
 constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, which would hide mistakes
 constexpr std::uint8_t guildLobbyType = 99;
 
-std::uint64_t SecondsSince1970() {
-  return std::chrono::floor<std::chrono::seconds>(UniversalNow()).time_since_epoch().count();
-}
-
 void SetOut(Player& player) {
   if (!player.warp) return;
   player.whereabouts = std::exchange(player.warp, std::nullopt);
@@ -176,10 +172,14 @@ DateTime WorldService::Now() const {
   return UniversalNow() + daysAhead + std::chrono::seconds(serverGmtOffset);
 }
 
+std::uint64_t WorldService::SecondsSince1970() const {
+  return std::chrono::floor<std::chrono::seconds>(UniversalNow() + daysAhead).time_since_epoch().count();
+}
+
 void WorldService::TellTime(Guest& guest, const RequestServerGmtOffset&) {
   ReceiveServerGmtOffset time(SM_SERVER_GMTOFF);
   time.nGMTOff = serverGmtOffset;
-  time.nServerGMTTime = SecondsSince1970() + std::chrono::seconds(daysAhead).count();
+  time.nServerGMTTime = SecondsSince1970();
   time.nWorldServiceOpenTime = openedAt;
   Send(guest, time);
 }

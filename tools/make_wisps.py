@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Paints the wisps that drift over auras: a texture that repeats. Run it from the root of the work tree."""
+"""Paints the wisps that drift over auras, a texture that repeats, and the halo that softens the edges of one. Run it from
+the root of the work tree."""
 import random
 
 from png_file import write_png
@@ -30,3 +31,14 @@ for y in range(SIZE):
     alphas = (sum(layer(x, y) * share for layer, share in layers) for x in range(SIZE))
     rows.append(b"".join(bytes((255, 255, 255, round(255 * min(max(alpha * 2.6 - 0.8, 0), 1)))) for alpha in alphas))
 write_png("assets/Texture/Effects/Wisps.png", rows, with_alpha=True)
+
+
+def halo(x, y):
+    """Full in the middle, and nothing at the edges, which are round."""
+    across, along = (abs(2 * (place + 0.5) / SIZE - 1) for place in (x, y))
+    away = (max(across - 0.3, 0) ** 2 + max(along - 0.4, 0) ** 2) ** 0.5
+    return smooth(min(max(1 - away / 0.55, 0), 1))
+
+
+rows = [b"".join(bytes((255, 255, 255, round(255 * halo(x, y)))) for x in range(SIZE)) for y in range(SIZE)]
+write_png("assets/Texture/Effects/Halo.png", rows, with_alpha=True)

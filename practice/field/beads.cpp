@@ -1,7 +1,9 @@
-// Now and then a slain monster leaves its killer a bead. The fifth completes the row, which begins anew.
+// Now and then a slain monster leaves its killer a bead. The fifth completes the row, which begins anew, and
+// brings a box.
 #include "engine/base/game_time.h"
 #include "practice/field/blows.h"
 #include "practice/field/monsters.h"
+#include "practice/world/news.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/monster_tables.h"
@@ -14,31 +16,46 @@ namespace {
 
 constexpr int beadChance = 20; // in a hundred; a boss always leaves one
 constexpr std::uint8_t yellow = 1, purple = 2;
+constexpr std::uint32_t boxOfEquipment = 101, boxOfMaterials = 102;
+
+std::uint32_t AddBox(Hero& hero) {
+  const std::uint32_t box = Random(0, 2) == 0 ? boxOfEquipment : boxOfMaterials;
+  if (hero.boxes.size() < hero.boxSlots) hero.boxes.push_back(box); // a full bag leaves it behind
+  return box;
+}
+
+void GiveBead(WorldService& world, WorldGuest& guest, std::uint8_t grade, const Placing& from) {
+  Hero& hero = guest.player->Leader();
+  *std::ranges::find(hero.beads, 0) = grade;
+  const auto send = [&](auto& message) {
+    message.pos = from.position;
+    message.objectID = from.objectId;
+    world.Send(guest, message);
+  };
+  if (hero.beads.back() == 0) {
+    Receive_BeadInfo row(FIELD_SM_ITEM_BEADINFO);
+    row.Bead = hero.beads;
+    return send(row);
+  }
+  hero.beads = {};
+  Receive_ItemGet last(FIELD_SM_ITEM_GET);
+  last.bead = grade;
+  last.itemID = AddBox(hero);
+  send(last);
+}
 
 void LeaveBead(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
   WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
   const bool isBoss = slain.row.monsterclass > 0;
-  if (!guest || (!isBoss && Random(0, 100) >= beadChance)) return;
-  const std::uint8_t grade = isBoss ? purple : yellow;
-  auto& beads = killer->player->Leader().beads;
-  *std::ranges::find(beads, 0) = grade;
-  const auto send = [&](auto& message) {
-    message.pos = slain.position;
-    message.objectID = slain.objectId;
-    zone.world.Send(*guest, message);
-  };
-  if (beads.back() == 0) {
-    Receive_BeadInfo row(FIELD_SM_ITEM_BEADINFO);
-    row.Bead = beads;
-    return send(row);
-  }
-  beads = {};
-  Receive_ItemGet last(FIELD_SM_ITEM_GET);
-  last.bead = grade;
-  send(last);
+  if (guest && (isBoss || Random(0, 100) < beadChance))
+    GiveBead(zone.world, *guest, isBoss ? purple : yellow,
+             {.objectId = slain.objectId, .position = slain.position});
 }
 
 const FightFeature kills({.monsterDied = LeaveBead});
+const News bead("bead", [](WorldService& world, WorldGuest& guest) {
+  GiveBead(world, guest, yellow, guest.player->placing);
+});
 
 } // namespace
 

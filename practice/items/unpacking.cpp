@@ -1,6 +1,7 @@
 // Boxes that are opened and equipment that is taken apart.
+#include "practice/items/unpacking.h"
+
 #include "engine/base/game_time.h"
-#include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -16,7 +17,8 @@ namespace {
 
 const Table<TableDataGachaPackageReward> contentsTable("Kestrix/GachaPackage_Reward");
 
-// Of the contents that share a group, the box holds one.
+} // namespace
+
 std::vector<Goods> ContentsOf(std::uint32_t box) {
   std::map<std::int32_t, std::vector<Goods>> choices;
   std::vector<Goods> contents;
@@ -29,6 +31,8 @@ std::vector<Goods> ContentsOf(std::uint32_t box) {
     contents.push_back(goods[Random(0, static_cast<int>(goods.size()))]);
   return contents;
 }
+
+namespace {
 
 void OpenBox(WorldService& world, WorldGuest& guest, const Request_ItemBox_Open& request) {
   const auto contents = ContentsOf(request.itemID);

@@ -57,6 +57,9 @@ struct Hero : FeatureStates {
   Skills skills;
   std::array<std::uint8_t, 4> costumesShown{1, 1, 1, 1}; // head, armour, cloak, weapon
   std::array<std::uint8_t, 5> beads{}; // their grades; the last place is always empty
+  std::vector<std::uint32_t> boxes; // that monsters left, by their kinds
+  std::uint16_t boxSlots = 10;
+  std::uint64_t freeOpening = 0; // when it comes, in seconds since 1970
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding

@@ -92,6 +92,7 @@ Hero GrownHero(std::int32_t heroClass) {
   const auto onFirstButton =
       std::ranges::find(hero.skills.known, hero.skills.Chosen()[0], &CSPACKET_SKILLINFO::skillID);
   onFirstButton->skillBookIdx = hero.bag.books.begin()->first;
+  hero.boxes = {102, 101, 102};
   hero.titles.assign(titleTable->GetIDList().begin(), titleTable->GetIDList().end());
   return hero;
 }

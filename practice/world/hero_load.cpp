@@ -17,8 +17,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint16_t boxSlots = 10;
-
 // Towns and fields have records of their own with the same names in them.
 template <class Look>
 Look LookOf(const Hero& hero) {
@@ -65,7 +63,8 @@ Details DetailsOf(const Player& player) {
   details.itemInvenMaxSize = hero.bag.size;
   details.equipSet = hero.bag.chosenSet;
   details.optionSwitch = player.optionSwitch;
-  details.inventorySize = boxSlots;
+  details.inventorySize = hero.boxSlots;
+  details.lastFreeBoxOpenTime = static_cast<std::int64_t>(hero.freeOpening);
   details.bead = hero.beads;
   return details;
 }
@@ -115,6 +114,7 @@ void SendTownLoad(WorldService& world, WorldGuest& guest, const Placing& placing
   Receive_Lobby_HeroDetailInfo load(LOBBY_SM_HERO_LOADINFO);
   load.heroInfo = TownLook(*guest.player, placing);
   load.detailInfo = DetailsOf<CSPACKET_LOBBY_HEROINFO_DETAIL>(*guest.player);
+  load.lst_itemIndex = hero.boxes;
   load.detailInfo.hp = load.detailInfo.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
   load.detailInfo.pkGold = hero.purse.Amount(WealthType::PKGold);
   world.Send(guest, load);
@@ -126,6 +126,7 @@ void SendFieldLoad(WorldService& world, WorldGuest& guest, const CSPACKET_HEROIN
   Receive_HeroDetailInfo load(FIELD_SM_HERO_LOADINFO);
   load.heroInfo = look;
   load.detailInfo = DetailsOf<CSPACKET_HEROINFO_DETAIL>(*guest.player);
+  load.lst_itemIndex = hero.boxes;
   load.detailInfo.characterGUID = guest.accountId << 32 | hero.heroClass;
   load.detailInfo.pkGoldPoint = hero.purse.Amount(WealthType::PKGold);
   load.detailInfo.pkPoint = hero.purse.Amount(WealthType::PKPoint);

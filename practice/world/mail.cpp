@@ -41,15 +41,9 @@ struct Mailbox {
   std::uint64_t lastId = 0;
 };
 
-std::uint64_t SecondsSince1970(const WorldService& world) {
-  return std::chrono::floor<std::chrono::seconds>(UniversalNow() + world.daysAhead)
-      .time_since_epoch()
-      .count();
-}
-
 Mailbox& MailboxOf(const WorldService& world, Player& player) {
   Mailbox& mailbox = player.Of<Mailbox>();
-  std::erase_if(mailbox.posts, [now = SecondsSince1970(world)](const Post& post) {
+  std::erase_if(mailbox.posts, [now = world.SecondsSince1970()](const Post& post) {
     return post.info.nExpireDateUnix < now;
   });
   return mailbox;
@@ -62,7 +56,7 @@ std::string Start(const std::string& text, std::size_t length) {
 void Deliver(WorldService& world, Player& player, Post post) {
   Mailbox& mailbox = MailboxOf(world, player);
   post.info.nPostIdx = ++mailbox.lastId;
-  post.info.nExpireDateUnix = SecondsSince1970(world) + std::chrono::seconds(keepingTime).count();
+  post.info.nExpireDateUnix = world.SecondsSince1970() + std::chrono::seconds(keepingTime).count();
   mailbox.posts.push_front(std::move(post));
   if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/bag/ui_char_management.h"
+#include "features/gacha/ui_gacha.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/items/ui_popup_item_info.h"
@@ -47,8 +48,7 @@ SharedItem Equipment(ItemKind kind, int grade = 0) {
 
 template <class Row>
 SharedItem Stack(const TableParser<Row>& table, ProductType type, ItemKind kind, std::int32_t amount) {
-  return First(
-      table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
+  return First(table, type, [kind](const Row& row) { return ItemKind{row.type} == kind; }, amount);
 }
 
 SharedItems Samples() {
@@ -103,6 +103,7 @@ void ItemShowroom::Describe(Kind<ItemShowroom>& kind) {
   kind.Operation("OnResult", &ItemShowroom::OnResult);
   kind.Operation("OnReward", &ItemShowroom::OnReward);
   kind.Operation("OnCards", &ItemShowroom::OnCards);
+  kind.Operation("OnDraw", &ItemShowroom::OnDraw);
   kind.Operation("OnNewItem", &ItemShowroom::OnNewItem);
   kind.Operation("OnVehicle", &ItemShowroom::OnVehicle);
   kind.Operation("OnEquipment", &ItemShowroom::OnEquipment);
@@ -188,6 +189,17 @@ void ItemShowroom::OnReward() {
 
 void ItemShowroom::OnCards() {
   CommonMethod::CreateEventOpenDirectGetItem(SharedItems(samples.end() - 7, samples.end()), {});
+}
+
+void ItemShowroom::OnDraw(int count) {
+  SharedItems items;
+  for (int i = 0; i < count; ++i) items.push_back(samples[(i * 5 + count) % (samples.size() - 1)]);
+  UI_Gacha::Open({.title = "Sample draw",
+                  .items = std::move(items),
+                  .isGold = count == 1,
+                  .price = {WealthType::Gold, 0},
+                  .again = [this, count] { OnDraw(count); },
+                  .behind = pages});
 }
 
 void ItemShowroom::OnNewItem() {

@@ -14,6 +14,7 @@ class ItemShowroom : public Component {
   void OnReward();
   void OnCards();
   void OnNewItem();
+  void OnDraw(int count);
   void OnVehicle();
   void OnEquipment();
   void OnScroll();

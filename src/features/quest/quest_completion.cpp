@@ -10,7 +10,6 @@
 #include "features/quest/quest_ids.h"
 #include "features/quest/ui_quest_alarm_over.h"
 #include "features/quest/ui_world_quest_manager.h"
-#include "hud/ui_panel_exp.h"
 #include "hud/ui_user_info_mmo.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -43,12 +42,6 @@ constexpr double QUESTCOMPLETE_FX_DELAY = 0.3, QUESTCOMPLETE_UI_DELAY = 0.4, sec
 
 void KeepTotal(WealthType type, std::int64_t total) {
   if (total != 0) UserInfo::instance().SetGoods(type, total);
-}
-
-void TakeExp(int level, std::int64_t total) {
-  SaveCharacterLevelInfo(level, total);
-  if (const auto exp = ExpWithinLevel(level, total); exp && UI_PanelEXP::instance)
-    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater, level);
 }
 
 // The first weapon is put on by the quest that teaches it.

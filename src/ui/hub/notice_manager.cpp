@@ -257,7 +257,7 @@ bool NoticeManager::ExistDungeonSingle() {
 }
 
 bool NoticeManager::ExistDragonball() {
-  return Shortcuts::instance && UI_WorldMap_Inventory::instance && UI_WorldMap_Inventory::instance->IsFull();
+  return Shortcuts::instance && GameItem::instance && UI_WorldMap_Inventory::IsFull();
 }
 
 bool NoticeManager::ExistPostBox() {

@@ -8,7 +8,6 @@
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "features/friends/ui_friend.h"
-#include "features/gacha/ui_world_map_inventory.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
@@ -60,10 +59,6 @@ void ResetQuickSlots() {
   if (const auto hero = FieldHero()) hero->ResetQuickSlotPacket();
 }
 
-void ResetGacha() {
-  if (UI_WorldMap_Inventory::instance) UI_WorldMap_Inventory::instance->InitializeSend();
-}
-
 void CloseDecidedBoard() {
   if (const auto board = SignBoard(); board && board->isDecide) board->CloseBoard();
 }
@@ -98,7 +93,6 @@ const std::vector<Special>& Specials() {
   static const std::vector<Special> specials = {
       {E_ERR_PACKET{9001}, E_ERR_PACKET{9001}, AllowNextClaim},
       {E_ERR_PACKET{9409}, E_ERR_PACKET{9417}, ResetQuickSlots},
-      {ERR_ITEM_GACHA_WRONG_OPEN_TYPE, ERR_ITEM_GACHA_INVALID_REWARDDATA, ResetGacha},
       {ERR_AUCTION_UNREGISTER_SOLD, ERR_AUCTION_UNREGISTER_SOLD,
        Event(EMK_MARKET, CommonEvent::MarketSellListReset)},
       {E_ERR_PACKET{11203}, E_ERR_PACKET{11203},

@@ -95,6 +95,7 @@ Ref<SceneObject> CommonMethod::AttachEffect(Ref<SceneObject> target, std::string
   if (const Ref<SceneObject> there = target->Find(name)) {
     there->SetActive(false);
     there->SetActive(true);
+    for (const auto& tween : there->GetAllBelow<Tween>()) tween->Restart();
     return there;
   }
   const Ref<SceneObject> effect = LoadTemplate("Prefabs/Effect/" + std::string(name));

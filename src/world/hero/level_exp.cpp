@@ -1,6 +1,7 @@
 #include "world/hero/level_exp.h"
 
 #include "core/helpers/saturated.h"
+#include "hud/ui_panel_exp.h"
 #include "player/account/user_info.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
@@ -23,4 +24,10 @@ void SaveCharacterLevelInfo(int level, std::int64_t total) {
   status.Level = level;
   status.TotalExp = total;
   if (const auto hero = FieldHero()) hero->SetLevel(level);
+}
+
+void TakeExp(int level, std::int64_t total) {
+  SaveCharacterLevelInfo(level, total);
+  if (const auto exp = ExpWithinLevel(level, total); exp && UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(*exp, UserInfo::instance().Account().LeaderCharater, level);
 }

@@ -131,7 +131,7 @@ void UI_WorldMap::CloseGachaInventory() {
                             "[UI_WorldMap : CloseGachaInventory] Find Transform Fail. Transform Path = {0}",
                             GACHAINVENTORY);
   if (const auto window = gachaInventory.Find(Object(), __func__)) {
-    window->OnClickInventory();
+    if (window->isInventoryOpen()) window->OnClickInventory();
     window->Object().Destroy();
   }
 }

@@ -46,7 +46,9 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_NormalMakeItem::ItemMake",
                                        "UI_PanelEnchantItem::OnClick_EnchantStart",
                                        "UI_WorldQuest_Info::Request_GradeRenewal",
-                                       "UI_WorldQuest_Info::OnClick_CloseButton"};
+                                       "UI_WorldQuest_Info::OnClick_CloseButton",
+                                       "UI_WorldMap_Inventory::OnClickInventory",
+                                       "UI_WorldMap_Inventory::OpenEvent"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
@@ -65,7 +67,6 @@ constexpr std::string_view awaited[] = {
     "UI_StoreManager::EventClickedStoreItemButton", "UI_StoreManager::OnClickConfirmPopupBuyItemInfo",
     "UI_StoreItemButton::CreateEventOnClick", "UI_StoreScrollViewItemType1::CreateEventClickedBuyItem",
     "UI_StoreScrollViewItemType2::CreateEventClickedBuyItem", "UI_PopupMultipleBuy::OnClickBuy",
-    "UI_WorldMap_Inventory::OnClickInventory", "UI_WorldMap_Inventory::OpenEvent",
     "UI_Market::OpenKestrixTradingPage", "UI_Market::SellPage", "UI_Market::ResultPage",
     // Books and titles
     "UI_CollectionBookListItem::ButtonClick", "UI_CollectionBookListItem::LevelupButtonClick",

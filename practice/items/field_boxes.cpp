@@ -1,0 +1,85 @@
+// The boxes that monsters left: all are opened together, now and then free of charge, and room for more is
+// sold.
+#include "practice/items/unpacking.h"
+#include "practice/world/hero_load.h"
+#include "protocol/hero/hero.h"
+#include "protocol/items/gacha_box.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/shop_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataBoxSlotInfo> priceTable(
+    "Kestrix/BoxSlot_Info"); // by the number of boxes, or of the slot
+
+constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
+constexpr int expOfBox = 40; // for each level
+
+void Grow(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
+  Hero& hero = guest.player->Leader();
+  const int level = hero.Level();
+  hero.totalExp += exp;
+  if (hero.Level() == level) return;
+  if (guest.place) {
+    Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+    levelUp.objectID = guest.player->placing.objectId;
+    world.TellOthers(*guest.place, *guest.player, levelUp);
+  }
+  SendBattlePower(world, guest);
+}
+
+void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& request) {
+  Hero& hero = guest.player->Leader();
+  const bool isFree = request.openType == 0;
+  const auto* price = priceTable->GetData(static_cast<std::int32_t>(hero.boxes.size()));
+  if (!price || (isFree && world.SecondsSince1970() < hero.freeOpening))
+    return world.Refuse(guest, request, Refusal::NotOpenedYet);
+
+  Bargain bargain;
+  if (!isFree) bargain.price = {Goods(price->open_wealth, price->open_cost)};
+  for (const std::uint32_t box : hero.boxes)
+    std::ranges::copy(ContentsOf(box), std::back_inserter(bargain.goods));
+  auto gains = Trade(world, guest, request, bargain);
+  if (!gains) return;
+
+  Receive_OpenGacha answer(SM_INVEN_GACHA_BOX_OPEN);
+  answer.openType = request.openType;
+  answer.addExp = expOfBox * hero.Level() * hero.boxes.size();
+  for (const auto& gain : gains->wealth) answer.addGold += gain.add_value;
+  Grow(world, guest, answer.addExp);
+  if (isFree) hero.freeOpening = world.SecondsSince1970() + freeEvery;
+  hero.boxes.clear();
+
+  answer.level = static_cast<std::uint32_t>(hero.Level());
+  answer.totalExp = hero.totalExp;
+  answer.cashGreen = hero.purse.Amount(WealthType::Crystal);
+  answer.nextOpenTime = hero.freeOpening;
+  answer.lst_equip = std::move(gains->pieces);
+  answer.lst_countItemInfo = std::move(gains->stacks);
+  answer.lst_skillBook = std::move(gains->books);
+  world.Send(guest, answer);
+}
+
+void SellSlot(WorldService& world, WorldGuest& guest, const Request_GachaInventorySlot_Open& request) {
+  Hero& hero = guest.player->Leader();
+  const auto* price = priceTable->GetData(hero.boxSlots + 1);
+  if (!price) return world.Refuse(guest, request, Refusal::NoMoreRoom);
+  if (!Trade(world, guest, request, {.price = {Goods(price->buy_wealth, price->buy_cost)}})) return;
+  Receive_GachaInventorySlot_Open answer(SM_INVEN_MMO_BUYSLOT);
+  answer.gachaInventorySize = ++hero.boxSlots;
+  answer.crystalGreen = hero.purse.Amount(WealthType{price->buy_wealth});
+  world.Send(guest, answer);
+}
+
+const WorldFeature boxes([](WorldService& world) {
+  world.On(CM_INVEN_GACHA_BOX_OPEN, OpenBoxes);
+  world.On(CM_INVEN_MMO_BUYSLOT, SellSlot);
+});
+
+} // namespace
+} // namespace practice

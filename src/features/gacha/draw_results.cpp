@@ -1,0 +1,93 @@
+#include "features/gacha/draw_results.h"
+
+#include <algorithm>
+
+#include "core/common_method.h"
+#include "engine/base/color.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/items/equipment_wearing.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace {
+
+constexpr std::array colors{FromRgb(255, 144, 47), FromRgb(102, 255, 43), FromRgb(28, 94, 255),
+                            FromRgb(131, 62, 255), FromRgb(255, 196, 47), FromRgb(255, 102, 0),
+                            FromRgb(255, 33, 33),  FromRgb(255, 92, 200), FromRgb(47, 235, 220)};
+constexpr int highest = static_cast<int>(colors.size());
+
+auto Rank(const SharedItem& item) {
+  return std::tuple(DisplayGrade(*item), item->grade, item->GetTableID());
+}
+
+} // namespace
+
+int DisplayGrade(const CommonClass::ItemInfo& item) {
+  return GameItem::GetItemGachaDisplayGrade(item.GetTableID());
+}
+
+Color GradeColor(int grade) {
+  return colors[std::clamp(grade, 1, highest) - 1];
+}
+
+std::string GradeInfoString(int grade) {
+  if (grade <= 0) return {};
+  const auto key = fmt::format("IDS_Gacha_Grade_{:02}", std::min(grade, highest));
+  return fmt::format("{} {}", CommonMethod::GetLocalText(key),
+                     CommonMethod::GetLocalText("IDS_Gatcha_Message_RewardDesc"));
+}
+
+void PutBestFirst(SharedItems& items) {
+  const auto best = std::ranges::max_element(items, {}, Rank); // of equal ones the first
+  if (best != items.end()) std::iter_swap(items.begin(), best);
+}
+
+void SortListData(SharedItems& items) {
+  std::ranges::stable_sort(items, std::greater(), Rank);
+}
+
+StoneStages StagesFor(int bestGrade) {
+  static constexpr std::array<StoneStages, highest> stages{{{{1, 1, 1}, {1, 1, 1}},
+                                                            {{1, 2, 2}, {1, 2, 2}, 1},
+                                                            {{1, 3, 3}, {3, 3, 3}, 0},
+                                                            {{1, 3, 4}, {3, 3, 4}, 0},
+                                                            {{1, 5, 5}, {3, 5, 5}, 0},
+                                                            {{1, 5, 6}, {3, 5, 6}, 0},
+                                                            {{1, 5, 7}, {3, 5, 7}, 0},
+                                                            {{1, 5, 8}, {3, 5, 8}, 0},
+                                                            {{1, 5, 9}, {3, 5, 9}, 0}}};
+  return bestGrade > 0 ? stages[std::min(bestGrade, highest) - 1] : StoneStages();
+}
+
+SharedItems WorthWearing(const SharedItems& items) {
+  SharedItems best;
+  for (const SharedItem& item : items) {
+    if (!item->equip_item || item->isCostume || !CommonMethod::CheckAbilityUP(*item->equip_item)) continue;
+    const auto same = std::ranges::find(best, item->item_kind, &CommonClass::ItemInfo::item_kind);
+    const auto power = [](const SharedItem& piece) { return piece->equip_item->MainAbility->Value; };
+    if (same == best.end()) {
+      best.push_back(item);
+    } else if (power(item) > power(*same)) {
+      *same = item;
+    }
+  }
+  return best;
+}
+
+void Wear(const SharedItems& pieces) {
+  using enum WorldMap_CM_Protocol;
+  const auto set = static_cast<std::uint8_t>(UserInfo::instance().GetQuickEquipSlotIndex());
+  const auto id = [](const SharedItem& piece) { return static_cast<std::uint64_t>(piece->GetUniqueID()); };
+  if (pieces.size() == 1) {
+    Request_Equip_Equip request(CM_INVEN_EQUIP_EQUIP);
+    request.info = {id(pieces.front()), set, static_cast<std::uint8_t>(pieces.front()->item_kind)};
+    AskOnce(request);
+  } else if (!pieces.empty()) {
+    Request_Equip_AutoEquip request(CM_INVEN_EQUIP_AUTOEQUIP);
+    request.info.equip_set = set;
+    std::ranges::transform(pieces, request.info.item_DB_index.begin(), id); // one for each part at most
+    AskOnce(request);
+  }
+}

@@ -1,0 +1,61 @@
+#include "features/gacha/opened_boxes.h"
+
+#include "core/common_method.h"
+#include "engine/base/number.h"
+#include "features/quest/quest_guide_manager.h"
+#include "hud/ui_user_info_mmo.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/gacha_box.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/hero/level_exp.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+
+namespace {
+
+void AddGain(SharedItems& contents, WealthType kind, std::uint64_t gain) {
+  const auto id = static_cast<std::int32_t>(kind);
+  if (gain > 0) contents.push_back(MakeItem(ProductType::Goods, id, id, Convert<std::int64_t>(gain)));
+}
+
+void Celebrate() {
+  if (WorldMap_FieldManager::instance) {
+    WorldMap_FieldManager::instance->ShowLevelUp_LocalCharacter();
+  } else if (WorldMapLobby::instance) {
+    WorldMapLobby::instance->ShowLevelUp_LocalCharacter();
+  }
+}
+
+} // namespace
+
+OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
+  OpenedBoxes boxes;
+  boxes.contents = GameItem::instance->AddInventoryItemData(opened.lst_equip, opened.lst_countItemInfo,
+                                                            opened.lst_skillBook);
+  AddGain(boxes.contents, WealthType::Gold, opened.addGold);
+  AddGain(boxes.contents, WealthType::EXP, opened.addExp);
+  const auto level = static_cast<int>(opened.level);
+  if (level > UserInfo::instance().GetLevel()) boxes.level = level;
+  TakeExp(level, Convert<std::int64_t>(opened.totalExp));
+  return boxes;
+}
+
+void ShowContents(const OpenedBoxes& boxes) {
+  const bool hasGrown = boxes.level > 0;
+  const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
+  if (hunter) hunter->AutoStop();
+  if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
+  if (hasGrown && QuestGuideManager::instance)
+    QuestGuideManager::instance->Call_UnlockMessage(0, boxes.level);
+
+  const auto goOn = [hasGrown, hunter] {
+    CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+    if (hunter) hunter->AutoRestart();
+    if (hasGrown) Celebrate();
+  };
+  if (boxes.contents.empty()) return goOn(); // no popup opens whose button would let the game go on
+  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
+  CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, goOn);
+}

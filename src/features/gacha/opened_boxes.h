@@ -1,0 +1,13 @@
+#pragma once
+#include "player/items/item_kinds.h"
+
+struct Receive_OpenGacha;
+
+// What boxes from the field have held. The player has it at once, and sees it when they have opened.
+struct OpenedBoxes {
+  SharedItems contents;
+  int level = 0; // the hero's, if it is a new one
+};
+
+OpenedBoxes TakeContents(const Receive_OpenGacha& opened);
+void ShowContents(const OpenedBoxes& boxes);

@@ -1,0 +1,109 @@
+#include "core/common_method.h"
+#include "features/gacha/ui_world_map_inventory.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/world/news.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+constexpr std::string_view freeButton = "ButtonGroup/btn_Free", cashButton = "ButtonGroup/btn_Cash";
+constexpr std::string_view accept = "DirectItemSlot/Btn_Confirm", skip = "DirectItemSlot/Btn_Skip";
+
+// The veteran's boxes: two with materials and one with a piece of equipment.
+class FieldBoxes : public FieldGame {
+ public:
+  void Open() {
+    UI_WorldMap::instance->OpenGachaInventory();
+    Frame(15);
+    ASSERT_TRUE(Window() && Window()->isInventoryOpen());
+  }
+  static Ref<UI_WorldMap_Inventory> Window() { return UI_WorldMap_Inventory::instance; }
+  static GameItem& Bag() { return *GameItem::instance; }
+  static std::size_t Boxes() { return Bag().userGachaInventoryInfo.lstItem.size(); }
+  void CollectBeads(int count) {
+    for (int i = 0; i < count; ++i) practice::TellNews(server.world, "bead");
+    Frame(3);
+  }
+  // The reward that is shown, until it is taken.
+  void Take() {
+    ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+    Tap(skip);
+    Tap(accept);
+    Wait(0.5);
+    EXPECT_FALSE(IsShown(accept));
+  }
+};
+
+} // namespace
+
+TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
+  Open();
+  ExpectGoodLooks("GachaInventory");
+  const int pieces = Bag().GetInventoryAllItemCount();
+  Tap(freeButton);
+  ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
+  ASSERT_NO_FATAL_FAILURE(Take());
+  EXPECT_FALSE(SupportManager::instance->IsPopup() || SupportManager::instance->ISGachaBox);
+
+  CollectBeads(5);
+  EXPECT_EQ(Boxes(), 1u);
+  Open();
+  EXPECT_TRUE(TextAt("btn_Free/lbl_Time").starts_with("03:59:"));
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Tap(cashButton);
+  ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
+  EXPECT_NE(UserInfo::instance().GetGold(), gold);
+  // Closed while they open, it shows at once what they held.
+  Back();
+  ASSERT_NO_FATAL_FAILURE(Take());
+  Open();
+  EXPECT_TRUE(TextAt("btn_Free/lbl_Time").starts_with("03:59:")); // a paid opening leaves it alone
+}
+
+TEST_F(FieldBoxes, AreKeptWhenTheAnswerComesLateOrIsRefused) {
+  Open();
+  Guest().player->Leader().freeOpening = server.world.SecondsSince1970() + 60;
+  Tap(freeButton);
+  Frame(10);
+  EXPECT_EQ(Boxes(), 3u);
+
+  const int pieces = Bag().GetInventoryAllItemCount();
+  Tap(cashButton);
+  Back(); // before the answer
+  ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
+  EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
+  ASSERT_NO_FATAL_FAILURE(Take());
+}
+
+TEST_F(FieldBoxes, ArriveWhileTheBagIsOpenAndNeedRoom) {
+  Open();
+  CollectBeads(1);
+  EXPECT_TRUE(InTime([] { return IsShown("spt_BeadBG_01/spt_BeadIcon"); }));
+  CollectBeads(4);
+  Wait(5);
+  EXPECT_EQ(Boxes(), 4u);
+  EXPECT_TRUE(IsShown("Item_04/spt_Item_Icon"));
+  EXPECT_FALSE(IsShown("spt_BeadBG_01/spt_BeadIcon"));
+
+  Tap("Item_04");
+  EXPECT_TRUE(IsShown("Frame/SelectReward"));
+  Tap("Item_04");
+  EXPECT_FALSE(IsShown("Frame/SelectReward"));
+
+  Tap("Item_12");
+  Frame(5);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  EXPECT_TRUE(InTime([] { return Bag().userGachaInventoryInfo.inventorySize == 11; }));
+
+  Bag().userGachaInventoryInfo.lstItem.assign(11, 101);
+  Guest().player->Leader().boxes.assign(11, 101);
+  CollectBeads(5);
+  Wait(5);
+  EXPECT_EQ(Boxes(), 11u);
+  EXPECT_EQ(Guest().player->Leader().boxes.size(), 11u);
+}
