@@ -49,10 +49,6 @@ Mailbox& MailboxOf(const WorldService& world, Player& player) {
   return mailbox;
 }
 
-std::string Start(const std::string& text, std::size_t length) {
-  return ToUtf8(ToUtf16(text).substr(0, length));
-}
-
 void Deliver(WorldService& world, Player& player, Post post) {
   Mailbox& mailbox = MailboxOf(world, player);
   post.info.nPostIdx = ++mailbox.lastId;
@@ -69,7 +65,7 @@ void List(WorldService& world, WorldGuest& guest, const Request_Post_List& reque
   for (const Post& post : mailbox.posts) {
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
-    shown.wstrMessage = Start(shown.wstrMessage, shownLength);
+    shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
   }
   page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the first is what the window counts
   page.nExistReward = mailbox.Count(PostBox::Rewards) > 0;
@@ -189,7 +185,7 @@ bool PostNote(WorldService& world, const Player& sender, Player& receiver, const
   note.info.nSenderCharType = sender.leader;
   note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
   note.info.nPostTextIdx = noteReason;
-  note.info.wstrMessage = Start(text, fullLength);
+  note.info.wstrMessage = Beginning(text, fullLength);
   note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
   note.info.nItemValue = static_cast<std::uint32_t>(crystals);
   Deliver(world, receiver, std::move(note));

@@ -89,6 +89,14 @@ std::size_t Utf16Length(std::string_view text) {
   return length;
 }
 
+std::string Beginning(std::string_view text, std::size_t length) {
+  std::u16string units = ToUtf16(text);
+  if (units.size() <= length) return std::string(text);
+  units.resize(length);
+  if (!units.empty() && units.back() >= 0xD800 && units.back() < 0xDC00) units.pop_back();
+  return ToUtf8(units);
+}
+
 namespace {
 
 char LowerLetter(char c) {

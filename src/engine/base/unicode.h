@@ -9,6 +9,8 @@ std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 std::u32string ToUtf32(std::string_view text);
 std::size_t Utf16Length(std::string_view text);
+// As much of it as so many units hold, without half a sign at its end.
+std::string Beginning(std::string_view text, std::size_t units);
 // Both know the letters A to Z only.
 std::string LowerCase(std::string_view text);
 bool EqualIgnoringCase(std::string_view one, std::string_view other);

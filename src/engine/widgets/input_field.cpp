@@ -12,13 +12,8 @@ namespace {
 
 constexpr double blink = 0.5; // seconds
 
-// As much of the text as the limit allows, without half a sign at its end.
 std::string Cut(std::string_view text, int limit) {
-  std::u16string units = ToUtf16(text);
-  if (limit <= 0 || units.size() <= static_cast<std::size_t>(limit)) return std::string(text);
-  units.resize(static_cast<std::size_t>(limit));
-  if (!units.empty() && units.back() >= 0xD800 && units.back() < 0xDC00) units.pop_back();
-  return ToUtf8(units);
+  return limit > 0 ? Beginning(text, static_cast<std::size_t>(limit)) : std::string(text);
 }
 
 void DropFirst(std::string& text) {

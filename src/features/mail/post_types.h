@@ -11,3 +11,19 @@ enum class PostBoxType : std::int32_t {
   GachaItem,
   PurchaseItem,
 };
+
+// The boxes of the mail window, as the server numbers them.
+enum class MailBoxType : std::uint8_t { NONE, REWARDBOX, PURCHASEBOX, RECEIVENOTEBOX };
+
+// Why a mail was sent: its row in the table of mail. Only those that are worded in a way of their own.
+enum class SystemPostType : std::int32_t {
+  NONE,
+  ACHIEVE_QUEST = 4,
+  RECEIVE_NOTE = 10,
+  PACKAGE = 12,
+  GUILD_WITH_DRAW = 21,
+  MISSION_PACKAGE = 35,
+  GM = 37,
+  CNRANK_EQUIP = 94,
+  CNRANK_TOTAL = 100,
+};

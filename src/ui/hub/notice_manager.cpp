@@ -261,8 +261,7 @@ bool NoticeManager::ExistDragonball() {
 }
 
 bool NoticeManager::ExistPostBox() {
-  return Shortcuts::instance &&
-         EventManager::instance().GetEventState(EventOwner<UI_Mail>(), UI_Mail::DirtyMark);
+  return Shortcuts::instance && UI_Mail::instance && UI_Mail::instance->HasPosts();
 }
 
 bool NoticeManager::ExistCallTitle() {

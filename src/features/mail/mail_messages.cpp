@@ -1,0 +1,77 @@
+// What becomes of mail by the server's answers, whether the mailbox is still open or not.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "features/mail/ui_mail.h"
+#include "hud/ui_panel_exp.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "player/records/mail_records.h"
+#include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "world/hero/level_exp.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
+  const auto kind = WealthType(wealth.wealth_id);
+  const auto total = static_cast<std::int64_t>(wealth.total_value);
+  UserInfo& user = UserInfo::instance();
+  user.SetGoods(kind, total);
+  const auto exp = kind == WealthType::EXP ? ExpWithinLevel(level, total) : std::nullopt;
+  if (exp && UI_PanelEXP::instance)
+    UI_PanelEXP::instance->SetEXPGauge(*exp, user.Account().LeaderCharater, level);
+}
+
+// A ticket for a piece shows it whole.
+void ShowGoods(const SharedItems& goods, bool isGachaTicket) {
+  if (goods.empty()) return;
+  if (isGachaTicket && goods.size() == 1 && goods.front()->equip_item)
+    return SupportManager::instance->OpenCommonItemInfo(goods.front());
+  CommonMethod::CreateEventOpenDirectGetItem(goods);
+}
+
+// Stacks have their new amounts by messages of their own.
+void Receive(const Receive_Post_Receive& answer) {
+  SharedItems goods;
+  for (const auto& wealth : answer.lst_reward_info) {
+    KeepWealth(wealth, static_cast<int>(answer.level));
+    goods.push_back(MakeItem(wealth));
+  }
+  for (const SharedItem& item : GameItem::instance->AddInventoryItemData(
+           answer.lst_equip_info, answer.lst_costs_info, answer.lst_skillbook_info))
+    goods.push_back(item);
+  const auto* asked = Asked<Request_Post_Receive>();
+  if (asked && UI_Mail::instance)
+    UI_Mail::instance->RemovePosts(MailBoxType{asked->post_box_type}, answer.lstPostIdx);
+  ShowGoods(goods, answer.bIsGachaTicket);
+}
+
+void List(const Receive_Post_List& answer) {
+  const auto* asked = Asked<Request_Post_List>();
+  if (asked && UI_Mail::instance)
+    UI_Mail::instance->ShowPage({MailBoxType{asked->nPostType}, asked->nStart},
+                                RES_PostDataContainer(answer));
+}
+
+const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Post_List>({SM_POST_LIST}, List);
+  handlers.On<Receive_Post_Receive>({SM_POST_RECEIVE}, Receive);
+  handlers.On<Receive_Post_Read>({SM_POST_READ}, [](const auto& answer) {
+    if (UI_Mail::instance) UI_Mail::instance->ShowRead(answer);
+  });
+  handlers.On<Receive_Post_Delete>({SM_POST_DELETE}, [](const auto& answer) {
+    if (UI_Mail::instance)
+      UI_Mail::instance->RemovePosts(MailBoxType::RECEIVENOTEBOX, std::array{answer.nPostIdx});
+  });
+  handlers.On<Receive_Post_Send_Msg>({SM_POST_SEND_MSG},
+                                     [](const auto&) { TellPlayer("IDS_System_SendSuccess"); });
+});
+
+} // namespace

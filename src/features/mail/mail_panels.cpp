@@ -1,0 +1,114 @@
+#include "features/mail/mail_panels.h"
+
+#include "core/common_method.h"
+#include "engine/base/format.h"
+#include "engine/drawing/text_layout.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/mail/mail_texts.h"
+#include "features/mail/post_types.h"
+#include "features/mail/ui_mail.h"
+#include "features/mail/ui_mail_scroll_item.h"
+#include "player/records/mail_records.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_PanelMailBox);
+COMPONENT(UI_PanelReadMail);
+
+namespace {
+
+constexpr int MAX_REWARD_MAIL_COUNT = 200, MAX_GOODS_MAIL_COUNT = 400, MAX_RECEIVE_MAIL_COUNT = 50;
+constexpr std::array mostByTab{MAX_REWARD_MAIL_COUNT, MAX_GOODS_MAIL_COUNT, MAX_RECEIVE_MAIL_COUNT};
+
+} // namespace
+
+void UI_PanelMailBox::Describe(Kind<UI_PanelMailBox>& kind) {
+  using Self = UI_PanelMailBox;
+  kind.Widget("Frame/Tabs", &Self::tabs);
+  kind.Widget("Frame/Scroll View", &Self::list);
+  kind.Widget("Frame/MessageCountTitle", &Self::MessageCountTitle);
+  kind.Widget("Frame/MessageCountValue", &Self::MessageCountValue);
+  kind.Widget("Frame/MailInfoLabel", &Self::MailInfoLabel);
+  kind.Widget("Frame/MailDescriptLabel", &Self::MailDescriptLabel);
+  kind.Widget("Frame/AllReceiveButton", &Self::AllReceiveButton);
+  kind.Widget("Frame/WriteMailButton", &Self::WriteMailButton);
+}
+
+void UI_PanelMailBox::OnCreate() {
+  AllReceiveButton->AllowWhile([this] { return !isEmpty; });
+}
+
+void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
+  const bool isForNotes = tab == MailTab::Mail;
+  const auto number = static_cast<int>(tab);
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  tabs->SetInvenTab(number);
+  tabs->SetNewMark(0, page.nExistReward);
+  tabs->SetNewMark(1, page.nExistPaid);
+  tabs->SetNewMark(2, page.nExistMessage);
+  mostPosts = mostByTab.at(static_cast<std::size_t>(number));
+  const auto show = [isForNotes](const Ref<Label>& label, std::string_view ofNotes, std::string_view other) {
+    label->SetText(CommonMethod::GetLocalText(isForNotes ? ofNotes : other));
+  };
+  show(MessageCountTitle, "IDS_Mail_Note", "IDS_Mail_Amount");
+  show(MailInfoLabel, "IDS_Mail_Message_03", "IDS_Mail_Message_01");
+  show(MailDescriptLabel, "IDS_Mail_Message_04", "IDS_Mail_Message_02");
+  WriteMailButton->SetActive(isForNotes);
+  AllReceiveButton->Object().SetActive(!isForNotes);
+}
+
+void UI_PanelMailBox::SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count) {
+  isEmpty = posts.empty();
+  list->SetListInfo(posts);
+  if (const auto view = list->GetScrollViewCom()) view->PullBack();
+  MailInfoLabel->Object().SetActive(isEmpty);
+  MessageCountValue->SetText(fmt::format("{}/{}", count, mostPosts));
+}
+
+void UI_PanelMailBox::ShowStart() {
+  list->Reset();
+}
+
+void UI_PanelReadMail::Describe(Kind<UI_PanelReadMail>& kind) {
+  using Self = UI_PanelReadMail;
+  kind.Widget("Frame/SpriteCharIcon", &Self::SpriteCharIcon);
+  kind.Widget("Frame/LabelNickName", &Self::LabelNickName);
+  kind.Widget("Frame/LabelContent", &Self::LabelContent);
+  kind.Widget("Frame/Gift", &Self::gift);
+  kind.Widget("Frame/Gift/LabelGreenRuby", &Self::LabelGreenRuby);
+  kind.Widget("Frame/ReplyButton", &Self::ReplyButton);
+  kind.Operation("CreateEventClickedClose", &Self::EventCloseReadMail);
+  kind.Operation("CreateEventClickedReply", &Self::CreateEventClickedReply);
+  kind.Operation("CreateEventClickedDelete", &Self::CreateEventClickedDelete);
+}
+
+void UI_PanelReadMail::EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& post) {
+  data = post;
+  const bool hasText = SystemPostType{data->postTextIdx} != SystemPostType::GUILD_WITH_DRAW;
+  const auto [title, text] = TextsOf(*data);
+  CommonMethod::SetSprite(SpriteCharIcon, SenderIcon(*data));
+  LabelNickName->SetText(hasText ? AsTyped(data->senderNick) : title);
+  LabelContent->SetText(hasText ? AsTyped(data->message) : text);
+  LabelGreenRuby->SetText(ToText(data->itemValue, "#,##0"));
+  gift->SetActive(data->itemValue > 0);
+  ReplyButton->SetTouchable(IsFromPlayer(*data));
+  Object().SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReadMail::EventCloseReadMail});
+}
+
+void UI_PanelReadMail::EventCloseReadMail() {
+  data = nullptr;
+  backEntry.Remove();
+  Object().SetActive(false);
+}
+
+void UI_PanelReadMail::CreateEventClickedReply() {
+  CommonMethod::CreateEventOpenSendMail(data);
+}
+
+void UI_PanelReadMail::CreateEventClickedDelete() {
+  UI_Mail::instance->EventClickedDeleteButton(data->postIdx);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+
+class Button;
+class DimButton;
+class Label;
+class Sprite;
+class UI_InvenTap;
+class UI_MailScrollView;
+enum class MailTab : std::int32_t;
+struct RES_PostDataContainer;
+struct RES_PostEntity;
+
+// Tabs, counter and list of the mailbox.
+class UI_PanelMailBox : public Component {
+ public:
+  static void Describe(Kind<UI_PanelMailBox>& kind);
+  void OnCreate() override;
+
+  // What the server has told of that box, and which of the three hold something new.
+  void SetTab(MailTab tab, const RES_PostDataContainer& page);
+  void SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count);
+  void ShowStart();
+
+ private:
+  Ref<UI_InvenTap> tabs;
+  Ref<UI_MailScrollView> list;
+  Ref<Label> MessageCountTitle, MessageCountValue, MailInfoLabel, MailDescriptLabel;
+  Ref<DimButton> AllReceiveButton;
+  Ref<SceneObject> WriteMailButton;
+  int mostPosts = 0;
+  bool isEmpty = true;
+};
+
+// A note, whole.
+class UI_PanelReadMail : public Component {
+ public:
+  static void Describe(Kind<UI_PanelReadMail>& kind);
+
+  void EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& post);
+  void EventCloseReadMail();
+  void CreateEventClickedReply();
+  void CreateEventClickedDelete();
+
+  std::shared_ptr<RES_PostEntity> data; // none while it is closed
+
+ private:
+  Ref<Sprite> SpriteCharIcon;
+  Ref<Label> LabelNickName, LabelContent, LabelGreenRuby;
+  Ref<SceneObject> gift;
+  Ref<Button> ReplyButton;
+  BackEntry backEntry;
+};

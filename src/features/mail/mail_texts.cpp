@@ -1,0 +1,92 @@
+#include "features/mail/mail_texts.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/base/unicode.h"
+#include "engine/drawing/text_layout.h"
+#include "features/chat/chat_look.h"
+#include "features/mail/post_types.h"
+#include "player/items/game_item.h"
+#include "player/records/mail_records.h"
+#include "tables/local_text.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+
+using enum SystemPostType;
+
+namespace {
+
+constexpr std::size_t shownLength = 20; // of a note
+
+SystemPostType ReasonOf(const RES_PostEntity& post) {
+  return SystemPostType{post.postTextIdx};
+}
+
+const TableDataMailPath* RowOf(const RES_PostEntity& post) {
+  return TableManager::instance->tableDataMailPath.GetData(post.postTextIdx);
+}
+
+bool IsNote(const RES_PostEntity& post) {
+  return MailBoxType(post.postType) == MailBoxType::RECEIVENOTEBOX;
+}
+
+std::string Shortened(const std::string& message) {
+  const std::string beginning = Beginning(message, shownLength);
+  return AsTyped(beginning) + (beginning == message ? "" : "...");
+}
+
+std::string TextOfKey(const std::string& key) {
+  return HasLocalText(key) ? CommonMethod::GetLocalText(key) : AsTyped(key);
+}
+
+std::string AchievementOf(const std::string& id) {
+  const auto* row = TableManager::instance->tableDataQuestAchieve.GetData(std::atoi(id.c_str()));
+  return row ? CommonMethod::GetQuestLocalText(row->localize_title) : "";
+}
+
+// What stands in the place that its title leaves open, and often its text.
+std::string SubjectOf(const RES_PostEntity& post) {
+  const SystemPostType reason = ReasonOf(post);
+  if (reason == ACHIEVE_QUEST) return AchievementOf(post.message);
+  if (reason == RECEIVE_NOTE) return AsTyped(post.senderNick);
+  return reason == PACKAGE || reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message);
+}
+
+std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
+  const SystemPostType reason = ReasonOf(post);
+  if (reason == MISSION_PACKAGE && IsKwEdition()) return CommonMethod::GetLocalText("IDS_missionpack_128");
+  const bool isAboutMessage = reason == RECEIVE_NOTE || reason == MISSION_PACKAGE ||
+                              (reason >= CNRANK_EQUIP && reason <= CNRANK_TOTAL);
+  if (isAboutMessage)
+    return CommonMethod::GetLocalText(
+        row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message));
+  return CommonMethod::GetLocalText(row.Mail_sub,
+                                    GameItem::GetItemName(ProductType{post.itemType}, post.itemId));
+}
+
+} // namespace
+
+bool IsFromPlayer(const RES_PostEntity& post) {
+  return IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW && ReasonOf(post) != GM;
+}
+
+MailTexts TextsOf(const RES_PostEntity& post) {
+  const std::string sender = AsTyped(post.senderNick);
+  if (IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW)
+    return {CommonMethod::GetLocalText("IDS_Mail_Title_10", sender),
+            CommonMethod::GetLocalText("IDS_Mail_Sub_10", Shortened(post.message))};
+  const auto* row = RowOf(post);
+  if (!row) return {sender, AsTyped(post.message)};
+  return {CommonMethod::GetLocalText(row->Mail_title, SubjectOf(post)), TextOf(post, *row)};
+}
+
+std::string MailIcon(const RES_PostEntity& post) {
+  if (ReasonOf(post) == NONE) return FaceOf(post.senderCharType);
+  const auto* row = RowOf(post);
+  return row ? row->Content_icon : "";
+}
+
+std::string SenderIcon(const RES_PostEntity& post) {
+  return IsFromPlayer(post) ? FaceOf(post.senderCharType) : MailIcon(post);
+}

@@ -1,0 +1,182 @@
+#include "features/mail/ui_mail.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/helpers/log_mgr.h"
+#include "engine/base/format.h"
+#include "features/chat/chat_display.h"
+#include "features/mail/mail_panels.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/records/mail_records.h"
+#include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/common_events.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(UI_Mail);
+
+using enum MailBoxType;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+auto IdOf(const std::shared_ptr<RES_PostEntity>& post) {
+  return static_cast<std::uint64_t>(post->postIdx);
+}
+
+} // namespace
+
+void UI_Mail::Describe(Kind<UI_Mail>& kind) {
+  using Self = UI_Mail;
+  kind.Widget("PanelMailBox", &Self::box);
+  kind.Widget("PanelReadMail", &Self::readMail);
+  kind.Operation("CreateEventClickedClosebutton", &Self::CreateEventClickedClosebutton);
+  kind.Operation("EventClickedTab", &Self::EventClickedTab);
+  kind.Operation("EventClickedWriteMail", &Self::EventClickedWriteMail);
+  kind.Operation("EventClickedReceiveAll", &Self::EventClickedReceiveAll);
+}
+
+void UI_Mail::OnCreate() {
+  instance = *this;
+  OnCommonEvent(*this, CommonEvent::OpenMail, [this](EventParam&) { EventOpenMail(); });
+  OnCommonEvent(*this, CommonEvent::CloseMail, [this](EventParam&) { EventCloseMail(); });
+}
+
+void UI_Mail::EventOpenMail() {
+  if (Object().Active() || TutorialManager::IsRunning()) return;
+  waitForOpen = true;
+  AskFor({REWARDBOX, 0});
+}
+
+void UI_Mail::PacketResultOpenMailBox() {
+  waitForOpen = false;
+  StopChat();
+  Object().SetActive(true);
+  SupportManager& hub = *SupportManager::instance;
+  hub.IsMail = true;
+  hub.NewMailSetting(false);
+  backEntry.Open(UI_STATE::MAIL, {this, &UI_Mail::EventCloseMail});
+}
+
+void UI_Mail::EventCloseMail() {
+  waitForOpen = false; // or a late answer would open it over whatever the player does then
+  if (!Object().Active()) return;
+  CloseReadMail();
+  backEntry.Remove();
+  SupportManager::instance->IsMail = false;
+  Object().SetActive(false);
+  RestartChat();
+}
+
+// One page at a time: the player may have changed his mind by the time that it comes.
+void UI_Mail::AskFor(const Page& page) {
+  wanted = page;
+  Request_Post_List request(CM_POST_LIST);
+  request.nPostType = static_cast<std::uint8_t>(page.box);
+  request.nStart = page.start;
+  AskOnce(request, {*this, [this, page](AskEnd end) {
+                      if (end != AskEnd::Lost && page != wanted) AskFor(wanted);
+                    }});
+}
+
+void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
+  if (page != wanted || !(waitForOpen || Object().Active())) return;
+  if (waitForOpen) PacketResultOpenMailBox();
+  if (page.start == 0) {
+    lst_data.clear();
+    curr_boxType = page.box;
+    count = mail.postTypeNotReadCountList.empty() ? 0 : mail.postTypeNotReadCountList.front().totCount;
+    box->SetTab(MailTab{static_cast<int>(page.box) - 1}, mail);
+    box->ShowStart();
+  }
+  // What has come meanwhile has moved the others on.
+  for (const auto& post : mail.postList) {
+    if (std::ranges::count(lst_data, IdOf(post), IdOf) == 0) lst_data.push_back(post);
+  }
+  ShowPosts();
+}
+
+void UI_Mail::ShowPosts() {
+  box->SetPosts(lst_data, count);
+}
+
+void UI_Mail::EventClickedTab(int tab) {
+  AskFor({MailBoxType(tab + 1), 0});
+}
+
+void UI_Mail::EventScrollEnd() {
+  if (!IsAsked(CM_POST_LIST)) AskFor({curr_boxType, static_cast<std::uint32_t>(lst_data.size())});
+}
+
+void UI_Mail::EventClickedWriteMail() {
+  CommonMethod::CreateEventOpenSendMail();
+}
+
+void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post) {
+  const auto read = [id = IdOf(post)] {
+    Request_Post_Read request(CM_POST_READ);
+    request.nPostIdx = id;
+    SendRequest(request);
+  };
+  if (post->postRead != 0 || post->itemValue < 1) return read();
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")),
+      CommonMethod::GetLocalText("IDS_GiveaGift_Msg03"), read, read);
+}
+
+void UI_Mail::ShowRead(const Receive_Post_Read& read) {
+  if (!Object().Active()) return;
+  const auto post = std::ranges::find(lst_data, read.sInfo.nPostIdx, IdOf);
+  if (post == lst_data.end()) return LogMgr::LogWarning(LogEnum::Default, "Read Post is not exist");
+  (*post)->Set(read);
+  (*post)->postRead = 1;
+  ShowPosts();
+  readMail->EventOpenReadMail(*post);
+}
+
+void UI_Mail::CloseReadMail() {
+  readMail->EventCloseReadMail();
+}
+
+void UI_Mail::EventClickedReceiveButton(const RES_PostEntity& post) {
+  AskForGoods(static_cast<std::uint64_t>(post.postIdx));
+}
+
+void UI_Mail::EventClickedReceiveAll() {
+  constexpr std::uint64_t wholeBox = 0;
+  AskForGoods(wholeBox);
+}
+
+void UI_Mail::AskForGoods(std::uint64_t postIdx) {
+  if (curr_boxType == RECEIVENOTEBOX) return;
+  Request_Post_Receive request(CM_POST_RECEIVE);
+  request.post_id = postIdx;
+  request.post_box_type = static_cast<std::uint8_t>(curr_boxType);
+  AskOnce(request);
+}
+
+void UI_Mail::AskToDelete(const RES_PostEntity& post) {
+  AskPlayer("IDS_Mail_Button_005", CommonMethod::GetLocalText("IDS_Mail_Message_09"),
+            AnswerTo(*this, [this, id = post.postIdx] { EventClickedDeleteButton(id); }));
+}
+
+void UI_Mail::EventClickedDeleteButton(std::int64_t postIdx) {
+  Request_Post_Delete request(CM_POST_DELETE);
+  request.nPostIdx = static_cast<std::uint64_t>(postIdx);
+  AskOnce(request);
+}
+
+void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) {
+  const auto isGone = [ids](const auto& post) { return std::ranges::count(ids, IdOf(post)) > 0; };
+  if (readMail->data && isGone(readMail->data)) CloseReadMail();
+  if (from != curr_boxType) return;
+  std::erase_if(lst_data, isGone);
+  count = std::max(count - static_cast<int>(ids.size()), 0);
+  if (!Object().Active()) return;
+  ShowPosts();
+  if (lst_data.empty() && count > 0) AskFor({curr_boxType, 0}); // the others haven't been listed yet
+}

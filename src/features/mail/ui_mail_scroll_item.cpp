@@ -1,0 +1,75 @@
+#include "features/mail/ui_mail_scroll_item.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/mail/mail_texts.h"
+#include "features/mail/post_types.h"
+#include "features/mail/ui_mail.h"
+#include "player/records/mail_records.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(UI_MailScrollItem);
+COMPONENT(UI_MailScrollView);
+
+namespace {
+
+std::string LifeOf(const RES_PostEntity& post) {
+  const auto seconds = std::chrono::floor<std::chrono::seconds>(post.expireDate - UniversalNow());
+  const TimeLeft left(seconds.count());
+  const std::array values{std::to_string(left.days), std::to_string(left.hours),
+                          std::to_string(left.minutes)};
+  return CommonMethod::GetLocalText("IDS_MAIL1", values);
+}
+
+} // namespace
+
+void UI_MailScrollItem::Describe(Kind<UI_MailScrollItem>& kind) {
+  using Self = UI_MailScrollItem;
+  kind.Widget("SpriteCharIcon", &Self::SpriteCharIcon);
+  kind.Widget("LabelTitle", &Self::LabelTitle);
+  kind.Widget("LabelContent", &Self::LabelContent);
+  kind.Widget("LabelRemainedTime", &Self::LabelRemainedTime);
+  kind.Widget("LabelCheck", &Self::LabelCheck);
+  kind.Widget("AboutReward/Reward", &Self::reward);
+  kind.Widget("AboutReward/ReceiveButton", &Self::ReceiveButton);
+  kind.Widget("AboutReward/ReadButton", &Self::ReadButton);
+  kind.Widget("AboutReward/DeleteButton", &Self::DeleteButton);
+  kind.Operation("CreateEventReadClicked", &Self::CreateEventReadClicked);
+  kind.Operation("CreateEventReceiveClicked", &Self::CreateEventReceiveClicked);
+  kind.Operation("CreateEventDeleteClicked", &Self::CreateEventDeleteClicked);
+}
+
+void UI_MailScrollItem::SetScrollItem(const std::shared_ptr<RES_PostEntity>& info) {
+  data = info;
+  const auto box = MailBoxType(data->postType);
+  const bool isNote = box == MailBoxType::RECEIVENOTEBOX, isRead = data->postRead != 0;
+  const auto [title, text] = TextsOf(*data);
+  CommonMethod::SetSprite(SpriteCharIcon, MailIcon(*data));
+  LabelTitle->SetText(title);
+  LabelContent->SetText(text);
+  LabelRemainedTime->SetText(box == MailBoxType::PURCHASEBOX ? "" : LifeOf(*data));
+  LabelCheck->SetActive(isNote && isRead);
+  reward->SetVisible(!isNote || (!isRead && data->itemValue > 0));
+  reward->Show({.type = data->itemType, .id = data->itemId, .count = data->itemValue}, -1);
+  ReceiveButton->SetActive(!isNote);
+  ReadButton->SetActive(isNote);
+  DeleteButton->SetActive(isNote && isRead);
+}
+
+void UI_MailScrollItem::CreateEventReadClicked() {
+  UI_Mail::instance->EventClickedScrollItem(data);
+}
+
+void UI_MailScrollItem::CreateEventReceiveClicked() {
+  UI_Mail::instance->EventClickedReceiveButton(*data);
+}
+
+void UI_MailScrollItem::CreateEventDeleteClicked() {
+  UI_Mail::instance->AskToDelete(*data);
+}
+
+void UI_MailScrollView::OnCreate() {
+  onScrollEnd = [] { UI_Mail::instance->EventScrollEnd(); };
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+
+#include "ui/lists/ui_scroll_view.h"
+
+class Label;
+class Sprite;
+class UI_Quest_RewardSlot_Tiny;
+struct RES_PostEntity;
+
+// A mail in the list: what is in it and the button that takes it, or for a note those that read and delete
+// it.
+class UI_MailScrollItem : public UI_ScrollItem<std::shared_ptr<RES_PostEntity>> {
+ public:
+  static void Describe(Kind<UI_MailScrollItem>& kind);
+  void SetScrollItem(const std::shared_ptr<RES_PostEntity>& info) override;
+
+  void CreateEventReadClicked();
+  void CreateEventReceiveClicked();
+  void CreateEventDeleteClicked();
+
+ private:
+  std::shared_ptr<RES_PostEntity> data;
+  Ref<Sprite> SpriteCharIcon;
+  Ref<Label> LabelTitle, LabelContent, LabelRemainedTime;
+  Ref<UI_Quest_RewardSlot_Tiny> reward;
+  Ref<SceneObject> LabelCheck, ReceiveButton, ReadButton, DeleteButton;
+};
+
+class UI_MailScrollView : public UI_ScrollView<UI_MailScrollItem, std::shared_ptr<RES_PostEntity>> {
+ public:
+  static void Describe(Kind<UI_MailScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
+  void OnCreate() override;
+};

@@ -1,0 +1,153 @@
+#include "features/mail/ui_send_mail.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "engine/base/format.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "features/chat/typed_text.h"
+#include "features/mail/ui_mail.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/records/mail_records.h"
+#include "protocol/social/mail.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/popups/common_events.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_SendMail);
+
+namespace {
+
+constexpr std::int32_t giftToken = 5156; // the item without which no crystals can be given
+constexpr std::int64_t wealthStep = 100;
+
+bool MayGiveCrystals() {
+  const auto item = FindSystemVariable(giftToken);
+  return item &&
+         std::ranges::any_of(GameItem::instance->GetFindItemsFromTableID(*item), [](const auto& held) {
+           return held->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
+         });
+}
+
+std::int64_t Held() {
+  return UserInfo::instance().GetCrystal();
+}
+
+} // namespace
+
+void UI_SendMail::Describe(Kind<UI_SendMail>& kind) {
+  using Self = UI_SendMail;
+  kind.Widget("Frame/NickNameInput", &Self::NickNameInput);
+  kind.Widget("Frame/ContentInput", &Self::ContentInput);
+  kind.Widget("Frame/SendGreenRubyButton", &Self::SendGreenRubyButton);
+  kind.Widget("Frame/SendGreenRubyButton/LabelSendGreenRuby", &Self::LabelSendGreenRuby);
+  kind.Widget("Frame/PopupSendWealth", &Self::PopupSendWealth);
+  kind.Widget("Frame/PopupSendWealth/WealthGroup/MyWealth/LabelValue", &Self::myWealth);
+  kind.Widget("Frame/PopupSendWealth/WealthGroup/SendWealth/InputLabel", &Self::wealthInput);
+  kind.Widget("Frame/PopupSendWealth/RightBtnGroup/Btn_Confirm", &Self::confirmButton);
+  kind.Operation("CreateEventClickedClosebutton", &Self::CreateEventClickedClosebutton);
+  kind.Operation("SubmitContent", &Self::SubmitContent);
+  kind.Operation("ClickedSendButton", &Self::ClickedSendButton);
+  kind.Operation("OpenPopupSendWealth", &Self::OpenPopupSendWealth);
+  kind.Operation("OnInputSendWealth", &Self::OnInputSendWealth);
+  kind.Operation("OnClickPlus", &Self::OnClickPlus);
+  kind.Operation("OnClickMinus", &Self::OnClickMinus);
+  kind.Operation("OnClickMax", &Self::OnClickMax);
+  kind.Operation("OnClickConfirm", &Self::OnClickConfirm);
+  kind.Operation("OnClickClose", &Self::OnClickClose);
+}
+
+void UI_SendMail::OnCreate() {
+  OnCommonEvent(*this, CommonEvent::OpenSendMail, [this](const EventParam& param) {
+    using Post = std::shared_ptr<RES_PostEntity>;
+    const Post answered = param.param.FitFor<Post>() == Value::Fit::Exact ? param.param.As<Post>() : nullptr;
+    EventOpenSendMail(answered ? answered->senderNick : "");
+  });
+  OnCommonEvent(*this, CommonEvent::CloseSendMail, [this](EventParam&) { EventCloseSendMail(); });
+}
+
+void UI_SendMail::EventOpenSendMail(const std::string& nickname) {
+  ++letter;
+  Object().SetActive(true);
+  NickNameInput->SetText(nickname);
+  ContentInput->SetText("");
+  SendGreenRubyButton->SetActive(MayGiveCrystals());
+  SetSendWealth(0);
+  ClosePopupSendWealth();
+  confirmButton->AllowWhile([this] { return chosenWealth <= Held(); });
+  backEntry.Open(UI_POPUP_STATE::SEND_MAIL, {this, &UI_SendMail::EventCloseSendMail});
+}
+
+void UI_SendMail::EventCloseSendMail() {
+  ClosePopupSendWealth();
+  backEntry.Remove();
+  Object().SetActive(false);
+}
+
+void UI_SendMail::SubmitContent() {
+  MayBeRead(ContentInput->Text());
+}
+
+void UI_SendMail::ClickedSendButton() {
+  const std::string &nickname = NickNameInput->Text(), &content = ContentInput->Text();
+  if (!MayBeRead(content, "IDS_Slang_Mail")) return;
+  if (nickname == UserInfo::instance().Account().NickName) return TellPlayer("IDS_Mail_System_Message_10");
+  if (nickname.empty()) return TellPlayer("IDS_Friend_Message_08");
+  if (content.empty()) return TellPlayer("IDS_System_SendFail");
+  Request_Post_Send_Msg request(WorldMap_CM_Protocol::CM_POST_SEND_MSG);
+  request.send_msg = {nickname, content, static_cast<std::uint64_t>(std::min(sendGreenRubyCount, Held()))};
+  AskOnce(request, {*this, [this, sent = letter](AskEnd end) {
+                      if (end != AskEnd::Answered || sent != letter) return;
+                      EventCloseSendMail();
+                      if (UI_Mail::instance) UI_Mail::instance->CloseReadMail();
+                    }});
+}
+
+void UI_SendMail::SetSendWealth(std::int64_t amount) {
+  sendGreenRubyCount = amount;
+  LabelSendGreenRuby->SetText(ToText(amount, "#,##0"));
+}
+
+void UI_SendMail::OpenPopupSendWealth() {
+  SetSendWealth(0);
+  PopupSendWealth->SetActive(true);
+  myWealth->SetText(ToText(Held(), "#,##0"));
+  wealthInput->SetText("0");
+  wealthBackEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SendMail::OnClickClose});
+}
+
+void UI_SendMail::OnInputSendWealth() {
+  chosenWealth = std::atoll(wealthInput->Text().c_str());
+  wealthInput->textColor = wealthInput->label->color = chosenWealth > Held() ? Color(1, 0, 0, 1) : Color();
+}
+
+void UI_SendMail::OnClickPlus() {
+  wealthInput->SetText(std::to_string(chosenWealth + wealthStep));
+}
+
+void UI_SendMail::OnClickMinus() {
+  wealthInput->SetText(std::to_string(std::max<std::int64_t>(chosenWealth - wealthStep, 0)));
+}
+
+void UI_SendMail::OnClickMax() {
+  wealthInput->SetText(std::to_string(Held()));
+}
+
+void UI_SendMail::OnClickConfirm() {
+  SetSendWealth(chosenWealth);
+  ClosePopupSendWealth();
+}
+
+void UI_SendMail::OnClickClose() {
+  SetSendWealth(0);
+  ClosePopupSendWealth();
+}
+
+void UI_SendMail::ClosePopupSendWealth() {
+  wealthBackEntry.Remove();
+  PopupSendWealth->SetActive(false);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+
+class DimButton;
+class InputField;
+class Label;
+
+// Writes a note to another player. Who has a certain token can add crystals to it. An event opens it.
+class UI_SendMail : public Component, public EventListener {
+ public:
+  static void Describe(Kind<UI_SendMail>& kind);
+  void OnCreate() override;
+
+  void CreateEventClickedClosebutton() { backEntry.Close(); }
+  void SubmitContent();
+  void ClickedSendButton();
+
+  // The crystals.
+  void OpenPopupSendWealth();
+  void OnInputSendWealth();
+  void OnClickPlus();
+  void OnClickMinus();
+  void OnClickMax();
+  void OnClickConfirm();
+  void OnClickClose();
+
+ private:
+  void EventOpenSendMail(const std::string& nickname);
+  void EventCloseSendMail();
+  void SetSendWealth(std::int64_t amount);
+  void ClosePopupSendWealth();
+
+  Ref<InputField> NickNameInput, ContentInput, wealthInput;
+  Ref<SceneObject> SendGreenRubyButton, PopupSendWealth;
+  Ref<Label> LabelSendGreenRuby, myWealth;
+  Ref<DimButton> confirmButton;
+
+  std::int64_t sendGreenRubyCount = 0; // to give
+  std::int64_t chosenWealth = 0; // in the popup, so far
+  int letter = 0; // counts them, so that an answer closes only the one that was sent
+  BackEntry backEntry, wealthBackEntry;
+};

@@ -1,0 +1,170 @@
+#include "core/common_method.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/mail/mail_texts.h"
+#include "features/mail/ui_mail.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/records/mail_records.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::string_view counter = "PanelMailBox/Frame/MessageCountValue",
+                           firstRow = "Scroll View/MailScrollItem(Clone)";
+
+// The mailbox against the practice server.
+class Mailbox : public TownGame {
+ public:
+  Mailbox() { server.world.botCount = 4; }
+
+  static bool IsOpen() { return UI_Mail::instance->Object().Active(); }
+  static void Open() {
+    CommonMethod::CreateEventOpenMail();
+    Frame(5);
+    ASSERT_TRUE(IsOpen());
+  }
+  void Post(int count, practice::PostBox box = practice::PostBox::Rewards) {
+    constexpr std::uint8_t festival = 15;
+    for (int i = 0; i < count; ++i)
+      PostGoods(server.world, *Guest().player, festival, {practice::Goods(WealthType::Gold, 100)}, box);
+    Frame(2);
+  }
+  static std::string Of(std::string_view widget) { return std::string(firstRow) + "/" + std::string(widget); }
+  static void Write(std::string_view nickname, std::string_view text) {
+    Field("NickNameInput").SetText(nickname);
+    Field("ContentInput").SetText(text);
+    Tap("UI_SendMail/Frame/SendButton");
+    Frame(3);
+  }
+
+ private:
+  static InputField& Field(std::string_view name) {
+    return *UI_Mail::instance->Object().Parent()->Find("UI_SendMail/Frame")->Find(name)->Get<InputField>();
+  }
+};
+
+} // namespace
+
+TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
+  Post(45);
+  Open();
+  ExpectGoodLooks("UI_Mail");
+  EXPECT_EQ(TextAt(counter), "45/200");
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Tap(Of("AboutReward/ReceiveButton"));
+  Frame(5);
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold + 100);
+  EXPECT_EQ(TextAt(counter), "44/200");
+  Tap("DirectItemSlot/Btn_Skip");
+  Frame(3);
+  Back();
+
+  // What is listed behind the first page goes too, and what came meanwhile isn't listed twice.
+  UI_Mail::instance->EventScrollEnd();
+  Post(1);
+  UI_Mail::instance->EventScrollEnd();
+  Frame(3);
+  UI_Mail::instance->EventClickedReceiveAll();
+  UI_Mail::instance->EventClickedReceiveAll();
+  Frame(5);
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold + 4600);
+  EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
+}
+
+TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
+  Post(1);
+  Post(2, practice::PostBox::Purchases);
+  Open();
+  UI_Mail::instance->EventClickedTab(2);
+  UI_Mail::instance->EventClickedTab(1);
+  Frame(5);
+  EXPECT_EQ(TextAt(counter), "2/400");
+  EXPECT_EQ(TextAt(Of("LabelRemainedTime")), "");
+  Back();
+  EXPECT_FALSE(IsOpen() || SupportManager::instance->IsMail);
+
+  CommonMethod::CreateEventOpenMail(); // closed before the answer
+  CommonMethod::CreateEventCloseMail();
+  Frame(5);
+  EXPECT_FALSE(IsOpen());
+  Open();
+  EXPECT_EQ(TextAt(counter), "1/200");
+}
+
+TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
+  const auto person = server.realm.people.front();
+  constexpr std::string_view text = "Come to the meadow (soon), there are wolves.";
+  practice::PostNote(server.world, *person, *Guest().player, std::string(text), 30);
+  Open();
+  Tap("Tabs/TabReceive");
+  Frame(3);
+  EXPECT_EQ(TextAt(counter), "1/50");
+  EXPECT_EQ(TextAt(Of("LabelContent")), "Come to the meadow (...");
+  const std::int64_t crystals = UserInfo::instance().GetCrystal();
+  Tap(Of("AboutReward/ReadButton"));
+  Frame(3);
+  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  Frame(3);
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30);
+  EXPECT_EQ(TextAt("PanelReadMail/Frame/LabelContent"), text);
+  ExpectGoodLooks("UI_Mail");
+
+  Tap("PanelReadMail/Frame/ReplyButton");
+  Frame(3);
+  ExpectGoodLooks("UI_SendMail");
+  Write("Veteran", "Hello");
+  EXPECT_TRUE(IsShown("UI_SendMail"));
+  Write(person->nickname, "");
+  EXPECT_TRUE(IsShown("UI_SendMail"));
+  Write("Nobody", "Hello");
+  EXPECT_TRUE(IsShown("UI_SendMail"));
+  Write(person->nickname, "Hello");
+  EXPECT_FALSE(IsShown("UI_SendMail") || IsShown("PanelReadMail"));
+  Wait(2);
+  Tap("Tabs/TabReceive");
+  Frame(3);
+  EXPECT_EQ(TextAt(counter), "2/50"); // he has answered
+
+  Tap(Of("AboutReward/ReadButton"));
+  Frame(3);
+  Tap("PanelReadMail/Frame/DeleteButton");
+  Frame(3);
+  EXPECT_FALSE(IsShown("PanelReadMail"));
+  EXPECT_EQ(TextAt(counter), "1/50");
+  Tap(Of("AboutReward/DeleteButton"));
+  Frame(3);
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  Frame(3);
+  EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
+}
+
+using MailTextsTest = WindowGame;
+
+TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
+  const auto textsOf = [](int reason, std::string message, int box = 1) {
+    RES_PostEntity post;
+    post.senderNick = "Aru";
+    post.postType = static_cast<std::int16_t>(box);
+    post.postTextIdx = static_cast<std::int16_t>(reason);
+    post.message = std::move(message);
+    post.itemType = 2;
+    post.itemId = 54001001;
+    const auto [title, text] = TextsOf(post);
+    return title + ": " + text;
+  };
+  const std::string item = GameItem::GetItemName(ProductType::MaterialItem, 54001001);
+  EXPECT_EQ(textsOf(1, ""), "일일 퀘스트: 일일 퀘스트 보상: " + item);
+  EXPECT_EQ(textsOf(35, "IDS_Mail_11"), "미션 패키지: 미션 보상입니다.");
+  EXPECT_EQ(textsOf(99, "3"), "순위 이벤트: 순위 이벤트 보상입니다.");
+  EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
+  EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");
+  EXPECT_EQ(textsOf(10, "Twenty-one letters it", 3), "Aru님의 쪽지: Twenty-one letters i...");
+  EXPECT_EQ(textsOf(200, "Unknown", 1), "Aru: Unknown");
+}
