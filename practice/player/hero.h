@@ -62,6 +62,7 @@ struct Hero : FeatureStates {
   std::uint64_t freeOpening = 0; // when it comes, in seconds since 1970
   std::vector<std::uint32_t> titles;
   std::uint32_t wornTitle = 0;
+  std::map<std::int32_t, float> bookStats; // what entries of the books have brought for good, by stat
   std::uint32_t mount = 0; // the kind of vehicle that is chosen for riding
 };
 

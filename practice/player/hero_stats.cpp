@@ -118,11 +118,12 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   const auto worn = hero.bag.Worn();
   for (const auto& piece : worn) AddPiece(ofItems, piece);
   AddSets(ofItems, worn);
+  ofTitleAndBooks = hero.bookStats;
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
-      ofTitle[title->option_type[i]] += title->option_value[i];
+      ofTitleAndBooks[title->option_type[i]] += title->option_value[i];
   }
-  for (Sums* sums : {&ofItems, &ofTitle}) {
+  for (Sums* sums : {&ofItems, &ofTitleAndBooks}) {
     // The client's totals read only the two ends of the damage.
     (*sums)[minDamage] += (*sums)[damage];
     (*sums)[maxDamage] += (*sums)[damage];
@@ -132,12 +133,12 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
 }
 
 float HeroStats::Sum(std::int32_t stat) const {
-  return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofTitle, stat);
+  return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofTitleAndBooks, stat);
 }
 
 HeroStats::Sums HeroStats::All() const {
   Sums all = ofBody;
-  for (const Sums* sums : {&ofItems, &ofTitle}) {
+  for (const Sums* sums : {&ofItems, &ofTitleAndBooks}) {
     for (const auto& [stat, value] : *sums) all[stat] += value;
   }
   all.erase(0);
@@ -152,7 +153,7 @@ std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {
 }
 
 float HeroStats::RaisedBy(std::int32_t rate) const {
-  return 1 + (ValueIn(ofItems, rate) + ValueIn(ofTitle, rate)) * perRate;
+  return 1 + (ValueIn(ofItems, rate) + ValueIn(ofTitleAndBooks, rate)) * perRate;
 }
 
 float HeroStats::MaxHp() const {

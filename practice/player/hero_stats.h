@@ -11,7 +11,7 @@ namespace practice {
 
 struct Hero;
 
-// What a hero's body, equipment and title add up to, by the rules of the client's stat window.
+// What a hero's body, equipment, title and books add up to, by the rules of the client's stat window.
 class HeroStats {
  public:
   using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
@@ -23,13 +23,13 @@ class HeroStats {
   float MaxDamage() const;
   float Defence() const;
   std::uint32_t BattlePower() const;
-  // Body, equipment and title together.
+  // All of them together.
   Sums All() const;
   static std::vector<CSPACKET_STATUS_INFO> Listed(const Sums& sums);
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;
-  Sums ofTitle;
+  Sums ofTitleAndBooks;
 
  private:
   float Sum(std::int32_t stat) const;

@@ -3,17 +3,16 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
-#include "core/settings/edition.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/bag/ui_char_management.h"
-#include "features/books/ui_journal_item_book.h"
+#include "features/books/journal_data.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
-#include "ui/popups/tell_player.h"
+#include "ui/hub/support_manager.h"
 #include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_PopupSelectInvenItem);
@@ -41,14 +40,6 @@ bool IsImproved(const ItemInfo& item) {
   return item.GetLevel() > 1 || (piece && (piece->enchant_level > 0 || piece->UseItemGemSlot() > 0));
 }
 
-SharedItems Registrable(const TableDataJournalItemList& row) {
-  if (IsKwEdition())
-    return UI_JournalItemBookKW::instance ? UI_JournalItemBookKW::instance->GetRegistInventoryItemList(row)
-                                          : SharedItems();
-  return UI_JournalItemBook::instance ? UI_JournalItemBook::instance->GetRegistInventoryItemList(row)
-                                      : SharedItems();
-}
-
 } // namespace
 
 void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
@@ -69,7 +60,7 @@ void UI_PopupSelectInvenItem::OnCreate() {
 }
 
 void UI_PopupSelectInvenItem::OpenPopup(const TableDataJournalItemList& row, int remain) {
-  SharedItems found = Registrable(row);
+  SharedItems found = SupportManager::instance->GetJournalItemBookData().GetCanRegisterItemList(row);
   if (found.empty()) return;
   ClearSavedSelecedItems();
   selectInvenItemType = JournalItemBook;
@@ -153,8 +144,11 @@ void UI_PopupSelectInvenItem::OnClick_Regist() {
 }
 
 // What is marked now, not what was touched last.
-void UI_PopupSelectInvenItem::Regist() const {
+void UI_PopupSelectInvenItem::Regist() {
   if (!selectItem || !tableData) return;
+  const AskHearer closes{*this, [this, entry = tableData](AskEnd end) {
+                           if (end == AskEnd::Answered && tableData == entry) ClosePopup();
+                         }};
   const auto book = static_cast<std::uint32_t>(tableData->two_key);
   const SharedItems picked = InSelection();
   if (IsUnique(*selectItem) && picked.size() > 1) {
@@ -162,7 +156,7 @@ void UI_PopupSelectInvenItem::Regist() const {
     request.itemBookID = book;
     for (const SharedItem& item : picked)
       request.listItemDBIdx.push_back(static_cast<std::uint64_t>(IdOf(item)));
-    AskOnce(request);
+    AskOnce(request, closes);
     return;
   }
   const SharedItem& item = picked.size() == 1 ? picked.front() : selectItem;
@@ -174,7 +168,7 @@ void UI_PopupSelectInvenItem::Regist() const {
     request.itemID = static_cast<std::uint32_t>(item->GetTableID());
     request.itemValue = static_cast<std::uint16_t>(std::min(item->GetAmount(), remainRegisterValue));
   }
-  AskOnce(request);
+  AskOnce(request, closes);
 }
 
 void UI_PopupSelectInvenItem::ClosePopup() {

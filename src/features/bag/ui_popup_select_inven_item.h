@@ -38,7 +38,7 @@ class UI_PopupSelectInvenItem : public Component {
   void ShowItems(SharedItems items);
   void SetItemSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
   bool IsPicked(const SharedItem& item) const;
-  void Regist() const;
+  void Regist();
 
   static inline SharedItems savedSelectedItems;
 

@@ -1,49 +1,49 @@
 #pragma once
-#include <memory>
+#include "features/books/journal_window.h"
 
-#include "engine/scene/component.h"
-#include "player/items/item_kinds.h"
-
-struct ReceiveItemBookInfo;
+class DimButton;
+class JournalReward;
+class ProgressBar;
+class UI_ItemObjectSlot;
 struct TableDataJournalItemList;
-enum class eEventDelegate : std::int32_t;
 
-// What the item journal holds, and what it would take.
-// Not built yet.
-class UI_JournalItemBookData {
+// An entry: the item that it asks for, what it earns, and how much has been handed over.
+class UI_JournalItemBookListItem : public Component {
  public:
-  void SetServerData(const ReceiveItemBookInfo&) {}
-  void CheckCanRegisterItem(const std::shared_ptr<CommonClass::ItemInfo>&, bool /*isRemoveItem*/) {}
-  bool IsShowMainCategoryRedDotJournalItemBook(eEventDelegate) const { return false; }
-  void ResetData() {}
+  static void Describe(Kind<UI_JournalItemBookListItem>& kind);
+  void SetSlot(const UI_JournalItemBookData::GroupItemData& entry, bool isRegisterable);
+  void OnClickRegist();
+
+ private:
+  const TableDataJournalItemList* tableData = nullptr;
+  Ref<SceneObject> EquipItem, spt_RedDot;
+  Ref<UI_ItemObjectSlot> slot;
+  Ref<Label> txt_Name, txt_Value, txt_Regist;
+  Ref<JournalReward> reward;
+  Ref<ProgressBar> gauge;
+  Ref<DimButton> btn_Regist;
 };
 
-// The item journal's window.
-// Not built yet.
-class UI_JournalItemBook : public Component {
+// The item journal: the player hands over what its entries ask for, and is rewarded for each and for whole
+// groups.
+class UI_JournalItemBook : public JournalWindow {
  public:
   static inline Ref<UI_JournalItemBook> instance;
-  static constexpr std::string_view objectName = "UI_JournalItemBook"; // below the hub, in any edition
 
-  void OpenJournalItemBook(eEventDelegate) {}
-  SharedItems GetRegistInventoryItemList(const TableDataJournalItemList&) { return {}; } // what would do
-  bool CheckAddRegisterItem() { return true; } // the player is told when no more are wanted
-  void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}
-};
+  static void Describe(Kind<UI_JournalItemBook>& kind);
+  void OnCreate() override;
 
-// The same in the KW edition.
-// Not built yet.
-class UI_JournalItemBookKW : public Component {
- public:
-  static inline Ref<UI_JournalItemBookKW> instance;
+  void OnClick_GroupReward() { AskForReward(selectGroupId); }
+  bool CheckAddRegisterItem(); // the player is told when no more are wanted
 
-  void OpenJournalItemBook(eEventDelegate) {}
-  SharedItems GetRegistInventoryItemList(const TableDataJournalItemList&) { return {}; }
-  void OnItemInfoPanel(const std::shared_ptr<CommonClass::ItemInfo>& /*item*/, int /*index*/) {}
-  void EventClearSelectRegisterItem() {}
-  void EventSelectRegisterItemClick(const std::shared_ptr<CommonClass::ItemInfo>& /*picked*/) {}
-  void InitTotalStats() {}
-  void OnClickSubCategoryButton(int /*subCategory*/) {}
+ private:
+  std::vector<Line> Lines() const override;
+  void ShowGroups() override;
 
-  Ref<SceneObject> popupSelectInvenItem; // in which the player picks what he hands in
+  Ref<SceneObject> itemSlotGrid;
+  RowPool<UI_JournalItemBookListItem> list_ItemSlotUI;
+  Ref<JournalReward> reward;
+  Ref<Label> txt_Desc, txt_Value, txt_Gift;
+  Ref<ProgressBar> slider;
+  Ref<DimButton> btn_Gift;
 };

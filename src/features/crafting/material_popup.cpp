@@ -14,9 +14,9 @@
 #include "stage/windows/ui_single_dungeon_slot.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
@@ -47,25 +47,6 @@ std::string SourceName(DROP_TYPE type, std::int32_t value) {
   if (type == MAKEITEM) return CommonMethod::GetLocalText("IDS_MAKEITEM_SUBNAME_2");
   if (type == SHOPCATEGORY) return CommonMethod::GetLocalText("IDS_System_Button_Store");
   return type == DESCRIPTION ? CommonMethod::GetLocalText(value) : "";
-}
-
-// Groups of the market.
-std::pair<int, int> MarketGroup(std::int32_t id) {
-  const auto of = [](const auto* row) {
-    return row ? std::pair(row->item_group, row->item_group_sub) : std::pair(0, 0);
-  };
-  switch (GameItem::GetItemType_ProductType(id)) {
-    case ProductType::Equip:
-      return of(EquipmentRow(id));
-    case ProductType::MaterialItem:
-      return of(MaterialRow(id));
-    case ProductType::UpgradeItem:
-      return of(UpgradeItemRow(id));
-    case ProductType::SecretBook:
-      return of(SkillBookRow(id));
-    default:
-      return {0, 0};
-  }
 }
 
 void OpenDungeon(std::int32_t id) {
@@ -177,8 +158,8 @@ void MaterialPopup::ShowRecipe(std::int32_t recipe) {
 void MaterialPopup::OnClickGoToMarket() {
   const auto hub = SupportManager::instance;
   if (!hub->IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
-  const auto [group, subGroup] = MarketGroup(material);
+  const std::int32_t id = material;
   backEntry.Close();
   if (const auto window = Object().GetAbove<UI_NormalMakeItem>(true)) window->BackButton();
-  hub->MarketOpen(group < 1 ? -1 : group, subGroup < 1 ? -1 : subGroup);
+  OpenMarketFor(id);
 }

@@ -10,6 +10,7 @@
 #include "features/bag/ui_panel_sell_item.h"
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/books/ui_journal_item_book.h"
+#include "features/books/ui_journal_item_book_kw.h"
 #include "features/items/ui_item_object_slot.h"
 #include "features/market/ui_market.h"
 #include "features/skills/ui_panel_skill_book.h"
@@ -193,7 +194,7 @@ void OnClick_StoragePage(const Slot& slot) {
 }
 
 void OnClick_JournalKw(Slot& slot, UI_JournalItemBookKW& journal) {
-  if (!journal.popupSelectInvenItem || !journal.popupSelectInvenItem->Active())
+  if (!journal.popupSelectInvenItem || !journal.popupSelectInvenItem->Object().Active())
     return journal.OnItemInfoPanel(slot.itemInfo, std::atoi(slot.Object().name.c_str()));
   if (!slot.isSelected) journal.EventClearSelectRegisterItem();
   Toggle(slot);

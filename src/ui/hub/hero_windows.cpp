@@ -6,7 +6,7 @@
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "features/bag/ui_char_management.h"
-#include "features/books/ui_journal_item_book.h"
+#include "features/books/journal_window.h"
 #include "features/chat/chat_display.h"
 #include "features/hero/ui_upgrade_class.h"
 #include "features/titles/ui_nick_name_title.h"
@@ -31,9 +31,9 @@ constexpr HubWindow upgradeClass{
 constexpr HubWindow titles{"Prefabs/OutGame/NickTitle/UI_NickNameTitle", &Hub::IsNickNameTitle, true};
 constexpr HubWindow monsterBook{"Prefabs/OutGame/OutGameEtc/UI_CollectionBook", &Hub::ISCollectionBook};
 constexpr HubWindow itemBook{"Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", &Hub::IsItemCollectionBook};
-constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hub::IsJournalItemBook};
-constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New",
-                              &Hub::IsJournalItemBook};
+constexpr HubWindow journal{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook", &Hub::IsJournalItemBook, true};
+constexpr HubWindow journalKw{"Prefabs/OutGame/OutGameEtc/UI_JournalItemBook_KW_New", &Hub::IsJournalItemBook,
+                              true};
 constexpr float defaultView = 35; // degrees
 
 // A book stops the chat itself.
@@ -128,21 +128,13 @@ void SupportManager::ItemCollectionBookClose() {
 }
 
 void SupportManager::OpenJournalItemBook(eEventDelegate eventDelegate) {
-  Ref<SceneObject> window = Object().Find(UI_JournalItemBook::objectName);
-  if (!window) {
-    window = OpenIfBuilt(IsKwEdition() ? journalKw : journal);
-    if (!window) return;
-    window->name = UI_JournalItemBook::objectName;
-    window->SetLocalPosition(Vec3(0));
-    window->SetLocalScale(Vec3(1));
-  }
-  IsJournalItemBook = true;
-  if (const auto book = window->Get<UI_JournalItemBookKW>()) return book->OpenJournalItemBook(eventDelegate);
-  if (const auto book = window->Get<UI_JournalItemBook>()) book->OpenJournalItemBook(eventDelegate);
+  if (IsJournalItemBook) return;
+  const HubWindow& window = IsKwEdition() ? journalKw : journal;
+  if (const auto book = OpenIfBuilt<JournalWindow>(window)) book->OpenJournalItemBook(eventDelegate);
 }
 
 void SupportManager::CloseJournalItemBook() {
-  CloseBook(*this, journal);
+  CloseWindow(journal);
   RefreshRedDot(NoticeType::JOURNAL_ITEM_BOOK);
 }
 

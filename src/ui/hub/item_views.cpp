@@ -1,5 +1,5 @@
 #include "core/settings/edition.h"
-#include "features/books/ui_journal_item_book.h"
+#include "features/books/journal_data.h"
 #include "player/account/user_info.h"
 #include "player/items/material_item_make_item_list_data.h"
 #include "tables/rows/collection_tables.h"
@@ -16,8 +16,9 @@ void SupportManager::MaterialMakeItemDataInit() {
 }
 
 void SupportManager::CanMakeItemListDataSetting(std::int32_t itemIndex) {
+  const auto before = CanMakeItemList;
   MaterialItemMakeItemListData::CanMakeItemListDataSetting(itemIndex, MakeItemDic, CanMakeItemList);
-  RefreshRedDot(NoticeType::NORMALMAKE);
+  if (CanMakeItemList != before) RefreshRedDot(NoticeType::NORMALMAKE);
 }
 
 void SupportManager::ResetCanMakeItemListData() {
@@ -54,16 +55,11 @@ UI_JournalItemBookData& SupportManager::GetJournalItemBookData() {
 
 void SupportManager::SetJournalItemBookServerData(const ReceiveItemBookInfo& receive) {
   GetJournalItemBookData().SetServerData(receive);
-  const auto book = UI_JournalItemBookKW::instance;
-  if (!IsKwEdition() || !book) return;
-  book->InitTotalStats();
-  const auto* first = TableManager::instance->tableDataJournalItem.GetDataByIndex(0);
-  book->OnClickSubCategoryButton(journalidx == -1 && first ? first->subCategory : journalidx);
 }
 
-void SupportManager::SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>& item,
-                                                         bool isRemoveItem) {
-  GetJournalItemBookData().CheckCanRegisterItem(item, isRemoveItem);
+void SupportManager::SetDirtyMarkJournalItemBookItemData(const std::shared_ptr<CommonClass::ItemInfo>&,
+                                                         bool) {
+  GetJournalItemBookData().NoteChange();
 }
 
 bool SupportManager::IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate) {
@@ -72,5 +68,4 @@ bool SupportManager::IsShowDirtyMarkJournalItemBook(eEventDelegate eventDelegate
 
 void SupportManager::ResetJournalItemBookData() {
   GetJournalItemBookData().ResetData();
-  if (const auto window = Object().Find(UI_JournalItemBook::objectName)) window->Destroy();
 }

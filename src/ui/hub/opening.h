@@ -10,5 +10,7 @@ enum class NoticeType : std::int32_t;
 bool RefusedOffline(std::string_view text);
 void AdvanceTutorial();
 void RefreshRedDot(NoticeType type);
+// The market at the kind of that item.
+void OpenMarketFor(std::int32_t itemId);
 // The shop's red dot, in both menus.
 void MarkStore(bool on);

@@ -15,11 +15,14 @@
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/shop_tables.h"
+#include "tables/rows/skill_tables.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/opening.h"
@@ -95,6 +98,24 @@ void SupportManager::MarketOpen(int itemGroupIndex, int itemGroupSubIndex) {
   if (!window) return;
   window->MarketOpen(TradeCategory(itemGroupIndex, itemGroupSubIndex));
   AdvanceTutorial();
+}
+
+void OpenMarketFor(std::int32_t itemId) {
+  const auto open = [](const auto* row) {
+    const auto orAll = [](int group) { return group < 1 ? -1 : group; };
+    SupportManager::instance->MarketOpen(orAll(row ? row->item_group : 0),
+                                         orAll(row ? row->item_group_sub : 0));
+  };
+  switch (GameItem::GetItemType_ProductType(itemId)) {
+    case ProductType::MaterialItem:
+      return open(MaterialRow(itemId));
+    case ProductType::UpgradeItem:
+      return open(UpgradeItemRow(itemId));
+    case ProductType::SecretBook:
+      return open(SkillBookRow(itemId));
+    default:
+      return open(EquipmentRow(itemId));
+  }
 }
 
 void SupportManager::MarketkClose() {

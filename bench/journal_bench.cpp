@@ -1,0 +1,55 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "features/books/journal_data.h"
+#include "managers.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+// So many entries, all for swords.
+void FillJournal(int entries) {
+  const auto path = std::filesystem::temp_directory_path() / "Journal.csv";
+  std::ofstream table(path);
+  table << "two_key,reference_id,itemType,itemId,itemLevel,itemEnchant,itemCount,rewardType,rewardId,"
+           "rewardCount,"
+           "mailPath\n";
+  for (int i = 1; i <= entries; ++i) table << i << ",121,1," << 11011001 + i % 8 * 1000 << ",1,0,1,0,0,0,0\n";
+  table.close();
+  SetAssetFolders({path.parent_path().string(), "assets"});
+  TableManager::instance->tableDataJournalItemList = TableParserTwokey<TableDataJournalItemList>("Journal");
+  SupportManager::instance->GetJournalItemBookData().SetServerData(
+      ReceiveItemBookInfo(WorldMap_SM_Protocol::SM_ITEMBOOK_INFO));
+}
+
+// A bag of 1,000 pieces comes, and the menu learns what the journal would take of it.
+void LoadBagAgainstJournal(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  if (!SupportManager::instance) {
+    MakeManagers();
+    RunFrame(0.01); // the hub makes its windows anew
+  }
+  FillJournal(2'000);
+  std::vector<CSPACKET_EQUIPITEMINFO> pieces(1'000);
+  for (std::size_t i = 0; i < pieces.size(); ++i) {
+    pieces[i].uniqueID = i + 1;
+    pieces[i].itemID = static_cast<std::uint32_t>(11011001 + i % 8 * 1000);
+    pieces[i].level = 1;
+  }
+  for (auto _ : state) {
+    UserInfo::instance().gameItem->InitEquipItemList(pieces);
+    benchmark::DoNotOptimize(SupportManager::instance->IsShowDirtyMarkJournalItemBook({}));
+  }
+}
+BENCHMARK(LoadBagAgainstJournal)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,153 @@
+// The item journal: who hands over what an entry asks for is paid for the entry, and again for a whole group.
+#include <set>
+
+#include "practice/world/looks.h"
+#include "practice/world/mail.h"
+#include "practice/world/trade.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/status_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Entry = TableDataJournalItemList;
+
+const Table<TableDataJournalItem> groups("Kestrix/Journal_Item");
+const Table<TableDataStatusID> stats("Common/StatusID");
+const TwoKeyTable<Entry> entries("Kestrix/Journal_Item_List");
+constexpr std::uint8_t giftReason = 11;
+
+struct Journal {
+  int Missing(const Entry& entry) const {
+    const auto found = counts.find(entry.two_key);
+    return entry.itemCount - (found == counts.end() ? 0 : found->second);
+  }
+
+  std::map<std::int32_t, int> counts; // what has been handed over, by entry
+  std::set<std::int32_t> rewarded; // groups
+};
+
+Journal& JournalOf(const WorldGuest& guest) {
+  return guest.player->Leader().Of<Journal>();
+}
+
+void Tell(WorldService& world, WorldGuest& guest, const RequestItemBookInfo&) {
+  const Journal& journal = JournalOf(guest);
+  ReceiveItemBookInfo info(SM_ITEMBOOK_INFO);
+  for (const auto& [id, count] : journal.counts)
+    info.listBooks.push_back({static_cast<std::uint32_t>(id), static_cast<std::uint32_t>(count)});
+  info.listGroupRewards.assign(journal.rewarded.begin(), journal.rewarded.end());
+  world.Send(guest, info);
+}
+
+// A stat for good, or goods. Equipment comes by mail, since no answer lists it.
+std::vector<CSPACKET_WEALTHINFO> Reward(WorldService& world, WorldGuest& guest, std::int32_t id, int count,
+                                        std::int32_t mailReason) {
+  if (id == 0) return {};
+  if (stats->GetData(id)) {
+    guest.player->Leader().bookStats[id] += static_cast<float>(count);
+    ShowEquipment(world, guest);
+    return {};
+  }
+  const Goods goods(id, static_cast<std::uint64_t>(count));
+  if (mailReason == 0 && (Purse::IsCurrency(id) || Bag::IsStacked(id)))
+    return Give(world, guest, {goods}).wealth;
+  PostGoods(world, *guest.player, mailReason == 0 ? giftReason : static_cast<std::uint8_t>(mailReason),
+            {goods});
+  return {};
+}
+
+CSPACKET_ITEMBOOKINFO Count(WorldService& world, WorldGuest& guest, const Entry& entry, int more) {
+  Journal& journal = JournalOf(guest);
+  const int count = journal.counts[entry.two_key] += more;
+  if (journal.Missing(entry) == 0) Reward(world, guest, entry.rewardId, entry.rewardCount, entry.mailPath);
+  return {static_cast<std::uint32_t>(entry.two_key), static_cast<std::uint32_t>(count)};
+}
+
+// The entry, if it still takes so many.
+const Entry* OpenEntry(const WorldGuest& guest, std::uint32_t id, std::size_t count) {
+  const Entry* entry = entries->GetDataTwoKey(static_cast<std::int32_t>(id));
+  return entry && count > 0 && std::cmp_greater_equal(JournalOf(guest).Missing(*entry), count) ? entry
+                                                                                               : nullptr;
+}
+
+bool Suits(const CSPACKET_EQUIPITEMINFO& piece, const Entry& entry) {
+  return std::cmp_equal(piece.itemID, entry.itemId) && piece.level == entry.itemLevel &&
+         piece.enchant_level == entry.itemEnchant;
+}
+
+// Pieces or skill books, all or none.
+bool TakeUnique(Bag& bag, const Entry& entry, const std::vector<std::uint64_t>& ids) {
+  if (std::set(ids.begin(), ids.end()).size() != ids.size()) return false;
+  const auto isBook = [&](std::uint64_t id) {
+    return bag.books.contains(id) && std::cmp_equal(bag.books.at(id).nID, entry.itemId);
+  };
+  if (std::ranges::all_of(ids, isBook)) {
+    for (const std::uint64_t id : ids) bag.books.erase(id);
+    return true;
+  }
+  const auto isPiece = [&](std::uint64_t id) {
+    return bag.pieces.contains(id) && Suits(bag.pieces.at(id), entry);
+  };
+  return std::ranges::all_of(ids, isPiece) && !bag.TakeSpare(ids).empty();
+}
+
+void RegisterMany(WorldService& world, WorldGuest& guest, const RequestItemBookRegisterMulti& request) {
+  const Entry* entry = OpenEntry(guest, request.itemBookID, request.listItemDBIdx.size());
+  if (!entry || !TakeUnique(guest.player->Leader().bag, *entry, request.listItemDBIdx))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  ReceiveItemBookRegisterMutli answer(SM_ITEMBOOK_REGISTER_MULTI);
+  answer.bookInfo = Count(world, guest, *entry, static_cast<int>(request.listItemDBIdx.size()));
+  answer.listItemDBIdx = request.listItemDBIdx;
+  world.Send(guest, answer);
+}
+
+void Register(WorldService& world, WorldGuest& guest, const RequestItemBookRegister& request) {
+  Bag& bag = guest.player->Leader().bag;
+  const bool isUnique = request.itemDBIdx != 0;
+  const Entry* entry = OpenEntry(guest, request.itemBookID, isUnique ? 1 : request.itemValue);
+  if (!entry) return world.Refuse(guest, request, Refusal::NotUsable);
+  ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
+  if (isUnique) {
+    (bag.books.contains(request.itemDBIdx) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) =
+        request.itemDBIdx;
+    if (!TakeUnique(bag, *entry, {request.itemDBIdx}))
+      return world.Refuse(guest, request, Refusal::NotUsable);
+  } else if (std::cmp_not_equal(request.itemID, entry->itemId) ||
+             !Pay(world, guest, {Goods(request.itemID, request.itemValue)})) {
+    return world.Refuse(guest, request, Refusal::NotAffordable);
+  }
+  answer.bookInfo = Count(world, guest, *entry, isUnique ? 1 : request.itemValue);
+  world.Send(guest, answer);
+}
+
+void RewardGroup(WorldService& world, WorldGuest& guest, const RequestItemBookAcceptGroupReward& request) {
+  Journal& journal = JournalOf(guest);
+  const auto id = static_cast<std::int32_t>(request.itemBookID);
+  const auto* group = groups->GetData(id);
+  const bool isFull = group && std::ranges::all_of(entries->GetGroupData(id), [&](const Entry* entry) {
+                        return journal.Missing(*entry) == 0;
+                      });
+  if (!isFull || !journal.rewarded.insert(id).second)
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  ReceiveItemBookAcceptGroupReward answer(SM_ITEMBOOK_ACCEPT_GROUP_REWARD);
+  answer.gGroupID = request.itemBookID;
+  answer.listWealths = Reward(world, guest, group->groupRewardId, group->groupRewardCount, 0);
+  world.Send(guest, answer);
+}
+
+const WorldFeature journal([](WorldService& world) {
+  world.On(CM_ITEMBOOK_INFO, Tell);
+  world.On(CM_ITEMBOOK_REGISTER, Register);
+  world.On(CM_ITEMBOOK_REGISTER_MULTI, RegisterMany);
+  world.On(CM_ITEMBOOK_ACCEPT_GROUP_REWARD, RewardGroup);
+});
+
+} // namespace
+} // namespace practice

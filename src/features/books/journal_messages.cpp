@@ -1,0 +1,61 @@
+// What becomes of the item journal by the server's answers, whether its window is still open or not.
+#include "features/books/journal_data.h"
+#include "net/packet_handlers.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+UI_JournalItemBookData& Journal() {
+  return SupportManager::instance->GetJournalItemBookData();
+}
+
+// Stacks have their new amounts by messages of their own.
+void Register(const CSPACKET_ITEMBOOKINFO& entry, const std::vector<std::uint64_t>& taken) {
+  Journal().SetRegistered(entry);
+  for (const std::uint64_t id : taken) {
+    if (id != 0) GameItem::instance->RemoveInventoryItemData(static_cast<std::int64_t>(id));
+  }
+  const auto* row =
+      TableManager::instance->tableDataJournalItemList.GetDataTwoKey(static_cast<std::int32_t>(entry.index));
+  const bool isPaidByMail =
+      row && row->mailPath > 0 && Journal().GetGroupItemDataRemainRegisterValue(*row) == 0;
+  TellPlayer(isPaidByMail ? "IDS_Collect_Notice_Post" : "IDS_Collect_Registered");
+}
+
+void TakeReward(const ReceiveItemBookAcceptGroupReward& answer) {
+  Journal().SetRewarded(static_cast<std::int32_t>(answer.gGroupID));
+  const auto& wealth = answer.listWealths;
+  const auto kind =
+      WealthType(wealth.empty() || wealth.front().add_value == 0 ? 0 : wealth.front().wealth_id);
+  SupportManager& hub = *SupportManager::instance;
+  if (kind == WealthType::StatPoint) {
+    hub.SetNoticeStatPoint(true);
+    return TellPlayer("IDS_Journal_ZoneResult_stat_msg");
+  }
+  if (kind == WealthType::SkillPoint) {
+    hub.SetNoticeSkillPoint(true);
+    return TellPlayer("IDS_Journal_ZoneResult_skill_msg");
+  }
+  TellPlayer("IDS_Collect_Rewarded");
+}
+
+const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<ReceiveItemBookRegister>({SM_ITEMBOOK_REGISTER}, [](const auto& answer) {
+    Register(answer.bookInfo, {answer.equipItemDBIdx, answer.skillBookItemDBIdx});
+  });
+  handlers.On<ReceiveItemBookRegisterMutli>({SM_ITEMBOOK_REGISTER_MULTI}, [](const auto& answer) {
+    Register(answer.bookInfo, answer.listItemDBIdx);
+  });
+  handlers.On<ReceiveItemBookAcceptGroupReward>({SM_ITEMBOOK_ACCEPT_GROUP_REWARD}, TakeReward);
+});
+
+} // namespace

@@ -1,0 +1,100 @@
+#include "features/books/journal_window.h"
+
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/bag/ui_popup_select_inven_item.h"
+#include "net/ask_once.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_JournalItemBookCategoryListItem);
+
+void UI_JournalItemBookCategoryListItem::Describe(Kind<UI_JournalItemBookCategoryListItem>& kind) {
+  using Self = UI_JournalItemBookCategoryListItem;
+  kind.Member("names", &Self::names);
+  kind.Widget("txt_Progress", &Self::txt_Progress);
+  kind.Widget("SelectOn", &Self::SelectOn);
+  kind.Widget("spt_RedDot", &Self::spt_RedDot);
+  kind.Operation("OnClickCategory", &Self::OnClickCategory);
+}
+
+void UI_JournalItemBookCategoryListItem::Show(const Line& line) {
+  groupId = line.group;
+  for (std::size_t i = 0; i < names.size(); ++i) {
+    names[i]->Object().SetActive(i == static_cast<std::size_t>(line.type));
+    names[i]->SetText(CommonMethod::GetLocalText(line.name));
+  }
+  txt_Progress->SetText(line.progress);
+  SelectOn->SetActive(line.isSelected);
+  spt_RedDot->SetActive(line.isMarked);
+}
+
+void UI_JournalItemBookCategoryListItem::OnClickCategory() {
+  if (groupId != 0) Object().GetAbove<JournalWindow>()->EventCategoryClick(groupId);
+}
+
+void JournalWindow::Describe(Kind<JournalWindow>& kind) {
+  kind.Widget("Panel_Body/Body/Left/ScrollView/Table", &JournalWindow::categoryTable);
+  kind.Widget("Panel_Body/Body/Right/ScrollView", &JournalWindow::groupView);
+  kind.Operation("OnClick_Close", &JournalWindow::OnClick_Close);
+}
+
+void JournalWindow::OpenJournalItemBook(eEventDelegate menuEntry) {
+  const auto popup = LoadTemplate("Prefabs/OutGame/OutGameEtc/Popup_SelectInvenItem")->CopyUnder(Object());
+  popupSelectInvenItem = popup->Get<UI_PopupSelectInvenItem>();
+  backEntry.Open(UI_STATE::JOURNAL_ITEM_BOOK, {this, &JournalWindow::CloseEvent});
+  groups = JournalGroupsOf(menuEntry);
+  EventCategoryClick(groups.empty() ? 0 : FirstGroup());
+}
+
+void JournalWindow::CloseEvent() {
+  popupSelectInvenItem->ClosePopup();
+  SupportManager::instance->CloseJournalItemBook();
+  Object().Destroy();
+}
+
+UI_JournalItemBookData& JournalWindow::Data() {
+  return SupportManager::instance->GetJournalItemBookData();
+}
+
+std::int32_t JournalWindow::FirstGroup() const {
+  return groups.front().Id();
+}
+
+const JournalGroup* JournalWindow::Selected() const {
+  const auto found = std::ranges::find(groups, selectGroupId, &JournalGroup::Id);
+  return found == groups.end() ? nullptr : &*found;
+}
+
+void JournalWindow::EventCategoryClick(std::int32_t group) {
+  selectGroupId = group;
+  if (!Selected()) return;
+  OnChoice();
+  Refresh();
+  groupView->Reset();
+}
+
+void JournalWindow::Refresh() {
+  if (!Selected()) return;
+  categories.Fill(Lines(), "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookCategoryListItem", *categoryTable,
+                  [](UI_JournalItemBookCategoryListItem& row, const Line& line) { row.Show(line); });
+  ShowGroups();
+}
+
+void JournalWindow::EventItemRegisterClick(const TableDataJournalItemList& entry) {
+  if (const int remain = Data().GetGroupItemDataRemainRegisterValue(entry); remain > 0)
+    popupSelectInvenItem->OpenPopup(entry, remain);
+}
+
+void JournalWindow::EventSelectRegisterItemClick(const SharedItem& picked) {
+  popupSelectInvenItem->SetSelectItem(picked, std::exchange(isOpenWarningPopup, false));
+}
+
+void JournalWindow::AskForReward(std::int32_t group) {
+  RequestItemBookAcceptGroupReward request(WorldMap_CM_Protocol::CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
+  request.itemBookID = static_cast<std::uint32_t>(group);
+  AskOnce(request);
+}

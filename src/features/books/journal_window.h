@@ -1,0 +1,77 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "features/books/journal_data.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class Label;
+class ScrollView;
+class UI_PopupSelectInvenItem;
+
+// A category of the item journal, or a group in it.
+class UI_JournalItemBookCategoryListItem : public Component {
+ public:
+  enum class CategoryType { Main, Sub, Group };
+  struct Line {
+    CategoryType type{};
+    std::string_view name;
+    std::int32_t group = 0; // the one that a touch shows; 0 for none
+    bool isSelected = false, isMarked = false;
+    std::string progress{};
+  };
+
+  static void Describe(Kind<UI_JournalItemBookCategoryListItem>& kind);
+  void Show(const Line& line);
+  void OnClickCategory();
+
+ private:
+  std::int32_t groupId = 0;
+  std::vector<Ref<Label>> names; // the one for its type is shown
+  Ref<Label> txt_Progress;
+  Ref<SceneObject> SelectOn, spt_RedDot;
+};
+
+// What the journal's windows of both editions share: the categories, and the popup in which the player picks
+// what he hands over.
+class JournalWindow : public Component {
+ public:
+  static inline Ref<JournalWindow> current;
+
+  static void Describe(Kind<JournalWindow>& kind);
+  void OnCreate() override { current = *this; }
+  void OpenJournalItemBook(eEventDelegate menuEntry);
+  void OnClick_Close() { backEntry.Close(); }
+
+  void EventCategoryClick(std::int32_t group);
+  void EventItemRegisterClick(const TableDataJournalItemList& entry);
+  void EventSelectRegisterItemClick(const SharedItem& picked); // none: nothing is picked any more
+  static void AskForReward(std::int32_t group);
+  void Refresh(); // the journal or the bag has changed
+
+  Ref<UI_PopupSelectInvenItem> popupSelectInvenItem;
+
+ protected:
+  using Line = UI_JournalItemBookCategoryListItem::Line;
+
+  static UI_JournalItemBookData& Data();
+  const JournalGroup* Selected() const; // none where the hero's class has no group at all
+
+  std::vector<JournalGroup> groups;
+  std::int32_t selectGroupId = 0;
+
+ private:
+  virtual std::int32_t FirstGroup() const;
+  virtual void OnChoice() {} // of a category
+  virtual std::vector<Line> Lines() const = 0;
+  virtual void ShowGroups() = 0;
+  void CloseEvent();
+
+  Ref<SceneObject> categoryTable;
+  Ref<ScrollView> groupView;
+  RowPool<UI_JournalItemBookCategoryListItem> categories;
+  bool isOpenWarningPopup = true; // until something has been picked
+  BackEntry backEntry;
+};

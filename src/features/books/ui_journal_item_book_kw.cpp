@@ -1,0 +1,261 @@
+#include "features/books/ui_journal_item_book_kw.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/bag/ui_popup_select_inven_item.h"
+#include "features/books/journal_rewards.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_item_status_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(JournalEntrySlot);
+COMPONENT(JournalStatRow);
+COMPONENT(UI_DropItemRegion);
+COMPONENT(UI_JournalItemBookCategoryListItemKW);
+COMPONENT(UI_JournalItemBookKW);
+
+using Card = UI_JournalItemBookCategoryListItemKW;
+
+void JournalEntrySlot::Describe(Kind<JournalEntrySlot>& kind) {
+  kind.Widget("Slot", &JournalEntrySlot::place);
+  kind.Widget("spt_dimmed", &JournalEntrySlot::spt_dimmed);
+  kind.Widget("spt_have", &JournalEntrySlot::spt_have);
+  kind.Widget("spt_select", &JournalEntrySlot::spt_select);
+}
+
+// The slot's name tells whoever is touched which entry it stands for.
+void JournalEntrySlot::Show(const UI_JournalItemBookData::GroupItemData& entry, bool isRegisterable,
+                            bool isSelected) {
+  if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*place, ItemSlotSize::Small);
+  slot->Object().name = std::to_string(entry.tableData->two_key);
+  ShowWanted(*slot, *entry.tableData);
+  spt_dimmed->SetActive(!entry.IsCompleted());
+  spt_have->SetActive(isRegisterable);
+  spt_select->SetActive(isSelected);
+}
+
+void Card::Describe(Kind<Card>& kind) {
+  kind.Widget("Frame/Top/lbl_title", &Card::lbl_title);
+  kind.Widget("Frame/Top/lbl_status", &Card::lbl_status);
+  kind.Widget("Frame/Top/btn_receive", &Card::btn_receive);
+  kind.Widget("Frame/Top/btn_receive/Label", &Card::lbl_receive);
+  kind.Widget("Frame/Bottom/ScrollView/Table", &Card::table);
+  kind.Operation("OnClick_GroupReward", &Card::OnClick_GroupReward);
+}
+
+void Card::InitCategorySlotData(const TableDataJournalItem& group, const UI_JournalItemBookData& data,
+                                const TableDataJournalItemList* selected) {
+  tableId = group.reference_id;
+  const UI_JournalItemBookData::GroupData& progress = data.GetGroupData(tableId);
+  lbl_title->SetText(CommonMethod::GetLocalText(group.groupDesc));
+  lbl_status->Show(group);
+  lbl_receive->SetText(CommonMethod::GetLocalText(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2"
+                                                                      : "IDS_Shop_Package_Get_Btn_1"));
+  btn_receive->Allow(progress.IsGetReward());
+  list_obj.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
+                [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
+                  slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
+                });
+}
+
+void Card::OnClick_GroupReward() {
+  JournalWindow::AskForReward(tableId);
+}
+
+void JournalStatRow::Describe(Kind<JournalStatRow>& kind) {
+  kind.Widget("Name", &JournalStatRow::name);
+  kind.Widget("Amount", &JournalStatRow::amount);
+}
+
+void JournalStatRow::Show(std::int32_t stat, int value) {
+  name->SetText(
+      CommonMethod::GetLocalText(TableManager::instance->tableDataStatusID.GetData(stat)->name_kor));
+  amount->SetText(GameItem::GetItemOptionText(stat, static_cast<float>(value), false, true));
+}
+
+void UI_DropItemRegion::Describe(Kind<UI_DropItemRegion>& kind) {
+  kind.Widget("lbl_monster", &UI_DropItemRegion::lbl_monster);
+  kind.Widget("lbl_region", &UI_DropItemRegion::lbl_region);
+  kind.Operation("OnClick_Movebtn", &UI_DropItemRegion::OnClick_Movebtn);
+}
+
+void UI_DropItemRegion::Show(const TableDataDropLink& link) {
+  place = link.base_map_object_id;
+  const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
+  const auto* map = object ? TableManager::instance->tableDataBaseMap.GetData(object->reference_id) : nullptr;
+  lbl_monster->SetText(object ? CommonMethod::GetLocalText(object->name) : "");
+  lbl_region->SetText(map ? CommonMethod::GetLocalText(map->name) : "");
+}
+
+void UI_DropItemRegion::OnClick_Movebtn() {
+  SupportManager::instance->OpenWarpMovePopup(CommonMethod::GetLocalText("IDS_MAP_Select_locate"), place, 0);
+}
+
+void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
+  using Self = UI_JournalItemBookKW;
+  kind.Extends<JournalWindow>();
+  kind.Widget("Panel_Body/Body/Right/ScrollView/Grid", &Self::itemSlotTable);
+  kind.Widget("Panel_Body/Body/Right/Tabs", &Self::tabs);
+  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats", &Self::panel_totalstats);
+  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats/ScrollView/Table", &Self::table_totalstats);
+  kind.Widget("Panel_Body/Body/itemInfo", &Self::itemInfoPanel);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/LB_ItemName", &Self::LB_ItemName);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::status);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::equipInfo);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Reward", &Self::reward);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge", &Self::gauge);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge/txt_Value", &Self::txt_Value);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_regist", &Self::btn_regist);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_link", &Self::btn_link);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions", &Self::dropRegions);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions/ScrollView/Table", &Self::dropTable);
+  kind.Operation("OnClick_Regist", &Self::OnClick_Regist);
+  kind.Operation("OnClick_Market", &Self::OnClick_Market);
+  kind.Operation("OnClick_Link", &Self::OnClick_Link);
+  kind.Operation("OnClick_ItemInfo", &Self::OnClick_ItemInfo);
+  kind.Operation("OnClick_TotalStats", &Self::OnClick_TotalStats);
+}
+
+void UI_JournalItemBookKW::OnCreate() {
+  JournalWindow::OnCreate();
+  instance = *this;
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
+}
+
+// Of the category that was chosen last, if this entry of the menu has it.
+std::int32_t UI_JournalItemBookKW::FirstGroup() const {
+  const int last = SupportManager::instance->journalidx;
+  const auto found = std::ranges::find_if(
+      groups, [last](const JournalGroup& group) { return group.sub->groupCategory == last; });
+  return (found == groups.end() ? groups.front() : *found).Id();
+}
+
+std::vector<JournalWindow::Line> UI_JournalItemBookKW::Lines() const {
+  using enum UI_JournalItemBookCategoryListItem::CategoryType;
+  std::vector<Line> lines;
+  const auto add = [&](auto type, std::string_view name, std::int32_t target, const JournalGroup& first,
+                       auto category) {
+    const auto isWithin = [&](const JournalGroup& group) { return group.*category == first.*category; };
+    const auto isFull = [&](const JournalGroup& group) {
+      return isWithin(group) && Data().GetGroupData(group.Id()).IsFull();
+    };
+    const auto isMarked = [&](const JournalGroup& group) {
+      return isWithin(group) && Data().IsMarked(group.Id());
+    };
+    lines.push_back({type, name, target, type == Sub && isWithin(*Selected()),
+                     type == Sub && std::ranges::any_of(groups, isMarked),
+                     fmt::format("({}/{})", std::ranges::count_if(groups, isFull),
+                                 std::ranges::count_if(groups, isWithin))});
+  };
+  JournalGroup last;
+  for (const JournalGroup& group : groups) {
+    if (group.main != last.main) add(Main, group.main->mainDesc, 0, group, &JournalGroup::main);
+    if (group.sub != last.sub) add(Sub, group.sub->subDesc, group.Id(), group, &JournalGroup::sub);
+    last = group;
+  }
+  return lines;
+}
+
+// Groups about which the player can do something come first, and keep their place until he comes back.
+void UI_JournalItemBookKW::OnChoice() {
+  const TableDataJournalItem* category = Selected()->sub;
+  SupportManager::instance->journalidx = category->groupCategory;
+  shown.clear();
+  for (const JournalGroup& group : groups) {
+    if (group.sub == category) shown.push_back(group.row);
+  }
+  std::ranges::stable_partition(shown,
+                                [](const auto* group) { return Data().IsMarked(group->reference_id); });
+}
+
+void UI_JournalItemBookKW::ShowGroups() {
+  cards.Fill(shown, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookCategoryListItemKW", *itemSlotTable,
+             [this](Card& card, const auto* group) {
+               card.InitCategorySlotData(*group, Data(), isTotalStatsOpen ? nullptr : currentEntry);
+             });
+  tabs->SetInvenTab(isTotalStatsOpen ? 0 : 1);
+  panel_totalstats->SetActive(isTotalStatsOpen);
+  itemInfoPanel->SetActive(!isTotalStatsOpen);
+  isTotalStatsOpen ? ShowTotalStats() : ShowItem();
+}
+
+void UI_JournalItemBookKW::ShowTotalStats() {
+  totals.Fill(Data().TotalStats(), "Prefabs/OutGame/OutGameEtc/UI_Stats", *table_totalstats,
+              [](JournalStatRow& row, const auto& total) { row.Show(total.first, total.second); });
+}
+
+void UI_JournalItemBookKW::OnClick_TotalStats() {
+  isTotalStatsOpen = true;
+  Refresh();
+}
+
+void UI_JournalItemBookKW::OnClick_ItemInfo() {
+  if (!currentEntry) return TellPlayer("IDS_Collect_TouchItem");
+  isTotalStatsOpen = false;
+  Refresh();
+}
+
+void UI_JournalItemBookKW::OnItemInfoPanel(const SharedItem&, int entryId) {
+  currentEntry = TableManager::instance->tableDataJournalItemList.GetDataTwoKey(entryId);
+  isTotalStatsOpen = !currentEntry;
+  Refresh();
+}
+
+void UI_JournalItemBookKW::ShowItem() {
+  const ProductType type{currentEntry->itemType};
+  const SharedItem item = ItemOf(*currentEntry);
+  const int remain = Data().GetGroupItemDataRemainRegisterValue(*currentEntry);
+  const int count = currentEntry->itemCount - remain;
+  LB_ItemName->SetText(GameItem::GetItemName(type, currentEntry->itemId));
+  LB_ItemName->color = GameItem::GetItemGradeColor(type, currentEntry->itemId);
+  equipInfo->SetActive(item->equip_item != nullptr);
+  if (item->equip_item) status->InitItemStatusInfo(item);
+  reward->Show(*currentEntry);
+  gauge->SetValue(Share(count, currentEntry->itemCount));
+  txt_Value->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
+  btn_regist->Allow(Data().IsRegisterable(*currentEntry));
+  ShowDropLink();
+}
+
+void UI_JournalItemBookKW::ShowDropLink() {
+  const auto* row = EquipmentRow(currentEntry->itemId);
+  const auto links = row ? TableManager::instance->tableDropLink.GetDatas(row->dropitem_link)
+                         : std::vector<const TableDataDropLink*>();
+  btn_link->SetActive(!links.empty());
+  dropRegions->SetActive(isLinkShow && !links.empty());
+  regions.Fill(links, "Prefabs/OutGame/OutGameEtc/UI_DropItemRegion", *dropTable,
+               [](UI_DropItemRegion& region, const auto* link) { region.Show(*link); });
+}
+
+void UI_JournalItemBookKW::OnClick_Link() {
+  isLinkShow = !isLinkShow;
+  ShowDropLink();
+}
+
+void UI_JournalItemBookKW::OnClick_Regist() {
+  EventItemRegisterClick(*currentEntry);
+}
+
+void UI_JournalItemBookKW::EventClearSelectRegisterItem() {
+  popupSelectInvenItem->ClearSelectItem();
+}
+
+void UI_JournalItemBookKW::OnClick_Market() {
+  if (!SupportManager::IsMarketUnlockLevel()) return TellPlayer("SysMsg_Character_Level_short");
+  const std::int32_t item = currentEntry->itemId;
+  OnClick_Close();
+  OpenMarketFor(item);
+}

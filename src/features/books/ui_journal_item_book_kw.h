@@ -1,0 +1,105 @@
+#pragma once
+#include "features/books/journal_window.h"
+
+class DimButton;
+class JournalReward;
+class ProgressBar;
+class UI_InvenTap;
+class UI_ItemObjectSlot;
+class UI_ItemStatusInfo;
+struct TableDataDropLink;
+
+// The item that an entry asks for: dim while the entry isn't full, with a mark while the player has one.
+class JournalEntrySlot : public Component {
+ public:
+  static void Describe(Kind<JournalEntrySlot>& kind);
+  void Show(const UI_JournalItemBookData::GroupItemData& entry, bool isRegisterable, bool isSelected);
+
+ private:
+  Ref<UI_ItemObjectSlot> slot;
+  Ref<SceneObject> place, spt_dimmed, spt_have, spt_select;
+};
+
+// A group with its entries, and the reward for all of them.
+class UI_JournalItemBookCategoryListItemKW : public Component {
+ public:
+  static void Describe(Kind<UI_JournalItemBookCategoryListItemKW>& kind);
+  void InitCategorySlotData(const TableDataJournalItem& group, const UI_JournalItemBookData& data,
+                            const TableDataJournalItemList* selected);
+  void OnClick_GroupReward();
+
+ private:
+  std::int32_t tableId = 0;
+  Ref<Label> lbl_title, lbl_receive;
+  Ref<JournalReward> lbl_status;
+  Ref<DimButton> btn_receive;
+  Ref<SceneObject> table;
+  RowPool<JournalEntrySlot> list_obj;
+};
+
+// What the rewarded groups add to a stat.
+class JournalStatRow : public Component {
+ public:
+  static void Describe(Kind<JournalStatRow>& kind);
+  void Show(std::int32_t stat, int value);
+
+ private:
+  Ref<Label> name, amount;
+};
+
+// A monster that drops the item, and where it lives.
+class UI_DropItemRegion : public Component {
+ public:
+  static void Describe(Kind<UI_DropItemRegion>& kind);
+  void Show(const TableDataDropLink& link);
+  void OnClick_Movebtn();
+
+ private:
+  std::int32_t place = 0;
+  Ref<Label> lbl_monster, lbl_region;
+};
+
+// The item journal of the edition KW: the groups of a category as cards, and beside them the item that was
+// touched, or what all rewards so far add up to.
+class UI_JournalItemBookKW : public JournalWindow {
+ public:
+  static inline Ref<UI_JournalItemBookKW> instance;
+
+  static void Describe(Kind<UI_JournalItemBookKW>& kind);
+  void OnCreate() override;
+
+  void OnItemInfoPanel(const SharedItem& item, int entryId);
+  void EventClearSelectRegisterItem();
+  void OnClick_Regist();
+  void OnClick_Market();
+  void OnClick_Link();
+  void OnClick_ItemInfo();
+  void OnClick_TotalStats();
+
+ private:
+  std::int32_t FirstGroup() const override;
+  void OnChoice() override;
+  std::vector<Line> Lines() const override;
+  void ShowGroups() override;
+  void ShowTotalStats();
+  void ShowItem();
+  void ShowDropLink();
+
+  std::vector<const TableDataJournalItem*> shown; // the groups of the chosen category
+  Ref<SceneObject> itemSlotTable;
+  RowPool<UI_JournalItemBookCategoryListItemKW> cards;
+
+  Ref<UI_InvenTap> tabs;
+  Ref<SceneObject> panel_totalstats, table_totalstats;
+  RowPool<JournalStatRow> totals;
+
+  const TableDataJournalItemList* currentEntry = nullptr; // that was touched last
+  bool isTotalStatsOpen = true, isLinkShow = false;
+  Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, btn_link;
+  Ref<UI_ItemStatusInfo> status;
+  Ref<Label> LB_ItemName, txt_Value;
+  Ref<JournalReward> reward;
+  Ref<ProgressBar> gauge;
+  Ref<DimButton> btn_regist;
+  RowPool<UI_DropItemRegion> regions;
+};
