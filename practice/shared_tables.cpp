@@ -4,6 +4,8 @@ namespace practice {
 
 const Table<TableDataSkillInfo> skillTable("Kestrix/BaseInfo_Skill");
 const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable("Kestrix/LevelUpInfo_Skill");
+const Table<TableDataSkillList> skillLists("Kestrix/BaseInfo_Character_SkillList");
+const TwoKeyTable<TableDataBaseRune> runeTable("Kestrix/RuneID");
 const Table<TableDataWorldBuff> buffTable("Common/MMO_Buff");
 const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");

@@ -12,6 +12,8 @@ namespace practice {
 // Those that several features read. The tables of items go with the bag.
 extern const Table<TableDataSkillInfo> skillTable;
 extern const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable;
+extern const Table<TableDataSkillList> skillLists; // who learns them
+extern const TwoKeyTable<TableDataBaseRune> runeTable;
 extern const Table<TableDataWorldBuff> buffTable;
 extern const Table<TableDataBaseTitle> titleTable;
 extern const Table<TableDataWorldMapRP> spawnTable;

@@ -86,6 +86,8 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldGuest& guest, const Request& re
   }
   guest.Of<Casting>() = {request.skillID};
   CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_THRICE);
+  if (skillTable->GetData(request.skillID)->skill_grade == 0)
+    CountFor(zone.world, *guest.player, eQuestIdTutorial::USE_SKILL_SPECIAL);
   return HeroAttack{zone, *hero, *row, request.pos, request.dir};
 }
 

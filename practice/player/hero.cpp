@@ -39,6 +39,11 @@ std::uint32_t Hero::EarnedSkillPoints() const {
   return wonSkillPoints + SumOverLevels(*this, &TableDataStatusInfo::skill_point);
 }
 
+std::uint32_t Hero::FreeSkillPoints() const {
+  const std::uint32_t all = EarnedSkillPoints() + skills.boughtPoints;
+  return all - std::min(all, skills.SpentPoints());
+}
+
 // A piece's id has the digit of its class in the fourth place.
 std::int32_t Hero::VariantOf(std::int32_t itemId) const {
   const auto* row = equipmentTable->GetData(itemId);
@@ -52,7 +57,7 @@ std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {
   return purse.Add(WealthType::Gold, gold).add_value;
 }
 
-std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::*gain) {
+std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
   std::uint32_t sum = 0;
   for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
   return sum;

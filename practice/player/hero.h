@@ -41,6 +41,7 @@ struct Hero : FeatureStates {
   const TableDataStatusInfo& LevelRow() const;
   // All that levels and memories have brought so far.
   std::uint32_t EarnedSkillPoints() const;
+  std::uint32_t FreeSkillPoints() const;
   // Equipment for another class is made for this one, where there is such a piece.
   std::int32_t VariantOf(std::int32_t itemId) const;
   // Tells how much of the gold there was room for.

@@ -6,6 +6,7 @@
 #include "tables/rows/enchant_item_builder.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/skill_tables.h"
 
 namespace practice {
 namespace {
@@ -78,6 +79,16 @@ void AddSets(HeroStats::Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& w
   }
 }
 
+// Each level of theirs is worth a rune.
+void AddPassiveSkills(HeroStats::Sums& sums, const Hero& hero) {
+  for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
+    if (skillTable->GetData(skill.skillID)->type != "passive_character") continue;
+    const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
+    if (const auto* rune = level ? runeTable->GetData(level->runeID.front(), 1) : nullptr)
+      sums[rune->statusID] += rune->statusValue;
+  }
+}
+
 HeroStats::Sums BodySums(const Hero& hero) {
   const auto& level = hero.LevelRow();
   const int grown[] = {level.strength, level.dexterity, level.intelligence, level.vital};
@@ -118,12 +129,13 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
   const auto worn = hero.bag.Worn();
   for (const auto& piece : worn) AddPiece(ofItems, piece);
   AddSets(ofItems, worn);
-  ofTitleAndBooks = hero.bookStats;
+  ofRest = hero.bookStats;
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
-      ofTitleAndBooks[title->option_type[i]] += title->option_value[i];
+      ofRest[title->option_type[i]] += title->option_value[i];
   }
-  for (Sums* sums : {&ofItems, &ofTitleAndBooks}) {
+  AddPassiveSkills(ofRest, hero);
+  for (Sums* sums : {&ofItems, &ofRest}) {
     // The client's totals read only the two ends of the damage.
     (*sums)[minDamage] += (*sums)[damage];
     (*sums)[maxDamage] += (*sums)[damage];
@@ -133,12 +145,12 @@ HeroStats::HeroStats(const Hero& hero) : ofBody(BodySums(hero)) {
 }
 
 float HeroStats::Sum(std::int32_t stat) const {
-  return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofTitleAndBooks, stat);
+  return ValueIn(ofBody, stat) + ValueIn(ofItems, stat) + ValueIn(ofRest, stat);
 }
 
 HeroStats::Sums HeroStats::All() const {
   Sums all = ofBody;
-  for (const Sums* sums : {&ofItems, &ofTitleAndBooks}) {
+  for (const Sums* sums : {&ofItems, &ofRest}) {
     for (const auto& [stat, value] : *sums) all[stat] += value;
   }
   all.erase(0);
@@ -153,7 +165,7 @@ std::vector<CSPACKET_STATUS_INFO> HeroStats::Listed(const Sums& sums) {
 }
 
 float HeroStats::RaisedBy(std::int32_t rate) const {
-  return 1 + (ValueIn(ofItems, rate) + ValueIn(ofTitleAndBooks, rate)) * perRate;
+  return 1 + (ValueIn(ofItems, rate) + ValueIn(ofRest, rate)) * perRate;
 }
 
 float HeroStats::MaxHp() const {

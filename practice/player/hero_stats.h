@@ -11,7 +11,8 @@ namespace practice {
 
 struct Hero;
 
-// What a hero's body, equipment, title and books add up to, by the rules of the client's stat window.
+// What a hero's body, equipment, title, books and passive skills add up to, by the rules of the client's stat
+// window.
 class HeroStats {
  public:
   using Sums = std::map<std::int32_t, float>; // by stat id, in the units of the tables
@@ -29,7 +30,7 @@ class HeroStats {
 
   CSPACKET_HERO_STATWINDOW_ALLINFO body;
   Sums ofItems;
-  Sums ofTitleAndBooks;
+  Sums ofRest; // title, books and passive skills
 
  private:
   float Sum(std::int32_t stat) const;

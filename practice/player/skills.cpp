@@ -8,9 +8,8 @@
 namespace practice {
 namespace {
 
-const Table<TableDataSkillList> skillLists("Kestrix/BaseInfo_Character_SkillList");
-
 constexpr int buttonSkill = 1; // among the types of the list
+constexpr int firstGrade = 1; // the skills without grades have 0
 
 CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uint32_t place) {
   CSPACKET_SKILLINFO skill;
@@ -18,7 +17,10 @@ CSPACKET_SKILLINFO NewSkill(std::int32_t id, std::uint32_t unlockLevel, std::uin
   skill.skillLevel = 1;
   skill.unlockLevel = unlockLevel;
   skill.sortIndex = place;
-  if (const auto* level = skillLevelTable->GetData(id, 1)) {
+  skill.unlockedFormItem = 1;
+  const auto* row = skillTable->GetData(id);
+  const auto* level = skillLevelTable->GetData(id, 1);
+  if (row->type.starts_with("active") && level) {
     for (std::size_t i = 0; i < skill.listRune.size(); ++i) skill.listRune[i].nID = level->runeID[i];
   }
   return skill;
@@ -34,14 +36,39 @@ bool PutOnButton(const Hero& hero, std::uint32_t skill, Skills::Buttons& buttons
 
 } // namespace
 
+CSPACKET_SKILLINFO* Skills::Find(std::uint32_t id) {
+  const auto found = std::ranges::find(known, id, &CSPACKET_SKILLINFO::skillID);
+  return found == known.end() ? nullptr : &*found;
+}
+
+void Skills::Become(CSPACKET_SKILLINFO& skill, std::uint32_t id) {
+  for (Buttons& buttons : sets) std::ranges::replace(buttons, skill.skillID, id);
+  skill.skillID = id;
+}
+
+std::uint32_t Skills::SpentPoints() const {
+  std::uint32_t sum = 0;
+  for (const CSPACKET_SKILLINFO& skill : known) {
+    if (const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel))
+      sum += level->return_skillPoint;
+    for (const auto& rune : skill.listRune) {
+      if (const auto* row = runeTable->GetData(rune.nID, rune.nLv)) sum += row->return_skillPoint;
+    }
+  }
+  return sum;
+}
+
+bool IsForButtons(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillLists->GetData(skill.skillID);
+  return row && row->skillType == buttonSkill && hero.Level() >= row->unlockLevel &&
+         hero.jobStep >= row->unlockJobStep;
+}
+
 bool FillButtons(const Hero& hero, Skills& skills) {
   bool hasChanged = false;
-  for (const auto* row : skillLists->GetDatas()) {
-    if (row->jobID != std::to_string(hero.heroClass) || row->skillType != buttonSkill ||
-        hero.Level() < row->unlockLevel)
-      continue;
-    for (auto& buttons : skills.sets)
-      hasChanged |= PutOnButton(hero, static_cast<std::uint32_t>(row->reference_id), buttons);
+  for (const CSPACKET_SKILLINFO& skill : skills.known) {
+    if (!IsForButtons(hero, skill)) continue;
+    for (auto& buttons : skills.sets) hasChanged |= PutOnButton(hero, skill.skillID, buttons);
   }
   return hasChanged;
 }
@@ -49,18 +76,11 @@ bool FillButtons(const Hero& hero, Skills& skills) {
 Skills FirstSkills(const Hero& hero) {
   Skills skills;
   for (const auto* row : skillLists->GetDatas()) {
-    if (row->jobID != std::to_string(hero.heroClass)) continue;
-    skills.known.push_back(NewSkill(row->reference_id, row->unlockLevel, row->skillIndex));
+    if (row->jobID == std::to_string(hero.heroClass) &&
+        skillTable->GetData(row->reference_id)->skill_grade <= firstGrade)
+      skills.known.push_back(NewSkill(row->reference_id, row->unlockLevel, row->skillIndex));
   }
   FillButtons(hero, skills);
-
-  for (std::uint32_t place = 1; const auto* row : skillTable->GetDatas()) {
-    const std::int32_t id = row->reference_id;
-    const bool isListed = skillLists->GetData(id) || id == hero.Class().leader_skill_id;
-    if (row->skill_job == hero.heroClass && row->type.starts_with("passive") && !isListed) {
-      skills.known.push_back(NewSkill(id, 1, place++));
-    }
-  }
   return skills;
 }
 

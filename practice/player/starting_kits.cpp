@@ -82,6 +82,7 @@ Hero NewHero(std::int32_t heroClass) {
 Hero GrownHero(std::int32_t heroClass) {
   Hero hero = HeroOfLevel(heroClass, Hero::grownLevel);
   hero.jobStep = lastJobStep;
+  FillButtons(hero, hero.skills);
   hero.mount = brownHorse;
   hero.purse.Fill();
   hero.bag.size = hero.Class().inven_limit;

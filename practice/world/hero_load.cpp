@@ -170,7 +170,7 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
   const Hero& hero = guest.player->Leader();
   send(WealthType::StatPoint, hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point),
        std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u));
-  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints, hero.skills.spentPoints);
+  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints, hero.skills.SpentPoints());
 }
 
 } // namespace practice

@@ -28,7 +28,9 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp);
 void SendPoints(WorldService& world, WorldGuest& guest);
 void SendQuickSlots(WorldService& world, WorldGuest& guest);
 void SendTokens(WorldService& world, WorldGuest& guest); // tokens.cpp
-void SendSkills(WorldService& world, WorldGuest& guest); // skill_sets.cpp
+void SendSkills(WorldService& world, WorldGuest& guest); // skills/sets.cpp
+// Those on the buttons, with which a hero in a field then fights.
+void SendButtons(WorldService& world, WorldGuest& guest);
 void SendBattlePower(WorldService& world, WorldGuest& guest); // stat_window.cpp
 void SendAdRewards(WorldService& world, WorldGuest& guest); // ads.cpp
 

@@ -20,7 +20,7 @@ void TellStats(WorldService& world, WorldGuest& guest, const Request_Hero_StatWi
   Receive_Hero_StatWindow_AllInfos window(SM_HERO_STATWINDOW_ALLINFOS);
   window.info = stats.body;
   window.listItem = HeroStats::Listed(stats.ofItems);
-  window.listEtc = HeroStats::Listed(stats.ofTitleAndBooks);
+  window.listEtc = HeroStats::Listed(stats.ofRest);
   world.Send(guest, window);
 }
 

@@ -42,15 +42,13 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
   for (const auto& [id, step] : stats)
     record.StatusAbility[id] = step * static_cast<float>(headStart + level);
   for (const auto* row : TableManager::instance->tableDataSkillList.GetDatas()) {
-    if (row->jobID != std::to_string(record.ID)) continue;
+    const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(row->reference_id);
+    if (row->jobID != std::to_string(record.ID) || skill->skill_grade > 1) continue;
     const std::int32_t id = row->reference_id + (row->skillType == buttonSkill ? skillGrade - 1 : 0);
     record.Skills.push_back(std::make_shared<CSkillV>(id, 1));
     if (row->skillType == buttonSkill && record.SelectSkills.size() < skillButtons)
       record.SelectSkills.emplace(std::to_string(record.SelectSkills.size()), id);
   }
-  // The passive skill that gives the demon form its powers and its time.
-  if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(record.ID))
-    record.Skills.push_back(std::make_shared<CSkillV>(row->demonformID + 2, 1));
   return record;
 }
 

@@ -26,11 +26,7 @@ namespace {
 constexpr std::int32_t sorcerersOwnSkill = 1405, everyHerosSkill = 1001;
 
 void ApplyBookAndRunes(Skill_Info& info, CSkillV& learnt) {
-  if (learnt.SecretBookID > 0 && (!learnt.BookInfo || learnt.BookInfo->UniqueID == 0) && GameItem::instance) {
-    if (const auto item = GameItem::instance->GetInventoryItem(learnt.SecretBookID))
-      learnt.BookInfo = item->skill_book;
-  }
-  if (const auto& book = learnt.BookInfo)
+  if (const auto book = BookIn(learnt))
     info.SetSkillBookOption(book->ID, book->LifeTime, static_cast<float>(book->Percent),
                             static_cast<float>(book->Value));
   for (const VInfo& rune : learnt.Rune) info.SetRuneOption(rune.ID, rune.Value);

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/touch_area.h"
 #include "features/hero/ui_panel_status_info.h"
-#include "features/hero/ui_poup_buy_point.h"
+#include "features/skills/ui_poup_buy_point.h"
 
 COMPONENT(UI_ChangeStatusBtn);
 COMPONENT(UI_ChangeBuyPointBtn);

@@ -36,7 +36,7 @@ class UI_ChangeStatusBtn : public Control {
   bool IsPress = false;
 };
 
-// The same for the number of stat points to be bought.
+// The same for the number of skill points to be bought.
 class UI_ChangeBuyPointBtn : public UI_ChangeStatusBtn {
  public:
   static void Describe(Kind<UI_ChangeBuyPointBtn>& kind) { kind.Extends<UI_ChangeStatusBtn>(); }

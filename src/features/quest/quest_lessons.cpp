@@ -84,11 +84,11 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     const auto button = guidance->button();
     if (!pattern || !button) return;
     GuideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
-    GuideObject->SetLocalPosition(guidance->place);
+    useSkillTutorial = GuideObject->Get<UI_UseSkillTutorial>();
+    GuideObject->SetLocalPosition(useSkillTutorial ? Vec3(0) : guidance->place);
     GuideObject->SetLocalScale(guidance->scale);
     if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
       text->SetText(CommonMethod::GetLocalText(guidance->text));
-    useSkillTutorial = GuideObject->Get<UI_UseSkillTutorial>();
     CurrentGuideQuestId = quest->QuestID;
     return;
   }

@@ -1,13 +1,20 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
 
-// Teaches how a skill is held, and then cast.
-// Not built yet.
+class Label;
+
+// Teaches how a skill is held, so that automatic play casts it, and then touched.
 class UI_UseSkillTutorial : public Component {
  public:
-  enum Step { STEP_PRESS, STEP_CLICK };
+  enum TutorialStep { STEP_PRESS, STEP_CLICK, STEP_END };
 
-  void ShowNextStep() {}
+  static void Describe(Kind<UI_UseSkillTutorial>& kind);
+  void OnCreate() override;
 
-  Step tutorialstep = STEP_PRESS;
+  void ShowNextStep(); // the one that is set
+
+  TutorialStep tutorialstep = STEP_PRESS;
+
+ private:
+  Ref<Label> label_press;
 };

@@ -4,6 +4,7 @@
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/item_info.h"
 #include "protocol/hero/skills.h"
 
 namespace {
@@ -19,6 +20,14 @@ UserInfo::Skill Converted(const CSPACKET_SKILLINFO& skill) {
 }
 
 } // namespace
+
+std::shared_ptr<SecretBook> BookIn(CSkillV& skill) {
+  if (skill.SecretBookID > 0 && (!skill.BookInfo || skill.BookInfo->UniqueID == 0) && GameItem::instance) {
+    if (const auto item = GameItem::instance->GetInventoryItem(skill.SecretBookID))
+      skill.BookInfo = item->skill_book;
+  }
+  return skill.BookInfo;
+}
 
 void UserInfo::InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool) {
   std::vector<Skill> learnt;

@@ -35,6 +35,9 @@ struct CSkillV {
   std::shared_ptr<SecretBook> BookInfo;
 };
 
+// The book in it, from the bag when only its id has come; none without one.
+std::shared_ptr<SecretBook> BookIn(CSkillV& skill);
+
 // The same with texts for ids.
 struct CSkill {
   CSkill() = default;

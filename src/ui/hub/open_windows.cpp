@@ -144,7 +144,6 @@ void SupportManager::ResetIsSupport() {
 void SupportManager::TopInfoSetting() {
   if (IsOpen(&UI_StoreManager::IsShop)) UI_StoreManager::instance->TopInfoSetting();
   if (IsOpen(&UI_CharManagement::IsInventory)) UI_CharManagement::instance->TopInfoSetting();
-  if (IsOpen(&UI_SkillManagement::IsSkillManagement)) UI_SkillManagement::instance->TopInfoSetting();
   if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->TopInfoSetting();
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetWealthUIValue();
 }

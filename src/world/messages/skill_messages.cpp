@@ -1,6 +1,8 @@
 // The hero's skills, their points and their sets.
 #include "core/common_method.h"
 #include "features/skills/ui_skill_management.h"
+#include "features/skills/ui_skill_setting.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -104,7 +106,11 @@ void ChangeSkills(const Receive_Skill_Change& change) {
 
 void EditSet(const ReceiveSkillChangeResult& edited) {
   if (const auto id = OwnID()) Equip(*id, edited.selectedSkills32);
-  UserInfo::instance().ChangeSkillSet(edited.skillSetIndex, edited.selectedSkills32);
+  UserInfo& user = UserInfo::instance();
+  const auto before = user.GetCurrentCharacterSkill();
+  user.ChangeSkillSet(edited.skillSetIndex, edited.selectedSkills32);
+  if (Asked<Request_Skill_Change>())
+    UI_SkillSetting::UpdateManualSkills(before, user.GetCurrentCharacterSkill());
   Tell(&Window::Complete_EquipSkills);
 }
 

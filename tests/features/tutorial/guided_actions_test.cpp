@@ -48,7 +48,13 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_WorldQuest_Info::Request_GradeRenewal",
                                        "UI_WorldQuest_Info::OnClick_CloseButton",
                                        "UI_WorldMap_Inventory::OnClickInventory",
-                                       "UI_WorldMap_Inventory::OpenEvent"};
+                                       "UI_WorldMap_Inventory::OpenEvent",
+                                       "UI_SkillManagement::OpenSkillManagement",
+                                       "UI_SkillManagement::CloseSkillManagement",
+                                       "UI_SkillManagement::OnTouch_SkillSetting",
+                                       "UI_SkillSetting::OnClick_Skill_1",
+                                       "UI_SkillSetting::SaveSkillSetting",
+                                       "UI_SkillSlot::OnClick"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
@@ -56,10 +62,7 @@ constexpr std::string_view awaited[] = {
     "UI_PanelReinforce::OnClick_StartReinforce", "UI_PanelCombine::OnClick_CombineItem",
     "UI_Popup_CombineResult::CombineAni", "UI_Popup_CombineResult::EventCloseCombineResult",
     // The hero's own windows
-    "UI_SkillManagement::OpenSkillManagement", "UI_SkillManagement::CloseSkillManagement",
-    "UI_SkillManagement::OnTouch_SkillSetting", "UI_SkillSetting::OnClick_Skill_1",
-    "UI_SkillSetting::SaveSkillSetting", "UI_SkillSlot::OnClick", "UI_PanelStatusInfo::SetAddStatusNum",
-    "UI_PanelStatusInfo::OnClick_ImproveStat", "UI_PanelStatusInfo::OnClick_PopupDetail",
+    "UI_PanelStatusInfo::SetAddStatusNum", "UI_PanelStatusInfo::OnClick_ImproveStat", "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
     "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
     // Shop and market

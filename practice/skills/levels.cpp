@@ -1,0 +1,148 @@
+// What skill points are spent on, how they come back, and buying more of them.
+#include "practice/shared_tables.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/trade.h"
+#include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataWealthCost> prices("Kestrix/Wealth_Cost");
+
+enum Kind : std::uint8_t { OfSkill, OfRune };
+enum Reset : std::uint8_t { OneSkill, AllSkills };
+constexpr int paidWithCrystals = 1;
+
+bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillLists->GetData(skill.skillID);
+  return row && skill.unlockedFormItem != 0 && hero.Level() >= row->unlockLevel &&
+         hero.jobStep >= row->unlockJobStep;
+}
+
+// False for one that can't rise, or that he can't pay for.
+bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
+  const auto rune = std::ranges::find(skill.listRune, id, &CSPACKET_RUNEINFO::nID);
+  const auto* row =
+      id == 0 || rune == skill.listRune.end() ? nullptr : runeTable->GetData(rune->nID, rune->nLv);
+  if (!row || std::cmp_greater_equal(rune->nLv, row->max_lv) || hero.Level() < row->rune_unlock_lv ||
+      std::cmp_less(hero.FreeSkillPoints(), row->upgrade_skillPoint_value))
+    return false;
+  ++rune->nLv;
+  return true;
+}
+
+bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skill) {
+  Hero& hero = guest.player->Leader();
+  const auto& level = *skillLevelTable->GetData(skill.skillID, skill.skillLevel);
+  const bool isLast = std::cmp_greater_equal(skill.skillLevel, level.skill_maxLv);
+  if (isLast && level.upgradeID == 0) return false;
+  if (level.upgradeSkillPointType == paidWithCrystals) {
+    if (!Pay(world, guest, {Goods(WealthType::Crystal, level.upgrade_skillPoint_value)})) return false;
+  } else if (std::cmp_less(hero.FreeSkillPoints(), level.upgrade_skillPoint_value)) {
+    return false;
+  }
+  ++skill.skillLevel;
+  if (!isLast) return true;
+  hero.skills.Become(skill, level.upgradeID);
+  SendSkills(world, guest); // or the client would look for the skill that it was
+  return true;
+}
+
+void LevelUp(WorldService& world, WorldGuest& guest, const Request_Skill_LevelUp& request) {
+  Hero& hero = guest.player->Leader();
+  CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
+  if (!skill || !HasOpened(hero, *skill)) return world.Refuse(guest, request, Refusal::NotUsable);
+  const bool hasRisen =
+      request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, guest, *skill);
+  if (!hasRisen) return world.Refuse(guest, request, Refusal::NotAffordable);
+  Receive_Skill_LevelUp answer(SM_SKILL_LEVELUP);
+  answer.type = request.type;
+  answer.skill_point = hero.FreeSkillPoints();
+  answer.skill_info = *skill;
+  world.Send(guest, answer);
+  if (skill->skillID != request.skill_id) SendButtons(world, guest);
+  SendBattlePower(world, guest);
+}
+
+// Crystals don't come back, so what they have paid for stays.
+bool MayReset(const CSPACKET_SKILLINFO& skill) {
+  const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
+  return level && level->upgradeSkillPointType != paidWithCrystals;
+}
+
+std::int32_t ResetPrice(const CSPACKET_SKILLINFO& skill) {
+  std::int32_t sum = skillLevelTable->GetData(skill.skillID, skill.skillLevel)->reset_costValue;
+  for (const auto& rune : skill.listRune) {
+    if (const auto* row = runeTable->GetData(rune.nID, rune.nLv)) sum += row->reset_costValue;
+  }
+  return sum;
+}
+
+void TakeBack(Skills& skills, CSPACKET_SKILLINFO& skill) {
+  const auto group = skillTable->GetData(skill.skillID)->skill_group;
+  skills.Become(skill, static_cast<std::uint32_t>(group)); // a group has the number of its first skill
+  skill.skillLevel = 1;
+  for (auto& rune : skill.listRune) rune.nLv = 0;
+}
+
+void TakePointsBack(WorldService& world, WorldGuest& guest, const Request_Skill_Point_Init& request) {
+  Hero& hero = guest.player->Leader();
+  std::vector<CSPACKET_SKILLINFO*> chosen;
+  std::int32_t price = 0;
+  for (CSPACKET_SKILLINFO& skill : hero.skills.known) {
+    if (!MayReset(skill) || (request.type == OneSkill && skill.skillID != request.skill_id)) continue;
+    chosen.push_back(&skill);
+    price += ResetPrice(skill);
+  }
+  if (price == 0) return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {Goods(WealthType::Gold, price)}})) return;
+
+  for (CSPACKET_SKILLINFO* skill : chosen) TakeBack(hero.skills, *skill);
+  SendSkills(world, guest);
+  Receive_Skill_Point_Init answer(SM_SKILL_POINT_INIT);
+  answer.type = request.type;
+  answer.gold = hero.purse.Amount(WealthType::Gold);
+  answer.cash_green = hero.purse.Amount(WealthType::Crystal);
+  answer.cash_red = hero.purse.Amount(WealthType::Cash);
+  answer.cur_skill_point = hero.FreeSkillPoints();
+  answer.max_skill_point = hero.EarnedSkillPoints() + hero.skills.boughtPoints;
+  answer.listSkill = request.type == OneSkill ? std::vector{*chosen.front()} : hero.skills.known;
+  world.Send(guest, answer);
+  SendButtons(world, guest);
+  SendBattlePower(world, guest);
+}
+
+void BuyPoints(WorldService& world, WorldGuest& guest, const Request_Skill_Point_Buy& request) {
+  Hero& hero = guest.player->Leader();
+  const auto left = static_cast<std::uint32_t>(hero.Class().skillPoint_buyLimit) - hero.skills.boughtPoints;
+  if (request.skill_ponit == 0 || request.skill_ponit > left)
+    return world.Refuse(guest, request, Refusal::NoMoreRoom);
+  const auto& price = *prices->GetData(static_cast<std::int32_t>(WealthType::SkillPoint), 1);
+  const std::uint64_t sum = std::uint64_t{request.skill_ponit} * static_cast<std::uint64_t>(price.cost_value);
+  if (!Trade(world, guest, request, {.price = {Goods(price.wealth_type, sum)}})) return;
+  hero.skills.boughtPoints += request.skill_ponit;
+  Receive_Skill_Point_Buy answer(SM_SKILL_POINT_BUY);
+  answer.cur_skill_point = hero.FreeSkillPoints();
+  answer.max_skill_point = hero.EarnedSkillPoints() + hero.skills.boughtPoints;
+  answer.buy_skill_point = hero.skills.boughtPoints;
+  answer.gold = hero.purse.Amount(WealthType::Gold);
+  answer.cash_green = hero.purse.Amount(WealthType::Crystal);
+  answer.cash_red = hero.purse.Amount(WealthType::Cash);
+  world.Send(guest, answer);
+}
+
+const WorldFeature skillLevels([](WorldService& world) {
+  world.On(CM_SKILL_LEVELUP, LevelUp);
+  world.On(CM_SKILL_POINT_INIT, TakePointsBack);
+  world.On(CM_SKILL_POINT_BUY, BuyPoints);
+});
+
+} // namespace
+} // namespace practice

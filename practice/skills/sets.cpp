@@ -1,0 +1,98 @@
+// The skills on the buttons, in five sets.
+#include "practice/world/hero_load.h"
+#include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChange& request) {
+  Skills& skills = guest.player->Leader().skills;
+  if (request.skillSetIndex >= skills.sets.size()) return world.Refuse(guest, request, Refusal::NotOwned);
+  ReceiveSkillSetChange change(SM_SKILL_SET_CHANGE);
+  change.skillSetIndex = skills.chosenSet = request.skillSetIndex;
+  world.Send(guest, change);
+}
+
+bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
+  for (std::size_t place = 0; place < buttons.size(); ++place) {
+    if (buttons[place] == 0) continue;
+    const auto* skill = hero.skills.Find(buttons[place]);
+    if (!skill || !IsForButtons(hero, *skill) || std::ranges::count(buttons, buttons[place]) > 1 ||
+        hero.Level() < hero.Class().skillSlot_unlockLv[place])
+      return false;
+  }
+  return true;
+}
+
+void Arrange(WorldService& world, WorldGuest& guest, const Request_Skill_Change& request) {
+  Hero& hero = guest.player->Leader();
+  Skills& skills = hero.skills;
+  if (request.skillSetIndex >= skills.sets.size() || !MayHave(hero, request.m_nSelectSkill))
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  skills.chosenSet = request.skillSetIndex;
+  skills.sets[skills.chosenSet] = request.m_nSelectSkill;
+  SendButtons(world, guest);
+}
+
+struct Arranged {
+  int level = 0, jobStep = 0; // at which the buttons were looked through
+  bool operator==(const Arranged&) const = default;
+};
+
+// Who gains a level finds his new skill on a button.
+void OfferNewSkills(WorldService& world, WorldGuest& guest, double) {
+  Hero& hero = guest.player->Leader();
+  const Arranged now{hero.Level(), hero.jobStep};
+  if (std::exchange(hero.Of<Arranged>(), now) == now) return;
+  if (!FillButtons(hero, hero.skills) || !guest.place) return;
+  SendSkills(world, guest);
+  if (guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest);
+}
+
+const WorldFeature skillSets([](WorldService& world) {
+  world.On(CM_SKILL_SET_CHANGE, ChooseSet);
+  world.On(CM_SKILL_CHANGE, Arrange);
+  world.OnUpdate(OfferNewSkills);
+});
+
+} // namespace
+
+void SendSkills(WorldService& world, WorldGuest& guest) {
+  const Hero& hero = guest.player->Leader();
+  const Skills& skills = hero.skills;
+  Receive_Skills_Info info(SM_SKILLS_INFO);
+  info.buy_skill_point = skills.boughtPoints;
+  info.max_skill_point = hero.EarnedSkillPoints() + skills.boughtPoints;
+  info.cur_skill_point = hero.FreeSkillPoints();
+  info.select_skill = skills.Chosen();
+  info.skillSets.selectedSkillSetIndex = skills.chosenSet;
+  for (const auto& buttons : skills.sets) info.skillSets.skillSetInfos.push_back({buttons});
+  info.listSkill = skills.known;
+  for (CSPACKET_SKILLINFO& skill : info.listSkill) {
+    const auto button = std::ranges::find(info.select_skill, skill.skillID);
+    skill.slotNum = button == info.select_skill.end() ? 0 : button - info.select_skill.begin() + 1;
+  }
+  world.Send(guest, info);
+}
+
+void SendButtons(WorldService& world, WorldGuest& guest) {
+  const Skills& skills = guest.player->Leader().skills;
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) {
+    Receive_Skill_Change seen(SM_SKILL_CHANGE);
+    seen.nObjectId = guest.player->placing.objectId;
+    seen.m_nSelectSkill = skills.Chosen();
+    world.TellOthers(*guest.place, *guest.player, seen);
+  }
+  ReceiveSkillChangeResult change(SM_SKILL_CHANGE_RESULT);
+  change.skillSetIndex = skills.chosenSet;
+  change.selectedSkills32 = skills.Chosen();
+  world.Send(guest, change);
+}
+
+} // namespace practice

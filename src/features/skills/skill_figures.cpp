@@ -1,0 +1,86 @@
+#include "features/skills/skill_figures.h"
+
+#include "combat/skills/skill_info.h"
+#include "core/common_method.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+const TableDataSkillList* ListRow(const CSkillV& skill) {
+  return TableManager::instance->tableDataSkillList.GetData(skill.ID);
+}
+
+// Over the rows of a skill and of its runes.
+std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofSkill,
+                 std::int32_t TableDataBaseRune::* ofRune) {
+  const auto* level = LevelRow(skill);
+  if (!level) return 0;
+  std::int32_t sum = level->*ofSkill;
+  for (const VInfo& rune : skill.Rune) {
+    if (const auto* row = RuneRow(rune.ID, rune.Value)) sum += row->*ofRune;
+  }
+  return sum;
+}
+
+} // namespace
+
+const TableDataSkillLevelUp* LevelRow(const CSkillV& skill) {
+  return SkillLevelRow(skill.ID, skill.Lv);
+}
+
+const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level) {
+  return TableManager::instance->tableDataBaseRune.GetData(rune, level);
+}
+
+const VInfo* FindRune(const CSkillV& skill, std::int32_t rune) {
+  const auto found = std::ranges::find(skill.Rune, rune, &VInfo::ID);
+  return rune == 0 || found == skill.Rune.end() ? nullptr : &*found;
+}
+
+std::int32_t PointsIn(const CSkillV& skill) {
+  return Sum(skill, &TableDataSkillLevelUp::return_skillPoint, &TableDataBaseRune::return_skillPoint);
+}
+
+std::int32_t ResetPriceOf(const CSkillV& skill) {
+  return Sum(skill, &TableDataSkillLevelUp::reset_costValue, &TableDataBaseRune::reset_costValue);
+}
+
+bool IsAtMaximum(const CSkillV& skill) {
+  const auto* level = LevelRow(skill);
+  return level && skill.Lv >= level->skill_maxLv && level->upgradeID < 1;
+}
+
+SkillLock LockOf(const CSkillV& skill, int unlockLevel) {
+  const auto* row = ListRow(skill);
+  if (row && CommonMethod::GetLocalPlayerJobStep() < row->unlockJobStep) return SkillLock::JobStep;
+  if (UserInfo::instance().GetLevel() < unlockLevel) return SkillLock::Level;
+  return skill.UnlockedFormItem ? SkillLock::None : SkillLock::Item;
+}
+
+SkillLock LockOf(const CSkillV& skill) {
+  return LockOf(skill, skill.UnlockLv);
+}
+
+std::string JobStepText(const CSkillV& skill) {
+  const auto* row = ListRow(skill);
+  const int step = row ? row->unlockJobStep : 0;
+  if (step != 2 && step != 3) return "";
+  return CommonMethod::GetLocalText(step == 2 ? "IDS_Job_Step_First" : "IDS_Job_Step_Second");
+}
+
+bool IsUnlocked(const CSkillV& skill, int unlockLevel) {
+  return ListRow(skill) && LockOf(skill, unlockLevel) == SkillLock::None;
+}
+
+std::string SkillName(std::int32_t skill) {
+  const auto* row = SkillRow(skill);
+  return row ? CommonMethod::GetLocalText(row->name_kor) : "";
+}
+
+std::string PassiveGroupName(std::int32_t group) {
+  return CommonMethod::GetLocalText(
+      fmt::format("IDS_Skill_Tab_PassiveGroup_{}_{}", UserInfo::instance().Account().LeaderCharater, group));
+}

@@ -1,0 +1,115 @@
+// What the server has changed. `player` keeps it already, except for skill books.
+#include "combat/skills/skill_info.h"
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/items/item_tabs.h"
+#include "features/skills/skill_figures.h"
+#include "features/skills/ui_panel_skill_book.h"
+#include "features/skills/ui_panel_upgrade_skill.h"
+#include "features/skills/ui_popup_reset_point.h"
+#include "features/skills/ui_poup_buy_point.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/skills/ui_skill_setting.h"
+#include "net/ask_once.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/hero/skills.h"
+#include "stage/map/ui_stage_ready.h"
+#include "ui/popups/tell_player.h"
+
+using Sound = SoundDefine::FX;
+
+// A closed window reads all of it when it opens.
+bool UI_SkillManagement::Refresh() {
+  if (!IsSkillManagement) return false;
+  UpdateSkillInfos();
+  const bool hasAwoken = UpdateSelectSkill();
+  SetCharacterSkillPoint();
+  UpdateSkillManagement();
+  if (panel_upgrade_skill && panel_upgrade_skill->IsOpen()) panel_upgrade_skill->Show();
+  return hasAwoken;
+}
+
+void UI_SkillManagement::Complete_ImproveSkill() {
+  const bool hasAwoken = Refresh();
+  if (!IsSkillManagement) return;
+  SoundManager::Play(hasAwoken ? Sound::SKILL_AWAKEN : Sound::SKILL_UPGRADE);
+  if (IsKwEdition() && selectSkill)
+    CommonMethod::CreateEventOpenTooltip(
+        CommonMethod::GetLocalText("IDS_SkillEnhance_Desc", SkillName(selectSkill->ID)));
+}
+
+void UI_SkillManagement::Complete_ImproveRune() {
+  Refresh();
+  if (IsSkillManagement) SoundManager::Play(Sound::SKILL_UPGRADE);
+}
+
+void UI_SkillManagement::Complete_ResetAllSkill() {
+  Complete_ResetPartSkill();
+}
+
+void UI_SkillManagement::Complete_ResetPartSkill() {
+  Refresh();
+  if (popupResetPoint) popupResetPoint->ClosePopup();
+}
+
+void UI_SkillManagement::Complete_BuyPoint() {
+  Refresh();
+  if (popupBuyPoint) popupBuyPoint->ClosePopup();
+  TellPlayer("IDS_Skill_Point_Buy_Success");
+}
+
+// The pad has other skills: by the player's wish, with another set, or because one has become another.
+void UI_SkillManagement::Complete_EquipSkills() {
+  Refresh();
+  if (IsSkillManagement && AskedRequest()) TellPlayer("IDS_Skill_EquipCondition");
+  if (UI_StageReady::instance) UI_StageReady::instance->UpdateSkillIcon();
+  if (UserInfo::instance().HasAccount())
+    CommonMethod::UpdateActionButtons(UserInfo::instance().Account().LeaderCharater);
+}
+
+void UI_SkillManagement::OnSkillSetChanged() {
+  if (IsSkillManagement)
+    panel_skillSettingDesc->SetSelectedSkillSetButton(UserInfo::instance().selectedSkillSetIndex);
+}
+
+void UI_SkillManagement::Complete_EquipSkillSecretBook_MMO(const Receive_Inven_SkillBook_EquipItem& answer) {
+  const auto& [book, skill, replaced] = answer.info;
+  GameItem& bag = *GameItem::instance;
+  if (const auto item = bag.GetInventoryItem(static_cast<std::int64_t>(book)); item && item->skill_book) {
+    bag.SetInventoryItem_EquipInfo(item->GetUniqueID(), true);
+    UserInfo::instance().UpdateUnitData_EquipSkillBook(static_cast<std::int32_t>(skill), *item->skill_book);
+  }
+  if (const auto item = bag.GetInventoryItem(static_cast<std::int64_t>(replaced)))
+    bag.SetInventoryItem_EquipInfo(item->GetUniqueID(), false);
+  CompleteEquipSkillSecretBook();
+}
+
+void UI_SkillManagement::Complete_UnEquipSkillSecretBook_MMO(
+    const Receive_Inven_SkillBook_UnEquipItem& answer) {
+  if (const auto item =
+          GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(answer.info.item_DB_index)))
+    GameItem::instance->SetInventoryItem_EquipInfo(item->GetUniqueID(), false);
+  UserInfo::instance().UpdateUnitData_UnEquipSkillBook(static_cast<std::int32_t>(answer.info.skill_id));
+  CompleteEquipSkillSecretBook();
+}
+
+void UI_SkillManagement::Complete_SellSkillSecretBook_MMO(const Receive_Inven_SkillBook_SellItem& answer) {
+  for (const std::uint64_t book : answer.item_list) {
+    const auto id = static_cast<std::int64_t>(book);
+    if (GameItem::instance->GetInventoryItem(id)) GameItem::instance->RemoveInventoryItemData(id);
+  }
+  CompleteEquipSkillSecretBook();
+}
+
+void UI_SkillManagement::CompleteEquipSkillSecretBook() {
+  Refresh();
+  if (!IsSkillManagement || !selectSkill) return;
+  panel_skillBook->ClearMultiSelectItem();
+  panel_skillBook->InitSkillBook(selectSkill->ID, BookIn(*selectSkill), SkillBook_InvenTab::INVEN);
+}

@@ -1,0 +1,3 @@
+#include "features/skills/ui_panel_skill_book.h"
+
+COMPONENT(UI_PanelSkillBook);

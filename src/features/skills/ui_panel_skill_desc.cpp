@@ -1,0 +1,140 @@
+#include "features/skills/ui_panel_skill_desc.h"
+
+#include "combat/skills/skill_info.h"
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "features/skills/skill_figures.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/skills/ui_skill_upgrade_slot.h"
+#include "player/account/skill_record.h"
+#include "player/account/user_info.h"
+#include "tables/rows/skill_tables.h"
+#include "ui/popups/ui_common.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_PanelSkillDesc);
+
+namespace {
+
+const UI_SkillManagement& Window() {
+  return *UI_SkillManagement::instance;
+}
+
+// The skill that it builds on has to be trained first.
+bool IsHeldBack(std::int32_t id) {
+  const auto* row = SkillRow(id);
+  const auto needed = row ? Window().FindSkillInActiveList(row->needSkillIndex) : nullptr;
+  return needed && needed->Lv < row->needSkillLevel;
+}
+
+std::string Description(const TableDataSkillInfo& row) {
+  const std::array values{SkillName(row.needSkillIndex), std::to_string(row.needSkillLevel)};
+  return CommonMethod::GetLocalText(row.desc, values);
+}
+
+void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {
+  price.Show(cost);
+  if (!cost.CanPay()) price.Object().Get<Label>()->SetText(CommonMethod::GetLocalText(tooLittle));
+}
+
+} // namespace
+
+void UI_PanelSkillDesc::Describe(Kind<UI_PanelSkillDesc>& kind) {
+  using Self = UI_PanelSkillDesc;
+  kind.Widget("Group_Title/Label_DescSkillName", &Self::lb_skill_name);
+  kind.Widget("Group_Title/Label_DescSkill_Desc_Title", &Self::lb_skill_desc_title);
+  kind.Widget("Group_Title/Label_DescSkill_Desc", &Self::lb_skill_desc);
+  kind.Widget("Group_Title/SkillSlot", &Self::skill_slot);
+  kind.Widget("Group_Info/Label_levelInfo_title", &Self::lb_level_info_title);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_Before/Label_LvBefore_Desc", &Self::lb_lvBefore_desc);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After", &Self::obj_lvAfter_desc);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After/Label_LvAfter_Desc", &Self::lb_lvAfter_desc);
+  kind.Widget("Group_CoolTime", &Self::obj_cooltime);
+  kind.Widget("Group_CoolTime/Label_cooltime_value", &Self::lb_skill_cooltime);
+  kind.Member("btn_open_upgradeSkill", &Self::btn_open_upgradeSkill);
+  kind.Member("lb_needAmount", &Self::lb_needAmount);
+  kind.Member("upgradeCashPassiveSkillBtn", &Self::upgradeCashPassiveSkillBtn);
+  kind.Member("needCashLabel", &Self::needCashLabel);
+  kind.Member("upgradeSkillBook", &Self::upgradeSkillBook);
+  kind.Member("upgradeGold", &Self::upgradeGold);
+  kind.Operation("OnClickItem", &Self::OnClickItem);
+}
+
+void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
+  const auto* level = LevelRow(skill);
+  SetSkillDescText(skill.ID);
+  SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
+  SetCoolTime(level);
+  skill_slot->InitSlot(skill);
+  ShowMaterials(level);
+  const bool canRise =
+      level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv) && !IsHeldBack(skill.ID);
+  EnableButtons(canRise, level ? level->upgrade_skillPoint_value : 0, false);
+}
+
+void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
+  const auto* level = LevelRow(skill);
+  SetSkillDescText(skill.ID);
+  SetSkillLevelDesc(SKILLTAB::Passive, skill.ID, skill.Lv);
+  SetCoolTime(nullptr);
+  skill_slot->InitSlot(skill);
+  ShowMaterials(level);
+  const bool canRise = level && !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv);
+  EnableButtons(canRise, level ? level->upgrade_skillPoint_value : 0,
+                level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
+}
+
+void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
+  const auto* row = RuneRow(rune.ID, rune.Value);
+  const auto* texts = RuneRow(rune.ID, 1);
+  SetSkillDescText("IDS_Skill_RuneDescTitle", texts ? texts->name_kor : "", texts ? texts->desc : "");
+  SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
+  SetCoolTime(nullptr);
+  skill_slot->InitSlot(skill, rune);
+  const bool canRise = row && rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv);
+  EnableButtons(canRise, row ? row->upgrade_skillPoint_value : 0, false);
+}
+
+void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
+                                         std::string_view text) {
+  lb_skill_desc_title->SetText(CommonMethod::GetLocalText(title));
+  lb_skill_name->SetText(CommonMethod::GetLocalText(name));
+  lb_skill_desc->SetText(CommonMethod::GetLocalText(text));
+}
+
+void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
+  const auto* row = SkillRow(id);
+  SetSkillDescText("IDS_Skill_DescTitle", row ? row->name_kor : "", "");
+  if (row) lb_skill_desc->SetText(Description(*row));
+}
+
+void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
+  SetShown(obj_cooltime, level != nullptr);
+  if (level) lb_skill_cooltime->SetText(fmt::format("{}", level->coolTime));
+}
+
+void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
+  if (!level || !upgradeSkillBook) return;
+  ShowPrice(*upgradeSkillBook, {level->material_id, level->material_count}, "IDS_NMake_Failpop");
+  ShowPrice(*upgradeGold, {level->wealth_id, level->wealth_count}, "IDS_MakeItem_Gold_Fail_Title");
+}
+
+void UI_PanelSkillDesc::EnableButtons(bool canRise, std::int32_t price, bool isCash) {
+  if (IsKwEdition())
+    return btn_open_upgradeSkill->Allow(canRise && upgradeSkillBook->CanPay() && upgradeGold->CanPay());
+  SetShown(btn_open_upgradeSkill, !isCash);
+  SetShown(upgradeCashPassiveSkillBtn, isCash);
+  btn_open_upgradeSkill->Allow(canRise && Window().FreePoints() >= price);
+  upgradeCashPassiveSkillBtn->Allow(canRise && UserInfo::instance().GetCrystal() >= price);
+  for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
+  UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
+}
+
+void UI_PanelSkillDesc::OnClickItem() {
+  if (UI_Common::instance)
+    UI_Common::instance->OpenPopupSimpleItemInfoLayerUI(upgradeSkillBook->Asked().id,
+                                                        upgradeSkillBook->Object());
+}

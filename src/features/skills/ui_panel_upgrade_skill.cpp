@@ -1,0 +1,84 @@
+#include "features/skills/ui_panel_upgrade_skill.h"
+
+#include "combat/skills/skill_info.h"
+#include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
+#include "features/skills/skill_figures.h"
+#include "features/skills/ui_skill_management.h"
+#include "features/skills/ui_skill_upgrade_slot.h"
+#include "features/skills/ui_skill_upgrade_status_view.h"
+#include "player/account/skill_record.h"
+#include "tables/rows/skill_tables.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_PanelUpgradeSkill);
+
+namespace {
+
+constexpr Color enough = FromRgb(233, 223, 167), tooLittle = FromRgb(223, 71, 42);
+
+} // namespace
+
+void UI_PanelUpgradeSkill::Describe(Kind<UI_PanelUpgradeSkill>& kind) {
+  using Self = UI_PanelUpgradeSkill;
+  kind.Extends<SkillPopup>();
+  kind.Widget("Group_Popup/Frame/SkillSlot", &Self::skill_slot);
+  kind.Widget("Group_Popup/Frame/InfoSlot", &Self::status_view);
+  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkillName", &Self::lb_name);
+  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkill_Desc", &Self::lb_desc);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill", &Self::btn_open_upgradeSkill);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/LB_needPoint", &Self::lb_needAmount);
+  kind.Operation("OnClick_UpgradeSkill", &Self::OnClick_UpgradeSkill);
+}
+
+void UI_PanelUpgradeSkill::OpenPopup() {
+  Show();
+  Open(UI_POPUP_STATE::SKILL_UPGRADE_SKILL);
+}
+
+void UI_PanelUpgradeSkill::Show() {
+  const UI_SkillManagement& window = *UI_SkillManagement::instance;
+  if (!window.selectSkill) return ClosePopup();
+  const CSkillV& skill = *window.selectSkill;
+  const VInfo* rune = window.curTab == SKILLTAB::Rune ? FindRune(skill, window.selectRune) : nullptr;
+  rune ? ShowRune(skill, *rune) : ShowSkill(skill);
+}
+
+void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
+  const auto* row = SkillRow(skill.ID);
+  const auto* level = LevelRow(skill);
+  if (!row || !level) return;
+  ShowTexts(row->name_kor, row->desc);
+  ShowCost(level->upgrade_skillPoint_value, !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv));
+  skill_slot->InitSlot(skill);
+  if (row->type.starts_with("active")) {
+    status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
+  } else {
+    status_view->InitStatusView_Passive(skill.ID, skill.Lv);
+  }
+}
+
+void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
+  const auto* row = RuneRow(rune.ID, rune.Value);
+  if (!row) return;
+  ShowTexts(row->name_kor, row->desc);
+  ShowCost(row->upgrade_skillPoint_value, rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv));
+  skill_slot->InitSlot(skill, rune);
+  status_view->InitStatusView_Rune(rune.ID, rune.Value);
+}
+
+void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view description) {
+  lb_name->SetText(CommonMethod::GetLocalText(name));
+  lb_desc->SetText(CommonMethod::GetLocalText(description));
+}
+
+void UI_PanelUpgradeSkill::ShowCost(std::int32_t points, bool canRise) {
+  lb_needAmount->SetText(std::to_string(points));
+  lb_needAmount->color = UI_SkillManagement::instance->FreePoints() >= points ? enough : tooLittle;
+  btn_open_upgradeSkill->Allow(canRise);
+}
+
+void UI_PanelUpgradeSkill::OnClick_UpgradeSkill() {
+  UI_SkillManagement::instance->UpgradeSkillLevel();
+}

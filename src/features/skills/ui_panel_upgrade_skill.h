@@ -1,0 +1,32 @@
+#pragma once
+#include <string_view>
+
+#include "features/skills/skill_popup.h"
+
+class DimButton;
+class Label;
+class UI_SkillUpgradeSlot;
+class UI_SkillUpgradeStatusView;
+struct CSkillV;
+struct VInfo;
+
+// Compares the chosen skill or rune with its next level, and trains it.
+class UI_PanelUpgradeSkill : public SkillPopup {
+ public:
+  static void Describe(Kind<UI_PanelUpgradeSkill>& kind);
+
+  void OpenPopup();
+  void Show(); // what is chosen now
+  void OnClick_UpgradeSkill();
+
+ private:
+  void ShowSkill(const CSkillV& skill);
+  void ShowRune(const CSkillV& skill, const VInfo& rune);
+  void ShowTexts(std::string_view name, std::string_view description);
+  void ShowCost(std::int32_t points, bool canRise);
+
+  Ref<UI_SkillUpgradeSlot> skill_slot;
+  Ref<UI_SkillUpgradeStatusView> status_view;
+  Ref<Label> lb_name, lb_desc, lb_needAmount;
+  Ref<DimButton> btn_open_upgradeSkill;
+};

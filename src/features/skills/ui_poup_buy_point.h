@@ -1,0 +1,30 @@
+#pragma once
+#include "features/skills/skill_popup.h"
+
+class Button;
+class Label;
+class Price;
+class UI_ChangeBuyPointBtn;
+struct TableDataWealthCost;
+
+// Buys skill points, up to a limit for each hero.
+class UI_PoupBuyPoint : public SkillPopup {
+ public:
+  static void Describe(Kind<UI_PoupBuyPoint>& kind);
+
+  void OpenPopup(int maxPoint);
+  void SetAddNum(int change); // within what may be bought
+
+  void OnClick_Min() { SetAddNum(-curUsePoint); }
+  void OnClick_Max() { SetAddNum(orgRemainPoint - curUsePoint); }
+  void OnClick_BuyPoint();
+
+  int curUsePoint = 0; // how many are chosen
+
+ private:
+  Ref<UI_ChangeBuyPointBtn> btn_minus, btn_plus;
+  Ref<Label> lb_point;
+  Ref<Price> cost;
+  const TableDataWealthCost* tableWealthCost = nullptr;
+  int orgRemainPoint = 0;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+struct TableDataBaseRune;
+
+// The main figure of a skill or a rune: at this level beside the next one, or at its last.
+class UI_SkillUpgradeStatusView : public Component {
+ public:
+  static void Describe(Kind<UI_SkillUpgradeStatusView>& kind);
+
+  void InitStatusView_ActiveDamage(std::int32_t id, int level);
+  void InitStatusView_Passive(std::int32_t passiveId, int level);
+  void InitStatusView_Rune(std::int32_t runeId, int runeLevel);
+
+ private:
+  struct Figure {
+    int level = 0;
+    float value = 0;
+    std::int32_t stat = 0;
+  };
+
+  static Figure Of(const TableDataBaseRune& rune, int level);
+  // The skill becomes another one where there is nothing after its last level.
+  void Show(std::string_view name, const Figure& now, const Figure* next, bool becomesAnother);
+  static void Write(Label& level, Label& number, const Figure& figure);
+
+  Ref<Label> lb_statusName, lb_beforeLv, lb_afterLv, lb_beforeNum, lb_afterNum, lb_maxLv, lb_maxNum;
+  Ref<SceneObject> obj_info_notMax, obj_info_max, obj_info_afterSkill, obj_info_upgradeSkill;
+};
