@@ -156,7 +156,9 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   reached.totalExp = hero.totalExp;
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
   world.Send(guest, reached);
-  if (hasRisen) SendBattlePower(world, guest);
+  if (!hasRisen) return;
+  SendBattlePower(world, guest);
+  SendPoints(world, guest);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {

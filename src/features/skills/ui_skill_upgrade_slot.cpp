@@ -63,6 +63,7 @@ void UI_SkillUpgradeSlot::ShowLevel(int level, bool isMaximum) {
 void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlockLevel) {
   isOpenPopupGoToInventory = lock == SkillLock::Item;
   SetShown(obj_Lock, lock != SkillLock::None);
+  if (lock != SkillLock::None) SetShown(obj_point_view, false);
   SetShown(obj_lock_item, lock == SkillLock::Item);
   SetShown(obj_lock_lv, lock == SkillLock::Level);
   SetShown(lb_lock_job, lock == SkillLock::JobStep);

@@ -62,7 +62,8 @@ constexpr std::string_view awaited[] = {
     "UI_PanelReinforce::OnClick_StartReinforce", "UI_PanelCombine::OnClick_CombineItem",
     "UI_Popup_CombineResult::CombineAni", "UI_Popup_CombineResult::EventCloseCombineResult",
     // The hero's own windows
-    "UI_PanelStatusInfo::SetAddStatusNum", "UI_PanelStatusInfo::OnClick_ImproveStat", "UI_PanelStatusInfo::OnClick_PopupDetail",
+    "UI_PanelStatusInfo::SetAddStatusNum", "UI_PanelStatusInfo::OnClick_ImproveStat",
+    "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
     "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
     // Shop and market
