@@ -10,7 +10,7 @@ CSPACKET_RANDOMOPTION RollOption() {
   const auto rows = randomOptionTable->GetDatas();
   const auto& row = *rows[static_cast<std::size_t>(Random(0, static_cast<int>(rows.size())))];
   return {static_cast<std::uint16_t>(row.reference_id),
-          static_cast<std::uint16_t>(Random(row.basevalue_min, row.basevalue_max + 1))};
+          static_cast<std::uint16_t>(row.list_grade[static_cast<std::size_t>(Random(0, 5))])};
 }
 
 } // namespace practice

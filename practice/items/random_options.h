@@ -7,7 +7,7 @@ namespace practice {
 
 extern const Table<TableDataRandomOption> randomOptionTable;
 
-// Any option, with a value in its range.
+// Any option, with one of its five values: one edition knows no others.
 CSPACKET_RANDOMOPTION RollOption();
 
 } // namespace practice

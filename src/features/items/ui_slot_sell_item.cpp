@@ -23,12 +23,6 @@ bool Shows(CHAR_MANAGEMENT_TAB tab) {
   return Window::instance && Window::instance->CurTap == tab;
 }
 
-// The piece that others are fed to isn't one of them.
-bool IsFed(const ItemInfo& item) {
-  return Shows(CHAR_MANAGEMENT_TAB::REINFORCE) && Window::instance->SelectedItem &&
-         Window::instance->SelectedItem->GetUniqueID() == item.GetUniqueID();
-}
-
 // A panel counts as open while its content shows.
 bool IsOpen(Ref<Component> panel) {
   return panel && panel->Object().ChildCount() > 0 && panel->Object().Child(0).Active();
@@ -73,8 +67,9 @@ bool UI_SlotSellItem::Matches(const ItemInfo& item) const {
 
 int UI_SlotSellItem::Count() const {
   const bool takesApart = Shows(CHAR_MANAGEMENT_TAB::ALL_DISASSEMBLE);
+  const auto feeds = Shows(CHAR_MANAGEMENT_TAB::REINFORCE) ? Window::instance->reinforcePanel : nullptr;
   const auto counts = [&](const SharedItem& item) {
-    return Matches(*item) && !item->isEquip && !item->GetLock() && !IsFed(*item) &&
+    return Matches(*item) && !item->isEquip && !item->GetLock() && (!feeds || feeds->CanBeFed(*item)) &&
            (!takesApart || CanBeTakenApart(*item));
   };
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItem_Category(category), counts));

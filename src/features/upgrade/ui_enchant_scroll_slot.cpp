@@ -94,10 +94,14 @@ void UI_EnchantScrollSlot::OnClick_SetUse() {
 }
 
 void UI_EnchantScrollSlot::OnClick_SetNotUse() {
-  if (isMain) return;
+  const auto panel = Object().GetAbove<UI_PanelEnchantItem>();
+  if (isMain || !panel) return;
+  const auto spare = [this, panel, piece = panel->Item(), scroll = item_id] {
+    if (panel->Item() == piece && item_id == scroll) Choose(false);
+  };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(UseOf(item_id)),
                                                  CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
-                                                 AnswerTo(*this, [this] { Choose(false); }));
+                                                 AnswerTo(*this, spare));
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

@@ -59,7 +59,11 @@ void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
   item_info = item;
   row = EquipmentRow(item->GetTableID());
   InitData();
-  if (isAutoEnchant && ScrollThatRanOut() != 0) StopAutoEnchant(false);
+  if (const std::int32_t scroll = ScrollThatRanOut(); isAutoEnchant && scroll != 0) {
+    StopAutoEnchant(false);
+    CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(
+        "IDS_Enchant_RanOut", GameItem::GetItemName(ProductType::MaterialItem, scroll)));
+  }
   if (isAutoEnchant) EnchantStart();
 }
 

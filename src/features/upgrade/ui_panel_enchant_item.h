@@ -29,6 +29,7 @@ class UI_PanelEnchantItem : public Component {
   // Which scrolls are used (enchant_scrolls.cpp).
   void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // the next one that the player has
   void CalculateEnchantRate();
+  const SharedItem& Item() const { return item_info; }
 
   void OnClick_EnchantStart();
 

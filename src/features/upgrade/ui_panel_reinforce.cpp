@@ -43,9 +43,9 @@ void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
   group_reinforce->SetActive(true);
   ReinforceEff->SetActive(false);
   PopupSelectType->Object().SetActive(false);
+  ItemInfo = item;
   PopupSelectType->InitPopup(item->item_category);
   filter.Clear();
-  ItemInfo = item;
   popup_reinforce->InitPopup(item);
   ShowItems();
 }
@@ -72,15 +72,17 @@ void UI_PanelReinforce::ShowItems() {
   lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
 }
 
-// What may be used up, in the order of the bag.
+bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
+  return ItemInfo && item.GetUniqueID() != ItemInfo->GetUniqueID() && !item.GetLock() &&
+         GameItem::instance->GetEquipItem_SlotNum(item.GetUniqueID()) == -1 &&
+         item.item_variety != ItemVariety::SELL && item.item_variety != ItemVariety::CANNOTEQUIP &&
+         item.GetNftItemState() == CommonClass::ItemInfo::NftItemState::NonNftItem;
+}
+
+// In the order of the bag.
 SharedItems UI_PanelReinforce::SortListData() const {
   SharedItems items = Window::instance->SortListData(ItemInfo->item_category);
-  std::erase_if(items, [this](const SharedItem& item) {
-    return item->GetUniqueID() == ItemInfo->GetUniqueID() || item->GetLock() ||
-           GameItem::instance->GetEquipItem_SlotNum(item->GetUniqueID()) != -1 ||
-           item->item_variety == ItemVariety::SELL || item->item_variety == ItemVariety::CANNOTEQUIP ||
-           item->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
-  });
+  std::erase_if(items, [this](const SharedItem& item) { return !CanBeFed(*item); });
   return items;
 }
 

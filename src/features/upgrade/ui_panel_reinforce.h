@@ -19,6 +19,7 @@ class UI_PanelReinforce : public Component {
   void ClosePopup();
   void UpdateReinforceInven(const SharedItem& item); // after a rise in level
 
+  bool CanBeFed(const CommonClass::ItemInfo& item) const;
   bool GetSelectMaterialMaxLv() const; // more would be wasted
   void SetMaterialItem(const SharedItems& materials);
   void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }

@@ -101,7 +101,7 @@ TEST_F(ItemDisplay, EachOrderPutsItsOwnKeyFirst) {
   EXPECT_THAT(sorted(G::CompareItem_GachaDisplay, false), ElementsAre(4, 6, 2, 1, 3, 5, herb));
   EXPECT_THAT(sorted(G::CompareItem_Level), ElementsAre(1, 2, 3, 6, 5, herb, 4));
   EXPECT_THAT(sorted(G::CompareItem_Amount), ElementsAre(1, 2, 3, herb, 6, 5, 4));
-  EXPECT_THAT(sorted(G::CompareItem_MainAbility), ElementsAre(3, 1, 2, 6, 5, herb, 4));
+  EXPECT_THAT(sorted(G::CompareItem_MainAbility), ElementsAre(3, 2, 1, 6, 5, herb, 4));
   EXPECT_THAT(sorted(G::CompareItem_Type, ItemKind::HEAD, ItemKind::MAX),
               ElementsAre(3, 2, 1, 6, 5, herb, 4));
   EXPECT_THAT(sorted(G::CompareItem_Type, ItemKind::MATERIAL, ItemKind::WEAPON),

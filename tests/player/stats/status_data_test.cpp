@@ -225,7 +225,7 @@ TEST_F(StatsTest, EquipmentAndMonsterBookOfARecordAreSourcesToo) {
   Status_Item items;
   items.Activate(hero);
   EXPECT_EQ(items.GetMinAttackDamage(), 20);
-  EXPECT_EQ(items.GetMaxAttackDamage(), 35);
+  EXPECT_EQ(items.GetMaxAttackDamage(), 33);
   EXPECT_EQ(items.GetHealthPoint(), 42);
   EXPECT_EQ(items.levelLimite, 60);
 

@@ -1,0 +1,42 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "features/crafting/ui_normal_make_item.h"
+#include "managers.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+constexpr std::int32_t firstAdded = 900'000;
+
+// A touch on a recipe, in a list of so many, shows what it takes and every red dot.
+void SelectRecipe(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  if (!SupportManager::instance) {
+    MakeManagers();
+    RunFrame(0.01);
+  }
+  auto& recipes = TableManager::instance->tableDataNormalMakeItem;
+  const auto count = static_cast<std::size_t>(state.range());
+  for (std::int32_t i = 0; i < state.range(); ++i) {
+    if (recipes.GetData(firstAdded + i)) continue;
+    TableDataNormal_MakeItem recipe = *recipes.GetDataByIndex(0);
+    recipe.reference_id = firstAdded + i;
+    recipe.Main_tap = recipe.Category = 0; // in the tab of the one before
+    recipes.AddData(std::move(recipe));
+  }
+  SupportManager::instance->MakeItemLinkId = firstAdded;
+  SupportManager::instance->NormalMakeItemOpen(0);
+  RunFrame(0.01);
+  const auto window = SupportManager::instance->Object().GetBelow<UI_NormalMakeItem>();
+  std::size_t next = 0;
+  for (auto _ : state) window->ListItemClick(NORMAL_MAKEITEM_LIST_TYPE::ITEM, next++ % count);
+  window->BackButton();
+  RunFrame(0.01);
+}
+BENCHMARK(SelectRecipe)->Arg(30)->Arg(300)->Unit(benchmark::kMicrosecond);
+
+} // namespace

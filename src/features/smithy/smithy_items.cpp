@@ -1,0 +1,133 @@
+#include "features/smithy/smithy_items.h"
+
+#include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/smithy/smithy_events.h"
+#include "features/smithy/ui_smithy_data.h"
+
+COMPONENT(UI_SmithyItemSmall);
+COMPONENT(UI_SmithyItemLarge);
+COMPONENT(UI_SmithyItemListScrollItem);
+COMPONENT(UI_SmithyItemListScrollView);
+COMPONENT(UI_SmithySpecialItemListScrollView);
+COMPONENT(UI_SmithyMainMaterialScrollItem);
+COMPONENT(UI_SmithyMainMaterialScrollView);
+
+namespace {
+
+using IconProperty = ItemSlotParam::IconProperty;
+using IconSize = ItemSlotParam::IconSize;
+
+} // namespace
+
+void SmithyItemView::Describe(Kind<SmithyItemView>& kind) {
+  using Self = SmithyItemView;
+  kind.Widget("LabelItemName", &Self::name);
+  kind.Widget("SpriteItemIcon", &Self::icon);
+  kind.Widget("SpriteItemIconBG", &Self::background);
+  kind.Widget("Deco", &Self::decorations);
+  kind.Widget("Grade", &Self::grade);
+  kind.Widget("Grade/LabelItemGrade", &Self::gradeName);
+}
+
+void SmithyItemView::Show(const ItemSlotParam& item, IconSize size) {
+  CommonMethod::SetSprite(icon, item.Look(IconProperty::Icon, size));
+  CommonMethod::SetSprite(background, item.Look(IconProperty::Background, size));
+  name->SetText(item.GetItemName());
+  name->color = item.GetItemNameColor();
+  for (const Ref<Sprite>& corner : decorations->GetAllBelow<Sprite>(true))
+    corner->SetName(item.Look(IconProperty::Deco));
+  grade->SetName(item.Look(IconProperty::GradeBGPath, size));
+  gradeName->SetText(item.Look(IconProperty::GradeName));
+  gradeName->color = item.GetItemNameColor();
+}
+
+void SmithyItemView::Clear() {
+  icon->SetName(" ");
+  CommonMethod::SetSprite(background, "UI/prefab/Item_BG/item_bg_grade_01");
+  name->SetText("");
+  name->color = Color();
+  for (const Ref<Sprite>& corner : decorations->GetAllBelow<Sprite>(true)) corner->SetName(" ");
+  grade->SetName(" ");
+  gradeName->SetText("");
+  gradeName->color = Color();
+}
+
+void UI_SmithyItemSmall::Describe(Kind<UI_SmithyItemSmall>& kind) {
+  kind.Extends<SmithyItemView>();
+  kind.Widget("SpriteLocked", &UI_SmithyItemSmall::locked);
+}
+
+void UI_SmithyItemSmall::SetInfo(const std::shared_ptr<ItemSlotParam>& info_) {
+  locked->SetActive(info_ && info_->IsLock());
+  info_ ? Show(*info_, IconSize::Small) : Clear();
+}
+
+void UI_SmithyItemLarge::SetInfo(const std::shared_ptr<ItemSlotParam>& info_) {
+  if (info_) Show(*info_, IconSize::Big);
+}
+
+void UI_SmithyItemListScrollItem::Describe(Kind<UI_SmithyItemListScrollItem>& kind) {
+  kind.Widget("IsLock", &UI_SmithyItemListScrollItem::lock);
+  kind.Operation("OnClick", &UI_SmithyItemListScrollItem::OnClick);
+}
+
+void UI_SmithyItemListScrollItem::SetScrollItem(const std::shared_ptr<ProductionItem>& info_) {
+  item = info_;
+  lock->SetActive(item->IsLocked());
+  Object().Get<UI_SmithyItemSmall>()->SetInfo(item->GetItem(SmithyMaterial::Product));
+}
+
+void UI_SmithyItemListScrollItem::OnClick() {
+  RaiseSmithy(SmithyEvent::ClickedItemListItem, item);
+}
+
+void SmithyProducts::ShowProducts(
+    const std::function<std::vector<std::shared_ptr<ProductionItem>>(const UI_SmithyData&)>& products) {
+  scroll_item_prefab_name = "Prefabs/OutGame/Smithy/UI_SmithyItemListScrollItem";
+  column_limit = 5;
+  HearSmithy(Object(), {SmithyEvent::Initialize, SmithyEvent::Refresh},
+             WithSmithyData([this, products](const UI_SmithyData& data) {
+               SetListInfo(products(data));
+               Reset();
+             }));
+}
+
+void UI_SmithyItemListScrollView::OnCreate() {
+  ShowProducts(
+      [](const UI_SmithyData& data) { return data.GetProductionItemList(data.selected_item_type_list); });
+}
+
+void UI_SmithySpecialItemListScrollView::OnCreate() {
+  ShowProducts([](const UI_SmithyData& data) {
+    return data.GetSpecialProductionItemList(data.selected_item_type_list);
+  });
+}
+
+void UI_SmithyMainMaterialScrollItem::Describe(Kind<UI_SmithyMainMaterialScrollItem>& kind) {
+  kind.Operation("OnClick", &UI_SmithyMainMaterialScrollItem::OnClick);
+}
+
+void UI_SmithyMainMaterialScrollItem::SetScrollItem(const std::shared_ptr<ItemSlotParam>& info_) {
+  main_material = info_;
+  Object().Get<UI_SmithyItemSmall>()->SetInfo(main_material);
+}
+
+void UI_SmithyMainMaterialScrollItem::OnClick() {
+  RaiseSmithy(SmithyEvent::ClickedMainMaterial, main_material);
+}
+
+void UI_SmithyMainMaterialScrollView::OnCreate() {
+  scroll_item_prefab_name = "Prefabs/OutGame/Smithy/UI_SmithyMainMaterialScrollItem";
+  column_limit = 6;
+  HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial}, WithSmithyData([this](const UI_SmithyData& data) {
+               const bool shows =
+                   data.Selected_Material == SmithyMaterial::MainMaterial && !data.lst_main_material.empty();
+               Object().SetActive(shows);
+               if (!shows) return;
+               SetListInfo(data.lst_main_material);
+               Reset();
+             }));
+}

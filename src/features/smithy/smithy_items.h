@@ -1,0 +1,89 @@
+#pragma once
+#include <array>
+
+#include "features/smithy/production_item.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class Label;
+class Sprite;
+
+// An item as the smithy shows it.
+class SmithyItemView : public Component {
+ public:
+  static void Describe(Kind<SmithyItemView>& kind);
+
+ protected:
+  void Show(const ItemSlotParam& item, ItemSlotParam::IconSize size);
+  void Clear();
+
+ private:
+  Ref<Label> name, gradeName;
+  Ref<Sprite> icon, background, grade;
+  Ref<SceneObject> decorations;
+};
+
+class UI_SmithyItemSmall : public SmithyItemView {
+ public:
+  static void Describe(Kind<UI_SmithyItemSmall>& kind);
+  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_); // or none
+
+ private:
+  Ref<SceneObject> locked;
+};
+
+class UI_SmithyItemLarge : public SmithyItemView {
+ public:
+  static void Describe(Kind<UI_SmithyItemLarge>& kind) { kind.Extends<SmithyItemView>(); }
+  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_);
+};
+
+// What can be made, in a list.
+class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<ProductionItem>> {
+ public:
+  static void Describe(Kind<UI_SmithyItemListScrollItem>& kind);
+  void SetScrollItem(const std::shared_ptr<ProductionItem>& info_) override;
+  void OnClick();
+
+ private:
+  Ref<SceneObject> lock;
+  std::shared_ptr<ProductionItem> item;
+};
+
+class SmithyProducts : public UI_ScrollView<UI_SmithyItemListScrollItem, std::shared_ptr<ProductionItem>> {
+ public:
+  static void Describe(Kind<SmithyProducts>& kind) { kind.Extends<UI_ScrollView>(); }
+
+ protected:
+  void ShowProducts(
+      const std::function<std::vector<std::shared_ptr<ProductionItem>>(const UI_SmithyData&)>& products);
+};
+
+class UI_SmithyItemListScrollView : public SmithyProducts {
+ public:
+  static void Describe(Kind<UI_SmithyItemListScrollView>& kind) { kind.Extends<SmithyProducts>(); }
+  void OnCreate() override;
+};
+
+class UI_SmithySpecialItemListScrollView : public SmithyProducts {
+ public:
+  static void Describe(Kind<UI_SmithySpecialItemListScrollView>& kind) { kind.Extends<SmithyProducts>(); }
+  void OnCreate() override;
+};
+
+// The pieces that can be worked on.
+class UI_SmithyMainMaterialScrollItem : public UI_ScrollItem<std::shared_ptr<ItemSlotParam>> {
+ public:
+  static void Describe(Kind<UI_SmithyMainMaterialScrollItem>& kind);
+  void SetScrollItem(const std::shared_ptr<ItemSlotParam>& info_) override;
+  void OnClick();
+
+ private:
+  std::shared_ptr<ItemSlotParam> main_material;
+};
+
+class UI_SmithyMainMaterialScrollView
+    : public UI_ScrollView<UI_SmithyMainMaterialScrollItem, std::shared_ptr<ItemSlotParam>> {
+ public:
+  static void Describe(Kind<UI_SmithyMainMaterialScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
+  void OnCreate() override;
+};

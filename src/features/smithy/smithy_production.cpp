@@ -1,0 +1,252 @@
+// The panels in which a product and its materials are looked at and put together.
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/base/color.h"
+#include "engine/scene/event_listener.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/smithy/smithy_events.h"
+#include "features/smithy/smithy_items.h"
+#include "features/smithy/smithy_option_lines.h"
+#include "features/smithy/ui_smithy_data.h"
+#include "tables/rows/crafting_tables.h"
+
+namespace {
+
+using IconProperty = ItemSlotParam::IconProperty;
+
+// How likely it is, at a glance.
+void ColorRate(Label& label, int rate) {
+  constexpr int certain = 10'000, good = 9'000, fair = 2'500;
+  label.color = rate >= certain ? FromRgb(255, 255, 255)
+                : rate >= good  ? FromRgb(255, 168, 0)
+                : rate >= fair  ? FromRgb(255, 90, 0)
+                                : FromRgb(218, 218, 218);
+  label.style.gradient = rate >= certain;
+  label.style.gradientTop = FromRgb(255, 239, 162);
+  label.style.gradientBottom = FromRgb(230, 175, 84);
+}
+
+} // namespace
+
+class UI_SmithyPanelProduction : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyPanelProduction>& kind) {
+    using Self = UI_SmithyPanelProduction;
+    kind.Widget("LabelTitle", &Self::title);
+    kind.Widget("LabelProbability", &Self::rate);
+    kind.Widget("ProduceButton/LabelCost", &Self::cost);
+    kind.Widget("ProduceButton/SpriteCost", &Self::costIcon);
+    kind.Widget("PanelInfo/Frame", &Self::slide);
+    kind.Operation("OnClickClose", &Self::OnClickClose);
+    kind.Operation("OnClickProduce", &Self::OnClickProduce);
+  }
+
+  void OnCreate() override {
+    ShowWhile(SmithyState::OpenedProductionPanel, Object(), Object());
+    HearSmithy(Object(), {SmithyEvent::Refresh, SmithyEvent::SetProductionItemInfo},
+               WithSmithyData([this](const UI_SmithyData& data) { Fill(*data.selected_production_item); }),
+               SmithyState::OpenedProductionPanel);
+    // The next entry begins with its information again.
+    HearSmithy(Object(), {SmithyEvent::OpenedProductionPanel}, [this](EventParam&) {
+      slide->SetEnabled(false);
+      slide->finished.Clear();
+      slide->Reset();
+    });
+    HearSmithy(
+        Object(), {SmithyEvent::PanelForward},
+        [this](EventParam&) {
+          slide->finished.Clear();
+          slide->PlayForward();
+        },
+        SmithyState::OpenedProductionPanel);
+    HearSmithy(
+        Object(), {SmithyEvent::PanelReverse},
+        [this](EventParam&) {
+          slide->finished.Clear();
+          slide->finished.Add(*this, [] { RaiseSmithy(SmithyEvent::OnFinished); });
+          slide->PlayReverse();
+        },
+        SmithyState::OpenedProductionPanel);
+  }
+
+  void OnClickClose() { RaiseSmithy(SmithyEvent::ClickedCloseItemProductionPanel); }
+  void OnClickProduce() { RaiseSmithy(SmithyEvent::ClickedProduceButton); }
+
+ private:
+  void Fill(const ProductionItem& item) {
+    title->SetText(item.Kind().GetPanelTitle());
+    rate->SetText(item.GetProbabilityToString());
+    ColorRate(*rate, item.Kind().GetProbability());
+    cost->SetText(std::to_string(item.GetMakeItemTable().cost_value));
+    CommonMethod::SetSprite(costIcon, item.GetCostIconPath());
+  }
+
+  Ref<Label> title, rate, cost;
+  Ref<Sprite> costIcon;
+  Ref<PositionTween> slide; // from the product's information to the choice of a material
+};
+
+COMPONENT(UI_SmithyPanelProduction);
+
+class UI_SmithyProductionItemInfo : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyProductionItemInfo>& kind) {
+    using Self = UI_SmithyProductionItemInfo;
+    kind.Widget("UI_SmithyItemLarge", &Self::item);
+    kind.Widget("Type1", &Self::type1);
+    kind.Widget("Type2", &Self::type2);
+    kind.Widget("Type1/LabelMainType", &Self::mainType);
+    kind.Widget("Type1/LabelMainValue", &Self::mainValue);
+    kind.Widget("Type1/Options", &Self::options);
+    kind.Widget("Type1/Element", &Self::element);
+    kind.Widget("Type1/Element/Label", &Self::elementName);
+    kind.Widget("Type2/LabelDesc", &Self::description);
+  }
+  void OnCreate() override {
+    HearSmithy(Object(), {SmithyEvent::SetProductionItemInfo},
+               WithSmithyData([this](const UI_SmithyData& data) { Show(*data.selected_production_item); }));
+  }
+
+ private:
+  static bool HasValues(const ProductionItem& product) {
+    const ProductType type{product.GetMakeItemTable().output_product_type};
+    return type == ProductType::Equip || type == ProductType::SecretBook ||
+           (type == ProductType::UpgradeItem && product.GetItemType() != UI_SmithyManager::ItemType::STONE);
+  }
+
+  void Show(const ProductionItem& product) {
+    const ProductionItemInternal& kind = product.Kind();
+    item->SetInfo(product.GetItem(SmithyMaterial::Product));
+    type1->SetActive(HasValues(product));
+    type2->SetActive(!HasValues(product));
+    mainType->SetText(kind.GetMainType());
+    mainValue->SetText(kind.GetMainValueToString());
+    options->Show({kind.GetOptionToString(1), kind.GetOptionToString(2), kind.GetOptionToString(3)});
+    description->SetText(kind.GetOptionToString(1));
+    element->SetActive(!kind.GetElementIconPath().empty());
+    elementName->SetText(kind.GetElementToString() + " " +
+                         CommonMethod::GetLocalText("IDS_MakeDetail_AttrDesc"));
+  }
+
+  Ref<UI_SmithyItemLarge> item;
+  Ref<SceneObject> type1, type2, element;
+  Ref<Label> mainType, mainValue, elementName, description;
+  Ref<SmithyOptionLines> options;
+};
+
+COMPONENT(UI_SmithyProductionItemInfo);
+
+class UI_SmithyMaterialItem : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyMaterialItem>& kind) {
+    using Self = UI_SmithyMaterialItem;
+    kind.Widget("MaterialValue/Label", &Self::count);
+    kind.Widget("LabelNoMaterial", &Self::none);
+    kind.Widget("UI_SmithyItemSmall", &Self::item);
+  }
+
+  void SetInfo(const UI_SmithyData& data_, SmithyMaterial type_) {
+    const ProductionItem& product = *data_.selected_production_item;
+    const auto& slot = product.GetItem(type_);
+    const bool isMissing = !slot && product.IsSetting(type_);
+    none->SetActive(isMissing);
+    item->SetInfo(slot);
+    count->SetText(slot        ? fmt::format("{}{}[ffffff]/{}", slot->IsFull() ? "[ffffff]" : "[ff0000]",
+                                             slot->GetCurrCount(), slot->need_count)
+                   : isMissing ? "0/1"
+                               : " ");
+  }
+
+ private:
+  Ref<Label> count;
+  Ref<SceneObject> none;
+  Ref<UI_SmithyItemSmall> item;
+};
+
+COMPONENT(UI_SmithyMaterialItem);
+
+class UI_SmithyMaterialsInfo : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyMaterialsInfo>& kind) {
+    using Self = UI_SmithyMaterialsInfo;
+    kind.Widget("MainMaterial", &Self::main);
+    kind.Widget("Option1", &Self::option1);
+    kind.Widget("Option2", &Self::option2);
+    kind.Widget("Option3", &Self::option3);
+    kind.Widget("Option4", &Self::option4);
+    kind.Operation("OnClick", &Self::OnClick);
+  }
+  void OnCreate() override {
+    HearSmithy(Object(), {SmithyEvent::SetProductionItemInfo},
+               WithSmithyData([this](const UI_SmithyData& data) {
+                 auto slot = SmithyMaterial::MainMaterial;
+                 for (const auto& view : {main, option1, option2, option3, option4}) {
+                   view->SetInfo(data, slot);
+                   slot = SmithyMaterial{static_cast<int>(slot) + 1};
+                 }
+               }));
+  }
+  void OnClick(int slot) { RaiseSmithy(SmithyEvent::ClickedMaterial, slot); }
+
+ private:
+  Ref<UI_SmithyMaterialItem> main, option1, option2, option3, option4;
+};
+
+COMPONENT(UI_SmithyMaterialsInfo);
+
+class UI_SmithyMaterialSelect : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyMaterialSelect>& kind) {
+    kind.Widget("LabelNoMaterial", &UI_SmithyMaterialSelect::none);
+    kind.Operation("OnClickDown", &UI_SmithyMaterialSelect::OnClickDown);
+  }
+  void OnCreate() override {
+    HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial},
+               WithSmithyData([this](const UI_SmithyData& data) {
+                 none->SetActive(data.Selected_Material == SmithyMaterial::MainMaterial &&
+                                 data.lst_main_material.empty());
+               }));
+  }
+  void OnClickDown() { RaiseSmithy(SmithyEvent::ClickedDownMaterialPanel); }
+
+ private:
+  Ref<SceneObject> none;
+};
+
+COMPONENT(UI_SmithyMaterialSelect);
+
+// Says where a material is found.
+class UI_SmithyOptionMaterial : public Component, public EventListener {
+ public:
+  static void Describe(Kind<UI_SmithyOptionMaterial>& kind) {
+    kind.Widget("LabelDesc", &UI_SmithyOptionMaterial::description);
+    kind.Widget("GoStageButton/Label", &UI_SmithyOptionMaterial::way);
+    kind.Operation("OnClickGo", &UI_SmithyOptionMaterial::OnClickGo);
+  }
+  void OnCreate() override {
+    HearSmithy(Object(), {SmithyEvent::SetSelectedMaterial},
+               WithSmithyData([this](const UI_SmithyData& data) { Show(data); }));
+  }
+  void OnClickGo() { RaiseSmithy(SmithyEvent::ClickedGoToStage, item_slot); }
+
+ private:
+  void Show(const UI_SmithyData& data) {
+    Object().SetActive(false);
+    const bool isAdded = data.IsSelectedMaterial() && data.Selected_Material != SmithyMaterial::MainMaterial;
+    item_slot = isAdded ? data.selected_production_item->GetItem(data.Selected_Material) : nullptr;
+    if (!item_slot) return;
+    description->SetText(item_slot->GetItemName() + "/n" +
+                         CommonMethod::GetLocalText("IDS_GetItemPopup_Msg"));
+    if (item_slot->GetStageType().empty() || item_slot->GetStageType() == "none")
+      return CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Smithy_NoSource"));
+    way->SetText(fmt::format("{} {}{}", CommonMethod::GetLocalText("IDS_System_Menu_StoryMode"),
+                             item_slot->GetStageIDToString(), CommonMethod::GetLocalText("IDS_Fast_Btn_Go")));
+    Object().SetActive(true);
+  }
+
+  Ref<Label> description, way;
+  std::shared_ptr<ItemSlotParam> item_slot;
+};
+
+COMPONENT(UI_SmithyOptionMaterial);

@@ -1,0 +1,233 @@
+// The smith himself, and what is shown while he works and when he is done.
+#include "core/common_method.h"
+#include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/widgets/label.h"
+#include "features/smithy/smithy_events.h"
+#include "features/smithy/smithy_items.h"
+#include "features/smithy/smithy_option_lines.h"
+#include "features/smithy/ui_smithy_data.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/rows/skill_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+using enum SmithyEvent;
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+// Shown only while something is made.
+void ShowAtWork(SceneObject& object) {
+  const Ref<SceneObject> shown = object;
+  HearSmithy(object, {Initialize, ItemProduceEnd}, [shown](EventParam&) { shown->SetActive(false); });
+  HearSmithy(object, {ItemProduceStart}, [shown](EventParam&) { shown->SetActive(true); });
+}
+
+} // namespace
+
+COMPONENT(SmithyOptionLines);
+
+void SmithyOptionLines::Describe(Kind<SmithyOptionLines>& kind) {
+  kind.Widget("SpriteOption1", &SmithyOptionLines::first);
+  kind.Widget("SpriteOption2", &SmithyOptionLines::second);
+  kind.Widget("SpriteOption3", &SmithyOptionLines::third);
+}
+
+void SmithyOptionLines::Show(const std::array<std::string, 3>& texts) {
+  for (std::size_t i = 0; const auto& line : {first, second, third}) {
+    line->SetActive(!texts[i].empty());
+    line->Find("Label")->Get<Label>()->SetText(texts[i++]);
+  }
+}
+
+class UI_SmithyBlackSmith : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyBlackSmith>& kind) {
+    kind.Operation("AniEventHammerHit", &UI_SmithyBlackSmith::AniEventHammerHit);
+  }
+  void OnCreate() override {
+    const Ref<Animator> animator = Object().Get<Animator>();
+    HearSmithy(Object(), {Initialize, ItemProduceEnd},
+               [animator](EventParam&) { animator->Play("sitidle"); });
+    HearSmithy(Object(), {ItemProduceStart}, [animator](EventParam&) { animator->Play("hammering"); });
+  }
+  void AniEventHammerHit(const std::string& soundName) { SoundManager::Play(soundName); }
+};
+
+COMPONENT(UI_SmithyBlackSmith);
+
+class UI_SmithyFXCharacter : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyFXCharacter>&) {}
+  void OnCreate() override { ShowAtWork(Object()); }
+};
+
+COMPONENT(UI_SmithyFXCharacter);
+
+class UI_SmithyFXMaterial : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyFXMaterial>&) {}
+  void OnCreate() override { ShowAtWork(Object()); }
+};
+
+COMPONENT(UI_SmithyFXMaterial);
+
+// Takes all touches.
+class UI_SmithyPanelTouchLimit : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyPanelTouchLimit>&) {}
+  void OnCreate() override { ShowAtWork(Object()); }
+};
+
+COMPONENT(UI_SmithyPanelTouchLimit);
+
+class UI_SmithyFXMaterialFail : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyFXMaterialFail>&) {}
+  void OnCreate() override {
+    HearSmithy(Object(), {Initialize}, [this](EventParam&) { Object().SetActive(false); });
+    HearSmithy(Object(), {ItemProduceEnd}, WithSmithyData([this](const UI_SmithyData& data) {
+                 if (data.produced_result.is_success) return;
+                 Object().SetActive(true);
+                 StopAllRoutines();
+                 StartRoutine(Close());
+               }));
+  }
+
+ private:
+  Routine Close() {
+    co_await Seconds(1);
+    RaiseSmithy(EffectEnded);
+    Object().SetActive(false);
+  }
+};
+
+COMPONENT(UI_SmithyFXMaterialFail);
+
+class UI_SmithyPanelSpeechBubble : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyPanelSpeechBubble>& kind) {
+    kind.Widget("SpriteBubble", &UI_SmithyPanelSpeechBubble::bubble);
+    kind.Widget("SpriteBubble/Label", &UI_SmithyPanelSpeechBubble::label);
+  }
+  void OnCreate() override {
+    HearSmithy(Object(), {SetBubbleSpeech}, WithSmithyData([this](const UI_SmithyData& data) {
+                 bubble->SetActive(true);
+                 StopAllRoutines();
+                 StartRoutine(Type(data.GetBubbleSpeech()));
+               }));
+  }
+
+ private:
+  static constexpr double secondsALetter = 0.01, secondsAPage = 2, secondsAtTheEnd = 5;
+
+  // A letter, or a whole colour mark. One that doesn't end takes the rest with it.
+  static std::size_t NextPiece(std::string_view text, std::size_t from) {
+    if (text[from] == '[') {
+      const auto end = text.find(']', from);
+      return end == text.npos ? text.size() : end + 1;
+    }
+    do ++from;
+    while (from < text.size() && (text[from] & 0xC0) == 0x80);
+    return from;
+  }
+
+  Routine Type(std::vector<std::string> pages) {
+    for (const std::string& page : pages) {
+      for (std::size_t typed = 0; typed < page.size();) {
+        typed = NextPiece(page, typed);
+        label->SetText(std::string_view(page).substr(0, typed));
+        if (typed < page.size()) co_await Seconds(secondsALetter);
+      }
+      co_await Seconds(secondsAPage);
+    }
+    co_await Seconds(secondsAtTheEnd);
+    bubble->SetActive(false);
+  }
+
+  Ref<SceneObject> bubble;
+  Ref<Label> label;
+};
+
+COMPONENT(UI_SmithyPanelSpeechBubble);
+
+class UI_SmithyPanelSuccess : public Component {
+ public:
+  static void Describe(Kind<UI_SmithyPanelSuccess>& kind) {
+    using Self = UI_SmithyPanelSuccess;
+    kind.Widget("LabelHeadline", &Self::headline);
+    kind.Widget("SpriteFrame/UI_SmithyItemLarge", &Self::item);
+    kind.Widget("LabelMainType", &Self::mainType);
+    kind.Widget("LabelMainValue", &Self::mainValue);
+    kind.Widget("Options", &Self::options);
+    kind.Widget("Element", &Self::element);
+    kind.Widget("Element/Label", &Self::elementName);
+    kind.Widget("Element/LabelValue", &Self::elementValue);
+    kind.Widget("LabelDesc", &Self::description);
+    kind.Widget("EquipButton/Label", &Self::action);
+    kind.Widget("FX_UI_SmithySuccess", &Self::normal_success_effect);
+    kind.Widget("FX_UI_SmithySuccess_01", &Self::great_success_effect);
+    kind.Operation("OnClickClose", &Self::OnClickClose);
+    kind.Operation("OnClickEquip", &Self::OnClickEquip);
+  }
+  void OnCreate() override {
+    ShowWhile(SmithyState::OpenedSuccessPanel, Object(), Object());
+    HearSmithy(Object(), {SetSuccessPanel},
+               WithSmithyData([this](const UI_SmithyData& data) { EventSetPanel(data); }));
+  }
+  void OnClickClose() { RaiseSmithy(ClickedSuccessPanelCloseButton); }
+  void OnClickEquip() { RaiseSmithy(ClickedEquipButton, product_type); }
+
+ private:
+  void EventSetPanel(const UI_SmithyData& data) {
+    const ProductionItem& product = *data.GetSelectedProductionItem();
+    const ProducedResult& result = data.produced_result;
+    const ProductionItemInternal& kind = product.Kind();
+    product_type = ProductType{product.GetMakeItemTable().output_product_type};
+    item->SetInfo(data.GetProducedItemToSlotParam());
+    mainType->SetText(kind.GetMainType());
+    mainValue->SetText(kind.GetMainValueToString());
+    elementName->SetText(kind.GetElementAltToString());
+    normal_success_effect->SetActive(!result.is_great);
+    great_success_effect->SetActive(result.is_great);
+    headline->SetText(Text(result.is_great ? "IDS_MakeResult_Title1" : "IDS_MakeResult_Title"));
+
+    element->SetActive(result.equip_item && !kind.GetElementIconPath().empty());
+    description->SetText("");
+    if (result.equip_item) {
+      options->Show({kind.GetOptionToString(1), kind.GetOptionToString(2), kind.GetOptionToString(3)});
+      elementValue->SetText(fmt::format("+{}", result.equip_item->Attribute.Value));
+      return action->SetText(Text("IDS_MakeResult_Equip"));
+    }
+    options->Show(result.book_item ? BookLines(*result.book_item) : std::array<std::string, 3>());
+    action->SetText(Text(result.book_item ? "IDS_Smithy_GoToBooks" : "IDS_Smithy_Close"));
+    const bool isGem = product.GetItemType() == UI_SmithyManager::ItemType::GEM;
+    if (!result.book_item && !isGem) description->SetText(kind.GetOptionToString(1));
+  }
+
+  static std::array<std::string, 3> BookLines(const SecretBook& book) {
+    const auto* row = SkillBookRow(book.ID);
+    if (!row) return {};
+    const auto line = [](std::string_view text, std::int32_t status, int value) {
+      const auto* stat = TableManager::instance->tableDataStatusID.GetData(status);
+      return CommonMethod::GetLocalText(
+          text, fmt::format("{:.7g}", stat && stat->type == "rate" ? value / 100.0f : value));
+    };
+    return {line(row->local_status_per_notation, row->status_per_id, book.Percent),
+            line(row->local_status_lifeTime_notation, row->status_lifeTime_id, book.LifeTime),
+            line(row->local_status_value_notation, row->status_value_id, book.Value)};
+  }
+
+  Ref<Label> headline, mainType, mainValue, elementName, elementValue, description, action;
+  Ref<UI_SmithyItemLarge> item;
+  Ref<SmithyOptionLines> options;
+  Ref<SceneObject> element, normal_success_effect, great_success_effect;
+  ProductType product_type{};
+};
+
+COMPONENT(UI_SmithyPanelSuccess);
