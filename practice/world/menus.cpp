@@ -7,7 +7,6 @@
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_strength.h"
-#include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -27,28 +26,6 @@ constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001};
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
   world.Send(guest, Answer(id));
-}
-
-CSPACKET_SHOP_TBL_PACKAGEGOODS SupplyBox() {
-  CSPACKET_SHOP_TBL_PACKAGEGOODS box;
-  box.nID = 101;
-  box.m_nGoods_Value = {55300001};
-  box.m_nGoods_Count = {1};
-  box.m_nWealth_Type = static_cast<std::uint32_t>(WealthType::Gold);
-  box.m_nWealth_Value = 2000;
-  box.m_nOnOff = 1;
-  box.m_wstrName = "IDS_Item_55300001";
-  box.m_wstrDesc = "IDS_Item_55300001_Desc";
-  return box;
-}
-
-void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_Infos& request) {
-  constexpr std::uint32_t version = 1;
-  Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
-  catalogue.nShopVersion = version;
-  catalogue.nNewVersion = request.nShopVersion != version;
-  if (catalogue.nNewVersion) catalogue.listPackageGoods = {SupplyBox()};
-  world.Send(guest, catalogue);
 }
 
 // How often a player has gone to each of the regions that count it.
@@ -85,7 +62,6 @@ void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Reque
 const WorldFeature menus([](WorldService& world) {
   world.On(CM_MAP_DUNGEON_PORTALWARP, EnterSpecialMap);
   world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);
-  world.On(CM_SHOP_ALLINFOS, ListGoods);
   world.On(CM_FREEBATTLE_INFO,
            AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
   world.On(CM_EVENT_CNRANK_LIST_COMMON,

@@ -39,8 +39,8 @@ CSPACKET_SPECIALBUFFINFO RecordOf(std::uint16_t buff, double seconds) {
   return {buff, static_cast<std::uint32_t>(std::ceil(seconds)), percent};
 }
 
+template <std::uint16_t buff>
 void GiveSpecialBuff(WorldService& world, WorldGuest& guest) {
-  constexpr std::uint16_t buff = 1;
   if (!guest.player->Of<SpecialBuffs>().secondsLeft.try_emplace(buff, specialBuffSeconds).second) return;
   Receive_Hero_SpecialBuff_Add added(SM_HERO_SPECIALBUFF_ADD);
   added.info = RecordOf(buff, specialBuffSeconds);
@@ -123,7 +123,8 @@ void AnnounceFind(WorldService& world, WorldGuest& guest) {
   world.chat.Tell(*guest.player, find);
 }
 
-const News specialBuff("special-buff", GiveSpecialBuff);
+const News discount("special-buff", GiveSpecialBuff<1>);
+const News limitReset("limit-reset", GiveSpecialBuff<2>);
 const News skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
 const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const News level("level", RaiseLevel);
@@ -150,6 +151,14 @@ const WorldFeature promotions([](WorldService& world) {
 });
 
 } // namespace
+
+bool HasSpecialBuff(Player& player, std::uint16_t buff) {
+  return player.Of<SpecialBuffs>().secondsLeft.contains(buff);
+}
+
+bool EndSpecialBuff(Player& player, std::uint16_t buff) {
+  return player.Of<SpecialBuffs>().secondsLeft.erase(buff) > 0;
+}
 
 News::News(std::string_view name, Tell tell) {
   AllNews()[name] = tell;

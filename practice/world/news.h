@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -7,6 +8,7 @@
 namespace practice {
 
 class WorldService;
+struct Player;
 struct WorldGuest;
 
 // A feature has one of these for each thing that it can say.
@@ -18,5 +20,10 @@ struct News {
 // To all whose hero stands in a place. False for a name that no news has.
 bool TellNews(WorldService& world, std::string_view name);
 std::string NewsNames();
+
+// Buffs of an event, which change the shop for a while: 1 lowers prices, 2 lifts a limit.
+bool HasSpecialBuff(Player& player, std::uint16_t buff);
+// False when he had none.
+bool EndSpecialBuff(Player& player, std::uint16_t buff);
 
 } // namespace practice

@@ -22,17 +22,21 @@ Routine UI_ServerTime::RefreshTime() {
 }
 
 void UI_ServerTime::SetServerTime(std::int64_t serverGmtOffset, std::uint64_t serverUtcTimeStamp) {
-  utcDateTime =
-      serverUtcTimeStamp != 0 ? CommonMethod::ConvertTimeStampToDateTime(serverUtcTimeStamp) : UniversalNow();
+  utcDateTime = serverUtcTimeStamp != 0 ? CommonMethod::ConvertTimeStampToDateTime(serverUtcTimeStamp)
+                                        : ::UniversalNow();
   gmtOffset = std::chrono::seconds(static_cast<std::int32_t>(serverGmtOffset));
   receiveSeverTime = RealTime();
 }
 
-// The server's clock goes on while the game is paused, slowed or in the background.
 DateTime UI_ServerTime::ServerNow() {
-  if (!utcDateTime) return LocalNow();
+  return utcDateTime ? ConvertUtcTimeToServerLocalTime(UniversalNow()) : LocalNow();
+}
+
+// The server's clock goes on while the game is paused, slowed or in the background.
+DateTime UI_ServerTime::UniversalNow() {
+  if (!utcDateTime) return ::UniversalNow();
   const std::chrono::duration<double> since(RealTime() - receiveSeverTime);
-  return ConvertUtcTimeToServerLocalTime(*utcDateTime + std::chrono::round<std::chrono::milliseconds>(since));
+  return *utcDateTime + std::chrono::round<std::chrono::milliseconds>(since);
 }
 
 DateTime UI_ServerTime::ServerTheday(DateTime theDateTime) {

@@ -16,8 +16,9 @@ class UI_ServerTime : public Component {
 
   // Both in seconds; a stamp of 0 takes the device's time.
   static void SetServerTime(std::int64_t serverGmtOffset, std::uint64_t serverUtcTimeStamp);
-  // In the server's time zone.
+  // In the server's time zone, and in universal time.
   static DateTime ServerNow();
+  static DateTime UniversalNow();
   static DateTime ServerTheday(DateTime theDateTime); // when that day began
   static DateTime ServerToday() { return ServerTheday(ServerNow()); }
   static DateTime ConvertUtcTimeToServerLocalTime(DateTime utcTime);

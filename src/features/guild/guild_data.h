@@ -21,6 +21,7 @@ class GuildData {
  public:
   static void Reset() { ClearHostileGuilds(); }
   static bool IsGuild() { return false; }
+  static std::int32_t Level() { return 0; }
   static GuildWarState GetGuildWarState() { return GuildWarState::NONE; }
   static std::shared_ptr<Receive_Guild_Tower_Info> GetGuildTowerInfoDataContainer() { return {}; }
   static std::string GuildName() { return {}; }

@@ -3,9 +3,9 @@
 
 #include "engine/base/date.h"
 
-// Free purchases of a product, which come back a day after the last one.
+// Free uses of goods, which come back once a day.
 struct RefillTicket {
   std::int32_t ID = 0;
-  std::int32_t Value = 0; // how many are left
-  DateTime LastUseUtcTime{};
+  std::int32_t Value = 0; // uses made
+  DateTime LastUseUtcTime;
 };

@@ -1,36 +1,183 @@
 #pragma once
-#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "features/shop/refill_ticket.h"
+#include "player/records/shop_records.h"
+
 struct Receive_Shop_All_Infos;
+struct Receive_Shop_Buy;
+struct Receive_Shop_Mission_Complete;
+enum class ShopType : std::uint8_t;
 
-// A package among the shop's goods.
-// Not built yet.
-struct RES_ShopPackageGoodsEntity {
-  std::uint32_t id = 0, missionPackageId = 0;
-};
-
-// The shop's catalogue.
-// Not built yet.
+// The shop as the server last told it: its goods, and what the player has bought and may have for free. All
+// dates are in universal time. Goods are never changed but replaced, so whoever holds some keeps those.
 class StoreData {
  public:
-  // Not built yet: goods as far as a payment needs them.
+  static constexpr std::int32_t NO_DP = 0; // the category of goods that no list shows
+  static constexpr std::int32_t POSTION_CATEGORY = 23;
+  static constexpr std::int32_t FERLSTORE_CATEGORY = 30;
+  static constexpr std::int32_t MISSION_PACKAGE_CATEGORY_INDEX = 100;
+  static constexpr std::int32_t DP_CATEGORY = 1000; // tickets for a choice among goods
+
+  // How goods are paid for: with a currency or an item, not at all, with real money.
+  enum class CostType : std::int32_t { Normal = 1, Ticket, Cash };
+
   struct StoreItem {
-    enum class CostType : std::int32_t { Normal = 1, Ticket, Cash };
+    enum class SaleType : std::int32_t { Normal, Sale, Free };
 
-    CostType GetCostType() const { return purchase_id != 0 ? CostType::Cash : CostType::Normal; }
-    std::int32_t GetCostValue() const;
+    StoreItem() = default;
+    explicit StoreItem(const RES_ShopItemEntity& row);
+    explicit StoreItem(const RES_ShopPackageGoodsEntity& row);
 
-    std::string title; // a text's key
-    std::int32_t product_amount = 0;
-    std::int32_t cost = 0, purchase_id = 0, ticket_id = 0, ticket_count = 0;
+    CostType GetCostType() const;
+    std::int32_t GetCostValue() const; // 0 for a free use
+    std::int32_t GetCostCashKr() const;
+    std::int32_t GetRetryCostValue() const; // of a draw that may have been free
+    std::int32_t PaidWith() const { return ticket_id != 0 ? ticket_id : cost_id; }
+    bool HasPrice() const;
+    std::string GetProductID() const; // its code in the app store
+
+    double GetFerlStoreCostValue() const;
+    double GetFerlStoreAmountValue() const;
+    std::int32_t GetFerlStorePurchaseId() const;
+
+    int FreeUsesLeft() const;
+    // Until there are free uses again; 0 while there are some, or never any.
+    std::int64_t SecondsToFreeUse() const;
+    std::string RemainedTicketCountToString() const;
+
+    bool IsSoldOut() const;
+
+    std::int32_t id = 0;
+    std::int32_t category = 0;
+    std::int32_t order = 0; // in its category
+    std::string title; // texts' keys
+    std::string desc;
+    std::string icon;
+    std::string icon_bg;
+    std::int32_t cost_id = 0;
+    std::int32_t cost = 0;
+    std::uint32_t sale_cost = 0; // what it costs otherwise; 0 unless it is on sale
+    std::int32_t ticket_id = 0; // the item that pays in place of the currency
+    std::int32_t ticket_count = 0;
+    std::int32_t free_ticket_count = 0; // free uses a day
+    std::int32_t mileage = 0;
+    std::int32_t tag = 0;
+    std::int32_t play_open_scene = 0; // 1: its items are revealed as cards, 2: on a golden stone
+    ShopType shop_type{};
+    SaleType sale_type = SaleType::Normal;
+    // What is in a package.
+    std::array<std::int32_t, RES_ShopPackageGoodsEntity::slots> goodsType{};
+    std::array<std::int32_t, RES_ShopPackageGoodsEntity::slots> goodsValue{};
+    std::array<std::int32_t, RES_ShopPackageGoodsEntity::slots> goodsCount{};
+    std::int32_t purchase_id = 0; // its price in real money; 0 for none
+    std::int32_t mission_package_id = 0;
+    std::int32_t choice_group_id = 0; // of a ticket: the category_id of what it lets choose from
+    std::int32_t category_id = 0;
+    std::int32_t product_type = 0;
+    std::int32_t product_id = 0;
+    std::int32_t product_amount = 0; // 0: as many as the player likes
+    std::uint8_t m_nLimitUse = 0;
+    std::uint16_t m_nLimitCount = 0;
+    std::uint16_t m_nLimitCountResetTime = 0; // days; 0 for a limit that stays
+    std::string m_strLimitTypeDesc;
+    std::string m_strLimitValueDesc;
+    std::uint16_t needLevel = 0;
+    std::int32_t onOff = 0;
+    std::uint16_t GuildLevel = 0;
+    std::uint32_t orderGroup = 0; // of these goods only the first that isn't sold out shows
+    std::uint32_t orderList = 0;
+    std::array<std::uint8_t, 7> saleWeeks{}; // not 0 on the days of sale, Sunday first
+  };
+  using Goods = std::shared_ptr<const StoreItem>;
+
+  struct PopularItem {
+    std::uint32_t m_nId = 0;
+    std::uint16_t m_nGoodsGetType = 0; // what a touch on it does
+    std::uint32_t m_nGoodsID = 0;
+    std::string m_wstrImage;
   };
 
-  static bool Sells(std::int32_t /*category*/, std::int32_t /*itemID*/) { return false; }
-  static bool IsTicketItems() { return false; } // a free ticket can be used
-  static inline std::vector<RES_ShopPackageGoodsEntity> packageGoodsEntities;
-  static void Init() { version = 0; }
-  static inline std::uint32_t version = 0; // that the client holds
-  static void Init(const Receive_Shop_All_Infos& /*catalogue*/) {}
+  // How often goods were bought within their limit's period.
+  struct LimitItem {
+    std::int32_t m_nID = 0;
+    std::uint16_t m_nBuyQty = 0;
+    std::uint16_t m_nBuyMaxQty = 0;
+    DateTime m_nLastBuyDate;
+  };
+
+  struct FerlStorePurchaseItem {
+    std::int32_t id = 0;
+    std::int32_t shopId = 0; // the goods
+    double ferlPrice = 0;
+    double ferlAmount = 0;
+    double redrubyAmount = 0;
+  };
+
+  // Goods whose payment is under way.
+  struct Order {
+    std::string id;
+    Goods goods;
+  };
+
+  // At a sign-in: nothing of the last account's stays.
+  static void Init();
+  static void Init(const Receive_Shop_All_Infos& shop);
+  static bool IsInit() { return !dic_store_item.empty(); }
+
+  static const std::vector<Goods>& GoodsOf(std::int32_t category);
+  static Goods Find(std::int32_t goodsId); // in any category
+  static Goods Find(std::int32_t category, std::int32_t goodsId);
+  static bool Sells(std::int32_t category, std::int32_t goodsId) {
+    return Find(category, goodsId) != nullptr;
+  }
+  // Whether the hero may have something for free.
+  static bool IsTicketItems();
+  static bool IsTicketItems(std::int32_t category);
+
+  // What the player has bought (package_purchases.cpp).
+  enum class PackageState : std::int32_t { EnablePurchase, EnableReceive, None };
+  enum class RepurchaseType : std::int32_t { Never, Daily, Weekly, Monthly, AfterDays };
+  enum class MissionType : std::int32_t { Type1 = 1, Type2, Type3, Type4, Type5, Type6, Type7 };
+
+  static void Update(const Receive_Shop_Buy& bought);
+  static void Update(const Receive_Shop_Mission_Complete& news);
+  static void UpdateAfterBuyItem(const StoreItem& goods, int count, CostType paid);
+  static int LimitValue(std::int32_t goodsId); // how many were bought
+  static int RemainValue(const StoreItem& goods); // how many may still be
+  static void ResetLimitItemBuyQuantity(std::int32_t goodsId);
+  static std::chrono::seconds GetLimitResetTime(std::int32_t goodsId); // 0 for what is no package
+  static bool IsEnablePurchase(std::int32_t missionPackageId);
+  static PackageState CheckPackageState(std::int32_t missionPackageId);
+  static const RES_ShopMissionPackageEntity* FindMission(std::int32_t id); // or a package of them
+  static const RES_ShopPackageGoodsEntity* PackageOf(std::int32_t missionPackageId);
+  static const RES_ShopPackageGoodsEntity* PackageById(std::int32_t goodsId);
+  static const RES_ShopPurchasePackageEntity* PurchaseOf(const RES_ShopPackageGoodsEntity& package);
+  static const RES_ShopPurchasePackageMissionEntity* ProgressOf(std::int32_t missionId);
+  // The texts about buying it again, and about what kind of purchase it is; empty for no package.
+  static std::string GetLabelRepurcahse(const RES_ShopPackageGoodsEntity* package);
+  static std::string GetLabelBuyType(const RES_ShopPackageGoodsEntity* package);
+
+  static inline std::map<std::int32_t, std::vector<Goods>> dic_store_item; // by category
+  static inline std::vector<PopularItem> lst_popular_item;
+  static inline std::vector<LimitItem> lst_limit_item;
+  static inline std::vector<FerlStorePurchaseItem> listFerlStorePurchaseItem;
+  static inline std::optional<RES_ShopSaleListDataContainer> _packet_result; // what the server has told
+  static inline std::int32_t version = 0; // of the goods that the client holds
+  static inline Goods Clicked_Select_Goods; // chosen with a ticket
+  static inline std::vector<Order> openOrders; // the oldest first
+
+ private:
+  static void Take(RES_ShopSaleListDataContainer told);
+  static void ListGoods();
+  static void InitFerlStoreData(const Receive_Shop_All_Infos& shop);
+  static void DropOldPurchases();
+  static DateTime RefillStart();
+
+  static inline std::map<std::int32_t, RefillTicket> freeUses; // by goods
+  static inline DateTime nextRefillTime;
 };

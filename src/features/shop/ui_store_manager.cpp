@@ -1,5 +1,250 @@
 #include "features/shop/ui_store_manager.h"
 
-#include "engine/scene/kind.h"
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/chat/chat_display.h"
+#include "features/shop/category_menu.h"
+#include "features/shop/shop_event.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_popup_buy_item.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/top_menu/ui_top_menu_position.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/widgets/top_bar.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreManager);
+
+namespace {
+
+constexpr std::int32_t firstCategoryCommand = 45;
+constexpr int usualCategory = 50;
+
+const TableDataShopCategory* RowOf(int category) {
+  for (const auto* row : TableManager::instance->tableDataShopCategory.GetDatas()) {
+    if (row->category_id == category) return row;
+  }
+  return nullptr;
+}
+
+bool IsOn(const TableDataShopCategory& category) {
+  return category.on_off == 1 || category.on_off == 3;
+}
+
+// Where a notice about new goods leads.
+std::optional<int> CategoryOfNotice() {
+  SupportManager& hub = *SupportManager::instance;
+  if (!std::exchange(hub.showStoreFromProductNotice, false)) return {};
+  std::optional<int> category;
+  for (const auto* notice : TableManager::instance->tableDataProductNotice.GetDatas()) {
+    if (notice->noticeLevel == hub.showProductNoticeLevel && !category) category = notice->moveShopCategory;
+  }
+  hub.ResetShowProductNoticeLevel();
+  return category;
+}
+
+} // namespace
+
+void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
+  using Self = UI_StoreManager;
+  kind.Widget("UI_StoreRenewal_KW", &Self::StoreUI);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::top_menu);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::wealthGroups);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/LabelValue", &Self::lbWealth);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::sptWealth);
+  kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::SelectMenu);
+  kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::GroupShopEvent);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_EventDesc", &Self::EventDescLabel);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/LB_Time", &Self::EventTimeLabel);
+  kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent/Icon", &Self::EventIcon);
+  kind.Widget("UI_StoreRenewal_KW/Popup_BuyItem", &Self::popupBuyItem);
+  kind.Operation("BackButton", &Self::BackButton);
+  kind.Operation("EnableBuy", &Self::EnableBuy);
+}
+
+void UI_StoreManager::OnCreate() {
+  instance = *this;
+  MakeStates();
+  using enum StoreEvent;
+  const auto on = [this](StoreEvent event, auto handle) {
+    OnStoreEvent(*this, event, StoreState::Store, [handle](EventParam& told) { handle(told.param); });
+  };
+  on(ClickedStoreItemButton,
+     [this](const Value& category) { EventClickedStoreItemButton(category.As<int>()); });
+  on(ClickedMissionStoreItemButton,
+     [this](const Value& package) { EventClickedMissionStoreItemButton(package.As<int>()); });
+  on(ClickedChangeStore, [this](const Value&) { EventClickedChangeStoreButton(); });
+  on(ListViewReset, [this](const Value& isFree) { ScrollVeiwState(isFree.As<bool>()); });
+  on(ShopEventSetting, [this](const Value& layout) { ShowShopEvent(layout.As<int>()); });
+  for (const auto news :
+       {UpdateStore, MMO_Reward_Packet_Received, MMO_Mission_Complete_Packet_Received, LimitCountInit})
+    on(news, [this](const Value&) { CreateEventSetMenuTypeButton(); });
+  ListenToPurchases();
+}
+
+bool UI_StoreManager::Initialize() {
+  return StoreUI != nullptr;
+}
+
+void UI_StoreManager::MakeStates() {
+  const auto add = [this](StoreState state, StoreState parent, EventManager::SetState holds) {
+    EventManager::instance().CreateEventState(EventOwner<UI_StoreManager>(), static_cast<int>(state),
+                                              static_cast<int>(parent), Object(), std::move(holds));
+  };
+  using enum StoreState;
+  add(Store, Store, [] { return true; });
+  add(NormalStore, Store, [this] { return clicked_store_status == StoreStatus::NormalStore; });
+  add(MissionStore, Store, [this] { return clicked_store_status == StoreStatus::MissionStore; });
+  add(MissionStoreExist, Store,
+      [] { return !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty(); });
+  for (int layout = 1;
+       const auto state : {ScrollViewType1, ScrollViewType2, ScrollViewType3, ScrollViewType4}) {
+    add(state, NormalStore, [this, layout] {
+      const auto* row = RowOf(selected_category);
+      return row && row->display_type == layout;
+    });
+    ++layout;
+  }
+}
+
+void UI_StoreManager::OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory) {
+  IsShop = true;
+  CommonMethod::CreateEventCloseNotice();
+  CommonMethod::CreateEventClosePopupAreaName();
+  clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
+                                                                           : StoreStatus::NormalStore;
+  StoreUI->SetActive(true);
+  GroupShopEvent->SetActive(false);
+  CloseQuestions();
+  ChooseCategory(shopCategory);
+  ChooseMissionPackage();
+  ResetFerlBalance();
+  CreateEventSetMenuTypeButton();
+
+  shortcutClick = _shortcutClick;
+  StopChat();
+  enable_buying = true;
+  backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
+  AdvanceTutorial();
+}
+
+// In the edition KW the shops of townspeople are none of the menu's.
+void UI_StoreManager::ChooseCategory(int asked) {
+  int category = asked;
+  if (category == -1) category = CategoryOfNotice().value_or(CommonMethod::showshopcategory);
+  if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
+  SelectMenu->SetActive(!IsKwEdition() || !isNPCShopCategoryNum(asked));
+  CommonMethod::showshopcategory = category;
+  const auto* row = RowOf(category);
+  if (row && IsOn(*row)) selected_category = category;
+}
+
+void UI_StoreManager::ChooseMissionPackage() {
+  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  const bool isThere =
+      std::ranges::count(packages, selected_mission_package, &StoreData::StoreItem::mission_package_id) > 0;
+  if (!isThere) selected_mission_package = packages.empty() ? 0 : packages.front()->mission_package_id;
+  if (selected_mission_package != 0)
+    SupportManager::instance->SelectPackageIdSetting(selected_mission_package);
+}
+
+void UI_StoreManager::CloseEvent() {
+  if (!std::exchange(IsShop, false)) return;
+  AdvanceTutorial();
+  CloseQuestions();
+  StoreUI->SetActive(false);
+  RestartChat();
+  if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(shortcutClick);
+  CommonMethod::showshopcategory = -1;
+  CommonMethod::CreateEventClosePopupSimpleItem();
+}
+
+void UI_StoreManager::CreateEventSetMenuTypeButton() {
+  if (!IsShop) return; // the next opening shows it
+  const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
+  PostStoreEvent(StoreEvent::SetMenuTypeButton, showsGoods ? selected_category : selected_mission_package);
+  TopInfoSetting();
+}
+
+void UI_StoreManager::EventClickedStoreItemButton(int category) {
+  selected_category = category;
+  CreateEventSetMenuTypeButton();
+  AdvanceTutorial();
+  ResetFerlBalance();
+}
+
+void UI_StoreManager::EventClickedMissionStoreItemButton(int package) {
+  selected_mission_package = package;
+  SupportManager::instance->SelectPackageIdSetting(package);
+  CreateEventSetMenuTypeButton();
+  CommonMethod::CreateEventClosePopupSimpleItem();
+}
+
+void UI_StoreManager::EventClickedChangeStoreButton() {
+  const bool showedGoods = clicked_store_status == StoreStatus::NormalStore;
+  clicked_store_status = showedGoods ? StoreStatus::MissionStore : StoreStatus::NormalStore;
+  CreateEventSetMenuTypeButton();
+  CommonMethod::CreateEventClosePopupSimpleItem();
+}
+
+void UI_StoreManager::TopInfoSetting() {
+  if (const auto* row = RowOf(selected_category); row && UserInfo::instance().HasAccount()) ShowWealth(*row);
+}
+
+// What the category's goods cost stands beside what every window shows.
+void UI_StoreManager::ShowWealth(const TableDataShopCategory& category) {
+  const WealthType first{category.wealth_id};
+  const bool isInWallet = first == WealthType::Ferl;
+  if (isInWallet && myFerlBalance < 0) {
+    lbWealth->SetText(CommonMethod::GetLocalText("IDS_Unknow_Msg"));
+  } else {
+    lbWealth->SetText(isInWallet ? CommonMethod::GetCommaText(myFerlBalance)
+                                 : CommonMethod::GetCommaText(UserInfo::instance().GetGoods(first)));
+  }
+  if (category.wealth_id >= 1)
+    CommonMethod::SetSprite(sptWealth, GameItem::GetIconSpritePath(ProductType::Goods, category.wealth_id));
+  top_menu->SetWealth(2, category.wealth_id2 >= 1 ? WealthType{category.wealth_id2} : WealthType::Cash);
+  wealthGroups->SetStoreTopMenu(category.wealth_id, category.redruby_display_onoff, category.wealth_id2);
+}
+
+void UI_StoreManager::ScrollVeiwState(bool isFree) {
+  for (const auto& list : StoreUI->GetAllBelow<ScrollView>(true)) {
+    if (!isFree) list->Reset();
+    list->SetEnabled(isFree);
+  }
+  if (!isFree && TutorialManager::IsRunning()) categories->Reveal(StoreData::POSTION_CATEGORY);
+}
+
+// The popular goods have no price that an event could change.
+void UI_StoreManager::ShowShopEvent(int layout) {
+  const auto* event = RunningShopEvent();
+  const bool isShown = event && event->buffType != 0 && (layout == 1 || layout == 2);
+  SetShown(GroupShopEvent, isShown);
+  if (!isShown) return;
+  const bool isDiscount = SpecialEventBuffType{event->buffType} == SpecialEventBuffType::DISCOUNT;
+  EventDescLabel->SetText(
+      CommonMethod::GetLocalText(isDiscount ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
+  CommonMethod::SetSprite(EventIcon, event->buffIcon);
+  ShowShopEventTimeSetting(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
+}
+
+void UI_StoreManager::ShowShopEventTimeSetting(int seconds) {
+  if (GroupShopEvent && GroupShopEvent->Shown()) EventTimeLabel->SetText(EventTimeText(seconds));
+}
+
+bool UI_StoreManager::isNPCShopCategoryNum(int category) {
+  const auto* row = RowOf(category);
+  return row && row->npc_job != 0;
+}

@@ -1,26 +1,90 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
+#include "features/shop/store_data.h"
+#include "ui/hub/back_entry.h"
 
-template <class T>
-class Kind;
+class Label;
+class Sprite;
+class TopBar;
+class UI_PopupBuyItem;
+class UI_StoreNormalSelectMenuScrollView;
+class UI_TopMenu_Position;
+struct TableDataShopCategory;
 
-// The shop's window.
-// Not built yet.
-class UI_StoreManager : public Component {
+// The shop's window: a store of goods by category, and one of packages that pay for missions. Its parts tell
+// one another what was touched (store_event.h); this keeps what is chosen, and asks before anything is
+// bought.
+class UI_StoreManager : public Component, public EventListener {
  public:
+  enum class StoreStatus : std::int32_t { NormalStore, MissionStore };
+
   static inline Ref<UI_StoreManager> instance;
 
-  static void Describe(Kind<UI_StoreManager>&) {}
-  void OnCreate() override { instance = *this; }
+  static void Describe(Kind<UI_StoreManager>& kind);
+  void OnCreate() override;
+  bool Initialize();
+
+  // On the category that was asked for, or else that `CommonMethod::showshopcategory` names.
+  void OpenStore(bool _shortcutClick, bool gotoMissionStore, int shopCategory);
+  void CloseEvent();
+  void BackButton() { backEntry.Close(); }
+
+  // Shows anew what is chosen, with the purse.
+  void CreateEventSetMenuTypeButton();
+  void TopInfoSetting();
+  void ShowShopEventTimeSetting(int seconds);
+  // The lists hold still while a lesson points at something in them.
+  void ScrollVeiwState(bool isFree);
+  static bool isNPCShopCategoryNum(int category);
+
+  // Buying (store_buying.cpp).
+  void EventClickedBuyItemButton(const StoreData::Goods& goods);
+  void EventClickedBuyMissionItemButton();
+  void EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular);
+  void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
+  void BuyItem(const StoreData::Goods& goods, int count = 0);
+  void EnableBuy() { enable_buying = true; }
 
   bool IsShop = false; // it shows
+  bool enable_buying = true; // not for a second after a purchase was asked for
+  StoreStatus clicked_store_status{};
+  int selected_category = 1;
+  int selected_mission_package = 0; // its id; 0 while there is none
 
-  // Not built yet.
-  bool Initialize() { return true; }
-  void CloseEvent() {}
-  void OpenStore(bool /*_shortcutClick*/, bool /*missionStore*/, int /*category*/) {}
-  void TopInfoSetting() {}
-  void ShowShopEventTimeSetting(int /*seconds*/) {}
+ private:
+  void MakeStates();
+  void ChooseCategory(int asked);
+  void ChooseMissionPackage();
+  void EventClickedStoreItemButton(int category);
+  void EventClickedMissionStoreItemButton(int package);
+  void EventClickedChangeStoreButton();
+  void ShowShopEvent(int layout);
+  void ShowWealth(const TableDataShopCategory& category);
 
-  bool enable_buying = true; // not while a purchase is under way
+  void ListenToPurchases();
+  void CloseQuestions();
+  bool Refuses(const StoreData::StoreItem& goods);
+  void OfferLimitReset(const StoreData::StoreItem& goods);
+  void OpenPanelSelectGoods(const StoreData::Goods& ticket);
+  void EventClickedSelectGoodsItem(const StoreData::Goods& goods);
+  void CloseSelectGoods();
+  void Event_MMO_Version_Changed();
+
+  // The token store's balance (token_store.cpp).
+  void ResetFerlBalance();
+  void ReceiveBalanceOfFerl(double balanceOfFerl);
+
+  Ref<SceneObject> StoreUI, SelectMenu, GroupShopEvent;
+  Ref<TopBar> top_menu;
+  Ref<UI_TopMenu_Position> wealthGroups;
+  Ref<Label> lbWealth, EventDescLabel, EventTimeLabel;
+  Ref<Sprite> sptWealth, EventIcon;
+  Ref<UI_StoreNormalSelectMenuScrollView> categories;
+  Ref<UI_PopupBuyItem> popupBuyItem;
+
+  bool shortcutClick = false; // it was opened from the HUD, not from the menu
+  double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
+  StoreData::Goods selectTicket; // that lets choose among goods
+  BackEntry backEntry;
 };

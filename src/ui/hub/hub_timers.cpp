@@ -6,6 +6,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_etc_item_info.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/shop/store_event.h"
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -17,8 +18,6 @@
 #include "ui/hub/support_manager.h"
 
 namespace {
-
-constexpr int shopEventSetting = 24; // of the store's events
 
 bool HasDisplay(const CSPACKET_SPECIALBUFFINFO& buff) {
   return buff.buffID == 1 || buff.buffID == 2;
@@ -74,9 +73,9 @@ void SupportManager::ApplySpecialEventBuff() {
 void SupportManager::ReleaseSpecialEventBuff() {
   StopRoutine("EventRemainTime");
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowShopEventNotice(false);
-  EventManager& events = EventManager::instance();
-  events.PostEvent(eEventMainKey::EMK_STORE, shopEventSetting, 0);
-  events.CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP, CommonEvent::CostumeShopEventSetting);
+  PostStoreEvent(StoreEvent::ShopEventSetting, 0);
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
+                                               CommonEvent::CostumeShopEventSetting);
 }
 
 Routine SupportManager::EventRemainTime() {

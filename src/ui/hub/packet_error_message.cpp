@@ -11,6 +11,7 @@
 #include "features/missions/ui_quest_list_all.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/shop/store_event.h"
 #include "net/client_network.h"
 #include "net/packet_process_result.h"
 #include "net/world_map_packet_manager.h"
@@ -88,7 +89,6 @@ struct Special {
 
 // The errors that do more than show their text.
 const std::vector<Special>& Specials() {
-  constexpr int shopVersionChanged = 19; // of the store's events
   constexpr int guildNotExist = 91; // of the guild's
   static const std::vector<Special> specials = {
       {E_ERR_PACKET{9001}, E_ERR_PACKET{9001}, AllowNextClaim},
@@ -102,7 +102,7 @@ const std::vector<Special>& Specials() {
       {ERR_PORTAL_PARTY_MEMBERINRAID, ERR_PORTAL_PARTY_MEMBERINRAID, DecideAnew},
       {ERR_QUEST_DIRECTMOVE_EXCEPTION1, ERR_QUEST_DIRECTMOVE_INVALIDPORTALID, StayAfterRefusedMove},
       {ERROR_FRIEND_ALREADY_REQUEST_USER, ERROR_FRIEND_ALREADY_REQUEST_USER, UI_Friend::RemoveAsked},
-      {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, shopVersionChanged)},
+      {E_ERR_PACKET{19303}, E_ERR_PACKET{19303}, Event(EMK_STORE, StoreEvent::MMO_Version_Changed)},
       {ERR_ITEM_MAKE_NOT_FOUND_TABLE_DATA, ERR_ITEM_MAKE_FAIL_REWARD_ITEM,
        Event(EMK_NORMAL_MAKE_ITEM, CommonEvent::NormalMakeItemPacketError)},
       {ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE, ERR_ITEM_MAKE_LIMIT_OVER_MAX_MAKE,

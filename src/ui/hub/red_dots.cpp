@@ -26,9 +26,7 @@ constexpr std::int32_t upgradeAtOnceCommand = 69, gradeGuideMinutesVariable = 51
 constexpr int pvpQuestionSeconds = 5;
 
 std::optional<std::uint32_t> GoodsOfMissionPackage(std::uint32_t package) {
-  for (const auto& goods : StoreData::packageGoodsEntities) {
-    if (goods.missionPackageId == package) return goods.id;
-  }
+  if (const auto* goods = StoreData::PackageOf(static_cast<std::int32_t>(package))) return goods->id;
   LogMgr::LogWarning(LogEnum::Default, "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
   return {};
 }

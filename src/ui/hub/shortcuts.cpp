@@ -3,12 +3,10 @@
 #include "engine/scene/object.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_mmo.h"
-#include "features/shop/store_data.h"
+#include "features/shop/purchases.h"
 #include "features/shop/ui_store_manager.h"
-#include "net/packet_process_result.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/shop/shop_catalogue.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guide_tables.h"
@@ -24,28 +22,22 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// Asks for the shop's catalogue, and opens the shop once it is there.
-void FetchCatalogue(const std::function<void(SupportManager&)>& open) {
-  if (!WorldMap_PacketManager::instance) return;
-  Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
-  request.nShopVersion = StoreData::version;
-  SendRequest(request);
-  const auto onReply = [open](const Receive_Shop_All_Infos& catalogue) {
-    StoreData::Init(catalogue);
+// Opens something of the shop once that is known.
+void OpenShopOnceRead(const std::function<void(SupportManager&)>& open) {
+  ReadShop([open] {
     if (SupportManager::instance) open(*SupportManager::instance);
-  };
-  PacketProcessResult::RegisterCallBack<Receive_Shop_All_Infos>("SM_SHOP_ALLINFOS", std::nullopt, onReply);
+  });
 }
 
 } // namespace
 
 void CommonMethod::GoShop(bool missionStore, int category) {
   if (UI_StoreManager::instance && UI_StoreManager::instance->IsShop) return;
-  FetchCatalogue([=](SupportManager& windows) { windows.GoShopSub(missionStore, category); });
+  OpenShopOnceRead([=](SupportManager& windows) { windows.GoShopSub(missionStore, category); });
 }
 
 void CommonMethod::GoPopupShop(int index) {
-  FetchCatalogue([=](SupportManager& windows) { windows.OpenPopupStore(index); });
+  OpenShopOnceRead([=](SupportManager& windows) { windows.OpenPopupStore(index); });
 }
 
 void CommonMethod::CallHelper(HelperType topic) {

@@ -2,8 +2,10 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "ui/hub/helper_type.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
@@ -19,6 +21,7 @@ constexpr int goldCategory = 5, crystalCategory = 2;
 
 void TopBar::Amount::Describe(RecordMembers<Amount>& members) {
   members.Member("label", &Amount::label);
+  members.Member("icon", &Amount::icon);
   members.Member("wealth", &Amount::wealth);
 }
 
@@ -51,6 +54,14 @@ void TopBar::OnFrame() {
 void TopBar::SetTitle(std::string_view key) {
   if (const auto title = FindWidget<Label>(Object(), "BackGroup/LB_PageName"))
     title->SetText(CommonMethod::GetLocalText(key));
+}
+
+void TopBar::SetWealth(std::size_t amount, WealthType wealth) {
+  Amount& changed = amounts.at(amount);
+  if (std::exchange(changed.wealth, wealth) == wealth) return;
+  changed.shown.reset();
+  CommonMethod::SetSprite(changed.icon,
+                          GameItem::GetIconSpritePath(ProductType::Goods, static_cast<std::int32_t>(wealth)));
 }
 
 void TopBar::OnClickGold() {

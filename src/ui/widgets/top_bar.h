@@ -5,6 +5,7 @@
 #include "engine/scene/kind.h"
 
 class Label;
+class Sprite;
 enum class HelperType : std::int32_t;
 enum class WealthType : std::int32_t;
 
@@ -17,6 +18,7 @@ class TopBar : public Component {
     static void Describe(RecordMembers<Amount>& members);
 
     Ref<Label> label;
+    Ref<Sprite> icon; // only where the currency changes
     WealthType wealth{};
     std::optional<std::int64_t> shown;
   };
@@ -27,6 +29,8 @@ class TopBar : public Component {
   void OnFrame() override;
 
   void SetTitle(std::string_view key);
+  // Another currency in the place of that amount's.
+  void SetWealth(std::size_t amount, WealthType wealth);
 
   void OnClickGold();
   void OnClickCrystal();

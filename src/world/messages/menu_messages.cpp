@@ -36,9 +36,8 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  handlers.On<ReceivePacket>(
-      {SM_SHOP_ALLINFOS, SM_GUILD_INFO, SM_GUILD_MEMBER_APPROVAL_MYINFO, SM_GUILD_TOWER_INFO},
-      AnswerWhoWaits);
+  handlers.On<ReceivePacket>({SM_GUILD_INFO, SM_GUILD_MEMBER_APPROVAL_MYINFO, SM_GUILD_TOWER_INFO},
+                             AnswerWhoWaits);
   Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
   Forward(handlers, SM_AWAREHOUSE_ITEM_INFO, &SupportManager::StorageOpenSuccess);
   Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &SupportManager::OpenCastleAuction);

@@ -51,7 +51,11 @@ TEST_F(Channel, HearsOfOneEntryForEachCharacterSelectAndOfEachLevel) {
 
 TEST_F(Channel, IsPaidWhatTheGoodsCost) {
   CreateDontDestroy::CreateDontDestroyObjects_Table();
-  handler.BuyProduct("order", "rubies", {.title = "IDS_Server_Watting", .product_amount = 77, .cost = 5});
+  StoreData::StoreItem goods;
+  goods.title = "IDS_Server_Watting";
+  goods.product_amount = 77;
+  goods.cost = 5;
+  handler.BuyProduct("order", "rubies", goods);
   EXPECT_THAT(Heard().order.goodsName, testing::HasSubstr("77"));
   EXPECT_EQ(Heard().order.orderId, "order");
   EXPECT_EQ(Heard().order.amount, 5);

@@ -16,11 +16,13 @@ TEST_F(Purchase, IsCompleteWhenTheServerSaysSo) {
   order.info.wstrProductID = "rubies";
   WorldMap_PacketManager::instance->SendPacket(order);
   SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); });
-  QuickSDKEventHandler::instance->BuyProduct("order-1", "rubies", {.title = "IDS_Goods_50000001", .cost = 5});
+  StoreData::StoreItem goods;
+  goods.title = "IDS_Goods_50000001";
+  QuickSDKEventHandler::instance->BuyProduct("order-1", "rubies", goods);
   Wait(1);
   EXPECT_FALSE(IsShown("UI_Tooltip"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
-  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("complete"));
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Received"));
   EXPECT_FALSE(PacketProcessResult::RecvResult(
       std::make_shared<Receive_Shop_InApp_Complete>(WorldMap_SM_Protocol::SM_SHOP_INAPP_COMPLETE)))
       << "the handler still waits";

@@ -54,7 +54,12 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_SkillManagement::OnTouch_SkillSetting",
                                        "UI_SkillSetting::OnClick_Skill_1",
                                        "UI_SkillSetting::SaveSkillSetting",
-                                       "UI_SkillSlot::OnClick"};
+                                       "UI_SkillSlot::OnClick",
+                                       "UI_StoreManager::OpenStore",
+                                       "UI_StoreManager::CloseEvent",
+                                       "UI_StoreManager::EventClickedStoreItemButton",
+                                       "UI_StoreScrollViewItem::CreateEventClickedBuyItem",
+                                       "UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
@@ -67,10 +72,6 @@ constexpr std::string_view awaited[] = {
     // Quests and guilds
     "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
     // Shop and market
-    "UI_StoreManager::OpenStore", "UI_StoreManager::CloseEvent",
-    "UI_StoreManager::EventClickedStoreItemButton", "UI_StoreManager::OnClickConfirmPopupBuyItemInfo",
-    "UI_StoreItemButton::CreateEventOnClick", "UI_StoreScrollViewItemType1::CreateEventClickedBuyItem",
-    "UI_StoreScrollViewItemType2::CreateEventClickedBuyItem", "UI_PopupMultipleBuy::OnClickBuy",
     "UI_Market::OpenKestrixTradingPage", "UI_Market::SellPage", "UI_Market::ResultPage",
     // Books and titles
     "UI_CollectionBookListItem::ButtonClick", "UI_CollectionBookListItem::LevelupButtonClick",

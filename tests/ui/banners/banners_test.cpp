@@ -36,7 +36,8 @@ TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
 TEST_F(Banners, ATickerScrollsInOrderAndDropsWhatComesInTheShop) {
   for (const auto* text : {"one", "two", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
-  NewObject("Shop").Add<UI_StoreManager>().IsShop = true;
+  ASSERT_TRUE(hub.InitializeStoreManager());
+  UI_StoreManager::instance->IsShop = true;
   CM::CreateEventOpenNotice("never");
   for (const auto* text : {"one", "two", "three"}) {
     Wait(5);

@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/widgets/widget.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/window_game.h"
@@ -52,7 +53,7 @@ TEST_F(BackStacks, TheTypeChoosesTheCallback) {
 }
 
 TEST_F(BackStacks, TheCallbackOfAWindowThatIsGoneDoesNothing) {
-  auto& window = NewObject("Window").Add<UI_StoreManager>();
+  auto& window = NewObject("Window").Add<Widget>();
   hub.OpenUI(UI_STATE::STORE, {window, [] { ADD_FAILURE(); }});
   window.Object().DestroyNow();
   Back();

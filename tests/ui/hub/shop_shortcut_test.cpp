@@ -1,8 +1,8 @@
 #include "core/common_method.h"
+#include "engine/scene/assets.h"
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/online_game.h"
-#include "net/packet_process_result.h"
 #include "protocol/shop/shop_catalogue.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -14,7 +14,8 @@ using ShopShortcut = OnlineGame;
 
 TEST_F(ShopShortcut, AsksForTheCatalogueUnlessTheShopIsOpen) {
   Connect();
-  UI_StoreManager& shop = NewObject("Shop").Add<UI_StoreManager>();
+  LoadTemplate("Prefabs/OutGame/Store/StoreUI/StoreManager_KW")->Copy();
+  UI_StoreManager& shop = *UI_StoreManager::instance;
   shop.IsShop = true;
   StoreData::version = 1;
   CommonMethod::GoMissionStore();
@@ -27,6 +28,4 @@ TEST_F(ShopShortcut, AsksForTheCatalogueUnlessTheShopIsOpen) {
     return first != nullptr;
   }));
   EXPECT_EQ(first->nShopVersion, 2);
-  EXPECT_TRUE(
-      PacketProcessResult::RecvResult("SM_SHOP_ALLINFOS", std::make_shared<Receive_Shop_All_Infos>()));
 }

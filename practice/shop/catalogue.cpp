@@ -1,0 +1,167 @@
+// What the client is told of the shop.
+#include "practice/player/bag.h"
+#include "practice/shop/shop.h"
+#include "practice/world/news.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataWealth> currencyTable("Common/Wealth");
+
+constexpr std::uint64_t longAhead = 4'102'444'800; // the year 2100
+constexpr std::uint64_t day = 86'400;
+
+struct Version {
+  std::uint32_t number = 1;
+};
+
+std::vector<Ware>& Wares() {
+  static std::vector<Ware> wares;
+  return wares;
+}
+
+std::vector<ShopPage::Add>& Pages() {
+  static std::vector<ShopPage::Add> pages;
+  return pages;
+}
+
+struct Look {
+  std::uint16_t productType = 0;
+  std::string name, text, icon;
+};
+
+Look LookOf(std::int32_t item) {
+  if (const auto* row = currencyTable->GetData(item))
+    return {0, row->name_kor, row->desc_idx, row->IconImage};
+  if (const auto* row = equipmentTable->GetData(item)) return {1, row->name_kor, "", row->spriteName};
+  if (const auto* row = materialTable->GetData(item))
+    return {2, row->name_kor, row->item_desc, row->spriteName};
+  if (const auto* row = upgradeItemTable->GetData(item))
+    return {3, row->name_kor, row->item_desc, row->sprite_fullpath};
+  return {};
+}
+
+std::string Either(const std::string& own, const std::string& usual) {
+  return own.empty() ? usual : own;
+}
+
+CSPACKET_SHOP_TBL_SHOP RowOf(const Ware& ware, std::size_t place) {
+  const Look look = LookOf(ware.item);
+  const bool isPaidWithItems = !Purse::IsCurrency(ware.price.id);
+  const auto price = static_cast<std::uint32_t>(ware.price.count);
+  CSPACKET_SHOP_TBL_SHOP row;
+  row.nID = ware.id;
+  row.nCategory = ware.category;
+  row.nGoods_Order = static_cast<std::uint16_t>(place);
+  row.nEndDay = longAhead;
+  row.saleWeeks.fill(1);
+  row.nGoods_Tag = ware.tag;
+  row.nProduct_ItemType = look.productType;
+  row.nSell_Item_Id = static_cast<std::uint32_t>(ware.item);
+  row.nSell_Item_Count = ware.count;
+  row.m_nFree_Count = ware.freeUses;
+  if (isPaidWithItems) {
+    row.m_nMaterialItem_ID = static_cast<std::uint32_t>(ware.price.id);
+    row.m_nMaterialItem_Count = static_cast<std::uint16_t>(price);
+  } else {
+    row.m_nWealth_Type = static_cast<std::uint32_t>(ware.price.id);
+    row.m_nWealth_Value = price;
+  }
+  row.m_nSale_Cost = ware.usualPrice;
+  row.m_nOnOff = 1;
+  row.m_nPlayOpenScene = ware.scene;
+  row.m_nPurchase_Id = ware.won > 0 ? static_cast<std::uint16_t>(place) : 0;
+  row.m_nChoiceGroupID = ware.choiceOf;
+  row.m_nCategoryID = ware.choice;
+  row.m_nLimitUse = ware.limit > 0;
+  row.m_nLimitCount = ware.limit;
+  row.m_nLimitCountResetTime = ware.limitDays;
+  row.m_strGoodsName =
+      Either(ware.name, ware.count > 1 ? fmt::format("IDS_Shop_Many_{}", ware.item) : look.name);
+  row.m_strGoodsDesc = Either(ware.text, look.text);
+  row.m_strGoodsImage = Either(ware.icon, look.icon);
+  row.m_strLimitTypeDesc = ware.limitDays == 1 ? "IDS_Shop_Limit_Day" : "IDS_Shop_Limit_Once";
+  row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
+  row.m_nNeedLevel = ware.level;
+  row.m_nGuildLevel = ware.guildLevel;
+  row.m_nOrder_Group = ware.group;
+  row.m_nOrder_List = static_cast<std::uint32_t>(place);
+  return row;
+}
+
+CSPACKET_SHOP_TBL_PURCHASEID ProductOf(const Ware& ware, std::size_t place) {
+  CSPACKET_SHOP_TBL_PURCHASEID product;
+  product.m_nId = static_cast<std::uint32_t>(place);
+  product.m_nCash_ONESTORE = product.m_nCash_AOS = product.m_nCash_IOS = product.m_nCash_KR = ware.won;
+  product.m_nShop_ID = std::to_string(ware.id);
+  product.m_sPurchase_Code_ONESTORE = product.m_sPurchase_Code_AOS = product.m_sPurchase_Code_IOS =
+      fmt::format("ware-{}", ware.id);
+  return product;
+}
+
+void AddWares(Receive_Shop_All_Infos& catalogue) {
+  for (std::size_t place = 1; const Ware& ware : Wares()) {
+    catalogue.listShop.push_back(RowOf(ware, place));
+    if (ware.won > 0) catalogue.listShopPurchaseID.push_back(ProductOf(ware, place));
+    if (ware.popular > 0) catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ""});
+    ++place;
+  }
+}
+
+void AddRecord(WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue) {
+  const ShopRecord& record = guest.player->Of<ShopRecord>();
+  for (const Ware& ware : Wares()) {
+    if (const auto had = record.hadFree.find(ware.id); had != record.hadFree.end())
+      catalogue.listFreeTicket.push_back({ware.id, had->second.count, had->second.last});
+    if (const auto had = record.bought.find(ware.id); had != record.bought.end())
+      catalogue.listPurchaseLimit.push_back(
+          {ware.id, static_cast<std::uint16_t>(ware.limit - LeftToBuy(world, guest, ware)), ware.limit,
+           had->second.last});
+  }
+}
+
+void ListGoods(WorldService& world, WorldGuest& guest, const Request_Shop_All_Infos& request) {
+  Receive_Shop_All_Infos catalogue(SM_SHOP_ALLINFOS);
+  catalogue.nShopVersion = ShopVersion(world);
+  catalogue.nNewVersion = request.nShopVersion != catalogue.nShopVersion;
+  catalogue.nextRefillTime = (SecondsNow(world) / day + 1) * day;
+  if (catalogue.nNewVersion) AddWares(catalogue);
+  AddRecord(world, guest, catalogue);
+  for (const auto add : Pages()) add(world, guest, catalogue);
+  world.Send(guest, catalogue);
+}
+
+const News newGoods("new-goods", [](WorldService& world, WorldGuest&) { ++world.Of<Version>().number; });
+const WorldFeature catalogue([](WorldService& world) { world.On(CM_SHOP_ALLINFOS, ListGoods); });
+
+} // namespace
+
+Shelf::Shelf(std::vector<Ware> wares) {
+  Wares().insert(Wares().end(), wares.begin(), wares.end());
+}
+
+ShopPage::ShopPage(Add add) {
+  Pages().push_back(add);
+}
+
+const Ware* FindWare(std::uint32_t id) {
+  const auto found = std::ranges::find(Wares(), id, &Ware::id);
+  return found == Wares().end() ? nullptr : &*found;
+}
+
+std::uint64_t SecondsNow(const WorldService& world) {
+  using namespace std::chrono;
+  return floor<seconds>(UniversalNow() + world.daysAhead).time_since_epoch().count();
+}
+
+std::uint32_t ShopVersion(WorldService& world) {
+  return world.Of<Version>().number;
+}
+
+} // namespace practice

@@ -1,0 +1,200 @@
+// Buying in the shop. No store reports to this server, so it takes each order for paid after a while.
+#include <deque>
+
+#include "practice/shop/shop.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+#include "protocol/shop/app_store_purchases.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/status_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataWorldBuffEvent> eventBuffTable("Common/MMO_Buff_Event");
+
+constexpr std::uint64_t day = 86'400;
+constexpr double secondsToPay = 3;
+constexpr std::uint16_t discountBuff = 1, limitBuff = 2;
+constexpr std::uint8_t packageMail = 12;
+
+enum class PayType : std::uint8_t { Price = 1, Free, Money };
+
+struct Kind {
+  bool (*fits)(const Ware&);
+  SpecialWares::Act pack, deliver;
+};
+std::vector<Kind>& Kinds() {
+  static std::vector<Kind> kinds;
+  return kinds;
+}
+
+// What an event has taken off it.
+Goods PriceOf(WorldGuest& guest, const Ware& ware, std::uint32_t count) {
+  Goods price = ware.price;
+  price.count *= count;
+  const bool isLowered =
+      WealthType{price.id} == WealthType::Crystal && HasSpecialBuff(*guest.player, discountBuff);
+  if (isLowered) price.count -= price.count * eventBuffTable->GetDataTwoKey(discountBuff)->buffValue / 10'000;
+  return price;
+}
+
+std::optional<Refusal> WhyNot(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
+  if (request.m_nShopVersion != ShopVersion(world)) return Refusal::ShopChanged;
+  const Ware* ware = FindWare(request.m_nShopID);
+  const bool isPriced = ware && (ware->won > 0) == (PayType{request.m_nPayType} == PayType::Money);
+  const bool isCounted = ware && (ware->count == 0) == (request.m_nBuyQty > 0);
+  if (!isPriced || !isCounted) return Refusal::NotOnSale;
+  if (guest.player->Leader().Level() < ware->level) return Refusal::LevelTooLow;
+  const bool isFree = PayType{request.m_nPayType} == PayType::Free;
+  if (isFree && LeftForFree(world, guest, *ware) == 0) return Refusal::NothingFree;
+  const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
+  if (ware->limit > 0 && LeftToBuy(world, guest, *ware) < count) return Refusal::SoldOut;
+  return {};
+}
+
+void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
+  ShopRecord& record = guest.player->Of<ShopRecord>();
+  const std::uint64_t now = SecondsNow(world);
+  if (isFree) record.hadFree[ware.id] = {ware.freeUses - LeftForFree(world, guest, ware) + 1, now};
+  if (ware.limit > 0) record.bought[ware.id] = {ware.limit - LeftToBuy(world, guest, ware) + count, now};
+}
+
+void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& request) {
+  if (const auto refusal = WhyNot(world, guest, request)) return world.Refuse(guest, request, *refusal);
+  const Ware& ware = *FindWare(request.m_nShopID);
+  const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
+  Sale sale{world,
+            guest,
+            ware,
+            count,
+            {Goods(ware.item, ware.count == 0 ? count : ware.count)},
+            Receive_Shop_Buy(SM_SHOP_BUY)};
+  for (const Kind& kind : Kinds()) {
+    if (kind.fits(ware) && kind.pack) kind.pack(sale);
+  }
+  const bool isFree = PayType{request.m_nPayType} == PayType::Free;
+  Bargain bargain{.goods = sale.goods};
+  if (!isFree) bargain.price = {PriceOf(guest, ware, count)};
+  const auto gains = Trade(world, guest, request, bargain);
+  if (!gains) return;
+  Note(world, guest, ware, count, isFree);
+  for (const Kind& kind : Kinds()) {
+    if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
+  }
+  sale.answer.m_nShopVersion = ShopVersion(world);
+  sale.answer.listWealth = gains->wealth;
+  sale.answer.listEquips = gains->pieces;
+  sale.answer.listCost = gains->stacks;
+  sale.answer.listBooks = gains->books;
+  world.Send(guest, sale.answer);
+}
+
+void Allow(WorldService& world, WorldGuest& guest, const Request_Shop_Buy_Pre_Check& request) {
+  if (request.m_nShopVersion != ShopVersion(world)) return world.Refuse(guest, request, Refusal::ShopChanged);
+  Receive_Shop_Buy_Pre_Check answer(SM_SHOP_BUY_PRE_CHECK);
+  answer.m_nShopVersion = request.m_nShopVersion;
+  answer.m_nShopID = request.m_nShopID;
+  answer.m_nShopType = request.m_nShopType;
+  world.Send(guest, answer);
+}
+
+// An event lets the player buy once more what he had bought out, and is over with that.
+void ResetLimit(WorldService& world, WorldGuest& guest, const Request_Shop_PPurChaseLimit_Init& request) {
+  if (!EndSpecialBuff(*guest.player, limitBuff)) return world.Refuse(guest, request, Refusal::NotOnSale);
+  guest.player->Of<ShopRecord>().bought.erase(request.shopID);
+  Receive_Shop_PPurchaseLimit_Init answer(SM_SHOP_PPURCHASELIMIT_INIT);
+  answer.specialBuffID = limitBuff;
+  answer.shopID = request.shopID;
+  world.Send(guest, answer);
+}
+
+struct Orders {
+  std::deque<CSPACKET_SHOP_INAPP_RESERVE_RESULT> open;
+  int count = 0;
+  double waited = 0; // for the oldest
+};
+
+void Reserve(WorldService& world, WorldGuest& guest, const Request_Shop_InApp_Reserve& request) {
+  Orders& orders = guest.player->Of<Orders>();
+  Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
+  answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
+  orders.open.push_back(answer.result);
+  world.Send(guest, answer);
+}
+
+const Ware* WareOfProduct(std::string_view product) {
+  constexpr std::string_view prefix = "ware-";
+  return product.starts_with(prefix) ? FindWare(std::stoul(std::string(product.substr(prefix.size()))))
+                                     : nullptr;
+}
+
+void Settle(WorldService& world, WorldGuest& guest, double seconds) {
+  Orders& orders = guest.player->Of<Orders>();
+  if (orders.open.empty()) return;
+  orders.waited += seconds;
+  if (orders.waited < secondsToPay) return;
+  const CSPACKET_SHOP_INAPP_RESERVE_RESULT order = orders.open.front();
+  orders.open.pop_front();
+  orders.waited = 0;
+  if (const Ware* ware = WareOfProduct(order.wstrProductID)) DeliverPaid(world, guest, *ware);
+  Receive_Shop_InApp_Complete paid(SM_SHOP_INAPP_COMPLETE);
+  paid.wstrProductID = order.wstrProductID;
+  paid.wstrOrderID = order.wstrOrderID;
+  world.Send(guest, paid);
+}
+
+const WorldFeature purchases([](WorldService& world) {
+  world.On(CM_SHOP_BUY, Sell);
+  world.On(CM_SHOP_BUY_PRE_CHECK, Allow);
+  world.On(CM_SHOP_PPURCHASELIMIT_INIT, ResetLimit);
+  world.On(CM_SHOP_INAPP_RESERVE, Reserve);
+  world.OnUpdate(Settle);
+});
+
+} // namespace
+
+SpecialWares::SpecialWares(bool (*fits)(const Ware&), Act pack, Act deliver) {
+  Kinds().push_back({fits, pack, deliver});
+}
+
+std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware) {
+  const auto& bought = guest.player->Of<ShopRecord>().bought;
+  const auto had = bought.find(ware.id);
+  if (had == bought.end()) return ware.limit;
+  const std::uint64_t daysAgo = SecondsNow(world) / day - had->second.last / day;
+  const bool isOver = ware.limitDays > 0 && daysAgo >= ware.limitDays;
+  return isOver ? ware.limit : ware.limit - std::min<std::uint32_t>(had->second.count, ware.limit);
+}
+
+std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware) {
+  const auto& hadFree = guest.player->Of<ShopRecord>().hadFree;
+  const auto had = hadFree.find(ware.id);
+  const bool isToday = had != hadFree.end() && had->second.last / day == SecondsNow(world) / day;
+  return ware.freeUses - (isToday ? std::min<std::uint32_t>(had->second.count, ware.freeUses) : 0);
+}
+
+void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
+  Sale sale{world, guest, ware, 1, {Goods(ware.item, ware.count)}, Receive_Shop_Buy(SM_SHOP_BUY)};
+  for (const Kind& kind : Kinds()) {
+    if (kind.fits(ware) && kind.pack) kind.pack(sale);
+  }
+  for (const Goods& goods : sale.goods) {
+    const bool isTold = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
+    if (isTold && HasRoomFor(guest.player->Leader(), {goods})) {
+      Give(world, guest, {goods});
+    } else {
+      PostGoods(world, *guest.player, packageMail, {goods}, PostBox::Purchases);
+    }
+  }
+  Note(world, guest, ware, 1, false);
+  for (const Kind& kind : Kinds()) {
+    if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
+  }
+}
+
+} // namespace practice

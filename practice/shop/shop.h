@@ -1,0 +1,85 @@
+#pragma once
+#include "practice/world/trade.h"
+#include "protocol/shop/shop_catalogue.h"
+#include "protocol/shop/shop_purchases.h"
+
+// The shop sells what lies on its shelves, for the game's currencies, for items, for nothing a few times a
+// day, or for money that nobody really pays.
+namespace practice {
+
+// Something on sale. Its name, text and picture are those of the item, unless it has its own.
+struct Ware {
+  std::uint32_t id = 0;
+  std::uint16_t category = 0;
+  std::int32_t item = 0; // an item or a currency
+  std::uint32_t count = 1; // 0: as many as the player likes
+  Goods price = Goods(WealthType::Gold, 0); // for each, if he chooses how many
+  std::uint32_t won = 0; // real money, in the place of the price
+  std::uint32_t usualPrice = 0; // shown struck through beside the price
+  std::uint16_t freeUses = 0; // a day
+  std::uint16_t limit = 0;
+  std::uint16_t limitDays = 0; // after which as many can be bought again; 0: never
+  std::uint16_t tag = 0; // 1 new, 2 hot, 3 best
+  std::uint16_t level = 0; // of the hero, and of his guild
+  std::uint16_t guildLevel = 0;
+  std::uint32_t group = 0; // whose wares are shown one after the other, as each is sold out
+  std::uint16_t scene = 0; // 1, 2: a draw, whose items cards reveal
+  std::uint16_t choice = 0; // among these goods one can be chosen …
+  std::uint16_t choiceOf = 0; // … with this ticket
+  std::uint16_t popular =
+      0; // also on the first page, where a touch does this: 1 buys, 4 leads to the category
+  std::string name{};
+  std::string text{};
+  std::string icon{};
+};
+
+// A file adds what it sells by having one of these:
+//   const Shelf potions({{.id = 23001, .category = 23, .item = 54001001, .price = Goods(WealthType::Gold,
+//   50)}});
+struct Shelf {
+  Shelf(std::vector<Ware> wares);
+};
+const Ware* FindWare(std::uint32_t id);
+
+// A purchase under way.
+struct Sale {
+  WorldService& world;
+  WorldGuest& guest;
+  const Ware& ware;
+  std::uint32_t count; // of pieces, or 1
+  std::vector<Goods> goods; // that it brings
+  Receive_Shop_Buy answer;
+};
+
+// Wares that bring something else than their line says, such as draws: `pack` changes the goods before they
+// are paid for, `deliver` does what is left once they are.
+struct SpecialWares {
+  using Act = void (*)(Sale& sale);
+  SpecialWares(bool (*fits)(const Ware& ware), Act pack, Act deliver = nullptr);
+};
+
+// What else the client is told of the shop: packages, missions, and what the player has of them. The goods
+// themselves are only told when `catalogue.nNewVersion` says so.
+struct ShopPage {
+  using Add = void (*)(WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue);
+  explicit ShopPage(Add add);
+};
+
+// What a player has bought, for as long as it counts.
+struct ShopRecord {
+  struct Entry {
+    std::uint32_t count = 0;
+    std::uint64_t last = 0; // seconds since 1970
+  };
+  std::map<std::uint32_t, Entry> bought; // by ware, those with a limit
+  std::map<std::uint32_t, Entry> hadFree;
+};
+
+std::uint64_t SecondsNow(const WorldService& world); // since 1970, as the client's messages count
+std::uint32_t ShopVersion(WorldService& world);
+std::uint32_t LeftToBuy(WorldService& world, WorldGuest& guest, const Ware& ware);
+std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& ware);
+// Hands out what was paid for already. What the client learns only from lists comes by mail.
+void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware);
+
+} // namespace practice

@@ -1,0 +1,123 @@
+#include "features/shop/category_menu.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/store_data.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_StoreNormalSelectMenuScrollViewItem);
+COMPONENT(UI_StoreNormalSelectMenuScrollView);
+COMPONENT(UI_StorePanelSelectMenu);
+
+namespace {
+
+constexpr std::int32_t closedTestCommand = 13;
+
+bool IsListed(const TableDataShopCategory& row) {
+  const bool isOfTokens = row.category_id == StoreData::FERLSTORE_CATEGORY;
+  if (isOfTokens && !(GameOption::instance && GameOption::instance->isShowP2EUI)) return false;
+  if (IsKwEdition() && row.npc_job != 0) return false; // its townsperson has it
+  return row.on_off == 1 || row.on_off == 3;
+}
+
+std::vector<const TableDataShopCategory*> ListedCategories() {
+  auto rows = TableManager::instance->tableDataShopCategory.GetDatas();
+  std::erase_if(rows, [](const auto* row) { return !IsListed(*row); });
+  std::ranges::stable_sort(rows, {}, &TableDataShopCategory::order);
+  return rows;
+}
+
+} // namespace
+
+void UI_StoreNormalSelectMenuScrollViewItem::Describe(Kind<UI_StoreNormalSelectMenuScrollViewItem>& kind) {
+  using Self = UI_StoreNormalSelectMenuScrollViewItem;
+  kind.Widget("Select", &Self::select);
+  kind.Widget("Select/Label", &Self::selectedName);
+  kind.Widget("UnSelect", &Self::unselect);
+  kind.Widget("UnSelect/Label", &Self::name);
+  kind.Widget("SpriteIcon", &Self::icon);
+  kind.Widget("SpriteNotice", &Self::notice);
+  kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
+}
+
+void UI_StoreNormalSelectMenuScrollViewItem::SetScrollItem(const TableDataShopCategory* const& row) {
+  category = row->category_id;
+  const std::string text = CommonMethod::GetLocalText(row->category_name);
+  selectedName->SetText(text);
+  name->SetText(text);
+  CommonMethod::SetSprite(icon, row->btn_icon);
+  const bool isSelected = category == UI_StoreManager::instance->selected_category;
+  select->SetActive(isSelected);
+  unselect->SetActive(!isSelected);
+  notice->SetActive(StoreData::IsTicketItems(category));
+}
+
+void UI_StoreNormalSelectMenuScrollViewItem::CreateEventOnClick() {
+  PostStoreEvent(StoreEvent::ClickedStoreItemButton, category);
+}
+
+void UI_StoreNormalSelectMenuScrollView::OnCreate() {
+  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::NormalStore,
+               [this](EventParam&) { ResetList(); });
+}
+
+void UI_StoreNormalSelectMenuScrollView::OnEnable() {
+  SetListInfo(ListedCategories());
+}
+
+int UI_StoreNormalSelectMenuScrollView::FindShopCategoryIndex(int category) const {
+  const auto found = std::ranges::find(lst_infos, category, [](const auto* row) { return row->category_id; });
+  return found == lst_infos.end() ? -1 : static_cast<int>(found - lst_infos.begin());
+}
+
+void UI_StoreNormalSelectMenuScrollView::Reveal(int category) {
+  const int index = FindShopCategoryIndex(category);
+  if (scroll_view && index > 0)
+    scroll_view->SetFraction({0, static_cast<float>(index) / (lst_infos.size() - 1)});
+}
+
+void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
+  using Self = UI_StorePanelSelectMenu;
+  kind.Widget("NomalStore", &Self::normal_store);
+  kind.Widget("MissionStore", &Self::mission_store);
+  kind.Widget("MissionPackageButton", &Self::button);
+  kind.Widget("MissionPackageButton/Label", &Self::label);
+  kind.Widget("MissionPackageButton/SpriteLock", &Self::lock);
+  kind.Widget("MissionPackageButton/Dot", &Self::dot);
+  kind.Operation("OnClickChangeStore", &Self::OnClickChangeStore);
+}
+
+void UI_StorePanelSelectMenu::OnCreate() {
+  for (const bool showsGoods : {true, false})
+    OnStoreEvent(
+        *this, StoreEvent::SetMenuTypeButton, StoreState::NormalStore,
+        [this, showsGoods](EventParam&) { Show(showsGoods); }, showsGoods);
+}
+
+void UI_StorePanelSelectMenu::Show(bool showsGoods) {
+  normal_store->SetActive(showsGoods);
+  mission_store->SetActive(!showsGoods);
+  const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";
+  label->SetText(CommonMethod::GetLocalText(showsGoods ? toPasses : "IDS_Store_menu_02"));
+  dot->SetActive(showsGoods && SupportManager::instance->GetMissionPackageDotInfoShop());
+  const bool exists = !StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX).empty();
+  button->Allow(exists);
+  lock->SetActive(!exists);
+}
+
+void UI_StorePanelSelectMenu::OnClickChangeStore() {
+  if (CommandNumber(closedTestCommand) != 1) return PostStoreEvent(StoreEvent::ClickedChangeStore);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_CBT_Message_Desc_01"),
+                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"));
+}

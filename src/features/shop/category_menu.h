@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class DimButton;
+class Label;
+class Sprite;
+struct TableDataShopCategory;
+
+// A category in the menu.
+class UI_StoreNormalSelectMenuScrollViewItem : public UI_ScrollItem<const TableDataShopCategory*> {
+ public:
+  static void Describe(Kind<UI_StoreNormalSelectMenuScrollViewItem>& kind);
+  void SetScrollItem(const TableDataShopCategory* const& row) override;
+  void CreateEventOnClick();
+
+ private:
+  Ref<SceneObject> select, unselect, notice;
+  Ref<Label> selectedName, name;
+  Ref<Sprite> icon;
+  int category = 0;
+};
+
+class UI_StoreNormalSelectMenuScrollView
+    : public UI_ScrollView<UI_StoreNormalSelectMenuScrollViewItem, const TableDataShopCategory*>,
+      public EventListener {
+ public:
+  static void Describe(Kind<UI_StoreNormalSelectMenuScrollView>& kind) { kind.Extends<UI_ScrollView>(); }
+  void OnCreate() override;
+  void OnEnable() override;
+
+  int FindShopCategoryIndex(int category) const; // -1 when it isn't listed
+  void Reveal(int category); // scrolls to it
+};
+
+// The menu beside the goods: their categories, or the packages of missions, and the way to the other one.
+class UI_StorePanelSelectMenu : public Component, public EventListener {
+ public:
+  static void Describe(Kind<UI_StorePanelSelectMenu>& kind);
+  void OnCreate() override;
+  void OnClickChangeStore();
+
+ private:
+  void Show(bool showsGoods);
+
+  Ref<SceneObject> normal_store, mission_store, lock, dot;
+  Ref<Label> label;
+  Ref<DimButton> button;
+};

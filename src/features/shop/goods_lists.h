@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "features/shop/store_data.h"
+#include "features/shop/ui_store_scroll_view_item.h"
+#include "features/shop/ui_store_scroll_view_item_type3.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class SnapToCenter;
+
+// The goods of the chosen category, in one of three layouts. Only the one that the category names is shown.
+class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData::Goods>,
+                          public EventListener {
+ public:
+  static void Describe(Kind<UI_StoreGoodsList>& kind);
+  void OnCreate() override;
+
+ private:
+  void Show(int category);
+
+  int layout = 1; // 1, 2 or 4
+};
+
+// The popular goods, one after the other, between two arrows.
+class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem>,
+                                public EventListener {
+ public:
+  static void Describe(Kind<UI_StoreScrollViewType3>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  void Show();
+
+  Ref<SceneObject> left, right; // where there are more
+};

@@ -1,0 +1,203 @@
+// What the player has bought of packages and of limited goods, and when he may buy them again.
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "features/shop/store_data.h"
+#include "hud/ui_server_time.h"
+#include "protocol/shop/shop_purchases.h"
+
+using namespace std::chrono;
+
+namespace {
+
+using Purchase = RES_ShopPurchasePackageEntity;
+using Progress = RES_ShopPurchasePackageMissionEntity;
+
+local_days DayOf(DateTime date) {
+  return floor<days>(date);
+}
+
+local_days MondayOf(local_days day) {
+  return day - (weekday(day) - Monday);
+}
+
+local_days MonthAfter(local_days day) {
+  const year_month_day date(day);
+  return local_days((date.year() / date.month() + months(1)) / 1);
+}
+
+// When a package can be bought again that was last bought, or completed, at that time; never for none.
+std::optional<DateTime> NextSale(const RES_ShopPackageGoodsEntity& package, DateTime last) {
+  using enum StoreData::RepurchaseType;
+  switch (StoreData::RepurchaseType{package.repurchaseType}) {
+    case Daily:
+      return DayOf(last) + days(1);
+    case Weekly:
+      return MondayOf(DayOf(last)) + weeks(1);
+    case Monthly:
+      return MonthAfter(DayOf(last));
+    case AfterDays:
+      return last + days(package.repurchaseDay);
+    default:
+      return {};
+  }
+}
+
+template <class Record>
+const Record* FindIn(const std::vector<Record>& records, std::int32_t id, std::int32_t Record::* key) {
+  const auto found = std::ranges::find(records, id, key);
+  return found == records.end() ? nullptr : &*found;
+}
+
+StoreData::LimitItem* CountOf(std::int32_t goodsId) {
+  const auto found = std::ranges::find(StoreData::lst_limit_item, goodsId, &StoreData::LimitItem::m_nID);
+  return found == StoreData::lst_limit_item.end() ? nullptr : &*found;
+}
+
+// In the place of the record of the same thing, if there is one.
+void Keep(auto& records, const auto& newer, auto isSame) {
+  const auto known = std::ranges::find_if(records, [&](const auto& old) { return isSame(old, newer); });
+  known == records.end() ? records.push_back(newer) : known->Update(newer);
+}
+
+} // namespace
+
+void StoreData::Update(const Receive_Shop_Buy& bought) {
+  if (!_packet_result) return;
+  for (const auto& mission : bought.listPackageMissions)
+    Keep(_packet_result->purchasePackageMissionList, Progress(mission), [](const auto& a, const auto& b) {
+      return a.packageIdx == b.packageIdx && a.missionId == b.missionId;
+    });
+  for (const auto& package : bought.listPackage)
+    Keep(_packet_result->purchasePackageEntity, Purchase(package),
+         [](const auto& a, const auto& b) { return a.idx == b.idx; });
+  DropOldPurchases();
+}
+
+// A package that is bought again begins anew: of each only the last purchase counts, with its missions.
+void StoreData::DropOldPurchases() {
+  auto& purchases = _packet_result->purchasePackageEntity;
+  const auto all = purchases;
+  std::erase_if(purchases, [&all](const Purchase& old) {
+    return std::ranges::any_of(all, [&old](const Purchase& other) {
+      return other.packageId == old.packageId && other.idx > old.idx;
+    });
+  });
+  std::erase_if(_packet_result->purchasePackageMissionList, [&purchases](const Progress& mission) {
+    return std::ranges::count(purchases, mission.packageIdx, &Purchase::idx) == 0;
+  });
+}
+
+void StoreData::Update(const Receive_Shop_Mission_Complete& news) {
+  if (!_packet_result) return;
+  const auto purchase = static_cast<std::int64_t>(news.m_nPackageIdx);
+  auto& purchases = _packet_result->purchasePackageEntity;
+  const auto package = std::ranges::find(purchases, purchase, &Purchase::idx);
+  if (package == purchases.end())
+    return LogMgr::Log(LogEnum::Default, "구매 이력이 없는 패키지가 보상완료 되었습니다.");
+  package->Update(news);
+  for (Progress& mission : _packet_result->purchasePackageMissionList) {
+    if (mission.packageIdx == purchase && std::cmp_equal(mission.missionId, news.m_nMissionID))
+      mission.Update(news);
+  }
+}
+
+void StoreData::UpdateAfterBuyItem(const StoreItem& goods, int count, CostType paid) {
+  const DateTime now = UI_ServerTime::UniversalNow();
+  if (paid == CostType::Ticket) {
+    const int used = goods.free_ticket_count - goods.FreeUsesLeft();
+    freeUses[goods.id] = {goods.id, used + 1, now};
+  }
+  if (goods.m_nLimitUse != 1) return;
+  LimitItem* known = CountOf(goods.id);
+  if (!known) known = &lst_limit_item.emplace_back(LimitItem{goods.id, 0, goods.m_nLimitCount, now});
+  const bool isOver = goods.m_nLimitCountResetTime > 0 &&
+                      DayOf(now) - DayOf(known->m_nLastBuyDate) >= days(goods.m_nLimitCountResetTime);
+  known->m_nBuyQty = Convert<std::uint16_t>((isOver ? 0 : known->m_nBuyQty) + count);
+  known->m_nLastBuyDate = now;
+}
+
+int StoreData::LimitValue(std::int32_t goodsId) {
+  const LimitItem* count = CountOf(goodsId);
+  return count ? count->m_nBuyQty : 0;
+}
+
+int StoreData::RemainValue(const StoreItem& goods) {
+  const LimitItem* count = CountOf(goods.id);
+  return count ? std::max(count->m_nBuyMaxQty - count->m_nBuyQty, 0) : goods.m_nLimitCount;
+}
+
+void StoreData::ResetLimitItemBuyQuantity(std::int32_t goodsId) {
+  if (LimitItem* count = CountOf(goodsId)) count->m_nBuyQty = 0;
+}
+
+seconds StoreData::GetLimitResetTime(std::int32_t goodsId) {
+  const auto* package = PackageById(goodsId);
+  if (!package) return {};
+  const LimitItem* count = CountOf(goodsId);
+  const DateTime now = UI_ServerTime::UniversalNow();
+  const auto reset = NextSale(*package, count ? count->m_nLastBuyDate : now);
+  return reset ? std::max(ceil<seconds>(*reset - now), seconds(0)) : seconds(0);
+}
+
+const RES_ShopMissionPackageEntity* StoreData::FindMission(std::int32_t id) {
+  return _packet_result ? FindIn(_packet_result->missionPackageEntities, id,
+                                 &RES_ShopMissionPackageEntity::missionPackageId)
+                        : nullptr;
+}
+
+const RES_ShopPackageGoodsEntity* StoreData::PackageOf(std::int32_t missionPackageId) {
+  return _packet_result ? FindIn(_packet_result->packageGoodsEntities, missionPackageId,
+                                 &RES_ShopPackageGoodsEntity::missionPackageId)
+                        : nullptr;
+}
+
+const RES_ShopPackageGoodsEntity* StoreData::PackageById(std::int32_t goodsId) {
+  return _packet_result
+             ? FindIn(_packet_result->packageGoodsEntities, goodsId, &RES_ShopPackageGoodsEntity::id)
+             : nullptr;
+}
+
+const Purchase* StoreData::PurchaseOf(const RES_ShopPackageGoodsEntity& package) {
+  return FindIn(_packet_result->purchasePackageEntity, package.id, &Purchase::packageId);
+}
+
+const Progress* StoreData::ProgressOf(std::int32_t missionId) {
+  return _packet_result ? FindIn(_packet_result->purchasePackageMissionList, missionId, &Progress::missionId)
+                        : nullptr;
+}
+
+bool StoreData::IsEnablePurchase(std::int32_t missionPackageId) {
+  const auto* package = PackageOf(missionPackageId);
+  if (!package) {
+    LogMgr::LogWarning(LogEnum::Default, "요청한 패키지가 없습니다. 미션패키지아이디 : {0}",
+                       missionPackageId);
+    return false;
+  }
+  const auto* purchase = PurchaseOf(*package);
+  if (!purchase) return true;
+  if (purchase->getReward == 0) return false;
+  const auto next = NextSale(*package, purchase->completeDate);
+  return next && *next <= UI_ServerTime::UniversalNow();
+}
+
+StoreData::PackageState StoreData::CheckPackageState(std::int32_t missionPackageId) {
+  if (IsEnablePurchase(missionPackageId)) return PackageState::EnablePurchase;
+  const auto* package = PackageOf(missionPackageId);
+  const auto* purchase = package ? PurchaseOf(*package) : nullptr;
+  if (!purchase) {
+    LogMgr::LogWarning(LogEnum::Default, "CheckPackageState RES_ShopPurchasePackageEntity is null");
+    return PackageState::None;
+  }
+  const bool isOfMissions = package->goodsType.front() == -1;
+  const bool isDone = purchase->getReward < 1 && purchase->currentCount >= purchase->maxCount;
+  return isOfMissions && isDone ? PackageState::EnableReceive : PackageState::None;
+}
+
+std::string StoreData::GetLabelRepurcahse(const RES_ShopPackageGoodsEntity* package) {
+  return package ? CommonMethod::GetLocalText(fmt::format("IDS_Shop_Repurchase_{}", package->repurchaseType))
+                 : "";
+}
+
+std::string StoreData::GetLabelBuyType(const RES_ShopPackageGoodsEntity* package) {
+  return package ? CommonMethod::GetLocalText(fmt::format("IDS_Shop_Buy_Type_{}", package->buyType)) : "";
+}

@@ -1,0 +1,189 @@
+#include "features/shop/purchases.h"
+
+#include "core/common_method.h"
+#include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "entry/sign_in/quick_sdk_event_handler.h"
+#include "features/shop/store_event.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "net/packet_process_result.h"
+#include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using Goods = StoreData::Goods;
+
+namespace {
+
+constexpr std::uint8_t googlePlay = 4;
+
+std::vector<std::function<void()>> waitingForShop;
+
+void OnShopRead(AskEnd end) {
+  const auto waiting = std::exchange(waitingForShop, {});
+  if (end != AskEnd::Answered) return;
+  for (const auto& then : waiting) then();
+}
+
+// The server may have sold it all the same.
+void ReadAgainIfLost(AskEnd end) {
+  if (end != AskEnd::Lost) return;
+  CommonMethod::ItemListReLoadToServer();
+  ReadShop();
+}
+
+void Announce() {
+  SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
+  TellPlayer("SysMsg_Acquire_item");
+}
+
+SharedItems Unpack(const Receive_Shop_Buy& bought) {
+  SharedItems items;
+  if (!GameItem::instance) return items;
+  GameItem::instance->AddInventoryItemData(bought.listEquips, &items);
+  GameItem::instance->AddInventoryItemData(bought.listBooks, &items);
+  GameItem::instance->AddInventoryItemData(bought.listCost, &items);
+  return items;
+}
+
+void HearPurchase(const Receive_Shop_Buy& bought) {
+  Purchase purchase{.items = Unpack(bought)};
+  StoreData::Update(bought);
+  if (const auto* asked = Asked<PurchaseRequest>()) {
+    purchase.goods = asked->goods;
+    StoreData::UpdateAfterBuyItem(*asked->goods, std::max(Convert<int>(asked->m_nBuyQty), 1),
+                                  StoreData::CostType{asked->m_nPayType});
+    if (!IsDraw(*asked->goods)) Announce();
+  }
+  PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, std::move(purchase));
+}
+
+void HearPreCheck(const Receive_Shop_Buy_Pre_Check&) {
+  if (const auto* asked = Asked<PreCheckRequest>())
+    PostStoreEvent(StoreEvent::MMO_Buy_Precheck_Packet_Received, asked->goods);
+}
+
+// The order is the platform's until the server hears that it was paid.
+void StartPayment(const Receive_Shop_InApp_Reserve& reply) {
+  const auto& [product, order] = reply.result;
+  LogMgr::Log(LogEnum::IAP, "SM_SHOP_INAPP_RESERVE {} {}", product, order);
+  const auto* asked = Asked<PaymentRequest>();
+  if (!asked) return;
+  StoreData::openOrders.push_back({order, asked->goods});
+  if (QuickSDKEventHandler::instance)
+    QuickSDKEventHandler::instance->BuyProduct(order, product, *asked->goods);
+}
+
+// An order without a name is the oldest one.
+Goods TakeOrder(const std::string& id) {
+  auto& orders = StoreData::openOrders;
+  auto order = std::ranges::find(orders, id, &StoreData::Order::id);
+  if (order == orders.end() && id.empty()) order = orders.begin();
+  if (order == orders.end()) return nullptr;
+  const Goods goods = order->goods;
+  orders.erase(order);
+  return goods;
+}
+
+// Purse and stacks have been told already; what else it changes in the shop only the server knows.
+void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
+  PacketProcessResult::RecvResult(paid);
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Shop_Success_Msg", ""));
+  Announce();
+  const Goods goods = TakeOrder(paid->wstrOrderID);
+  ReadShop([goods] { PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, Purchase{.goods = goods}); });
+}
+
+void HearMission(const Receive_Shop_Mission_Complete& news) {
+  if (SupportManager::instance)
+    SupportManager::instance->MissionPackageInfoDataDel(static_cast<std::uint32_t>(news.m_nPackageIdx),
+                                                        news.m_nMissionID);
+  StoreData::Update(news);
+  TellPlayer("IDS_Shop_PackagePurchase_Notic");
+  PostStoreEvent(StoreEvent::MMO_Mission_Complete_Packet_Received);
+}
+
+void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
+  StoreData::ResetLimitItemBuyQuantity(static_cast<std::int32_t>(reset.shopID));
+  if (SupportManager::instance) SupportManager::instance->EndSpecialEventBuff(reset.specialBuffID);
+  PostStoreEvent(StoreEvent::LimitCountInit);
+}
+
+const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& told) {
+    StoreData::Init(told);
+    PostStoreEvent(StoreEvent::UpdateStore);
+  });
+  handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HearPurchase);
+  handlers.On<Receive_Shop_Buy_Pre_Check>({SM_SHOP_BUY_PRE_CHECK}, HearPreCheck);
+  handlers.On<Receive_Shop_InApp_Reserve>({SM_SHOP_INAPP_RESERVE}, StartPayment);
+  handlers.On<Receive_Shop_InApp_Complete>({SM_SHOP_INAPP_COMPLETE}, FinishPayment);
+  handlers.On<Receive_Shop_Mission_Complete>({SM_SHOP_MISSION_COMPLETE}, HearMission);
+  handlers.On<Receive_Shop_PPurchaseLimit_Init>({SM_SHOP_PPURCHASELIMIT_INIT}, ResetLimit);
+});
+
+} // namespace
+
+PurchaseRequest::PurchaseRequest(Goods bought, int count)
+    : Request_Shop_Buy(CM_SHOP_BUY), goods(std::move(bought)) {
+  m_nShopVersion = static_cast<std::uint32_t>(StoreData::version);
+  m_nShopID = static_cast<std::uint32_t>(goods->id);
+  m_nShopType = goods->shop_type;
+  m_nPayType = static_cast<std::uint8_t>(goods->GetCostType());
+  m_nBuyQty = static_cast<std::uint32_t>(count);
+}
+
+PreCheckRequest::PreCheckRequest(Goods wanted)
+    : Request_Shop_Buy_Pre_Check(CM_SHOP_BUY_PRE_CHECK), goods(std::move(wanted)) {
+  m_nShopVersion = static_cast<std::uint32_t>(StoreData::version);
+  m_nShopID = static_cast<std::uint32_t>(goods->id);
+  m_nShopType = goods->shop_type;
+}
+
+PaymentRequest::PaymentRequest(Goods bought)
+    : Request_Shop_InApp_Reserve(CM_SHOP_INAPP_RESERVE), goods(std::move(bought)) {
+  info = {googlePlay, goods->GetProductID()};
+}
+
+bool IsDraw(const StoreData::StoreItem& goods) {
+  return goods.play_open_scene == 1 || goods.play_open_scene == 2;
+}
+
+bool Buy(const Goods& goods, int count) {
+  if (goods->GetCostType() != StoreData::CostType::Cash)
+    return AskOnce(PurchaseRequest(goods, count), {std::nullopt, ReadAgainIfLost});
+  const PaymentRequest payment(goods);
+  if (payment.info.wstrProductID.empty()) return false;
+  LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,
+              payment.info.wstrProductID);
+  return AskOnce(payment);
+}
+
+void ClaimMissionReward(std::int32_t missionId) {
+  Request_Shop_Mission_Complete request(CM_SHOP_MISSION_COMPLETE);
+  request.m_nMissionID = static_cast<std::uint32_t>(missionId);
+  if (const auto* progress = StoreData::ProgressOf(missionId)) {
+    request.m_nPackageIdx = static_cast<std::uint64_t>(progress->packageIdx);
+  } else {
+    const auto* package = StoreData::PackageOf(missionId);
+    const auto* purchase = package ? StoreData::PurchaseOf(*package) : nullptr;
+    if (!purchase)
+      return LogMgr::LogWarning(LogEnum::Default,
+                                "Event_ClickedMissionReward RES_ShopPackageGoodsEntity is null");
+    request.m_nPackageIdx = static_cast<std::uint64_t>(purchase->idx);
+  }
+  AskOnce(request);
+}
+
+void ReadShop(std::function<void()> then) {
+  if (then) waitingForShop.push_back(std::move(then));
+  Request_Shop_All_Infos request(CM_SHOP_ALLINFOS);
+  request.nShopVersion = static_cast<std::uint32_t>(StoreData::version);
+  const bool isOut = AskOnce(request, {std::nullopt, OnShopRead}) || IsAsked(CM_SHOP_ALLINFOS);
+  if (!isOut) waitingForShop.clear();
+}

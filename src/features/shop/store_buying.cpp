@@ -1,0 +1,156 @@
+// From the touch on some goods to the request, with the questions in between.
+#include "core/common_method.h"
+#include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
+#include "features/shop/shown_goods.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_popup_buy_item.h"
+#include "features/shop/ui_store_manager.h"
+#include "net/ask_once.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/status_tables.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+
+using Goods = StoreData::Goods;
+
+namespace {
+
+// What a touch on popular goods does.
+constexpr int asksFirst = 3, leadsToCategory = 4, leadsToRealMoney = 5;
+
+constexpr double secondsBetweenPurchases = 1;
+
+} // namespace
+
+void UI_StoreManager::ListenToPurchases() {
+  using enum StoreEvent;
+  const auto on = [this](StoreEvent event, StoreState state, auto handle) {
+    OnStoreEvent(*this, event, state, [handle](EventParam& told) { handle(told.param); });
+  };
+  using enum StoreState;
+  on(ClickedBuyItem, NormalStore,
+     [this](const Value& goods) { EventClickedBuyItemButton(goods.As<Goods>()); });
+  on(ClickedBuyItem, MissionStore, [this](const Value&) { EventClickedBuyMissionItemButton(); });
+  on(ClickedBuyPopularItem, NormalStore, [this](const Value& popular) {
+    EventClickedBuyPopularItemButton(popular.As<StoreData::PopularItem>());
+  });
+  on(ClickedBuyPackage, Store, [this](const Value& goods) { CheckCostTypeBeforeBuy(goods.As<Goods>()); });
+  on(ClickedMissionReward, Store, [](const Value& mission) { ClaimMissionReward(mission.As<int>()); });
+  on(ClickedSelectGoodsItem, Store,
+     [this](const Value& goods) { EventClickedSelectGoodsItem(goods.As<Goods>()); });
+  on(ClickedBuySelectedGoodsItem, Store, [this](const Value&) {
+    if (StoreData::Clicked_Select_Goods) EventClickedBuyItemButton(StoreData::Clicked_Select_Goods);
+  });
+  on(ClickedClosePanelSelectGoods, Store, [this](const Value&) { CloseSelectGoods(); });
+  on(MMO_Buy_Precheck_Packet_Received, Store, [this](const Value& goods) {
+    if (IsShop) CheckCostTypeBeforeBuy(goods.As<Goods>());
+  });
+  on(MMO_Version_Changed, Store, [this](const Value&) { Event_MMO_Version_Changed(); });
+}
+
+void UI_StoreManager::EventClickedBuyItemButton(const Goods& goods) {
+  if (!enable_buying || Refuses(*goods)) return;
+  if (goods->category == StoreData::DP_CATEGORY && goods->purchase_id == 0)
+    return OpenPanelSelectGoods(goods);
+  CheckCostTypeBeforeBuy(goods);
+}
+
+// What can't be bought now is said before anything is asked or paid.
+bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
+  if (const std::string reason = LockOf(goods); !reason.empty()) {
+    CommonMethod::CreateEventOpenTooltip(reason);
+    return true;
+  }
+  if (!goods.IsSoldOut()) return false;
+  if (CheckShopEventType(goods) == SpecialEventBuffType::PURCHASELIMIT_INIT) {
+    OfferLimitReset(goods);
+  } else {
+    TellPlayer("IDS_Shop_SOLDOUT");
+  }
+  return true;
+}
+
+void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
+  const auto* event = RunningShopEvent();
+  AskPlayer(
+      event->buffName, CommonMethod::GetLocalText(event->buffDesc),
+      AnswerTo(*this,
+               [id = goods.id] {
+                 Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
+                 request.shopID = static_cast<std::uint32_t>(id);
+                 AskOnce(request);
+               }),
+      "IDS_System_Button_Reset");
+}
+
+void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularItem& popular) {
+  const Goods goods = StoreData::Find(static_cast<std::int32_t>(popular.m_nGoodsID));
+  if (!enable_buying || !goods) return;
+  switch (popular.m_nGoodsGetType) {
+    case 1:
+    case 2:
+      return EventClickedBuyItemButton(goods);
+    case asksFirst:
+      if (!Refuses(*goods)) AskOnce(PreCheckRequest(goods));
+      return;
+    case leadsToCategory:
+    case leadsToRealMoney:
+      selected_category = goods->category;
+      return CreateEventSetMenuTypeButton();
+    default:
+      return;
+  }
+}
+
+// Its button claims the last reward once all missions are done.
+void UI_StoreManager::EventClickedBuyMissionItemButton() {
+  if (!enable_buying || selected_mission_package == 0) return;
+  if (StoreData::CheckPackageState(selected_mission_package) == StoreData::PackageState::EnableReceive)
+    return ClaimMissionReward(selected_mission_package);
+  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  const auto goods =
+      std::ranges::find(packages, selected_mission_package, &StoreData::StoreItem::mission_package_id);
+  if (goods != packages.end() && !Refuses(**goods)) AskOnce(PreCheckRequest(*goods));
+}
+
+// Who pays nothing is asked nothing; real money is the platform's to ask about.
+void UI_StoreManager::CheckCostTypeBeforeBuy(const Goods& goods) {
+  goods->GetCostType() == StoreData::CostType::Normal ? popupBuyItem->Open(goods) : BuyItem(goods);
+}
+
+void UI_StoreManager::BuyItem(const Goods& goods, int count) {
+  if (!enable_buying || !Buy(goods, count)) return;
+  enable_buying = false;
+  CallLater("EnableBuy", secondsBetweenPurchases);
+}
+
+void UI_StoreManager::CloseQuestions() {
+  popupBuyItem->Close();
+  PostStoreEvent(StoreEvent::ClosePackageNotice);
+  CloseSelectGoods();
+}
+
+void UI_StoreManager::OpenPanelSelectGoods(const Goods& ticket) {
+  selectTicket = ticket;
+  PostStoreEvent(StoreEvent::OpenPanelSelectGoods, ticket);
+}
+
+// A second touch on the chosen goods takes the choice back.
+void UI_StoreManager::EventClickedSelectGoodsItem(const Goods& goods) {
+  Goods& chosen = StoreData::Clicked_Select_Goods;
+  chosen = chosen == goods ? nullptr : goods;
+  PostStoreEvent(StoreEvent::OpenPanelSelectGoods, selectTicket);
+}
+
+void UI_StoreManager::CloseSelectGoods() {
+  StoreData::Clicked_Select_Goods = nullptr;
+  PostStoreEvent(StoreEvent::ClosePanelSelectGoods);
+  CommonMethod::CreateEventClosePopupSimpleItem();
+}
+
+// Prices may have changed, so nothing that was asked before holds.
+void UI_StoreManager::Event_MMO_Version_Changed() {
+  if (IsShop) CloseQuestions();
+  ReadShop([] { PostStoreEvent(StoreEvent::UpdateStore); });
+}

@@ -1,0 +1,96 @@
+#include "features/shop/ui_popup_buy_item.h"
+
+#include <charconv>
+
+#include "core/common_method.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/shop_event.h"
+#include "features/shop/ui_store_manager.h"
+#include "player/items/game_item.h"
+#include "tables/rows/status_tables.h"
+#include "tables/system_values.h"
+#include "ui/hub/opening.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_PopupBuyItem);
+
+namespace {
+
+constexpr std::int32_t mostAtOnceCommand = 82;
+constexpr int usualMostAtOnce = 999;
+
+} // namespace
+
+void UI_PopupBuyItem::Describe(Kind<UI_PopupBuyItem>& kind) {
+  using Self = UI_PopupBuyItem;
+  kind.Widget("Frame/LabelTitle", &Self::title);
+  kind.Widget("Frame/Info/LabelName", &Self::name);
+  kind.Widget("Frame/Info/LabelDesc", &Self::desc);
+  kind.Widget("Frame/Info/SpriteIcon", &Self::icon);
+  kind.Widget("Frame/ButtonConfirm/Price", &Self::price);
+  kind.Widget("Frame/Count", &Self::countGroup);
+  kind.Widget("Frame/Count/Label_Count_Value", &Self::entry);
+  kind.Operation("OnClickConfirmPopupBuyItemInfo", &Self::OnClickConfirmPopupBuyItemInfo);
+  kind.Operation("OnClickClosePopupBuyItemInfo", &Self::OnClickClosePopupBuyItemInfo);
+  kind.Operation("OnClickMinCount", &Self::OnClickMinCount);
+  kind.Operation("OnClickMaxCount", &Self::OnClickMaxCount);
+  kind.Operation("OnClickMinus", &Self::OnClickMinus);
+  kind.Operation("OnClickPlus", &Self::OnClickPlus);
+}
+
+void UI_PopupBuyItem::OnCreate() {
+  entry->change.Add(*this, [this] { OnChangeCount(); });
+}
+
+void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
+  goods = asked;
+  Object().SetActive(true);
+  const bool isLowered = CheckShopEventType(*goods) == SpecialEventBuffType::DISCOUNT;
+  title->SetText(
+      CommonMethod::GetLocalText(isLowered ? RunningShopEvent()->buffName : "IDS_System_ShopBuyTitle"));
+  name->SetText(CommonMethod::GetLocalText(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
+  const ProductType type = GameItem::GetItemType_ProductType(goods->product_id);
+  desc->SetText(CommonMethod::GetLocalText(
+      goods->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, goods->product_id) : ""));
+  CommonMethod::SetSprite(icon, goods->icon);
+  countGroup->SetActive(IsByThePiece());
+  SetCountText(1);
+  Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_PopupBuyItem::Close});
+}
+
+void UI_PopupBuyItem::Close() {
+  Unstack();
+  Object().SetActive(false);
+}
+
+void UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo() {
+  OnClickClosePopupBuyItemInfo();
+  UI_StoreManager::instance->BuyItem(goods, IsByThePiece() ? count : 0);
+  AdvanceTutorial();
+}
+
+int UI_PopupBuyItem::MostCount() const {
+  const int most = CommandNumber(mostAtOnceCommand).value_or(usualMostAtOnce);
+  return goods->m_nLimitUse == 1 ? std::min(StoreData::RemainValue(*goods), most) : most;
+}
+
+// As many as the player can pay.
+void UI_PopupBuyItem::OnClickMaxCount() {
+  const Cost one = AskedFor(*goods);
+  SetCountText(one.amount > 0 ? std::min<std::int64_t>(one.Held() / one.amount, MostCount()) : MostCount());
+}
+
+void UI_PopupBuyItem::SetCountText(std::int64_t wanted) {
+  count = static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(MostCount(), 1)));
+  entry->SetText(std::to_string(count));
+  price->Show(AskedFor(*goods, count));
+}
+
+void UI_PopupBuyItem::OnChangeCount() {
+  const std::string& typed = entry->Text();
+  std::int64_t number = 1;
+  std::from_chars(typed.data(), typed.data() + typed.size(), number);
+  if (number != count) SetCountText(number);
+}

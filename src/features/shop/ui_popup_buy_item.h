@@ -1,0 +1,42 @@
+#pragma once
+#include "features/shop/store_data.h"
+#include "ui/popups/popup.h"
+
+class InputField;
+class Label;
+class Price;
+class Sprite;
+
+// Asks whether the goods are to be bought, and of those sold by the piece, how many.
+class UI_PopupBuyItem : public Popup {
+ public:
+  static void Describe(Kind<UI_PopupBuyItem>& kind);
+  void OnCreate() override;
+
+  void Open(const StoreData::Goods& asked);
+  void Close();
+  const StoreData::Goods& Asked() const { return goods; }
+
+  void OnClickConfirmPopupBuyItemInfo();
+  void OnClickClosePopupBuyItemInfo() { CloseOwn(0); }
+
+  void OnClickMinCount() { SetCountText(1); }
+  void OnClickMaxCount();
+  void OnClickMinus() { SetCountText(count - 1); }
+  void OnClickPlus() { SetCountText(count + 1); }
+
+ private:
+  bool IsByThePiece() const { return goods->product_id != 0 && goods->product_amount == 0; }
+  int MostCount() const;
+  void SetCountText(std::int64_t wanted);
+  void OnChangeCount();
+
+  Ref<Label> title, name, desc;
+  Ref<Sprite> icon;
+  Ref<Price> price;
+  Ref<SceneObject> countGroup;
+  Ref<InputField> entry;
+
+  StoreData::Goods goods;
+  int count = 1;
+};

@@ -1,0 +1,202 @@
+#include "features/shop/ui_store_scroll_view_item.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/purchases.h"
+#include "features/shop/shown_goods.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_popup_store_item_info.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "tables/system_values.h"
+#include "ui/hub/opening.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_StoreScrollViewItem);
+
+using Payment = StoreData::CostType;
+
+namespace {
+
+constexpr std::int32_t closedTestCommand = 13;
+constexpr Color white, gray{0.6f, 0.6f, 0.6f, 1};
+
+// Nobody can pay real money then.
+bool IsClosedTest() {
+  return CommandNumber(closedTestCommand) == 1;
+}
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+std::string MoneyText(std::int64_t amount) {
+  return (IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) + CommonMethod::GetCommaText(amount);
+}
+
+std::string TimeToReset(const TimeLeft& left) {
+  const std::string numbers[] = {std::to_string(left.days), std::to_string(left.hours),
+                                 std::to_string(left.minutes)};
+  return CommonMethod::GetLocalText("IDS_ShopItem_CheckTime", numbers);
+}
+
+std::string TimeToFreeUse(const TimeLeft& left) {
+  if (left.AllHours() > 0)
+    return fmt::format("{}{}{}{}", left.AllHours(), Text("IDS_Guild_Main_OfflineHour"), left.minutes,
+                       Text("SysMsg_Minute_To_Free"));
+  return fmt::format("{}{}{}{}", left.minutes, Text("IDS_Status_Min"), left.seconds,
+                     Text("SysMsg_Second_To_Free"));
+}
+
+// Side by side around the middle of what they lie on.
+void Center(Sprite& icon, Label& text) {
+  const auto place = [](Widget& widget, float x) {
+    Vec3 position = widget.Object().LocalPosition();
+    position.x = x;
+    widget.Object().SetLocalPosition(position);
+  };
+  place(icon, -text.Width() / 2);
+  place(text, icon.Object().Active() ? icon.Width() / 2 : 0);
+}
+
+void ReadAgain() {
+  ReadShop([] { PostStoreEvent(StoreEvent::UpdateStore); });
+}
+
+} // namespace
+
+void UI_StoreScrollViewItem::Describe(Kind<UI_StoreScrollViewItem>& kind) {
+  using Self = UI_StoreScrollViewItem;
+  kind.Widget("LabelStoreItemName", &Self::title);
+  kind.Widget("LabelDesc", &Self::desc);
+  kind.Widget("LabelMileage", &Self::mileage);
+  kind.Widget("SpriteMileage", &Self::mileageIcon);
+  kind.Widget("SpriteIcon", &Self::icon);
+  kind.Widget("SpriteFrame", &Self::frame);
+  kind.Widget("SpriteTag", &Self::tag);
+  kind.Widget("SpriteNotice", &Self::notice);
+  kind.Widget("InfoButton", &Self::infoButton);
+  kind.Widget("Dimmed", &Self::dimmed);
+  kind.Widget("LowLevelBG", &Self::lock);
+  kind.Widget("LowLevelBG/Label", &Self::lockText);
+  kind.Widget("LabelLimitResetTime", &Self::limitReset);
+  kind.Widget("LabelRemainedTime", &Self::freeAgain);
+  kind.Widget("Buy/Label", &Self::buyText);
+  kind.Widget("Buy/LabelCost", &Self::cost);
+  kind.Widget("Buy/SpriteCost", &Self::costIcon);
+  kind.Widget("Buy/LabelLimit", &Self::limit);
+  kind.Widget("Buy/LabelStandardCost", &Self::standardCost);
+  kind.Widget("Buy/LabelStandardCost/RedLine", &Self::redLine);
+  kind.Member("alwaysDescribes", &Self::alwaysDescribes);
+  kind.Operation("CreateEventClickedBuyItem", &Self::CreateEventClickedBuyItem);
+  kind.Operation("OnClick_ShopItemInfo", &Self::OnClick_ShopItemInfo);
+}
+
+void UI_StoreScrollViewItem::OnCreate() {
+  limitReset->text = TimeToReset;
+  freeAgain->text = TimeToFreeUse;
+}
+
+void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
+  item = goods;
+  title->SetText(CommonMethod::GetLocalText(item->title, CommonMethod::GetCommaText(item->product_amount)));
+  CommonMethod::SetSprite(icon, item->icon);
+  CommonMethod::SetSprite(frame, item->icon_bg);
+  SetShown(tag, item->tag != 0);
+  if (item->tag != 0) CommonMethod::SetSprite(tag, fmt::format("window/goods_rebon_0{}", item->tag));
+  SetShown(mileageIcon, item->mileage != 0);
+  SetShown(mileage, item->mileage != 0);
+  mileage->SetText("+" + CommonMethod::GetCommaText(item->mileage));
+
+  const ProductType type = GameItem::GetItemType_ProductType(item->product_id);
+  desc->SetText(CommonMethod::GetLocalText(
+      item->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, item->product_id) : ""));
+  SetShown(desc, alwaysDescribes || item->GetCostType() == Payment::Cash);
+  SetShown(infoButton, item->category != StoreData::DP_CATEGORY);
+
+  const std::string reason = LockOf(*item);
+  SetShown(lock, !reason.empty());
+  lockText->SetText(reason);
+  SetShown(dimmed, !reason.empty() || item->IsSoldOut());
+  ShowPrice();
+  ShowFreeUse();
+}
+
+// Or what stands in its place: that the goods are free, sold out, or not to be had in a test.
+void UI_StoreScrollViewItem::ShowPrice() {
+  const Payment type = item->GetCostType();
+  const bool isUnpayable = type == Payment::Cash && IsClosedTest();
+  const bool isSoldOut = item->IsSoldOut();
+  const bool hasPrice = !isSoldOut && !isUnpayable && type != Payment::Ticket;
+  SetShown(buyText, !hasPrice);
+  buyText->SetText(isSoldOut     ? Text("IDS_Shop_SOLDOUT")
+                   : isUnpayable ? Text("IDS_Shop_CBT_Msg")
+                                 : item->RemainedTicketCountToString());
+  SetShown(cost, hasPrice);
+  SetShown(costIcon, hasPrice && type == Payment::Normal);
+  SetShown(standardCost, hasPrice && item->sale_cost != 0);
+  ShowLimit(hasPrice && item->m_nLimitUse == 1);
+  if (!hasPrice) return;
+  cost->SetText(CostText());
+  const bool isPaidWithItems = type == Payment::Normal && item->ticket_id != 0;
+  const bool hasNone = isPaidWithItems && GameItem::instance->GetItemAmount_UniqueID(item->ticket_id) <= 0;
+  cost->color = hasNone ? gray : white;
+  const std::int32_t currency = item->PaidWith();
+  if (type == Payment::Normal)
+    CommonMethod::SetSprite(
+        costIcon, GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(currency), currency));
+  Center(*costIcon, *cost);
+  if (item->sale_cost == 0) return;
+  const std::string usual =
+      type == Payment::Cash ? MoneyText(item->sale_cost) : CommonMethod::GetCommaText(item->sale_cost);
+  standardCost->SetText(fmt::format("({})", usual));
+  redLine->SetWidth(standardCost->Width());
+}
+
+std::string UI_StoreScrollViewItem::CostText() const {
+  const std::int32_t value = item->GetCostValue();
+  if (item->GetCostType() == Payment::Cash) return MoneyText(value);
+  if (item->ticket_id != 0)
+    return fmt::format("{} / {}", GameItem::instance->GetItemAmount_UniqueID(item->ticket_id),
+                       CommonMethod::GetCommaText(value));
+  if (item->category == StoreData::FERLSTORE_CATEGORY)
+    return CommonMethod::GetCommaText(item->GetFerlStoreCostValue());
+  return CommonMethod::GetCommaText(value);
+}
+
+void UI_StoreScrollViewItem::ShowLimit(bool isShown) {
+  SetShown(limit, isShown);
+  const std::string numbers[] = {std::to_string(item->m_nLimitCount),
+                                 std::to_string(StoreData::LimitValue(item->id))};
+  if (isShown)
+    limit->SetText(Text(item->m_strLimitTypeDesc) + " " +
+                   CommonMethod::GetLocalText(item->m_strLimitValueDesc, numbers));
+  const auto left = item->m_nLimitUse == 1 ? StoreData::GetLimitResetTime(item->id) : std::chrono::seconds(0);
+  SetShown(limitReset, left.count() > 0);
+  left.count() > 0 ? limitReset->RunTo(ServerTimeIn(static_cast<double>(left.count())), ReadAgain)
+                   : limitReset->Stop();
+}
+
+void UI_StoreScrollViewItem::ShowFreeUse() {
+  SetShown(notice, item->GetCostType() == Payment::Ticket);
+  const auto left = static_cast<double>(item->SecondsToFreeUse());
+  SetShown(freeAgain, left > 0);
+  left > 0 ? freeAgain->RunTo(ServerTimeIn(left), [this] { SetScrollItem(item); }) : freeAgain->Stop();
+}
+
+void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
+  if (!item) return;
+  if (item->GetCostType() == Payment::Cash && IsClosedTest())
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(Text("IDS_Shop_CBT_Msg_Desc"),
+                                                          Text("IDS_System_Chat_Notice_001"));
+  PostStoreEvent(StoreEvent::ClickedBuyItem, item);
+  AdvanceTutorial();
+}
+
+void UI_StoreScrollViewItem::OnClick_ShopItemInfo() {
+  UI_PopupStoreItemInfo::Open(item);
+}

@@ -1,0 +1,217 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/base/date.h"
+#include "net/web/result_records.h"
+#include "protocol/shop/shop_records.h"
+
+struct CSPACKET_SHOP_FREETICKET;
+struct CSPACKET_SHOP_PURCHASEPACKAGE;
+struct CSPACKET_SHOP_PURCHASEPACKAGEMISSION;
+struct CSPACKET_SHOP_TBL_MISSIONPACKAGE;
+struct CSPACKET_SHOP_TBL_PACKAGEGOODS;
+struct CSPACKET_SHOP_TBL_SHOP;
+struct CSPACKET_SHOPPACKAGEINFO;
+struct Receive_Shop_All_Infos;
+struct Receive_Shop_Mission_Complete;
+
+// What the shop sells, and what the player has bought there. All dates are in universal time.
+
+// Goods for a currency, a ticket, real money, or nothing.
+struct RES_ShopItemEntity {
+  RES_ShopItemEntity() = default;
+  explicit RES_ShopItemEntity(const CSPACKET_SHOP_TBL_SHOP& row);
+
+  std::int32_t shopId = 0;
+  std::int32_t category = 0;
+  std::int32_t goodsOder = 0; // in its category
+  DateTime StartDay;
+  DateTime EndDay;
+  std::int32_t goodsTag = 0;
+  std::string goodsName;
+  std::string goodsStringName;
+  std::string goodsDesc;
+  std::string goodsStringDesc;
+  std::int32_t productItemType = 0;
+  std::int32_t sellItemId = 0;
+  std::int32_t sellItemCount = 0;
+  std::int32_t mileage = 0;
+  std::int32_t freeResetTime = 0;
+  std::int32_t freeCount = 0; // free uses a day
+  std::int32_t freeCoolTime = 0;
+  std::int32_t materialItemId = 0; // that pays in place of the currency
+  std::int32_t materialItemCount = 0;
+  std::int32_t wealthType = 0;
+  std::int32_t wealthValue = 0;
+  std::uint32_t saleCost = 0; // what it costs otherwise; 0 unless it is on sale
+  std::string goodsImage;
+  std::int32_t playOpenScene = 0;
+  std::int32_t purchaseId = 0; // its price in real money; 0 for none
+  std::int32_t onOff = 0;
+  std::int32_t choiceGroupId = 0; // of a ticket: the categoryId of what it lets choose from
+  std::int32_t categoryId = 0;
+  std::uint8_t m_nLimitUse = 0;
+  std::uint16_t m_nLimitCount = 0;
+  std::uint16_t m_nLimitCountResetTime = 0; // days
+  std::string m_strLimitTypeDesc;
+  std::string m_strLimitValueDesc;
+  std::uint16_t m_nNeedLevel = 0;
+  std::uint16_t GuildLevel = 0;
+  std::uint32_t orderGruop = 0;
+  std::uint32_t orderList = 0;
+  std::uint16_t m_nRepurchaseType = 0;
+  std::uint16_t m_nRepurchaseDay = 0;
+  std::array<std::uint8_t, 7> saleWeeks{}; // not 0 on the days of sale, Sunday first
+};
+
+// Several things in one, or missions that pay.
+struct RES_ShopPackageGoodsEntity {
+  static constexpr std::size_t slots = 7;
+
+  RES_ShopPackageGoodsEntity() = default;
+  explicit RES_ShopPackageGoodsEntity(const CSPACKET_SHOP_TBL_PACKAGEGOODS& row);
+
+  std::int32_t id = 0;
+  std::int32_t category = 0;
+  std::int32_t packageOrder = 0;
+  std::string name;
+  std::string desc;
+  // The contents. A first type of -1 marks a package without any.
+  std::array<std::int32_t, slots> goodsType{};
+  std::array<std::int32_t, slots> goodsValue{};
+  std::array<std::int32_t, slots> goodsCount{};
+  std::int32_t mileage = 0;
+  std::int32_t wealthType = 0;
+  std::int32_t wealthValue = 0;
+  std::string packageImage;
+  std::string bgImage;
+  std::uint32_t saleCost = 0;
+  std::int32_t onOff = 0;
+  std::int32_t missionPackageId = 0; // whose missions it opens; 0 for none
+  DateTime startSalesDate;
+  DateTime endSalesDate;
+  std::int32_t packageTag = 0;
+  std::int32_t purchaseId = 0;
+  std::int32_t repurchaseType = 0;
+  std::int32_t repurchaseDay = 0;
+  std::int32_t limitUserType = 0;
+  std::int32_t limitUserDate = 0;
+  std::int32_t buyType = 0;
+  std::string rewardMailTitle;
+  std::string rewardMailDesc;
+  std::uint8_t m_nLimitUse = 0;
+  std::uint16_t m_nLimitCount = 0;
+  std::uint16_t m_nLimitCountResetTime = 0;
+  std::string m_strLimitTypeDesc;
+  std::string m_strLimitValueDesc;
+  std::uint16_t needLevel = 0;
+  std::uint16_t GuildLevel = 0;
+  std::uint32_t orderGruop = 0;
+  std::uint32_t orderList = 0;
+  std::array<std::uint8_t, 7> saleWeeks{};
+};
+
+// How often the player has had goods for free.
+struct RES_ShopFreeTicketEntity {
+  RES_ShopFreeTicketEntity() = default;
+  explicit RES_ShopFreeTicketEntity(const CSPACKET_SHOP_FREETICKET& ticket);
+
+  std::int64_t charIdx = 0;
+  std::int32_t ticketId = 0; // the goods
+  std::int32_t ticketValue = 0; // uses made
+  DateTime useTime; // of the last one
+};
+
+struct RES_ShopEventPopupEntity {
+  std::int32_t tableId = 0;
+  std::int32_t type = 0;
+  std::int32_t order = 0;
+  std::string popupImg;
+  std::string moveDepth;
+};
+
+// A package of missions, or one of its missions: only the ids tell them apart.
+struct RES_ShopMissionPackageEntity {
+  RES_ShopMissionPackageEntity() = default;
+  explicit RES_ShopMissionPackageEntity(const CSPACKET_SHOP_TBL_MISSIONPACKAGE& row);
+
+  std::int32_t missionPackageId = 0;
+  std::int32_t packageType = 0;
+  std::int32_t missionNum = 0;
+  std::string korName;
+  std::string desc;
+  std::int32_t missionMinId = 0; // of a package: its missions, both ends included
+  std::int32_t missionMaxId = 0;
+  std::int32_t clearType = 0;
+  std::int32_t clearValue = 0;
+  std::int32_t productId1 = 0; // the reward's product type; -1 for none
+  std::int32_t rewardId1 = 0;
+  std::int32_t rewardCount1 = 0;
+  std::int32_t productId2 = 0;
+  std::int32_t rewardId2 = 0;
+  std::int32_t rewardCount2 = 0;
+  std::int32_t productId3 = 0;
+  std::int32_t rewardId3 = 0;
+  std::int32_t rewardCount3 = 0;
+  std::int32_t rewardGetType = 0;
+  std::string rewardItemImg1;
+  std::string rewardItemImg2;
+  std::string rewardItemImg3;
+  std::string rewardMailTitle;
+  std::string rewardMailDesc;
+  std::uint32_t rewradBuffId = 0;
+  std::uint32_t rewradBuffTime = 0;
+};
+
+// A package that the player has bought.
+struct RES_ShopPurchasePackageEntity {
+  RES_ShopPurchasePackageEntity() = default;
+  explicit RES_ShopPurchasePackageEntity(const CSPACKET_SHOP_PURCHASEPACKAGE& purchase);
+  explicit RES_ShopPurchasePackageEntity(const CSPACKET_SHOPPACKAGEINFO& purchase);
+  // How far it is now.
+  void Update(const RES_ShopPurchasePackageEntity& newer);
+  void Update(const Receive_Shop_Mission_Complete& news);
+
+  std::int64_t idx = 0; // of the purchase
+  std::int64_t charIdx = 0; // the hero that bought it, as far as the server tells
+  std::int32_t packageId = 0; // the goods
+  std::int32_t maxCount = 0;
+  std::int32_t currentCount = 0;
+  std::int32_t getReward = 0; // not 0 once its last reward was taken
+  DateTime buyDate;
+  DateTime completeDate{std::chrono::milliseconds(0)};
+};
+
+// How far the player is with a mission of a bought package.
+struct RES_ShopPurchasePackageMissionEntity {
+  RES_ShopPurchasePackageMissionEntity() = default;
+  explicit RES_ShopPurchasePackageMissionEntity(const CSPACKET_SHOP_PURCHASEPACKAGEMISSION& mission);
+  void Update(const RES_ShopPurchasePackageMissionEntity& newer);
+  void Update(const Receive_Shop_Mission_Complete& news);
+
+  std::int64_t packageIdx = 0; // the purchase
+  std::int64_t charIdx = 0;
+  std::int32_t missionId = 0;
+  std::int32_t missionValue = 0;
+  std::int16_t isComplete = 0; // not 0 once its reward was taken
+  DateTime updateDate;
+};
+
+// All that one message says of the shop.
+struct RES_ShopSaleListDataContainer : RES_BASEEntity {
+  RES_ShopSaleListDataContainer() = default;
+  explicit RES_ShopSaleListDataContainer(const Receive_Shop_All_Infos& shop);
+
+  std::int32_t shopVersion = 0;
+  std::uint64_t nextRefillTime = 0; // of the free uses, in seconds since 1970
+  std::vector<RES_ShopItemEntity> shopItemEntities;
+  bool isTrue = false; // it has the goods too, not only what is the player's
+  std::vector<RES_ShopPackageGoodsEntity> packageGoodsEntities;
+  std::vector<RES_ShopMissionPackageEntity> missionPackageEntities;
+  std::vector<RES_ShopEventPopupEntity> eventPopupEntity; // never sent
+  std::vector<RES_ShopPurchaseIdEntity> purchaseIdEntity;
+  std::vector<RES_ShopFreeTicketEntity> FreeTicketEntity;
+  std::vector<RES_ShopPurchasePackageEntity> purchasePackageEntity;
+  std::vector<RES_ShopPurchasePackageMissionEntity> purchasePackageMissionList;
+};

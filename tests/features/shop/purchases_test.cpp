@@ -1,0 +1,102 @@
+#include "features/shop/purchases.h"
+
+#include "core/common_method.h"
+#include "engine/host/host.h"
+#include "kit/town_game.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/shop/shop.h"
+#include "practice/world/news.h"
+#include "ui/hub/support_manager.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using practice::Fault;
+
+// The shop's goods against the practice server, without a window.
+class Purchases : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SetAskPerson([](const auto&, const auto&, const auto& answer) { answer(0); }); // pays
+    Leader().bag.size = 1000;
+    Read();
+  }
+  void TearDown() override { SetAskPerson({}); }
+
+  void Read() {
+    bool isRead = false;
+    ReadShop([&isRead] { isRead = true; });
+    ASSERT_TRUE(InTime([&isRead] { return isRead; }));
+  }
+  practice::Hero& Leader() { return Guest().player->Leader(); }
+  static StoreData::Goods Find(int id) { return StoreData::Find(id); }
+  static bool IsDone() {
+    return !IsAsked(CM_SHOP_BUY) && !IsAsked(CM_SHOP_INAPP_RESERVE) && !IsAsked(CM_SHOP_ALLINFOS) &&
+           StoreData::openOrders.empty();
+  }
+  void BuyAndWait(int id, int count = 0) {
+    ASSERT_TRUE(Buy(Find(id), count));
+    ASSERT_TRUE(Within(60, IsDone));
+    Frame(3);
+  }
+
+  void ExpectSameAsServer(const StoreData::StoreItem& goods) {
+    const practice::Hero& hero = Leader();
+    for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash, WealthType::PKGold})
+      EXPECT_EQ(UserInfo::instance().GetGoods(currency), hero.purse.Amount(currency)) << NameOf(currency);
+    if (practice::Bag::IsStacked(goods.product_id))
+      EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(goods.product_id),
+                hero.bag.Count(goods.product_id));
+    for (const auto& [id, piece] : hero.bag.pieces)
+      EXPECT_TRUE(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(id)));
+    const practice::Ware& ware = *practice::FindWare(goods.id);
+    if (ware.limit > 0)
+      EXPECT_EQ(StoreData::RemainValue(goods), practice::LeftToBuy(server.world, Guest(), ware));
+    EXPECT_EQ(goods.FreeUsesLeft(), practice::LeftForFree(server.world, Guest(), ware));
+  }
+};
+
+} // namespace
+
+// Whatever becomes of the answer, purse, bag, limits and free uses are those of the server in the end.
+TEST_F(Purchases, OfEveryWareAgreeWithTheServer) {
+  using enum Fault::Kind;
+  std::vector<Fault> faults{{late, "SM_SHOP_BUY", 2}, {denied, "CM_SHOP_BUY"}, {missing, "SM_SHOP_BUY"}};
+  const auto categories = StoreData::dic_store_item;
+  for (const auto& [category, wares] : categories) {
+    for (const StoreData::Goods& goods : wares) {
+      SCOPED_TRACE(goods->title + " " + std::to_string(goods->id));
+      if (goods->purchase_id == 0 && !faults.empty()) {
+        server.world.Misbehave(faults.back());
+        faults.pop_back();
+      }
+      BuyAndWait(goods->id, goods->product_amount == 0 ? 3 : 0);
+      ExpectSameAsServer(*goods);
+    }
+  }
+}
+
+TEST_F(Purchases, OnTheWayTogetherKeepTheirOwnGoods) {
+  const auto rubies = Find(7004), box = Find(23005);
+  ASSERT_TRUE(Buy(rubies));
+  Wait(0.5); // the payment goes on
+  ASSERT_TRUE(Buy(box));
+  EXPECT_FALSE(Buy(box)) << "one at a time";
+  ASSERT_TRUE(Within(10, IsDone));
+  EXPECT_EQ(StoreData::LimitValue(box->id), 1);
+  EXPECT_EQ(StoreData::LimitValue(rubies->id), 1);
+  ExpectSameAsServer(*rubies);
+}
+
+TEST_F(Purchases, OfOldGoodsAreRefusedAndTheShopIsReadAgain) {
+  ASSERT_TRUE(SupportManager::instance->InitializeStoreManager());
+  practice::TellNews(server.world, "new-goods");
+  const int version = StoreData::version;
+  BuyAndWait(23003);
+  EXPECT_TRUE(InTime([version] { return StoreData::version > version; }));
+  BuyAndWait(23003);
+  ExpectSameAsServer(*Find(23003));
+}
