@@ -35,6 +35,7 @@ struct Place {
 
 // A lone card lies in the middle; the best of a few is large, with the others beside it; many fill a grid.
 Place PlaceOf(std::size_t card, std::size_t count) {
+  constexpr float nearer = 0.0015f; // than the card before, whose light would else cut off that of this one
   if (count == 1) return {{0, 0.1f, 0}, 1.9f};
   const bool areMany = count > UI_Gacha::mostFromStone;
   if (!areMany && card == 0) return {{-2.6f, 0.12f, 0}, 1.75f};
@@ -44,7 +45,7 @@ Place PlaceOf(std::size_t card, std::size_t count) {
   const Vec2 middle = areMany ? Vec2(0, 0.08f) : Vec2(1.1f, 0.12f);
   const Vec2 cell(static_cast<float>(number % columns) - static_cast<float>(columns - 1) / 2,
                   static_cast<float>(rows - 1) / 2 - static_cast<float>(number / columns));
-  return {Vec3(middle + cell * step, 0), areMany ? 0.53f : 1};
+  return {Vec3(middle + cell * step, -nearer * static_cast<float>(card)), areMany ? 0.53f : 1};
 }
 
 } // namespace
@@ -104,6 +105,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   stages = StagesFor(DisplayGrade(*draw.items.front()));
   worthWearing = WorthWearing(draw.items);
 
+  backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
   SetShown(draw.behind, false);
   SupportManager::instance->SceneSetting(PopupName::Store, false);
   isOpen = isTouched = false;
@@ -253,7 +255,7 @@ void UI_Gacha::ReTry() {
                                                                           : "IDS_System_Msg_BuyGem");
 }
 
-void UI_Gacha::CloseGacha() {
+void UI_Gacha::Close() {
   AdvanceTutorial();
   Object().Destroy();
 }

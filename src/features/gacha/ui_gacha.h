@@ -4,6 +4,7 @@
 
 #include "engine/scene/kind.h"
 #include "features/gacha/draw_results.h"
+#include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/price.h"
 
@@ -44,9 +45,10 @@ class UI_Gacha : public Component {
   void OnclickGachaOpenStart() { isTouched = true; }
   void EquipItemChangeBtnClick();
   void ReTry();
-  void CloseGacha();
+  void CloseGacha() { backEntry.Close(); }
 
  private:
+  void Close();
   Routine ShowStone();
   Routine StoneAniStart();
   Routine StoneBrake(int step);
@@ -73,5 +75,6 @@ class UI_Gacha : public Component {
   RowPool<GachaCard> cards; // the main card first
   bool isTouched = false;
   bool isOpen = false; // the cards are being turned over, or lie open
+  BackEntry backEntry; // the back key rests, but whoever closes all windows closes this one
   Vec3 stoneView{0}, nearView{0}, cardView{0}; // where the camera stands
 };

@@ -106,6 +106,9 @@ TEST_F(Draws, CanBeSkippedInEveryPhase) {
   UI_Gacha::instance->Object().SetActive(true);
   EXPECT_TRUE(Within(2, [] { return IsShown(closeButton); }));
   EXPECT_EQ(Cards(), 3u);
+  hub.CloseUIAll(); // as before another scene
+  Frame(2);
+  EXPECT_FALSE(UI_Gacha::instance);
 }
 
 TEST_F(Draws, ManyCardsAreLaidOutAtOnce) {

@@ -4,6 +4,7 @@
 #include "player/account/account_record.h"
 #include "player/records/mail_records.h"
 #include "player/records/quest_records.h"
+#include "player/records/shop_sale_records.h"
 #include "player/stats/character_status.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
@@ -52,4 +53,16 @@ TEST(RecordsTest, DatesMapsAndHeroesAreRead) {
       account);
   EXPECT_EQ(account.Character.at(0)->StatusAbility.at(206), 50);
   EXPECT_EQ(account.Character.at(0)->Equip.at(0)->ItemID, 4);
+}
+
+TEST(RecordsTest, WhatTheWebServerSellsIsReadAndCopied) {
+  RES_SHOP_SALE_LIST shop;
+  JsonFields::Read(json::parse(R"({"SaleList": [{"ID": 3, "CashAos": 1.5}],
+                                   "SalePackageList": [{"ID": 7, "PackageGoods": [{"ID": 101, "Value": 2}]}]})"),
+                   shop);
+  EXPECT_EQ(shop.SaleList.at(0).CashAos, 1.5f);
+  ShopSalePackageItem copy = shop.SalePackageList->at(0);
+  copy.PackageGoods.at(0).Value = 9;
+  EXPECT_EQ(JsonFields::Write(shop)["SalePackageList"][0]["PackageGoods"][0]["Value"], 2);
+  EXPECT_TRUE(JsonFields::Write(shop)["CategoryList"].is_null());
 }
