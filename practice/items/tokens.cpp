@@ -75,7 +75,27 @@ void LockToken(WorldService& world, WorldGuest& guest) {
 const News made("token-made", MakeToken);
 const News unlocked("token-unlocked", UnlockToken);
 const News locked("token-locked", LockToken);
-const WorldFeature tokens([](WorldService& world) { world.On(CM_NFT_TOKENSOFOWNER_INFO, ListTokens); });
+void TellRate(WorldService& world, WorldGuest& guest, const Request_FT_Exchange_Base_Info&) {
+  Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
+  answer.dExchangeRate = answer.exchangeRatio = 120; // red rubies for a token
+  answer.consumeRatio = 100;
+  answer.exchangeQty = 3;
+  answer.exchangeQtyMax = 10;
+  world.Send(guest, answer);
+}
+
+// The same in every wallet.
+void TellBalance(WorldService& world, WorldGuest& guest, const Request_BalanceOf_Info&) {
+  Receive_BalanceOf_Info answer(SM_BALANCEOF_INFO);
+  answer.balanceOf = "1234567800000000000000";
+  world.Send(guest, answer);
+}
+
+const WorldFeature tokens([](WorldService& world) {
+  world.On(CM_NFT_TOKENSOFOWNER_INFO, ListTokens);
+  world.On(CM_FT_EXCHANGE_BASE_INFO, TellRate);
+  world.On(CM_BALANCEOF_INFO, TellBalance);
+});
 
 } // namespace
 

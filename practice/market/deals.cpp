@@ -1,0 +1,178 @@
+// Offering, withdrawing, buying and settling. A trader takes what a player offers at a fair price, a while
+// later or when the news say so.
+#include "practice/market/market.h"
+#include "practice/world/hero_load.h"
+#include "practice/world/news.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t currencyVariable = 5019, listingFee = 4001, renewalFee = 4002;
+constexpr std::uint32_t commissionPercent = 5;
+constexpr double secondsToSale = 60;
+constexpr std::int64_t fairPrice = 20; // times the least
+
+Goods Fee(std::int32_t variable, std::uint32_t price) {
+  return Goods(WealthType::Gold,
+               std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
+}
+
+Goods Price(std::uint64_t amount) {
+  return Goods(variables->GetData(currencyVariable)->value, amount);
+}
+
+// None when it isn't his.
+Offer* OwnOffer(WorldService& world, const WorldGuest& guest, std::uint64_t id) {
+  auto& offers = MarketOf(world, *guest.player).offers;
+  const auto found = offers.find(id);
+  return found == offers.end() || found->second.seller != guest.player ? nullptr : &found->second;
+}
+
+// Into the bag. The client learns of a piece and a book from the answer.
+void Hand(WorldService& world, WorldGuest& guest, const Offer& offer) {
+  Bag& bag = guest.player->Leader().bag;
+  if (offer.piece.itemID != 0) bag.pieces[offer.piece.uniqueID] = offer.piece;
+  if (offer.book.nID != 0) bag.books[offer.book.nSkillBookIdx] = offer.book;
+  if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, offer.stack.item_qty);
+}
+
+bool HasRoomForOffer(const WorldGuest& guest, const Offer& offer) {
+  return HasRoomFor(guest.player->Leader(), {Goods(offer.Item(), static_cast<std::uint64_t>(offer.Count()))});
+}
+
+// What the request names, still in the bag. None when it can't be given away.
+std::optional<Offer> Offered(const WorldGuest& guest, const CSPACKET_AUCTION_REGISTER_INFO& wish) {
+  const Hero& hero = guest.player->Leader();
+  Offer offer{.seller = guest.player, .price = wish.nUserSellPrice, .endsAt = SecondsNow() + saleSeconds};
+  if (const auto piece = hero.bag.pieces.find(wish.nItemDBIndex); piece != hero.bag.pieces.end()) {
+    offer.piece = piece->second;
+    const bool isSpare = offer.piece.equipSet == 0 && !offer.piece.itemLock && !offer.piece.belong;
+    return isSpare ? std::optional(offer) : std::nullopt;
+  }
+  if (const auto book = hero.bag.books.find(wish.nItemDBIndex); book != hero.bag.books.end()) {
+    offer.book = book->second;
+    const bool isRead =
+        std::ranges::count(hero.skills.known, wish.nItemDBIndex, &CSPACKET_SKILLINFO::skillBookIdx) > 0;
+    return isRead || offer.book.belong ? std::nullopt : std::optional(offer);
+  }
+  if (wish.nItemQty == 0 || hero.bag.Count(wish.nItemDb) < wish.nItemQty) return std::nullopt;
+  offer.stack = {wish.nItemDb, wish.nItemQty};
+  return offer;
+}
+
+void TakeFromBag(WorldService& world, WorldGuest& guest, const Offer& offer) {
+  Bag& bag = guest.player->Leader().bag;
+  bag.pieces.erase(offer.piece.uniqueID);
+  bag.books.erase(offer.book.nSkillBookIdx);
+  if (offer.stack.item_id != 0) ChangeItems(world, guest, offer.stack.item_id, -offer.stack.item_qty);
+}
+
+void SellToTrader(Market& market, Offer& offer) {
+  const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
+  if (offer.IsOnSale() && offer.password == 0 && offer.price <= least * fairPrice)
+    offer.buyer = market.traders[offer.id % market.traders.size()];
+}
+
+void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegister& request) {
+  auto offer = Offered(guest, request.sinfo);
+  if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
+    return world.Refuse(guest, request, Refusal::NotUsable);
+  if (!Trade(world, guest, request, {.price = {Fee(listingFee, offer->price)}})) return;
+  TakeFromBag(world, guest, *offer);
+  Market& market = MarketOf(world, *guest.player);
+  if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
+  const std::uint64_t id = market.Add(*offer).id;
+  world.After(secondsToSale, [&market, id] {
+    if (const auto offer = market.offers.find(id); offer != market.offers.end())
+      SellToTrader(market, offer->second);
+  });
+  Receive_AuctionRegister answer(SM_AUCTION_REGISTER);
+  answer.sInfo = {id, request.sinfo.nItemDBIndex, request.sinfo.nItemDb, request.sinfo.nItemQty};
+  world.Send(guest, answer);
+}
+
+void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegister& request) {
+  Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
+  if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!Trade(world, guest, request, {.price = {Fee(renewalFee, offer->price)}})) return;
+  offer->endsAt = SecondsNow() + saleSeconds;
+  Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
+  answer.sInfo.nAuctionIdx = offer->id;
+  world.Send(guest, answer);
+}
+
+void Withdraw(WorldService& world, WorldGuest& guest, const Request_AuctionUnRegister& request) {
+  const Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
+  if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (offer->buyer) return world.Refuse(guest, request, MarketRefusal::SoldMeanwhile);
+  if (!HasRoomForOffer(guest, *offer)) return world.Refuse(guest, request, MarketRefusal::NoRoom);
+  Hand(world, guest, *offer);
+  Receive_AuctionUnRegister answer(SM_AUCTION_UNREGISTER);
+  answer.nActionIdx = offer->id;
+  answer.equipItemInfo = offer->piece;
+  answer.consumeItemInfo = offer->stack;
+  answer.skillbookItemInfo = offer->book;
+  MarketOf(world, *guest.player).offers.erase(offer->id);
+  world.Send(guest, answer);
+}
+
+void Buy(WorldService& world, WorldGuest& guest, const Request_AuctionBuy& request) {
+  auto& offers = MarketOf(world, *guest.player).offers;
+  const auto found = offers.find(request.sinfo.nAuctionIdx);
+  if (found == offers.end() || !found->second.IsOnSale())
+    return world.Refuse(guest, request, MarketRefusal::Gone);
+  Offer& offer = found->second;
+  if (offer.seller == guest.player) return world.Refuse(guest, request, Refusal::Oneself);
+  if (offer.password != request.sinfo.nPassword)
+    return world.Refuse(guest, request, MarketRefusal::WrongPassword);
+  if (!HasRoomForOffer(guest, offer)) return world.Refuse(guest, request, Refusal::BagFull);
+  if (!Trade(world, guest, request, {.price = {Price(offer.price)}})) return;
+  offer.buyer = guest.player;
+  Hand(world, guest, offer);
+  Receive_AuctionBuy answer(SM_AUCTION_BUY);
+  answer.sinfo = {offer.id, offer.piece, offer.stack, offer.book};
+  world.Send(guest, answer);
+}
+
+void Settle(WorldService& world, WorldGuest& guest, const Request_AuctionSettleup& request) {
+  Offer* offer = OwnOffer(world, guest, request.sinfo.nAuctionIdx);
+  if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(guest, request, Refusal::NotOwned);
+  offer->isSettled = true;
+  const std::uint64_t paid = offer->price - std::uint64_t{offer->price} * commissionPercent / 100;
+  Give(world, guest, {Price(paid)});
+  Receive_AuctionSettleup answer(SM_AUCTION_SETTLEUP);
+  answer.sinfo = {offer->id, paid};
+  world.Send(guest, answer);
+}
+
+void ForEachOwn(WorldService& world, const WorldGuest& guest, const auto& change) {
+  Market& market = MarketOf(world, *guest.player);
+  for (auto& [id, offer] : market.offers) {
+    if (offer.seller == guest.player && !offer.buyer) change(market, offer);
+  }
+}
+
+const WorldFeature deals([](WorldService& world) {
+  world.On(CM_AUCTION_REGISTER, Register);
+  world.On(CM_AUCTION_REREGISTER, Renew);
+  world.On(CM_AUCTION_UNREGISTER, Withdraw);
+  world.On(CM_AUCTION_BUY, Buy);
+  world.On(CM_AUCTION_SETTLEUP, Settle);
+});
+const News sale("market-sale",
+                [](WorldService& world, WorldGuest& guest) { ForEachOwn(world, guest, SellToTrader); });
+const News end("market-end", [](WorldService& world, WorldGuest& guest) {
+  ForEachOwn(world, guest, [](Market&, Offer& offer) { offer.endsAt = SecondsNow(); });
+});
+
+} // namespace
+} // namespace practice

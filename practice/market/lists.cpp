@@ -1,0 +1,156 @@
+// The market's lists, page by page.
+#include "practice/market/market.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Offers = std::vector<const Offer*>;
+
+constexpr std::size_t perPage = 10;
+enum Order : std::uint8_t { ByDate, ByPrice, ByGrade };
+
+template <class Record>
+Record RecordOf(const Offer& offer) {
+  Record record;
+  record.nAuctionIdx = offer.id;
+  record.countItemInfo = offer.stack;
+  record.equipItemInfo = {offer.piece.itemID,
+                          offer.piece.quality_grade,
+                          offer.piece.level,
+                          offer.piece.exp,
+                          offer.piece.enchant_level,
+                          offer.piece.equipType,
+                          offer.piece.list_random_option,
+                          offer.piece.attribute,
+                          offer.piece.list_jewel};
+  record.skillbookItemInfo = {offer.book.nID, offer.book.nPercent, offer.book.nLifeTime, offer.book.nValue};
+  record.wstrNickName = offer.seller->nickname;
+  record.nSellPrice = offer.price;
+  return record;
+}
+
+CSPACKET_AUCTION_ITEM_INFO Foreign(const Offer& offer, const Player&) {
+  auto record = RecordOf<CSPACKET_AUCTION_ITEM_INFO>(offer);
+  record.nExpireDatatime = offer.endsAt;
+  record.bPassword = offer.password != 0;
+  return record;
+}
+
+CSPACKET_AUCTION_MYITEM_INFO Own(const Offer& offer, const Player&) {
+  auto record = RecordOf<CSPACKET_AUCTION_MYITEM_INFO>(offer);
+  record.nExpireDatatime = offer.endsAt;
+  record.bPassword = offer.password != 0;
+  record.nPassword = offer.password;
+  return record;
+}
+
+CSPACKET_AUCTION_SOLDITEM_INFO Traded(const Offer& offer, const Player& reader) {
+  auto record = RecordOf<CSPACKET_AUCTION_SOLDITEM_INFO>(offer);
+  record.bMySell = offer.seller.get() == &reader;
+  record.wstrBuyerNickName = offer.buyer->nickname;
+  record.bSettleup = offer.isSettled;
+  return record;
+}
+
+Offers Select(WorldService& world, const WorldGuest& guest, const auto& isMeant) {
+  Offers chosen;
+  for (const auto& [id, offer] : MarketOf(world, *guest.player).offers) {
+    if (isMeant(offer)) chosen.push_back(&offer);
+  }
+  std::ranges::reverse(chosen); // the newest first
+  return chosen;
+}
+
+// The second type turns it round: then what ends first is first, and the dearest and the best.
+void Sort(Offers& offers, std::uint8_t order, bool turned) {
+  const auto by = [&](auto key) {
+    std::ranges::stable_sort(offers, [&](const Offer* left, const Offer* right) {
+      return turned ? key(*left) > key(*right) : key(*left) < key(*right);
+    });
+  };
+  const auto grade = [](const Offer& offer) { return GroupOf(offer.Item()) % 10; };
+  if (order == ByDate && turned) std::ranges::stable_sort(offers, {}, &Offer::endsAt);
+  if (order == ByPrice) by([](const Offer& offer) { return offer.price; });
+  if (order == ByGrade) by(grade);
+}
+
+// A page past the last is the last.
+template <class Answer>
+void Send(WorldService& world, WorldGuest& guest, Answer answer, const Offers& offers, std::uint32_t page,
+          auto toRecord) {
+  const auto pages = static_cast<std::uint32_t>((offers.size() + perPage - 1) / perPage);
+  answer.sinfo.nTotalPage = pages;
+  answer.sinfo.nPage = std::clamp(page, 1u, std::max(pages, 1u));
+  for (const Offer* offer :
+       offers | std::views::drop((answer.sinfo.nPage - 1) * perPage) | std::views::take(perPage))
+    answer.listAuctionItem.push_back(toRecord(*offer, *guest.player));
+  world.Send(guest, answer);
+}
+
+// A group holds all those whose numbers begin with its own.
+void Search(WorldService& world, WorldGuest& guest, const Request_AuctionSearch& request) {
+  const std::string group = std::to_string(request.sinfo.nItemNameID);
+  Offers offers = Select(world, guest, [&group](const Offer& offer) {
+    return offer.IsOnSale() && std::to_string(GroupOf(offer.Item())).starts_with(group);
+  });
+  Sort(offers, request.sinfo.nOrderBy, request.sinfo.nOrderType != 0);
+  Send(world, guest, Receive_AuctionSearch(SM_AUCTION_SEARCH), offers, request.sinfo.nPage, Foreign);
+}
+
+void SearchSeller(WorldService& world, WorldGuest& guest, const Request_AuctionSearchByNick& request) {
+  const std::string& name = request.sinfo.wstrNickName;
+  const Market& market = MarketOf(world, *guest.player);
+  const bool isTrader =
+      std::ranges::any_of(market.traders, [&name](const auto& trader) { return trader->nickname == name; });
+  if (!isTrader && !world.realm.IsTaken(guest.player->world, name))
+    return world.Refuse(guest, request, MarketRefusal::NoSuchSeller);
+  Offers offers = Select(world, guest, [&name](const Offer& offer) {
+    return offer.IsOnSale() && offer.seller->nickname == name;
+  });
+  Sort(offers, request.sinfo.nOrderBy, false);
+  Send(world, guest, Receive_AuctionSearchByNick(SM_AUCTION_SEARCH_BYNICK), offers, request.sinfo.nPage,
+       Foreign);
+}
+
+std::uint16_t Count(const Offers& offers, const auto& isMeant) {
+  return static_cast<std::uint16_t>(
+      std::ranges::count_if(offers, [&isMeant](const Offer* offer) { return isMeant(*offer); }));
+}
+
+void ListOwn(WorldService& world, WorldGuest& guest, const Request_AuctionSearchMineSell& request) {
+  const Offers offers = Select(
+      world, guest, [&guest](const Offer& offer) { return offer.seller == guest.player && !offer.buyer; });
+  Receive_AuctionSearchMineSell answer(SM_AUCTION_SEARCH_MINE_SELL);
+  answer.sinfo.nSellItemQuy = Count(offers, [](const Offer& offer) { return offer.IsOnSale(); });
+  answer.sinfo.nExpiredSellItemQty = static_cast<std::uint16_t>(offers.size() - answer.sinfo.nSellItemQuy);
+  Send(world, guest, std::move(answer), offers, request.sinfo.nPage, Own);
+}
+
+void ListTrades(WorldService& world, WorldGuest& guest, const Request_AuctionSearchMineSold& request) {
+  const auto isMine = [&guest](const Offer& offer) { return offer.seller == guest.player; };
+  const Offers offers = Select(world, guest, [&](const Offer& offer) {
+    return offer.buyer && (isMine(offer) || offer.buyer == guest.player);
+  });
+  Receive_AuctionSearchMineSold answer(SM_AUCTION_SEARCH_MINE_SOLD);
+  answer.sinfo.nRecentSoldItemQuy = Count(offers, isMine);
+  answer.sinfo.nRecentBuyItmQty = static_cast<std::uint16_t>(offers.size() - answer.sinfo.nRecentSoldItemQuy);
+  answer.sinfo.nNeedSettleupItemQuy =
+      Count(offers, [&](const Offer& offer) { return isMine(offer) && !offer.isSettled; });
+  Send(world, guest, std::move(answer), offers, request.sinfo.nPage, Traded);
+}
+
+const WorldFeature lists([](WorldService& world) {
+  world.On(CM_AUCTION_SEARCH, Search);
+  world.On(CM_AUCTION_SEARCH_BYNICK, SearchSeller);
+  world.On(CM_AUCTION_SEARCH_MINE_SELL, ListOwn);
+  world.On(CM_AUCTION_SEARCH_MINE_SOLD, ListTrades);
+});
+
+} // namespace
+} // namespace practice
