@@ -12,7 +12,6 @@
 #include "features/books/ui_journal_item_book.h"
 #include "features/books/ui_journal_item_book_kw.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/market/ui_market.h"
 #include "features/skills/ui_panel_skill_book.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/upgrade/ui_panel_combine.h"
@@ -182,7 +181,7 @@ void OnClick_SkillPage(Slot& slot, UI_PanelSkillBook& books) {
 
 void OnClick_MarketPage(const Slot& slot) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, CommonEvent::MarketInvenListItemClick,
-                                     UI_Market::ItemInfoData{slot.itemInfo, 0});
+                                     slot.itemInfo);
 }
 
 void OnClick_StoragePage(const Slot& slot) {

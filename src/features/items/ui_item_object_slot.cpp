@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
+#include "features/market/trade_currency.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -23,22 +24,11 @@ using CommonClass::ItemInfo;
 namespace {
 
 constexpr int highestGradeWithLevel = 8;
-constexpr std::int32_t tradeWealthVariable = 5019;
 
 std::string SpriteOf(const ItemInfo& item, ItemInfo::IconProperty property, ItemSlotSize size) {
   return GameItem::GetItemIconPath(
       item.GetProductType(), item.GetTableID(), property,
       size == ItemSlotSize::Big ? ItemInfo::IconSize::Big : ItemInfo::IconSize::Small);
-}
-
-// Of the currency that the market deals in.
-std::optional<std::string_view> TradeSprite() {
-  const auto id = FindSystemVariable(tradeWealthVariable);
-  const auto* wealth = id ? TableManager::instance->tableDataWealth.GetData(*id) : nullptr;
-  if (!wealth) return std::nullopt;
-  if (id == 50000002) return "UI/prefab/ATL_Common/indicator_money_icon_3";
-  if (id == 50000010) return "UI/prefab/ATL_Common/indicator_money_icon_4";
-  return wealth->IconImage;
 }
 
 std::string_view JobSprite(E_CHARACTER heroClass) {
@@ -277,7 +267,7 @@ void UI_ItemObjectSlot::SetNftIcon(bool isNftEnable) {
 
 void UI_ItemObjectSlot::SetTrade(bool isTrade) {
   isTradeItem = isTrade;
-  if (const auto sprite = isTrade ? TradeSprite() : std::nullopt)
+  if (const auto sprite = isTrade ? TradeCurrencyIcon() : std::nullopt)
     CommonMethod::SetSprite(icon_trade, *sprite);
   SetShown(icon_trade, isTrade);
 }

@@ -29,7 +29,7 @@ constexpr std::pair<WealthType, std::int64_t RES_INIT::*> balances[] = {
     {WealthType::guild_Contribution, &RES_INIT::GuildContribution},
 };
 
-std::int64_t RES_INIT::*BalanceOf(WealthType type) {
+std::int64_t RES_INIT::* BalanceOf(WealthType type) {
   for (const auto& [kept, balance] : balances) {
     if (kept == type) return balance;
   }
@@ -115,11 +115,16 @@ void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
     balanceQuery = StartRoutine(SendBalanceOfInfo(KestrixBlackboard::walletAddress));
     return;
   }
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"),
-                                                 CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
-                                                 CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
-                                                 CommonMethod::GetLocalText("IDS_Login_Button_Link"),
-                                                 [] { instance().TellBalance(-1); }, {});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"),
+      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
+      CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
+      CommonMethod::GetLocalText("IDS_Login_Button_Link"), [] { instance().TellBalance(-1); },
+      [] {
+        KestrixBlackboard::LinkWallet();
+        UserInfo& user = instance();
+        user.SendBalanceOfFerl(std::exchange(user.balanceOfFerlCallback, nullptr));
+      });
 }
 
 Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {

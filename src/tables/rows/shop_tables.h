@@ -95,7 +95,7 @@ struct TableDataTradeCategory : ITableDataTwokey {
   std::int32_t Index = 0;
   std::int32_t Req_Job = 0;
   std::int32_t Category = 0;
-  mutable std::int32_t Category_Group = 0; // the parent's Category; the market sets it for depth 1
+  std::int32_t Category_Group = 0; // the parent's Category; at depth 1, the last row of depth 0 is it
   std::int32_t Category_Depth = 0;
   std::string Category_Name;
   std::int32_t Item_Group_Idx = 0; // item group that the market searches, 0 for none

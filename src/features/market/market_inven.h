@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "features/bag/ui_inven_scroll.h"
+#include "ui/hub/back_entry.h"
+
+class Label;
+class UI_EquipViewTypeSelector;
+class UI_InvenTap;
+
+// The bag beside the market: what of it may be offered.
+class MarketInven : public Component {
+ public:
+  static void Describe(Kind<MarketInven>& kind);
+
+  void OpenInven();
+  void CloseInven() { backEntry.Close(); }
+  void InvenTabClick(ItemCategory type);
+  void ChangeEquipViewTypeButtonClick();
+  void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
+
+ private:
+  void ShowTabs();
+  void InvenPopupCloseEvent() { Object().SetActive(false); }
+
+  Ref<UI_InvenTap> invenTabCom;
+  std::vector<Ref<Label>> InvenTabCountLabel; // from the first category on
+  Ref<UI_EquipViewTypeSelector> equipViewTypeSelector;
+  Ref<UI_InvenScroll> list;
+  ItemCategory curInventabType = ItemCategory::ARMS;
+  BackEntry backEntry;
+};

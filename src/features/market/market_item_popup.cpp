@@ -1,0 +1,156 @@
+#include "features/market/market_item_popup.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/child_layout.h"
+#include "features/items/ui_popup_etc_item_info.h"
+#include "features/items/ui_popup_item_info.h"
+#include "features/market/market_deals.h"
+#include "features/market/market_password.h"
+#include "features/market/market_register.h"
+#include "features/market/trade_currency.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
+#include "player/items/item_info.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(MarketItemPopup);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr std::int32_t feeVariable = 4002; // of offering again, for each piece of the price
+
+template <class Request>
+bool AskAbout(WorldMap_CM_Protocol id, std::uint64_t offer) {
+  Request request(id);
+  request.sinfo.nAuctionIdx = offer;
+  return AskForDeal(std::move(request));
+}
+
+void SendUnRegister(std::uint64_t offer) {
+  AskAbout<Request_AuctionUnRegister>(CM_AUCTION_UNREGISTER, offer);
+}
+
+bool IsMine(const CSPACKET_AUCTION_ITEM_INFO& offer) {
+  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == offer.wstrNickName;
+}
+
+} // namespace
+
+void MarketItemPopup::Describe(Kind<MarketItemPopup>& kind) {
+  using Self = MarketItemPopup;
+  kind.Widget("PopupBg", &Self::PopupBg);
+  kind.Widget("PivotLeft", &Self::PivotLeft);
+  kind.Widget("PivotCenter", &Self::PivotCenter);
+  kind.Widget("Body", &Self::body);
+  kind.Widget("Body/Equip", &Self::invenEquipPopupCom);
+  kind.Widget("Body/Etc", &Self::invenEtcPopupCom);
+  kind.Widget("Body/Buttons", &Self::buttons);
+  kind.Widget("RegisterPopup", &Self::registerPopup);
+  kind.Widget("Password", &Self::password);
+  kind.Operation("ItemPopupClose", &Self::ItemPopupClose);
+  kind.Operation("ItemPopupRegisterButtonClick", &Self::ItemPopupRegisterButtonClick);
+  kind.Operation("ItemPopupBuyButtonClick", &Self::ItemPopupBuyButtonClick);
+  kind.Operation("ItemPopupPasswordButtonClick", &Self::ItemPopupPasswordButtonClick);
+  kind.Operation("ItemPopupUnRegisterButtonClick", &Self::ItemPopupUnRegisterButtonClick);
+  kind.Operation("ItemPopupReRegisterButtonClick", &Self::ItemPopupReRegisterButtonClick);
+  kind.Operation("ItemPopupSoldButtonClick", &Self::ItemPopupSoldButtonClick);
+}
+
+void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
+  if (!item) return;
+  itemInfo = item;
+  record = std::move(newRecord);
+  Object().SetActive(true);
+  if (item->equip_item) {
+    invenEtcPopupCom->ClosePopup();
+    invenEquipPopupCom->OpenPopupInfo(item, eITEM_POPUP_TYPE::MARKET);
+  } else {
+    invenEquipPopupCom->ClosePopupInfo();
+    invenEtcPopupCom->OpenPopup(item);
+  }
+  // Beside the bag, in which another one can be touched.
+  const bool isInBag = record.index() == 0;
+  PopupBg->SetActive(!isInBag);
+  body->SetLocalPosition((isInBag ? PivotLeft : PivotCenter)->LocalPosition());
+  ShowButtons();
+  backEntry.Open(UI_POPUP_STATE::MARKET_ITEM_POPUP, {this, &MarketItemPopup::ItemPopupCloseEvent});
+}
+
+void MarketItemPopup::ItemPopupClose() {
+  registerPopup->RegisterPopupClose();
+  password->Close();
+  backEntry.Close();
+}
+
+void MarketItemPopup::ShowButtons() {
+  const auto* offer = std::get_if<CSPACKET_AUCTION_ITEM_INFO>(&record);
+  const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
+  const auto* trade = std::get_if<CSPACKET_AUCTION_SOLDITEM_INFO>(&record);
+  const bool isOver = own && SecondsLeft(*own) <= 0;
+  const std::pair<std::string_view, bool> shown[] = {
+      {"Register", record.index() == 0},
+      {"Buy", offer && !IsMine(*offer)},
+      {"Password", own && !isOver && own->bPassword},
+      {"UnRegister", own && !isOver},
+      {"ReRegister", isOver},
+      {"ItemFind", isOver},
+      {"Sold", trade && trade->bMySell && !trade->bSettleup},
+  };
+  for (const auto& [name, isShown] : shown) SetShown(buttons->Object().Find(name), isShown);
+  buttons->Reposition();
+}
+
+void MarketItemPopup::ItemPopupRegisterButtonClick() {
+  registerPopup->RegisterPopupOpen(itemInfo);
+}
+
+void MarketItemPopup::ItemPopupBuyButtonClick() {
+  const auto* offer = std::get_if<CSPACKET_AUCTION_ITEM_INFO>(&record);
+  if (!offer) return;
+  const auto currency = TradeCurrency();
+  if (currency && UserInfo::instance().GetGoods(*currency) < offer->nSellPrice)
+    return TellPlayer(currency == WealthType::Crystal ? "IDS_System_Msg_BuyGem" : "SysMsg_Short_of_Redruby");
+  offer->bPassword ? password->Open(offer->nAuctionIdx) : MarketPassword::Buy(offer->nAuctionIdx, 0);
+}
+
+void MarketItemPopup::ItemPopupPasswordButtonClick() {
+  const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
+  if (!own) return;
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(std::to_string(own->nPassword),
+                                                 CommonMethod::GetLocalText("IDS_Trade_Btn_Password_Check"));
+}
+
+void MarketItemPopup::ItemPopupUnRegisterButtonClick() {
+  if (const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record)) UnRegisterItem(*own);
+}
+
+void MarketItemPopup::UnRegisterItem(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
+  const std::uint64_t id = offer.nAuctionIdx;
+  if (SecondsLeft(offer) <= 0) return SendUnRegister(id);
+  AskPlayer("IDS_Trade_Sell_Cancel_Title", CommonMethod::GetLocalText("IDS_Trade_Sell_Cancel_Message"),
+            AnswerTo(*this, [id] { SendUnRegister(id); }), "IDS_Trade_Withdraw", "IDS_System_Button_Close");
+}
+
+void MarketItemPopup::ItemPopupReRegisterButtonClick() {
+  const auto* own = std::get_if<CSPACKET_AUCTION_MYITEM_INFO>(&record);
+  const auto rate = FindSystemVariable(feeVariable);
+  if (!own || !rate) return;
+  Request_AuctionReRegister request(CM_AUCTION_REREGISTER);
+  request.sinfo = {own->nAuctionIdx, own->bPassword};
+  const std::int64_t fee = std::int64_t{own->nSellPrice} * *rate;
+  AskPlayer("IDS_System_Chat_Notice_001",
+            CommonMethod::GetLocalText("IDS_Exchange_ReRegistration", std::to_string(fee)),
+            AnswerTo(*this, [request] { AskForDeal(request); }), "IDS_Trade_Btn_ReSell");
+}
+
+void MarketItemPopup::ItemPopupSoldButtonClick() {
+  const auto* trade = std::get_if<CSPACKET_AUCTION_SOLDITEM_INFO>(&record);
+  if (trade && AskAbout<Request_AuctionSettleup>(CM_AUCTION_SETTLEUP, trade->nAuctionIdx))
+    currSoldItemData = *trade;
+}

@@ -1,0 +1,73 @@
+// What the player's deals on the market do to his bag, whether the window is open or not. It hears of each by
+// an event. Stacks and currencies come as they always do.
+#include "features/market/market_deals.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "net/packet_handlers.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/shop/auction.h"
+#include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using enum CommonEvent;
+
+void Tell(CommonEvent event, Value param = {}) {
+  EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, event, std::move(param));
+}
+
+// One of them at most is an item.
+void Take(const CSPACKET_EQUIPITEMINFO& piece, const CSPACKET_SKILLBOOKITEMINFO& book) {
+  if (piece.itemID != 0) GameItem::instance->AddInventoryItemData(std::vector{piece});
+  if (book.nID != 0) GameItem::instance->AddInventoryItemData(std::vector{book});
+}
+
+void GiveAway(const Receive_AuctionRegister&) {
+  const auto* offered = Asked<Request_AuctionRegister>();
+  if (offered && offered->sinfo.nItemDBIndex != 0)
+    GameItem::instance->RemoveInventoryItemData(static_cast<std::int64_t>(offered->sinfo.nItemDBIndex));
+  Tell(MarketItemRegisterSuccess);
+}
+
+void TakeBought(const Receive_AuctionBuy& answer) {
+  Take(answer.sinfo.equipItemInfo, answer.sinfo.skillbookItemInfo);
+  Tell(MarketItemBuySuccess);
+}
+
+void TakeBack(const Receive_AuctionUnRegister& answer) {
+  Take(answer.equipItemInfo, answer.skillbookItemInfo);
+  Tell(MarketItemUnRegisterSuccess);
+}
+
+const PacketFamily deals(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_AuctionRegister>({SM_AUCTION_REGISTER}, GiveAway);
+  handlers.On<Receive_AuctionBuy>({SM_AUCTION_BUY}, TakeBought);
+  handlers.On<Receive_AuctionUnRegister>({SM_AUCTION_UNREGISTER}, TakeBack);
+  handlers.On<Receive_AuctionReRegister>(
+      {SM_AUCTION_REREGISTER}, [](const Receive_AuctionReRegister&) { Tell(MarketItemReRegisterSuccess); });
+  handlers.On<Receive_AuctionSettleup>({SM_AUCTION_SETTLEUP}, [](const Receive_AuctionSettleup& answer) {
+    Tell(MarketitemSoldSuccess, answer.sinfo);
+  });
+});
+
+const PacketFamily tokens(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_FT_Exchange_Base_Info>(
+      {SM_FT_EXCHANGE_BASE_INFO},
+      [](const Receive_FT_Exchange_Base_Info& answer) { Tell(MarketFTExchangeBaseInfoSuccess, answer); });
+  handlers.On<Receive_BalanceOf_Info>({SM_BALANCEOF_INFO}, [](const Receive_BalanceOf_Info& answer) {
+    UserInfo::instance().ReceiveBalanceOfFerl(answer);
+  });
+  handlers.On<ReceivePacket>({SM_FT_EXCHANGE_INFO, SM_FT_CONSUME_INFO},
+                             [](const ReceivePacket&) { Tell(MarketFTExchangeSuccess); });
+});
+
+} // namespace
+
+void LoadBagIfLost(AskEnd end) {
+  if (end == AskEnd::Lost) CommonMethod::ItemListReLoadToServer();
+}

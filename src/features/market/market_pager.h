@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/kind.h"
+
+class ChildLayout;
+class Label;
+
+// The pages of a list, ten at a time, between two arrows.
+class MarketPager : public Component {
+ public:
+  static void Describe(Kind<MarketPager>& kind);
+
+  void PageSetting(int MaxPage, int curPage);
+  void PageButtonClick(int num); // from 1
+  void PageLeftButtonClick() { Ask(CurrPageNum - 1); }
+  void PageRightButtonClick() { Ask(CurrPageNum + 1); }
+
+ private:
+  void Ask(int page) const;
+
+  Ref<ChildLayout> PageGrid;
+  std::vector<Ref<Label>> PageButtonLabels;
+  int currPageStartNum = 0, currMaxPageNum = 0, CurrPageNum = 0;
+};

@@ -1,0 +1,111 @@
+#include "features/market/market_pages.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "player/items/item_info.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+// Remembers the whole question until its answer comes.
+template <class Request>
+struct PageRequest : Request {
+  PageRequest(WorldMap_CM_Protocol id, const MarketQuery& query) : Request(id), query(query) {
+    this->sinfo.nPage = query.page;
+  }
+  MarketQuery query;
+};
+
+using Counts = std::array<int, 3>;
+
+Counts CountsOf(const CSPACKET_AUCTION_SEARCH_RLT&) {
+  return {};
+}
+
+Counts CountsOf(const CSPACKET_AUCTION_SEARCH_MINE_SELL_RLT& info) {
+  return {info.nSellItemQuy, info.nExpiredSellItemQty};
+}
+
+Counts CountsOf(const CSPACKET_AUCTION_SEARCH_MINE_SOLD_RLT& info) {
+  return {info.nRecentSoldItemQuy, info.nRecentBuyItmQty, info.nNeedSettleupItemQuy};
+}
+
+SharedItem ItemOf(const TableDataItemCategory*) {
+  return nullptr;
+}
+
+// The first of its three items that there is.
+SharedItem ItemOf(const auto& record) {
+  if (record.countItemInfo.item_id != 0) return MakeItem(record.countItemInfo);
+  if (record.equipItemInfo.nItemId != 0) return MakeItem(record.equipItemInfo);
+  return record.skillbookItemInfo.nItemId != 0 ? MakeItem(record.skillbookItemInfo) : nullptr;
+}
+
+template <class Request, class Answer>
+void Hear(PacketHandlers& handlers, WorldMap_SM_Protocol id, CommonEvent event) {
+  handlers.On<Answer>({id}, [event](const Answer& answer) {
+    const auto* asked = Asked<PageRequest<Request>>();
+    if (!asked) return;
+    const auto& list = answer.listAuctionItem;
+    EventManager::instance().PostEvent(eEventMainKey::EMK_MARKET, event,
+                                       MarketPage{asked->query,
+                                                  answer.sinfo.nPage,
+                                                  answer.sinfo.nTotalPage,
+                                                  {list.begin(), list.end()},
+                                                  CountsOf(answer.sinfo)});
+  });
+}
+
+const PacketFamily pages(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  using enum CommonEvent;
+  Hear<Request_AuctionSearch, Receive_AuctionSearch>(handlers, SM_AUCTION_SEARCH,
+                                                     MarketCategorySearchSuccess);
+  Hear<Request_AuctionSearchByNick, Receive_AuctionSearchByNick>(handlers, SM_AUCTION_SEARCH_BYNICK,
+                                                                 MarketCategorySearchByNickSuccess);
+  Hear<Request_AuctionSearchMineSell, Receive_AuctionSearchMineSell>(handlers, SM_AUCTION_SEARCH_MINE_SELL,
+                                                                     MarketMySellItemSearchSuccess);
+  Hear<Request_AuctionSearchMineSold, Receive_AuctionSearchMineSold>(handlers, SM_AUCTION_SEARCH_MINE_SOLD,
+                                                                     MarketItemSoldListSuccess);
+});
+
+} // namespace
+
+SharedItem ListedItem(const MarketRecord& record) {
+  return std::visit([](const auto& listed) { return ItemOf(listed); }, record);
+}
+
+std::int64_t SecondsLeft(const CSPACKET_AUCTION_ITEM_INFO& offer) {
+  return static_cast<std::int64_t>(offer.nExpireDatatime) -
+         static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp());
+}
+
+std::shared_ptr<RequestPacket> RequestFor(const MarketQuery& query) {
+  const auto orderBy = static_cast<std::uint8_t>(query.orderBy);
+  switch (query.type) {
+    case SEARCH_TYPE::ITEM: {
+      const auto request = std::make_shared<PageRequest<Request_AuctionSearch>>(CM_AUCTION_SEARCH, query);
+      request->sinfo.nItemNameID = query.group;
+      request->sinfo.nOrderBy = orderBy;
+      request->sinfo.nOrderType = static_cast<std::uint8_t>(query.orderType);
+      return request;
+    }
+    case SEARCH_TYPE::ID: {
+      const auto request =
+          std::make_shared<PageRequest<Request_AuctionSearchByNick>>(CM_AUCTION_SEARCH_BYNICK, query);
+      request->sinfo.wstrNickName = query.seller;
+      request->sinfo.nOrderBy = orderBy;
+      return request;
+    }
+    case SEARCH_TYPE::MINE_SELL:
+      return std::make_shared<PageRequest<Request_AuctionSearchMineSell>>(CM_AUCTION_SEARCH_MINE_SELL, query);
+    case SEARCH_TYPE::MINE_SOLD:
+      return std::make_shared<PageRequest<Request_AuctionSearchMineSold>>(CM_AUCTION_SEARCH_MINE_SOLD, query);
+  }
+  return nullptr;
+}

@@ -1,0 +1,34 @@
+#include "features/market/market_proceeds.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/market/trade_currency.h"
+
+COMPONENT(MarketProceeds);
+
+void MarketProceeds::Describe(Kind<MarketProceeds>& kind) {
+  kind.Widget("Frame/Price/Value", &MarketProceeds::sellCost);
+  kind.Widget("Frame/Commission/Value", &MarketProceeds::commission);
+  kind.Widget("Frame/Paid/Value", &MarketProceeds::soldCost);
+  kind.Member("costTypeSprite", &MarketProceeds::costTypeSprite);
+  kind.Operation("Close", &MarketProceeds::Close);
+}
+
+void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
+  Object().SetActive(true);
+  sellCost->SetText(CommonMethod::GetCommaText(price));
+  commission->SetText(CommonMethod::GetCommaText(price - paid));
+  soldCost->SetText(CommonMethod::GetCommaText(paid));
+  if (const auto icon = TradeCurrencyIcon()) {
+    for (const auto& sprite : costTypeSprite) CommonMethod::SetSprite(sprite, *icon);
+  }
+  backEntry.Open(UI_POPUP_STATE::MARKET_POPUP_ONEBUTTON, {this, &MarketProceeds::Complete});
+}
+
+void MarketProceeds::Complete() {
+  Object().SetActive(false);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      CommonMethod::GetLocalText("IDS_Trade_Buy_Register_Wait_Success"),
+      CommonMethod::GetLocalText("IDS_Trade_Total_Sell_Charge_Value"));
+}

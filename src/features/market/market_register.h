@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "player/items/item_kinds.h"
+#include "ui/hub/back_entry.h"
+
+class Button;
+class CountedItem;
+class Label;
+class NumberPad;
+class Sprite;
+
+// Offers an item of the bag: how many, at what price each, and whether only with a password.
+class MarketRegister : public Component {
+ public:
+  static void Describe(Kind<MarketRegister>& kind);
+
+  void RegisterPopupOpen(const SharedItem& item);
+  void RegisterPopupClose() { backEntry.Close(); }
+
+  void RegisterPopupCountLabelClick();
+  void RegisterPopupCostLabelClick();
+  void RegisterPopupPasswordButtonClick();
+  void RegisterPopupEnterButtonClick();
+
+ private:
+  std::int64_t GetNeedTradeMinCost() const;
+  std::int64_t TotalCost() const { return count * cost; }
+  std::int64_t MostCost() const; // of one, so that the total stays payable
+  std::int64_t Commission() const;
+  void Select(Ref<Button> field);
+  void ShowValues();
+  void ShowPassword();
+  void RegisterPopupCloseEvent() { Object().SetActive(false); }
+
+  SharedItem item;
+  std::int64_t count = 0, cost = 0;
+  bool needsPassword = false;
+  Ref<CountedItem> RegisterItemIcon;
+  Ref<NumberPad> pad;
+  Ref<Button> countField, costField;
+  Ref<Label> countLabel, costLabel, totalLabel, commissionLabel, PasswordLabel;
+  Ref<Sprite> costIcon, totalIcon, img_Commission, PasswordSprite;
+  Ref<SceneObject> passwordGroup;
+  BackEntry backEntry;
+};

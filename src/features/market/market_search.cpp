@@ -1,0 +1,135 @@
+// What the market is asked for, and how its answers are listed.
+#include "core/common_method.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/choice_list.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "features/market/market_item_popup.h"
+#include "features/market/market_pager.h"
+#include "features/market/ui_market.h"
+#include "net/ask_once.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+
+using enum ITEM_SORT_CATEGORY;
+using enum ITEM_SORT_TYPE;
+
+namespace {
+
+constexpr double searchPause = 1; // seconds between two looks into the tree
+
+struct Order {
+  std::string_view choice;
+  ITEM_SORT_CATEGORY category;
+  ITEM_SORT_TYPE type;
+};
+constexpr std::array<Order, 6> orders{{
+    {"IDS_Auction_Dropdown_Register", ISC_DATE, IST_LOW},
+    {"IDS_Auction_Dropdown_Date", ISC_DATE, IST_HIGH},
+    {"IDS_Auction_Dropdown_Price_High", ISC_PRICE, IST_HIGH},
+    {"IDS_Auction_Dropdown_Price_Low", ISC_PRICE, IST_LOW},
+    {"IDS_Auction_Dropdown_Grade_High", ISC_GRADE, IST_HIGH},
+    {"IDS_Auction_Dropdown_Grade_Low", ISC_GRADE, IST_LOW},
+}};
+
+MarketQuery InOrder(MarketQuery query, const ChoiceList& choice) {
+  const auto order = std::ranges::find(orders, choice.Chosen(), &Order::choice);
+  if (order == orders.end()) return query;
+  query.orderBy = order->category;
+  query.orderType = order->type;
+  return query;
+}
+
+bool IsOf(SEARCH_TYPE list, UI_Market::PAGE_TYPE page) {
+  using enum UI_Market::PAGE_TYPE;
+  if (list == SEARCH_TYPE::MINE_SELL) return page == SELL;
+  if (list == SEARCH_TYPE::MINE_SOLD) return page == RESULT;
+  return page == CATEGORY || page == SEARCH;
+}
+
+} // namespace
+
+void UI_Market::Search(MarketQuery query) {
+  wanted = std::move(query);
+  SendWanted();
+}
+
+// One question of a kind at a time. The last one that was wanted meanwhile follows.
+void UI_Market::SendWanted() {
+  if (wanted && AskOnce(RequestFor(*wanted), {*this, [this](AskEnd) { SendWanted(); }})) wanted.reset();
+}
+
+void UI_Market::Hear(MarketPage answer) {
+  const bool isSearch = answer.query.type == SEARCH_TYPE::ITEM || answer.query.type == SEARCH_TYPE::ID;
+  if (isSearch) found = answer;
+  if (!IsOf(answer.query.type, page)) return;
+  shown = std::move(answer);
+  for (std::size_t box = 0; !isSearch && box < SellInfoBoxValue.size(); ++box)
+    SellInfoBoxValue[box]->SetText(
+        CommonMethod::GetLocalText("IDS_Trade_Sell_Info_Value", std::to_string(shown->counts[box])));
+  ShowList();
+}
+
+void UI_Market::ShowList() {
+  listView.Reset();
+  pager->PageSetting(shown ? static_cast<int>(shown->pages) : 0, shown ? static_cast<int>(shown->page) : 0);
+}
+
+void UI_Market::CategoryItemSearch(const TableDataTradeCategory& category) {
+  if (category.Item_Group_Idx == 0) return;
+  if (lastSearch >= 0 && RealTime() - lastSearch < searchPause) return TellPlayer("IDS_StoreReset_TimeMSG");
+  lastSearch = RealTime();
+  Search(InOrder({.group = static_cast<std::uint32_t>(category.Item_Group_Idx)}, *changeItemSort));
+}
+
+void UI_Market::ItemClick(const TableDataItemCategory* kind) {
+  if (kind)
+    Search(InOrder({.group = static_cast<std::uint32_t>(kind->ItemTable_Group_Idx)}, *changeItemSort));
+}
+
+void UI_Market::IDSearchClick() {
+  const std::string& Name = textInput->Text();
+  if (searchType->Chosen() != "IDS_exchange_seller") return CategoryItemSearchName(Name);
+  if (Name.empty()) return TellPlayer("IDS_Friend_Message_08");
+  Search(InOrder({.type = SEARCH_TYPE::ID, .seller = Name}, *changeItemSort));
+}
+
+// The kinds whose name has these words are known here.
+void UI_Market::CategoryItemSearchName(std::string_view Name) {
+  const auto end = Name.find_last_not_of(' ');
+  Name = Name.substr(0, end == Name.npos ? 0 : end + 1);
+  MarketPage kinds;
+  for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
+    if (!Name.empty() && CommonMethod::GetLocalText(row->Name_Kor).find(Name) != std::string::npos)
+      kinds.records.push_back(row);
+  }
+  if (kinds.records.empty()) return TellPlayer("SysMsg_Item_name_typing");
+  shown = found = std::move(kinds);
+  ShowList();
+}
+
+void UI_Market::ChangeItemSort() {
+  if (!IsSearchShown()) return;
+  MarketQuery query = InOrder(shown->query, *changeItemSort);
+  query.page = 1;
+  Search(std::move(query));
+}
+
+void UI_Market::SetOrder(std::string_view choice) {
+  auto kept = std::exchange(shown, std::nullopt);
+  changeItemSort->Choose(choice);
+  shown = std::move(kept);
+}
+
+void UI_Market::AskForPage(int number) {
+  if (!shown) return;
+  MarketQuery query = shown->query;
+  query.page = static_cast<std::uint32_t>(number);
+  Search(std::move(query));
+}
+
+void UI_Market::OpenItem(const MarketRecord& record) {
+  itemPopup->Open(ListedItem(record), record);
+}

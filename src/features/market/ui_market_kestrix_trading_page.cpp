@@ -1,0 +1,196 @@
+#include "features/market/ui_market_kestrix_trading_page.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/base/date.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/shop/token_wallet.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/number_pad.h"
+
+COMPONENT(UI_MarketKestrixTradingPage);
+
+using enum UI_MarketKestrixTradingPage::PopupType;
+
+namespace {
+
+constexpr std::int64_t MAX_COST = 999'999'999;
+constexpr std::int32_t ticketVariable = 5155;
+constexpr std::string_view ferlName = "Ferl";
+
+std::int64_t RedRubies() {
+  return UserInfo::instance().GetCash();
+}
+
+int Tickets() {
+  return GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(SystemVariable(ticketVariable)) : 0;
+}
+
+// What so many red rubies are worth, to four places.
+double FerlFor(std::int64_t redRubies, double ratio) {
+  return ratio > 0 ? std::nearbyint(static_cast<double>(redRubies) / ratio * 10'000) / 10'000 : 0;
+}
+
+} // namespace
+
+void UI_MarketKestrixTradingPage::Way::Describe(RecordMembers<Way>& members) {
+  members.Member("title", &Way::title);
+  members.Member("redRuby", &Way::redRuby);
+  members.Member("ferl", &Way::ferl);
+  members.Member("input", &Way::input);
+}
+
+void UI_MarketKestrixTradingPage::Describe(Kind<UI_MarketKestrixTradingPage>& kind) {
+  using Self = UI_MarketKestrixTradingPage;
+  kind.Widget("Top/RedRubyAmountLabel", &Self::redRubyAmountLabel);
+  kind.Member("way", &Self::ways);
+  kind.Widget("Right", &Self::rightObj);
+  kind.Widget("Right/Ferl/Value", &Self::ownedFerlLabel);
+  kind.Widget("Right/RedRuby/Value", &Self::ownedRedRubyLabel);
+  kind.Widget("Right/Exchange/Title", &Self::titleExchangeCountLabel);
+  kind.Widget("Right/Exchange/Value", &Self::exchangeCountLabel);
+  kind.Widget("InputNumber", &Self::inputNumberPad);
+  kind.Widget("InputNumber/Pad", &Self::pad);
+  kind.Widget("Popup_FerlExchange", &Self::popupFerlExchangeObj);
+  kind.Widget("Popup_FerlExchange/Frame/From", &Self::popupTitleLeftLabel);
+  kind.Widget("Popup_FerlExchange/Frame/To", &Self::popupTitleRightLabel);
+  kind.Widget("Popup_FerlExchange/Frame/RedRuby/Value", &Self::popupExchangeRedRubyValueLabel);
+  kind.Widget("Popup_FerlExchange/Frame/Ferl/Value", &Self::popupExchangeFerlValueLabel);
+  kind.Widget("Popup_FerlExchange/Frame/Tickets", &Self::popupRemainExchangeObj);
+  kind.Widget("Popup_FerlExchange/Frame/Tickets/Value", &Self::popupRemainExchangeValueLabel);
+  kind.Widget("Popup_FerlExchange/Frame/Btn_Exchange", &Self::popupExchangeButton);
+  kind.Operation("OnClickExchange", &Self::OnClickExchange);
+  kind.Operation("OnClickInputRedRuby", &Self::OnClickInputRedRuby);
+  kind.Operation("OnClickCloseInputNumberPad", &Self::OnClickCloseInputNumberPad);
+  kind.Operation("ClosePopupFerlExchange", &Self::ClosePopupFerlExchange);
+  kind.Operation("OnClickPopupPlus", &Self::OnClickPopupPlus);
+  kind.Operation("OnClickPopupMinus", &Self::OnClickPopupMinus);
+  kind.Operation("OnClickPopupMax", &Self::OnClickPopupMax);
+  kind.Operation("OnClickPopupExchange", &Self::OnClickPopupExchange);
+}
+
+void UI_MarketKestrixTradingPage::ReceiveFTExchangeBaseInfo(const Receive_FT_Exchange_Base_Info& receive) {
+  WayOf(RedRubyToFerl).ratio = IsKwEdition() ? receive.dExchangeRate : receive.exchangeRatio;
+  WayOf(FerlToRedRuby).ratio = IsKwEdition() ? receive.dExchangeRate : receive.consumeRatio;
+  remainExchangeCount = receive.exchangeQtyMax - receive.exchangeQty;
+  redRubyAmountLabel->SetText(CommonMethod::GetCommaText(WayOf(FerlToRedRuby).ratio));
+  exchangeCountLabel->SetText(std::to_string(remainExchangeCount));
+  for (Way& way : ways) {
+    if (IsKwEdition()) {
+      ShowWay(way, 1);
+    } else {
+      way.redRuby->SetText(CommonMethod::GetCommaText(way.ratio));
+      way.ferl->SetText("1");
+    }
+  }
+  if (IsKwEdition()) {
+    WayOf(RedRubyToFerl).title->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg25"));
+    WayOf(FerlToRedRuby).title->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg26"));
+    titleExchangeCountLabel->SetText(CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg27"));
+  }
+  RefreshWealthData(myFerlBalance);
+  resetWait.Stop();
+  resetWait = StartRoutine(CheckResetTime(receive.exchangeQtyResetBaseHour));
+}
+
+void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {
+  myFerlBalance = balanceOfFerl;
+  ownedRedRubyLabel->SetText(CommonMethod::GetCommaText(RedRubies()));
+  ownedFerlLabel->SetText(myFerlBalance < 0 ? CommonMethod::GetLocalText("IDS_Unknow_Msg")
+                                            : CommonMethod::GetCommaText(myFerlBalance));
+}
+
+// The server counts anew once a day, when that hour of universal time begins.
+Routine UI_MarketKestrixTradingPage::CheckResetTime(int resetHour) {
+  DateTime reset = std::chrono::floor<std::chrono::days>(UniversalNow()) + std::chrono::hours(resetHour);
+  if (reset <= UniversalNow()) reset += std::chrono::days(1);
+  while (UniversalNow() < reset) co_await Seconds(1);
+  SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
+}
+
+void UI_MarketKestrixTradingPage::ShowWay(Way& way, std::int64_t redRubies) {
+  way.redRuby->SetText(CommonMethod::GetCommaText(redRubies));
+  way.ferl->SetText(way.ratio > 0 ? CommonMethod::GetCommaText(FerlFor(redRubies, way.ratio)) : "-");
+}
+
+void UI_MarketKestrixTradingPage::OnClickInputRedRuby(PopupType type) {
+  if (!IsKwEdition()) return;
+  rightObj->SetActive(false);
+  inputNumberPad->SetActive(true);
+  for (Way& way : ways)
+    way.input->SetSprite(Button::State::Normal, &way == &WayOf(type) ? "text_bg_15" : "text_bg_13");
+  ShowWay(WayOf(type), 1);
+  pad->Edit(1, MAX_COST, [this, type](std::int64_t typed) { ShowWay(WayOf(type), typed); });
+}
+
+void UI_MarketKestrixTradingPage::OnClickCloseInputNumberPad() {
+  rightObj->SetActive(true);
+  inputNumberPad->SetActive(false);
+}
+
+void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
+  if (IsKwEdition()) return OnClickPopupExchange();
+  popupType = type;
+  exchangeFerlAmount = 1;
+  const std::string redRubies = CommonMethod::GetLocalText("IDS_Shop_Category_Name_28");
+  const bool isBuying = type == RedRubyToFerl;
+  popupFerlExchangeObj->SetActive(true);
+  popupTitleLeftLabel->SetText(isBuying ? redRubies : ferlName);
+  popupTitleRightLabel->SetText(isBuying ? ferlName : redRubies);
+  popupRemainExchangeObj->SetActive(isBuying);
+  popupRemainExchangeValueLabel->SetText(CommonMethod::GetCommaText(Tickets()));
+  popupExchangeButton->AllowWhile([this] { return exchangeFerlAmount <= MostFerl(); });
+  RefreshPopup();
+  backEntry.Open(UI_POPUP_STATE::MARKET_POPUP_TWOBUTTON, {this, &UI_MarketKestrixTradingPage::HidePopup});
+}
+
+void UI_MarketKestrixTradingPage::HidePopup() {
+  popupFerlExchangeObj->SetActive(false);
+  popupType = None;
+}
+
+// What the player could exchange now, in whole Ferl.
+double UI_MarketKestrixTradingPage::MostFerl() {
+  if (popupType == FerlToRedRuby) return std::max(std::floor(myFerlBalance), 0.0);
+  const double ratio = WayOf(RedRubyToFerl).ratio;
+  if (ratio <= 0) return 0;
+  const double affordable = std::floor(static_cast<double>(RedRubies()) / ratio);
+  return std::max(std::min<double>({affordable, double(remainExchangeCount), double(Tickets())}), 0.0);
+}
+
+void UI_MarketKestrixTradingPage::RefreshPopup() {
+  const Color color = exchangeFerlAmount <= MostFerl() ? Color() : Color(1, 0.29f, 0.23f, 1);
+  popupExchangeFerlValueLabel->SetText(CommonMethod::GetCommaText(exchangeFerlAmount));
+  popupExchangeRedRubyValueLabel->SetText(
+      CommonMethod::GetCommaText(exchangeFerlAmount * WayOf(popupType).ratio));
+  for (const auto& label : {popupExchangeFerlValueLabel, popupExchangeRedRubyValueLabel})
+    label->color = color;
+}
+
+void UI_MarketKestrixTradingPage::OnClickPopupPlus() {
+  ++exchangeFerlAmount;
+  RefreshPopup();
+}
+
+void UI_MarketKestrixTradingPage::OnClickPopupMinus() {
+  if (exchangeFerlAmount > 1) --exchangeFerlAmount;
+  RefreshPopup();
+}
+
+void UI_MarketKestrixTradingPage::OnClickPopupMax() {
+  exchangeFerlAmount = MostFerl();
+  RefreshPopup();
+}
+
+void UI_MarketKestrixTradingPage::OnClickPopupExchange() {
+  AskPlayer("IDS_Change_FerlCoin_Msg13", CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg10"),
+            AnswerTo(*this, [this] { ClosePopupFerlExchange(); }), "IDS_Login_Button_Link");
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+
+class Button;
+class DimButton;
+class Label;
+class NumberPad;
+struct Receive_FT_Exchange_Base_Info;
+
+// What the token edition's currency, Ferl, is worth in red rubies, and what the player could exchange. The
+// exchange itself is made in his wallet. The edition KW has a number pad in the place of the popup.
+class UI_MarketKestrixTradingPage : public Component {
+ public:
+  enum class PopupType : std::int32_t { None, RedRubyToFerl, FerlToRedRuby };
+
+  static void Describe(Kind<UI_MarketKestrixTradingPage>& kind);
+
+  void ReceiveFTExchangeBaseInfo(const Receive_FT_Exchange_Base_Info& receive);
+  void RefreshWealthData(double balanceOfFerl); // below 0: unknown
+
+  void OnClickExchange(PopupType type); // of a row
+  void OnClickInputRedRuby(PopupType type);
+  void OnClickCloseInputNumberPad();
+
+  void ClosePopupFerlExchange() { backEntry.Close(); }
+  void OnClickPopupPlus();
+  void OnClickPopupMinus();
+  void OnClickPopupMax();
+  void OnClickPopupExchange();
+
+ private:
+  // One of the two ways to exchange.
+  struct Way {
+    static void Describe(RecordMembers<Way>& members);
+
+    Ref<Label> title, redRuby, ferl;
+    Ref<Button> input;
+    double ratio = 0; // red rubies for a Ferl; 0 while it isn't known
+  };
+  Way& WayOf(PopupType type) { return ways[type == PopupType::FerlToRedRuby ? 1 : 0]; }
+
+  Routine CheckResetTime(int resetHour);
+  void ShowWay(Way& way, std::int64_t redRubies);
+  void RefreshPopup();
+  double MostFerl();
+  void HidePopup();
+
+  std::vector<Way> ways; // into Ferl, and out of it
+  Ref<Label> redRubyAmountLabel, ownedFerlLabel, ownedRedRubyLabel, titleExchangeCountLabel,
+      exchangeCountLabel;
+  Ref<SceneObject> popupFerlExchangeObj, popupRemainExchangeObj, rightObj, inputNumberPad;
+  Ref<Label> popupTitleLeftLabel, popupTitleRightLabel, popupExchangeRedRubyValueLabel,
+      popupExchangeFerlValueLabel, popupRemainExchangeValueLabel;
+  Ref<DimButton> popupExchangeButton;
+  Ref<NumberPad> pad;
+
+  PopupType popupType = PopupType::None;
+  double myFerlBalance = -1, exchangeFerlAmount = 1;
+  int remainExchangeCount = 0;
+  RoutineHandle resetWait;
+  BackEntry backEntry;
+};

@@ -1,0 +1,252 @@
+#include "practice/market/market.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/choice_list.h"
+#include "features/market/market_item_popup.h"
+#include "features/market/market_register.h"
+#include "features/market/ui_market.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "practice/world/news.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+using practice::Fault, practice::Offer;
+
+constexpr std::int32_t ore = 52001001, plainSword = 11011001;
+
+// The market's window against the practice server.
+class MarketWindow : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    GameOption::instance->isShowP2EUI = true;
+    Open();
+  }
+  void Open() {
+    SupportManager::instance->MarketOpen(-1, -1);
+    window = SupportManager::instance->Object().GetBelow<UI_Market>();
+    ASSERT_TRUE(window);
+    ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
+  }
+
+  practice::Market& Market() { return practice::MarketOf(server.world, *Guest().player); }
+  practice::Bag& ServersBag() { return Guest().player->Leader().bag; }
+  Offer& Find(const auto& isMeant) {
+    for (auto& [id, offer] : Market().offers) {
+      if (isMeant(offer)) return offer;
+    }
+    throw std::runtime_error("there is no such offer");
+  }
+  bool IsOwn(const Offer& offer) { return offer.seller == Guest().player; }
+
+  // What the player does in the window, up to the request.
+  void Buy(const Offer& offer) {
+    CSPACKET_AUCTION_ITEM_INFO record;
+    record.nAuctionIdx = offer.id;
+    record.nSellPrice = offer.price;
+    record.bPassword = offer.password != 0;
+    window->itemPopup->Open(MakeItem(offer.Item()), record);
+    window->itemPopup->ItemPopupBuyButtonClick();
+  }
+  void Sell(const SharedItem& item) {
+    ASSERT_TRUE(item);
+    window->itemPopup->Open(item);
+    window->itemPopup->ItemPopupRegisterButtonClick();
+    window->Object().GetBelow<MarketRegister>()->RegisterPopupEnterButtonClick();
+  }
+  void SellSword() {
+    CSPACKET_EQUIPITEMINFO& sword = ServersBag().AddPiece(plainSword);
+    GameItem::instance->AddInventoryItemData(std::vector{sword});
+    Sell(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(sword.uniqueID)));
+  }
+  // An offer of his own that is on sale, or sold.
+  Offer& Own(bool sold) {
+    const auto isMeant = [&](const Offer& offer) {
+      return IsOwn(offer) && (sold ? offer.buyer && !offer.isSettled : !offer.buyer);
+    };
+    if (std::ranges::none_of(Market().offers | std::views::values, isMeant)) {
+      SellSword();
+      Wait(1);
+      if (sold) practice::TellNews(server.world, "market-sale");
+    }
+    return Find(isMeant);
+  }
+
+  bool HasWhatTheServerHas() {
+    const practice::Hero& hero = Guest().player->Leader();
+    GameItem& bag = *GameItem::instance;
+    const auto isHeld = [&bag](const auto& entry) {
+      return bag.GetInventoryItem(static_cast<std::int64_t>(entry.first)) != nullptr;
+    };
+    const auto isSame = [&bag](const auto& entry) {
+      return std::cmp_equal(bag.GetItemAmount_UniqueID(entry.first), entry.second.item_qty);
+    };
+    const auto sameWealth = [&hero](WealthType type) {
+      return std::cmp_equal(UserInfo::instance().GetGoods(type), hero.purse.Amount(type));
+    };
+    return std::cmp_equal(bag.GetInventoryAllItemCount(), hero.bag.Entries()) &&
+           std::ranges::all_of(hero.bag.pieces, isHeld) && std::ranges::all_of(hero.bag.books, isHeld) &&
+           std::ranges::all_of(hero.bag.stacks, isSame) && sameWealth(WealthType::Gold) &&
+           sameWealth(WealthType::Crystal);
+  }
+
+  Ref<UI_Market> window;
+};
+
+} // namespace
+
+TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
+  struct Deal {
+    WorldMap_CM_Protocol request;
+    std::function<void()> ask;
+  };
+  const auto isForeign = [this](const Offer& offer) {
+    return offer.IsOnSale() && offer.password == 0 && !IsOwn(offer);
+  };
+  const Deal deals[] = {
+      {CM_AUCTION_BUY,
+       [&] { Buy(Find([&](const Offer& offer) { return isForeign(offer) && offer.piece.itemID != 0; })); }},
+      {CM_AUCTION_BUY,
+       [&] { Buy(Find([&](const Offer& offer) { return isForeign(offer) && offer.Item() == ore; })); }},
+      {CM_AUCTION_REGISTER, [&] { SellSword(); }},
+      {CM_AUCTION_REGISTER,
+       [&] { Sell(GameItem::instance->GetInventoryItem(ServersBag().stacks.rbegin()->first)); }},
+      {CM_AUCTION_UNREGISTER,
+       [&] {
+         CSPACKET_AUCTION_MYITEM_INFO record; // it is over, so that nothing is asked
+         record.nAuctionIdx = Own(false).id;
+         window->itemPopup->UnRegisterItem(record);
+       }},
+      {CM_AUCTION_SETTLEUP,
+       [&] {
+         CSPACKET_AUCTION_SOLDITEM_INFO record;
+         record.nAuctionIdx = Own(true).id;
+         window->itemPopup->Open(MakeItem(plainSword), record);
+         window->itemPopup->ItemPopupSoldButtonClick();
+       }},
+  };
+  for (const auto kind : {std::optional<Fault::Kind>(), std::optional(Fault::Kind::denied),
+                          std::optional(Fault::Kind::late), std::optional(Fault::Kind::missing)}) {
+    for (const Deal& deal : deals) {
+      std::string name = NameOf(deal.request);
+      SCOPED_TRACE(fmt::format("{} {}", kind ? NameOf(*kind) : "", name));
+      if (deal.request == CM_AUCTION_UNREGISTER) Own(false);
+      if (deal.request == CM_AUCTION_SETTLEUP) Own(true);
+      ASSERT_TRUE(Within(10, [this] { return HasWhatTheServerHas(); }));
+      if (kind != Fault::Kind::denied) name.replace(name.find("CM_"), 1, "S");
+      if (kind) server.world.Misbehave({*kind, name});
+      const int heard = server.world.TimesHeard(deal.request);
+      deal.ask();
+      EXPECT_TRUE(IsAsked(deal.request));
+      if (kind == Fault::Kind::late) window->BackButtonClick();
+      EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
+      EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
+      if (!window) Open();
+    }
+  }
+}
+
+TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
+  const auto price = [](int row) {
+    std::string text = TextAt(fmt::format("Center/List/{}/Cost/txt_Cost", row));
+    std::erase(text, ',');
+    return std::atoi(text.c_str());
+  };
+  const auto heard = [this] { return server.world.TimesHeard(CM_AUCTION_SEARCH); };
+  const int before = heard();
+  Tap("Buy/Category/View/Table/3"); // at once after the first look
+  EXPECT_EQ(heard(), before);
+  Wait(1);
+  Tap("Buy/Category/View/Table/3"); // closed again: all weapons
+  Wait(1);
+  EXPECT_EQ(heard(), before + 1);
+
+  window->Object()
+      .Find("Panel_Main/Body/Center/LBItemSort")
+      ->Get<ChoiceList>()
+      ->Choose("IDS_Auction_Dropdown_Price_Low");
+  Wait(0.5);
+  const int cheapest = price(0);
+  EXPECT_LE(cheapest, price(1));
+  Tap("Pages/btn_Right");
+  Wait(0.5);
+  EXPECT_GE(price(0), cheapest);
+  EXPECT_EQ(heard(), before + 3);
+
+  // Another tab's list never comes here, and the old one is back with the tab.
+  const int dearer = price(0);
+  Tap("btn_Sell");
+  Tap("btn_Buy");
+  Wait(1);
+  EXPECT_EQ(price(0), dearer);
+}
+
+TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
+  const Offer& locked = Find([](const Offer& offer) { return offer.password != 0 && offer.IsOnSale(); });
+  const auto bought = [this] { return server.world.TimesHeard(CM_AUCTION_BUY); };
+  Buy(locked);
+  Frame(2);
+  ExpectGoodLooks("Password");
+  Tap("Password/Frame/btn_Buy");
+  Tap("Password/Frame/Input");
+  Type("0041");
+  Back(); // from the keyboard
+  Back();
+  EXPECT_FALSE(IsShown("Password"));
+  EXPECT_EQ(bought(), 0);
+  for (const std::string_view typed : {"0041", "0042"}) {
+    window->itemPopup->ItemPopupBuyButtonClick();
+    Frame(2);
+    Tap("Password/Frame/Input");
+    Type(typed);
+    Tap("Password/Frame/btn_Buy");
+    Wait(1);
+  }
+  EXPECT_EQ(bought(), 2);
+  EXPECT_EQ(locked.buyer, Guest().player);
+}
+
+TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
+  const SharedItem item = MakeItem(ProductType::MaterialItem, ore, ore, std::int32_t{3});
+  window->itemPopup->Open(item);
+  window->itemPopup->ItemPopupRegisterButtonClick();
+  Frame(2);
+  EXPECT_EQ(TextAt("Frame/Cost/Value"), "1");
+  Tap("Keys/Clear");
+  for (int i = 0; i < 10; ++i) Tap("Keys/9");
+  EXPECT_EQ(TextAt("Frame/Cost/Value"), "333,333,333");
+  EXPECT_EQ(TextAt("Frame/Total/Value"), "999,999,999");
+  Tap("Frame/Count");
+  Tap("Keys/Clear");
+  Tap("Keys/9");
+  EXPECT_EQ(TextAt("Frame/Count/Value"), "3");
+  for (int i = 0; i < 3; ++i) Back();
+  EXPECT_FALSE(SupportManager::instance->IsMarket);
+}
+
+TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
+  Tap("btn_Tokens");
+  ASSERT_TRUE(InTime([] { return IsShown("Panel_Main/Tokens"); }));
+  EXPECT_EQ(TextAt("Right/Ferl/Value"), "Unknown");
+  Confirm();
+  EXPECT_TRUE(InTime([] { return TextAt("Right/Ferl/Value") == "1,234.5678"; }));
+  ExpectGoodLooks("Panel_Main");
+  Tap("FerlToRedRuby/Btn_Exchange");
+  Tap("Frame/Btn_Max");
+  EXPECT_EQ(TextAt("Frame/Ferl/Value"), "1,234");
+  EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "123,400");
+  ExpectGoodLooks("Popup_FerlExchange");
+  Back();
+
+  // The answers find no window any more.
+  Tap("btn_Tokens");
+  Confirm();
+  Back();
+  Wait(2);
+  EXPECT_FALSE(window);
+}
