@@ -73,8 +73,8 @@ void UI_Market::Describe(Kind<UI_Market>& kind) {
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("BuyTabClick", &Self::BuyTabClick);
   kind.Operation("SearchTabClick", &Self::SearchTabClick);
-  kind.Operation("SellTablClick", &Self::SellTablClick);
-  kind.Operation("ResultTabClick", &Self::ResultTabClick);
+  kind.Operation("SellPage", &Self::SellPage);
+  kind.Operation("ResultPage", &Self::ResultPage);
   kind.Operation("KestrixTradingClick", &Self::KestrixTradingClick);
   kind.Operation("RegisterButtonClick", &Self::RegisterButtonClick);
   kind.Operation("IDSearchClick", &Self::IDSearchClick);
@@ -193,13 +193,13 @@ void UI_Market::BuyPage(PAGE_TYPE type) {
   if (IsSearchShown()) Search(found->query);
 }
 
-void UI_Market::SellTablClick() {
+void UI_Market::SellPage() {
   PageSetting(SELL);
   Search({.type = SEARCH_TYPE::MINE_SELL});
   AdvanceTutorial();
 }
 
-void UI_Market::ResultTabClick() {
+void UI_Market::ResultPage() {
   PageSetting(RESULT);
   Search({.type = SEARCH_TYPE::MINE_SOLD});
   AdvanceTutorial();
@@ -215,7 +215,7 @@ void UI_Market::RegisterSuccess() {
 }
 
 void UI_Market::SellListChanged() {
-  if (page == SELL) SellTablClick();
+  if (page == SELL) SellPage();
 }
 
 void UI_Market::ItemBuySuccess() {
@@ -225,7 +225,7 @@ void UI_Market::ItemBuySuccess() {
 }
 
 void UI_Market::SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid) {
-  if (page == RESULT) ResultTabClick();
+  if (page == RESULT) ResultPage();
   const CSPACKET_AUCTION_SOLDITEM_INFO& trade = itemPopup->currSoldItemData;
   if (trade.nAuctionIdx == paid.nAuctionIdx)
     proceeds->Show(trade.nSellPrice, static_cast<std::int64_t>(paid.nGetCrystalRed));
@@ -244,12 +244,14 @@ void UI_Market::AskForBalance() {
   });
 }
 
+void UI_Market::OpenKestrixTradingPage() {
+  PageSetting(KESTRIX_TRADING);
+  tokenPage->Object().SetActive(true);
+  AdvanceTutorial();
+}
+
 void UI_Market::ReceiveFTExchangeBaseInfoSuccess(EventParam& answer) {
-  if (awaitsTokens) {
-    PageSetting(KESTRIX_TRADING);
-    tokenPage->Object().SetActive(true);
-    AdvanceTutorial();
-  }
+  if (awaitsTokens) OpenKestrixTradingPage();
   tokenPage->ReceiveFTExchangeBaseInfo(answer.param.As<Receive_FT_Exchange_Base_Info>());
 }
 

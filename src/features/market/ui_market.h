@@ -38,8 +38,8 @@ class UI_Market : public Component, public EventListener {
 
   void BuyTabClick() { BuyPage(PAGE_TYPE::CATEGORY); }
   void SearchTabClick() { BuyPage(PAGE_TYPE::SEARCH); }
-  void SellTablClick();
-  void ResultTabClick();
+  void SellPage();
+  void ResultPage();
   void KestrixTradingClick();
   void RegisterButtonClick();
 
@@ -71,6 +71,7 @@ class UI_Market : public Component, public EventListener {
   void SellListChanged();
   void ItemBuySuccess();
   void SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid);
+  void OpenKestrixTradingPage();
   void ReceiveFTExchangeBaseInfoSuccess(EventParam& answer);
   void ReceiveFTExchangeSuccess();
   void AskForBalance();

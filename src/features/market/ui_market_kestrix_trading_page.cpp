@@ -2,6 +2,7 @@
 
 #include "core/common_method.h"
 #include "core/settings/edition.h"
+#include "engine/base/color.h"
 #include "engine/base/date.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr std::int64_t MAX_COST = 999'999'999;
 constexpr std::int32_t ticketVariable = 5155;
 constexpr std::string_view ferlName = "Ferl";
+const Color tooMuch(1, 0.29f, 0.23f, 1);
 
 std::int64_t RedRubies() {
   return UserInfo::instance().GetCash();
@@ -147,7 +149,8 @@ void UI_MarketKestrixTradingPage::OnClickExchange(PopupType type) {
   popupTitleRightLabel->SetText(isBuying ? ferlName : redRubies);
   popupRemainExchangeObj->SetActive(isBuying);
   popupRemainExchangeValueLabel->SetText(CommonMethod::GetCommaText(Tickets()));
-  popupExchangeButton->AllowWhile([this] { return exchangeFerlAmount <= MostFerl(); });
+  popupRemainExchangeValueLabel->color = remainExchangeCount < 1 ? tooMuch : FromRgb(122, 255, 0);
+  popupExchangeButton->AllowWhile([this] { return CanExchange(); });
   RefreshPopup();
   backEntry.Open(UI_POPUP_STATE::MARKET_POPUP_TWOBUTTON, {this, &UI_MarketKestrixTradingPage::HidePopup});
 }
@@ -167,7 +170,7 @@ double UI_MarketKestrixTradingPage::MostFerl() {
 }
 
 void UI_MarketKestrixTradingPage::RefreshPopup() {
-  const Color color = exchangeFerlAmount <= MostFerl() ? Color() : Color(1, 0.29f, 0.23f, 1);
+  const Color color = CanExchange() ? Color() : tooMuch;
   popupExchangeFerlValueLabel->SetText(CommonMethod::GetCommaText(exchangeFerlAmount));
   popupExchangeRedRubyValueLabel->SetText(
       CommonMethod::GetCommaText(exchangeFerlAmount * WayOf(popupType).ratio));

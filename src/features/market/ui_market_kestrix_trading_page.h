@@ -46,6 +46,7 @@ class UI_MarketKestrixTradingPage : public Component {
   void ShowWay(Way& way, std::int64_t redRubies);
   void RefreshPopup();
   double MostFerl();
+  bool CanExchange() { return exchangeFerlAmount >= 1 && exchangeFerlAmount <= MostFerl(); }
   void HidePopup();
 
   std::vector<Way> ways; // into Ferl, and out of it

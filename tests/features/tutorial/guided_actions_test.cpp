@@ -49,6 +49,9 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_WorldQuest_Info::OnClick_CloseButton",
                                        "UI_WorldMap_Inventory::OnClickInventory",
                                        "UI_WorldMap_Inventory::OpenEvent",
+                                       "UI_Market::OpenKestrixTradingPage",
+                                       "UI_Market::SellPage",
+                                       "UI_Market::ResultPage",
                                        "UI_SkillManagement::OpenSkillManagement",
                                        "UI_SkillManagement::CloseSkillManagement",
                                        "UI_SkillManagement::OnTouch_SkillSetting",
@@ -71,8 +74,6 @@ constexpr std::string_view awaited[] = {
     "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
     "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
-    // Shop and market
-    "UI_Market::OpenKestrixTradingPage", "UI_Market::SellPage", "UI_Market::ResultPage",
     // Books and titles
     "UI_CollectionBookListItem::ButtonClick", "UI_CollectionBookListItem::LevelupButtonClick",
     "UI_NickNameTitle::OnClick_Tab_7", "UI_NickTitleSlot::OnClick_Equip"};
