@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -38,7 +39,7 @@ void LoadBagAgainstJournal(benchmark::State& state) {
     MakeManagers();
     RunFrame(0.01); // the hub makes its windows anew
   }
-  FillJournal(2'000);
+  FillJournal(static_cast<int>(state.range(0)));
   std::vector<CSPACKET_EQUIPITEMINFO> pieces(1'000);
   for (std::size_t i = 0; i < pieces.size(); ++i) {
     pieces[i].uniqueID = i + 1;
@@ -50,6 +51,6 @@ void LoadBagAgainstJournal(benchmark::State& state) {
     benchmark::DoNotOptimize(SupportManager::instance->IsShowDirtyMarkJournalItemBook({}));
   }
 }
-BENCHMARK(LoadBagAgainstJournal)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadBagAgainstJournal)->Arg(0)->Arg(2'000)->Unit(benchmark::kMillisecond);
 
 } // namespace

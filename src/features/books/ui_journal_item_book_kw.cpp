@@ -7,6 +7,7 @@
 #include "features/bag/ui_popup_select_inven_item.h"
 #include "features/books/journal_rewards.h"
 #include "features/items/ui_item_object_slot.h"
+#include "features/items/ui_item_options.h"
 #include "features/items/ui_item_status_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -115,6 +116,7 @@ void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
   kind.Widget("Panel_Body/Body/itemInfo/Frame/LB_ItemName", &Self::LB_ItemName);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::status);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::equipInfo);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/SetItemOptionGroup", &Self::setOption);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Reward", &Self::reward);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge", &Self::gauge);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge/txt_Value", &Self::txt_Value);
@@ -222,7 +224,11 @@ void UI_JournalItemBookKW::ShowItem() {
   LB_ItemName->SetText(GameItem::GetItemName(type, currentEntry->itemId));
   LB_ItemName->color = GameItem::GetItemGradeColor(type, currentEntry->itemId);
   equipInfo->SetActive(item->equip_item != nullptr);
-  if (item->equip_item) status->InitItemStatusInfo(item);
+  setOption->Object().SetActive(item->equip_item != nullptr);
+  if (item->equip_item) {
+    status->InitItemStatusInfo(item);
+    setOption->InitItemSetOption(*item);
+  }
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));
   txt_Value->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
@@ -236,13 +242,14 @@ void UI_JournalItemBookKW::ShowDropLink() {
                          : std::vector<const TableDataDropLink*>();
   btn_link->SetActive(!links.empty());
   dropRegions->SetActive(isLinkShow && !links.empty());
+  if (dropRegions->Active()) setOption->Object().SetActive(false); // they lie there
   regions.Fill(links, "Prefabs/OutGame/OutGameEtc/UI_DropItemRegion", *dropTable,
                [](UI_DropItemRegion& region, const auto* link) { region.Show(*link); });
 }
 
 void UI_JournalItemBookKW::OnClick_Link() {
   isLinkShow = !isLinkShow;
-  ShowDropLink();
+  ShowItem();
 }
 
 void UI_JournalItemBookKW::OnClick_Regist() {

@@ -6,6 +6,7 @@ class JournalReward;
 class ProgressBar;
 class UI_InvenTap;
 class UI_ItemObjectSlot;
+class UI_ItemSetOption;
 class UI_ItemStatusInfo;
 struct TableDataDropLink;
 
@@ -97,6 +98,7 @@ class UI_JournalItemBookKW : public JournalWindow {
   bool isTotalStatsOpen = true, isLinkShow = false;
   Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, btn_link;
   Ref<UI_ItemStatusInfo> status;
+  Ref<UI_ItemSetOption> setOption;
   Ref<Label> LB_ItemName, txt_Value;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;

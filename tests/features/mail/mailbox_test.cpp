@@ -44,7 +44,6 @@ class Mailbox : public TownGame {
     Frame(3);
   }
 
- private:
   static InputField& Field(std::string_view name) {
     return *UI_Mail::instance->Object().Parent()->Find("UI_SendMail/Frame")->Find(name)->Get<InputField>();
   }
@@ -143,6 +142,31 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
   Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   Frame(3);
   EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
+}
+
+TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasTheToken) {
+  const SharedItem ring = GameItem::instance->GetFindItemsFromTableID(17011001).front();
+  GameItem::instance->AddNftLockedItem(static_cast<std::uint64_t>(ring->GetUniqueID()), "token");
+  CommonMethod::CreateEventOpenSendMail();
+  Frame(3);
+  const auto give = [](std::string_view amount) {
+    Tap("Frame/SendGreenRubyButton");
+    Frame(2);
+    Tap("PopupSendWealth/Btn_Plus");
+    EXPECT_EQ(Field("PopupSendWealth/WealthGroup/SendWealth/InputLabel").Text(), "100");
+    Field("PopupSendWealth/WealthGroup/SendWealth/InputLabel").SetText(amount);
+    Frame(2);
+    ExpectGoodLooks("UI_SendMail");
+    Tap("PopupSendWealth/RightBtnGroup/Btn_Confirm");
+    Frame(2);
+  };
+  const std::int64_t held = UserInfo::instance().GetCrystal();
+  give(std::to_string(held));
+  EXPECT_EQ(TextAt("LabelSendGreenRuby"), "499,999,999");
+  give("30"); // beginning with none again
+  Write(server.realm.people.front()->nickname, "A gift");
+  EXPECT_FALSE(IsShown("UI_SendMail"));
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), held - 30);
 }
 
 using MailTextsTest = WindowGame;
