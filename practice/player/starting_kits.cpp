@@ -9,6 +9,7 @@ namespace {
 
 constexpr std::uint32_t healingPotion = 54001001;
 constexpr std::uint32_t newcomerTitle = 1;
+constexpr int wonTitles = 5; // by a grown hero; the others ask for more
 constexpr std::uint32_t brownHorse = 1001;
 constexpr std::uint8_t lastJobStep = 3;
 constexpr std::array firstParts{ItemKind::HEAD, ItemKind::ARMOR, ItemKind::WEAPON};
@@ -94,7 +95,8 @@ Hero GrownHero(std::int32_t heroClass) {
       std::ranges::find(hero.skills.known, hero.skills.Chosen()[0], &CSPACKET_SKILLINFO::skillID);
   onFirstButton->skillBookIdx = hero.bag.books.begin()->first;
   hero.boxes = {102, 101, 102};
-  hero.titles.assign(titleTable->GetIDList().begin(), titleTable->GetIDList().end());
+  const auto& titles = titleTable->GetIDList();
+  hero.titles.assign(titles.begin(), titles.begin() + wonTitles);
   return hero;
 }
 

@@ -1,8 +1,14 @@
+// Titles: what heroes do for them, which they have won, and which one they wear.
+#include "practice/field/blows.h"
+#include "practice/field/monsters.h"
 #include "practice/items/item_use.h"
 #include "practice/shared_tables.h"
+#include "practice/world/looks.h"
+#include "practice/world/news.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/monster_tables.h"
 
 namespace practice {
 
@@ -11,38 +17,141 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+// The kinds of conditions in the table.
+enum class Condition { None, Kills, Level, Title, KillsOfRank, AllKills };
+
+constexpr std::int32_t festivalTitle = 21; // lasts a day
+
+struct TitleDeeds {
+  std::map<std::int32_t, std::uint32_t> kills, killsOfRank; // by monster, and by its class
+  std::uint32_t allKills = 0;
+  std::map<std::uint32_t, DateTime> ends; // of titles that run out
+};
+
+bool Has(const Hero& hero, std::int32_t title) {
+  return std::ranges::count(hero.titles, static_cast<std::uint32_t>(title)) > 0;
+}
+
+std::uint32_t Progress(Player& player, const TableDataBaseTitle& title, std::size_t place) {
+  Hero& hero = player.Leader();
+  const auto& deeds = hero.Of<TitleDeeds>();
+  const auto count = [](const auto& counts, std::int32_t id) {
+    const auto found = counts.find(id);
+    return found == counts.end() ? 0u : found->second;
+  };
+  const std::int32_t id = title.Title_Type_Condition[place];
+  const auto heroClass = static_cast<std::uint32_t>(title.Title_Type_Job_Condition[place]);
+  const bool isHis = heroClass == 0 || std::cmp_equal(heroClass, hero.heroClass);
+  switch (Condition{title.title_type[place]}) {
+    case Condition::Kills:
+      return isHis ? count(deeds.kills, id) : 0;
+    case Condition::Level:
+      return player.Has(heroClass) ? static_cast<std::uint32_t>(player.HeroOf(heroClass).Level()) : 0;
+    case Condition::Title:
+      return Has(hero, id) ? 1 : 0;
+    case Condition::KillsOfRank:
+      return count(deeds.killsOfRank, id);
+    case Condition::AllKills:
+      return isHis ? deeds.allKills : 0;
+    default:
+      return 0;
+  }
+}
+
+bool IsEarned(Player& player, const TableDataBaseTitle& title) {
+  bool asks = false;
+  for (std::size_t i = 0; i < title.title_type.size(); ++i) {
+    if (Condition{title.title_type[i]} == Condition::None) continue;
+    asks = true;
+    if (std::cmp_less(Progress(player, title, i), title.Title_Type_Count[i])) return false;
+  }
+  return asks;
+}
+
+void Give(WorldService& world, WorldGuest& guest, std::vector<std::uint32_t> won) {
+  Hero& hero = guest.player->Leader();
+  hero.titles.insert(hero.titles.end(), won.begin(), won.end());
+  for (const std::uint32_t id : won) {
+    if (const int minutes = titleTable->GetData(id)->useTime; minutes > 0)
+      hero.Of<TitleDeeds>().ends[id] = world.Now() + std::chrono::minutes(minutes);
+  }
+  Receive_TitleGetNotify news(SM_TITLE_GET_NOTIFY);
+  news.listTitles = std::move(won);
+  world.Send(guest, news);
+}
+
+// One may be a condition of another.
+void Award(WorldService& world, WorldGuest& guest) {
+  for (;;) {
+    std::vector<std::uint32_t> won;
+    for (const auto* title : titleTable->GetDatas()) {
+      if (!Has(guest.player->Leader(), title->id) && IsEarned(*guest.player, *title))
+        won.push_back(static_cast<std::uint32_t>(title->id));
+    }
+    if (won.empty()) return;
+    Give(world, guest, std::move(won));
+  }
+}
+
+void CountKill(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
+  WorldGuest* guest = killer ? zone.GuestOf(killer->objectId) : nullptr;
+  if (!guest) return;
+  auto& deeds = guest->player->Leader().Of<TitleDeeds>();
+  ++deeds.kills[slain.row.reference_id];
+  ++deeds.killsOfRank[slain.row.monsterclass];
+  ++deeds.allKills;
+  Award(zone.world, *guest);
+}
+
 void ListTitles(WorldService& world, WorldGuest& guest, const Request_TitleInfo&) {
-  const Hero& hero = guest.player->Leader();
+  Award(world, guest);
+  Hero& hero = guest.player->Leader();
   Receive_TitleInfo info(SM_TITLE_INFO);
   info.cur_title = hero.wornTitle;
   info.listTitles = hero.titles;
+  for (const auto* title : titleTable->GetDatas()) {
+    CSPACKET_TITLE_CONDITION_INFO progress{.nTitleID = static_cast<std::uint32_t>(title->id)};
+    for (std::size_t i = 0; i < progress.nValue.size(); ++i)
+      progress.nValue[i] = std::min(Progress(*guest.player, *title, i),
+                                    static_cast<std::uint32_t>(title->Title_Type_Count[i]));
+    info.listTitleConditions.push_back(progress);
+  }
+  for (const auto& [id, end] : hero.Of<TitleDeeds>().ends) {
+    const auto left = std::chrono::floor<std::chrono::seconds>(end - world.Now()).count();
+    info.listTitleExpire.push_back({id, static_cast<std::uint64_t>(std::max<std::int64_t>(left, 0))});
+  }
   world.Send(guest, info);
 }
 
 void WearTitle(WorldService& world, WorldGuest& guest, Place& place, const Request_TitleChange& request) {
   Hero& hero = guest.player->Leader();
-  if (request.title_id != 0 && std::ranges::count(hero.titles, request.title_id) == 0)
-    return world.Refuse(guest, request, Refusal::NotOwned);
+  if (request.title_id != 0) {
+    if (!Has(hero, request.title_id)) return world.Refuse(guest, request, Refusal::NotOwned);
+    const auto& ends = hero.Of<TitleDeeds>().ends;
+    const auto end = ends.find(request.title_id);
+    if (end != ends.end() && end->second <= world.Now())
+      return world.Refuse(guest, request, Refusal::NotUsable);
+  }
   hero.wornTitle = request.title_id;
   Receive_TitleChange change(SM_TITLE_CHANGE);
   change.objectID = guest.player->placing.objectId;
   change.title_id = hero.wornTitle;
   world.TellAll(place, change);
+  ShowEquipment(world, guest);
 }
 
 std::optional<Refusal> UseTicket(ItemUse& use) {
-  auto& titles = use.guest.player->Leader().titles;
-  const auto title = static_cast<std::uint32_t>(use.item.consum_value);
-  if (!titleTable->GetData(use.item.consum_value) || std::ranges::count(titles, title) > 0)
-    return Refusal::NotUsable;
-  titles.push_back(title);
-  Receive_TitleGetNotify news(SM_TITLE_GET_NOTIFY);
-  news.listTitles = {title};
-  use.world.Send(use.guest, news);
+  const std::int32_t title = use.item.consum_value;
+  if (!titleTable->GetData(title) || Has(use.guest.player->Leader(), title)) return Refusal::NotUsable;
+  Give(use.world, use.guest, {static_cast<std::uint32_t>(title)});
   return std::nullopt;
 }
 
 const UsableItem tickets({ItemKind::TICKET_NAME_TITLE}, UseTicket);
+const FightFeature kills({.monsterDied = CountKill});
+const News festival("title", [](WorldService& world, WorldGuest& guest) {
+  if (!Has(guest.player->Leader(), festivalTitle)) Give(world, guest, {festivalTitle});
+});
 const WorldFeature titles([](WorldService& world) {
   world.On(CM_TITLE_INFO, ListTitles);
   world.On(CM_TITLE_CHANGE, WearTitle);

@@ -52,13 +52,13 @@ std::optional<WorldMap_CM_Protocol> Here(WorldMap_CM_Protocol town, WorldMap_CM_
 
 } // namespace
 
-bool UseItem(std::int32_t tableId, int count) {
+bool UseItem(std::int32_t tableId, int count, AskHearer hearer, std::vector<WorldMap_SM_Protocol> answers) {
   const auto id = Here(LOBBY_CM_ITEM_USE, FIELD_CM_ITEM_USE);
   if (!id) return false;
   Request_Item_Use request(*id);
   request.itemID = static_cast<std::uint32_t>(tableId);
   request.Count = static_cast<std::uint32_t>(count);
-  return AskOnce(request);
+  return AskOnce(request, std::move(hearer), std::move(answers));
 }
 
 namespace {

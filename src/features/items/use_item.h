@@ -1,5 +1,9 @@
 #pragma once
 #include <cstdint>
 
+#include "net/ask_once.h"
+
 // Asks to use so many of an item. False where that can't be done, as in single play; the player is told.
-bool UseItem(std::int32_t tableId, int count = 1);
+// Items that the server answers in a way of their own name that.
+bool UseItem(std::int32_t tableId, int count = 1, AskHearer hearer = {},
+             std::vector<WorldMap_SM_Protocol> answers = {});

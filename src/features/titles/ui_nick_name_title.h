@@ -1,16 +1,69 @@
 #pragma once
-#include "engine/scene/object.h"
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
-// The window of the hero's titles.
-// Not built yet.
+#include "engine/scene/kind.h"
+#include "player/account/nick_title_data.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/cui_list_view.h"
+#include "ui/widgets/countdown.h"
+
+class Label;
+class UI_InvenTap;
+
+// The window of the hero's titles by grade, the highest first: which he has, what the others ask for, and
+// what the chosen one gives.
 class UI_NickNameTitle : public Component {
  public:
-  static inline Ref<UI_NickNameTitle> instance;
+  using Title = std::shared_ptr<NickTitleInfo>;
 
-  void TopInfoSetting() {}
-  void LoadTableData() {}
-  void OpenNickNameTitle() {}
-  void UpdateNickNameTitleData() {}
-  void SetEquip(int /*title*/) {}
-  void SetUnEquip(int /*title*/) {}
+  static inline Ref<UI_NickNameTitle> instance;
+  static constexpr int GRADE_COUNT = 8;
+
+  static void Describe(Kind<UI_NickNameTitle>& kind);
+  void OnCreate() override { instance = *this; }
+
+  // The hub makes the window once the server has told of the titles, and says when it has told again.
+  void LoadTableData();
+  void OpenNickNameTitle();
+  void UpdateNickNameTitleData(); // some were won
+  void SetEquip(int id);
+  void SetUnEquip(int id);
+
+  void SelectSlot(int id); // 0 for none
+  void ClearSelect() { SelectSlot(0); }
+  int Selected() const { return select_id; }
+  // What a title asks for, and how far the hero has come (title_conditions.cpp).
+  static std::string GetNickNeedCondition(const NickTitleInfo& data);
+  TimeLeft GetRemainTime(int titleId) const; // of one that runs out
+
+  void OnClick_Tab(int tab);
+  void OnClick_Tab_7(); // a lesson points at it
+  void BackButtonClick() { backEntry.Close(); }
+
+ private:
+  static int GetTabGrade(int tab) { return GRADE_COUNT - 1 - tab; }
+
+  void CloseEvent();
+  void InitData();
+  void InitTimeTitle();
+  void InitList();
+  void UpdateNewMark();
+  void SetSelectInfo();
+  void ShowOptions(const NickTitleInfo& title);
+  Title Find(int id) const;
+
+  Ref<UI_InvenTap> inven_tab;
+  Ref<SceneObject> obj_option, list;
+  Ref<Label> lb_main_info_name, lb_main_info_needcondition, lb_option_frame_name, lb_option_frame_desc,
+      lb_time_desc;
+  std::vector<Ref<Label>> arrSelectTitleOption;
+  CUIListView listView;
+  int tab_index = 0;
+  std::map<int, std::vector<Title>> dicTitleData; // by grade
+  int select_id = 0;
+  std::map<int, DateTime> dicTimeTitle; // when a title runs out, by the server's clock
+  BackEntry backEntry;
 };

@@ -16,7 +16,6 @@
 #include "features/rankings/ui_rank_board.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/skills/ui_skill_management.h"
-#include "features/titles/ui_nick_name_title.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
@@ -144,7 +143,6 @@ void SupportManager::ResetIsSupport() {
 void SupportManager::TopInfoSetting() {
   if (IsOpen(&UI_StoreManager::IsShop)) UI_StoreManager::instance->TopInfoSetting();
   if (IsOpen(&UI_CharManagement::IsInventory)) UI_CharManagement::instance->TopInfoSetting();
-  if (UI_NickNameTitle::instance) UI_NickNameTitle::instance->TopInfoSetting();
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetWealthUIValue();
 }
 

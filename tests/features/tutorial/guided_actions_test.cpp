@@ -62,7 +62,11 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_StoreManager::CloseEvent",
                                        "UI_StoreManager::EventClickedStoreItemButton",
                                        "UI_StoreScrollViewItem::CreateEventClickedBuyItem",
-                                       "UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo"};
+                                       "UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo",
+                                       "UI_CollectionBookListItem::ButtonClick",
+                                       "UI_CollectionBookListItem::LevelupButtonClick",
+                                       "UI_NickNameTitle::OnClick_Tab_7",
+                                       "UI_NickTitleSlot::OnClick_Equip"};
 
 // Their windows are still to come. Whoever builds one moves its lines up.
 constexpr std::string_view awaited[] = {
@@ -73,10 +77,7 @@ constexpr std::string_view awaited[] = {
     "UI_PanelStatusInfo::SetAddStatusNum", "UI_PanelStatusInfo::OnClick_ImproveStat",
     "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
-    "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close",
-    // Books and titles
-    "UI_CollectionBookListItem::ButtonClick", "UI_CollectionBookListItem::LevelupButtonClick",
-    "UI_NickNameTitle::OnClick_Tab_7", "UI_NickTitleSlot::OnClick_Equip"};
+    "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close"};
 
 // The functions of a source file with their bodies, as the formatter lays them out.
 using Bodies = std::map<std::string, std::string, std::less<>>;

@@ -1,0 +1,57 @@
+// All souls of the bag go into the book, a request after the other; then all pages rise that can.
+#include "core/common_method.h"
+#include "features/books/ui_collection_book.h"
+#include "player/items/game_item.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+// Of which the book has pages.
+std::vector<std::int32_t> SoulsInBag() {
+  const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
+  std::vector<std::int32_t> souls;
+  for (const SharedItem& soul : GameItem::instance->GetFindItems_Kind(ItemCategory::ETC, ItemKind::JOURNAL)) {
+    if (std::ranges::count(pages, soul->GetTableID(), &TableDataJournalStat::item_id) > 0)
+      souls.push_back(soul->GetTableID());
+  }
+  return souls;
+}
+
+// Takes the last one out.
+std::int32_t Next(std::vector<std::int32_t>& souls) {
+  const std::int32_t next = souls.back();
+  souls.pop_back();
+  return next;
+}
+
+} // namespace
+
+void UI_CollectionBook::AllRegistClick() {
+  const auto begin = [this] {
+    isAllRegist = true;
+    HaveCollectionItemList = SoulsInBag();
+    levelUpCollectionItemIDList.clear();
+    for (const CollectionBookInfo& page : _lstCollectionBook) {
+      if (page.LevelUpCheck()) levelUpCollectionItemIDList.push_back(page.TbInfo->item_id);
+    }
+    TellPlayer("IDS_AutoItem_Summit");
+    AllRegistSendPacket();
+  };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_Message_Dogam_Start"),
+                                                 CommonMethod::GetLocalText("IDS_Button_CollectAll"),
+                                                 AnswerTo(*this, begin));
+}
+
+void UI_CollectionBook::AllRegistSendPacket() {
+  if (!HaveCollectionItemList.empty()) return UseSouls(Next(HaveCollectionItemList));
+  if (!levelUpCollectionItemIDList.empty()) return AskLevelUp(Next(levelUpCollectionItemIDList));
+  EndRun();
+  TellPlayer("IDS_sysMessage_Dogam_Finish");
+}
+
+void UI_CollectionBook::EndRun() {
+  isAllRegist = false;
+}

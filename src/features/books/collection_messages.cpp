@@ -1,0 +1,61 @@
+// What the server answers about the monster book. It changes the hero and his bag, whatever window is open.
+#include "features/books/ui_collection_book.h"
+#include "net/packet_handlers.h"
+#include "player/account/user_info.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+// By what the new page gives more than the one before.
+void RaiseHero(std::uint32_t newPage) {
+  const auto pages = TableManager::instance->tableDataJournalStat.GetDatas();
+  const auto* page = TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(newPage));
+  const auto before = std::ranges::find_if(
+      pages, [newPage](const auto* row) { return std::cmp_equal(row->journal_next_lv, newPage); });
+  if (page && before != pages.end())
+    UserInfo::instance().UpdateCharacter_MonsterBookStat(page->reward_index,
+                                                         page->reward_count - (*before)->reward_count);
+}
+
+void HearLevelUp(const Receive_MonsterBookLevelup& risen) {
+  SharedItems exchanged; // at the last page souls give these
+  GameItem::instance->AddInventoryItemData(risen.m_listEquips, &exchanged);
+  GameItem::instance->AddInventoryItemData(risen.m_listCosts, &exchanged);
+  if (exchanged.empty()) RaiseHero(risen.m_sBookInfo.nIndex);
+  if (UI_CollectionBook::instance)
+    UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(
+        risen.m_sBookInfo, exchanged.empty() ? nullptr : exchanged.front());
+}
+
+void HearReward(const Receive_MonsterbookAcceptGroupReward& reward) {
+  GameItem::instance->AddInventoryItemData(reward.m_listEquips, reward.m_listCosts, reward.m_listBooks);
+  if (UI_CollectionBook::instance) UI_CollectionBook::instance->GroupRewardSuccess(reward.m_nGroupID);
+  const WealthType first =
+      reward.m_listWealths.empty()
+          ? WealthType::SkillPoint
+          : WealthType{static_cast<std::int32_t>(reward.m_listWealths.front().wealth_id)};
+  if (first == WealthType::StatPoint) TellPlayer("IDS_Journal_ZoneResult_stat_msg");
+  if (first == WealthType::SkillPoint) TellPlayer("IDS_Journal_ZoneResult_skill_msg");
+}
+
+const PacketFamily monsterBook(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_MonsterBookInfo>({SM_MONSTERBOOK_INFO}, [](const auto& told) {
+    if (UI_CollectionBook::instance) UI_CollectionBook::instance->MonsterDataLoadSuccess(told);
+  });
+  handlers.On<Receive_MonsterBookItemUse>({SM_MONSTERBOOK_ITEM_USE}, [](const auto& used) {
+    if (UI_CollectionBook::instance)
+      UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(used.m_sInfo, nullptr);
+  });
+  handlers.On<Receive_MonsterBookLevelup>({SM_MONSTERBOOK_LEVELUP}, HearLevelUp);
+  handlers.On<Receive_MonsterbookAcceptGroupReward>({SM_MONSTERBOOK_ACCEPT_GROUP_REWARD}, HearReward);
+});
+
+} // namespace

@@ -1,0 +1,315 @@
+#include "features/books/ui_collection_book.h"
+
+#include "core/common_method.h"
+#include "core/sound/sound_manager.h"
+#include "engine/base/color.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/items/use_item.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_CollectionBook);
+
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr int pagesAMonster = 100; // ids from one monster to the next
+
+const TableDataJournalStat* PageRow(std::uint32_t id) {
+  return TableManager::instance->tableDataJournalStat.GetData(static_cast<std::int32_t>(id));
+}
+
+bool HasDot(const TableDataBaseMap* subArea) {
+  return SupportManager::instance->GetIsCollectionBookDot(subArea->reference_id);
+}
+
+bool HasRisen(const CollectionBookInfo& page) {
+  return page.TbInfo->journal_lv > 1;
+}
+
+std::string Weakness(const std::string& key) {
+  return key == "0" ? "" : CommonMethod::GetLocalText(key);
+}
+
+} // namespace
+
+void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
+  using Self = UI_CollectionBook;
+  kind.Widget("Areas/ScrollView/Table", &Self::AreaTable);
+  kind.Widget("Areas/TicketCount", &Self::TicketCountlabel);
+  kind.Widget("Areas/AllRegist", &Self::AllRegistButton);
+  kind.Widget("Monsters/ScrollView", &Self::MonsterScrollview);
+  kind.Widget("Monsters/ScrollView/Grid", &Self::MonsterGrid);
+  kind.Widget("Gift", &Self::MainGiftObj);
+  kind.Widget("Gift/Icon", &Self::MainGiftInfoSprite);
+  kind.Widget("Gift/Value", &Self::MainGiftInfoValueLabel);
+  kind.Widget("Gift/Info", &Self::MainGiftInfoLabel);
+  kind.Widget("Gift/Progress", &Self::MainGiftProgressBar);
+  kind.Widget("Gift/Progress/Value", &Self::MainGiftProgressValueLabel);
+  kind.Widget("Gift/Take", &Self::MainGiftButton);
+  kind.Widget("Popup", &Self::Popup);
+  kind.Widget("Popup/Frame/LabelTitle", &Self::PopupMainTitle);
+  kind.Widget("Popup/Frame/LevelBefore", &Self::LevelBefore);
+  kind.Widget("Popup/Frame/StatBefor", &Self::StatBefor);
+  kind.Widget("Popup/Frame/LevelAfter", &Self::LevelAfter);
+  kind.Widget("Popup/Frame/StatAfter", &Self::StatAfter);
+  kind.Widget("MonsterInfo", &Self::MonsterInfoPopup);
+  kind.Widget("MonsterInfo/Frame/Bg_Head", &Self::MonsterGrade);
+  kind.Widget("MonsterInfo/Frame/Item", &Self::MonsterIconPosition);
+  kind.Widget("MonsterInfo/Frame/Name", &Self::MonsterName);
+  kind.Widget("MonsterInfo/Frame/Description", &Self::MonsterInfoValue);
+  kind.Widget("MonsterInfo/Frame/Level", &Self::MonsterLevelLabel);
+  kind.Widget("MonsterInfo/Frame/Class", &Self::MonsterBaseInfoValue);
+  kind.Widget("MonsterInfo/Frame/Weakness", &Self::MonsterInfoValue2);
+  kind.Operation("BackButtonClick", &Self::BackButtonClick);
+  kind.Operation("ClosePopup", &Self::ClosePopup);
+  kind.Operation("CloseMonsterInfoPopup", &Self::CloseMonsterInfoPopup);
+  kind.Operation("AllRegistClick", &Self::AllRegistClick);
+  kind.Operation("MainGiftButtonClick", &Self::MainGiftButtonClick);
+}
+
+void UI_CollectionBook::OnCreate() {
+  instance = *this;
+  TicketCountlabel->SetText(std::to_string(SupportManager::instance->GetTicketCount(teleportTicket)));
+  AllRegistButton->AllowWhile(
+      [this] { return !isAllRegist && SupportManager::instance->IsMainCategoryCollectionBookDot(); });
+  MainGiftButton->AllowWhile(
+      [this] { return !GiftCheck && std::ranges::all_of(_lstCollectionBook, HasRisen); });
+  backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
+  DataSetting();
+  ShowAreas();
+  MonsterDataLoad();
+}
+
+void UI_CollectionBook::CloseEvent() {
+  SupportManager::instance->CollectionBookClose();
+  Object().Destroy();
+}
+
+// Opens at the part of the soul that the player came from, or at the first one.
+void UI_CollectionBook::DataSetting() {
+  const TableManager& tables = *TableManager::instance;
+  const auto* link =
+      tables.tableDataJournalStat.GetData(std::exchange(SupportManager::instance->CollectionBookLink, 0));
+  currSelectArea = currSubSelectArea = 0;
+  for (const auto* region : tables.tableDataRegionMap.GetDatas()) {
+    if (region->collectoin_view != 1 || (region->regionType != 1 && region->regionType != 2)) continue;
+    CollectionAreaInfo area{region, {}};
+    for (const auto* map : tables.tableDataBaseMap.GetDatas()) {
+      if (map->region_group_id != region->reference_id || map->map_type == 0) continue;
+      if (link && link->basemap_id == map->reference_id) {
+        currSelectArea = static_cast<int>(_lstCollectionArea.size());
+        currSubSelectArea = static_cast<int>(area.SubList.size());
+      }
+      area.SubList.push_back(map);
+    }
+    _lstCollectionArea.push_back(std::move(area));
+  }
+}
+
+// Only the chosen area shows its parts.
+void UI_CollectionBook::ShowAreas() {
+  int place = 0;
+  const auto show = [&](UI_CollectionBookListItem& row, const CollectionAreaInfo& area) {
+    const bool isOpen = place == currSelectArea;
+    row.ShowArea(place++, SupportManager::GetWorldMapNameWithComplexity(area.region->name, Complexity::NONE),
+                 isOpen, std::ranges::any_of(area.SubList, HasDot));
+    int part = 0;
+    const auto showPart = [&](UI_CollectionBookListItem& sub, const TableDataBaseMap* map) {
+      const bool isChosen = part == currSubSelectArea;
+      sub.ShowArea(part++, CommonMethod::GetLocalText(map->name), isChosen, HasDot(map));
+    };
+    row.subRows.Fill(isOpen ? area.SubList : std::vector<const TableDataBaseMap*>(),
+                     "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaSubListItem",
+                     *row.Object().Find("SubList"), showPart);
+  };
+  areaRows.Fill(_lstCollectionArea, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaListItem", *AreaTable,
+                show);
+}
+
+void UI_CollectionBook::AreaListItemClick(int area) {
+  if (area == currSelectArea) return;
+  currSelectArea = area;
+  currSubSelectArea = 0;
+  ShowAreas();
+  MonsterDataLoad();
+}
+
+void UI_CollectionBook::SubAreaListItemClick(int subArea) {
+  if (subArea == currSubSelectArea) return;
+  currSubSelectArea = subArea;
+  ShowAreas();
+  MonsterDataLoad();
+}
+
+std::int32_t UI_CollectionBook::Group() const {
+  if (currSelectArea < 0 || currSelectArea >= std::ssize(_lstCollectionArea)) return 0;
+  const auto& parts = _lstCollectionArea[static_cast<std::size_t>(currSelectArea)].SubList;
+  return currSubSelectArea < std::ssize(parts)
+             ? parts[static_cast<std::size_t>(currSubSelectArea)]->reference_id
+             : 0;
+}
+
+// One request at a time; who has turned to another part by its answer asks again.
+void UI_CollectionBook::MonsterDataLoad() {
+  _lstCollectionBook.clear();
+  ShowMonsters();
+  const std::int32_t group = Group();
+  if (group == 0) return;
+  Request_MonsterBookInfo request(CM_MONSTERBOOK_INFO);
+  request.m_nGroupId = static_cast<std::uint32_t>(group);
+  AskOnce(request, {*this, [this, group](AskEnd end) {
+                      if (end == AskEnd::Answered && group != Group()) MonsterDataLoad();
+                    }});
+}
+
+void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& told) {
+  const auto* asked = Asked<Request_MonsterBookInfo>();
+  if (asked && std::cmp_not_equal(asked->m_nGroupId, Group())) return;
+  _lstCollectionBook.clear();
+  for (const auto& [id, souls] : told.m_list) {
+    if (const auto* row = PageRow(id))
+      _lstCollectionBook.push_back({row, souls});
+    else
+      LogMgr::Log(LogEnum::Default, "idx : {}", id);
+  }
+  GiftCheck = told.m_bGetGroupReward;
+  ShowMonsters();
+  MonsterScrollview->Reset();
+}
+
+void UI_CollectionBook::ShowMonsters() {
+  int place = 0;
+  monsterRows.Fill(_lstCollectionBook, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookMonsterListItem",
+                   *MonsterGrid, [&place](UI_CollectionBookMonsterItem& row, const CollectionBookInfo& page) {
+                     row.Show(place++, page);
+                   });
+  SubAreaGiftSetting();
+}
+
+void UI_CollectionBook::SubAreaGiftSetting() {
+  const auto* reward = TableManager::instance->tableDataZoneReward.GetData(Group());
+  const bool isShown = reward && reward->Reward_Item_ID != 0 && !_lstCollectionBook.empty();
+  MainGiftObj->SetActive(isShown);
+  if (!isShown) return;
+  const auto risen = std::ranges::count_if(_lstCollectionBook, HasRisen);
+  CommonMethod::SetSprite(MainGiftInfoSprite, reward->Reward_Icon_ID);
+  MainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
+  MainGiftInfoLabel->SetText(CommonMethod::GetLocalText(reward->Localize_ID));
+  MainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, _lstCollectionBook.size()));
+  MainGiftProgressBar->SetValue(Share(risen, std::ssize(_lstCollectionBook)));
+}
+
+void UI_CollectionBook::LevelUpClick(int monster) {
+  const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
+  page.LevelUpCheck() ? AskLevelUp(page.TbInfo->item_id) : UseSouls(page.TbInfo->item_id);
+}
+
+// The whole stack.
+void UI_CollectionBook::UseSouls(std::int32_t soul) {
+  const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
+  if (held == 0) return TellPlayer("SysMsg_Soul_not_use");
+  const bool isAsked = UseItem(soul, held,
+                               {*this,
+                                [this](AskEnd end) {
+                                  if (isAllRegist) end == AskEnd::Answered ? AllRegistSendPacket() : EndRun();
+                                }},
+                               {WorldMap_SM_Protocol::SM_MONSTERBOOK_ITEM_USE});
+  if (!isAsked) EndRun();
+}
+
+void UI_CollectionBook::AskLevelUp(std::int32_t soul) {
+  Request_MonsterBookLevelup request(CM_MONSTERBOOK_LEVELUP);
+  request.m_nItemID = static_cast<std::uint32_t>(soul);
+  const bool isAsked = AskOnce(request, {*this, [this](AskEnd end) {
+                                           if (isAllRegist)
+                                             end == AskEnd::Answered ? AllRegistSendPacket() : EndRun();
+                                         }});
+  if (!isAsked) EndRun();
+}
+
+void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERBOOKINFO& info,
+                                                         std::shared_ptr<CommonClass::ItemInfo> exchanged) {
+  const auto* row = PageRow(info.nIndex);
+  if (!row) return;
+  if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost))
+    levelUpCollectionItemIDList.push_back(row->item_id);
+  const auto isSame = [row](const CollectionBookInfo& page) {
+    return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
+  };
+  ShowAreas(); // their red dots
+  const auto page = std::ranges::find_if(_lstCollectionBook, isSame);
+  if (page == _lstCollectionBook.end()) return;
+  const auto* before = std::exchange(page->TbInfo, row);
+  page->Value = info.nValue;
+  ShowMonsters();
+  if (isAllRegist) return;
+  SoundManager::Play(before == row && !exchanged ? SoundDefine::FX::IMPACT_ESSENCE_USE
+                                                 : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
+  if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
+  before == row ? TellPlayer("SysMsg_Soul_use") : OpenPopup(*before, *row);
+}
+
+void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after) {
+  PopupMainTitle->SetText(BookMonsterName(before));
+  LevelBefore->SetText(BookLevelText(before));
+  StatBefor->SetText(BookStatName(after) + " " + BookValueText(before));
+  LevelAfter->SetText(BookLevelText(after));
+  StatAfter->SetText(BookStatName(after) + " " + BookValueText(after));
+  Popup->SetActive(true);
+  levelUpEntry.Open(UI_POPUP_STATE::COLLECTION_STATUS_POPUP,
+                    {*this, [popup = Popup] { popup->SetActive(false); }});
+}
+
+void UI_CollectionBook::MainGiftButtonClick() {
+  Request_MonsterbookAcceptGroupReward request(CM_MONSTERBOOK_ACCEPT_GROUP_REWARD);
+  request.m_nGroupID = static_cast<std::uint32_t>(Group());
+  AskOnce(request);
+}
+
+void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
+  if (std::cmp_equal(group, Group())) GiftCheck = true;
+}
+
+void UI_CollectionBook::MoveClick(int monster) {
+  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  SupportManager::instance->OpenWarpMovePopup(
+      CommonMethod::GetLocalText("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, 0);
+}
+
+void UI_CollectionBook::OpenMonsterInfo(int monster) {
+  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  const auto* row = TableManager::instance->tableDataWorldMonster.GetData(page.MonsterId);
+  if (!row) return;
+  const SharedItem soul = MakeItem(ProductType::MaterialItem, page.item_id, page.item_id, 1);
+  if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*MonsterIconPosition, ItemSlotSize::Small);
+  ItemSlot->SetSlotData(soul, ItemSlotSize::Small);
+  ItemSlot->SetViewOnly(true);
+  ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
+  CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
+  MonsterName->SetText(CommonMethod::GetLocalText(row->localizeName));
+  MonsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);
+  MonsterInfoValue->SetText(CommonMethod::GetLocalText(row->korName));
+  MonsterLevelLabel->SetText(std::to_string(row->level));
+  MonsterBaseInfoValue->SetText(
+      CommonMethod::GetLocalText(fmt::format("IDS_MobClass_{}", row->monsterclass)));
+  MonsterInfoValue2->SetText(Weakness(row->weakAttribute[0]) + "/n" + Weakness(row->weakAttribute[1]));
+  MonsterInfoPopup->SetActive(true);
+  monsterEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,
+                    {*this, [popup = MonsterInfoPopup] { popup->SetActive(false); }});
+}

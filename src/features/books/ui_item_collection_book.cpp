@@ -1,0 +1,166 @@
+#include "features/books/ui_item_collection_book.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_ItemCollectionBook);
+COMPONENT(UI_ItemCollectionBookListItem);
+
+namespace {
+
+using Category = TableDataCollectBookItem;
+
+constexpr int gradeStep = 1000; // between the ids of one item's grades
+
+const TableParser<Category>& Categories() {
+  return TableManager::instance->tableDataCollectionBookItem;
+}
+
+std::string_view ClassIcon(std::int32_t heroClass) {
+  switch (heroClass) {
+    case 10101001:
+      return "UI/prefab/Item_BG/icon_character_01";
+    case 10103001:
+      return "UI/prefab/Item_BG/icon_character_02";
+    case 10102001:
+      return "UI/prefab/Item_BG/icon_character_03";
+    case 10104001:
+      return "UI/prefab/Item_BG/icon_character_04";
+    default:
+      return "";
+  }
+}
+
+} // namespace
+
+void UI_ItemCollectionBook::Describe(Kind<UI_ItemCollectionBook>& kind) {
+  using Self = UI_ItemCollectionBook;
+  kind.Widget("Panel_Body/Body/Left/ScrollView/Grid", &Self::categoryGrid);
+  kind.Widget("Panel_Body/Body/Right/ScrollView", &Self::itemView);
+  kind.Widget("Panel_Body/Body/Right/ScrollView/Grid", &Self::itemGrid);
+  kind.Operation("OnClickBack", &Self::OnClickBack);
+}
+
+void UI_ItemCollectionBook::OnCreate() {
+  instance = *this;
+  backEntry.Open(UI_STATE::ITEM_COLLECTION_BOOK, {this, &UI_ItemCollectionBook::CloseEvent});
+  if (const auto* first = Categories().GetDataByIndex(0)) SelectRootCategory(first->reference_id);
+}
+
+void UI_ItemCollectionBook::CloseEvent() {
+  SupportManager::instance->ItemCollectionBookClose();
+  Object().Destroy();
+}
+
+void UI_ItemCollectionBook::SelectRootCategory(int id) {
+  if (id == curRootCategory) return;
+  curRootCategory = id;
+  const auto tops = Categories().GetDatas();
+  const auto first = std::ranges::find_if(
+      tops, [id](const Category* row) { return row->categoryDepth == 1 && row->category == id; });
+  first != tops.end() ? SelectTopCategory((*first)->reference_id) : ShowCategories();
+}
+
+void UI_ItemCollectionBook::SelectTopCategory(int id) {
+  if (id == curTopCategory) return;
+  curTopCategory = id;
+  Categories().GetData(id + 1) ? SelectBottomCategory(id + 1) : ShowCategories();
+}
+
+void UI_ItemCollectionBook::SelectBottomCategory(int id) {
+  if (id == curBottomCategory) return;
+  curBottomCategory = id;
+  ShowCategories();
+  SetItemInfoSlot();
+}
+
+// Only chosen categories show what lies below them.
+void UI_ItemCollectionBook::ShowCategories() {
+  std::vector<const Category*> shown = Categories().GetDatas();
+  std::erase_if(shown, [this](const Category* row) {
+    return row->categoryDepth > 0 &&
+           row->category != (row->categoryDepth == 1 ? curRootCategory : curTopCategory);
+  });
+  const std::array selected{curRootCategory, curTopCategory, curBottomCategory};
+  categoryRows.Fill(shown, "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBookCategoryListItem", *categoryGrid,
+                    [&selected](UI_ItemCollectionBookListItem& row, const Category* category) {
+                      row.ShowCategory(*category, std::ranges::count(selected, category->reference_id) > 0);
+                    });
+}
+
+void UI_ItemCollectionBook::SetItemInfoSlot() {
+  const Category& line = *Categories().GetData(curBottomCategory);
+  std::vector<int> items;
+  for (int step = 0; step <= line.gradeMax - line.gradeMin; ++step)
+    items.push_back(line.startItemIdx + gradeStep * step);
+  itemRows.Fill(items, "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBookListItem", *itemGrid,
+                [](UI_ItemCollectionBookListItem& row, int item) { row.ShowItem(item); });
+  itemView->Reset();
+}
+
+void UI_ItemCollectionBook::ItemInfoListItemClick(int itemId) {
+  const auto* row = EquipmentRow(itemId);
+  if (!row) return;
+  const SharedItem item = MakeItem(itemId);
+  item->SetLevel(row->maxlv);
+  CommonMethod::CreateEventOpenPopupDetailItem(item->equip_item, Vec3(0));
+}
+
+void UI_ItemCollectionBookListItem::Describe(Kind<UI_ItemCollectionBookListItem>& kind) {
+  using Self = UI_ItemCollectionBookListItem;
+  kind.Member("looks", &Self::looks);
+  kind.Member("marks", &Self::marks);
+  kind.Member("names", &Self::names);
+  kind.Member("background", &Self::background);
+  kind.Member("icon", &Self::icon);
+  kind.Member("grade", &Self::grade);
+  kind.Member("job", &Self::job);
+  kind.Member("level", &Self::level);
+  kind.Operation("OnClickButton", &Self::OnClickButton);
+}
+
+void UI_ItemCollectionBookListItem::ShowCategory(const Category& category, bool isSelected) {
+  const auto depth = static_cast<std::size_t>(category.categoryDepth);
+  curType = UI_ItemCollectionBook::ListItemType{category.categoryDepth};
+  tableId = category.reference_id;
+  for (std::size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == depth);
+  marks[depth]->SetActive(isSelected);
+  names[depth]->SetText(CommonMethod::GetLocalText(category.categoryName));
+}
+
+void UI_ItemCollectionBookListItem::ShowItem(int itemId) {
+  curType = UI_ItemCollectionBook::ListItemType::ItemList;
+  tableId = itemId;
+  const auto* row = EquipmentRow(itemId);
+  if (!row) return;
+  CommonMethod::SetSprite(background, row->bg_big);
+  CommonMethod::SetSprite(icon, row->spriteName);
+  CommonMethod::SetSprite(grade, GameItem::GetItemGradeRankSpriteName(row->grade));
+  CommonMethod::SetSprite(job, ClassIcon(row->job));
+  level->SetText(std::to_string(row->maxlv));
+  SetShown(level->Object().Parent(), row->maxlv > 0);
+}
+
+void UI_ItemCollectionBookListItem::OnClickButton() {
+  using enum UI_ItemCollectionBook::ListItemType;
+  UI_ItemCollectionBook& book = *UI_ItemCollectionBook::instance;
+  switch (curType) { // the choice may show another category here
+    case CategoryTopRoot:
+      return book.SelectRootCategory(tableId);
+    case CategoryTop:
+      return book.SelectTopCategory(tableId);
+    case CategoryBottom:
+      return book.SelectBottomCategory(tableId);
+    case ItemList:
+      return book.ItemInfoListItemClick(tableId);
+  }
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class Label;
+class ScrollView;
+class Sprite;
+class UI_ItemCollectionBookListItem;
+struct TableDataCollectBookItem;
+
+// The guide to all equipment, by hero class and kind. It asks the server nothing.
+class UI_ItemCollectionBook : public Component {
+ public:
+  enum class ListItemType { CategoryTopRoot, CategoryTop, CategoryBottom, ItemList };
+
+  static inline Ref<UI_ItemCollectionBook> instance;
+
+  static void Describe(Kind<UI_ItemCollectionBook>& kind);
+  void OnCreate() override;
+
+  // A category shows its first one below.
+  void SelectRootCategory(int id);
+  void SelectTopCategory(int id);
+  void SelectBottomCategory(int id);
+  // As it is at its highest level.
+  static void ItemInfoListItemClick(int itemId);
+  void OnClickBack() { backEntry.Close(); }
+
+ private:
+  void CloseEvent();
+  void ShowCategories();
+  void SetItemInfoSlot();
+
+  Ref<SceneObject> categoryGrid, itemGrid;
+  Ref<ScrollView> itemView;
+  RowPool<UI_ItemCollectionBookListItem> categoryRows, itemRows;
+  int curRootCategory = 0, curTopCategory = 0, curBottomCategory = 0;
+  BackEntry backEntry;
+};
+
+// A category, or an item of the chosen one.
+class UI_ItemCollectionBookListItem : public Component {
+ public:
+  static void Describe(Kind<UI_ItemCollectionBookListItem>& kind);
+
+  void ShowCategory(const TableDataCollectBookItem& category, bool isSelected);
+  void ShowItem(int itemId);
+  void OnClickButton();
+
+ private:
+  UI_ItemCollectionBook::ListItemType curType{};
+  int tableId = 0;
+  // A category's three looks, and each one's mark; or what an item is drawn with.
+  std::vector<Ref<SceneObject>> looks, marks;
+  std::vector<Ref<Label>> names;
+  Ref<Sprite> background, icon, grade, job;
+  Ref<Label> level;
+};

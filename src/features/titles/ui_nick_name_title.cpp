@@ -1,0 +1,215 @@
+#include "features/titles/ui_nick_name_title.h"
+
+#include "core/common_method.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/titles/ui_nick_title_slot.h"
+#include "net/send_request.h"
+#include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_NickNameTitle);
+
+namespace {
+
+constexpr int minutesAnHour = 60;
+
+std::string OptionText(int stat, int value) {
+  const auto* row = TableManager::instance->tableDataStatusID.GetData(stat);
+  if (!row) return "";
+  const float shown = row->type == "rate" ? static_cast<float>(value) * 0.01f : static_cast<float>(value);
+  return CommonMethod::GetLocalText(row->name_kor) + " " +
+         CommonMethod::GetLocalText(row->ui_notation, fmt::format("{:.7g}", shown));
+}
+
+} // namespace
+
+void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
+  using Self = UI_NickNameTitle;
+  kind.Widget("Frame/Panel_Scroll/InvenTab_Group", &Self::inven_tab);
+  kind.Widget("Frame/Panel_Scroll/Scroll View", &Self::list);
+  kind.Widget("Frame/Panel_Info/Option", &Self::obj_option);
+  kind.Widget("Frame/Panel_Info/Main/LB_nick_title_name", &Self::lb_main_info_name);
+  kind.Widget("Frame/Panel_Info/Main/LB_nick_need_condition", &Self::lb_main_info_needcondition);
+  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_name", &Self::lb_option_frame_name);
+  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_desc", &Self::lb_option_frame_desc);
+  kind.Widget("Frame/Panel_Info/LB_Time_Desc", &Self::lb_time_desc);
+  kind.Member("arrSelectTitleOption", &Self::arrSelectTitleOption);
+  kind.Operation("OnClick_Tab", &Self::OnClick_Tab);
+  kind.Operation("OnClick_Tab_7", &Self::OnClick_Tab_7);
+  kind.Operation("BackButtonClick", &Self::BackButtonClick);
+  kind.Operation("UpdateNewMark", &Self::UpdateNewMark);
+}
+
+void UI_NickNameTitle::LoadTableData() {
+  for (const auto* row : TableManager::instance->tableDataBaseTitle.GetDatas()) {
+    NickTitleInfo title{.id = row->id,
+                        .name = CommonMethod::GetLocalText(row->name),
+                        .grade = row->grade,
+                        .Title_Type_Job_Condition = row->Title_Type_Job_Condition,
+                        .Title_Type_Condition = row->Title_Type_Condition,
+                        .Title_Type_Count = row->Title_Type_Count,
+                        .title_desc = CommonMethod::GetLocalText(row->title_desc),
+                        .title_get_desc = CommonMethod::GetLocalText(row->title_get_desc),
+                        .type_get_desc = row->type_get_desc,
+                        .option_type = row->option_type,
+                        .option_value = row->option_value,
+                        .maxTime = row->useTime};
+    dicTitleData[row->grade].push_back(std::make_shared<NickTitleInfo>(std::move(title)));
+  }
+}
+
+void UI_NickNameTitle::OpenNickNameTitle() {
+  InitData();
+  InitTimeTitle();
+  if (listView.OnUpdateItem) return listView.Refresh(); // it is open, and the server has told more
+  inven_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  for (int tab = 0; tab < GRADE_COUNT; ++tab)
+    inven_tab->SetTabLabel(tab,
+                           CommonMethod::GetLocalText(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
+  inven_tab->SetInvenTab(tab_index);
+  InitList();
+  SetSelectInfo();
+  UpdateNewMark();
+  CallRepeating("UpdateNewMark", 1, 1);
+  backEntry.Open(UI_STATE::NICKNAME_TITLE, {this, &UI_NickNameTitle::CloseEvent});
+}
+
+void UI_NickNameTitle::CloseEvent() {
+  RefreshRedDot(NoticeType::CALL_TITLE);
+  SupportManager::instance->CloseNickNameTitle();
+  Object().Destroy();
+}
+
+void UI_NickNameTitle::InitList() {
+  listView.m_ItemList = list;
+  listView.m_Item = LoadTemplate("Prefabs/OutGame/NickTitle/NickTitle_Slot");
+  listView.OnGetItemCount = [this] { return static_cast<int>(dicTitleData[GetTabGrade(tab_index)].size()); };
+  listView.OnUpdateItem = [this](int index, SceneObject& row) {
+    const auto& titles = dicTitleData[GetTabGrade(tab_index)];
+    if (index >= 0 && index < std::ssize(titles))
+      row.Get<UI_NickTitleSlot>()->InitData(titles[static_cast<std::size_t>(index)]);
+  };
+  listView.Init();
+}
+
+// What he has comes first, and of that the latest.
+void UI_NickNameTitle::InitData() {
+  const Receive_TitleInfo& told = *NickTitleData::title_info;
+  for (auto& [grade, titles] : dicTitleData) {
+    for (const Title& title : titles) {
+      title->isGet = std::ranges::count(told.listTitles, static_cast<std::uint32_t>(title->id)) > 0;
+      title->isEquip = title->id == NickTitleData::equip_id;
+      const auto progress = std::ranges::find_if(told.listTitleConditions, [&title](const auto& condition) {
+        return std::cmp_equal(condition.nTitleID, title->id);
+      });
+      if (progress != told.listTitleConditions.end())
+        std::ranges::copy(progress->nValue, title->nProgressValue.begin());
+    }
+    std::ranges::stable_sort(titles, std::greater(),
+                             [](const Title& title) { return std::pair(title->isGet, title->id); });
+  }
+}
+
+void UI_NickNameTitle::InitTimeTitle() {
+  for (const auto& running : NickTitleData::title_info->listTitleExpire)
+    dicTimeTitle[static_cast<int>(running.titleId)] = ServerTimeIn(static_cast<double>(running.remainTime));
+}
+
+TimeLeft UI_NickNameTitle::GetRemainTime(int titleId) const {
+  const auto end = dicTimeTitle.find(titleId);
+  return end == dicTimeTitle.end() ? TimeLeft(0) : LeftUntil(end->second);
+}
+
+void UI_NickNameTitle::UpdateNickNameTitleData() {
+  InitData();
+  listView.Refresh();
+  SetSelectInfo();
+  UpdateNewMark();
+  const auto lacksClock = [this](std::uint32_t id) {
+    const Title title = Find(static_cast<int>(id));
+    return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
+  };
+  if (std::ranges::any_of(NickTitleData::title_info->listTitles, lacksClock))
+    SendRequest(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
+}
+
+void UI_NickNameTitle::SetEquip(int id) {
+  for (const auto& [grade, titles] : dicTitleData) {
+    for (const Title& title : titles) title->isEquip = title->id == id;
+  }
+  listView.RefreshOnly();
+}
+
+void UI_NickNameTitle::SetUnEquip(int id) {
+  if (const Title title = Find(id)) title->isEquip = false;
+  listView.RefreshOnly();
+}
+
+UI_NickNameTitle::Title UI_NickNameTitle::Find(int id) const {
+  for (const auto& [grade, titles] : dicTitleData) {
+    const auto found = std::ranges::find(titles, id, [](const Title& title) { return title->id; });
+    if (found != titles.end()) return *found;
+  }
+  return nullptr;
+}
+
+// A grade keeps its mark while one of its titles runs out.
+void UI_NickNameTitle::UpdateNewMark() {
+  for (int tab = 0; tab < GRADE_COUNT; ++tab) {
+    const int grade = GetTabGrade(tab);
+    const auto runsOut = [this](const Title& title) { return GetRemainTime(title->id).total > 0; };
+    inven_tab->SetNewMark(
+        tab, NickTitleData::CheckNewTitle_Grade(grade) || std::ranges::any_of(dicTitleData[grade], runsOut));
+  }
+}
+
+void UI_NickNameTitle::OnClick_Tab(int tab) {
+  tab_index = tab;
+  inven_tab->SetInvenTab(tab);
+  listView.Reset();
+  NickTitleData::ClearNewTitle(GetTabGrade(tab));
+  UpdateNewMark();
+  RefreshRedDot(NoticeType::CALL_TITLE);
+}
+
+void UI_NickNameTitle::OnClick_Tab_7() {
+  OnClick_Tab(6);
+  AdvanceTutorial();
+}
+
+void UI_NickNameTitle::SelectSlot(int id) {
+  select_id = id;
+  listView.RefreshOnly();
+  SetSelectInfo();
+}
+
+void UI_NickNameTitle::SetSelectInfo() {
+  const Title title = Find(select_id);
+  obj_option->SetActive(title != nullptr);
+  lb_time_desc->Object().SetActive(title && title->maxTime > 0);
+  lb_main_info_name->SetText(title ? title->name : CommonMethod::GetLocalText("SysMsg_not_choice"));
+  lb_main_info_needcondition->SetText(title ? GetNickNeedCondition(*title) : "");
+  if (title) ShowOptions(*title);
+}
+
+void UI_NickNameTitle::ShowOptions(const NickTitleInfo& title) {
+  lb_option_frame_name->SetText(title.name);
+  lb_option_frame_desc->SetText(title.title_desc);
+  lb_time_desc->SetText(
+      CommonMethod::GetLocalText("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
+  bool isThere = true; // the first empty place ends them
+  for (std::size_t i = 0; i < arrSelectTitleOption.size(); ++i) {
+    isThere = isThere && title.option_type[i] > 0;
+    const std::string text = isThere ? OptionText(title.option_type[i], title.option_value[i]) : "";
+    arrSelectTitleOption[i]->Object().SetActive(!text.empty());
+    arrSelectTitleOption[i]->SetText(text);
+  }
+}

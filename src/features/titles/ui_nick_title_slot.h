@@ -1,0 +1,31 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/kind.h"
+
+class DimButton;
+class Label;
+struct NickTitleInfo;
+
+// A title in the list, with the button that puts it on or takes it off.
+class UI_NickTitleSlot : public Component {
+ public:
+  static void Describe(Kind<UI_NickTitleSlot>& kind);
+  void OnFrame() override { ShowCaption(); }
+
+  void InitData(std::shared_ptr<const NickTitleInfo> data);
+
+  void OnClick();
+  void OnClick_Equip();
+  void OnClick_UnEquip();
+
+ private:
+  bool RunsOut() const;
+  bool CanWear() const;
+  void ShowCaption();
+
+  Ref<DimButton> btn_equip;
+  Ref<SceneObject> btn_unEquip, obj_equip, obj_select;
+  Ref<Label> lb_title_name, lb_get_desc, lb_option_desc, lb_btn_equip_text;
+  std::shared_ptr<const NickTitleInfo> slot_data;
+};

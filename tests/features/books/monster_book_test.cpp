@@ -1,0 +1,74 @@
+#include "features/books/ui_collection_book.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "protocol/items/collections.h"
+
+namespace {
+
+constexpr std::int32_t slimeSoul = 59000001, boarSoul = 59000002, health = 206, attack = 201;
+
+class MonsterBook : public TownGame {
+ public:
+  static constexpr std::string_view firstLevelUp = "Grid/UI_CollectionBookMonsterListItem(Clone)/btn_LevelUp";
+
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SupportManager::instance->CollectionBookOpen();
+    ASSERT_TRUE(InTime([] { return IsShown(firstLevelUp); }));
+  }
+  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  float Won(std::int32_t stat) { return ServersHero().bookStats[stat]; }
+  static int Held(std::int32_t soul) { return GameItem::instance->GetItemAmount_UniqueID(soul); }
+};
+
+} // namespace
+
+TEST_F(MonsterBook, SoulsRaiseAPageAndThatTheHeroByWhatItSays) {
+  UI_CollectionBook::instance->LevelUpClick(0);
+  UI_CollectionBook::instance->LevelUpClick(0); // the whole stack is on its way
+  ASSERT_TRUE(InTime([] { return Held(slimeSoul) == 0; }));
+  Frame(2);
+  EXPECT_EQ(Won(health), 0);
+  Tap(firstLevelUp);
+  ASSERT_TRUE(InTime([] { return IsShown("Popup/Frame/StatAfter"); }));
+  EXPECT_EQ(TextAt("Popup/Frame/StatBefor"), "Health 0");
+  EXPECT_EQ(TextAt("Popup/Frame/StatAfter"), "Health 10");
+  EXPECT_EQ(Won(health), 10);
+  Back();
+  EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
+  EXPECT_TRUE(SupportManager::instance->ISCollectionBook);
+}
+
+// The run goes through all areas, and ends by itself. A refusal ends it too.
+TEST_F(MonsterBook, EnteringAllRaisesEveryPageThatCanRise) {
+  const auto enterAll = [] {
+    Tap("Areas/AllRegist");
+    TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  };
+  ServersHero().bag.stacks.erase(static_cast<std::uint32_t>(slimeSoul));
+  enterAll(); // the bag here still has some
+  Wait(3);
+  ServersHero().bag.AddToStack(static_cast<std::uint32_t>(slimeSoul), 99);
+  enterAll();
+  ASSERT_TRUE(InTime([] { return Held(slimeSoul) + Held(boarSoul) == 0; }));
+  Wait(3);
+  EXPECT_EQ(Won(health), 2 * 60); // of the part that is shown
+  EXPECT_EQ(Won(attack), 10);
+  const auto before = ServersHero().wonSkillPoints;
+  Tap("Gift/Take");
+  EXPECT_TRUE(InTime([&] { return ServersHero().wonSkillPoints == before + 1; }));
+}
+
+TEST_F(MonsterBook, AnAnswerForAnotherPartChangesNothingShown) {
+  Receive_MonsterBookLevelup risen(WorldMap_SM_Protocol::SM_MONSTERBOOK_LEVELUP);
+  risen.m_sBookInfo = {.nIndex = 502, .nValue = 3}; // lives elsewhere
+  Hear(risen);
+  EXPECT_FALSE(IsShown("Popup/Frame/StatAfter"));
+  const auto& stats = UserInfo::instance().GetCurrentCharacterStatus().MonsterBookStats;
+  EXPECT_EQ(std::ranges::count(stats, 50, &StatV::Value), 1); // but the hero has it
+  UI_CollectionBook::instance->BackButtonClick();
+  Hear(risen);
+  EXPECT_FALSE(SupportManager::instance->ISCollectionBook);
+}

@@ -1,0 +1,67 @@
+#include "features/titles/ui_nick_name_title.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/nick_title_data.h"
+#include "practice/world/news.h"
+
+namespace {
+
+constexpr int festival = 21, king = 5;
+
+class Titles : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SupportManager::instance->OpenNickNameTitle();
+    ASSERT_TRUE(InTime([] { return UI_NickNameTitle::instance != nullptr; }));
+    Frame(3);
+  }
+  static UI_NickNameTitle& Window() { return *UI_NickNameTitle::instance; }
+};
+
+} // namespace
+
+TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
+  Tap("InvenTab_Group/Tab_4");
+  Frame(2);
+  Window().SelectSlot(king);
+  Tap("Scroll View/1/Btn_Equip");
+  ASSERT_TRUE(InTime([] { return NickTitleData::equip_id == king; }));
+  Frame(2);
+  EXPECT_TRUE(IsShown("Scroll View/1/icon_equip_mark"));
+  Tap("Scroll View/1/Btn_UnEquip");
+  ASSERT_TRUE(InTime([] { return NickTitleData::equip_id == 0; }));
+  Frame(2);
+  EXPECT_FALSE(IsShown("Scroll View/1/icon_equip_mark"));
+  Back();
+  EXPECT_FALSE(SupportManager::instance->IsNickNameTitle);
+}
+
+// Won while the window is open, it has a clock at once.
+TEST_F(Titles, OneThatRunsOutCanBeWornUntilThen) {
+  ASSERT_TRUE(practice::TellNews(server.world, "title"));
+  ASSERT_TRUE(InTime([] { return Window().GetRemainTime(festival).total > 0; }));
+  EXPECT_TRUE(IsShown("InvenTab_Group/Tab_2/New"));
+  EXPECT_EQ(Window().GetRemainTime(festival).AllHours(), 23);
+  NickTitleData::title_info->listTitleExpire.front().remainTime = 2;
+  Window().OpenNickNameTitle();
+  Wait(3.5);
+  EXPECT_EQ(Window().GetRemainTime(festival).total, 0);
+  Tap("InvenTab_Group/Tab_2");
+  Frame(2);
+  EXPECT_FALSE(IsShown("InvenTab_Group/Tab_2/New"));
+}
+
+// An owned title reads as complete, whatever the server says of its progress.
+TEST_F(Titles, SayWhatTheyAskFor) {
+  NickTitleInfo title;
+  title.type_get_desc = 6;
+  title.Title_Type_Condition[0] = 20010001;
+  title.Title_Type_Count[0] = 100;
+  title.nProgressValue[0] = 3;
+  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime: 3/100.");
+  title.isGet = true;
+  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime: 100/100.");
+  title.type_get_desc = 17;
+  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "");
+}
