@@ -3,6 +3,7 @@
 #include "kit/window_game.h"
 #include "player/account/nick_title_data.h"
 #include "practice/world/news.h"
+#include "protocol/hero/hero_look.h"
 
 namespace {
 
