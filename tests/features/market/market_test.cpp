@@ -4,6 +4,7 @@
 #include "features/market/market_item_popup.h"
 #include "features/market/market_register.h"
 #include "features/market/ui_market.h"
+#include "features/market/ui_market_kestrix_trading_page.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -11,6 +12,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
+#include "protocol/shop/token_wallet.h"
 
 namespace {
 
@@ -158,6 +160,7 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
     return std::atoi(text.c_str());
   };
   const auto heard = [this] { return server.world.TimesHeard(CM_AUCTION_SEARCH); };
+  ExpectGoodLooks("UI_MarketKW(Clone)");
   const int before = heard();
   Tap("Buy/Category/View/Table/3"); // at once after the first look
   EXPECT_EQ(heard(), before);
@@ -184,6 +187,27 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   Tap("btn_Buy");
   Wait(1);
   EXPECT_EQ(price(0), dearer);
+}
+
+TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
+  Tap("SearchRow/Input");
+  Type("Iron ");
+  Tap("SearchRow/btn_Search");
+  EXPECT_EQ(TextAt("Center/List/0/txt_ItemName"), "Iron Ore");
+  Tap("Center/List/0/btn_SubButton");
+  Wait(0.5);
+  const auto pages = [] { return TextAt("Grid/1/Label") + " to " + TextAt("Grid/10/Label"); };
+  EXPECT_EQ(pages(), "1 to 10");
+  Tap("Grid/10");
+  Wait(0.5);
+  EXPECT_EQ(pages(), "1 to 10");
+  Tap("Pages/btn_Right");
+  Wait(0.5);
+  EXPECT_EQ(pages(), "11 to 20");
+  window->AskForPage(26);
+  Wait(0.5);
+  EXPECT_EQ(TextAt("Grid/6/Label"), "26");
+  EXPECT_FALSE(IsShown("Grid/7"));
 }
 
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
@@ -216,6 +240,7 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
   window->itemPopup->Open(item);
   window->itemPopup->ItemPopupRegisterButtonClick();
   Frame(2);
+  ExpectGoodLooks("RegisterPopup");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "1");
   Tap("Keys/Clear");
   for (int i = 0; i < 10; ++i) Tap("Keys/9");
@@ -242,6 +267,21 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   EXPECT_EQ(TextAt("Frame/RedRuby/Value"), "123,400");
   ExpectGoodLooks("Popup_FerlExchange");
   Back();
+
+  // The edition KW tells one rate, and has a number pad.
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  const auto page = window->Object().GetBelow<UI_MarketKestrixTradingPage>();
+  Receive_FT_Exchange_Base_Info rate(WorldMap_SM_Protocol::SM_FT_EXCHANGE_BASE_INFO);
+  page->ReceiveFTExchangeBaseInfo(rate);
+  EXPECT_EQ(TextAt("RedRubyToFerl/Ferl/Value"), "-");
+  rate.dExchangeRate = 120;
+  page->ReceiveFTExchangeBaseInfo(rate);
+  Tap("RedRubyToFerl/RedRuby");
+  Tap("Keys/5");
+  EXPECT_EQ(TextAt("RedRubyToFerl/RedRuby/Value"), "15");
+  EXPECT_EQ(TextAt("RedRubyToFerl/Ferl/Value"), "0.125");
+  ExpectGoodLooks("Panel_Main");
+  GameOption::instance->servermode = e_Server_Mode::GLOBAL;
 
   // The answers find no window any more.
   Tap("btn_Tokens");
