@@ -72,7 +72,7 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
   EXPECT_EQ(RefusalOf(Use(herb)), Refusal::NotUsable);
   EXPECT_EQ(RefusalOf(Use(bagTicket, tickets)), Refusal::NotOwned);
   EXPECT_EQ(RefusalOf(Use(bagTicket, 0)), Refusal::NotOwned);
-  bag().size = 200;
+  bag().size = static_cast<std::uint16_t>(Hero().Class().inven_limit);
   EXPECT_EQ(RefusalOf(Use(bagTicket)), Refusal::NoMoreRoom);
   EXPECT_EQ(bag().Count(bagTicket), tickets - 1);
 }

@@ -5,6 +5,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "entry/sign_in/quick_sdk_event_handler.h"
+#include "features/shop/draws.h"
 #include "features/shop/store_event.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
@@ -58,7 +59,7 @@ void HearPurchase(const Receive_Shop_Buy& bought) {
     purchase.goods = asked->goods;
     StoreData::UpdateAfterBuyItem(*asked->goods, std::max(Convert<int>(asked->m_nBuyQty), 1),
                                   StoreData::CostType{asked->m_nPayType});
-    if (!IsDraw(*asked->goods)) Announce();
+    IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
   PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, std::move(purchase));
 }

@@ -1,14 +1,22 @@
 // The token store, whose goods are paid for from a linked wallet.
-#include "core/common_method.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "features/shop/ui_store_manager.h"
+#include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/account/wallet_board.h"
+#include "protocol/shop/token_shop.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/popups/tell_player.h"
 
 // Whoever looks at the token store links his wallet anew.
 void UI_StoreManager::ResetFerlBalance() {
   myFerlBalance = -1;
   KestrixBlackboard::walletAddress.clear();
-  if (selected_category != StoreData::FERLSTORE_CATEGORY) return;
+  if (selected_category == StoreData::FERLSTORE_CATEGORY) AskFerlBalance();
+}
+
+void UI_StoreManager::AskFerlBalance() {
   UserInfo::instance().SendBalanceOfFerl([store = Ref<UI_StoreManager>(*this)](double balance) {
     if (store) store->ReceiveBalanceOfFerl(balance);
   });
@@ -18,3 +26,27 @@ void UI_StoreManager::ReceiveBalanceOfFerl(double balanceOfFerl) {
   myFerlBalance = balanceOfFerl;
   TopInfoSetting();
 }
+
+// What was traded has been told already.
+void UI_StoreManager::ReceiveShopBuyFerlStore(bool refreshFerl) {
+  if (refreshFerl) AskFerlBalance();
+  SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
+  TellPlayer("SysMsg_Acquire_item");
+  CreateEventSetMenuTypeButton();
+}
+
+namespace {
+
+template <bool refreshFerl>
+void Hear(const ReceivePacket&) {
+  if (UI_StoreManager::instance) UI_StoreManager::instance->ReceiveShopBuyFerlStore(refreshFerl);
+}
+
+const PacketFamily trades(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  using enum WorldMap_SM_Protocol;
+  handlers.On<Receive_Shop_Buy_Ferl>({SM_SHOP_BUY_FERL}, Hear<true>);
+  handlers.On<Receive_Shop_Buy_ByFerl>({SM_SHOP_BUY_BYFERL}, Hear<true>);
+  handlers.On<Receive_Shop_Buy_Redruby>({SM_SHOP_BUY_REDRUBY}, Hear<false>);
+});
+
+} // namespace

@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/shop/shop_event.h"
+#include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/items/game_item.h"
 #include "tables/rows/status_tables.h"
@@ -30,6 +31,7 @@ void UI_PopupBuyItem::Describe(Kind<UI_PopupBuyItem>& kind) {
   kind.Widget("Frame/Info/LabelDesc", &Self::desc);
   kind.Widget("Frame/Info/SpriteIcon", &Self::icon);
   kind.Widget("Frame/ButtonConfirm/Price", &Self::price);
+  kind.Widget("Frame/MarketPrice", &Self::marketPrice);
   kind.Widget("Frame/Count", &Self::countGroup);
   kind.Widget("Frame/Count/Label_Count_Value", &Self::entry);
   kind.Operation("OnClickConfirmPopupBuyItemInfo", &Self::OnClickConfirmPopupBuyItemInfo);
@@ -55,6 +57,7 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   desc->SetText(CommonMethod::GetLocalText(
       goods->desc, type == ProductType::MaterialItem ? GameItem::GetItemName(type, goods->product_id) : ""));
   CommonMethod::SetSprite(icon, goods->icon);
+  marketPrice->Ask(goods->category == StoreData::FERLSTORE_CATEGORY ? goods->product_id : 0);
   countGroup->SetActive(IsByThePiece());
   SetCountText(1);
   Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_PopupBuyItem::Close});

@@ -6,6 +6,7 @@ class InputField;
 class Label;
 class Price;
 class Sprite;
+class UI_MarketPrice;
 
 // Asks whether the goods are to be bought, and of those sold by the piece, how many.
 class UI_PopupBuyItem : public Popup {
@@ -34,6 +35,7 @@ class UI_PopupBuyItem : public Popup {
   Ref<Label> title, name, desc;
   Ref<Sprite> icon;
   Ref<Price> price;
+  Ref<UI_MarketPrice> marketPrice;
   Ref<SceneObject> countGroup;
   Ref<InputField> entry;
 

@@ -45,6 +45,7 @@ class UI_StoreManager : public Component, public EventListener {
   void CheckCostTypeBeforeBuy(const StoreData::Goods& goods);
   void BuyItem(const StoreData::Goods& goods, int count = 0);
   void EnableBuy() { enable_buying = true; }
+  void ReceiveShopBuyFerlStore(bool refreshFerl); // with a new balance of the wallet
 
   bool IsShop = false; // it shows
   bool enable_buying = true; // not for a second after a purchase was asked for
@@ -73,6 +74,7 @@ class UI_StoreManager : public Component, public EventListener {
 
   // The token store's balance (token_store.cpp).
   void ResetFerlBalance();
+  void AskFerlBalance();
   void ReceiveBalanceOfFerl(double balanceOfFerl);
 
   Ref<SceneObject> StoreUI, SelectMenu, GroupShopEvent;

@@ -1,0 +1,33 @@
+#include "features/shop/draws.h"
+
+#include "core/common_method.h"
+#include "features/gacha/ui_gacha.h"
+#include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
+#include "features/shop/ui_store_manager.h"
+#include "ui/popups/tell_player.h"
+
+namespace {
+
+constexpr int goldStone = 2; // of the goods' scenes
+
+// As they are on sale now, if they still are.
+void DrawAgain(const StoreData::Goods& drawn) {
+  const StoreData::Goods now = StoreData::Find(drawn->id);
+  const StoreData::Goods& goods = now ? now : drawn;
+  goods->IsSoldOut() ? TellPlayer("IDS_Shop_SOLDOUT") : static_cast<void>(Buy(goods));
+}
+
+} // namespace
+
+void RevealDraw(const Purchase& purchase) {
+  const auto shop = UI_StoreManager::instance;
+  if (!shop || !shop->IsShop) return CommonMethod::CreateEventOpenDirectGetItem(purchase.items);
+  const StoreData::Goods& goods = purchase.goods;
+  UI_Gacha::Open({.title = CommonMethod::GetLocalText(goods->title),
+                  .items = purchase.items,
+                  .isGold = goods->play_open_scene == goldStone,
+                  .price = AskedFor(*goods),
+                  .again = [goods] { DrawAgain(goods); },
+                  .behind = shop->Object().Find("UI_StoreRenewal_KW")});
+}
