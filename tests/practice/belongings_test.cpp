@@ -16,6 +16,7 @@
 #include "protocol/social/chat_notices.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 
 using practice::Bag;
 using practice::Goods;

@@ -25,8 +25,10 @@ namespace {
 constexpr std::int32_t closedTestCommand = 13;
 
 bool IsListed(const TableDataShopCategory& row) {
-  const bool isOfTokens = row.category_id == StoreData::FERLSTORE_CATEGORY;
-  if (isOfTokens && !(GameOption::instance && GameOption::instance->isShowP2EUI)) return false;
+  if (row.category_id == StoreData::FERLSTORE_CATEGORY) {
+    const bool isAllowed = GameOption::instance && GameOption::instance->isShowP2EUI;
+    if (!isAllowed || StoreData::GoodsOf(row.category_id).empty()) return false; // not every server trades
+  }
   if (IsKwEdition() && row.npc_job != 0) return false; // its townsperson has it
   return row.on_off == 1 || row.on_off == 3;
 }
