@@ -36,10 +36,6 @@ void SendUnRegister(std::uint64_t offer) {
   AskAbout<Request_AuctionUnRegister>(CM_AUCTION_UNREGISTER, offer);
 }
 
-bool IsMine(const CSPACKET_AUCTION_ITEM_INFO& offer) {
-  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == offer.wstrNickName;
-}
-
 } // namespace
 
 void MarketItemPopup::Describe(Kind<MarketItemPopup>& kind) {
@@ -95,7 +91,7 @@ void MarketItemPopup::ShowButtons() {
   const bool isOver = own && SecondsLeft(*own) <= 0;
   const std::pair<std::string_view, bool> shown[] = {
       {"Register", record.index() == 0},
-      {"Buy", offer && !IsMine(*offer)},
+      {"Buy", offer && !IsOwn(*offer)},
       {"Password", own && !isOver && own->bPassword},
       {"UnRegister", own && !isOver},
       {"ReRegister", isOver},

@@ -3,8 +3,10 @@
 #include "core/common_method.h"
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "engine/base/number.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -81,8 +83,13 @@ SharedItem ListedItem(const MarketRecord& record) {
 }
 
 std::int64_t SecondsLeft(const CSPACKET_AUCTION_ITEM_INFO& offer) {
-  return static_cast<std::int64_t>(offer.nExpireDatatime) -
-         static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp());
+  const auto now = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp());
+  const std::uint64_t end = offer.nExpireDatatime;
+  return end > now ? Convert<std::int64_t>(end - now) : -Convert<std::int64_t>(now - end);
+}
+
+bool IsOwn(const CSPACKET_AUCTION_ITEM_INFO& offer) {
+  return UserInfo::instance().HasAccount() && UserInfo::instance().Account().NickName == offer.wstrNickName;
 }
 
 std::shared_ptr<RequestPacket> RequestFor(const MarketQuery& query) {

@@ -34,6 +34,9 @@ SharedItem ListedItem(const MarketRecord& record);
 // What is left until an offer ends, in seconds; below 1 when it is over.
 std::int64_t SecondsLeft(const CSPACKET_AUCTION_ITEM_INFO& offer);
 
+// Whether the player himself makes it.
+bool IsOwn(const CSPACKET_AUCTION_ITEM_INFO& offer);
+
 struct MarketPage {
   MarketQuery query;
   std::uint32_t page = 0, pages = 0;

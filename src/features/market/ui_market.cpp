@@ -228,7 +228,7 @@ void UI_Market::SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid) {
   if (page == RESULT) ResultPage();
   const CSPACKET_AUCTION_SOLDITEM_INFO& trade = itemPopup->currSoldItemData;
   if (trade.nAuctionIdx == paid.nAuctionIdx)
-    proceeds->Show(trade.nSellPrice, static_cast<std::int64_t>(paid.nGetCrystalRed));
+    proceeds->Show(trade.nSellPrice, Convert<std::int64_t>(paid.nGetCrystalRed));
 }
 
 void UI_Market::KestrixTradingClick() {

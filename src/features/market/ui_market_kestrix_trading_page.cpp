@@ -82,7 +82,7 @@ void UI_MarketKestrixTradingPage::Describe(Kind<UI_MarketKestrixTradingPage>& ki
 void UI_MarketKestrixTradingPage::ReceiveFTExchangeBaseInfo(const Receive_FT_Exchange_Base_Info& receive) {
   WayOf(RedRubyToFerl).ratio = IsKwEdition() ? receive.dExchangeRate : receive.exchangeRatio;
   WayOf(FerlToRedRuby).ratio = IsKwEdition() ? receive.dExchangeRate : receive.consumeRatio;
-  remainExchangeCount = receive.exchangeQtyMax - receive.exchangeQty;
+  remainExchangeCount = std::int64_t{receive.exchangeQtyMax} - receive.exchangeQty;
   redRubyAmountLabel->SetText(CommonMethod::GetCommaText(WayOf(FerlToRedRuby).ratio));
   exchangeCountLabel->SetText(std::to_string(remainExchangeCount));
   for (Way& way : ways) {
@@ -100,7 +100,7 @@ void UI_MarketKestrixTradingPage::ReceiveFTExchangeBaseInfo(const Receive_FT_Exc
   }
   RefreshWealthData(myFerlBalance);
   resetWait.Stop();
-  resetWait = StartRoutine(CheckResetTime(receive.exchangeQtyResetBaseHour));
+  resetWait = StartRoutine(CheckResetTime(std::clamp(receive.exchangeQtyResetBaseHour, 0, 23)));
 }
 
 void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {

@@ -60,7 +60,7 @@ class UI_MarketKestrixTradingPage : public Component {
 
   PopupType popupType = PopupType::None;
   double myFerlBalance = -1, exchangeFerlAmount = 1;
-  int remainExchangeCount = 0;
+  std::int64_t remainExchangeCount = 0;
   RoutineHandle resetWait;
   BackEntry backEntry;
 };

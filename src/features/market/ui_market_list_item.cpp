@@ -95,7 +95,7 @@ void UI_MarketListItem::Fill(const CSPACKET_AUCTION_ITEM_INFO& offer) {
   SellUser->SetText(AsTyped(offer.wstrNickName));
   sellerGroup->SetActive(CommandNumber(sellerCommand).value_or(1) == 1);
   ItemLock->SetActive(offer.bPassword);
-  ShowButton("IDS_Trade_Btn_Buy", "btn_regular_02");
+  if (!IsOwn(offer)) ShowButton("IDS_Trade_Btn_Buy", "btn_regular_02");
 }
 
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
