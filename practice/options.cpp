@@ -1,5 +1,6 @@
 #include "practice/options.h"
 
+#include "practice/edition.h"
 #include "practice/practice_server.h"
 
 namespace practice {
@@ -27,6 +28,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
      }},
+    {"--kw", "takes the prices of edition KW, which its clients play",
+     [](PracticeServer& server, std::string_view) { server.world.Of<Edition>().isKw = true; }},
     {"--newcomers", "greets each player as on a first visit, which walks leave out otherwise",
      [](PracticeServer& server, std::string_view) { server.world.greetsNewcomers = true; }},
     {"--quests", "gives quests, which walks leave out otherwise",

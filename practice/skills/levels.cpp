@@ -1,4 +1,5 @@
 // What skill points are spent on, how they come back, and buying more of them.
+#include "practice/edition.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/trade.h"
@@ -38,16 +39,23 @@ bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   return true;
 }
 
+// With crystals, or in edition KW with an item and gold; else the points have to be free.
+bool PayFor(WorldService& world, WorldGuest& guest, const TableDataSkillLevelUp& level) {
+  const std::int32_t price = level.upgrade_skillPoint_value;
+  if (level.upgradeSkillPointType == paidWithCrystals)
+    return Pay(world, guest, {Goods(WealthType::Crystal, price)});
+  if (!world.Of<Edition>().isKw) return std::cmp_less_equal(price, guest.player->Leader().FreeSkillPoints());
+  return Pay(world, guest,
+             {Goods(level.material_id, static_cast<std::uint64_t>(level.material_count)),
+              Goods(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});
+}
+
 bool RaiseSkill(WorldService& world, WorldGuest& guest, CSPACKET_SKILLINFO& skill) {
   Hero& hero = guest.player->Leader();
   const auto& level = *skillLevelTable->GetData(skill.skillID, skill.skillLevel);
   const bool isLast = std::cmp_greater_equal(skill.skillLevel, level.skill_maxLv);
   if (isLast && level.upgradeID == 0) return false;
-  if (level.upgradeSkillPointType == paidWithCrystals) {
-    if (!Pay(world, guest, {Goods(WealthType::Crystal, level.upgrade_skillPoint_value)})) return false;
-  } else if (std::cmp_less(hero.FreeSkillPoints(), level.upgrade_skillPoint_value)) {
-    return false;
-  }
+  if (!PayFor(world, guest, level)) return false;
   ++skill.skillLevel;
   if (!isLast) return true;
   hero.skills.Become(skill, level.upgradeID);

@@ -9,8 +9,12 @@ void SkillPopup::Describe(Kind<SkillPopup>& kind) {
   kind.Operation("ClosePopup", &SkillPopup::ClosePopup);
 }
 
-void SkillPopup::Open(UI_POPUP_STATE state) {
+void SkillPopup::ShowBody() {
   group_popup->SetActive(true);
+}
+
+void SkillPopup::Open(UI_POPUP_STATE state) {
+  ShowBody();
   backEntry.Open(state, {this, &SkillPopup::ClosePopup});
 }
 

@@ -16,6 +16,7 @@ class SkillPopup : public Component {
 
  protected:
   void Open(UI_POPUP_STATE state);
+  void ShowBody(); // alone, where it is a part of the window
 
  private:
   Ref<SceneObject> group_popup;

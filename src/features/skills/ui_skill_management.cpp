@@ -10,7 +10,6 @@
 #include "features/bag/ui_inven_tap.h"
 #include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
-#include "features/quest/ui_world_quest_manager.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/skill_tab_panels.h"
 #include "features/skills/ui_panel_skill_book.h"
@@ -122,7 +121,9 @@ void UI_SkillManagement::BindButtons() {
 }
 
 void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
-  if (!UI_WorldQuest_Manager::instance) return TellPlayer("IDS_Quest_Tutorial_NotComplete");
+  // The first battle comes before the hero is known.
+  if (UserInfo::instance().GetCurrentCharacterStatus().Skills.empty())
+    return TellPlayer("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !UIBody) return;
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;

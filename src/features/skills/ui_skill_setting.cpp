@@ -91,6 +91,7 @@ void UI_SkillSetting::OpenPopup(const SharedSkill& skill) {
 }
 
 void UI_SkillSetting::InitSkillSetting(const SharedSkill& skill) {
+  if (IsKwEdition()) ShowBody();
   select_skill_data = skill;
   ShowClassIcons();
   UpdateSkillSetting();

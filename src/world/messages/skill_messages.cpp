@@ -123,7 +123,7 @@ void SwitchSet(const ReceiveSkillSetChange& change) {
   if (UI_WorldMap::instance) UI_WorldMap::instance->RefreshSkillSetUI(change.skillSetIndex);
 }
 
-const PacketFamily family(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Skills_Info>({SM_SKILLS_INFO}, KeepSkills);
   handlers.On<Receive_Skill_LevelUp>({SM_SKILL_LEVELUP}, Improve);
   handlers.On<Receive_Skill_Point_Init>({SM_SKILL_POINT_INIT}, ResetSkills);

@@ -1,3 +1,4 @@
+#include "combat/skills/skill_info.h"
 #include "core/common_method.h"
 #include "core/settings/game_option.h"
 #include "features/skills/skill_figures.h"
@@ -6,6 +7,7 @@
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/skill_game.h"
+#include "practice/edition.h"
 #include "practice/world/hero_load.h"
 #include "protocol/hero/skills.h"
 #include "tables/rows/character_tables.h"
@@ -210,6 +212,13 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   Tap("Panel_SkillSettingDesc/Group_Popup/SkillPadSlot/Slot1/Button");
   Frame(3);
   EXPECT_EQ(Pad(), before);
+
+  server.world.Of<practice::Edition>().isKw = true;
+  const auto& level = *SkillLevelRow(weaponMastery, 1);
+  const int books = ServersHero().bag.Count(level.material_id);
+  LevelUp("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
+  EXPECT_EQ(Servers(weaponMastery).skillLevel, 2u);
+  EXPECT_EQ(ServersHero().bag.Count(level.material_id), books - level.material_count);
 }
 
 // Later grades take the place of earlier ones, and nobody gets lost by a number that another one has.
