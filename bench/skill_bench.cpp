@@ -27,7 +27,7 @@ void SkillTap(benchmark::State& state) {
   window.Initialize();
   window.UpdateSkillInfos();
   SharedSkills& listed = window.listActiveSkill;
-  while (listed.size() < 40) listed.push_back(listed[listed.size() - 20 + 1]);
+  for (std::size_t i = 0; listed.size() < 40; ++i) listed.push_back(listed[i]);
   std::size_t next = 0;
   for (auto _ : state) window.Select(listed[next++ % listed.size()]);
   window.Object().DestroyNow();
