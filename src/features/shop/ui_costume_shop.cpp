@@ -1,10 +1,202 @@
 #include "features/shop/ui_costume_shop.h"
 
+#include "combat/heroes/character_view_manager.h"
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "features/bag/ui_character_rotate.h"
+#include "features/bag/ui_equip_item_slot.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/shop/costume_item_data.h"
+#include "features/shop/shop_event.h"
+#include "features/shop/shop_event_banner.h"
+#include "net/ask_once.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "player/items/item_info.h"
+#include "protocol/shop/shop_purchases.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/status_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
 
 COMPONENT(UI_CostumeShop);
 
+namespace {
+
+using enum E_CHARACTER;
+
+constexpr std::array tabClasses{LONG_SWARD, Macho, BOW, SORCERER};
+constexpr std::array parts{ItemKind::COSTUME_HEAD, ItemKind::COSTUME_ARMOR, ItemKind::COSTUME_CLOAK,
+                           ItemKind::COSTUME_WEAPON};
+
+void HearOfPurchase(std::uint32_t id, std::int32_t heroClass, AskEnd end) {
+  const auto hub = SupportManager::instance;
+  if (!hub || end == AskEnd::Refused) return;
+  if (end == AskEnd::Lost) { // it may have been sold all the same
+    hub->ShopVersion = 0;
+    return CommonMethod::ItemListReLoadToServer();
+  }
+  hub->CostumeBuyDataSetting(heroClass, static_cast<std::int32_t>(id));
+  TellPlayer("IDS_Trade_Right_Away_Success_Message");
+  EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
+                                               CommonEvent::CostumeShopBuySuccess);
+}
+
+// The window may be gone by the time that the answer comes.
+void Buy(std::uint32_t id, std::int32_t heroClass) {
+  Request_Shop_Buy request(WorldMap_CM_Protocol::CM_SHOP_BUY);
+  request.m_nShopVersion = static_cast<std::uint32_t>(SupportManager::instance->GetCostumeShopVersion());
+  request.m_nShopID = id;
+  request.m_nShopType = ShopType::PACKAGE;
+  request.m_nPayType = 1;
+  AskOnce(request, {std::nullopt, [=](AskEnd end) { HearOfPurchase(id, heroClass, end); }});
+}
+
+} // namespace
+
+void UI_CostumeShop::Describe(Kind<UI_CostumeShop>& kind) {
+  using Self = UI_CostumeShop;
+  kind.Widget("Tabs", &Self::CharacterTab);
+  kind.Member("EquipSlot", &Self::EquipSlot);
+  kind.Widget("List/Grid", &Self::grid);
+  kind.Widget("Btn_Buy", &Self::BuyButton);
+  kind.Widget("ShopEvent", &Self::GroupShopEvent);
+  kind.Operation("BackButtonClick", &Self::BackButtonClick);
+  kind.Operation("TabButtonClick", &Self::TabButtonClick);
+  kind.Operation("BuyButtonClick", &Self::BuyButtonClick);
+  kind.Operation("OnPressFigure", &Self::OnPressFigure);
+}
+
 void UI_CostumeShop::Init() {
+  using enum CommonEvent;
+  backEntry.Open(UI_STATE::COSTUME_STORE, {this, &UI_CostumeShop::CloseEvent});
+  EventManager::instance().CreateEventState(EventOwner<UI_CostumeShop>(), 0, 0, Object(),
+                                            [] { return true; });
+  Listen(CostumeShopListItemClick, [this](EventParam& event) { SelectItem(event.param.As<std::int32_t>()); });
+  Listen(CostumeShopEquipSlotClick,
+         [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
+  Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
+  Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
+
+  CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  BuyButton->AllowWhile([this] { return CanBuy(); });
+  MY_CHARACTER_TYPE = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  const auto own = std::ranges::find(tabClasses, E_CHARACTER{MY_CHARACTER_TYPE});
+  TabButtonClick(own == tabClasses.end() ? 0 : static_cast<int>(own - tabClasses.begin()));
+  GroupShopEvent->Show();
+}
+
+void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) {
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_COSTUME_SHOP, event, Object())
+      .SetEventFunc(EventOwner<UI_CostumeShop>(), 0, std::move(handler));
+}
+
+void UI_CostumeShop::CloseEvent() {
+  SupportManager::instance->CloseCharacterView();
   SupportManager::instance->CloseCostumeShop();
   Object().Destroy();
+}
+
+void UI_CostumeShop::ShowShopEventTimeSetting(int seconds) {
+  GroupShopEvent->ShowTime(seconds);
+}
+
+void UI_CostumeShop::TabButtonClick(int type) {
+  CharacterTab->SetInvenTab(type);
+  CURR_CHARACTER_TYPE = static_cast<std::int32_t>(tabClasses[static_cast<std::size_t>(type)]);
+  SelectItem(0);
+}
+
+void UI_CostumeShop::ShopListSetting() {
+  std::vector<const CostumeItemData*> Shoplist;
+  if (const auto* costumes = SupportManager::instance->GetCostumeShopData(CURR_CHARACTER_TYPE)) {
+    for (const auto& [id, costume] : *costumes) {
+      if (costume->Data.m_nOnOff == 1) Shoplist.push_back(costume.get());
+    }
+  }
+  std::ranges::stable_sort(Shoplist, {},
+                           [](const CostumeItemData* costume) { return costume->Data.m_nPackage_Order; });
+  rows.Fill(Shoplist, "Prefabs/OutGame/Store/Costume/UI_CostumeShopListItem", *grid,
+            [this](UI_CostumeShopListItem& row, const CostumeItemData* costume) {
+              row.Init(*costume, std::cmp_equal(costume->Data.nID, CurrSelectId));
+            });
+}
+
+void UI_CostumeShop::SelectItem(std::int32_t id) {
+  CurrSelectId = id == CurrSelectId ? 0 : id;
+  EquipItem(Selected());
+  ShopListSetting();
+}
+
+const CostumeItemData* UI_CostumeShop::Selected() const {
+  const auto* costumes = SupportManager::instance->GetCostumeShopData(CURR_CHARACTER_TYPE);
+  const auto found = costumes ? costumes->find(CurrSelectId) : SupportManager::CostumeGoods::const_iterator();
+  return costumes && found != costumes->end() ? found->second.get() : nullptr;
+}
+
+void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
+  std::array<std::uint32_t, parts.size()> worn{};
+  for (std::size_t i = 0; costume && i < parts.size(); ++i) {
+    const std::uint32_t id = costume->Data.m_nGoods_Value[i];
+    const auto* row = TableManager::instance->tableBaseItemInfo.GetData(static_cast<std::int32_t>(id));
+    const auto part = row ? std::ranges::find(parts, ItemKind{row->item_type}) : parts.end();
+    if (part != parts.end()) worn[static_cast<std::size_t>(part - parts.begin())] = id;
+  }
+  for (std::size_t i = 0; i < EquipSlot.size(); ++i) {
+    const auto id = static_cast<std::int32_t>(worn[i]);
+    EquipSlot[i]->SetSlot(id != 0 ? MakeItem(ProductType::Equip, 0, id, std::int32_t{1}) : nullptr);
+  }
+  SupportManager::instance->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, true,
+                                              -1);
+}
+
+void UI_CostumeShop::OnPressFigure() {
+  const auto viewer = CharacterViewManager::instance;
+  const auto figure = viewer ? viewer->GetCurrentModel() : nullptr;
+  if (const auto turning = figure ? figure->Get<UI_CharacterRotate>() : nullptr) turning->OnPointerDown();
+}
+
+void UI_CostumeShop::EquipSlotClick(ItemKind part) {
+  const auto slot = std::ranges::find(EquipSlot, part, [](const auto& shown) { return shown->partType; });
+  if (slot != EquipSlot.end() && (*slot)->itemInfo)
+    CommonMethod::CreateEventOpenPopupDetailItem((*slot)->itemInfo->equip_item, Vec3(0));
+}
+
+bool UI_CostumeShop::CanBuy() const {
+  const CostumeItemData* costume = Selected();
+  return costume && !costume->IsBuy && CURR_CHARACTER_TYPE == MY_CHARACTER_TYPE;
+}
+
+void UI_CostumeShop::BuyButtonClick() {
+  if (CanBuy()) AskToBuy(*Selected());
+}
+
+void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
+  const Cost price(static_cast<std::int32_t>(costume.Data.m_nWealth_Type), costume.Data.m_nWealth_Value);
+  const Cost cost = LoweredByEvent(price);
+  if (!cost.CanPay()) {
+    return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+        CommonMethod::GetLocalText("IDS_System_Msg_NotEnoughWelth"),
+        CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"), [] {
+          SupportManager::instance->AllClose();
+          SupportManager::instance->OpenShop(false);
+        });
+  }
+  std::string title = CommonMethod::GetLocalText("IDS_System_ShopBuyTitle");
+  std::string text = CommonMethod::GetLocalText("IDS_System_ShopBuyDesc");
+  if (cost.amount < price.amount) {
+    const auto* event = RunningShopEvent();
+    const auto* buff = TableManager::instance->tableDataWorldBuffEvent.GetDataTwoKey(event->reference_id);
+    title = CommonMethod::GetLocalText(event->buffName);
+    text = CommonMethod::GetLocalText(event->buffDesc, fmt::format("{:.7g}", buff->buffValue / 100.0));
+  }
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      title, text, static_cast<std::int32_t>(cost.amount), cost.id,
+      CommonMethod::GetLocalText("IDS_System_ShopBuyButton"),
+      AnswerTo(*this, [id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE] { Buy(id, heroClass); }));
 }

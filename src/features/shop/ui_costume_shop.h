@@ -1,12 +1,50 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "core/events/event_manager.h"
+#include "features/shop/ui_costume_shop_list_item.h"
+#include "player/items/item_kinds.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
 
-// Sells costumes. With nothing to show it closes itself.
-// Not built yet.
+class DimButton;
+class ShopEventBanner;
+class UI_EquipItemSlot;
+class UI_InvenTap;
+struct CostumeItemData;
+enum class CommonEvent : std::int32_t;
+
+// Sells costumes. A figure behind the window tries them on, of any class; a player buys those of his own.
 class UI_CostumeShop : public Component {
  public:
-  static void Describe(Kind<UI_CostumeShop>&) {}
+  static void Describe(Kind<UI_CostumeShop>& kind);
 
   void Init();
-  void ShowShopEventTimeSetting(int /*seconds*/) {}
+  void ShowShopEventTimeSetting(int seconds);
+  void BackButtonClick() { backEntry.Close(); }
+  void TabButtonClick(int type);
+  void BuyButtonClick();
+  void OnPressFigure(); // a finger turns it
+
+ private:
+  void Listen(CommonEvent event, EventManager::EventFunc handler);
+  void CloseEvent();
+
+  void ShopListSetting();
+  void SelectItem(std::int32_t id); // 0, or the one that is selected, takes the costume off
+  void EquipItem(const CostumeItemData* costume);
+  void EquipSlotClick(ItemKind part);
+  const CostumeItemData* Selected() const;
+  bool CanBuy() const;
+  void AskToBuy(const CostumeItemData& costume);
+
+  std::int32_t CURR_CHARACTER_TYPE = 0; // the class of the chosen tab
+  std::int32_t MY_CHARACTER_TYPE = 0;
+  std::int32_t CurrSelectId = 0; // of the costume that is tried on
+
+  Ref<UI_InvenTap> CharacterTab;
+  std::vector<Ref<UI_EquipItemSlot>> EquipSlot;
+  Ref<SceneObject> grid;
+  Ref<DimButton> BuyButton;
+  Ref<ShopEventBanner> GroupShopEvent;
+  RowPool<UI_CostumeShopListItem> rows;
+  BackEntry backEntry;
 };

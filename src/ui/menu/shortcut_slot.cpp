@@ -110,7 +110,6 @@ void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
   LogMgr::LogWarning(LogEnum::Default, "Shortcut : {}", NameOf(action));
-  if (action == COSTUME) return TellPlayer("SysMsg_Not_available_here");
   if (Status == LOCK || LvStatus == LOCK) return;
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && HeldByContent()) action = EXIT;

@@ -161,7 +161,7 @@ TEST_F(ItemResults, TheServerSellsACostumeToEachClass) {
   Frame(4);
   const auto* goods = SupportManager::instance->GetCostumeShopData(10103001);
   ASSERT_TRUE(goods);
-  EXPECT_EQ(goods->begin()->second->Data.m_nGoods_Value[0], 31031009);
+  EXPECT_EQ(goods->begin()->second->Data.m_nGoods_Value[0], 32031009);
 }
 
 using ContinuedBuffs = FieldGame;

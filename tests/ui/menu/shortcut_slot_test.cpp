@@ -53,10 +53,3 @@ TEST_F(ShortcutSlotTest, GuildWarIsLockedOutsideTheGuildLobbyUntilItIsRedrawn) {
   slot.Update_Slot(false);
   EXPECT_EQ(slot.GetStatus(), eStatusSlot::UNLOCK);
 }
-
-TEST_F(ShortcutSlotTest, TheCostumeSlotExplainsItselfEvenWhenLocked) {
-  Slot(eEventDelegate::COSTUME, 1, 0).Update_Slot(false);
-  Tap("btn_icon");
-  Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), CommonMethod::GetLocalText("SysMsg_Not_available_here"));
-}

@@ -1,0 +1,31 @@
+#include "features/shop/shop_event_banner.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/shop_event.h"
+#include "tables/rows/status_tables.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(ShopEventBanner);
+
+void ShopEventBanner::Describe(Kind<ShopEventBanner>& kind) {
+  kind.Widget("LB_EventDesc", &ShopEventBanner::description);
+  kind.Widget("LB_Time", &ShopEventBanner::time);
+  kind.Widget("Icon", &ShopEventBanner::icon);
+}
+
+void ShopEventBanner::Show() {
+  const auto* event = RunningShopEvent();
+  const auto type = event ? SpecialEventBuffType{event->buffType} : SpecialEventBuffType::NONE;
+  Object().SetActive(type != SpecialEventBuffType::NONE);
+  if (type == SpecialEventBuffType::NONE) return;
+  description->SetText(CommonMethod::GetLocalText(
+      type == SpecialEventBuffType::DISCOUNT ? "IDS_Event_Buff_Title_01" : "IDS_Event_Buff_Title_02"));
+  CommonMethod::SetSprite(icon, event->buffIcon);
+  ShowTime(static_cast<int>(SupportManager::instance->currentEventBuffInfo.AffectTime));
+}
+
+void ShopEventBanner::ShowTime(int seconds) {
+  time->SetText(EventTimeText(seconds));
+}

@@ -1,0 +1,73 @@
+#include "features/shop/costume_item_data.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+
+namespace {
+
+constexpr std::int32_t swordsman = 10101001;
+constexpr std::string_view buy = "Btn_Buy", row = "List/Grid/UI_CostumeShopListItem(Clone)",
+                           pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
+
+class CostumeShop : public TownGame {
+ public:
+  void Open() {
+    SupportManager::instance->OpenCostumeShop();
+    ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
+    Frame(3);
+  }
+  static const CostumeItemData& FirstCostume() {
+    return *SupportManager::instance->GetCostumeShopData(swordsman)->begin()->second;
+  }
+  static std::size_t Hats() {
+    return GameItem::instance->GetFindItem_Category(ItemCategory::COSTUME_HEAD).size();
+  }
+  void AskForTheFirst() {
+    Tap(row);
+    Frame(2);
+    Tap(buy);
+    ASSERT_TRUE(InTime([] { return IsShown(pay); }));
+  }
+};
+
+} // namespace
+
+TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
+  Open();
+  ExpectGoodLooks("UI_CostumeShop");
+  const std::size_t hats = Hats();
+  const std::int64_t rubies = UserInfo::instance().GetGoods(WealthType::Crystal);
+  Tap("Tabs/Archer");
+  Frame(2);
+  Tap(row);
+  Frame(2);
+  Tap(buy);
+  Frame(5);
+  EXPECT_FALSE(IsShown(pay));
+
+  Tap("Tabs/Warrior");
+  Frame(2);
+  AskForTheFirst();
+  Tap(pay);
+  EXPECT_TRUE(InTime([] { return FirstCostume().IsBuy; }));
+  EXPECT_EQ(Hats(), hats + 1);
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Crystal), rubies - 500);
+  Frame(3);
+  EXPECT_TRUE(IsShown("Owned"));
+  Tap(buy);
+  Frame(5);
+  EXPECT_FALSE(IsShown(pay));
+}
+
+TEST_F(CostumeShop, WhatIsBoughtComesThoughTheWindowHasClosed) {
+  Open();
+  const std::size_t hats = Hats();
+  AskForTheFirst();
+  Tap(pay);
+  Back();
+  EXPECT_TRUE(InTime([&] { return Hats() == hats + 1; }));
+  Open();
+  EXPECT_TRUE(FirstCostume().IsBuy);
+}
