@@ -107,7 +107,14 @@ CSPACKET_SHOP_TBL_PURCHASEID ProductOf(const Ware& ware, std::size_t place) {
 
 void AddWares(Receive_Shop_All_Infos& catalogue) {
   for (std::size_t place = 1; const Ware& ware : Wares()) {
-    catalogue.listShop.push_back(RowOf(ware, place));
+    if (ware.category == costumeCategory) continue;
+    if (ware.IsPackage()) {
+      auto& row = catalogue.listPackageGoods.emplace_back(PackageRowOf(ware));
+      row.m_nPackage_Order = static_cast<std::uint16_t>(place);
+      row.m_nPurchase_Id = ware.won > 0 ? static_cast<std::uint32_t>(place) : 0;
+    } else {
+      catalogue.listShop.push_back(RowOf(ware, place));
+    }
     if (ware.won > 0) catalogue.listShopPurchaseID.push_back(ProductOf(ware, place));
     if (ware.popular > 0) catalogue.listPopularItem.push_back({ware.id, ware.popular, ware.id, ""});
     ++place;
@@ -153,6 +160,48 @@ ShopPage::ShopPage(Add add) {
 const Ware* FindWare(std::uint32_t id) {
   const auto found = std::ranges::find(Wares(), id, &Ware::id);
   return found == Wares().end() ? nullptr : &*found;
+}
+
+std::vector<const Ware*> WaresOf(std::uint16_t category) {
+  std::vector<const Ware*> found;
+  for (const Ware& ware : Wares()) {
+    if (ware.category == category) found.push_back(&ware);
+  }
+  return found;
+}
+
+std::int32_t ProductTypeOf(std::int32_t item) {
+  return LookOf(item).productType;
+}
+
+CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
+  CSPACKET_SHOP_TBL_PACKAGEGOODS row;
+  row.nID = ware.id;
+  row.nCategory = ware.category;
+  row.m_nGoods_Type.fill(static_cast<std::uint32_t>(-1));
+  for (std::size_t i = 0; const Goods& goods : ware.contents) {
+    row.m_nGoods_Type[i] = static_cast<std::uint32_t>(ProductTypeOf(goods.id));
+    row.m_nGoods_Value[i] = static_cast<std::uint32_t>(goods.id);
+    row.m_nGoods_Count[i++] = static_cast<std::uint32_t>(goods.count);
+  }
+  row.m_nWealth_Type = static_cast<std::uint32_t>(ware.price.id);
+  row.m_nWealth_Value = static_cast<std::uint32_t>(ware.price.count);
+  row.m_nSale_Cost = ware.usualPrice;
+  row.m_nOnOff = 1;
+  row.m_nMission_Package_Id = ware.missions;
+  row.m_nEnd_Sales_Date = longAhead;
+  row.saleWeeks.fill(1);
+  row.m_nPackage_Tag = ware.tag;
+  row.m_wstrName = ware.name;
+  row.m_wstrDesc = ware.text;
+  row.m_wstrPackageImage = row.m_wstrGBImage = ware.icon;
+  row.m_nLimitUse = ware.limit > 0;
+  row.m_nLimitCount = ware.limit;
+  row.m_nLimitCountResetTime = ware.limitDays;
+  row.m_strLimitTypeDesc = ware.limitDays == 1 ? "IDS_Shop_Limit_Day" : "IDS_Shop_Limit_Once";
+  row.m_strLimitValueDesc = "IDS_Shop_Limit_Value";
+  row.m_nNeedLevel = ware.level;
+  return row;
 }
 
 std::uint64_t SecondsNow(const WorldService& world) {

@@ -57,6 +57,11 @@ std::optional<Refusal> WhyNot(WorldService& world, WorldGuest& guest, const Requ
   return {};
 }
 
+std::vector<Goods> GoodsOf(const Ware& ware, std::uint32_t count) {
+  if (ware.IsPackage()) return ware.contents;
+  return {Goods(ware.item, ware.count == 0 ? count : ware.count)};
+}
+
 void Note(WorldService& world, WorldGuest& guest, const Ware& ware, std::uint32_t count, bool isFree) {
   ShopRecord& record = guest.player->Of<ShopRecord>();
   const std::uint64_t now = SecondsNow(world);
@@ -68,15 +73,11 @@ void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& reques
   if (const auto refusal = WhyNot(world, guest, request)) return world.Refuse(guest, request, *refusal);
   const Ware& ware = *FindWare(request.m_nShopID);
   const std::uint32_t count = std::max(request.m_nBuyQty, 1u);
-  Sale sale{world,
-            guest,
-            ware,
-            count,
-            {Goods(ware.item, ware.count == 0 ? count : ware.count)},
-            Receive_Shop_Buy(SM_SHOP_BUY)};
+  Sale sale{world, guest, ware, count, GoodsOf(ware, count), Receive_Shop_Buy(SM_SHOP_BUY)};
   for (const Kind& kind : Kinds()) {
     if (kind.fits(ware) && kind.pack) kind.pack(sale);
   }
+  if (sale.refusal) return world.Refuse(guest, request, *sale.refusal);
   const bool isFree = PayType{request.m_nPayType} == PayType::Free;
   Bargain bargain{.goods = sale.goods};
   if (!isFree) bargain.price = {PriceOf(guest, ware, count)};
@@ -179,7 +180,7 @@ std::uint32_t LeftForFree(WorldService& world, WorldGuest& guest, const Ware& wa
 }
 
 void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
-  Sale sale{world, guest, ware, 1, {Goods(ware.item, ware.count)}, Receive_Shop_Buy(SM_SHOP_BUY)};
+  Sale sale{world, guest, ware, 1, GoodsOf(ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
   for (const Kind& kind : Kinds()) {
     if (kind.fits(ware) && kind.pack) kind.pack(sale);
   }

@@ -31,7 +31,13 @@ struct Ware {
   std::string name{};
   std::string text{};
   std::string icon{};
+  std::vector<Goods> contents{}; // of a package, in the place of the item
+  std::uint32_t missions = 0; // the package of missions that it opens
+
+  bool IsPackage() const { return !contents.empty() || missions != 0; }
 };
+// Sold in a shop of its own, with its own list.
+constexpr std::uint16_t costumeCategory = 99;
 
 // A file adds what it sells by having one of these:
 //   const Shelf potions({{.id = 23001, .category = 23, .item = 54001001, .price = Goods(WealthType::Gold,
@@ -40,6 +46,9 @@ struct Shelf {
   Shelf(std::vector<Ware> wares);
 };
 const Ware* FindWare(std::uint32_t id);
+std::vector<const Ware*> WaresOf(std::uint16_t category);
+CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware);
+std::int32_t ProductTypeOf(std::int32_t item);
 
 // A purchase under way.
 struct Sale {
@@ -49,6 +58,7 @@ struct Sale {
   std::uint32_t count; // of pieces, or 1
   std::vector<Goods> goods; // that it brings
   Receive_Shop_Buy answer;
+  std::optional<Refusal> refusal{}; // set by `pack`: it isn't sold
 };
 
 // Wares that bring something else than their line says, such as draws: `pack` changes the goods before they

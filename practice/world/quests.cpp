@@ -287,6 +287,11 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
   return std::nullopt;
 }
 
+auto& DeedListeners() {
+  static std::vector<void (*)(WorldService&, Player&, QuestTitleType, int)> listeners;
+  return listeners;
+}
+
 // Counts it for all running quests that ask for it.
 void Count(WorldService& world, Player& player, const auto& asksFor, int times) {
   Quests& quests = QuestsOf(player.Leader());
@@ -337,11 +342,19 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
     return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
   };
   Count(world, player, asksFor, times);
+  for (const auto hear : DeedListeners()) hear(world, player, kind, times);
+}
+
+DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, int)) {
+  DeedListeners().push_back(hear);
+}
+
+bool HasDone(Hero& hero, std::int32_t quest) {
+  return QuestsOf(hero).done.contains(quest);
 }
 
 void CountFor(WorldService& world, Player& player, std::int32_t quest) {
-  Count(
-      world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
+  Count(world, player, [quest](const auto& row) { return row.questID == quest; }, 1);
 }
 
 void FinishQuests(Hero& hero, std::int32_t quest) {

@@ -9,9 +9,14 @@ namespace practice {
 // Of the table's kind, with the monster, person or place that it was done to:
 //   CountDeed(world, player, QuestTitleType::WAYPOINT_REGIST, point);
 void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times = 1);
+// Hears of all of them, whether a quest asks for them or not.
+struct DeedListener {
+  explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind, int times));
+};
 // For a quest that has no kind, and is known by its number.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);
 
+bool HasDone(Hero& hero, std::int32_t quest);
 // For tests: as if he had done all quests of the chain up to this one, or all that there are.
 void FinishQuests(Hero& hero, std::int32_t quest);
 void FinishAllQuests(Hero& hero);

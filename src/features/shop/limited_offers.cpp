@@ -1,11 +1,15 @@
 #include "features/shop/limited_offers.h"
 
+#include <set>
+
 #include "engine/base/date.h"
 #include "engine/base/format.h"
 #include "engine/host/store.h"
 #include "features/shop/ui_popup_store_listitem.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/account/user_info.h"
 #include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -30,4 +34,26 @@ void StartOffer(const TableDataEventMissionLimitShop& offer) {
   const DateTime end = LocalNow() + std::chrono::minutes(offer.durationtime);
   Store().SetText(KeyOf(offer), FormatDate(end, endPattern));
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+}
+
+bool IsOfferOpen(const TableDataEventMissionLimitShop& offer) {
+  return offer.showlevel > 0 ? UserInfo::instance().GetLevel() >= offer.showlevel : SecondsLeftOf(offer) > 0;
+}
+
+const TableDataEventMissionLimitShop* OfferOf(std::int32_t group) {
+  for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    if (offer->group_id == group && !UI_PopupStoreListitem::isSoldOut(offer->ShopId)) return offer;
+  }
+  return nullptr;
+}
+
+// A group opens with its first offer.
+std::vector<const TableDataEventMissionLimitShop*> OpenOffers() {
+  std::vector<const TableDataEventMissionLimitShop*> open;
+  std::set<std::int32_t> groups;
+  for (const auto* first : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    if (!groups.insert(first->group_id).second || !IsOfferOpen(*first)) continue;
+    if (const auto* offer = OfferOf(first->group_id)) open.push_back(offer);
+  }
+  return open;
 }

@@ -15,7 +15,6 @@ COMPONENT(UI_ButtonPopupStoreTime);
 
 namespace {
 
-constexpr std::int32_t limitedPackages = 35;
 constexpr double secondsBetweenSearches = 10;
 constexpr std::int64_t longestShown = 13 * 3600; // seconds
 

@@ -1,10 +1,71 @@
 #include "features/shop/ui_popup_store.h"
 
+#include "core/common_method.h"
+#include "core/events/event_manager.h"
+#include "engine/widgets/label.h"
+#include "features/shop/goods_contents.h"
+#include "features/shop/goods_price.h"
+#include "features/shop/limited_offers.h"
+#include "features/shop/purchases.h"
+#include "features/shop/store_event.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "tables/rows/event_tables.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
 
 COMPONENT(UI_PopupStore);
+
+void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
+  using Self = UI_PopupStore;
+  kind.Widget("PopupStore/Tabs/Grid", &Self::table_buttons);
+  kind.Widget("PopupStore/Left_Tab/Items", &Self::lst_items);
+  kind.Widget("PopupStore/Left_Tab/lbl_packagename", &Self::lbl_packagename);
+  kind.Widget("PopupStore/Left_Tab/btn_buy/lbl_cost", &Self::lbl_cost);
+  kind.Operation("OnClickbuyItem", &Self::OnClickbuyItem);
+  kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
+}
+
+void UI_PopupStore::OpenPopupStore(int group) {
+  backEntry.Open(UI_POPUP_STATE::POPUP_STORE, {this, &UI_PopupStore::CloseEvent});
+  EventManager& events = EventManager::instance();
+  events.CreateEventState(EventOwner<UI_PopupStore>(), 0, 0, Object(), [] { return true; });
+  events.CreateEventObject(eEventMainKey::EMK_STORE, StoreEvent::MMO_Reward_Packet_Received, Object())
+      .SetEventFunc(EventOwner<UI_PopupStore>(), 0, [this](EventParam&) { Show(-1); });
+  Show(group);
+}
 
 void UI_PopupStore::CloseEvent() {
   SupportManager::instance->ClosePopupStore();
   Object().Destroy();
+}
+
+// That group, or the first one.
+void UI_PopupStore::Show(int group) {
+  const auto offers = OpenOffers();
+  tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
+            [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+  const auto shown = group == -1
+                         ? offers.begin()
+                         : std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
+  if (shown != offers.end()) return SetLeftTab((*shown)->group_id);
+  TellPlayer("IDS_Trade_Buy_Success");
+  backEntry.Close();
+}
+
+void UI_PopupStore::SetLeftTab(int group) {
+  const auto* offer = OfferOf(group);
+  storeitem = offer ? StoreData::Find(limitedPackages, offer->ShopId) : nullptr;
+  if (!storeitem) return Show(-1);
+  for (std::size_t i = 0; i < tabs.Count(); ++i) tabs[i].SetTabActive(tabs[i].group_id == group);
+  lbl_packagename->SetText(CommonMethod::GetLocalText(storeitem->title));
+  lbl_cost->Show(*storeitem);
+  ShowRewards(contents, UnpackedContentsOf(*storeitem), *lst_items);
+}
+
+void UI_PopupStore::OnClickbuyItem() {
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("IDS_System_ShopBuyDesc"),
+                                                 CommonMethod::GetLocalText("IDS_System_Chat_Notice_001"),
+                                                 AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
 }

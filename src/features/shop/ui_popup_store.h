@@ -1,13 +1,31 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "features/shop/store_data.h"
+#include "features/shop/ui_popup_store_listitem.h"
+#include "ui/hub/back_entry.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
 
-// Offers one group of goods. With nothing to offer it closes itself.
-// Not built yet.
+class GoodsPrice;
+class Label;
+
+// The limited offers: a tab for each group that has something to sell, and what is in the chosen package.
 class UI_PopupStore : public Component {
  public:
-  static void Describe(Kind<UI_PopupStore>&) {}
+  static void Describe(Kind<UI_PopupStore>& kind);
 
-  void Init(int /*group*/) { CloseEvent(); }
-  void OpenPopupStore(int /*group*/) { CloseEvent(); }
+  void OpenPopupStore(int group); // -1: the first one
+  void SetLeftTab(int group);
+  void OnClickbuyItem();
+  void OnClickCloseButton() { backEntry.Close(); }
   void CloseEvent();
+
+ private:
+  void Show(int group);
+
+  StoreData::Goods storeitem; // that is shown
+  RowPool<UI_PopupStoreListitem> tabs;
+  RowPool<UI_Quest_RewardSlot> contents;
+  Ref<SceneObject> table_buttons, lst_items;
+  Ref<Label> lbl_packagename;
+  Ref<GoodsPrice> lbl_cost;
+  BackEntry backEntry;
 };

@@ -1,8 +1,27 @@
 #include "features/shop/ui_popup_store_item_info.h"
 
 #include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_PopupStoreItemInfo);
+
+void UI_PopupStoreItemInfo::Describe(Kind<UI_PopupStoreItemInfo>& kind) {
+  using Self = UI_PopupStoreItemInfo;
+  kind.Widget("Frame/LabelTitle", &Self::title);
+  kind.Widget("Frame/List/Grid", &Self::grid);
+  kind.Operation("ClosePopup", &Self::ClosePopup);
+}
 
 void UI_PopupStoreItemInfo::Open(const StoreData::Goods& goods) {
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText(goods->desc),
-                                                 CommonMethod::GetLocalText(goods->title));
+  if (TutorialManager::IsRunning()) return;
+  const auto made = SupportManager::instance->CreateWindow("Prefabs/OutGame/OutGameEtc/Popup_StoreItem_Info");
+  if (made) made->Get<UI_PopupStoreItemInfo>()->OpenPopup(*goods);
+}
+
+void UI_PopupStoreItemInfo::OpenPopup(const StoreData::StoreItem& goods) {
+  title->SetText(CommonMethod::GetLocalText(goods.title, std::to_string(goods.product_amount)));
+  ShowContents(rows, ContentsOf(goods), *grid);
+  Stack(UI_POPUP_STATE::STOREITEM_INFO, {this, [this] { Object().Destroy(); }});
 }

@@ -1,9 +1,19 @@
 #pragma once
-#include "features/shop/store_data.h"
+#include "features/shop/goods_contents.h"
+#include "ui/popups/popup.h"
 
-// What goods hold, in a popup of the shop.
-// Not built yet.
-class UI_PopupStoreItemInfo {
+// What goods hold, before they are bought.
+class UI_PopupStoreItemInfo : public Popup {
  public:
+  static void Describe(Kind<UI_PopupStoreItemInfo>& kind);
+
   static void Open(const StoreData::Goods& goods);
+  void ClosePopup() { CloseOwn(byCloseEvent); }
+
+ private:
+  void OpenPopup(const StoreData::StoreItem& goods);
+
+  Ref<Label> title;
+  Ref<SceneObject> grid;
+  RowPool<GoodsContentRow> rows;
 };

@@ -1,14 +1,32 @@
 #pragma once
-#include <cstdint>
 #include <string_view>
 
-// A limited offer.
-// Not built yet.
-class UI_PopupStoreListitem {
+#include "engine/scene/kind.h"
+
+class Countdown;
+class Label;
+struct TableDataEventMissionLimitShop;
+
+// The tab of a group of limited offers. Of a group, the first offer counts that can still be bought.
+class UI_PopupStoreListitem : public Component {
  public:
   static constexpr std::string_view list_item_name = "PopupStore"; // begins the stored keys of their ends
 
-  static bool IconActive() { return false; } // an offer runs
-  static bool isBuyFinish(std::int32_t /*groupID*/) { return false; }
-  static bool isSoldOut(std::int32_t /*shopID*/) { return false; }
+  static void Describe(Kind<UI_PopupStoreListitem>& kind);
+
+  static bool IconActive(); // the HUD shows the way to the offers
+  static bool isBuyFinish(std::int32_t group_id);
+  // Also what the shop doesn't sell; before the client has read the shop, nothing is.
+  static bool isSoldOut(std::int32_t shopid);
+
+  void SetTab(const TableDataEventMissionLimitShop& offer);
+  void SetTabActive(bool isActive);
+  void OnClickListItem();
+
+  std::int32_t group_id = 0;
+
+ private:
+  Ref<Label> lbl_title;
+  Ref<Countdown> lbl_time;
+  Ref<SceneObject> spt_bg_active, spt_bg_unactive;
 };

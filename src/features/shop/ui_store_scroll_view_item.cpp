@@ -5,6 +5,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/shop/goods_contents.h"
 #include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/store_event.h"
@@ -91,6 +92,7 @@ void UI_StoreScrollViewItem::Describe(Kind<UI_StoreScrollViewItem>& kind) {
   kind.Widget("Buy/LabelLimit", &Self::limit);
   kind.Widget("Buy/LabelStandardCost", &Self::standardCost);
   kind.Widget("Buy/LabelStandardCost/RedLine", &Self::redLine);
+  kind.Member("contents", &Self::contents);
   kind.Member("alwaysDescribes", &Self::alwaysDescribes);
   kind.Operation("CreateEventClickedBuyItem", &Self::CreateEventClickedBuyItem);
   kind.Operation("OnClick_ShopItemInfo", &Self::OnClick_ShopItemInfo);
@@ -124,6 +126,7 @@ void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   SetShown(dimmed, !reason.empty() || item->IsSoldOut());
   ShowPrice();
   ShowFreeUse();
+  if (contents) ShowRewards(contentSlots, UnpackedContentsOf(*item), *contents);
 }
 
 // Or what stands in its place: that the goods are free, sold out, or not to be had in a test.

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/shop/store_data.h"
 #include "ui/lists/ui_scroll_item.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
 
 class Countdown;
 class Label;
@@ -30,5 +31,7 @@ class UI_StoreScrollViewItem : public UI_ScrollItem<StoreData::Goods> {
   Ref<Sprite> icon, frame, tag, costIcon, redLine;
   Ref<SceneObject> mileageIcon, notice, infoButton, dimmed, lock;
   Ref<Countdown> limitReset, freeAgain;
+  Ref<SceneObject> contents; // where what the goods hold is shown
+  RowPool<UI_Quest_RewardSlot> contentSlots;
   bool alwaysDescribes = false; // otherwise only what costs real money
 };

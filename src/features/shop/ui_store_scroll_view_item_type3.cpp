@@ -1,25 +1,69 @@
 #include "features/shop/ui_store_scroll_view_item_type3.h"
 
 #include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/goods_price.h"
 #include "features/shop/store_event.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreScrollViewItemType3);
 
+using PackageState = StoreData::PackageState;
+
+namespace {
+
+// What a touch does.
+constexpr int buysAtMost = 3, onlyShows = 6;
+
+PackageState StateOf(const StoreData::StoreItem& goods) {
+  if (goods.mission_package_id >= 1) return StoreData::CheckPackageState(goods.mission_package_id);
+  return goods.IsSoldOut() ? PackageState::None : PackageState::EnablePurchase;
+}
+
+} // namespace
+
 void UI_StoreScrollViewItemType3::Describe(Kind<UI_StoreScrollViewItemType3>& kind) {
-  kind.Widget("LabelName", &UI_StoreScrollViewItemType3::name);
-  kind.Widget("BuyButton/Label", &UI_StoreScrollViewItemType3::buyText);
-  kind.Operation("OnClickBuy", &UI_StoreScrollViewItemType3::OnClickBuy);
+  using Self = UI_StoreScrollViewItemType3;
+  kind.Widget("Picture", &Self::picture);
+  kind.Widget("LabelName", &Self::name);
+  kind.Widget("LabelDesc", &Self::desc);
+  kind.Widget("Price", &Self::price);
+  kind.Widget("BuyButton", &Self::button);
+  kind.Widget("BuyButton/Label", &Self::buyText);
+  kind.Operation("OnClickBuy", &Self::OnClickBuy);
 }
 
 void UI_StoreScrollViewItemType3::SetScrollItem(const StoreData::PopularItem& popular) {
   item = popular;
   const auto goods = StoreData::Find(static_cast<std::int32_t>(item.m_nGoodsID));
+  for (const Ref<Component>& part : {Ref<Component>(picture), Ref<Component>(price), Ref<Component>(button)})
+    SetShown(part, goods != nullptr);
   name->SetText(
       goods ? CommonMethod::GetLocalText(goods->title, CommonMethod::GetCommaText(goods->product_amount))
             : "");
-  const bool leadsAway = item.m_nGoodsGetType == 4 || item.m_nGoodsGetType == 5;
-  buyText->SetText(CommonMethod::GetLocalText(leadsAway ? "IDS_Shop_Move_Button_01" : "IDS_Trade_Btn_Buy"));
+  desc->SetText(goods ? CommonMethod::GetLocalText(goods->desc) : "");
+  if (!goods) return;
+  const std::string own = Replaced(item.m_wstrImage, "[n]", GameOption::GetNationCode());
+  CommonMethod::SetSprite(picture, own.empty() ? goods->icon : own);
+  ShowButton(*goods);
+}
+
+void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) {
+  const bool isBoughtHere = item.m_nGoodsGetType <= buysAtMost;
+  const PackageState state = isBoughtHere ? StateOf(goods) : PackageState::EnablePurchase;
+  SetShown(price, isBoughtHere && state == PackageState::EnablePurchase);
+  if (isBoughtHere) price->Show(goods);
+  SetShown(button, item.m_nGoodsGetType != onlyShows);
+  button->Allow(state != PackageState::None);
+  buyText->SetText(CommonMethod::GetLocalText(!isBoughtHere                 ? "IDS_Shop_Move_Button_01"
+                                              : state == PackageState::None ? "SysMsg_Sell_Complete"
+                                              : state == PackageState::EnableReceive
+                                                  ? "IDS_Shop_Package_Get_Btn_1"
+                                                  : "IDS_Trade_Btn_Buy"));
 }
 
 void UI_StoreScrollViewItemType3::OnClickBuy() {

@@ -2,10 +2,12 @@
 #include "features/shop/store_data.h"
 #include "ui/lists/ui_scroll_item.h"
 
+class DimButton;
+class GoodsPrice;
 class Label;
+class Sprite;
 
 // Popular goods, which are bought here or found in their category.
-// Not built yet: pictures, and what can't be bought now.
 class UI_StoreScrollViewItemType3 : public UI_ScrollItem<StoreData::PopularItem> {
  public:
   static void Describe(Kind<UI_StoreScrollViewItemType3>& kind);
@@ -13,6 +15,11 @@ class UI_StoreScrollViewItemType3 : public UI_ScrollItem<StoreData::PopularItem>
   void OnClickBuy();
 
  private:
-  Ref<Label> name, buyText;
+  void ShowButton(const StoreData::StoreItem& goods);
+
+  Ref<Sprite> picture;
+  Ref<Label> name, desc, buyText;
+  Ref<GoodsPrice> price;
+  Ref<DimButton> button;
   StoreData::PopularItem item;
 };

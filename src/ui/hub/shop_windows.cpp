@@ -3,6 +3,7 @@
 #include "features/items/item_tabs.h"
 #include "features/shop/costume_item_data.h"
 #include "features/shop/limited_offers.h"
+#include "features/shop/store_data.h"
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_popup_store.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -73,8 +74,9 @@ void SupportManager::CloseCostumeShop() {
   CloseWindow(costumeShop);
 }
 
+// Before the client has read the shop, there is nothing to offer.
 void SupportManager::InitPopupStore(int group_id) {
-  if (const auto store = MakePopupStore(*this)) store->Init(group_id);
+  if (StoreData::IsInit()) OpenPopupStore(group_id);
 }
 
 void SupportManager::OpenPopupStore(int _group_id) {

@@ -35,7 +35,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr double levelUpSeconds = 2.5;
-constexpr std::int32_t shopCategoryCommand = 7, limitedPackages = 35, onVehicleLevelUp = 7;
+constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
 
 // Each costs something or changes the chosen mount.
 template <class Request>

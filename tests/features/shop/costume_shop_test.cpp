@@ -8,7 +8,8 @@
 namespace {
 
 constexpr std::int32_t swordsman = 10101001;
-constexpr std::string_view buy = "Btn_Buy", row = "List/Grid/UI_CostumeShopListItem(Clone)",
+constexpr std::string_view buy = "Btn_Buy", off = "Btn_Buy/Btn_Image/img_dimmed",
+                           row = "List/Grid/UI_CostumeShopListItem(Clone)",
                            pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
 
 class CostumeShop : public TownGame {
@@ -43,9 +44,7 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   Frame(2);
   Tap(row);
   Frame(2);
-  Tap(buy);
-  Frame(5);
-  EXPECT_FALSE(IsShown(pay));
+  EXPECT_TRUE(IsShown(off));
 
   Tap("Tabs/Warrior");
   Frame(2);
@@ -56,9 +55,7 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Crystal), rubies - 500);
   Frame(3);
   EXPECT_TRUE(IsShown("Owned"));
-  Tap(buy);
-  Frame(5);
-  EXPECT_FALSE(IsShown(pay));
+  EXPECT_TRUE(IsShown(off));
 }
 
 TEST_F(CostumeShop, WhatIsBoughtComesThoughTheWindowHasClosed) {

@@ -1,0 +1,62 @@
+// The costume shop: four looks for each class. Who has bought one can't buy it again.
+#include "practice/shop/shop.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+namespace {
+
+struct Look {
+  std::int32_t grade; // the pieces' ids say it
+  Goods price;
+  std::uint16_t tag;
+};
+
+const Look looks[] = {{1, Goods(WealthType::Crystal, 500), 0},
+                      {3, Goods(WealthType::Gold, 300'000), 1},
+                      {4, Goods(WealthType::Crystal, 900), 2},
+                      {5, Goods(WealthType::Crystal, 1500), 3}};
+constexpr std::uint32_t heroClasses[] = {10101001, 10102001, 10103001, 10104001};
+
+// The pieces are named as those of the first class: client and bag know the others'.
+std::vector<Ware> Costumes() {
+  std::vector<Ware> costumes;
+  for (const std::uint32_t heroClass : heroClasses) {
+    for (int number = 1; const Look& look : looks) {
+      Ware costume{.id = costumeCategory * 1000 + heroClass / 1000 % 10 * 10 + number,
+                   .category = costumeCategory,
+                   .price = look.price,
+                   .limit = 1,
+                   .tag = look.tag,
+                   .name = fmt::format("IDS_Costume_{}", number),
+                   .icon = fmt::format("shop/costume_{}", number)};
+      for (const std::int32_t part : {32, 33, 36, 31})
+        costume.contents.emplace_back(part * 1'000'000 + 10'009 + look.grade * 1000);
+      costumes.push_back(costume);
+      ++number;
+    }
+  }
+  return costumes;
+}
+
+const Shelf shelf(Costumes());
+
+void ListCostumes(WorldService& world, WorldGuest& guest, const Request_Shop_Costume_Infos& request) {
+  Receive_Shop_Costume_Infos answer(WorldMap_SM_Protocol::SM_SHOP_COSTUME_INFOS);
+  answer.nShopVersion = ShopVersion(world);
+  answer.nNewVersion = request.nShopVersion != answer.nShopVersion;
+  for (const Ware* costume : WaresOf(costumeCategory)) {
+    if (LeftToBuy(world, guest, *costume) == 0) answer.listPurchaselimit.push_back({costume->id, 1, 1});
+    if (!answer.nNewVersion) continue;
+    auto& row = answer.listCostume.emplace_back(PackageRowOf(*costume));
+    row.m_nPackage_Order = costume->id % 10;
+    row.m_nBuy_Job = 10'100'001 + costume->id / 10 % 10 * 1000;
+  }
+  world.Send(guest, answer);
+}
+
+const WorldFeature costumes([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS, ListCostumes);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,378 @@
+// Packages of missions: bought once, they pay by mail for what the player does from then on.
+#include <algorithm>
+
+#include "practice/shop/shop.h"
+#include "practice/world/mail.h"
+#include "practice/world/quests.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint8_t missionMail = 35;
+constexpr std::uint16_t missionCategory = 100;
+constexpr std::uint64_t day = 86'400;
+constexpr std::int32_t noReward = -1;
+
+enum class Task { Days, Level, Quest, Deeds };
+
+struct Mission {
+  std::uint16_t target = 0;
+  Goods reward;
+};
+
+// Its missions have the ids that follow its own.
+struct MissionPackage {
+  std::uint32_t id = 0;
+  std::uint16_t type = 0; // how the client lists its missions
+  Task task{};
+  std::string text{}; // what each mission asks for
+  std::vector<Mission> missions{};
+  std::optional<Goods> last{}; // once all are done
+  std::vector<QuestTitleType> deeds{};
+  bool isDaily = false; // it can be bought again the day after
+};
+
+Goods Crystal(int amount) {
+  return Goods(WealthType::Crystal, amount);
+}
+Goods Gold(int amount) {
+  return Goods(WealthType::Gold, amount);
+}
+
+constexpr std::int32_t potion = 54001001, tonic = 54004001, scroll = 53001001, soulStone = 41003001,
+                       supplyBox = 55300001;
+
+// The first ones' ids say which advertisements go with their days.
+const std::vector<MissionPackage>& Packages() {
+  using enum QuestTitleType;
+  static const std::vector<MissionPackage> packages{
+      {.id = 100000,
+       .type = 1,
+       .task = Task::Days,
+       .missions = {{1, Crystal(50)},
+                    {2, Goods(potion, 20)},
+                    {3, Crystal(80)},
+                    {4, Goods(scroll, 5)},
+                    {5, Crystal(100)},
+                    {6, Goods(tonic, 3)},
+                    {7, Crystal(300)}}},
+      {.id = 2000,
+       .type = 2,
+       .task = Task::Level,
+       .text = "IDS_Shop_Mission_Level",
+       .missions = {{5, Crystal(30)},
+                    {10, Goods(potion, 30)},
+                    {20, Crystal(80)},
+                    {30, Goods(scroll, 10)},
+                    {50, Crystal(500)}}},
+      {.id = 3000,
+       .type = 3,
+       .task = Task::Deeds,
+       .text = "IDS_Shop_Mission_Hunt",
+       .missions = {{5, Gold(5000)}, {20, Goods(potion, 20)}, {50, Crystal(60)}, {100, Crystal(120)}},
+       .last = Goods(supplyBox, 3),
+       .deeds = {MONSTER},
+       .isDaily = true},
+      {.id = 4000,
+       .type = 4,
+       .task = Task::Quest,
+       .text = "IDS_Shop_Mission_Quest",
+       .missions =
+           {{11002, Gold(3000)}, {11004, Crystal(30)}, {11006, Goods(scroll, 5)}, {11009, Crystal(200)}}},
+      {.id = 5000,
+       .type = 5,
+       .task = Task::Deeds,
+       .text = "IDS_Shop_Mission_Arena",
+       .missions = {{1, Gold(5000)}, {3, Crystal(40)}, {5, Crystal(80)}},
+       .deeds = {SINGLE_DUNGEON_COMBAT}},
+      {.id = 6000,
+       .type = 6,
+       .task = Task::Deeds,
+       .text = "IDS_Shop_Mission_Gather",
+       .missions = {{3, Gold(2000)},
+                    {6, Goods(potion, 10)},
+                    {10, Gold(5000)},
+                    {15, Goods(tonic, 1)},
+                    {20, Crystal(40)},
+                    {30, Crystal(80)}},
+       .deeds = {GATHERING}},
+      {.id = 7000,
+       .type = 7,
+       .task = Task::Deeds,
+       .text = "IDS_Shop_Mission_Dungeon",
+       .missions = {{1, Gold(5000)}, {3, Goods(scroll, 3)}, {7, Crystal(100)}},
+       .last = Goods(soulStone, 2),
+       .deeds = {SINGLE_DUNGEON_GROW, SINGLE_DUNGEON_WEEK, SINGLE_DUNGEON_ENDLESS, SINGLE_DUNGEON_MEMORY}}};
+  return packages;
+}
+
+const MissionPackage* FindPackage(std::uint32_t id) {
+  const auto found = std::ranges::find(Packages(), id, &MissionPackage::id);
+  return found == Packages().end() ? nullptr : &*found;
+}
+
+const Shelf passes({
+    {.id = 100001,
+     .category = missionCategory,
+     .won = 3900,
+     .tag = 3,
+     .name = "IDS_Shop_Pass_1",
+     .icon = "shop/pass_1",
+     .missions = 100000},
+    {.id = 100002,
+     .category = missionCategory,
+     .price = Crystal(300),
+     .name = "IDS_Shop_Pass_2",
+     .icon = "shop/pass_2",
+     .missions = 2000},
+    {.id = 100003,
+     .category = missionCategory,
+     .price = Crystal(100),
+     .name = "IDS_Shop_Pass_3",
+     .icon = "shop/pass_3",
+     .missions = 3000},
+    {.id = 100004,
+     .category = missionCategory,
+     .price = Crystal(200),
+     .name = "IDS_Shop_Pass_4",
+     .icon = "shop/pass_4",
+     .missions = 4000},
+    {.id = 100005,
+     .category = missionCategory,
+     .price = Gold(20'000),
+     .name = "IDS_Shop_Pass_5",
+     .icon = "shop/pass_5",
+     .missions = 5000},
+    {.id = 100006,
+     .category = missionCategory,
+     .price = Gold(10'000),
+     .name = "IDS_Shop_Pass_6",
+     .icon = "shop/pass_6",
+     .contents = {Goods(tonic, 2)},
+     .missions = 6000},
+    {.id = 100007,
+     .category = missionCategory,
+     .price = Crystal(150),
+     .name = "IDS_Shop_Pass_7",
+     .icon = "shop/pass_7",
+     .missions = 7000},
+});
+
+// A package that a player has bought.
+struct Run {
+  struct Progress {
+    std::uint32_t value = 0;
+    bool isPaid = false, isTold = false;
+    std::uint64_t changed = 0; // seconds since 1970, as are all of these
+  };
+  std::uint64_t index = 0;
+  const Ware* ware = nullptr;
+  const MissionPackage* package = nullptr;
+  std::uint64_t bought = 0, completed = 0;
+  bool isDone = false; // with its last reward
+  std::vector<Progress> missions{};
+
+  std::uint16_t PaidMissions() const {
+    return static_cast<std::uint16_t>(std::ranges::count(missions, true, &Progress::isPaid));
+  }
+};
+
+struct Runs {
+  std::uint64_t lastIndex = 0;
+  std::vector<Run> all; // the newest of each package
+};
+
+CSPACKET_SHOPPACKAGEINFO RecordOf(const Run& run) {
+  CSPACKET_SHOPPACKAGEINFO record;
+  record.nPackageIdx = run.index;
+  record.nPackageId = run.ware->id;
+  record.nMaxValue = static_cast<std::uint16_t>(run.missions.size());
+  record.nCurValue = run.PaidMissions();
+  record.nIsGetReward = run.isDone;
+  record.nBuyDate = run.bought;
+  record.nCompleteDate = run.completed;
+  return record;
+}
+
+CSPACKET_SHOPMISSIONINFO RecordOf(const Run& run, std::size_t mission) {
+  const Run::Progress& progress = run.missions[mission];
+  CSPACKET_SHOPMISSIONINFO record;
+  record.nPackageIdx = run.index;
+  record.nMissonId = run.package->id + static_cast<std::uint32_t>(mission) + 1;
+  record.nMissionValue = progress.value;
+  record.nIsComplete = progress.isPaid;
+  record.nUpdateDate = progress.changed;
+  return record;
+}
+
+CSPACKET_SHOP_TBL_MISSIONPACKAGE RowOf(std::uint32_t id, const std::optional<Goods>& reward) {
+  CSPACKET_SHOP_TBL_MISSIONPACKAGE row;
+  row.m_nMissionPackageId = id;
+  row.m_nRewardType = {reward ? ProductTypeOf(reward->id) : noReward};
+  row.m_nRewardItemID = {reward ? static_cast<std::uint32_t>(reward->id) : 0};
+  row.m_nRewardCount = {reward ? static_cast<std::uint32_t>(reward->count) : 0};
+  return row;
+}
+
+void ListPackages(Receive_Shop_All_Infos& catalogue) {
+  catalogue.MAX_MISSION_PACKAGE_REWARD_COUNT = 1;
+  for (const MissionPackage& package : Packages()) {
+    auto& header = catalogue.listMissionPackage.emplace_back(RowOf(package.id, package.last));
+    header.m_nPackageType = package.type;
+    header.m_nMissionMinId = package.id + 1;
+    header.m_nMissionMaxId = package.id + static_cast<std::uint32_t>(package.missions.size());
+    header.m_wstrKorName = fmt::format("IDS_Shop_Pass_{}", package.type);
+    for (std::uint16_t number = 1; const Mission& mission : package.missions) {
+      auto& row = catalogue.listMissionPackage.emplace_back(RowOf(package.id + number, mission.reward));
+      row.m_nMissionNum = number++;
+      row.m_nClearValue = mission.target;
+      row.m_wstrKorName = row.m_strReward_Mail_Title = package.text;
+    }
+  }
+}
+
+bool CanBeBoughtAgain(const WorldService& world, const Run& run) {
+  return run.isDone && run.package->isDaily && SecondsNow(world) / day > run.completed / day;
+}
+
+std::uint32_t Reached(const WorldService& world, Player& player, const Run& run, std::size_t number) {
+  const std::uint32_t target = run.package->missions[number].target;
+  switch (run.package->task) {
+    case Task::Days:
+      return SecondsNow(world) / day - run.bought / day + 1 >= target ? target : 0;
+    case Task::Level:
+      return std::min<std::uint32_t>(player.Leader().Level(), target);
+    case Task::Quest:
+      return HasDone(player.Leader(), static_cast<std::int32_t>(target)) ? target : 0;
+    case Task::Deeds:
+      return run.missions[number].value;
+  }
+  return 0;
+}
+
+void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
+  PostGoods(world, player, missionMail, {run.package->missions[number].reward});
+  run.missions[number].isPaid = true;
+  run.missions[number].changed = SecondsNow(world);
+  if (run.PaidMissions() < run.missions.size()) return;
+  run.completed = SecondsNow(world);
+  run.isDone = !run.package->last;
+}
+
+// What is due for a day is paid unasked; for the rest the player is told that he can claim it.
+void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionPackage_Info_Change& news) {
+  for (std::size_t number = 0; number < run.missions.size(); ++number) {
+    Run::Progress& progress = run.missions[number];
+    if (progress.isPaid) continue;
+    const std::uint32_t target = run.package->missions[number].target;
+    progress.value = Reached(world, player, run, number);
+    if (progress.value < target) continue;
+    if (run.package->task == Task::Days) {
+      Pay(world, player, run, number);
+    } else if (!std::exchange(progress.isTold, true)) {
+      news.listMissions.push_back({run.ware->id, run.package->id + static_cast<std::uint32_t>(number) + 1});
+    }
+  }
+}
+
+void Follow(WorldService& world, WorldGuest& guest, double) {
+  Receive_Shop_MissionPackage_Info_Change news(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
+  for (Run& run : guest.player->Of<Runs>().all) Follow(world, *guest.player, run, news);
+  if (!news.listMissions.empty()) world.Send(guest, news);
+}
+
+// The client forgets with a scene what waits for the player.
+void Remind(WorldService&, WorldGuest& guest) {
+  for (Run& run : guest.player->Of<Runs>().all) {
+    for (Run::Progress& progress : run.missions) progress.isTold = false;
+  }
+}
+
+void HearOfDeed(WorldService&, Player& player, QuestTitleType kind, int times) {
+  for (Run& run : player.Of<Runs>().all) {
+    if (std::ranges::count(run.package->deeds, kind) == 0) continue;
+    for (std::size_t number = 0; number < run.missions.size(); ++number) {
+      std::uint32_t& value = run.missions[number].value;
+      value = std::min<std::uint32_t>(value + static_cast<std::uint32_t>(times),
+                                      run.package->missions[number].target);
+    }
+  }
+}
+
+void RefuseSecond(Sale& sale) {
+  const auto& runs = sale.guest.player->Of<Runs>().all;
+  const auto running = std::ranges::find(runs, &sale.ware, &Run::ware);
+  if (running != runs.end() && !CanBeBoughtAgain(sale.world, *running)) sale.refusal = Refusal::SoldOut;
+}
+
+void Begin(Sale& sale) {
+  Runs& runs = sale.guest.player->Of<Runs>();
+  std::erase_if(runs.all, [&sale](const Run& run) { return run.ware == &sale.ware; });
+  const std::uint64_t now = SecondsNow(sale.world);
+  Run& run = runs.all.emplace_back(Run{.index = ++runs.lastIndex,
+                                       .ware = &sale.ware,
+                                       .package = FindPackage(sale.ware.missions),
+                                       .bought = now});
+  run.missions.resize(run.package->missions.size(), {.changed = now});
+  Follow(sale.world, sale.guest, 0);
+  sale.answer.listPackage.push_back(RecordOf(run));
+  for (std::size_t number = 0; number < run.missions.size(); ++number)
+    sale.answer.listPackageMissions.push_back(RecordOf(run, number));
+}
+
+void Claim(WorldService& world, WorldGuest& guest, const Request_Shop_Mission_Complete& request) {
+  auto& runs = guest.player->Of<Runs>().all;
+  const auto run = std::ranges::find(runs, request.m_nPackageIdx, &Run::index);
+  if (run == runs.end()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  const bool isLast = request.m_nMissionID == run->package->id;
+  const std::size_t number = request.m_nMissionID - run->package->id - 1;
+  const bool isDue =
+      isLast ? !run->isDone && run->package->last && run->PaidMissions() == run->missions.size()
+             : number < run->missions.size() && !run->missions[number].isPaid &&
+                   Reached(world, *guest.player, *run, number) == run->package->missions[number].target;
+  if (!isDue) return world.Refuse(guest, request, Refusal::NoRewardDue);
+
+  Receive_Shop_Mission_Complete answer(SM_SHOP_MISSION_COMPLETE);
+  if (isLast) {
+    PostGoods(world, *guest.player, missionMail, {*run->package->last});
+    run->isDone = true;
+    run->completed = SecondsNow(world);
+  } else {
+    Pay(world, *guest.player, *run, number);
+    const CSPACKET_SHOPMISSIONINFO mission = RecordOf(*run, number);
+    answer.m_nMissionValue = mission.nMissionValue;
+    answer.m_nMissionIsComplete = mission.nIsComplete;
+    answer.m_nMissionUpdateDate = mission.nUpdateDate;
+  }
+  answer.m_nMissionID = request.m_nMissionID;
+  answer.m_nPackageIdx = run->index;
+  answer.m_nPackageCurValue = run->PaidMissions();
+  answer.m_nPackageIsGetReward = run->isDone;
+  answer.m_nPackageCompleteDate = run->completed;
+  world.Send(guest, answer);
+}
+
+const SpecialWares packages([](const Ware& ware) { return ware.missions != 0; }, RefuseSecond, Begin);
+const DeedListener deeds(HearOfDeed);
+const ShopPage page([](WorldService& world, WorldGuest& guest, Receive_Shop_All_Infos& catalogue) {
+  if (catalogue.nNewVersion) ListPackages(catalogue);
+  Follow(world, guest, 0);
+  for (const Run& run : guest.player->Of<Runs>().all) {
+    catalogue.listPurchasePackage.push_back(RecordOf(run));
+    for (std::size_t number = 0; number < run.missions.size(); ++number)
+      catalogue.listPurchasePackageMission.push_back(RecordOf(run, number));
+  }
+});
+const WorldFeature missions([](WorldService& world) {
+  world.On(CM_SHOP_MISSION_COMPLETE, Claim);
+  world.OnUpdate(Follow);
+  world.OnEntry(Remind);
+});
+
+} // namespace
+} // namespace practice

@@ -1,0 +1,94 @@
+// Packages of several things, the limited offers, and what a ticket lets choose.
+#include "practice/shop/shop.h"
+
+namespace practice {
+namespace {
+
+constexpr std::uint16_t packs = 50, offers = 35;
+constexpr std::int32_t potion = 54001001, regeneration = 54001002, tonic = 54004001, scroll = 53001001,
+                       ticket = 57001001, soulStone = 41003001, supplyBox = 55300001, feed = 52004002;
+
+Goods Gold(int amount) {
+  return Goods(WealthType::Gold, amount);
+}
+Goods Crystal(int amount) {
+  return Goods(WealthType::Crystal, amount);
+}
+
+const Shelf packages({
+    {.id = 50001,
+     .category = packs,
+     .price = Crystal(120),
+     .usualPrice = 200,
+     .tag = 3,
+     .name = "IDS_Shop_Pack_1",
+     .text = "IDS_Shop_Pack_1_Desc",
+     .icon = "shop/icon_23",
+     .contents = {Goods(potion, 50), Goods(regeneration, 20), Goods(tonic, 3)}},
+    {.id = 50002,
+     .category = packs,
+     .price = Gold(30'000),
+     .tag = 2,
+     .name = "IDS_Shop_Pack_2",
+     .text = "IDS_Shop_Pack_2_Desc",
+     .icon = "shop/icon_14",
+     .contents = {Goods(ticket, 20), Goods(feed, 10)}},
+    {.id = 50003,
+     .category = packs,
+     .won = 9900,
+     .limit = 1,
+     .tag = 1,
+     .name = "IDS_Shop_Pack_3",
+     .text = "IDS_Shop_Pack_3_Desc",
+     .icon = "shop/icon_8",
+     .contents = {Crystal(1000), Gold(100'000), Goods(scroll, 20), Goods(soulStone, 3), Goods(supplyBox, 5),
+                  Goods(tonic, 5)}},
+});
+
+const Shelf limitedOffers({
+    {.id = 70001,
+     .category = offers,
+     .won = 4900,
+     .limit = 1,
+     .name = "IDS_Shop_Offer_Pack_1",
+     .text = "IDS_Shop_Offer_1",
+     .icon = "shop/icon_35",
+     .contents = {Crystal(500), Goods(scroll, 10), Goods(soulStone, 2)}},
+    {.id = 70002,
+     .category = offers,
+     .price = Crystal(100),
+     .usualPrice = 300,
+     .limit = 1,
+     .name = "IDS_Shop_Offer_Pack_2",
+     .text = "IDS_Shop_Offer_1",
+     .icon = "shop/icon_35",
+     .contents = {Goods(potion, 50), Goods(tonic, 3), Gold(50'000)}},
+    {.id = 70003,
+     .category = offers,
+     .price = Crystal(80),
+     .limit = 2,
+     .name = "IDS_Shop_Offer_Pack_3",
+     .text = "IDS_Shop_Offer_2",
+     .icon = "shop/icon_35",
+     .contents = {Goods(feed, 30), Goods(ticket, 10)}},
+});
+
+// A ticket lets choose among gems, which lie on no shelf by themselves.
+const Shelf gems({
+    {.id = 999,
+     .category = 1000,
+     .item = 42001001,
+     .price = Crystal(40),
+     .choiceOf = 1,
+     .name = "IDS_Shop_Choice_1",
+     .text = "IDS_Shop_Choice_1_Desc",
+     .icon = "shop/icon_1000"},
+    {.id = 1, .item = 42001001, .price = Crystal(40), .choice = 1},
+    {.id = 2, .item = 42001002, .price = Crystal(40), .choice = 1},
+    {.id = 3, .item = 42001003, .price = Crystal(40), .choice = 1},
+    {.id = 4, .item = 42001004, .price = Crystal(40), .choice = 1},
+    {.id = 5, .item = 42001005, .price = Crystal(40), .choice = 1},
+});
+
+} // namespace
+} // namespace practice

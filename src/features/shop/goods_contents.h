@@ -1,0 +1,28 @@
+#pragma once
+#include <vector>
+
+#include "features/shop/store_data.h"
+#include "ui/lists/row_pool.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+
+class Label;
+class Sprite;
+
+// What goods bring.
+std::vector<RewardLine> ContentsOf(const StoreData::StoreItem& goods);
+// The same, but of a box what is in it.
+std::vector<RewardLine> UnpackedContentsOf(const StoreData::StoreItem& goods);
+
+// One of those, with its name and what it does.
+class GoodsContentRow : public Component {
+ public:
+  static void Describe(Kind<GoodsContentRow>& kind);
+  void Show(const RewardLine& content);
+
+ private:
+  Ref<Sprite> icon;
+  Ref<Label> name, desc, count;
+};
+
+// A row for each below a grid.
+void ShowContents(RowPool<GoodsContentRow>& rows, const std::vector<RewardLine>& contents, SceneObject& grid);

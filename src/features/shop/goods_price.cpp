@@ -1,0 +1,31 @@
+#include "features/shop/goods_price.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "core/settings/game_option.h"
+#include "engine/widgets/label.h"
+#include "features/shop/shop_event.h"
+#include "ui/widgets/price.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(GoodsPrice);
+
+void GoodsPrice::Describe(Kind<GoodsPrice>& kind) {
+  kind.Widget("Price", &GoodsPrice::price);
+  kind.Widget("Words", &GoodsPrice::words);
+}
+
+void GoodsPrice::Show(const StoreData::StoreItem& goods) {
+  if (goods.GetCostType() == StoreData::CostType::Cash)
+    return Say((IsKwEdition() ? "￦" : GameOption::GetNationCashCode()) +
+               CommonMethod::GetCommaText(goods.GetCostValue()));
+  SetShown(words, false);
+  SetShown(price, true);
+  price->Show(AskedFor(goods));
+}
+
+void GoodsPrice::Say(std::string_view text) {
+  SetShown(price, false);
+  SetShown(words, true);
+  words->SetText(text);
+}

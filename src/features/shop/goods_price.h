@@ -1,0 +1,22 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/kind.h"
+#include "features/shop/store_data.h"
+
+class Label;
+class Price;
+
+// What a button says that buys goods: their price in a currency or in real money, or something else. Include
+// Prefabs/OutGame/Store/StoreETC/GoodsPrice in it.
+class GoodsPrice : public Component {
+ public:
+  static void Describe(Kind<GoodsPrice>& kind);
+
+  void Show(const StoreData::StoreItem& goods);
+  void Say(std::string_view text);
+
+ private:
+  Ref<Price> price;
+  Ref<Label> words;
+};

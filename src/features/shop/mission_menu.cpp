@@ -1,0 +1,40 @@
+#include "features/shop/mission_menu.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/shop/shown_goods.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_StoreMissionSelectMenuScrollViewItem);
+COMPONENT(UI_StoreMissionlSelectMenuScrollView);
+
+using Row = UI_StoreMissionSelectMenuScrollViewItem;
+
+void Row::Describe(Kind<Row>& kind) {
+  kind.Widget("LabelName", &Row::name);
+  kind.Widget("SpriteSelect", &Row::select);
+  kind.Widget("SpritePurchase", &Row::purchased);
+  kind.Widget("SpriteDot", &Row::dot);
+  kind.Operation("OnClickItem", &Row::OnClickItem);
+}
+
+void Row::SetScrollItem(const StoreData::Goods& goods) {
+  package = goods->mission_package_id;
+  const auto* header = StoreData::FindMission(package);
+  name->SetText(CommonMethod::GetLocalText(header ? header->korName : goods->title));
+  select->SetActive(UI_StoreManager::instance->selected_mission_package == package);
+  purchased->SetActive(!StoreData::IsEnablePurchase(package));
+  dot->SetActive(
+      SupportManager::instance->GetMissionPackageDotInfoPackgeId(static_cast<std::uint32_t>(package)));
+}
+
+void Row::OnClickItem() {
+  PostStoreEvent(StoreEvent::ClickedMissionStoreItemButton, package);
+}
+
+void UI_StoreMissionlSelectMenuScrollView::OnCreate() {
+  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::MissionStore,
+               [this](EventParam&) { SetListInfo(ShownGoods(StoreData::MISSION_PACKAGE_CATEGORY_INDEX)); });
+}

@@ -1,0 +1,146 @@
+#include "features/shop/mission_rows.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "engine/widgets/label.h"
+#include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "features/quest/ui_world_quest_manager.h"
+#include "features/shop/store_event.h"
+#include "features/shop/ui_store_manager.h"
+#include "hud/ui_server_time.h"
+#include "player/account/user_info.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/ui_common.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_MissionStoreScrollViewItem);
+COMPONENT(UI_MissionStoreType1ScrollViewItem);
+
+using Mission = RES_ShopMissionPackageEntity;
+using enum StoreData::MissionType;
+
+namespace {
+
+int QuestNumber(std::int32_t quest) {
+  const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest);
+  return row ? row->displayIndex : 0;
+}
+
+int TargetOf(const Mission& mission, StoreData::MissionType type) {
+  return type == Type4 ? QuestNumber(mission.clearValue) : mission.clearValue;
+}
+
+// What the player sees of levels and quests; the rest only the server counts.
+int ReachedOf(StoreData::MissionType type, int counted) {
+  if (type == Type2) return UserInfo::instance().GetLevel();
+  if (type != Type4) return counted;
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  return tracker ? std::max(QuestNumber(tracker->GetID_ProgressMainQuest()) - 1, 0) : 0;
+}
+
+std::string ConditionOf(const Mission& mission, StoreData::MissionType type) {
+  if (type == Type2 || type == Type4)
+    return CommonMethod::GetLocalText(mission.korName, std::to_string(TargetOf(mission, type)));
+  const bool isPlain = type == Type5 || type == Type7;
+  return isPlain ? mission.rewardMailTitle : CommonMethod::GetLocalText(mission.rewardMailTitle);
+}
+
+RewardLine RewardOf(const Mission& mission) {
+  return {mission.productId1, mission.rewardId1, mission.rewardCount1};
+}
+
+} // namespace
+
+void UI_MissionStoreScrollViewItem::Describe(Kind<UI_MissionStoreScrollViewItem>& kind) {
+  using Self = UI_MissionStoreScrollViewItem;
+  kind.Widget("SpriteIcon1", &Self::reward);
+  kind.Widget("SpriteReceived", &Self::received);
+  kind.Widget("LabelCondition1", &Self::condition);
+  kind.Widget("LabelCondition2", &Self::progress);
+  kind.Widget("ReceiveButton", &Self::receive);
+  kind.Widget("ReceiveButton/Label", &Self::receiveText);
+  kind.Widget("SpriteDot", &Self::dot);
+  kind.Operation("OnClickReceive", &Self::OnClickReceive);
+}
+
+void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::MissionType type) {
+  id = mission.missionPackageId;
+  const auto* counted = StoreData::ProgressOf(id);
+  const bool isReceived = counted && counted->isComplete > 0;
+  const bool isDue = counted && !isReceived && counted->missionValue == mission.clearValue;
+  const int target = TargetOf(mission, type);
+  const int reached = isDue || isReceived ? target : ReachedOf(type, counted ? counted->missionValue : 0);
+
+  reward->Show(RewardOf(mission), -1, isReceived);
+  received->SetActive(isReceived);
+  condition->SetText(ConditionOf(mission, type));
+  progress->SetText(fmt::format("({}/{})", reached, target));
+  receiveText->SetText(
+      CommonMethod::GetLocalText(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
+  receive->Allow(isDue);
+  const auto hub = SupportManager::instance;
+  dot->SetActive(isDue ||
+                 (counted && hub &&
+                  hub->GetMissionPackageDotInfoMission(static_cast<std::uint32_t>(counted->packageIdx),
+                                                       static_cast<std::uint32_t>(id))));
+}
+
+void UI_MissionStoreScrollViewItem::OnClickReceive() {
+  PostStoreEvent(StoreEvent::ClickedMissionReward, id);
+}
+
+void UI_MissionStoreType1ScrollViewItem::Describe(Kind<UI_MissionStoreType1ScrollViewItem>& kind) {
+  using Self = UI_MissionStoreType1ScrollViewItem;
+  kind.Widget("SpriteIcon", &Self::reward);
+  kind.Widget("LabelNum", &Self::number);
+  kind.Widget("SpriteReceived", &Self::received);
+  kind.Widget("AdReward", &Self::adReward);
+  kind.Widget("AdReward/On", &Self::adOn);
+  kind.Widget("AdReward/Off", &Self::adOff);
+  kind.Operation("OnClickShowAdReward", &Self::OnClickShowAdReward);
+}
+
+// Each day's advertisement pays from that day on, counted from the purchase.
+void UI_MissionStoreType1ScrollViewItem::Show(const Mission& mission, DateTime purchaseDateTime) {
+  const auto* counted = StoreData::ProgressOf(mission.missionPackageId);
+  isReceived = counted && counted->isComplete > 0;
+  reward->Show(RewardOf(mission), -1, isReceived);
+  number->SetText(std::to_string(mission.missionNum));
+  received->SetActive(isReceived);
+  const auto* ad = AdPopcornSdkEventhandler::GetTableDataMarketingReward(
+      mission.missionPackageId - mission.clearValue, mission.clearValue);
+  adID = ad ? ad->reference_id : 0;
+  adDay = UI_ServerTime::ServerTheday(UI_ServerTime::ConvertUtcTimeToServerLocalTime(purchaseDateTime)) +
+          std::chrono::days(mission.clearValue - 1);
+  if (ad) ListenForAd();
+  EventRefreshAdReward();
+}
+
+void UI_MissionStoreType1ScrollViewItem::ListenForAd() {
+  EventManager& events = EventManager::instance();
+  const int key = static_cast<int>(CommonEvent::RefreshAdPopcorn) + adID;
+  if (events.FindEventObject(eEventMainKey::EMK_AD_POPCORN, key, Object())) return;
+  events.CreateEventObject(eEventMainKey::EMK_AD_POPCORN, key, Object())
+      .SetEventFunc(EventOwner<UI_StoreManager>(), static_cast<int>(StoreState::Store),
+                    [this](EventParam&) { EventRefreshAdReward(); });
+}
+
+void UI_MissionStoreType1ScrollViewItem::EventRefreshAdReward() {
+  const auto* ad = TableManager::instance->tableDataMarketingReward.GetData(adID);
+  const auto ads = AdPopcornSdkEventhandler::instance;
+  const bool isOffered = ad && ads && isReceived;
+  adReward->SetActive(isOffered);
+  if (!isOffered) return;
+  const bool isHad = ads->IsRewarded(*ad, adDay);
+  adOn->SetActive(!isHad);
+  adOff->SetActive(isHad);
+}
+
+void UI_MissionStoreType1ScrollViewItem::OnClickShowAdReward() {
+  if (AdPopcornSdkEventhandler::instance) AdPopcornSdkEventhandler::instance->ShowAd(adID);
+}

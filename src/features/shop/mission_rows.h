@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "features/shop/store_data.h"
+
+class DimButton;
+class Label;
+class UI_Quest_RewardSlot;
+
+// A mission of a package: its condition, how far the player is, and the button that claims its reward.
+class UI_MissionStoreScrollViewItem : public Component {
+ public:
+  static void Describe(Kind<UI_MissionStoreScrollViewItem>& kind);
+
+  void Show(const RES_ShopMissionPackageEntity& mission, StoreData::MissionType type);
+  void OnClickReceive();
+
+ private:
+  int id = 0;
+  Ref<UI_Quest_RewardSlot> reward;
+  Ref<Label> condition, progress, receiveText;
+  Ref<SceneObject> received, dot;
+  Ref<DimButton> receive;
+};
+
+// A day of a package that pays daily. Once its reward was had, an advertisement may bring another one.
+class UI_MissionStoreType1ScrollViewItem : public Component {
+ public:
+  static void Describe(Kind<UI_MissionStoreType1ScrollViewItem>& kind);
+
+  void Show(const RES_ShopMissionPackageEntity& mission, DateTime purchaseDateTime);
+  void OnClickShowAdReward();
+
+ private:
+  void EventRefreshAdReward();
+  void ListenForAd();
+
+  int adID = 0; // 0 for none
+  DateTime adDay; // from when on it pays
+  bool isReceived = false;
+  Ref<UI_Quest_RewardSlot> reward;
+  Ref<Label> number;
+  Ref<SceneObject> received, adReward, adOn, adOff;
+};

@@ -1,0 +1,57 @@
+#include "features/shop/ui_popup_store_listitem.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/shop/limited_offers.h"
+#include "features/shop/store_data.h"
+#include "features/shop/ui_popup_store.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(UI_PopupStoreListitem);
+
+using Self = UI_PopupStoreListitem;
+
+void Self::Describe(Kind<Self>& kind) {
+  kind.Widget("lbl_tabName", &Self::lbl_title);
+  kind.Widget("lbl_time", &Self::lbl_time);
+  kind.Widget("spt_bg", &Self::spt_bg_active);
+  kind.Widget("spt_bg_unactive", &Self::spt_bg_unactive);
+  kind.Operation("OnClickListItem", &Self::OnClickListItem);
+}
+
+bool Self::IconActive() {
+  return std::ranges::any_of(
+      TableManager::instance->tableDataEventMissionLimitShop.GetDatas(),
+      [](const auto* offer) { return IsOfferOpen(*offer) && !isSoldOut(offer->ShopId); });
+}
+
+bool Self::isBuyFinish(std::int32_t group_id) {
+  return OfferOf(group_id) == nullptr;
+}
+
+bool Self::isSoldOut(std::int32_t shopid) {
+  const auto goods = StoreData::Find(limitedPackages, shopid);
+  return goods ? goods->IsSoldOut() : StoreData::IsInit();
+}
+
+void Self::SetTab(const TableDataEventMissionLimitShop& offer) {
+  group_id = offer.group_id;
+  lbl_title->SetText(CommonMethod::GetLocalText(offer.desc));
+  if (!HasOfferStarted(offer)) StartOffer(offer);
+  const bool isTimed = offer.showlevel == 0;
+  lbl_time->Object().SetActive(isTimed);
+  if (isTimed)
+    lbl_time->RunTo(ServerTimeIn(SecondsLeftOf(offer)),
+                    [this] { Object().GetAbove<UI_PopupStore>()->OnClickCloseButton(); });
+}
+
+void Self::SetTabActive(bool isActive) {
+  spt_bg_active->SetActive(isActive);
+  spt_bg_unactive->SetActive(!isActive);
+}
+
+void Self::OnClickListItem() {
+  Object().GetAbove<UI_PopupStore>()->SetLeftTab(group_id);
+}

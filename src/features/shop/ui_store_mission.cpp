@@ -1,0 +1,115 @@
+#include "features/shop/ui_store_mission.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/shop/goods_price.h"
+#include "features/shop/store_event.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_StoreMission);
+
+using PackageState = StoreData::PackageState;
+using enum StoreData::MissionType;
+
+void UI_StoreMission::Describe(Kind<UI_StoreMission>& kind) {
+  using Self = UI_StoreMission;
+  kind.Widget("ImmediatelyReward/LabelName", &Self::name);
+  kind.Widget("ImmediatelyReward/LabelHeadLine", &Self::headline);
+  kind.Widget("ImmediatelyReward/TextureIcon", &Self::picture);
+  kind.Widget("ImmediatelyReward/BuyButton", &Self::buyButton);
+  kind.Widget("ImmediatelyReward/Reward", &Self::reward);
+  kind.Widget("ImmediatelyReward/BuyButton/Price", &Self::price);
+  kind.Widget("LabelRepurchase", &Self::repurchase);
+  kind.Widget("LabelBuyType", &Self::buyType);
+  kind.Widget("List", &Self::list);
+  kind.Widget("List/Days", &Self::days);
+  kind.Widget("List/Rows", &Self::rows);
+  kind.Widget("List/Pairs", &Self::pairs);
+  kind.Widget("MainReward", &Self::mainReward);
+  kind.Operation("OnClickBuy", &Self::OnClickBuy);
+}
+
+void UI_StoreMission::OnCreate() {
+  OnStoreEvent(*this, StoreEvent::SetMenuTypeButton, StoreState::MissionStore,
+               [this](EventParam& event) { Show(event.param.As<int>()); });
+  HideOutside(*this, StoreState::MissionStore);
+}
+
+void UI_StoreMission::OnClickBuy() {
+  PostStoreEvent(StoreEvent::ClickedBuyItem);
+}
+
+void UI_StoreMission::Show(int packageId) {
+  const Mission* package = StoreData::FindMission(packageId);
+  const auto* sold = StoreData::PackageOf(packageId);
+  Object().SetActive(package && sold);
+  if (!package || !sold) return;
+  name->SetText(CommonMethod::GetLocalText(sold->name));
+  CommonMethod::SetSprite(picture, sold->packageImage);
+  repurchase->SetText(StoreData::GetLabelRepurcahse(sold));
+  buyType->SetText(StoreData::GetLabelBuyType(sold));
+  ShowReward(*package, *sold);
+  ShowBuyButton(packageId);
+  ShowMissions(*package);
+}
+
+void UI_StoreMission::ShowReward(const Mission& package, const RES_ShopPackageGoodsEntity& sold) {
+  constexpr int none = -1;
+  const bool isAtOnce = sold.goodsType[0] != none, isLast = package.productId1 != none;
+  headline->SetText(CommonMethod::GetLocalText(isAtOnce ? "SysMsg_Buy_Reward" : "SysMsg_All_Reward"));
+  SetShown(headline, isAtOnce || isLast);
+  SetShown(reward, isAtOnce || isLast);
+  if (isAtOnce) {
+    reward->Show({sold.goodsType[0], sold.goodsValue[0], sold.goodsCount[0]});
+  } else if (isLast) {
+    reward->Show({package.productId1, package.rewardId1, package.rewardCount1});
+  }
+}
+
+void UI_StoreMission::ShowBuyButton(int packageId) {
+  const PackageState state = StoreData::CheckPackageState(packageId);
+  buyButton->Allow(state != PackageState::None);
+  if (state != PackageState::EnablePurchase)
+    return price->Say(CommonMethod::GetLocalText(
+        state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1" : "SysMsg_Sell_Complete"));
+  const auto& packages = StoreData::GoodsOf(StoreData::MISSION_PACKAGE_CATEGORY_INDEX);
+  const auto goods = std::ranges::find(packages, packageId, &StoreData::StoreItem::mission_package_id);
+  if (goods != packages.end()) price->Show(**goods);
+}
+
+void UI_StoreMission::ShowMissions(const Mission& package) {
+  const StoreData::MissionType type{package.packageType};
+  std::vector<const Mission*> missions;
+  for (int id = package.missionMinId; id <= package.missionMaxId; ++id) {
+    if (const Mission* mission = StoreData::FindMission(id)) missions.push_back(mission);
+  }
+  const bool hasMainReward = (type == Type2 || type == Type4) && missions.size() > 1;
+  SetShown(mainReward, hasMainReward);
+  if (hasMainReward) {
+    mainReward->Show(*missions.back(), type);
+    missions.pop_back();
+  }
+  SetShown(days, type == Type1);
+  SetShown(pairs, type == Type6);
+  SetShown(rows, type != Type1 && type != Type6);
+  if (type == Type1) {
+    const auto* first = StoreData::ProgressOf(package.missionMinId);
+    dayCells.Fill(missions, "Prefabs/OutGame/Store/StoreUI/UI_MissionStoreType1ScrollViewItem", *days,
+                  [purchase = first ? first->updateDate : DateTime()](auto& cell, const Mission* mission) {
+                    cell.Show(*mission, purchase);
+                  });
+  } else {
+    auto& pool = type == Type6 ? missionPairs : missionRows;
+    pool.Fill(
+        missions,
+        type == Type6 ? "Prefabs/OutGame/Store/StoreUI/UI_MissionStoreType6ScrollViewItem"
+                      : "Prefabs/OutGame/Store/StoreUI/UI_MissionStoreScrollViewItem",
+        type == Type6 ? *pairs : *rows,
+        [type](UI_MissionStoreScrollViewItem& row, const Mission* mission) { row.Show(*mission, type); });
+  }
+  list->Reset();
+}

@@ -1,0 +1,45 @@
+#include "features/shop/ui_store_package_notice.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/shop/goods_price.h"
+#include "features/shop/store_event.h"
+
+COMPONENT(UI_StorePackageNotice);
+
+void UI_StorePackageNotice::Describe(Kind<UI_StorePackageNotice>& kind) {
+  using Self = UI_StorePackageNotice;
+  kind.Widget("SpriteFrame/LabelDesc", &Self::desc);
+  kind.Widget("SpriteFrame/BuyButton/Price", &Self::price);
+  kind.Widget("SpriteFrame/List/Grid", &Self::grid);
+  kind.Widget("SpriteFrame/LabelRepurchaseType", &Self::repurchase);
+  kind.Widget("SpriteFrame/LabelBuyType", &Self::buyType);
+  kind.Operation("OnClickBuy", &Self::OnClickBuy);
+  kind.Operation("OnClickClose", &Self::OnClickClose);
+}
+
+void UI_StorePackageNotice::OnCreate() {
+  OnStoreEvent(*this, StoreEvent::OpenPackageNotice, StoreState::Store,
+               [this](EventParam& event) { Open(event.param.As<StoreData::Goods>()); });
+  OnStoreEvent(*this, StoreEvent::ClosePackageNotice, StoreState::Store, [this](EventParam&) {
+    backEntry.Remove();
+    Close();
+  });
+}
+
+void UI_StorePackageNotice::Open(const StoreData::Goods& asked) {
+  goods = asked;
+  Object().SetActive(true);
+  desc->SetText(CommonMethod::GetLocalText(goods->desc));
+  price->Show(*goods);
+  const auto* package = StoreData::PackageById(goods->id);
+  repurchase->SetText(StoreData::GetLabelRepurcahse(package));
+  buyType->SetText(StoreData::GetLabelBuyType(package));
+  ShowContents(rows, ContentsOf(*goods), *grid);
+  backEntry.Open(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_StorePackageNotice::Close});
+}
+
+void UI_StorePackageNotice::OnClickBuy() {
+  PostStoreEvent(StoreEvent::ClickedBuyPackage, goods);
+  backEntry.Close();
+}

@@ -1,0 +1,88 @@
+#include "features/shop/ui_store_panel_select_goods.h"
+
+#include "core/common_method.h"
+#include "features/items/ui_item_object_slot.h"
+#include "features/shop/store_event.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_StoreScrollViewItemSelectGoods);
+COMPONENT(UI_StorePanelSelectGoods);
+
+namespace {
+
+// Equipment as the hero's class wears it.
+void ShowGoods(Ref<UI_ItemObjectSlot>& slot, SceneObject& place, const StoreData::StoreItem& goods) {
+  if (!slot) slot = UI_ItemObjectSlot::MakeUnder(place, ItemSlotSize::Big);
+  if (!slot) return;
+  const ProductType type{goods.product_type};
+  const bool isForAll =
+      type == ProductType::Goods || type == ProductType::MaterialItem || type == ProductType::UpgradeItem;
+  const std::int32_t heroClass = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  const std::int32_t id =
+      isForAll ? goods.product_id : GameItem::GetItemID_CharacterType(goods.product_id, heroClass);
+  slot->SetSlotData(MakeItem(type, 0, id, goods.product_amount), ItemSlotSize::Big);
+  slot->SetViewOnly(true);
+}
+
+} // namespace
+
+void UI_StoreScrollViewItemSelectGoods::Describe(Kind<UI_StoreScrollViewItemSelectGoods>& kind) {
+  kind.Widget("Item", &UI_StoreScrollViewItemSelectGoods::place);
+  kind.Operation("OnClickItem", &UI_StoreScrollViewItemSelectGoods::OnClickItem);
+}
+
+void UI_StoreScrollViewItemSelectGoods::SetScrollItem(const StoreData::Goods& goods) {
+  store_item = goods;
+  ShowGoods(item_slot, *place, *store_item);
+  if (item_slot) item_slot->ShowSelectMark(store_item == StoreData::Clicked_Select_Goods);
+}
+
+void UI_StoreScrollViewItemSelectGoods::OnClickItem() {
+  PostStoreEvent(StoreEvent::ClickedSelectGoodsItem, store_item);
+}
+
+void UI_StorePanelSelectGoods::Describe(Kind<UI_StorePanelSelectGoods>& kind) {
+  using Self = UI_StorePanelSelectGoods;
+  kind.Widget("Frame/SelectedGoods/Item", &Self::selectedPlace);
+  kind.Widget("Frame/SelectedGoods/Hint", &Self::hint);
+  kind.Widget("Frame/List/Grid", &Self::grid);
+  kind.Widget("Frame/BuyButton", &Self::buyButton);
+  kind.Operation("OnClickBuy", &Self::OnClickBuy);
+  kind.Operation("OnClickClose", &Self::OnClickClose);
+}
+
+void UI_StorePanelSelectGoods::OnCreate() {
+  OnStoreEvent(*this, StoreEvent::OpenPanelSelectGoods, StoreState::Store,
+               [this](EventParam& event) { Open(event.param.As<StoreData::Goods>()); });
+  OnStoreEvent(*this, StoreEvent::ClosePanelSelectGoods, StoreState::Store, [this](EventParam&) {
+    backEntry.Remove();
+    Object().SetActive(false);
+  });
+  buyButton->AllowWhile([] { return StoreData::Clicked_Select_Goods != nullptr; });
+}
+
+void UI_StorePanelSelectGoods::Open(const StoreData::Goods& ticket) {
+  if (!Object().Active())
+    backEntry.Open(UI_POPUP_STATE::STOREITEM_INFO, {this, &UI_StorePanelSelectGoods::CloseEvent});
+  Object().SetActive(true);
+  std::vector<StoreData::Goods> choice;
+  std::ranges::copy_if(StoreData::GoodsOf(StoreData::NO_DP), std::back_inserter(choice),
+                       [&](const auto& goods) { return goods->category_id == ticket->choice_group_id; });
+  rows.Fill(choice, "Prefabs/OutGame/Store/StoreUI/UI_StoreScrollViewItemSelectGoods", *grid,
+            [](UI_StoreScrollViewItemSelectGoods& row, const auto& goods) { row.SetScrollItem(goods); });
+  const StoreData::Goods& chosen = StoreData::Clicked_Select_Goods;
+  SetShown(hint, !chosen);
+  SetShown(selectedPlace, chosen != nullptr);
+  if (chosen) ShowGoods(item_slot, *selectedPlace, *chosen);
+}
+
+void UI_StorePanelSelectGoods::CloseEvent() {
+  PostStoreEvent(StoreEvent::ClickedClosePanelSelectGoods);
+}
+
+void UI_StorePanelSelectGoods::OnClickBuy() {
+  PostStoreEvent(StoreEvent::ClickedBuySelectedGoodsItem);
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "features/shop/store_data.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class DimButton;
+class UI_ItemObjectSlot;
+
+// Goods that a ticket lets choose. A second touch takes the choice back.
+class UI_StoreScrollViewItemSelectGoods : public Component {
+ public:
+  static void Describe(Kind<UI_StoreScrollViewItemSelectGoods>& kind);
+  void SetScrollItem(const StoreData::Goods& goods);
+  void OnClickItem();
+
+ private:
+  StoreData::Goods store_item;
+  Ref<SceneObject> place;
+  Ref<UI_ItemObjectSlot> item_slot;
+};
+
+// The goods among which a ticket lets choose one.
+class UI_StorePanelSelectGoods : public Component, public EventListener {
+ public:
+  static void Describe(Kind<UI_StorePanelSelectGoods>& kind);
+  void OnCreate() override;
+
+  void OnClickBuy();
+  void OnClickClose() { backEntry.Close(); }
+
+ private:
+  void Open(const StoreData::Goods& ticket);
+  void CloseEvent();
+
+  Ref<SceneObject> selectedPlace, hint, grid;
+  Ref<UI_ItemObjectSlot> item_slot; // what is chosen
+  Ref<DimButton> buyButton;
+  RowPool<UI_StoreScrollViewItemSelectGoods> rows;
+  BackEntry backEntry;
+};
