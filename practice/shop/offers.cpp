@@ -71,6 +71,22 @@ const Shelf limitedOffers({
      .text = "IDS_Shop_Offer_2",
      .icon = "shop/icon_35",
      .contents = {Goods(feed, 30), Goods(ticket, 10)}},
+    {.id = 70004,
+     .category = offers,
+     .price = Crystal(150),
+     .limit = 1,
+     .name = "IDS_Shop_Offer_Pack_4",
+     .text = "IDS_Shop_Offer_3",
+     .icon = "shop/icon_35",
+     .contents = {Goods(42001001, 2), Goods(42001002, 2), Goods(42001003, 2)}},
+    {.id = 70005,
+     .category = offers,
+     .won = 2900,
+     .limit = 1,
+     .name = "IDS_Shop_Offer_Pack_5",
+     .text = "IDS_Shop_Offer_5",
+     .icon = "shop/icon_35",
+     .contents = {Crystal(700)}},
 });
 
 // A ticket lets choose among gems, which lie on no shelf by themselves.

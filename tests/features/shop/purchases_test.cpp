@@ -73,7 +73,7 @@ TEST_F(Purchases, OfEveryWareAgreeWithTheServer) {
         server.world.Misbehave(faults.back());
         faults.pop_back();
       }
-      BuyAndWait(goods->id, goods->product_amount == 0 ? 3 : 0);
+      BuyAndWait(goods->id, goods->product_id != 0 && goods->product_amount == 0 ? 3 : 0);
       ExpectSameAsServer(*goods);
     }
   }
