@@ -54,11 +54,12 @@ void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
   piece.quality_grade = static_cast<std::uint8_t>(piece.list_jewel.size());
 }
 
+// Of the costumes he has only the plain ones: the others are the shop's.
 void AddGrownPiece(Bag& bag, const TableDataBaseItem& row) {
+  const bool isCostume = GameItem::IsCostumeItemKind(ItemKind{row.item_type});
+  if (isCostume && row.grade > 1) return;
   CSPACKET_EQUIPITEMINFO& piece = bag.AddPiece(row.reference_id);
-  if (GameItem::IsCostumeItemKind(ItemKind{row.item_type}) ||
-      ItemVariety{row.item_variety} != ItemVariety::NORMAL)
-    return;
+  if (isCostume || ItemVariety{row.item_variety} != ItemVariety::NORMAL) return;
   if (row.grade == secondSetGrade) bag.Wear(piece, 2);
   if (row.grade == readyGrade) piece.level = static_cast<std::uint8_t>(row.maxlv);
   if (row.grade == adornedGrade) Adorn(piece);
