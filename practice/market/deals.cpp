@@ -81,9 +81,19 @@ void SellToTrader(Market& market, Offer& offer) {
     offer.buyer = market.traders[offer.id % market.traders.size()];
 }
 
+void SellInAWhile(WorldService& world, Market& market, std::uint64_t id) {
+  world.After(secondsToSale, [&market, id] {
+    if (const auto offer = market.offers.find(id); offer != market.offers.end())
+      SellToTrader(market, offer->second);
+  });
+}
+
 void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegister& request) {
   auto offer = Offered(guest, request.sinfo);
-  if (!offer) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (!offer) {
+    const bool isThere = guest.player->Leader().bag.pieces.contains(request.sinfo.nItemDBIndex);
+    return world.Refuse(guest, request, isThere ? Refusal::ItemLocked : Refusal::NotOwned);
+  }
   if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
     return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {Fee(listingFee, offer->price)}})) return;
@@ -91,10 +101,7 @@ void Register(WorldService& world, WorldGuest& guest, const Request_AuctionRegis
   Market& market = MarketOf(world, *guest.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
   const std::uint64_t id = market.Add(*offer).id;
-  world.After(secondsToSale, [&market, id] {
-    if (const auto offer = market.offers.find(id); offer != market.offers.end())
-      SellToTrader(market, offer->second);
-  });
+  SellInAWhile(world, market, id);
   Receive_AuctionRegister answer(SM_AUCTION_REGISTER);
   answer.sInfo = {id, request.sinfo.nItemDBIndex, request.sinfo.nItemDb, request.sinfo.nItemQty};
   world.Send(guest, answer);
@@ -105,6 +112,7 @@ void Renew(WorldService& world, WorldGuest& guest, const Request_AuctionReRegist
   if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(guest, request, Refusal::NotOwned);
   if (!Trade(world, guest, request, {.price = {Fee(renewalFee, offer->price)}})) return;
   offer->endsAt = SecondsNow() + saleSeconds;
+  SellInAWhile(world, MarketOf(world, *guest.player), offer->id);
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;
   world.Send(guest, answer);

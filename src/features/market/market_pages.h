@@ -17,6 +17,10 @@ enum class ITEM_SORT_CATEGORY : std::uint8_t { ISC_DATE, ISC_PRICE, ISC_GRADE };
 enum class ITEM_SORT_TYPE : std::uint8_t { IST_LOW, IST_HIGH };
 
 struct MarketQuery {
+  bool operator==(const MarketQuery&) const = default;
+  // For what others offer.
+  bool IsSearch() const { return group != 0 || !seller.empty(); }
+
   SEARCH_TYPE type = SEARCH_TYPE::ITEM;
   std::uint32_t group = 0; // of items
   std::string seller{};

@@ -52,17 +52,23 @@ bool IsOf(SEARCH_TYPE list, UI_Market::PAGE_TYPE page) {
 } // namespace
 
 void UI_Market::Search(MarketQuery query) {
+  if (query.IsSearch()) lastSearched = query;
   wanted = std::move(query);
   SendWanted();
 }
 
-// One question of a kind at a time. The last one that was wanted meanwhile follows.
+// One question of a kind at a time. The last one that was wanted meanwhile follows, also when the one that is
+// out was asked by a window that has been closed since.
 void UI_Market::SendWanted() {
-  if (wanted && AskOnce(RequestFor(*wanted), {*this, [this](AskEnd) { SendWanted(); }})) wanted.reset();
+  const auto goOn = [](AskEnd) {
+    if (instance) instance->SendWanted();
+  };
+  if (wanted && AskOnce(RequestFor(*wanted), {std::nullopt, goOn})) wanted.reset();
 }
 
 void UI_Market::Hear(MarketPage answer) {
-  const bool isSearch = answer.query.type == SEARCH_TYPE::ITEM || answer.query.type == SEARCH_TYPE::ID;
+  const bool isSearch = answer.query.IsSearch();
+  if (isSearch && answer.query != lastSearched) return;
   if (isSearch) found = answer;
   if (!IsOf(answer.query.type, page)) return;
   shown = std::move(answer);
@@ -106,6 +112,8 @@ void UI_Market::CategoryItemSearchName(std::string_view Name) {
       kinds.records.push_back(row);
   }
   if (kinds.records.empty()) return TellPlayer("SysMsg_Item_name_typing");
+  wanted.reset();
+  lastSearched = {};
   shown = found = std::move(kinds);
   ShowList();
 }

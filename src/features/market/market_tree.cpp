@@ -149,11 +149,30 @@ void MarketTree::Arrange(bool slides) {
   std::vector<std::pair<Ref<SceneObject>, Vec3>> before;
   for (const auto& row : table->Object().Children()) before.emplace_back(row, row->LocalPosition());
   table->Reposition();
+  ShowOpened(slides);
   for (const auto& [row, from] : before) {
     const Vec3 to = row->LocalPosition();
     if (!row->Active() || !slides) continue;
     row->SetLocalPosition(from);
     BeginTween<PositionTween>(*row, to, slideSeconds);
   }
-  if (!slides || path.size() < 2) view->Reset();
+}
+
+// Scrolls as far as it takes to see the open node and those below it.
+void MarketTree::ShowOpened(bool slides) {
+  const Ref<Panel> panel = view->ClippedPanel();
+  const Rect region = panel->Region();
+  if (path.size() < 2 || view->Bounds().height <= region.height) return view->Reset();
+  const auto placeOf = [&](Row category) {
+    const SceneObject& row =
+        std::ranges::find(lstCategoryData, category, &CategoryData::TbData)->ListItemObj->Object();
+    return Around(row.Get<Widget>()->LocalRect(), row.MatrixIn(panel->Object()));
+  };
+  const auto below = NodeList(Opened());
+  const Rect first = placeOf(Opened()), last = below.empty() ? first : placeOf(below.back());
+  const float height = std::min(first.Top() - last.y, region.height);
+  Vec2 way = view->WayBack();
+  way += panel->WayInto({region.x, first.Top() - height + way.y, region.width, height});
+  view->Stop();
+  PanelSpring::Begin(*panel, Vec2(view->Object().LocalPosition()) + way, slides ? 8 : 0);
 }

@@ -52,6 +52,7 @@ class MarketTree : public Component {
   std::vector<Row> PathTo(Row category) const; // from the top down; empty for no node
   bool IsOpen(Row category) const;
   void Arrange(bool slides);
+  void ShowOpened(bool slides);
   void ShowRow(CategoryData& node, std::size_t place);
 
   Ref<TableLayout> table;

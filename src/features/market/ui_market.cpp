@@ -82,6 +82,7 @@ void UI_Market::Describe(Kind<UI_Market>& kind) {
 }
 
 void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
+  instance = *this;
   EventSetting();
   SetShownParts();
   TopButton->InitTab("bg_tab_01_on", "bg_tab_01_off");
@@ -119,7 +120,7 @@ void UI_Market::SetShownParts() {
   show("Body/Left/Sell/Notice", sells);
   show("Body/Center/SearchRow", [this] { return IsBuyPage(); });
   show("Body/Center/LBItemSort", searches);
-  show("Body/Center/Null", [this] { return shown && shown->records.empty(); });
+  show("Body/Center/Null", [this] { return IsSearchShown() && shown->records.empty(); });
 }
 
 void UI_Market::EventSetting() {
@@ -251,7 +252,7 @@ void UI_Market::OpenKestrixTradingPage() {
 }
 
 void UI_Market::ReceiveFTExchangeBaseInfoSuccess(EventParam& answer) {
-  if (awaitsTokens) OpenKestrixTradingPage();
+  if (awaitsTokens && page != KESTRIX_TRADING) OpenKestrixTradingPage();
   tokenPage->ReceiveFTExchangeBaseInfo(answer.param.As<Receive_FT_Exchange_Base_Info>());
 }
 

@@ -30,6 +30,8 @@ class UI_Market : public Component, public EventListener {
  public:
   enum class PAGE_TYPE : std::int32_t { CATEGORY, SEARCH, SELL, RESULT, KESTRIX_TRADING };
 
+  static inline Ref<UI_Market> instance;
+
   static void Describe(Kind<UI_Market>& kind);
 
   // With the offers of that category, or of the first.
@@ -77,7 +79,7 @@ class UI_Market : public Component, public EventListener {
   void AskForBalance();
 
   bool IsBuyPage() const { return page == PAGE_TYPE::CATEGORY || page == PAGE_TYPE::SEARCH; }
-  bool IsSearchShown() const { return shown && IsBuyPage() && shown->pages > 0; }
+  bool IsSearchShown() const { return shown && shown->query.IsSearch(); }
   void Search(MarketQuery query);
   void SendWanted();
   void Hear(MarketPage answer);
@@ -104,6 +106,7 @@ class UI_Market : public Component, public EventListener {
   std::optional<MarketPage> shown; // none until the page's list has come
   std::optional<MarketPage> found; // by the last search, whatever page is open
   std::optional<MarketQuery> wanted; // while another question is out
+  MarketQuery lastSearched; // what has been asked for before comes too late
   double lastSearch = -1; // by RealTime()
   bool awaitsTokens = false; // the player wants to see their page
   BackEntry backEntry;

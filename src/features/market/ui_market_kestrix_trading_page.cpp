@@ -38,7 +38,8 @@ int Tickets() {
 
 // What so many red rubies are worth, to four places.
 double FerlFor(std::int64_t redRubies, double ratio) {
-  return ratio > 0 ? std::nearbyint(static_cast<double>(redRubies) / ratio * 10'000) / 10'000 : 0;
+  const double ferl = ratio > 0 ? static_cast<double>(redRubies) / ratio : 0;
+  return ferl < 0.0001 ? 0 : std::nearbyint(ferl * 10'000) / 10'000;
 }
 
 } // namespace
@@ -108,6 +109,7 @@ void UI_MarketKestrixTradingPage::RefreshWealthData(double balanceOfFerl) {
   ownedRedRubyLabel->SetText(CommonMethod::GetCommaText(RedRubies()));
   ownedFerlLabel->SetText(myFerlBalance < 0 ? CommonMethod::GetLocalText("IDS_Unknow_Msg")
                                             : CommonMethod::GetCommaText(myFerlBalance));
+  if (popupType != None) RefreshPopup();
 }
 
 // The server counts anew once a day, when that hour of universal time begins.

@@ -94,6 +94,7 @@ bool SupportManager::IsMarketUnlockLevel() {
 }
 
 void SupportManager::MarketOpen(int itemGroupIndex, int itemGroupSubIndex) {
+  if (IsMarket) return;
   const auto window = OpenIfBuilt<UI_Market>(market);
   if (!window) return;
   window->MarketOpen(TradeCategory(itemGroupIndex, itemGroupSubIndex));

@@ -1,6 +1,7 @@
 #include "practice/market/market.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/choice_list.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/market/market_item_popup.h"
 #include "features/market/market_register.h"
 #include "features/market/ui_market.h"
@@ -13,6 +14,8 @@
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
 #include "protocol/shop/token_wallet.h"
+#include "ui/hub/opening.h"
+#include "ui/widgets/ui_utility.h"
 
 namespace {
 
@@ -187,6 +190,32 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   Tap("btn_Buy");
   Wait(1);
   EXPECT_EQ(price(0), dearer);
+}
+
+TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
+  const auto name = [](int row) { return TextAt(fmt::format("Center/List/{}/txt_ItemName", row)); };
+  server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH", 2});
+  Wait(1);
+  Tap("Buy/Category/View/Table/3");
+  Tap("SearchRow/Input");
+  Type("Iron");
+  Tap("SearchRow/btn_Search"); // answered at once, from the tables
+  Wait(4);
+  EXPECT_EQ(name(0), "Iron Ore");
+
+  // The answer to a closed window is lost, and the next one wants another category.
+  server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH"});
+  Tap("Center/List/0/btn_SubButton");
+  window->BackButtonClick();
+  Frame(2);
+  constexpr std::int32_t lastOfTree = 59000011;
+  OpenMarketFor(lastOfTree);
+  const std::string wanted = GameItem::GetItemName(ProductType::MaterialItem, lastOfTree);
+  EXPECT_TRUE(Within(60, [&] { return name(0) == wanted; }, 0.1));
+  const auto view =
+      FindWidget<ScrollView>(UI_Market::instance->Object(), "Panel_Main/Body/Left/Buy/Category/View");
+  const auto row = view->Object().Find("Table/461");
+  EXPECT_TRUE(view->ClippedPanel()->Region().Contains(Vec2(row->MatrixIn(view->Object())[3])));
 }
 
 TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
