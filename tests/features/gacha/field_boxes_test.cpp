@@ -1,5 +1,6 @@
 #include "core/common_method.h"
 #include "features/gacha/ui_world_map_inventory.h"
+#include "features/quest/quest_title_type.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -106,4 +107,18 @@ TEST_F(FieldBoxes, ArriveWhileTheBagIsOpenAndNeedRoom) {
   Wait(5);
   EXPECT_EQ(Boxes(), 11u);
   EXPECT_EQ(Guest().player->Leader().boxes.size(), 11u);
+}
+
+TEST_F(FieldBoxes, ALevelFromThemLetsTheHuntGoOn) {
+  practice::Hero& hero = Guest().player->Leader();
+  const int level = hero.Level();
+  hero.totalExp = practice::ExpOfLevel(level + 1) - 1;
+  Hero()->AutoStart(QuestTitleType::MONSTER, 20010002);
+  Open();
+  Tap(freeButton);
+  ASSERT_TRUE(InTime([level] { return UserInfo::instance().GetLevel() == level + 1; }));
+  ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  EXPECT_FALSE(Hero()->IsAuto());
+  ASSERT_NO_FATAL_FAILURE(Take());
+  EXPECT_TRUE(Hero()->IsAuto());
 }
