@@ -45,7 +45,7 @@ OpenedBoxes TakeContents(const Receive_OpenGacha& opened) {
 void ShowContents(const OpenedBoxes& boxes) {
   const bool hasGrown = boxes.level > 0;
   const auto hunter = FieldHero() && FieldHero()->IsAuto() ? FieldHero() : nullptr;
-  if (hunter) hunter->AutoStop();
+  if (hunter) hunter->AutoPause();
   if (hasGrown && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetLevel(boxes.level);
   if (hasGrown && QuestGuideManager::instance)
     QuestGuideManager::instance->Call_UnlockMessage(0, boxes.level);

@@ -118,7 +118,7 @@ TEST_F(FieldBoxes, ALevelFromThemLetsTheHuntGoOn) {
   Tap(freeButton);
   ASSERT_TRUE(InTime([level] { return UserInfo::instance().GetLevel() == level + 1; }));
   ASSERT_TRUE(InTime([] { return IsShown(skip); }));
-  EXPECT_FALSE(Hero()->IsAuto());
+  EXPECT_TRUE(Hero()->IsAutoPause());
   ASSERT_NO_FATAL_FAILURE(Take());
-  EXPECT_TRUE(Hero()->IsAuto());
+  EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoPause());
 }
