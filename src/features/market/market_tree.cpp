@@ -11,7 +11,6 @@
 #include "features/market/ui_market.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(MarketTreeRow);
 COMPONENT(MarketTree);
