@@ -12,6 +12,7 @@ COMPONENT(UI_StoreScrollViewType3);
 
 void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
   kind.Extends<UI_ScrollView>();
+  kind.Member("empty", &UI_StoreGoodsList::empty);
   kind.Member("layout", &UI_StoreGoodsList::layout);
 }
 
@@ -28,6 +29,7 @@ void UI_StoreGoodsList::Show(int category) {
   SetListInfo(layout != 2     ? ShownGoods(category)
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
+  SetShown(empty, lst_infos.empty());
   Reset();
   if (scroll_view) scroll_view->SetEnabled(!TutorialManager::IsRunning());
   PostStoreEvent(StoreEvent::ShopEventSetting, layout == 2 ? 2 : 1);
@@ -35,6 +37,7 @@ void UI_StoreGoodsList::Show(int category) {
 
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
   kind.Extends<UI_ScrollView>();
+  kind.Member("empty", &UI_StoreScrollViewType3::empty);
   kind.Member("left", &UI_StoreScrollViewType3::left);
   kind.Member("right", &UI_StoreScrollViewType3::right);
 }
@@ -48,6 +51,7 @@ void UI_StoreScrollViewType3::OnCreate() {
 void UI_StoreScrollViewType3::Show() {
   Object().SetActive(true);
   SetListInfo(ShownPopularGoods());
+  SetShown(empty, lst_infos.empty());
   Reset();
   PostStoreEvent(StoreEvent::ShopEventSetting, 3);
 }

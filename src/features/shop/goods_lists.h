@@ -17,6 +17,7 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
  private:
   void Show(int category);
 
+  Ref<SceneObject> empty; // says that there is nothing
   int layout = 1; // 1, 2 or 4
 };
 
@@ -33,4 +34,5 @@ class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3
   void Show();
 
   Ref<SceneObject> left, right; // where there are more
+  Ref<SceneObject> empty;
 };

@@ -12,6 +12,7 @@
 #include "net/packet_process_result.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/tell_player.h"
 
@@ -38,6 +39,11 @@ void ReadAgainIfLost(AskEnd end) {
   ReadShop();
 }
 
+void MarkFreeUses() {
+  const auto hub = SupportManager::instance;
+  MarkStore(StoreData::IsTicketItems() || (hub && hub->GetMissionPackageDotInfo()));
+}
+
 void Announce() {
   SoundManager::Play(SoundDefine::FX::IMPACT_SHOP_BUY);
   TellPlayer("SysMsg_Acquire_item");
@@ -59,6 +65,7 @@ void HearPurchase(const Receive_Shop_Buy& bought) {
     purchase.goods = asked->goods;
     StoreData::UpdateAfterBuyItem(*asked->goods, std::max(Convert<int>(asked->m_nBuyQty), 1),
                                   StoreData::CostType{asked->m_nPayType});
+    MarkFreeUses();
     IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
   PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, std::move(purchase));

@@ -1,0 +1,116 @@
+#include "core/common_method.h"
+#include "features/shop/purchases.h"
+#include "features/shop/ui_store_manager.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "net/ask_once.h"
+#include "player/account/user_info.h"
+#include "practice/world/news.h"
+#include "tables/rows/shop_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+
+constexpr std::string_view window = "UI_StoreRenewal_KW", card = "ScrollViewType2/StoreScrollViewItemType2KW";
+constexpr std::string_view confirm = "Popup_BuyItem/Frame/ButtonConfirm";
+
+class ShopWindow : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    Guest().player->Leader().bag.size = 1000;
+  }
+  void Open(int category) {
+    CommonMethod::GoShop(false, category);
+    ASSERT_TRUE(InTime([] { return Store() && Store()->IsShop; }));
+    Frame(3);
+  }
+  static Ref<UI_StoreManager> Store() { return UI_StoreManager::instance; }
+  // As a touch on its card does.
+  static void Touch(int goods) {
+    Store()->EventClickedBuyItemButton(StoreData::Find(goods));
+    Frame(2);
+  }
+  static std::int64_t Crystals() { return UserInfo::instance().GetCrystal(); }
+  static bool IsBought() { return !IsAsked(CM_SHOP_BUY); }
+};
+
+} // namespace
+
+TEST_F(ShopWindow, ShowsTheGoodsOfEachCategoryAtOnce) {
+  Open(-1);
+  for (const auto* row : TableManager::instance->tableDataShopCategory.GetDatas()) {
+    if (StoreData::GoodsOf(row->category_id).empty()) continue;
+    SCOPED_TRACE(row->category_id);
+    Store()->selected_category = row->category_id;
+    Store()->CreateEventSetMenuTypeButton();
+    Frame(3);
+    const std::string list = fmt::format("ScrollView/ScrollViewType{}", row->display_type);
+    EXPECT_TRUE(IsShown(row->display_type == 2 ? card : list + "/StoreScrollViewItemType1"));
+    ExpectGoodLooks(window);
+  }
+}
+
+TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
+  Open(23);
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_SHOP_BUY", 2});
+  Tap(card);
+  ExpectGoodLooks("Popup_BuyItem");
+  Back();
+  EXPECT_FALSE(IsShown("Popup_BuyItem"));
+  Tap(card);
+  Tap(confirm);
+  Back(); // rests for a second
+  EXPECT_TRUE(IsShown(window));
+  Wait(1.2);
+  Back();
+  EXPECT_FALSE(IsShown(window) || SupportManager::instance->IsPopup());
+  ASSERT_TRUE(InTime(IsBought));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 50);
+
+  Open(23);
+  Tap(card);
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_SHOP_BUY"});
+  Tap(confirm);
+  ASSERT_TRUE(InTime(IsBought));
+  Wait(1.2);
+  Tap(card);
+  Tap(confirm);
+  ASSERT_TRUE(InTime(IsBought));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 100);
+}
+
+TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
+  practice::TellNews(server.world, "special-buff");
+  Open(23);
+  const std::int64_t crystals = Crystals();
+  Touch(23005);
+  EXPECT_EQ(TextAt("Popup_BuyItem/Frame/ButtonConfirm/Price"), "27");
+  Tap(confirm);
+  ASSERT_TRUE(InTime(IsBought));
+  EXPECT_EQ(Crystals(), crystals - 27);
+}
+
+TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
+  Open(14);
+  for (int time = 0; time < 2; ++time) {
+    const std::int64_t crystals = Crystals();
+    Touch(14004);
+    Tap(confirm);
+    ASSERT_TRUE(InTime(IsBought));
+    Wait(1.2);
+    EXPECT_EQ(Crystals(), crystals - 300);
+    Touch(14004);
+    EXPECT_FALSE(IsShown("Popup_BuyItem"));
+    if (time > 0) break;
+    practice::TellNews(server.world, "limit-reset");
+    Frame(3);
+    Touch(14004);
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+    ASSERT_TRUE(InTime([] { return StoreData::LimitValue(14004) == 0; }));
+  }
+}
