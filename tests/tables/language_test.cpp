@@ -83,7 +83,7 @@ TEST_F(Language, ChangesAllTextsAndIsKept) {
   GameOption::appliedLanguage = KOREA;
   GameOption::SetAppliedLanguage();
   EXPECT_EQ(GameOption::appliedLanguage, ENGLISH);
-  EXPECT_EQ(GameOption::GetNationCashCode(), "$");
+  EXPECT_EQ(CommonMethod::GetLocalText("IDS_System_Button_Cancel"), "Cancel");
   GameOption::ResetLanguage();
   EXPECT_EQ(GameOption::GetNationCashCode(), "￦");
   EXPECT_FALSE(Store().Has("LANGUAGE"));
