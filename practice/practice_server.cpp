@@ -8,6 +8,10 @@
 
 namespace practice {
 
+e_Server_Mode Edition() {
+  return GameSetting::GetInstance().servermode;
+}
+
 PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::move(folder)) {
   using Query = WebService::Query;
   web.On("/patch/", [this](const std::string& path, Query) { return PatchFile(patchFolder, path); });

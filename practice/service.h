@@ -13,6 +13,9 @@
 
 namespace practice {
 
+// Of the clients, whose messages differ by it: that of the build's settings.
+e_Server_Mode Edition();
+
 // Serves all who come through its door. A Guest is a Link with what the service knows of it.
 template <class Guest>
 class Service : public Door {
@@ -107,7 +110,7 @@ class MessageService : public Service<Guest> {
 
   void Send(Guest& guest, Protocol::Reply& reply) {
     const std::string name = NameOf(reply.protocol);
-    auto bytes = Encode(reply);
+    auto bytes = Encode(reply, Edition());
     if (!bytes) return LogError("A {} can't hold what it was given", name);
     this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
   }
