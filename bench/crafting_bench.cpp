@@ -17,6 +17,7 @@ void SelectRecipe(benchmark::State& state) {
   SetAssetFolders({"assets"});
   if (!SupportManager::instance) {
     MakeManagers();
+    ConnectToNobody();
     RunFrame(0.01);
   }
   auto& recipes = TableManager::instance->tableDataNormalMakeItem;
