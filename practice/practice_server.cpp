@@ -8,7 +8,7 @@
 
 namespace practice {
 
-e_Server_Mode Edition() {
+e_Server_Mode BuildEdition() {
   return GameSetting::GetInstance().servermode;
 }
 

@@ -14,7 +14,7 @@
 namespace practice {
 
 // Of the clients, whose messages differ by it: that of the build's settings.
-e_Server_Mode Edition();
+e_Server_Mode BuildEdition();
 
 // Serves all who come through its door. A Guest is a Link with what the service knows of it.
 template <class Guest>
@@ -110,7 +110,7 @@ class MessageService : public Service<Guest> {
 
   void Send(Guest& guest, Protocol::Reply& reply) {
     const std::string name = NameOf(reply.protocol);
-    auto bytes = Encode(reply, Edition());
+    auto bytes = Encode(reply, BuildEdition());
     if (!bytes) return LogError("A {} can't hold what it was given", name);
     this->Answer(guest, name, std::move(*bytes), PACKETHEADER::size);
   }
