@@ -4,6 +4,8 @@
 #include "combat/units/state_attribute.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
@@ -54,5 +56,31 @@ void TotalsOfAHit(benchmark::State& state) {
   tables.DestroyNow();
 }
 BENCHMARK(TotalsOfAHit);
+
+// A point is planned and taken back, as a held button does 20 times a second: a step may take 2 ms.
+void HeldPlusButton(benchmark::State& state) {
+  SetAssetFolders({"assets"});
+  SceneObject& tables = NewObject("TableManager");
+  tables.Add<TableManager>();
+  UserInfo& user = UserInfo::instance();
+  CharacterStatus& hero = user.GetCurrentCharacterStatus();
+  hero.ID = 10101001;
+  hero.Level = 50;
+  hero.StatPoint = 245;
+  user.SetPlayerStatusData(
+      Receive_Hero_StatWindow_AllInfos(WorldMap_SM_Protocol::SM_HERO_STATWINDOW_ALLINFOS));
+  const auto panel =
+      LoadTemplate("Prefabs/OutGame/CharacterManagement/Panel_Status")->Copy()->Get<UI_PanelStatusInfo>();
+  panel->InitStatusInfo(hero.ID, true);
+
+  int change = 1;
+  for (auto _ : state) {
+    panel->SetAddStatusNum(MainStatusType::DEXTERITY, change);
+    change = -change;
+  }
+  panel->Object().DestroyNow();
+  tables.DestroyNow();
+}
+BENCHMARK(HeldPlusButton);
 
 } // namespace

@@ -19,13 +19,14 @@ namespace {
 
 const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
-constexpr std::int32_t restoreItem = 5049;
+constexpr std::int32_t limitHour = 5041, restoreItem = 5049;
 constexpr std::uint64_t partLost = 20; // of what the level needs: one in so many
 constexpr int freeRestores = 3;
 
 struct Loss {
   std::uint64_t exp = 0;
   int usedFree = 0;
+  std::chrono::local_days day;
 };
 
 std::int32_t Variable(std::int32_t id) {
@@ -37,13 +38,22 @@ std::uint64_t NeedOf(const Hero& hero) {
   return ExpOfLevel(hero.Level() + 1) - ExpOfLevel(hero.Level());
 }
 
-RestorePrices PricesOf(Hero& hero) {
-  return {static_cast<std::int64_t>(hero.Of<Loss>().exp), hero.Level(),
+// What can be restored ends with the day, which turns at the limit hour.
+Loss& LossOf(const WorldService& world, Hero& hero) {
+  const std::chrono::hours turn(Variable(limitHour) % 24);
+  const auto today = std::chrono::floor<std::chrono::days>(world.Now() - turn);
+  Loss& loss = hero.Of<Loss>();
+  if (loss.day != today) loss = {.day = today};
+  return loss;
+}
+
+RestorePrices PricesOf(const WorldService& world, Hero& hero) {
+  return {static_cast<std::int64_t>(LossOf(world, hero).exp), hero.Level(),
           static_cast<std::int64_t>(NeedOf(hero)), &Variable};
 }
 
 void SendLoss(WorldService& world, WorldGuest& guest) {
-  const Loss& loss = guest.player->Leader().Of<Loss>();
+  const Loss& loss = LossOf(world, guest.player->Leader());
   Receive_Hero_LostExp_Info info(SM_HERO_LOSTEXP_INFO);
   info.lostExp = loss.exp;
   info.freeRestore = static_cast<std::uint8_t>(loss.usedFree);
@@ -59,7 +69,7 @@ void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   const std::uint64_t lost = std::min(NeedOf(hero) / partLost, hero.totalExp - ExpOfLevel(hero.Level()));
   if (lost == 0) return;
   hero.totalExp -= lost;
-  hero.Of<Loss>().exp += lost;
+  LossOf(zone.world, hero).exp += lost;
   Receive_Hero_ExpLevel_Info left(SM_HERO_EXPLEVEL_INFO);
   left.totalExp = hero.totalExp;
   left.characterLevel = static_cast<std::uint16_t>(hero.Level());
@@ -69,7 +79,7 @@ void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
 
 void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   Hero& hero = guest.player->Leader();
-  hero.Of<Loss>().exp -= exp;
+  LossOf(world, hero).exp -= exp;
   hero.totalExp += exp;
   Receive_Hero_LostExp_Restore answer(SM_HERO_LOSTEXP_RESTORE);
   answer.finalTotalExp = hero.totalExp;
@@ -80,9 +90,9 @@ void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
 
 void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_Restore& request) {
   Hero& hero = guest.player->Leader();
-  Loss& loss = hero.Of<Loss>();
+  Loss& loss = LossOf(world, hero);
   if (loss.exp == 0) return world.Refuse(guest, request, Refusal::NotOwned);
-  const RestorePrices prices = PricesOf(hero);
+  const RestorePrices prices = PricesOf(world, hero);
   std::vector<Goods> price;
   std::uint64_t exp = loss.exp;
   if (request.restoreType == 1) {
@@ -110,12 +120,12 @@ const WorldFeature restoring([](WorldService& world) {
 
 } // namespace
 
-Goods PriceOfLostExp(Hero& hero) {
-  return Goods(WealthType::Crystal, hero.Of<Loss>().exp == 0 ? 0 : PricesOf(hero).crystals);
+Goods PriceOfLostExp(const WorldService& world, Hero& hero) {
+  return Goods(WealthType::Crystal, LossOf(world, hero).exp == 0 ? 0 : PricesOf(world, hero).crystals);
 }
 
 void GiveBackLostExp(WorldService& world, WorldGuest& guest) {
-  const std::uint64_t lost = guest.player->Leader().Of<Loss>().exp;
+  const std::uint64_t lost = LossOf(world, guest.player->Leader()).exp;
   if (lost == 0) return;
   GiveBack(world, guest, lost);
   SendLoss(world, guest);

@@ -23,7 +23,7 @@ struct PaidRevivals {
 bool PayForRevival(WorldService& world, WorldGuest& guest) {
   std::int32_t& paid = guest.Of<PaidRevivals>().count;
   const TableDataRevival& price = RevivalPrice(paid);
-  const Goods surcharge = PriceOfLostExp(guest.player->Leader());
+  const Goods surcharge = PriceOfLostExp(world, guest.player->Leader());
   if (!Pay(world, guest, {Goods(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count)}))
     return false;
   ++paid;

@@ -1,6 +1,7 @@
 // Enchanting equipment: one level up at best, or more; one down, or the piece is gone.
 #include "engine/base/game_time.h"
 #include "features/bag/ui_char_management.h"
+#include "practice/items/lost_equipment.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
@@ -59,7 +60,10 @@ void Enchant(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_E
   answer.info.new_enchant_level = piece.enchant_level = static_cast<std::uint8_t>(level);
   answer.info.result_type = static_cast<std::uint8_t>(outcome.result);
   answer.info.guard = outcome.isGuarded;
-  if (outcome.result == ITEM_ENCHANT_RESULT::PERFECT_FAIL && !outcome.isGuarded) bag.pieces.erase(found);
+  if (outcome.result == ITEM_ENCHANT_RESULT::PERFECT_FAIL && !outcome.isGuarded) {
+    KeepLost(world, guest, piece);
+    bag.pieces.erase(found);
+  }
   world.Send(guest, answer);
   ShowEquipment(world, guest);
 }

@@ -4,7 +4,6 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
-#include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 
 namespace practice {
@@ -26,11 +25,6 @@ void ListAgain(WorldService& world, WorldGuest& guest, const Request_HERO_INVENI
   for (const auto send : {SendInventory, SendSkills, SendTokens}) send(world, guest);
 }
 
-// Nothing is ever lost here.
-void ListLostEquipment(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
-  world.Send(guest, Receive_Inven_Equip_RestoreBox_List(SM_INVEN_EQUIP_RESTOREBOX_LIST));
-}
-
 // With plain swords.
 void FillBag(WorldService& world, WorldGuest& guest) {
   Hero& hero = guest.player->Leader();
@@ -41,7 +35,6 @@ void FillBag(WorldService& world, WorldGuest& guest) {
 const WorldFeature inventory([](WorldService& world) {
   world.On(LOBBY_CM_HERO_INVENINFO, ListAgain);
   world.On(FIELD_CM_HERO_INVENINFO, ListAgain);
-  world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, ListLostEquipment);
 });
 const News fullBag("full-bag", FillBag);
 

@@ -53,6 +53,7 @@ constexpr std::uint8_t StarsFor(int seconds, int forThree, int forTwo) {
 
 // For tests: the story may be entered up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
+std::uint32_t LastClearedStory(Player& player); // 0 for none
 
 // One item, into the bag and a finish's lists. A result only shows them, so a stack counts what was won.
 void GivePrize(Hero& hero, std::int32_t item, auto& finish) {

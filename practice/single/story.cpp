@@ -152,6 +152,11 @@ const WorldFeature storyStages([](WorldService& world) {
 
 } // namespace
 
+std::uint32_t LastClearedStory(Player& player) {
+  const auto& cleared = ProgressOf(player).stars;
+  return cleared.empty() ? 0 : cleared.rbegin()->first;
+}
+
 void OpenStory(Player& player, std::uint32_t stage) {
   Progress& progress = ProgressOf(player);
   progress.lastOpen = std::max(progress.lastOpen, stage);

@@ -157,8 +157,13 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
   world.Send(guest, reached);
   if (!hasRisen) return;
-  SendBattlePower(world, guest);
   SendPoints(world, guest);
+  for (const WealthType gained : {WealthType::StatPoint, WealthType::SkillPoint}) {
+    Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
+    news.wealth_id = static_cast<std::uint32_t>(gained);
+    world.Send(guest, news);
+  }
+  SendBattlePower(world, guest);
 }
 
 void SendPoints(WorldService& world, WorldGuest& guest) {

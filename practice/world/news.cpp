@@ -30,10 +30,6 @@ struct SpecialBuffs {
   std::map<std::uint16_t, double> secondsLeft;
 };
 
-struct Promotion {
-  bool isOffered = false;
-};
-
 CSPACKET_SPECIALBUFFINFO RecordOf(std::uint16_t buff, double seconds) {
   constexpr std::int32_t percent = 10;
   return {buff, static_cast<std::uint32_t>(std::ceil(seconds)), percent};
@@ -75,21 +71,6 @@ void RaiseLevel(WorldService& world, WorldGuest& guest) {
   if (hero.Level() < hero.Class().limiteLevel) GiveExp(world, guest, next - hero.totalExp);
 }
 
-void SetPromotion(WorldService& world, WorldGuest& guest, bool isOffered) {
-  Receive_JobUpgradable offer(SM_HERO_JOB_UPGRADABLE);
-  offer.nUpgradable = guest.player->Leader().Of<Promotion>().isOffered = isOffered;
-  world.Send(guest, offer);
-}
-
-void Promote(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
-  Hero& hero = guest.player->Leader();
-  if (!hero.Of<Promotion>().isOffered) return world.Refuse(guest, request, Refusal::NotOwned);
-  Receive_JobUpgrade answer(SM_HERO_JOB_UPGRADE);
-  answer.jobStep = ++hero.jobStep;
-  world.Send(guest, answer);
-  SetPromotion(world, guest, false);
-}
-
 void AnnounceMission(WorldService& world, WorldGuest& guest) {
   Receive_Shop_MissionPackage_Info_Change done(SM_SHOP_MISSIONPACKAGE_INFO_CHANGE);
   done.listMissions = {{.m_nPackageId = 7, .m_nMissionId = 1}};
@@ -128,8 +109,6 @@ const News limitReset("limit-reset", GiveSpecialBuff<2>);
 const News skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
 const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const News level("level", RaiseLevel);
-const News promotion("promotion",
-                     [](WorldService& world, WorldGuest& guest) { SetPromotion(world, guest, true); });
 const News mission("mission", AnnounceMission);
 const News survey("survey", AnnounceSurvey);
 const News freeBattle("free-battle", AnnounceFreeBattle<true>);
@@ -144,9 +123,8 @@ void SendSpecialBuffs(WorldService& world, WorldGuest& guest) {
   if (!buffs.listBuffs.empty()) world.Send(guest, buffs);
 }
 
-const WorldFeature promotions([](WorldService& world) {
+const WorldFeature specialBuffs([](WorldService& world) {
   world.OnEntry(SendSpecialBuffs);
-  world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, Promote);
   world.OnUpdate(WearSpecialBuffs);
 });
 

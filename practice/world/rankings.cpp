@@ -1,6 +1,8 @@
 // Who leads in power and experience, and what a player may know of another.
 #include "protocol/social/rankings.h"
 #include "practice/player/hero_stats.h"
+#include "practice/single/single_play.h"
+#include "practice/single/trials.h"
 #include "practice/world/friends.h"
 #include "practice/world/party.h"
 #include "protocol/hero/hero.h"
@@ -115,6 +117,11 @@ void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOthe
   info.costume_show = hero.costumesShown;
   const auto ranking = Rank(world, *guest.player, 0, PowerOf);
   info.battle_power_rank = std::ranges::find(ranking, other.get(), &Ranked::player) - ranking.begin() + 1;
+  info.story_stage_id = LastClearedStory(*other);
+  const TrialProgress& trials = TrialsOf(*other);
+  info.trial_stage_id = trials.floor;
+  if (!trials.memories.empty()) info.seal_stage_id = trials.memories.rbegin()->first;
+  info.attend_check_count = 1;
   info.is_my_friend = AreFriends(world, guest.player, other);
   world.Send(guest, info);
 }

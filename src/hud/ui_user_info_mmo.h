@@ -28,6 +28,7 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   // The gauges follow the numbers.
   void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); }
   void SetLevel(int _lv);
+  int GetLevel() const { return shownLevel; }
   int GetLevel_Old() const { return old_level; }
   void SetAttackPower(float _attackPower);
   void UpdateGoods();

@@ -53,6 +53,12 @@ void KeepStats(const Receive_Hero_Stat_Info& answer) {
   KeepPointsLeft(answer.remain_point);
 }
 
+void KeepBodyStats(const CSPACKET_HERO_STATWINDOW_ALLINFO& body) {
+  const auto& placed = body.user_select_stat;
+  UserInfo::instance().UpdateUnitData_BasicStat(body.strength + placed[0], body.dexterity + placed[1],
+                                                body.intelligence + placed[2], body.vital + placed[3]);
+}
+
 // The buffs whose use is heard.
 bool IsHeard(std::int32_t buff) {
   return (buff >= 300 && buff <= 420) || (buff >= 2007 && buff <= 2010);
@@ -159,6 +165,7 @@ void UI_CharManagement::UpdateMineExp() {
 void UI_CharManagement::Complete_ShowStatusWindow(const Receive_Hero_StatWindow_AllInfos& answer) {
   using enum CHAR_MANAGEMENT_TAB;
   UserInfo::instance().SetPlayerStatusData(answer);
+  KeepBodyStats(answer.info);
   potionStatus = answer.info.nUserBuyStat;
   ShowBoughtPoints(potionStatus);
   const bool isAskedFor = sendType == eINVEN_PACKET_SEND_TYPE::STATUS;

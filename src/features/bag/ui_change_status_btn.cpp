@@ -28,9 +28,24 @@ void UI_ChangeStatusBtn::InitBtn(UI_PanelStatusInfo& panel, MainStatusType stat,
 }
 
 void UI_ChangeStatusBtn::OnPress(const Touch&) {
+  if (!Enabled()) return;
   IsPress = true;
   curPressTime = 0;
   SetChangeCount(defaultNum);
+}
+
+void UI_ChangeStatusBtn::OnEnable() {
+  Shade(1);
+}
+
+void UI_ChangeStatusBtn::OnDisable() {
+  IsPress = false;
+  Shade(off);
+}
+
+void UI_ChangeStatusBtn::Shade(float brightness) {
+  for (const auto& widget : Object().GetAllBelow<Widget>())
+    widget->shade = {brightness, brightness, brightness, 1};
 }
 
 void UI_ChangeStatusBtn::OnFrame() {

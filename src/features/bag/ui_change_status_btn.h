@@ -13,7 +13,8 @@ class UI_ChangeStatusBtn : public Control {
   void AddParts() override;
   void OnPress(const Touch&) override;
   void OnRelease(const Touch&) override { IsPress = false; }
-  void OnDisable() override { IsPress = false; }
+  void OnEnable() override;
+  void OnDisable() override;
   void OnFrame() override;
 
   void InitBtn(UI_PanelStatusInfo& panel, MainStatusType stat, bool isPlus);
@@ -30,6 +31,10 @@ class UI_ChangeStatusBtn : public Control {
   int Signed(int count) const { return isBtnPlus ? count : -count; }
 
  private:
+  void Shade(float brightness);
+
+  static constexpr float off = 0.4f; // how bright it is while it can't be pressed
+
   Ref<UI_PanelStatusInfo> mainPanel;
   MainStatusType statusType{};
   float curPressTime = 0, curOneChangeTime = 0;

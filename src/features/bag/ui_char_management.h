@@ -285,7 +285,6 @@ class UI_CharManagement : public Component {
   bool AddPopups(Ref<SceneObject> center, std::string_view edition);
   Ref<SceneObject> MakeClone(ItemSlotSize size);
 
-  Ref<Component> PanelOf(CHAR_MANAGEMENT_TAB tab) const;
   void ShowTitle(CHAR_MANAGEMENT_TAB tab);
   void Layout(CHAR_MANAGEMENT_TAB tab);
   void OpenPanel(CHAR_MANAGEMENT_TAB tab);

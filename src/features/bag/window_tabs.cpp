@@ -23,7 +23,6 @@
 #include "ui/hub/helper_type.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/opening.h"
-#include "ui/popups/tell_player.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -85,15 +84,9 @@ bool IsResult(CHAR_MANAGEMENT_TAB tab) {
   return tab == ENCHANT_RESULT || tab == TRANSCENDENCE_RESULT;
 }
 
-// Not built yet: a panel whose template is empty.
-bool IsUnbuilt(const Ref<Component>& panel) {
-  return panel && panel->Object().ChildCount() == 0;
-}
-
 } // namespace
 
 void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
-  if (IsUnbuilt(PanelOf(tab))) return TellPlayer("IDS_Button_NotUsed");
   const bool isChoice =
       tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
   if (isChoice) return OpenPanel(tab); // over the popup of the piece
@@ -114,32 +107,6 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // they go back to the tab that they came from
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
   tabEntry.Open(entry, {this, &Window::BackButton});
-}
-
-Ref<Component> UI_CharManagement::PanelOf(CHAR_MANAGEMENT_TAB tab) const {
-  switch (tab) {
-    case REINFORCE:
-      return reinforcePanel;
-    case COMBINE:
-      return combinePanel;
-    case EQUIPGEM:
-      return equipGemPanel;
-    case STATUS_INFO:
-      return statusPanel;
-    case SELL_ITEM:
-    case ALL_DISASSEMBLE:
-      return panel_SellItem;
-    case ENCHANT:
-      return panel_enchantItem;
-    case ENCHANT_RESULT:
-      return panel_enchantResult;
-    case TRANSCENDENCE:
-      return panel_transcendence;
-    case TRANSCENDENCE_RESULT:
-      return panel_transcendenceResult;
-    default:
-      return {};
-  }
 }
 
 void UI_CharManagement::ShowTitle(CHAR_MANAGEMENT_TAB tab) {

@@ -1,3 +1,278 @@
 #include "features/hero/ui_panel_status_info.h"
 
+#include <numeric>
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "core/settings/edition.h"
+#include "engine/animation/tween.h"
+#include "engine/base/color.h"
+#include "engine/base/number.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_change_status_btn.h"
+#include "features/bag/ui_char_management.h"
+#include "net/ask_once.h"
+#include "player/account/hero_class.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_option_type.h"
+#include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/travel/scene_kinds.h"
+
+COMPONENT(UI_MainStat);
 COMPONENT(UI_PanelStatusInfo);
+
+namespace {
+
+using enum WorldMap_CM_Protocol;
+
+constexpr std::array titles{"IDS_VisibleUI_Str", "IDS_VisibleUI_Dex", "IDS_VisibleUI_Int",
+                            "IDS_VisibleUI_Vit"};
+constexpr float titleGap = 5, suggestHeight = 22;
+
+constexpr std::optional<MainStatusType> RecommendedStat(E_CHARACTER heroClass) {
+  switch (heroClass) {
+    case E_CHARACTER::LONG_SWARD:
+      return MainStatusType::STRENGTH;
+    case E_CHARACTER::Macho:
+      return MainStatusType::VITAL;
+    case E_CHARACTER::BOW:
+      return MainStatusType::DEXTERITY;
+    case E_CHARACTER::SORCERER:
+      return MainStatusType::INTELLIGENCE;
+    default:
+      return {};
+  }
+}
+
+std::int32_t MostBought(const TableDataBaseCharacter& row, int stat) {
+  return std::array{row.Add_Stat_Str, row.Add_Stat_Dex, row.Add_Stat_Int, row.Add_Stat_Vit}[stat];
+}
+
+bool MayAskForStats() {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  return IsTown(scene) || scene == E_SceneType::FIELD;
+}
+
+} // namespace
+
+void UI_MainStat::Describe(Kind<UI_MainStat>& kind) {
+  kind.Widget("lb_title", &UI_MainStat::lb_title);
+  kind.Widget("lb_value", &UI_MainStat::lb_value);
+  kind.Widget("lbl_plus_value", &UI_MainStat::lbl_plus_value);
+  kind.Widget("btn_minus", &UI_MainStat::btn_minus);
+  kind.Widget("btn_plus", &UI_MainStat::btn_plus);
+}
+
+void UI_PanelStatusInfo::Describe(Kind<UI_PanelStatusInfo>& kind) {
+  using Self = UI_PanelStatusInfo;
+  kind.Widget("MainStatus/lb_totalPower", &Self::lb_totalPower);
+  kind.Widget("MainStatus/lb_totalPower_value", &Self::lb_totalPower_value);
+  kind.Widget("MainStatus/RemainPoint/lb_remainPoint", &Self::lb_remainPoint);
+  kind.Widget("MainStatus/RemainPoint/icon_new", &Self::icon_new);
+  kind.Widget("MainStatus/RemainPoint/Btn_RemainPoint", &Self::btn_reset_stat);
+  kind.Widget("MainStatus/Btn_ReinforceStatus", &Self::btn_stat_up);
+  kind.Widget("MainStatus/lb_suggest", &Self::lb_suggest);
+  kind.Widget("DetailStatus", &Self::popupDetailStatus);
+  kind.Member("stats", &Self::stats);
+  kind.Operation("OnClick_ImproveStat", &Self::OnClick_ImproveStat);
+  kind.Operation("OnClick_ResetStat", &Self::OnClick_ResetStat);
+  kind.Operation("OnClick_PopupDetail", &Self::OnClick_PopupDetail);
+}
+
+void UI_PanelStatusInfo::OnCreate() {
+  for (std::size_t i = 0; i < stats.size(); ++i) {
+    const UI_MainStat& stat = *stats[i];
+    stat.lb_title->SetText(CommonMethod::GetLocalText(titles[i]));
+    stat.btn_minus->InitBtn(*this, MainStatusType(i), false);
+    stat.btn_plus->InitBtn(*this, MainStatusType(i), true);
+  }
+}
+
+int UI_PanelStatusInfo::Planned() const {
+  return std::accumulate(plan.begin(), plan.end(), 0);
+}
+
+BodyStats UI_PanelStatusInfo::PlannedStats() const {
+  BodyStats sum = org_stats;
+  for (std::size_t i = 0; i < sum.size(); ++i) sum[i] += static_cast<float>(plan[i]);
+  return sum;
+}
+
+const TableDataStatusInfo* UI_PanelStatusInfo::LevelRow() const {
+  const auto& hero = UserInfo::instance().Character;
+  return hero ? TableManager::instance->tableStatusInfo.GetData(hero->ID, hero->Level) : nullptr;
+}
+
+// Whether the player has placed any point.
+bool UI_PanelStatusInfo::GetPossibleReset() const {
+  const auto* least = LevelRow();
+  if (!least) return false;
+  const std::array own{least->strength, least->dexterity, least->intelligence, least->vital};
+  for (const StatV& stat : UserInfo::instance().Character->Stats) {
+    const std::int32_t place = stat.ID - static_cast<std::int32_t>(StatusOptionType::STR_VALUE);
+    if (place >= 0 && place < std::ssize(own) && stat.Value != static_cast<float>(own[place])) return true;
+  }
+  return false;
+}
+
+void UI_PanelStatusInfo::InitStatusInfo(std::int32_t charId, bool isServerData) {
+  curCharId = charId;
+  plan = {};
+  TakeServerStats();
+  ShowDetails(true);
+  popupDetailStatus->InitStatusInfo(isServerData, org_stats);
+  SetLabelSuggest();
+  ShowPlan();
+}
+
+void UI_PanelStatusInfo::UpdateStatusInfo() {
+  TakeServerStats();
+  if (CurRemainPoint() < 0) plan = {}; // the points are gone
+  popupDetailStatus->InitStatusInfo(IsServerStat(), PlannedStats());
+  ShowPlan();
+}
+
+void UI_PanelStatusInfo::TakeServerStats() {
+  UserInfo& user = UserInfo::instance();
+  remainPoint = user.GetStatusPoint(curCharId);
+  const StatusData& server = user.GetCurrentCharacterStatusData();
+  org_stats = {server.GetStrength(), server.GetDexterity(), server.GetIntelligence(), server.GetVital()};
+  if (SupportManager::instance) SupportManager::instance->SetNoticeStatPoint(remainPoint > 0);
+}
+
+void UI_PanelStatusInfo::ShowPlan() {
+  const int left = CurRemainPoint();
+  for (std::size_t i = 0; i < stats.size(); ++i) {
+    ShowStat(i);
+    stats[i]->btn_plus->SetEnabled(left > 0);
+    stats[i]->btn_minus->SetEnabled(plan[i] > 0);
+  }
+  lb_remainPoint->SetText(std::to_string(left));
+  icon_new->SetActive(left > 0);
+  btn_stat_up->Allow(!IsServerStat());
+  btn_reset_stat->Allow(GetPossibleReset());
+  ShowTotalPower();
+}
+
+// What was bought stands beside it.
+void UI_PanelStatusInfo::ShowStat(std::size_t stat) {
+  const auto window = UI_CharManagement::instance;
+  const float bought = window ? static_cast<float>(window->potionStatus[stat]) : 0;
+  Label& value = *stats[stat]->lb_value;
+  value.SetText(ToText(PlannedStats()[stat] - bought, "0.##"));
+  value.color = plan[stat] > 0 ? FromRgb(122, 254, 44) : Color();
+}
+
+void UI_PanelStatusInfo::SetPlusValue(int stat, std::uint32_t bought) {
+  const auto* row =
+      TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().GetCurrentCharacterStatus().ID);
+  if (stat < 0 || stat >= std::ssize(stats) || !row) return;
+  Label& label = *stats[static_cast<std::size_t>(stat)]->lbl_plus_value;
+  label.SetText(fmt::format("+([00ff00]{}[ffffff],{})", bought, MostBought(*row, stat)));
+  label.Object().SetActive(bought > 0);
+}
+
+void UI_PanelStatusInfo::ShowTotalPower() {
+  const float power = popupDetailStatus->GetTotalPower(IsServerStat());
+  lb_totalPower_value->SetText(CommonMethod::GetCommaText(Truncate<std::int64_t>(power)));
+  lb_totalPower_value->TakeNaturalSize();
+  const SceneObject& value = lb_totalPower_value->Object();
+  SceneObject& title = lb_totalPower->Object();
+  Vec3 place = title.LocalPosition();
+  place.x = value.LocalPosition().x + lb_totalPower_value->Width() + titleGap;
+  title.SetLocalPosition(place);
+}
+
+void UI_PanelStatusInfo::UpdateTotalPower_Server(float power) {
+  popupDetailStatus->SetTotalPower_Server(power);
+  ShowTotalPower();
+}
+
+void UI_PanelStatusInfo::SetMineInfo() {
+  popupDetailStatus->SetMineInfo();
+}
+
+void UI_PanelStatusInfo::UpdateBuff() {
+  popupDetailStatus->UpdateBuff();
+}
+
+void UI_PanelStatusInfo::EnableDemonform(bool on) {
+  popupDetailStatus->EnableDemonform(on);
+}
+
+// Above the stat that helps the class most.
+void UI_PanelStatusInfo::SetLabelSuggest() {
+  const auto stat = RecommendedStat(E_CHARACTER{curCharId});
+  SetShown(lb_suggest, stat.has_value());
+  if (!stat) return;
+  SceneObject& hint = lb_suggest->Object();
+  const float x = hint.LocalPosition().x;
+  hint.SetParent(stats[static_cast<std::size_t>(*stat)]->lb_title->Object().Parent(), KeepPose::Local);
+  hint.SetLocalPosition({x, suggestHeight, 0});
+}
+
+void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
+  if (IsKwEdition()) return;
+  AdvanceTutorial();
+  if (!isOpen) ShowDetails(true);
+  int& points = plan[static_cast<std::size_t>(stat)];
+  const int taken = std::clamp(change, -points, std::max(CurRemainPoint(), 0));
+  if (taken == 0 || IsAsked(CM_HERO_STAT_SET)) return;
+  points += taken;
+  popupDetailStatus->UpdateStatusInfo(IsServerStat(), PlannedStats());
+  ShowPlan();
+}
+
+void UI_PanelStatusInfo::OnClick_ImproveStat() {
+  AdvanceTutorial();
+  if (IsServerStat()) return TellPlayer("IDS_Status_Msg_ExecuteFailed");
+  if (!MayAskForStats()) return;
+  const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
+  Request_Hero_Stat_Set request(CM_HERO_STAT_SET);
+  request.alloc_stat_point = {points(0), points(1), points(2), points(3)};
+  AskOnce(request);
+}
+
+void UI_PanelStatusInfo::OnClick_ResetStat() {
+  if (!GetPossibleReset()) return TellPlayer("IDS_Status_Msg_NoNeedInit");
+  const auto* row = LevelRow();
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      CommonMethod::GetLocalText("IDS_Status_Msg_InitPopup_Title"),
+      CommonMethod::GetLocalText("IDS_Status_Msg_InitPopup"), row->reset_status_cost_value,
+      row->reset_status_cost_type, CommonMethod::GetLocalText("IDS_System_Button_Accept"), &Start_ResetStat);
+}
+
+void UI_PanelStatusInfo::Start_ResetStat() {
+  UserInfo& user = UserInfo::instance();
+  if (!user.Character) return;
+  const auto* row =
+      TableManager::instance->tableStatusInfo.GetData(user.Character->ID, user.Character->Level);
+  if (row && user.GetGoods(WealthType{row->reset_status_cost_type}) < row->reset_status_cost_value)
+    return TellPlayer("IDS_System_Msg_BuyGem");
+  if (MayAskForStats()) AskOnce(Request_Hero_Stat_Reset(CM_HERO_STAT_RESET));
+}
+
+void UI_PanelStatusInfo::OnClick_PopupDetail() {
+  AdvanceTutorial();
+  ShowDetails(!isOpen);
+}
+
+// The sheet slides in and out.
+void UI_PanelStatusInfo::ShowDetails(bool shown) {
+  isOpen = shown;
+  SceneObject& sheet = popupDetailStatus->Object();
+  if (shown) sheet.SetActive(true);
+  const auto slide = sheet.Get<PositionTween>();
+  slide->finished.Clear();
+  if (!shown) slide->finished.Add(*this, [this] { SetShown(popupDetailStatus, isOpen); });
+  slide->Play(shown);
+  sheet.Get<AlphaTween>()->Play(shown);
+}

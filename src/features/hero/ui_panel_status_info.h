@@ -1,26 +1,71 @@
 #pragma once
-#include <array>
+#include "features/hero/ui_popup_status_info.h"
 
-#include "engine/scene/kind.h"
+class DimButton;
+class UI_ChangeStatusBtn;
+struct TableDataStatusInfo;
 
 enum class MainStatusType : std::int32_t { STRENGTH, DEXTERITY, INTELLIGENCE, VITAL };
 
-// The hero's stats in the character window.
-// Not built yet.
+// A body stat with the buttons that place points on it.
+class UI_MainStat : public Component {
+ public:
+  static void Describe(Kind<UI_MainStat>& kind);
+
+  Ref<Label> lb_title, lb_value, lbl_plus_value;
+  Ref<UI_ChangeStatusBtn> btn_minus, btn_plus;
+};
+
+// The hero's stats in the character window. The player plans his free points here, sees what they would
+// bring, and sends them together. In the edition KW nothing is placed.
 class UI_PanelStatusInfo : public Component {
  public:
-  static void Describe(Kind<UI_PanelStatusInfo>&) {}
+  static void Describe(Kind<UI_PanelStatusInfo>& kind);
+  void OnCreate() override;
 
-  void InitStatusInfo(std::int32_t /*heroClass*/, bool /*ofServer*/) {}
-  void UpdateStatusInfo() {}
-  void UpdateStatusUp(std::int32_t /*heroClass*/, bool /*ofServer*/) {} // stats were given out
-  void SetPlusValue(int /*stat*/, std::uint32_t /*bought*/) {}
-  void UpdateTotalPower_Server(float /*power*/) {}
-  void SetMineInfo() {} // in its popup of details
-  void UpdateBuff() {}
-  void EnableDemonform(bool /*on*/) {}
-  // By a button that is held; within the points that are left.
-  void SetAddStatusNum(MainStatusType stat, int change) { added[static_cast<std::size_t>(stat)] += change; }
+  // Without a plan.
+  void InitStatusInfo(std::int32_t charId, bool isServerData);
+  void UpdateStatusInfo(); // the server has told the stats anew; the plan stays
+  void UpdateStatusUp(std::int32_t charId, bool isServerData) { InitStatusInfo(charId, isServerData); }
+  void SetPlusValue(int stat, std::uint32_t bought);
+  void UpdateTotalPower_Server(float power);
+  void SetMineInfo();
+  void UpdateBuff();
+  void EnableDemonform(bool on);
 
-  std::array<int, 4> added{}; // by stat, not yet sent
+  // By a button that is held, or by a lesson; within the points that are left.
+  void SetAddStatusNum(MainStatusType stat, int change);
+  void OnClick_ImproveStat();
+  void OnClick_ResetStat();
+  void OnClick_PopupDetail();
+
+ private:
+  using Points = std::array<int, 4>; // by stat
+
+  int Planned() const;
+  int CurRemainPoint() const { return remainPoint - Planned(); }
+  bool IsServerStat() const { return Planned() == 0; }
+  BodyStats PlannedStats() const;
+  const TableDataStatusInfo* LevelRow() const;
+  bool GetPossibleReset() const;
+
+  void TakeServerStats();
+  void ShowPlan();
+  void ShowStat(std::size_t stat);
+  void ShowTotalPower();
+  void SetLabelSuggest();
+  void ShowDetails(bool shown);
+  static void Start_ResetStat();
+
+  std::int32_t curCharId = 0; // the class of the hero who is shown
+  int remainPoint = 0; // unspent, as the server told last
+  BodyStats org_stats{}; // of the server
+  Points plan{};
+
+  Ref<Label> lb_totalPower, lb_totalPower_value, lb_remainPoint, lb_suggest;
+  std::vector<Ref<UI_MainStat>> stats;
+  Ref<SceneObject> icon_new;
+  Ref<DimButton> btn_stat_up, btn_reset_stat;
+  Ref<UI_PopupStatusInfo> popupDetailStatus;
+  bool isOpen = false; // the sheet of details
 };

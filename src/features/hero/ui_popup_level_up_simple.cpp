@@ -9,6 +9,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/direct_skip.h"
+#include "ui/sequences/count_up.h"
 
 COMPONENT(UI_Popup_LevelUp_Simple);
 
@@ -16,7 +17,7 @@ namespace {
 
 constexpr std::array abilityTexts{"IDS_LevelUP_Strength", "IDS_LevelUP_Dexterous", "IDS_LevelUP_Intellect",
                                   "IDS_LevelUP_Vitality"};
-constexpr double shownSeconds = 2, stepSeconds = 0.05;
+constexpr double shownSeconds = 2;
 constexpr float rowShift = 150; // of one point row from the middle, beside the other one
 
 } // namespace
@@ -59,7 +60,9 @@ void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple&
   steps.Stop();
   counting.Stop();
   steps = StartRoutine(Trigger_Process());
-  if (increase > 0) counting = StartRoutine(CountPower(increase));
+  if (increase > 0)
+    counting = StartRoutine(
+        CountUp(increase, [this](int reached) { increaseLabel->SetText(fmt::format("+{}", reached)); }));
 }
 
 void UI_Popup_LevelUp_Simple::SetContent_Ability() {
@@ -90,18 +93,6 @@ Routine UI_Popup_LevelUp_Simple::Trigger_Process() {
   for (const auto& tween : tweens) tween->Restart();
   co_await Seconds(shownSeconds);
   for (const auto& tween : tweens) tween->PlayReverse();
-}
-
-// Digit by digit, the last one first.
-Routine UI_Popup_LevelUp_Simple::CountPower(int increase) {
-  int shown = 0;
-  for (int place = 1; shown < increase; place *= 10) {
-    for (int digit = increase / place % 10; digit > 0; --digit) {
-      shown += place;
-      increaseLabel->SetText(fmt::format("+{}", shown));
-      co_await Seconds(stepSeconds);
-    }
-  }
 }
 
 // Tapped away, it is closed once more by its timer.

@@ -20,7 +20,6 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   void SetContent_Ability();
   void SetContent_Point();
   Routine Trigger_Process();
-  Routine CountPower(int increase);
 
   EventParamPopupLevelUpSimple data;
   Ref<Label> levelLabel, lbl_text, powerLabel, increaseLabel;

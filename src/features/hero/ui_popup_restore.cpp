@@ -1,8 +1,163 @@
 #include "features/hero/ui_popup_restore.h"
 
+#include "core/common_method.h"
+#include "core/events/popup_types.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_char_management.h"
+#include "features/items/ui_item_object_slot.h"
+#include "hud/ui_server_time.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/system_values.h"
+#include "ui/hub/lost_items.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/price.h"
+
+COMPONENT(UI_RestoreListItem);
 COMPONENT(UI_PopupRestore);
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::int32_t priceItem = 5001, priceCount = 5002;
+
+std::string Text(std::string_view key) {
+  return CommonMethod::GetLocalText(key);
+}
+
+std::string DaysAndClock(const TimeLeft& left) {
+  return fmt::format("{} {:02}:{:02}:{:02}",
+                     CommonMethod::GetLocalText("IDS_Time_Day", std::to_string(left.days)), left.hours,
+                     left.minutes, left.seconds);
+}
+
+SharedItem PieceOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
+  CSPACKET_EQUIPITEMINFO piece;
+  piece.uniqueID = entry.itemGuid;
+  piece.itemID = static_cast<std::int32_t>(entry.itemCode);
+  piece.quality_grade = entry.qualityGrade;
+  piece.level = entry.itemLevel;
+  piece.enchant_level = entry.enchantLevel;
+  piece.belong = entry.belong;
+  return MakeItem(piece);
+}
+
+void AskToRestore(std::uint64_t piece) {
+  Request_Inven_Equip_Restore request(CM_INVEN_EQUIP_RESTORE);
+  request.nItemDBIndex = piece;
+  AskOnce(request);
+}
+
+void AskToDisassemble(std::uint64_t piece) {
+  Request_Inven_Restore_Equip_Disassemble request(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
+  request.itemDBIndex = piece;
+  AskOnce(request);
+}
+
+void OnClickRestore(std::uint64_t piece) {
+  const auto item = FindSystemVariable(priceItem), count = FindSystemVariable(priceCount);
+  if (!item || !count) return;
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      Text("IDS_Restore_Button_Title"), Text("IDS_Restore_Button_Desc"), *count, *item, "",
+      [piece] { AskToRestore(piece); }, {}, CostType::RESTORE_ITEM);
+}
+
+void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
+  const std::array range{std::to_string(row.disassemble_count_min),
+                         std::to_string(row.disassemble_count_max)};
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      fmt::format("{}/n{}", Text("ISD_RestoreNpc_Msg02"),
+                  CommonMethod::GetLocalText("IDS_Disassemble_Desc", range)),
+      Text("IDS_Disassemble_Item"), [piece] { AskToDisassemble(piece); }, {}, Text("IDS_Disassemble_Item"));
+}
+
+// The piece has been paid for: it comes back whether the window is still open or not.
+void TakeBack(const Receive_Inven_Equip_Restore& answer) {
+  const SharedItem item = MakeItem(answer.equipItemInfo);
+  GameItem::instance->AddInventoryItemData(item, true);
+  if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText(
+      "IDS_Restore_Success", GameItem::GetItemName(ProductType::Equip, item->GetTableID())));
+  if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(answer.equipItemInfo.uniqueID);
+  CheckLostItems();
+}
+
+void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
+  SharedItems materials;
+  for (const auto& stack : answer.listCost) materials.push_back(MakeItem(stack));
+  CommonMethod::CreateEventOpenDirectGetItem(materials);
+  if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(answer.itemDBIndex);
+  CheckLostItems();
+}
+
+const PacketFamily restoring(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
+  handlers.On<Receive_Inven_Equip_Restore>({SM_INVEN_EQUIP_RESTORE}, TakeBack);
+  handlers.On<Receive_Inven_Restore_Equip_Disassemble>({SM_INVEN_RESTORE_EQUIP_DISASSEMBLE}, TakeMaterials);
+});
+
+} // namespace
+
+void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
+  using Self = UI_RestoreListItem;
+  kind.Widget("SpriteFrame/ItemParent", &Self::itemParent);
+  kind.Widget("SpriteFrame/LabelItemName", &Self::ItemName);
+  kind.Widget("SpriteFrame/LabelRemineTime", &Self::ItemRemineTime);
+  kind.Widget("SpriteFrame/BuyButton/LabelCost", &Self::BuyCost);
+  kind.Operation("OnClickButton", &Self::OnClickButton);
+}
+
+void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
+  entry = item;
+  if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
+  ItemSlot->SetSlotData(PieceOf(entry), ItemSlotSize::Big);
+  ItemSlot->SetViewOnly(true);
+  ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
+  BuyCost->Show({SystemVariable(priceItem), SystemVariable(priceCount)});
+  ItemRemineTime->text = DaysAndClock;
+  ItemRemineTime->RunTo(UI_ServerTime::ConvertUtcTimeToServerLocalTime(
+                            CommonMethod::ConvertTimeStampToDateTime(entry.expireDate)),
+                        [piece = entry.itemGuid] {
+                          if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(piece);
+                        });
+}
+
+void UI_RestoreListItem::OnClickButton() {
+  const auto* row = EquipmentRow(static_cast<std::int32_t>(entry.itemCode));
+  if (!row || row->disassemble_item == 0) return OnClickRestore(entry.itemGuid);
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      Text("IDS_System_Chat_Notice_001"), Text("ISD_RestoreNpc_Msg01"), Text("IDS_Shop_RestoreItem"),
+      Text("IDS_Disassemble_Item"), [piece = entry.itemGuid] { OnClickRestore(piece); },
+      [piece = entry.itemGuid, row] { OnClickDisassemble(piece, *row); }, eTitlePopupTwoBtn_Type::MAKE_ITEM);
+}
+
+void UI_PopupRestore::Describe(Kind<UI_PopupRestore>& kind) {
+  kind.Widget("PanelRestoreItemsInfo/ScrollView/Grid", &UI_PopupRestore::grid);
+  kind.Operation("OnClickBack", &UI_PopupRestore::OnClickBack);
+}
 
 void UI_PopupRestore::OnCreate() {
   if (instance) instance->Object().Destroy();
   instance = *this;
+}
+
+void UI_PopupRestore::Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list) {
+  RestoreAllItemList = list;
+  ShowList();
+  backEntry.Open(UI_STATE::RESTORE, {this, &UI_PopupRestore::Close});
+}
+
+void UI_PopupRestore::ShowList() {
+  rows.Fill(RestoreAllItemList, "Prefabs/OutGame/OutGame_Common/UI_RestoreListItem", *grid,
+            [](UI_RestoreListItem& row, const CSPACKET_RESTOREBOX_ITEM_INFO& item) { row.SetSlot(item); });
+}
+
+void UI_PopupRestore::RemoveListItem(std::uint64_t itemDBId) {
+  std::erase_if(RestoreAllItemList, [itemDBId](const auto& item) { return item.itemGuid == itemDBId; });
+  ShowList();
 }

@@ -1,18 +1,50 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/object.h"
+#include "engine/scene/kind.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+
+class Countdown;
+class Label;
+class Price;
+class UI_ItemObjectSlot;
+
+// A lost piece, with the time that is left to have it back.
+class UI_RestoreListItem : public Component {
+ public:
+  static void Describe(Kind<UI_RestoreListItem>& kind);
+  void SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item);
+  void OnClickButton(); // back as it was, or as materials
+
+ private:
+  CSPACKET_RESTOREBOX_ITEM_INFO entry;
+  Ref<SceneObject> itemParent;
+  Ref<UI_ItemObjectSlot> ItemSlot;
+  Ref<Label> ItemName;
+  Ref<Countdown> ItemRemineTime;
+  Ref<Price> BuyCost;
+};
 
 // Lists the lost equipment that can be had back.
-// Not built yet.
 class UI_PopupRestore : public Component {
  public:
   static inline Ref<UI_PopupRestore> instance;
 
-  static void Describe(Kind<UI_PopupRestore>&) {}
+  static void Describe(Kind<UI_PopupRestore>& kind);
   void OnCreate() override;
-  void Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list) { items = list; }
+  void Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& list);
+  void OnClickBack() { backEntry.Close(); }
+  void RemoveListItem(std::uint64_t itemDBId);
 
-  std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> items;
+  std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> RestoreAllItemList; // in the server's order
+
+ private:
+  void Close() { Object().Destroy(); }
+  void ShowList();
+
+  Ref<SceneObject> grid;
+  RowPool<UI_RestoreListItem> rows;
+  BackEntry backEntry;
 };

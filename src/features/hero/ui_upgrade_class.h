@@ -1,12 +1,76 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/scene/kind.h"
+#include "ui/hub/back_entry.h"
 
-// The window in which a hero advances in his class.
-// Not built yet.
+class CharacterViewManager;
+class DimButton;
+class Label;
+class Reveal;
+class Sprite;
+class TopBar;
+class Tween;
+struct TableDataJobStep;
+
+// A step of the hero's class among the three, locked or open.
+class UI_JobStepIcon : public Component {
+ public:
+  static void Describe(Kind<UI_JobStepIcon>& kind);
+  void SetJobStepIcon(const TableDataJobStep& step, int heroLevel, int heroStep);
+
+ private:
+  Ref<SceneObject> spt_IconFrame, spt_LockIcon, spt_LevelIcon;
+  Ref<Sprite> spt_Icon;
+  Ref<Label> lbl_unlockLevel, lbl_unlockStep;
+};
+
+// What a step brings: its four lines of text.
+class UI_JobStepLines : public Component {
+ public:
+  static void Describe(Kind<UI_JobStepLines>& kind);
+  void Show(const TableDataJobStep& step);
+
+ private:
+  std::vector<Ref<Label>> lines;
+};
+
+// The window in which a hero advances in his class: what each step brings, and the reveal of the new one.
 class UI_UpgradeClass : public Component {
  public:
   static inline Ref<UI_UpgradeClass> instance;
 
-  void UpdateAllUI() {}
-  void Initialize() {}
+  static void Describe(Kind<UI_UpgradeClass>& kind);
+  void OnCreate() override { instance = *this; }
+
+  void Initialize();
+  void UpdateAllUI(); // the hero has advanced
+  void ButtonEvent_Job(int step);
+  void ButtonEvent_UpgradeClass();
+  void ButtonEvent_OK();
+  void Close_UpgradeClass() { backEntry.Close(); }
+
+ private:
+  void CloseUpgradeClass();
+  void SetCharacterView();
+  void WearWingOf(int step);
+  void UpdateIcons();
+  void ShowStep(const TableDataJobStep& step);
+  void UpdateButtonUI(const TableDataJobStep& step);
+  Routine ShowUpgradeEffect();
+  void EndUpgradeEffect();
+  void SetMainPanelShown(bool shown);
+
+  std::int32_t classId = 0;
+  Ref<CharacterViewManager> view;
+  Ref<TopBar> topBar;
+  std::vector<Ref<UI_JobStepIcon>> icons;
+  std::vector<Ref<SceneObject>> mainPanels; // the pages of the steps
+  Ref<SceneObject> selectFrame;
+  Ref<Label> lbl_className, lbl_classDesc, lbl_button;
+  Ref<UI_JobStepLines> description, resultLines;
+  std::vector<Ref<Sprite>> activeSkills, passiveSkills;
+  Ref<DimButton> btn_UpgradeButton;
+  Ref<Reveal> result;
+  Ref<SceneObject> resultDescription, rankUpEffect, upgradeEffect;
+  Ref<Tween> camera;
+  BackEntry backEntry;
 };

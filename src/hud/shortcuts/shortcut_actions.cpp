@@ -7,6 +7,7 @@
 #include "features/missions/ui_quest_list_all.h"
 #include "features/skills/ui_skill_management.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
@@ -131,7 +132,7 @@ void UI_Shortcut_MMO::OnClickPopupStore() {
 }
 
 void UI_Shortcut_MMO::OnClickRestoreItem() {
-  SendRequest(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void UI_Shortcut_MMO::OnClickCNRank() {

@@ -47,6 +47,7 @@ RestorePrices::RestorePrices(std::int64_t lost, int level, std::int64_t levelNee
 void LostExp::Take(const Receive_Hero_LostExp_Info& info) {
   constexpr std::uint64_t most = std::numeric_limits<std::int64_t>::max();
   amount = static_cast<std::int64_t>(std::min<std::uint64_t>(info.lostExp, most));
+  heroClass = UserInfo::instance().Account().LeaderCharater;
   usedFree = info.freeRestore;
   maxFree = info.freeRestoremax;
   end = NextTime(SystemVariable(limitHour));
@@ -58,7 +59,7 @@ void LostExp::Restore(std::int64_t restored) {
 
 std::int64_t LostExp::Amount() {
   if (amount > 0 && CommonMethod::GameNow() >= end) amount = 0;
-  return amount;
+  return UserInfo::instance().Account().LeaderCharater == heroClass ? amount : 0;
 }
 
 bool LostExp::IsLastHour() {

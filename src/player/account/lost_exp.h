@@ -32,6 +32,7 @@ class LostExp {
 
  private:
   static inline std::int64_t amount = 0;
+  static inline std::int32_t heroClass = 0; // whose it is
   static inline int usedFree = 0, maxFree = 0;
   static inline DateTime end;
 };

@@ -244,7 +244,6 @@ void GameItem::InitEquipItemList(const std::vector<CSPACKET_EQUIPITEMINFO>& piec
   DropStaleMarks();
   ShowFill();
 
-  if (hub) hub->checkRestoreList = true;
   SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 

@@ -68,6 +68,7 @@ void AlarmMessageManager::Queue(AlarmUnit alarm) {
   if (!list_alarm.empty() && list_alarm[0]->_eType == eDialogType::ONCE_PLAY)
     Stop_Alarm(list_alarm[0]->_eGroup);
   alarm._lifeTime = GetAlarm_Time(alarm._eGroup);
+  if (alarm._eGroup == CENTER_LEVELUP || alarm._eGroup == CENTER_LEVELUP_RESTORE) NoteLevels(alarm);
   const auto turn = std::ranges::upper_bound(list_alarm, alarm._eGroup, std::greater(), &AlarmUnit::_eGroup);
   list_alarm.insert(turn, std::make_shared<AlarmUnit>(std::move(alarm)));
   PickUp_Priority();

@@ -50,6 +50,7 @@ struct AlarmUnit {
   std::shared_ptr<QuestInfo> questInfo{};
   VoidVoidDelegate delegateFunc{}; // for an achievement's banner, or for when a level-up closes
   int nextLevel_SingleDungeon = 0; // the level reached in a stage
+  int previousLevel = 0, reachedLevel = 0; // of a level-up: by its turn the hero may have risen again
   int delegateEventId = 0; // for the hub
 };
 
@@ -88,6 +89,7 @@ class AlarmMessageManager : public Component {
  private:
   static inline Ref<AlarmMessageManager> instance_;
 
+  static void NoteLevels(AlarmUnit& alarm);
   // False when it can't be shown now, so that its time doesn't run.
   static bool OpenWindowOf(const AlarmUnit& alarm);
   static bool CloseWindowOf(AlarmUnit& alarm);

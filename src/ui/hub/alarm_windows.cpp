@@ -95,16 +95,10 @@ LevelUpParam SumLevelUpData(std::int32_t leader, int reached, int previous, eAla
 }
 
 void ShowLevelUp(const AlarmUnit& alarm) {
-  UserInfo& user = UserInfo::instance();
-  const std::int32_t leader = user.Account().LeaderCharater;
-  const int level = user.GetCurrentCharacterStatus().Level;
-  const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
-  const int reached = inStage ? alarm.nextLevel_SingleDungeon : level;
-  // Without the field's frame the hero's record tells, unless it has already risen.
-  const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
-  const int previous = frame ? frame->GetLevel_Old() : std::min(level, reached - 1);
-  CM::CreateEventOpenPopupLevelUpSimple(SumLevelUpData(leader, reached, previous, alarm._eGroup), leader,
-                                        AlarmMessageManager::EndPopup_LevelUp);
+  const std::int32_t leader = UserInfo::instance().Account().LeaderCharater;
+  CM::CreateEventOpenPopupLevelUpSimple(
+      SumLevelUpData(leader, alarm.reachedLevel, alarm.previousLevel, alarm._eGroup), leader,
+      AlarmMessageManager::EndPopup_LevelUp);
 }
 
 void CloseLevelUp(AlarmUnit& alarm) {
@@ -123,6 +117,15 @@ void ShowRaidInvitation(bool shown) {
 }
 
 } // namespace
+
+// Without the field's frame the hero's record tells, unless it has already risen.
+void AlarmMessageManager::NoteLevels(AlarmUnit& alarm) {
+  const int level = UserInfo::instance().GetCurrentCharacterStatus().Level;
+  const bool inStage = !GlobalUtil::GetCheckWorldmap() && alarm.nextLevel_SingleDungeon >= 1;
+  const Ref<UI_UserInfo_mmo> frame = UI_UserInfo_mmo::instance;
+  alarm.reachedLevel = inStage ? alarm.nextLevel_SingleDungeon : frame ? frame->GetLevel() : level;
+  alarm.previousLevel = frame ? frame->GetLevel_Old() : std::min(level, alarm.reachedLevel - 1);
+}
 
 bool AlarmMessageManager::OpenWindowOf(const AlarmUnit& alarm) {
   switch (alarm._eGroup) {

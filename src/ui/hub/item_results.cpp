@@ -4,6 +4,7 @@
 #include "features/bag/ui_char_management.h"
 #include "features/hero/ui_popup_restore.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -33,14 +34,13 @@ int SupportManager::GetItemCount(std::int32_t itemid) const {
 }
 
 void CheckLostItems() {
-  if (!SupportManager::instance) return;
-  SupportManager::instance->checkRestoreList = true;
   SendRequest(Request_Inven_Equip_RestoreBox_List(WorldMap_CM_Protocol::CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void SupportManager::OnRestoreItemListPacketReceived(const Receive_Inven_Equip_RestoreBox_List& reply) {
-  if (!std::exchange(checkRestoreList, false)) return OnRestoreItemListPacketReceived(reply.list);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(!reply.list.empty());
+  // Whoever only looks sends the request without waiting for its answer.
+  if (Asked<Request_Inven_Equip_RestoreBox_List>()) OnRestoreItemListPacketReceived(reply.list);
 }
 
 void SupportManager::OnRestoreItemListPacketReceived(

@@ -12,6 +12,7 @@
 #include "features/quest/ui_boss_info.h"
 #include "features/shop/ui_store_manager.h"
 #include "features/storage/ui_storage.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/account/user_info.h"
@@ -140,7 +141,7 @@ void SupportManager::OpenMakeItem(int npcID) {
 }
 
 void SupportManager::GotoRestoreItem() {
-  SendRequest(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
+  AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST));
 }
 
 void SupportManager::NormalMakeItemOpen(int num) {

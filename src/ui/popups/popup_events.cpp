@@ -314,6 +314,7 @@ void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData
                                                 std::int32_t level,
                                                 std::vector<std::shared_ptr<BaseEquipItem>> equips,
                                                 float char_power, OnClickConfirm onConfirm) {
+  CreateEventControllInputLimitation(true, 0.5f);
   auto& param = Open<EventParamPopupUserInfo>(OpenPopup_UserInfo);
   param.onConfirmMethod = std::move(onConfirm);
   param.nick_name = chatData.user_nick;
@@ -328,6 +329,7 @@ void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData
 }
 
 void CommonMethod::CreateEventClosePopupUserInfo() {
+  CreateEventControllInputLimitation(false, 0.1f);
   Open(ClosePopup_UserInfo);
 }
 

@@ -59,12 +59,6 @@ void ForwardWithGold(PacketHandlers& handlers, WorldMap_SM_Protocol id,
   });
 }
 
-template <class Message>
-void Post(PacketHandlers& handlers, WorldMap_SM_Protocol id, eEventMainKey main, CommonEvent sub) {
-  handlers.On<Message>(
-      {id}, [main, sub](const Message& message) { EventManager::instance().PostEvent(main, sub, message); });
-}
-
 void OfferBetterItem() {
   EventManager::instance().CreateEventRegister(EMK_INGAME, InGameManager::InGameEvent::ChangeToHighLevelItem);
 }
@@ -168,7 +162,6 @@ void AddBag(PacketHandlers& handlers) {
 }
 
 void AddBoxes(PacketHandlers& handlers) {
-  using enum CommonEvent;
   Forward(handlers, SM_INVEN_MMO_BUYSLOT, &GameItem::OpenSlot);
   Forward(handlers, SM_INVEN_GACHA_BOX_OPEN, &GameItem::OpenGacha);
   Forward(handlers, SM_ITEMBOX_OPEN, &SupportManager::OnItemBoxOpen);
@@ -176,10 +169,6 @@ void AddBoxes(PacketHandlers& handlers) {
   handlers.On<Receive_Inven_Equip_RestoreBox_List>({SM_INVEN_EQUIP_RESTOREBOX_LIST}, [](const auto& lost) {
     if (SupportManager::instance) SupportManager::instance->OnRestoreItemListPacketReceived(lost);
   });
-  Post<Receive_Inven_Equip_Restore>(handlers, SM_INVEN_EQUIP_RESTORE, EMK_POPUP_RESTORE_ITEM,
-                                    RestoreItemRemove);
-  Post<Receive_Inven_Restore_Equip_Disassemble>(handlers, SM_INVEN_RESTORE_EQUIP_DISASSEMBLE,
-                                                EMK_POPUP_RESTORE_ITEM, RestoreItemRemoveDisassemble);
 }
 
 void AddTokens(PacketHandlers& handlers) {

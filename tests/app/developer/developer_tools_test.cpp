@@ -108,7 +108,7 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   constexpr std::pair<const char*, std::size_t> restored[] = {{"3", 3}, {"0", 0}, {"x", 0}, {"20", 10}};
   for (const auto& [count, expected] : restored) {
     run({"openrestore", count});
-    EXPECT_EQ(UI_PopupRestore::instance->items.size(), expected) << count;
+    EXPECT_EQ(UI_PopupRestore::instance->RestoreAllItemList.size(), expected) << count;
   }
   EXPECT_THROW(run({"makecrash"}), std::runtime_error);
   run({"tooltip"});

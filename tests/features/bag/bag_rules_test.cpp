@@ -1,6 +1,5 @@
 #include "features/bag/ui_change_status_btn.h"
 #include "features/bag/ui_char_management.h"
-#include "features/hero/ui_panel_status_info.h"
 #include "features/tutorial/quest_tutorial.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/inventory_game.h"
@@ -39,6 +38,15 @@ class BagRules : public WindowGame {
 };
 
 using IdList = std::vector<std::int64_t>;
+
+class CountingButton : public UI_ChangeStatusBtn {
+ public:
+  static void Describe(Kind<CountingButton>& kind) { kind.Extends<UI_ChangeStatusBtn>(); }
+  void SetChangeCount(int change) override { count += Signed(change); }
+
+  int count = 0;
+};
+COMPONENT(CountingButton);
 
 } // namespace
 
@@ -157,11 +165,8 @@ TEST_F(BagRules, TheMarkForPointsGoesWithTheLastOne) {
 }
 
 TEST_F(BagRules, AHeldButtonCountsOnAtItsRhythm) {
-  const auto ui = Interface(R"(<widget at="Plus" size="60 60"/> <UI_ChangeStatusBtn at="Plus"/>)");
-  auto& panel = ui->Add<UI_PanelStatusInfo>();
-  const auto button = ui->Find("Plus")->Get<UI_ChangeStatusBtn>();
-  button->InitBtn(panel, MainStatusType::VITAL, false);
-  const int& count = panel.added[3];
+  const auto ui = Interface(R"(<widget at="Plus" size="60 60"/> <CountingButton at="Plus" isBtnPlus="0"/>)");
+  const int& count = ui->Find("Plus")->Get<CountingButton>()->count;
   Tap("Plus");
   EXPECT_EQ(count, -1);
   Press("Plus");
@@ -173,5 +178,8 @@ TEST_F(BagRules, AHeldButtonCountsOnAtItsRhythm) {
   Frame(10, 0.02);
   const int last = count;
   Frame(10, 0.02);
+  EXPECT_EQ(count, last);
+  ui->Find("Plus")->Get<CountingButton>()->SetEnabled(false);
+  Tap("Plus");
   EXPECT_EQ(count, last);
 }

@@ -138,8 +138,6 @@ TEST_F(CharacterWindow, TheBestPiecesAreWornAndASetKeepsItsOwn) {
 }
 
 TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
-  Window().equipPanel->GetEquipSlot(0)->CopyUnder(
-      Window().statusPanel->Object()); // an empty tab doesn't open
   Window().OpenEquipPopup(Window().equipPanel->GetEquipItemInfo(ItemKind::WEAPON), eITEM_POPUP_TYPE::EQUIP);
   Window().OnClick_StatusInfo();
   EXPECT_TRUE(InTime([] { return Window().CurTap == STATUS_INFO; }));
@@ -150,7 +148,6 @@ TEST_F(CharacterWindow, StatsOpenOverAPopupUnlessThePlayerHasMovedOn) {
   Wait(2);
   EXPECT_TRUE(Window().selectPopup->IsOpen());
 
-  Window().equipPanel->GetEquipSlot(0)->CopyUnder(Window().panel_transcendence->Object());
   Window().ShowTap(TRANSCENDENCE, true);
   EXPECT_TRUE(Window().selectPopup->IsOpen()); // what to gain is chosen over it
 }

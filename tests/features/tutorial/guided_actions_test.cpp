@@ -39,6 +39,9 @@ constexpr std::string_view guided[] = {"SupportManager::MarketOpen",
                                        "UI_CharManagement::BackButton",
                                        "UI_CharManagement::AllBackButton",
                                        "UI_CharManagement::Complete_ShowStatusWindow",
+                                       "UI_PanelStatusInfo::SetAddStatusNum",
+                                       "UI_PanelStatusInfo::OnClick_ImproveStat",
+                                       "UI_PanelStatusInfo::OnClick_PopupDetail",
                                        "UI_Inventory::OnTouch_StoneTab",
                                        "UI_Inventory::OnTouch_ConsumTab",
                                        "UI_EquipItemSlot::OnClick",
@@ -73,9 +76,6 @@ constexpr std::string_view awaited[] = {
     // Upgrade and crafting
     "UI_PanelReinforce::OnClick_StartReinforce", "UI_PanelCombine::OnClick_CombineItem",
     "UI_Popup_CombineResult::CombineAni", "UI_Popup_CombineResult::EventCloseCombineResult",
-    // The hero's own windows
-    "UI_PanelStatusInfo::SetAddStatusNum", "UI_PanelStatusInfo::OnClick_ImproveStat",
-    "UI_PanelStatusInfo::OnClick_PopupDetail",
     // Quests and guilds
     "UI_WorldQuest_Slot::OnClicked_QuestInfo", "UI_GuildManager::Close"};
 

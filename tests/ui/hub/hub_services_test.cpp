@@ -148,11 +148,10 @@ TEST_F(ItemResults, WhatIsTakenApartOrUnpackedIsShownAndLostItemsOnlyWhenAskedFo
   EXPECT_EQ(ShownExitPopup(), EXIT_POPUP_TYPE::NONE);
 
   Receive_Inven_Equip_RestoreBox_List lost(SM_INVEN_EQUIP_RESTOREBOX_LIST);
-  hub.checkRestoreList = true;
   Hear(lost);
   EXPECT_FALSE(UI_PopupRestore::instance);
-  Hear(lost);
-  EXPECT_TRUE(UI_PopupRestore::instance);
+  hub.GotoRestoreItem();
+  EXPECT_TRUE(InTime([] { return bool(UI_PopupRestore::instance); }));
   hub.CloseUIAll();
 }
 

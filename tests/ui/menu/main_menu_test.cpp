@@ -254,12 +254,8 @@ TEST_F(MenusInPlay, ARefusedWayToTheGuildsHallGivesTheHudBack) {
   }
 }
 
-TEST_F(MenusInPlay, TheServersNewsRaiseLevelAndClass) {
-  const int step = Guest().player->Leader().jobStep, level = UserInfo::instance().GetLevel();
-  HearOf("promotion");
-  Frame(3);
-  EXPECT_EQ(Guest().player->Leader().jobStep, step + 1);
-  EXPECT_FALSE(Hub().IsUpgradeClass());
+TEST_F(MenusInPlay, TheServersNewsRaiseTheLevel) {
+  const int level = UserInfo::instance().GetLevel();
   const auto skillIcon = [] { return UI_Buttons::GetBtnObject(E_BUTTONS::SKILL1)->Get<Sprite>()->Name(); };
   const std::string icon = skillIcon();
   HearOf("level");

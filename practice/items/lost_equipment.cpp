@@ -1,0 +1,132 @@
+// The box of what was lost: a piece comes back for a price, or as the materials that it is made of.
+#include "practice/items/lost_equipment.h"
+
+#include "engine/base/game_time.h"
+#include "practice/shared_tables.h"
+#include "practice/world/news.h"
+#include "practice/world/trade.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t priceItem = 5001, priceCount = 5002, minutesKept = 5003;
+
+struct LostPiece {
+  CSPACKET_EQUIPITEMINFO piece;
+  std::uint64_t until = 0; // in seconds since 1970
+};
+
+struct LostPieces {
+  std::vector<LostPiece> list;
+};
+
+std::uint64_t SecondsNow(const WorldService& world) {
+  const auto now = std::chrono::floor<std::chrono::seconds>(UniversalNow() + world.daysAhead);
+  return static_cast<std::uint64_t>(now.time_since_epoch().count());
+}
+
+std::vector<LostPiece>& LostOf(const WorldService& world, Hero& hero) {
+  auto& list = hero.Of<LostPieces>().list;
+  std::erase_if(list, [now = SecondsNow(world)](const LostPiece& lost) { return lost.until <= now; });
+  return list;
+}
+
+void List(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_RestoreBox_List&) {
+  Receive_Inven_Equip_RestoreBox_List box(SM_INVEN_EQUIP_RESTOREBOX_LIST);
+  for (const auto& [piece, until] : LostOf(world, guest.player->Leader())) {
+    CSPACKET_RESTOREBOX_ITEM_INFO entry;
+    entry.itemGuid = piece.uniqueID;
+    entry.itemCode = static_cast<std::uint32_t>(piece.itemID);
+    entry.qualityGrade = piece.quality_grade;
+    entry.itemLevel = piece.level;
+    entry.enchantLevel = piece.enchant_level;
+    entry.belong = piece.belong;
+    entry.expireDate = until;
+    box.list.push_back(entry);
+  }
+  world.Send(guest, box);
+}
+
+// It leaves the box when the trade succeeds.
+std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldGuest& guest,
+                                              const RequestPacket& request, std::uint64_t id,
+                                              std::vector<Goods> price, Gains* gains = nullptr) {
+  auto& list = LostOf(world, guest.player->Leader());
+  const auto found = std::ranges::find(list, id, [](const LostPiece& lost) { return lost.piece.uniqueID; });
+  if (found == list.end()) {
+    world.Refuse(guest, request, Refusal::NotOwned);
+    return {};
+  }
+  const CSPACKET_EQUIPITEMINFO piece = found->piece;
+  const auto& row = *equipmentTable->GetData(piece.itemID);
+  std::vector<Goods> goods;
+  if (gains)
+    goods = {Goods(row.disassemble_item, static_cast<std::uint64_t>(Random(row.disassemble_count_min,
+                                                                           row.disassemble_count_max + 1)))};
+  auto traded = Trade(world, guest, request, {.price = std::move(price), .goods = std::move(goods)});
+  if (!traded) return {};
+  if (gains) *gains = std::move(*traded);
+  list.erase(found);
+  return piece;
+}
+
+void Restore(WorldService& world, WorldGuest& guest, const Request_Inven_Equip_Restore& request) {
+  Bag& bag = guest.player->Leader().bag;
+  if (bag.IsFull()) return world.Refuse(guest, request, Refusal::BagFull);
+  const Goods price(variables->GetData(priceItem)->value,
+                    static_cast<std::uint64_t>(variables->GetData(priceCount)->value));
+  const auto piece = TakeOut(world, guest, request, request.nItemDBIndex, {price});
+  if (!piece) return;
+  Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
+  answer.equipItemInfo = bag.pieces[piece->uniqueID] = *piece;
+  world.Send(guest, answer);
+}
+
+void Disassemble(WorldService& world, WorldGuest& guest,
+                 const Request_Inven_Restore_Equip_Disassemble& request) {
+  Gains gains;
+  const auto piece = TakeOut(world, guest, request, request.itemDBIndex, {}, &gains);
+  if (!piece) return;
+  Receive_Inven_Restore_Equip_Disassemble answer(SM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
+  answer.itemDBIndex = piece->uniqueID;
+  answer.listCost = gains.stacks;
+  world.Send(guest, answer);
+}
+
+// A fine sword that he never had.
+void LoseSword(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  const CSPACKET_EQUIPITEMINFO piece = hero.bag.AddPiece(hero.VariantOf(11012001));
+  hero.bag.pieces.erase(piece.uniqueID);
+  KeepLost(world, guest, piece);
+  Request_Inven_Equip_RestoreBox_List request(CM_INVEN_EQUIP_RESTOREBOX_LIST);
+  List(world, guest, request);
+}
+
+const WorldFeature lostEquipment([](WorldService& world) {
+  world.On(CM_INVEN_EQUIP_RESTOREBOX_LIST, List);
+  world.On(CM_INVEN_EQUIP_RESTORE, Restore);
+  world.On(CM_INVEN_RESTORE_EQUIP_DISASSEMBLE, Disassemble);
+});
+const News lostSword("lost-sword", LoseSword);
+
+} // namespace
+
+void KeepLost(WorldService& world, WorldGuest& guest, const CSPACKET_EQUIPITEMINFO& piece) {
+  const auto kept = std::chrono::minutes(variables->GetData(minutesKept)->value);
+  LostPiece lost{piece, SecondsNow(world) + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
+  lost.piece.equipSet = 0;
+  guest.player->Leader().Of<LostPieces>().list.push_back(lost);
+}
+
+} // namespace practice

@@ -1,0 +1,57 @@
+// A hero advances in his class as soon as his level allows it, and is told when it does.
+#include "practice/player/tables.h"
+#include "practice/world_service.h"
+#include "protocol/hero/hero.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
+
+namespace practice {
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataJobStep> steps("Kestrix/Job_Step");
+
+struct Offer {
+  bool isOpen = false;
+  std::optional<std::uint64_t> judgedAt; // his experience then
+};
+
+bool MayAdvance(const Hero& hero) {
+  const auto* next = steps->GetData(hero.heroClass, hero.jobStep + 1);
+  return next && hero.Level() >= next->unlockLevel;
+}
+
+void TellOffer(WorldService& world, WorldGuest& guest) {
+  Hero& hero = guest.player->Leader();
+  Receive_JobUpgradable offer(SM_HERO_JOB_UPGRADABLE);
+  offer.nUpgradable = hero.Of<Offer>().isOpen = MayAdvance(hero);
+  world.Send(guest, offer);
+}
+
+void Judge(WorldService& world, WorldGuest& guest, double) {
+  Hero& hero = guest.player->Leader();
+  Offer& offer = hero.Of<Offer>();
+  if (!guest.place || offer.judgedAt == hero.totalExp) return;
+  offer.judgedAt = hero.totalExp;
+  if (offer.isOpen != MayAdvance(hero)) TellOffer(world, guest);
+}
+
+void Advance(WorldService& world, WorldGuest& guest, const Request_JobUpgrade& request) {
+  Hero& hero = guest.player->Leader();
+  if (!MayAdvance(hero)) return world.Refuse(guest, request, Refusal::NotUsable);
+  Receive_JobUpgrade answer(SM_HERO_JOB_UPGRADE);
+  answer.jobStep = ++hero.jobStep;
+  world.Send(guest, answer);
+  TellOffer(world, guest);
+}
+
+const WorldFeature jobSteps([](WorldService& world) {
+  world.On(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE, Advance);
+  world.OnEntry(TellOffer);
+  world.OnUpdate(Judge);
+});
+
+} // namespace
+} // namespace practice

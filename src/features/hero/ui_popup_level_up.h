@@ -1,0 +1,39 @@
+#pragma once
+#include <vector>
+
+#include "core/events/event_params.h"
+#include "ui/popups/common_popup.h"
+
+class Label;
+
+// A body stat before and after a level-up.
+class LevelUpMainStat_UI : public Component {
+ public:
+  static void Describe(Kind<LevelUpMainStat_UI>& kind);
+  void SetStat(const StatV& before, const StatV& after);
+
+ private:
+  Ref<Label> lb_name, lb_beforeValue, lb_afterValue, lb_increaseValue;
+  Ref<SceneObject> icon_arrow;
+};
+
+// A level-up in detail: the stats before and after, and the points that it brings. Events open and close it.
+class UI_Popup_LevelUp : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_Popup_LevelUp>& kind);
+
+  void OnClick_EndPopup(); // not before it has been seen
+  void OnClick_ClosePopupLevelUp();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopupLevelUp(const EventParamPopupLevelUp& param);
+  void EventClosePopupLevelUp();
+  void UseButton() { isUseClick = true; }
+
+  OnClickConfirm onConfirm;
+  Ref<Label> lb_level, lb_levelUp_Desc, lb_statPoint, lb_skillPoint, lb_staminaPoint;
+  std::vector<Ref<LevelUpMainStat_UI>> listUiStat; // in the order of the stats' ids
+  float waitUseBtn = 1; // seconds
+  bool isUseClick = false;
+};

@@ -1,0 +1,86 @@
+#pragma once
+#include <vector>
+
+#include "core/events/event_params.h"
+#include "protocol/items/item_records.h"
+#include "ui/popups/common_popup.h"
+
+class DimButton;
+class Label;
+class Sprite;
+class Tween;
+class UI_EquipItemSlot;
+
+// Shows another player's hero with what he wears; a touch on a piece tells all about it. Events open and
+// close it.
+class OtherHeroPopup : public CommonPopup {
+ public:
+  static void Describe(Kind<OtherHeroPopup>& kind);
+
+ protected:
+  using Worn = std::vector<std::shared_ptr<BaseEquipItem>>;
+
+  void ShowWorn(Worn worn);
+  void ShowHero(std::string_view nickname, std::int32_t heroClass, std::int32_t level, float power);
+  void ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade);
+  void OpenDetailItem(int part);
+
+  std::vector<Ref<UI_EquipItemSlot>> listEquips; // by ItemKind
+  Worn listEquipDatas;
+  Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power, lb_guild_name;
+  Ref<Sprite> icon_guild_mark;
+  Ref<SceneObject> obj_guild_info;
+  Ref<Tween> tween_scale;
+};
+
+// What the chat server tells of a character.
+class UI_Popup_UserInfo : public OtherHeroPopup {
+ public:
+  static void Describe(Kind<UI_Popup_UserInfo>& kind);
+  void OnClick_ClosePopupUserInfo();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopupUserInfo(const EventParamPopupUserInfo& param);
+
+  OnClickConfirm onConfirm;
+};
+
+// A line of what the hero has reached.
+class RankInfoSlot : public Component {
+ public:
+  static void Describe(Kind<RankInfoSlot>& kind);
+  void Show(std::string_view titleKey, std::string_view iconPath, std::string_view text);
+
+ private:
+  Ref<Label> title, info;
+  Ref<Sprite> icon;
+};
+
+// A hero on his dais, with his records and the ways to get to know him.
+class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
+ public:
+  static void Describe(Kind<UI_Popup_UserInfo_Detail>& kind);
+
+  void OnClick_ClosePopupUserInfo() { CloseOwn(byCloseEvent); }
+  void OnClick_JoinParty();
+  void OnClick_AddFriend();
+  void OnClick_SendWhisper();
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopupUserInfo(const EventParamPopupUserInfoDetail& param);
+  void EventClosePopupUserInfo();
+  void CloseEvent();
+
+  void InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo& hero);
+  void ShowFigure(const Receive_HeroOtherHeroInfo& hero);
+  void ShowButtons(const Receive_HeroOtherHeroInfo& hero);
+
+  std::vector<Ref<RankInfoSlot>> listRankInfo;
+  Ref<Sprite> icon_model, icon_char_face;
+  Ref<DimButton> btn_invite_party, btn_friend;
+  Ref<SceneObject> btn_whisper;
+  std::string nick_name;
+  OnClickConfirm onConfirm;
+};

@@ -1,0 +1,55 @@
+#include "core/common_method.h"
+#include "features/hero/ui_upgrade_class.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+
+namespace {
+
+constexpr std::string_view window = "UI_UpgradeClass(Clone)", button = "ClassDescription/btn_UpgradeButton";
+
+class ClassSteps : public TownGame {
+ public:
+  void Open(std::uint8_t step) {
+    Guest().player->Leader().jobStep = step;
+    Hero()->SetJobStep(step);
+    SupportManager::instance->OpenUpgradeClass();
+    Frame(3);
+  }
+};
+
+} // namespace
+
+TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
+  Open(1);
+  ExpectGoodLooks(window);
+  Tap("ClassIconGroup/IconStep_3");
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), CommonMethod::GetLocalText("IDS_Job_Step_Need1"));
+  Tap("ClassIconGroup/IconStep_2");
+  Tap(button);
+  ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
+  Back(); // rests until he has seen it
+  EXPECT_TRUE(IsShown(window));
+  Tap("Panel_UpgradeResult/btn_SkipButton");
+  Wait(0.6);
+  ExpectGoodLooks(window);
+  EXPECT_EQ(CommonMethod::GetLocalPlayerJobStep(), 2);
+  Tap("ResultDescription/btn_OkButton");
+  Frame(2);
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), CommonMethod::GetLocalText("IDS_Job_Step_Success"));
+  Back();
+  Frame(2);
+  EXPECT_FALSE(IsShown(window));
+}
+
+TEST_F(ClassSteps, TheBackKeyOutlivesARevealThatIsCutShort) {
+  Open(2);
+  Tap("ClassIconGroup/IconStep_3");
+  Tap(button);
+  ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
+  SupportManager::instance->CloseUIAll();
+  Frame(3);
+  EXPECT_FALSE(IsShown(window));
+  EXPECT_TRUE(SupportManager::instance->MayBeInterrupted());
+  EXPECT_EQ(Guest().player->Leader().jobStep, 3);
+}

@@ -1,0 +1,35 @@
+#include "features/party/other_player.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+
+namespace {
+
+constexpr std::string_view popup = "UI_Popup_UserInfo_Detail";
+
+} // namespace
+
+TEST_F(TownGame, AnotherPlayersHeroIsShownWithOneWayBack) {
+  const auto rowan = Neighbour("Rowan");
+  const OtherPlayer other{.nickname = "Rowan"};
+  for (int i = 0; i < 2; ++i) {
+    other.LookAt();
+    ASSERT_TRUE(InTime([] { return IsShown(popup); }));
+    Frame(3);
+  }
+  ExpectGoodLooks(popup);
+  EXPECT_EQ(TextAt("Group_UserInfo/lb_nickName"), "Rowan");
+  Tap("Slots/Slot_3");
+  Frame(3);
+  EXPECT_TRUE(IsShown("UI_Popup_DetailItem"));
+  Back();
+  Frame(3);
+  Back();
+  Frame(3);
+  EXPECT_FALSE(IsShown(popup));
+  EXPECT_FALSE(SupportManager::instance->IsPopup());
+
+  OtherPlayer{.nickname = "Veteran"}.LookAt(); // himself
+  ASSERT_TRUE(InTime([] { return IsShown(popup); }));
+  EXPECT_FALSE(IsShown("Group_UserInfo/btn_friend"));
+}

@@ -1,0 +1,80 @@
+#include "features/bag/ui_char_management.h"
+#include "features/hero/ui_panel_status_info.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/world/hero_load.h"
+
+namespace {
+
+constexpr std::string_view panel = "Anchor_Center/Panel_Status",
+                           placeButton = "MainStatus/Btn_ReinforceStatus", plus = "MainStatus/Str/btn_plus",
+                           minus = "MainStatus/Str/btn_minus", freePoints = "RemainPoint/lb_remainPoint",
+                           strength = "MainStatus/Str/lb_value";
+
+class Stats : public TownGame {
+ public:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
+    Frame(3);
+    Tap("Btn_Status");
+    ASSERT_TRUE(InTime([] { return IsShown(panel); }));
+    Wait(0.4);
+  }
+  practice::Hero& ServersHero() { return Guest().player->Leader(); }
+  static int Free() { return std::stoi(TextAt(freePoints)); }
+  static int Strength() { return std::stoi(TextAt(strength)); }
+};
+
+} // namespace
+
+TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
+  ExpectGoodLooks(panel);
+  const int free = Free(), before = Strength();
+  const std::string attack = TextAt("StatusInfoItem/StatusRow(Clone)/lb_value");
+  Tap(minus); // nothing is planned yet
+  EXPECT_EQ(Strength(), before);
+  for (int i = 0; i < 3; ++i) Tap(plus);
+  Tap(minus);
+  EXPECT_EQ(Strength(), before + 2);
+  EXPECT_EQ(Free(), free - 2);
+  EXPECT_NE(TextAt("StatusInfoItem/StatusRow(Clone)/lb_value"), attack);
+  EXPECT_EQ(ServersHero().placedPoints[0], 0);
+
+  // What the server tells meanwhile leaves the plan and what is left of the points.
+  practice::SendPoints(server.world, Guest());
+  UI_CharManagement::instance->OnClick_StatusInfo();
+  Wait(0.6);
+  EXPECT_EQ(Free(), free - 2);
+
+  Tap(placeButton);
+  UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // a hurried second touch
+  ASSERT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 2; }));
+  Wait(0.5);
+  EXPECT_EQ(ServersHero().placedPoints[0], 2);
+  EXPECT_EQ(Strength(), before + 2);
+  EXPECT_EQ(Free(), free - 2);
+
+  Tap("RemainPoint/Btn_RemainPoint");
+  Frame(3);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  ASSERT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 0; }));
+  Wait(0.5);
+  EXPECT_EQ(Strength(), before);
+  EXPECT_EQ(Free(), free);
+}
+
+TEST_F(Stats, ARefusedPlanCanBeSentAgainAndGoesWithTheWindow) {
+  Tap(plus);
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_HERO_STAT_SET"});
+  Tap(placeButton);
+  Wait(0.5);
+  EXPECT_EQ(ServersHero().placedPoints[0], 0);
+  Tap(placeButton);
+  SupportManager::instance->CloseUIAll(); // before the answer
+  EXPECT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == 1; }));
+  Wait(0.5);
+  EXPECT_FALSE(UI_CharManagement::instance->IsInventory);
+}
