@@ -43,9 +43,11 @@ void OpenRestore(const Arguments& args) {
                                      13021001, 11031001, 12031001, 13031001, 11041001};
   const auto count = args.empty() ? std::optional(10) : NumberAt(args, 0);
   if (!count || !SupportManager::instance) return;
+  const auto tomorrow = static_cast<std::uint64_t>(CommonMethod::GetUtcTimeStamp()) + 86'400;
   std::vector<CSPACKET_RESTOREBOX_ITEM_INFO> lost;
   for (int i = 0; i < std::min(*count, 10); ++i) {
-    lost.push_back({.itemGuid = std::uint64_t(i) + 1, .itemCode = items[i], .itemLevel = 1});
+    lost.push_back(
+        {.itemGuid = std::uint64_t(i) + 1, .itemCode = items[i], .itemLevel = 1, .expireDate = tomorrow});
   }
   SupportManager::instance->OnRestoreItemListPacketReceived(lost);
 }

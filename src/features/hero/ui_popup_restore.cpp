@@ -48,6 +48,12 @@ SharedItem PieceOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
   return MakeItem(piece);
 }
 
+// On the server's clock.
+DateTime EndOf(const CSPACKET_RESTOREBOX_ITEM_INFO& entry) {
+  return UI_ServerTime::ConvertUtcTimeToServerLocalTime(
+      CommonMethod::ConvertTimeStampToDateTime(entry.expireDate));
+}
+
 void AskToRestore(std::uint64_t piece) {
   Request_Inven_Equip_Restore request(CM_INVEN_EQUIP_RESTORE);
   request.nItemDBIndex = piece;
@@ -120,11 +126,7 @@ void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
   ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
   BuyCost->Show({SystemVariable(priceItem), SystemVariable(priceCount)});
   ItemRemineTime->text = DaysAndClock;
-  ItemRemineTime->RunTo(UI_ServerTime::ConvertUtcTimeToServerLocalTime(
-                            CommonMethod::ConvertTimeStampToDateTime(entry.expireDate)),
-                        [piece = entry.itemGuid] {
-                          if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(piece);
-                        });
+  ItemRemineTime->RunTo(EndOf(entry));
 }
 
 void UI_RestoreListItem::OnClickButton() {
@@ -150,6 +152,12 @@ void UI_PopupRestore::Open(const std::vector<CSPACKET_RESTOREBOX_ITEM_INFO>& lis
   RestoreAllItemList = list;
   ShowList();
   backEntry.Open(UI_STATE::RESTORE, {this, &UI_PopupRestore::Close});
+}
+
+// What can't be had back any longer goes.
+void UI_PopupRestore::OnFrame() {
+  const auto isOver = [](const auto& item) { return LeftUntil(EndOf(item)).total == 0; };
+  if (std::erase_if(RestoreAllItemList, isOver) > 0) ShowList();
 }
 
 void UI_PopupRestore::ShowList() {
