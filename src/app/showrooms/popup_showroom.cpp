@@ -1,6 +1,9 @@
 // Shows the common popups over the real hub and common root: a button for each.
 #include "app/showrooms/exhibits.h"
 #include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/events/event_params.h"
 #include "core/events/popup_types.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
@@ -8,6 +11,7 @@
 #include "engine/widgets/label.h"
 #include "features/chat/chat_records.h"
 #include "features/tutorial/ui_conversation.h"
+#include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "tables/known_ids.h"
 #include "tables/rows/shop_tables.h"
@@ -20,7 +24,7 @@ namespace {
 
 using CM = CommonMethod;
 
-constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001;
+constexpr std::int32_t gold = 50000001, soulStone = 41001001, mapPoint = 1001, swordsman = 10101001;
 
 std::string Title() {
   return CM::GetLocalText("IDS_System_Chat_Notice_001");
@@ -107,6 +111,23 @@ Routine LoadForAWhile() {
   CM::CreateEventCloseLoading();
 }
 
+void RaiseLevel() {
+  auto& param = EventManager::instance().CreateEventRegister<EventParamPopupLevelUp>(
+      eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenPopup_LevelUp);
+  param.onConfirmMethod = Says("Risen");
+  param.charId = swordsman;
+  param.beforeLv = 10;
+  param.afterLv = 12;
+  param.beforeStat = {{101, 39}, {102, 26}, {103, 13}, {104, 28}};
+  param.afterStat = {{101, 45}, {102, 30}, {103, 13}, {104, 32}};
+}
+
+void IntroduceHero() {
+  CM::CreateEventOpenPopupUserInfo({.user_nick = "Rowan", .grade_in_guild = 2, .guild_name = "Dawn"},
+                                   swordsman, 50, {std::make_shared<BaseEquipItem>(11015001)}, 51'234,
+                                   Says("Met"));
+}
+
 // The plain box isn't part of the common root: it would open with the other one.
 void Narrate() {
   if (!UI_Conversation::instance) LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(FindObject("UI"));
@@ -171,10 +192,10 @@ constexpr Exhibit exhibits[] = {
     {"Notices", PostNotices},
     {"GuildWar", [] { CM::CreateEventOpenGuildWarNotice(10, "", "Rowan"); }},
     {"Monsters", AnnounceMonsters},
-    {"AreaName",
-     [] {
-       CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION);
-     }},
+    {"LevelUp", RaiseLevel},
+    {"PowerRise", [] { CM::CreateEventOpenIncreasedCombatPower(51'234, 1'234, false, false); }},
+    {"Hero", IntroduceHero},
+    {"AreaName", [] { CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION); }},
     {"Loading", [] { UI_Common::instance->StartRoutine(LoadForAWhile()); }},
     {"Talk", [] { CM::CreateEventOpenPopupConversation(1, Says("Heard"), DialogType::DIALOG_MMO, 0); }},
     {"Narration", Narrate},
