@@ -10,7 +10,9 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "features/chat/chat_records.h"
+#include "features/skills/ui_awakening_preview.h"
 #include "features/tutorial/ui_conversation.h"
+#include "player/account/skill_record.h"
 #include "player/items/base_items.h"
 #include "player/items/item_info.h"
 #include "tables/known_ids.h"
@@ -128,6 +130,23 @@ void IntroduceHero() {
                                    Says("Met"));
 }
 
+template <class View>
+Ref<View> AddView(std::string_view path) {
+  return LoadTemplate(path)->CopyUnder(SupportManager::instance->Object())->template Get<View>();
+}
+
+void AwakenSkill() {
+  AddView<UI_UpgradeActiveView>("Prefabs/OutGame/SkillManagement/UI_UpgradeActiveView")
+      ->OpenPopup(3106, 3107);
+}
+
+void AwakenPassive() {
+  CSkillV skill;
+  skill.ID = 6110;
+  skill.Lv = 1;
+  AddView<UI_UpgradePassiveView>("Prefabs/OutGame/SkillManagement/UI_UpgradePassiveView")->OpenPopup(skill);
+}
+
 // The plain box isn't part of the common root: it would open with the other one.
 void Narrate() {
   if (!UI_Conversation::instance) LoadTemplate("Prefabs/InGame/UI_Conversation")->CopyUnder(FindObject("UI"));
@@ -195,6 +214,8 @@ constexpr Exhibit exhibits[] = {
     {"LevelUp", RaiseLevel},
     {"PowerRise", [] { CM::CreateEventOpenIncreasedCombatPower(51'234, 1'234, false, false); }},
     {"Hero", IntroduceHero},
+    {"Awaken", AwakenSkill},
+    {"Passive", AwakenPassive},
     {"AreaName", [] { CM::CreateEventOpenPopupAreaName(2100, {100, 0, 100}, NameType::MOVE_REGION); }},
     {"Loading", [] { UI_Common::instance->StartRoutine(LoadForAWhile()); }},
     {"Talk", [] { CM::CreateEventOpenPopupConversation(1, Says("Heard"), DialogType::DIALOG_MMO, 0); }},

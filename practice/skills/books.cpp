@@ -1,0 +1,44 @@
+// A skill takes one book, which then can neither be sold nor stored.
+#include "practice/world_service.h"
+#include "protocol/hero/skill_books.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+CSPACKET_SKILLINFO* FindSkill(Hero& hero, std::uint32_t id) {
+  const auto found = std::ranges::find(hero.skills.known, id, &CSPACKET_SKILLINFO::skillID);
+  return found == hero.skills.known.end() ? nullptr : &*found;
+}
+
+void PutOn(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_EquipItem& request) {
+  Hero& hero = guest.player->Leader();
+  const auto& [book, skillId] = request.info;
+  CSPACKET_SKILLINFO* skill = FindSkill(hero, skillId);
+  const bool isTaken = std::ranges::count(hero.skills.known, book, &CSPACKET_SKILLINFO::skillBookIdx) > 0;
+  if (!skill || !hero.bag.books.contains(book)) return world.Refuse(guest, request, Refusal::NotOwned);
+  if (isTaken) return world.Refuse(guest, request, Refusal::ItemWorn);
+  Receive_Inven_SkillBook_EquipItem answer(SM_INVEN_SKILLBOOK_EQUIPITEM);
+  answer.info = {book, skillId, std::exchange(skill->skillBookIdx, book)};
+  world.Send(guest, answer);
+}
+
+void TakeOff(WorldService& world, WorldGuest& guest, const Request_Inven_SkillBook_UnEquipItem& request) {
+  CSPACKET_SKILLINFO* skill = FindSkill(guest.player->Leader(), request.info.skill_id);
+  if (!skill || skill->skillBookIdx == 0) return world.Refuse(guest, request, Refusal::NotOwned);
+  Receive_Inven_SkillBook_UnEquipItem answer(SM_INVEN_SKILLBOOK_UNEQUIPITEM);
+  answer.info = {std::exchange(skill->skillBookIdx, 0), request.info.skill_id};
+  world.Send(guest, answer);
+}
+
+const WorldFeature skillBooks([](WorldService& world) {
+  world.On(CM_INVEN_SKILLBOOK_EQUIPITEM, PutOn);
+  world.On(CM_INVEN_SKILLBOOK_UNEQUIPITEM, TakeOff);
+});
+
+} // namespace
+} // namespace practice

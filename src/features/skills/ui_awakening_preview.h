@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class UI_SkillPreview;
+class UI_SkillUpgradeSlot;
+struct CSkillV;
+struct TableDataBaseRune;
+
+// What a skill becomes beyond its highest level: both icons and the new name.
+class AwakeningPreview : public Component {
+ public:
+  static void Describe(Kind<AwakeningPreview>& kind);
+  void ClosePopup() { SetOpen(false); }
+  void OnClick_Confirm() {}
+
+ protected:
+  void SetOpen(bool open);
+  bool ShowSkills(std::int32_t id, std::int32_t nextID); // false when there is no such skill
+
+ private:
+  Ref<SceneObject> group_popup, obj_noTouch_bg;
+  Ref<Label> lb_skillName;
+  Ref<UI_SkillUpgradeSlot> beforeSkill, afterSkill;
+};
+
+class UI_UpgradeActiveView : public AwakeningPreview {
+ public:
+  static void Describe(Kind<UI_UpgradeActiveView>& kind);
+  void OpenPopup(std::int32_t id, std::int32_t nextID);
+
+ private:
+  Ref<UI_SkillPreview> popup_preview;
+};
+
+// The stats of the first two runes that a level of a passive skill names, or a lock in place of the second.
+class UI_UpgradePassiveViewInfo : public Component {
+ public:
+  static void Describe(Kind<UI_UpgradePassiveViewInfo>& kind);
+  void InitPassiveView_Info(std::int32_t id, std::int32_t lv);
+
+ private:
+  struct Line {
+    Ref<Label> name, level, number;
+  };
+  static void ShowStat(const Line& line, std::int32_t rune, std::int32_t lv);
+
+  Line before, after;
+  Ref<SceneObject> obj_info, obj_lock;
+};
+
+class UI_UpgradePassiveView : public AwakeningPreview {
+ public:
+  static void Describe(Kind<UI_UpgradePassiveView>& kind);
+  void OpenPopup(const CSkillV& skill);
+
+ private:
+  Ref<UI_UpgradePassiveViewInfo> view_org, view_Upgrade;
+};
