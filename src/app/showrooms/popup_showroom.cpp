@@ -125,9 +125,10 @@ void RaiseLevel() {
 }
 
 void IntroduceHero() {
+  const auto sword = std::make_shared<BaseEquipItem>(11015001);
+  sword->EquipType = static_cast<std::int32_t>(ItemKind::WEAPON);
   CM::CreateEventOpenPopupUserInfo({.user_nick = "Rowan", .grade_in_guild = 2, .guild_name = "Dawn"},
-                                   swordsman, 50, {std::make_shared<BaseEquipItem>(11015001)}, 51'234,
-                                   Says("Met"));
+                                   swordsman, 50, {sword}, 51'234, Says("Met"));
 }
 
 template <class View>
@@ -142,7 +143,7 @@ void AwakenSkill() {
 
 void AwakenPassive() {
   CSkillV skill;
-  skill.ID = 6110;
+  skill.ID = 3106;
   skill.Lv = 1;
   AddView<UI_UpgradePassiveView>("Prefabs/OutGame/SkillManagement/UI_UpgradePassiveView")->OpenPopup(skill);
 }

@@ -23,13 +23,14 @@ namespace {
 struct Option {
   std::int32_t value;
   std::int32_t statusId;
-  std::string_view notation;
+  std::string_view title, notation;
 };
 
 std::array<Option, 3> OptionsOf(const SecretBook& book, const TableDataSkillSecretBook& row) {
-  return {{{book.Percent, row.status_per_id, row.local_status_per_notation},
-           {book.LifeTime, row.status_lifeTime_id, row.local_status_lifeTime_notation},
-           {book.Value, row.status_value_id, row.local_status_value_notation}}};
+  return {{{book.Percent, row.status_per_id, row.local_status_per_title, row.local_status_per_notation},
+           {book.LifeTime, row.status_lifeTime_id, row.local_status_lifeTime_title,
+            row.local_status_lifeTime_notation},
+           {book.Value, row.status_value_id, row.local_status_value_title, row.local_status_value_notation}}};
 }
 
 // "rate" or "value"; none for a stat that there isn't.
@@ -46,8 +47,9 @@ std::array<std::string, 3> OptionTextsOf(const SecretBook& book) {
   if (!row) return texts;
   for (std::size_t i = 0; const Option& option : OptionsOf(book, *row)) {
     if (const std::string* type = TypeOf(option))
-      texts[i] = CommonMethod::ExchangeToString(static_cast<float>(option.value), *type, 0.01, 2,
-                                                option.notation, 0);
+      texts[i] = fmt::format("{}  {}", CommonMethod::GetLocalText(option.title),
+                             CommonMethod::ExchangeToString(static_cast<float>(option.value), *type, 0.01, 2,
+                                                            option.notation, 0));
     ++i;
   }
   return texts;

@@ -4,6 +4,7 @@
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "practice/field/blows.h"
+#include "practice/field/lost_exp.h"
 #include "practice/world/hero_load.h"
 #include "tables/table_manager.h"
 
@@ -43,6 +44,16 @@ TEST_F(Growth, ANewLevelTellsWhatItBringsAndLetsThePlayerGoOn) {
   EXPECT_TRUE(InTime([] { return !IsShown("UI_ControllInputLimitation"); }));
 }
 
+TEST_F(Growth, EachOfSeveralLevelsTellsWhatItHasBrought) {
+  const int level = ServersHero().Level();
+  for (const int next : {level + 1, level + 2})
+    practice::GiveExp(server.world, Guest(), practice::ExpOfLevel(next) - ServersHero().totalExp);
+  for (const int next : {level + 1, level + 2}) {
+    ASSERT_TRUE(InTime([next] { return TextAt(levelUp) == std::to_string(next); }));
+    EXPECT_EQ(TextAt("Group_Point/Status/lbl_point_status"), "+5");
+  }
+}
+
 // The loss outlives the HUD's scene; it is given back exactly, and once.
 TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   GainPart();
@@ -65,4 +76,15 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   EXPECT_TRUE(InTime([] { return !IsShown(popup) && !IsShown(lostPart); }));
   EXPECT_EQ(ServersHero().totalExp, before);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().TotalExp, static_cast<std::int64_t>(before));
+}
+
+TEST_F(Growth, ALossIsThatOfOneHeroAndEndsWithTheDay) {
+  GainPart();
+  Frame(5);
+  ASSERT_NO_FATAL_FAILURE(Die());
+  EXPECT_GT(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
+  UserInfo::instance().Account().LeaderCharater = 10102001;
+  EXPECT_EQ(LostExp::Amount(), 0);
+  server.world.daysAhead = std::chrono::days(1);
+  EXPECT_EQ(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
 }

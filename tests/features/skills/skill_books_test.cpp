@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr std::string_view panel = "Panel_SkillBook/Group_Popup", firstBook = "List/Grid/ItemObjectSlot_Small(Clone)";
+constexpr std::string_view panel = "Panel_SkillBook/Group_Popup",
+                           firstBook = "List/Grid/ItemObjectSlot_Small(Clone)";
 
 class SkillBooks : public SkillGame {
  public:
