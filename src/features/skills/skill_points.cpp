@@ -83,8 +83,9 @@ void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
 }
 
 void UI_SkillManagement::AskForLevelUp(std::string_view text) {
-  AskPlayer("IDS_Skill_Tab_2", text, AnswerTo(*this, [this, skill = selectSkill, rune = selectRune] {
-              if (skill == selectSkill && rune == selectRune) UpgradeSkillLevel();
+  if (!selectSkill) return;
+  AskPlayer("IDS_Skill_Tab_2", text, AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
+              if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
             }));
 }
 

@@ -170,16 +170,14 @@ void UI_SkillManagement::ShowPanel() {
   panel_Tap->InitTab("bg_tab_01_on", "bg_tab_01_off");
   panel_Tap->SetInvenTab(IsPassiveTab(curTab) ? 1 : 0);
   SetShown(panel_activeMain, !IsPassiveTab(curTab));
-  SetShown(panel_passiveMain, curTab == Passive);
+  const auto group = dicPassiveGroupInfo.find(selectSkill ? PassiveGroupOf(selectSkill->ID) : 0);
+  const bool hasGroup = curTab == Passive && group != dicPassiveGroupInfo.end();
+  SetShown(panel_passiveMain, hasGroup);
   SetShown(panel_MetamorphosisMain, curTab == Metamorphosis);
-  if (curTab == Passive) {
-    const std::int32_t group = selectSkill ? PassiveGroupOf(selectSkill->ID) : 0;
-    panel_passiveMain->InitPassive(group, dicPassiveGroupInfo[group], selectSkill);
-  } else if (curTab == Metamorphosis) {
+  if (hasGroup) panel_passiveMain->InitPassive(group->first, group->second, selectSkill);
+  if (curTab == Metamorphosis)
     panel_MetamorphosisMain->InitMetamorphosis(listMetamorphosisSkill, selectSkill);
-  } else {
-    panel_activeMain->InitSkill(selectSkill, curTab == Rune ? selectRune : 0);
-  }
+  if (!IsPassiveTab(curTab)) panel_activeMain->InitSkill(selectSkill, selectRune);
 }
 
 void UI_SkillManagement::ShowList() {

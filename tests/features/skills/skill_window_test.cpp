@@ -233,6 +233,18 @@ TEST_F(SkillWindow, TheListHoldsEverySkillOnce) {
   EXPECT_EQ(ids, (std::vector{bloodlust, awakened, oneSword, 3112, 3115}));
 }
 
+TEST_F(SkillWindow, AHeroWithOneSkillHasEmptyTabs) {
+  UserInfo::instance().GetCurrentCharacterStatus().Skills.resize(1);
+  Open();
+  Tap("InvenTab_Group/Tab_Passive");
+  EXPECT_FALSE(Window().selectSkill);
+  Tap("InvenTab_Group/Tab_Active");
+  EXPECT_EQ(Window().selectSkill->ID, hundredCuts);
+  UserInfo::instance().GetCurrentCharacterStatus().Skills.front()->ID = 987654; // unknown from now on
+  Window().Complete_ImproveSkill();
+  EXPECT_FALSE(Window().selectSkill);
+}
+
 TEST_F(SkillWindow, LevelsAreToldInWords) {
   const auto text = [](std::int32_t id, int level, bool now) {
     return UI_PanelSkillDesc::GetActiveSkillLevelDescString(id, level, now);
