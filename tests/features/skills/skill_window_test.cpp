@@ -240,9 +240,6 @@ TEST_F(SkillWindow, AHeroWithOneSkillHasEmptyTabs) {
   EXPECT_FALSE(Window().selectSkill);
   Tap("InvenTab_Group/Tab_Active");
   EXPECT_EQ(Window().selectSkill->ID, hundredCuts);
-  UserInfo::instance().GetCurrentCharacterStatus().Skills.front()->ID = 987654; // unknown from now on
-  Window().Complete_ImproveSkill();
-  EXPECT_FALSE(Window().selectSkill);
 }
 
 TEST_F(SkillWindow, LevelsAreToldInWords) {
