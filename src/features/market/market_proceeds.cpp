@@ -13,6 +13,7 @@ void MarketProceeds::Describe(Kind<MarketProceeds>& kind) {
   kind.Widget("Frame/Paid/Value", &MarketProceeds::soldCost);
   kind.Member("costTypeSprite", &MarketProceeds::costTypeSprite);
   kind.Operation("Close", &MarketProceeds::Close);
+  kind.Operation("TellPaid", &MarketProceeds::TellPaid);
 }
 
 void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
@@ -28,6 +29,11 @@ void MarketProceeds::Show(std::int64_t price, std::int64_t paid) {
 
 void MarketProceeds::Complete() {
   Object().SetActive(false);
+  CallLater("TellPaid", 0); // when it is known whether the whole market closes
+}
+
+void MarketProceeds::TellPaid() {
+  if (Object().Leaving()) return;
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       CommonMethod::GetLocalText("IDS_Trade_Buy_Register_Wait_Success"),
       CommonMethod::GetLocalText("IDS_Trade_Total_Sell_Charge_Value"));

@@ -157,7 +157,7 @@ void MarketTree::Arrange(bool slides) {
   }
 }
 
-// Scrolls as far as it takes to see the open node and those below it.
+// Scrolls as far as it takes to see the open node and some of those below it.
 void MarketTree::ShowOpened(bool slides) {
   const Ref<Panel> panel = view->ClippedPanel();
   const Rect region = panel->Region();
@@ -169,7 +169,7 @@ void MarketTree::ShowOpened(bool slides) {
   };
   const auto below = NodeList(Opened());
   const Rect first = placeOf(Opened()), last = below.empty() ? first : placeOf(below.back());
-  const float height = std::min(first.Top() - last.y, region.height);
+  const float height = std::min(first.Top() - last.y, region.height / 2);
   Vec2 way = view->WayBack();
   way += panel->WayInto({region.x, first.Top() - height + way.y, region.width, height});
   view->Stop();

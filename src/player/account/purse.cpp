@@ -12,6 +12,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 
 namespace {
 
@@ -109,22 +110,20 @@ void UserInfo::ShowWealthMaxSizeMessage(WealthType type) const {
 }
 
 void UserInfo::SendBalanceOfFerl(std::function<void(double)> callback) {
-  balanceOfFerlCallback = std::move(callback);
+  balanceOfFerlCallback = callback;
   if (!KestrixBlackboard::walletAddress.empty()) {
     balanceQuery.Stop();
     balanceQuery = StartRoutine(SendBalanceOfInfo(KestrixBlackboard::walletAddress));
     return;
   }
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg13"),
-      CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
-      CommonMethod::GetLocalText("IDS_System_Button_Cancel"),
-      CommonMethod::GetLocalText("IDS_Login_Button_Link"), [] { instance().TellBalance(-1); },
-      [] {
+  TellBalance(-1); // unknown until he links one
+  AskPlayer(
+      "IDS_Change_FerlCoin_Msg13", CommonMethod::GetLocalText("IDS_Change_FerlCoin_Msg20"),
+      [callback = std::move(callback)] {
         KestrixBlackboard::LinkWallet();
-        UserInfo& user = instance();
-        user.SendBalanceOfFerl(std::exchange(user.balanceOfFerlCallback, nullptr));
-      });
+        instance().SendBalanceOfFerl(callback);
+      },
+      "IDS_Login_Button_Link");
 }
 
 Routine UserInfo::SendBalanceOfInfo(std::string walletAddress) {

@@ -3,6 +3,7 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/market/market_item_popup.h"
+#include "features/market/market_proceeds.h"
 #include "features/market/market_register.h"
 #include "features/market/ui_market.h"
 #include "features/market/ui_market_kestrix_trading_page.h"
@@ -10,6 +11,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
+#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "practice/world/news.h"
@@ -135,8 +137,9 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
          window->itemPopup->ItemPopupSoldButtonClick();
        }},
   };
-  for (const auto kind : {std::optional<Fault::Kind>(), std::optional(Fault::Kind::denied),
-                          std::optional(Fault::Kind::late), std::optional(Fault::Kind::missing)}) {
+  for (const auto kind :
+       {std::optional<Fault::Kind>(), std::optional(Fault::Kind::denied), std::optional(Fault::Kind::late),
+        std::optional(Fault::Kind::missing), std::optional(Fault::Kind::dropped)}) {
     for (const Deal& deal : deals) {
       std::string name = NameOf(deal.request);
       SCOPED_TRACE(fmt::format("{} {}", kind ? NameOf(*kind) : "", name));
@@ -149,11 +152,28 @@ TEST_F(MarketWindow, LosesAndDoublesNothingWhateverBecomesOfTheAnswer) {
       deal.ask();
       EXPECT_TRUE(IsAsked(deal.request));
       if (kind == Fault::Kind::late) window->BackButtonClick();
+      if (kind == Fault::Kind::dropped) {
+        ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
+        WorldMap_PacketManager::instance->DefaultReconnect();
+        ASSERT_TRUE(Within(20, [this] { return !std::ranges::empty(server.world.Playing()); }));
+      }
       EXPECT_TRUE(Within(60, [&] { return !IsAsked(deal.request) && HasWhatTheServerHas(); }, 0.1));
       EXPECT_EQ(server.world.TimesHeard(deal.request), heard + 1);
       if (!window) Open();
     }
   }
+}
+
+TEST_F(MarketWindow, AScenesEndClosesTheProceedsWithoutAWord) {
+  for (const bool sceneEnds : {false, true}) {
+    window->Object().GetBelow<MarketProceeds>(true)->Show(1'000, 950);
+    Frame(2);
+    sceneEnds ? SupportManager::instance->AllClose() : Back();
+    Frame(3);
+    EXPECT_EQ(IsShown("UI_TitlePopup_OneButton"), !sceneEnds);
+    if (!sceneEnds) Back();
+  }
+  EXPECT_FALSE(window);
 }
 
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
@@ -286,7 +306,11 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
 TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   Tap("btn_Tokens");
   ASSERT_TRUE(InTime([] { return IsShown("Panel_Main/Tokens"); }));
+  Back(); // from the question for a wallet, which links none
+  Wait(1);
   EXPECT_EQ(TextAt("Right/Ferl/Value"), "Unknown");
+  Tap("btn_Tokens");
+  Frame(2);
   Confirm();
   EXPECT_TRUE(InTime([] { return TextAt("Right/Ferl/Value") == "1,234.5678"; }));
   ExpectGoodLooks("Panel_Main");

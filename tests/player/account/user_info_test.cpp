@@ -171,8 +171,8 @@ TEST_F(UserInfoTest, TheBalanceIsAskedForThriceAtMostAndUntilItComes) {
 TEST_F(UserInfoTest, WhoDeclinesToLinkAWalletHasNoBalance) {
   EventRecorder events;
   events.Handle(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenTitlePopupTwoBtn, [](EventParam& popup) {
-    for (int twice = 0; twice < 2; ++twice)
-      static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton();
+    // With an action for the first button, the back key would take the second and link a wallet.
+    EXPECT_FALSE(static_cast<EventParamTitlePopupTwoBtn&>(popup).onClickOneButton);
   });
   std::vector<double> told;
   user.SendBalanceOfFerl([&](double balance) { told.push_back(balance); });
