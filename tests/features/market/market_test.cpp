@@ -1,6 +1,7 @@
 #include "practice/market/market.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/choice_list.h"
+#include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/market/market_item_popup.h"
 #include "features/market/market_proceeds.h"
@@ -257,6 +258,36 @@ TEST_F(MarketWindow, ManyPagesAreReachedTenByTen) {
   Wait(0.5);
   EXPECT_EQ(TextAt("Grid/6/Label"), "26");
   EXPECT_FALSE(IsShown("Grid/7"));
+}
+
+TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
+  const std::string row = "Panel_Main/Body/Center/SearchRow/";
+  const auto search = [&](std::string_view seller) {
+    FindWidget<InputField>(window->Object(), row + "Input")->SetText(seller);
+    Tap("SearchRow/btn_Search");
+    Wait(0.5);
+  };
+  const auto seller = [] { return TextAt("Center/List/0/Seller/txt_UserName"); };
+  FindWidget<ChoiceList>(window->Object(), row + "Type")->Choose("IDS_exchange_seller");
+  search("Merchant Ada");
+  EXPECT_EQ(seller(), "Merchant Ada");
+  search("Nobody");
+  Tap("Pages/btn_Right");
+  Wait(0.5);
+  EXPECT_EQ(seller(), "Merchant Ada");
+  EXPECT_EQ(server.world.TimesHeard(CM_AUCTION_SEARCH_BYNICK), 3);
+}
+
+TEST_F(MarketWindow, WhatWasJustSoldCantBeWithdrawnAndLeavesTheList) {
+  Tap("btn_Sell");
+  SellSword();
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
+  practice::TellNews(server.world, "market-sale");
+  Tap("Center/List/0/btn_SubButton");
+  Confirm();
+  EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
+  EXPECT_EQ(GameItem::instance->GetInventoryAllItemCount(), ServersBag().Entries());
 }
 
 TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
