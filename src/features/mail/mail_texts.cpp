@@ -53,16 +53,27 @@ std::string SubjectOf(const RES_PostEntity& post) {
   return reason == PACKAGE || reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message);
 }
 
+// These speak of the item alone. All others speak of the message first.
+bool IsAboutItem(SystemPostType reason) {
+  return (reason >= REPEAT_DAILY_QUEST && reason <= SCROLL_QUEST) || reason == PACKAGE ||
+         reason == TUTORIAL_REWORD;
+}
+
 std::string TextOf(const RES_PostEntity& post, const TableDataMailPath& row) {
   const SystemPostType reason = ReasonOf(post);
   if (reason == MISSION_PACKAGE && IsKwEdition()) return CommonMethod::GetLocalText("IDS_missionpack_128");
-  const bool isAboutMessage = reason == RECEIVE_NOTE || reason == MISSION_PACKAGE ||
-                              (reason >= CNRANK_EQUIP && reason <= CNRANK_TOTAL);
-  if (isAboutMessage)
-    return CommonMethod::GetLocalText(
-        row.Mail_sub, reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message));
-  return CommonMethod::GetLocalText(row.Mail_sub,
-                                    GameItem::GetItemName(ProductType{post.itemType}, post.itemId));
+  const std::string item = GameItem::GetItemName(ProductType{post.itemType}, post.itemId);
+  if (IsAboutItem(reason)) return CommonMethod::GetLocalText(row.Mail_sub, item);
+  const std::array values{reason == MISSION_PACKAGE ? TextOfKey(post.message) : AsTyped(post.message), item};
+  return CommonMethod::GetLocalText(row.Mail_sub, values);
+}
+
+// Filled in last: a "^" that a player writes is no comma.
+std::string TextOfNote(const std::string& message) {
+  constexpr std::string_view place = "[n]";
+  std::string text = CommonMethod::GetLocalText("IDS_Mail_Sub_10");
+  if (const auto at = text.find(place); at != text.npos) text.replace(at, place.size(), Shortened(message));
+  return text;
 }
 
 } // namespace
@@ -74,8 +85,7 @@ bool IsFromPlayer(const RES_PostEntity& post) {
 MailTexts TextsOf(const RES_PostEntity& post) {
   const std::string sender = AsTyped(post.senderNick);
   if (IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW)
-    return {CommonMethod::GetLocalText("IDS_Mail_Title_10", sender),
-            CommonMethod::GetLocalText("IDS_Mail_Sub_10", Shortened(post.message))};
+    return {CommonMethod::GetLocalText("IDS_Mail_Title_10", sender), TextOfNote(post.message)};
   const auto* row = RowOf(post);
   if (!row) return {sender, AsTyped(post.message)};
   return {CommonMethod::GetLocalText(row->Mail_title, SubjectOf(post)), TextOf(post, *row)};

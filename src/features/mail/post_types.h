@@ -18,12 +18,15 @@ enum class MailBoxType : std::uint8_t { NONE, REWARDBOX, PURCHASEBOX, RECEIVENOT
 // Why a mail was sent: its row in the table of mail. Only those that are worded in a way of their own.
 enum class SystemPostType : std::int32_t {
   NONE,
-  ACHIEVE_QUEST = 4,
+  REPEAT_DAILY_QUEST,
+  REPEAT_WEEKLY_QUEST,
+  REPEAT_MONTHLY_QUEST,
+  ACHIEVE_QUEST,
+  SCROLL_QUEST,
   RECEIVE_NOTE = 10,
   PACKAGE = 12,
   GUILD_WITH_DRAW = 21,
+  TUTORIAL_REWORD,
   MISSION_PACKAGE = 35,
   GM = 37,
-  CNRANK_EQUIP = 94,
-  CNRANK_TOTAL = 100,
 };
