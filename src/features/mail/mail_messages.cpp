@@ -32,8 +32,9 @@ void KeepWealth(const CSPACKET_WEALTHINFO& wealth, int level) {
 // A ticket for a piece shows it whole.
 void ShowGoods(const SharedItems& goods, bool isGachaTicket) {
   if (goods.empty()) return;
-  if (isGachaTicket && goods.size() == 1 && goods.front()->equip_item)
-    return SupportManager::instance->OpenCommonItemInfo(goods.front());
+  const SharedItem& first = goods.front();
+  if (isGachaTicket && goods.size() == 1 && first->equip_item && first->item_kind <= ItemKind::HANDS)
+    return SupportManager::instance->OpenCommonItemInfo(first);
   CommonMethod::CreateEventOpenDirectGetItem(goods);
 }
 

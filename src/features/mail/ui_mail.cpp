@@ -4,6 +4,7 @@
 #include "core/events/common_event.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/format.h"
+#include "engine/scene/scene.h"
 #include "features/chat/chat_display.h"
 #include "features/mail/mail_panels.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -48,12 +49,12 @@ void UI_Mail::OnCreate() {
 
 void UI_Mail::EventOpenMail() {
   if (Object().Active() || TutorialManager::IsRunning()) return;
-  waitForOpen = true;
+  openingScene = ActiveScene();
   AskFor({REWARDBOX, 0});
 }
 
 void UI_Mail::PacketResultOpenMailBox() {
-  waitForOpen = false;
+  openingScene.reset();
   StopChat();
   Object().SetActive(true);
   SupportManager& hub = *SupportManager::instance;
@@ -63,7 +64,7 @@ void UI_Mail::PacketResultOpenMailBox() {
 }
 
 void UI_Mail::EventCloseMail() {
-  waitForOpen = false; // or a late answer would open it over whatever the player does then
+  openingScene.reset(); // or a late answer would open it over whatever the player does then
   if (!Object().Active()) return;
   CloseReadMail();
   backEntry.Remove();
@@ -84,8 +85,9 @@ void UI_Mail::AskFor(const Page& page) {
 }
 
 void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
-  if (page != wanted || !(waitForOpen || Object().Active())) return;
-  if (waitForOpen) PacketResultOpenMailBox();
+  const bool opens = openingScene == ActiveScene();
+  if (page != wanted || !(opens || Object().Active())) return;
+  if (opens) PacketResultOpenMailBox();
   if (page.start == 0) {
     lst_data.clear();
     curr_boxType = page.box;
@@ -178,5 +180,6 @@ void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) 
   count = std::max(count - static_cast<int>(ids.size()), 0);
   if (!Object().Active()) return;
   ShowPosts();
-  if (lst_data.empty() && count > 0) AskFor({curr_boxType, 0}); // the others haven't been listed yet
+  // The others haven't been listed yet, or the box has lost its mark. Another box may be on its way by now.
+  if (lst_data.empty() && wanted.box == curr_boxType) AskFor({curr_boxType, 0});
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/scene/event_listener.h"
@@ -65,6 +67,6 @@ class UI_Mail : public Component, public EventListener {
   MailBoxType curr_boxType = MailBoxType::REWARDBOX; // in which they lie
   int count = 0; // of all mails in it
   Page wanted; // the page that was asked for last
-  bool waitForOpen = false;
+  std::optional<std::string> openingScene; // in which the player waits for it to open
   BackEntry backEntry;
 };

@@ -75,6 +75,7 @@ TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
   Frame(5);
   EXPECT_EQ(UserInfo::instance().GetGold(), gold + 4600);
   EXPECT_TRUE(IsShown("PanelMailBox/Frame/MailInfoLabel"));
+  EXPECT_FALSE(IsShown("Tabs/img_RewardNotice"));
 }
 
 TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
@@ -86,6 +87,13 @@ TEST_F(Mailbox, ShowsTheTabThatWasTappedLast) {
   Frame(5);
   EXPECT_EQ(TextAt(counter), "2/400");
   EXPECT_EQ(TextAt(Of("LabelRemainedTime")), "");
+  UI_Mail::instance->EventClickedReceiveAll(); // empties the box that he leaves
+  UI_Mail::instance->EventClickedTab(0);
+  Frame(5);
+  EXPECT_EQ(TextAt(counter), "1/200");
+  Tap("DirectItemSlot/Btn_Skip");
+  Frame(3);
+  Back();
   Back();
   EXPECT_FALSE(IsOpen() || SupportManager::instance->IsMail);
 
@@ -190,5 +198,6 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
   EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
   EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");
   EXPECT_EQ(textsOf(10, "Twenty-one letters it", 3), "Aru님의 쪽지: Twenty-one letters i...");
+  EXPECT_EQ(textsOf(10, "See you ^^", 3), "Aru님의 쪽지: See you ^^");
   EXPECT_EQ(textsOf(200, "Unknown", 1), "Aru: Unknown");
 }
