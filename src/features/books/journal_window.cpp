@@ -46,6 +46,7 @@ void JournalWindow::OpenJournalItemBook(eEventDelegate menuEntry) {
   const auto popup = LoadTemplate("Prefabs/OutGame/OutGameEtc/Popup_SelectInvenItem")->CopyUnder(Object());
   popupSelectInvenItem = popup->Get<UI_PopupSelectInvenItem>();
   backEntry.Open(UI_STATE::JOURNAL_ITEM_BOOK, {this, &JournalWindow::CloseEvent});
+  Data().ResetData();
   groups = JournalGroupsOf(menuEntry);
   EventCategoryClick(groups.empty() ? 0 : FirstGroup());
 }

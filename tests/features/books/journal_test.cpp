@@ -1,4 +1,5 @@
 #include "core/settings/game_option.h"
+#include "features/books/journal_rewards.h"
 #include "features/books/ui_journal_item_book.h"
 #include "features/books/ui_journal_item_book_kw.h"
 #include "features/items/ui_item_object_slot.h"
@@ -10,6 +11,7 @@
 #include "protocol/items/collections.h"
 #include "protocol/items/inventory.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
 
 using enum eEventDelegate;
@@ -125,7 +127,7 @@ TEST_F(ItemJournal, OfTheEditionKwShowsItemsTotalsAndTheWayToThem) {
       .GetBelow<UI_ItemObjectSlot>()
       ->OnClick();
   Frame(3);
-  ExpectGoodLooks("UI_JournalItemBook_KW_New(Clone)");
+  ExpectGoodLooks("UI_JournalItemBook_KW_New(Clone)", [] { JournalWindow::current->Refresh(); });
   EXPECT_EQ(TextAt("itemInfo/Frame/Gauge/txt_Value"), "0/1");
   Tap("itemInfo/Frame/btn_regist");
   Frame(3);
@@ -138,4 +140,14 @@ TEST_F(ItemJournal, OfTheEditionKwShowsItemsTotalsAndTheWayToThem) {
   Tap("Tabs/btn_totalstats");
   Frame(3);
   EXPECT_TRUE(IsShown("panel_totalstats"));
+}
+
+TEST_F(ItemJournal, AsksOnlyForItemsThatCanBeHandedOver) {
+  for (const auto* entry : TableManager::instance->tableDataJournalItemList.GetAllList()) {
+    const SharedItem item = ItemOf(*entry);
+    EXPECT_EQ(GameItem::GetItemType_ProductType(entry->itemId), ProductType{entry->itemType})
+        << entry->two_key;
+    EXPECT_EQ(item->GetLevel(), entry->itemLevel) << entry->two_key;
+    EXPECT_FALSE(GameItem::GetItemName(item->GetProductType(), entry->itemId).empty()) << entry->two_key;
+  }
 }
