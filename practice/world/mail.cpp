@@ -54,6 +54,9 @@ void Deliver(WorldService& world, Player& player, Post post) {
   post.info.nPostIdx = ++mailbox.lastId;
   post.info.nExpireDateUnix = world.SecondsSince1970() + std::chrono::seconds(keepingTime).count();
   mailbox.posts.push_front(std::move(post));
+}
+
+void TellOfMail(WorldService& world, Player& player) {
   if (WorldGuest* guest = world.GuestOf(player); guest && guest->place) SendMailMark(world, *guest);
 }
 
@@ -149,7 +152,9 @@ template <int times>
 void PostPrizes(WorldService& world, WorldGuest& guest) {
   constexpr std::uint8_t festival = 15;
   const Goods prizes[] = {Goods(WealthType::Gold, 1000), Goods(54001001, 5), Goods(11015001)};
-  for (int i = 0; i < times; ++i) PostGoods(world, *guest.player, festival, {prizes[i % std::size(prizes)]});
+  std::vector<Goods> won;
+  for (int i = 0; i < times; ++i) won.push_back(prizes[i % std::size(prizes)]);
+  PostGoods(world, *guest.player, festival, won);
 }
 
 const WorldFeature mail([](WorldService& world) {
@@ -175,6 +180,7 @@ void PostGoods(WorldService& world, Player& player, std::uint8_t reason, const s
     post.info.nItemValue = static_cast<std::uint32_t>(gift.count);
     Deliver(world, player, std::move(post));
   }
+  TellOfMail(world, player);
 }
 
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
@@ -189,6 +195,7 @@ bool PostNote(WorldService& world, const Player& sender, Player& receiver, const
   note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
   note.info.nItemValue = static_cast<std::uint32_t>(crystals);
   Deliver(world, receiver, std::move(note));
+  TellOfMail(world, receiver);
   return true;
 }
 

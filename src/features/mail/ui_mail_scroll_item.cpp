@@ -6,6 +6,7 @@
 #include "features/mail/mail_texts.h"
 #include "features/mail/post_types.h"
 #include "features/mail/ui_mail.h"
+#include "player/items/game_item.h"
 #include "player/records/mail_records.h"
 #include "ui/rewards/ui_quest_reward_slot.h"
 #include "ui/widgets/countdown.h"
@@ -33,6 +34,7 @@ void UI_MailScrollItem::Describe(Kind<UI_MailScrollItem>& kind) {
   kind.Widget("LabelRemainedTime", &Self::LabelRemainedTime);
   kind.Widget("LabelCheck", &Self::LabelCheck);
   kind.Widget("AboutReward/Reward", &Self::reward);
+  kind.Widget("AboutReward/Reward/LabelReward1", &Self::LabelReward1);
   kind.Widget("AboutReward/ReceiveButton", &Self::ReceiveButton);
   kind.Widget("AboutReward/ReadButton", &Self::ReadButton);
   kind.Widget("AboutReward/DeleteButton", &Self::DeleteButton);
@@ -53,6 +55,8 @@ void UI_MailScrollItem::SetScrollItem(const std::shared_ptr<RES_PostEntity>& inf
   LabelCheck->SetActive(isNote && isRead);
   reward->SetVisible(!isNote || (!isRead && data->itemValue > 0));
   reward->Show({.type = data->itemType, .id = data->itemId, .count = data->itemValue}, -1);
+  const bool isShownBySlot = ProductType{data->itemType} == ProductType::Goods;
+  LabelReward1->SetText(isShownBySlot ? "" : CommonMethod::GetCommaText(data->itemValue));
   ReceiveButton->SetActive(!isNote);
   ReadButton->SetActive(isNote);
   DeleteButton->SetActive(isNote && isRead);

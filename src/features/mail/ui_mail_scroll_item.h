@@ -22,7 +22,7 @@ class UI_MailScrollItem : public UI_ScrollItem<std::shared_ptr<RES_PostEntity>> 
  private:
   std::shared_ptr<RES_PostEntity> data;
   Ref<Sprite> SpriteCharIcon;
-  Ref<Label> LabelTitle, LabelContent, LabelRemainedTime;
+  Ref<Label> LabelTitle, LabelContent, LabelRemainedTime, LabelReward1;
   Ref<UI_Quest_RewardSlot_Tiny> reward;
   Ref<SceneObject> LabelCheck, ReceiveButton, ReadButton, DeleteButton;
 };
