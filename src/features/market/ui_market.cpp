@@ -120,7 +120,7 @@ void UI_Market::SetShownParts() {
   show("Body/Left/Sell/Notice", sells);
   show("Body/Center/SearchRow", [this] { return IsBuyPage(); });
   show("Body/Center/LBItemSort", searches);
-  show("Body/Center/Null", [this] { return IsSearchShown() && shown->records.empty(); });
+  show("Body/Center/Null", [this] { return shown && shown->records.empty(); });
 }
 
 void UI_Market::EventSetting() {
