@@ -48,7 +48,7 @@ void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
   tabs->SetInvenTab(number);
   tabs->SetNewMark(0, page.nExistReward);
   tabs->SetNewMark(1, page.nExistPaid);
-  tabs->SetNewMark(2, page.nExistMessage);
+  SetUnread(page.nExistMessage);
   mostPosts = mostByTab.at(static_cast<std::size_t>(number));
   const auto show = [isForNotes](const Ref<Label>& label, std::string_view ofNotes, std::string_view other) {
     label->SetText(CommonMethod::GetLocalText(isForNotes ? ofNotes : other));
@@ -58,6 +58,10 @@ void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
   show(MailDescriptLabel, "IDS_Mail_Message_04", "IDS_Mail_Message_02");
   WriteMailButton->SetActive(isForNotes);
   AllReceiveButton->Object().SetActive(!isForNotes);
+}
+
+void UI_PanelMailBox::SetUnread(bool hasUnreadNotes) {
+  tabs->SetNewMark(2, hasUnreadNotes);
 }
 
 void UI_PanelMailBox::SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count) {

@@ -23,6 +23,7 @@ class UI_PanelMailBox : public Component {
 
   // What the server has told of that box, and which of the three hold something new.
   void SetTab(MailTab tab, const RES_PostDataContainer& page);
+  void SetUnread(bool hasUnreadNotes);
   void SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count);
   void ShowStart();
 

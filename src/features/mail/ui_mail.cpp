@@ -137,6 +137,8 @@ void UI_Mail::ShowRead(const Receive_Post_Read& read) {
   (*post)->Set(read);
   (*post)->postRead = 1;
   ShowPosts();
+  const bool isRead = std::ranges::none_of(lst_data, [](const auto& other) { return other->postRead == 0; });
+  box->SetUnread(!isRead || std::ssize(lst_data) < count);
   readMail->EventOpenReadMail(*post);
 }
 

@@ -83,6 +83,7 @@ void UI_SendMail::EventOpenSendMail(const std::string& nickname) {
 }
 
 void UI_SendMail::EventCloseSendMail() {
+  ++letter;
   ClosePopupSendWealth();
   backEntry.Remove();
   Object().SetActive(false);

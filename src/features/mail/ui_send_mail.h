@@ -41,6 +41,6 @@ class UI_SendMail : public Component, public EventListener {
 
   std::int64_t sendGreenRubyCount = 0; // to give
   std::int64_t chosenWealth = 0; // in the popup, so far
-  int letter = 0; // counts them, so that an answer closes only the one that was sent
+  int letter = 0; // another after each opening and closing, so that an answer closes only what was sent
   BackEntry backEntry, wealthBackEntry;
 };

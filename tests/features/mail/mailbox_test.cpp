@@ -121,6 +121,7 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
   Frame(3);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30);
   EXPECT_EQ(TextAt("PanelReadMail/Frame/LabelContent"), text);
+  EXPECT_FALSE(IsShown("Tabs/img_ReceoveNotice"));
   ExpectGoodLooks("UI_Mail");
 
   Tap("PanelReadMail/Frame/ReplyButton");
