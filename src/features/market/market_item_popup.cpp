@@ -15,6 +15,7 @@
 #include "tables/system_values.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/tell_player.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(MarketItemPopup);
@@ -47,6 +48,7 @@ void MarketItemPopup::Describe(Kind<MarketItemPopup>& kind) {
   kind.Widget("Body/Equip", &Self::invenEquipPopupCom);
   kind.Widget("Body/Etc", &Self::invenEtcPopupCom);
   kind.Widget("Body/Buttons", &Self::buttons);
+  kind.Widget("Body/Buttons/Price/Amount", &Self::price);
   kind.Widget("RegisterPopup", &Self::registerPopup);
   kind.Widget("Password", &Self::password);
   kind.Operation("ItemPopupClose", &Self::ItemPopupClose);
@@ -90,6 +92,7 @@ void MarketItemPopup::ShowButtons() {
   const auto* trade = std::get_if<CSPACKET_AUCTION_SOLDITEM_INFO>(&record);
   const bool isOver = own && SecondsLeft(*own) <= 0;
   const std::pair<std::string_view, bool> shown[] = {
+      {"Price", offer != nullptr},
       {"Register", record.index() == 0},
       {"Buy", offer && !IsOwn(*offer)},
       {"Password", own && !isOver && own->bPassword},
@@ -99,6 +102,7 @@ void MarketItemPopup::ShowButtons() {
       {"Sold", trade && trade->bMySell && !trade->bSettleup},
   };
   for (const auto& [name, isShown] : shown) SetShown(buttons->Object().Find(name), isShown);
+  if (const auto currency = TradeCurrency(); offer && currency) price->Show({*currency, offer->nSellPrice});
   buttons->Reposition();
 }
 

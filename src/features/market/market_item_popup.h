@@ -6,6 +6,7 @@
 class ChildLayout;
 class MarketPassword;
 class MarketRegister;
+class Price;
 class UI_PopupEtcItemInfo;
 class UI_PopupItemInfo;
 
@@ -42,6 +43,7 @@ class MarketItemPopup : public Component {
   Ref<MarketRegister> registerPopup;
   Ref<MarketPassword> password;
   Ref<ChildLayout> buttons;
+  Ref<Price> price;
   Ref<SceneObject> body, PopupBg, PivotLeft, PivotCenter;
   BackEntry backEntry;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/widgets/input_field.h"
 #include "features/market/market_deals.h"
+#include "features/market/ui_market.h"
 #include "protocol/shop/auction.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/tell_player.h"
@@ -19,7 +20,11 @@ void MarketPassword::Describe(Kind<MarketPassword>& kind) {
 void MarketPassword::Buy(std::uint64_t offer, std::uint32_t password) {
   Request_AuctionBuy request(WorldMap_CM_Protocol::CM_AUCTION_BUY);
   request.sinfo = {offer, password};
-  AskForDeal(request);
+  AskOnce(request, {std::nullopt, [](AskEnd end) {
+                      LoadBagIfLost(end);
+                      // It may be gone.
+                      if (end == AskEnd::Refused && UI_Market::instance) UI_Market::instance->SearchAgain();
+                    }});
 }
 
 void MarketPassword::Open(std::uint64_t newOffer) {

@@ -138,6 +138,10 @@ void UI_Market::AskForPage(int number) {
   Search(std::move(query));
 }
 
+void UI_Market::SearchAgain() {
+  if (IsSearchShown()) Search(shown->query);
+}
+
 void UI_Market::OpenItem(const MarketRecord& record) {
   itemPopup->Open(ListedItem(record), record);
 }

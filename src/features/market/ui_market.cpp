@@ -191,7 +191,7 @@ void UI_Market::BuyPage(PAGE_TYPE type) {
   if (!found) return tree->Opened() ? CategoryItemSearch(*tree->Opened()) : void();
   shown = found;
   ShowList();
-  if (IsSearchShown()) Search(found->query);
+  SearchAgain();
 }
 
 void UI_Market::SellPage() {
@@ -221,7 +221,7 @@ void UI_Market::SellListChanged() {
 
 void UI_Market::ItemBuySuccess() {
   itemPopup->ItemPopupClose();
-  if (IsSearchShown()) Search(shown->query);
+  SearchAgain();
   TellDone("IDS_Trade_Right_Away_Success", "IDS_Shop_Infor_Message_001");
 }
 

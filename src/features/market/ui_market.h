@@ -51,6 +51,7 @@ class UI_Market : public Component, public EventListener {
   void ChangeItemSort();
   void SetOrder(std::string_view choice); // asks nothing
   void AskForPage(int page);
+  void SearchAgain(); // if offers of others are shown
   // A touch on a row.
   void ItemClick(const TableDataItemCategory* kind);
   void ItemClick(const CSPACKET_AUCTION_ITEM_INFO& offer) { OpenItem(offer); }

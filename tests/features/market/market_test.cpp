@@ -278,7 +278,16 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   EXPECT_EQ(server.world.TimesHeard(CM_AUCTION_SEARCH_BYNICK), 3);
 }
 
-TEST_F(MarketWindow, WhatWasJustSoldCantBeWithdrawnAndLeavesTheList) {
+TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
+  const int searches = server.world.TimesHeard(CM_AUCTION_SEARCH);
+  Offer& gone = Find([](const Offer& offer) { return offer.IsOnSale() && offer.password == 0; });
+  gone.buyer = gone.seller;
+  Buy(gone);
+  Frame(2);
+  ExpectGoodLooks("ItemPopup");
+  EXPECT_TRUE(InTime([&] { return server.world.TimesHeard(CM_AUCTION_SEARCH) > searches; }));
+  window->itemPopup->ItemPopupClose();
+
   Tap("btn_Sell");
   SellSword();
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
