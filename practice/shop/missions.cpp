@@ -297,7 +297,7 @@ void Remind(WorldService&, WorldGuest& guest) {
   }
 }
 
-void HearOfDeed(WorldService&, Player& player, QuestTitleType kind, int times) {
+void HearOfDeed(WorldService&, Player& player, QuestTitleType kind, std::int32_t /*target*/, int times) {
   for (Run& run : player.Of<Runs>().all) {
     if (std::ranges::count(run.package->deeds, kind) == 0) continue;
     for (std::size_t number = 0; number < run.missions.size(); ++number) {

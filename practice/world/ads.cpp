@@ -1,6 +1,7 @@
 #include "engine/base/date.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
+#include "practice/world/missions.h"
 #include "practice/world/trade.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/hero/hero.h"
@@ -32,7 +33,15 @@ void Reward(WorldService& world, WorldGuest& guest, const RequestAdReward& reque
   world.Send(guest, answer);
 }
 
-const WorldFeature ads([](WorldService& world) { world.On(CM_ADVERTISEMENT_REWARD, Reward); });
+void CountWatch(WorldService& world, WorldGuest& guest, const RequestAdWatch& request) {
+  const auto* reward = rewards->GetData(static_cast<std::int32_t>(request.nAdvertisementRewardID));
+  if (reward) CountAd(world, *guest.player, reward->questID);
+}
+
+const WorldFeature ads([](WorldService& world) {
+  world.On(CM_ADVERTISEMENT_REWARD, Reward);
+  world.On(CM_ADVERTISEMENT_WATCH, CountWatch);
+});
 
 } // namespace
 

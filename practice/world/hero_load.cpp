@@ -69,23 +69,13 @@ Details DetailsOf(const Player& player) {
   return details;
 }
 
-struct Visits {
-  bool hasCome = false;
-};
-
-// The client's notices wait for the events, and read the other two.
-void SendNotices(WorldService& world, WorldGuest& guest) {
-  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
-  attendance.nFirst = !std::exchange(guest.player->Of<Visits>().hasCome, true) && world.greetsNewcomers;
-  attendance.nAttendNormal = attendance.nAttendContinue = 1;
-  world.Send(guest, attendance);
+void SendSeason(WorldService& world, WorldGuest& guest) {
   world.Send(guest, Receive_SeasonReward(SM_HERO_SEASON_REWARD));
-  world.Send(guest, Receive_Event_Info(SM_EVENT_INFO));
 }
 
 void SendBelongings(WorldService& world, WorldGuest& guest) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
-                          SendAdRewards, SendNotices, SendMailMark, SendParty})
+                          SendAdRewards, SendSeason, SendMailMark, SendParty})
     send(world, guest);
 }
 

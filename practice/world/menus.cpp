@@ -64,8 +64,6 @@ const WorldFeature menus([](WorldService& world) {
   world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);
   world.On(CM_FREEBATTLE_INFO,
            AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
-  world.On(CM_EVENT_CNRANK_LIST_COMMON,
-           AnswerEmpty<Request_CNRank_List, Receive_CNRank_List, SM_EVENT_CNRANK_LIST_COMMON>);
   world.On(CM_PORTAL_FIELDPLAY_INFO, ListEntries);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO,
            AnswerEmpty<Request_Guild_Member_Approval_Myinfo, Receive_Guild_Member_Approval_Myinfo,

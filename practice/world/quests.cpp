@@ -288,7 +288,7 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
 }
 
 auto& DeedListeners() {
-  static std::vector<void (*)(WorldService&, Player&, QuestTitleType, int)> listeners;
+  static std::vector<void (*)(WorldService&, Player&, QuestTitleType, std::int32_t, int)> listeners;
   return listeners;
 }
 
@@ -342,10 +342,10 @@ void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::in
     return KindOf(row) == kind && (row.exception_condition == 0 || row.exception_condition == target);
   };
   Count(world, player, asksFor, times);
-  for (const auto hear : DeedListeners()) hear(world, player, kind, times);
+  for (const auto hear : DeedListeners()) hear(world, player, kind, target, times);
 }
 
-DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, int)) {
+DeedListener::DeedListener(void (*hear)(WorldService&, Player&, QuestTitleType, std::int32_t, int)) {
   DeedListeners().push_back(hear);
 }
 

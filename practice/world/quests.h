@@ -11,7 +11,8 @@ namespace practice {
 void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times = 1);
 // Hears of all of them, whether a quest asks for them or not.
 struct DeedListener {
-  explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind, int times));
+  explicit DeedListener(void (*hear)(WorldService& world, Player& player, QuestTitleType kind,
+                                     std::int32_t target, int times));
 };
 // For a quest that has no kind, and is known by its number.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);

@@ -50,7 +50,7 @@ Record RowOf(const Ranked& ranked, std::size_t place) {
   Record row;
   row.nRank = static_cast<std::uint16_t>(place + 1);
   row.nUserID = MemberKey(*ranked.player);
-  row.nTotalExp = ranked.hero->totalExp;
+  if constexpr (requires { row.nTotalExp; }) row.nTotalExp = ranked.hero->totalExp;
   row.nScore = ranked.score;
   row.wstrNickName = ranked.player->nickname;
   if constexpr (requires { row.nCharacterType; }) row.nCharacterType = ranked.hero->heroClass;
@@ -99,6 +99,31 @@ void RankFighters(WorldService& world, WorldGuest& guest, const Request& request
   world.Send(guest, list);
 }
 
+// Who has earned the most: those with the most experience.
+void RankEvent(WorldService& world, WorldGuest& guest, const Request_Rank_Event_List& request) {
+  Receive_Rank_Event_List list(SM_RANK_EVENT_LIST);
+  list.eventId = request.eventId;
+  const auto ranking = Rank(world, *guest.player, 0, ExpOf);
+  for (std::size_t place = 0; place < ranking.size(); ++place) {
+    Player& player = *ranking[place].player;
+    const CSPACKET_RANK_EVENT_INFO row{static_cast<std::uint16_t>(place + 1), MemberKey(player),
+                                       ranking[place].score / 1000, player.nickname};
+    if (&player == guest.player.get()) list.myInfo = row;
+    list.listRank.push_back(row);
+  }
+  world.Send(guest, list);
+}
+
+// Days of power, and one of levels.
+void RankDay(WorldService& world, WorldGuest& guest, const Request_CNRank_List& request) {
+  constexpr std::uint32_t dayOfLevels = 6;
+  Receive_CNRank_List list(SM_EVENT_CNRANK_LIST_COMMON);
+  list.nEventCNRankID = request.nEventCNRankID;
+  Fill(Rank(world, *guest.player, 0, request.nEventCNRankID == dayOfLevels ? ExpOf : PowerOf), *guest.player,
+       list.sMyInfo, list.listRank);
+  world.Send(guest, list);
+}
+
 void TellOfPlayer(WorldService& world, WorldGuest& guest, const Request_HeroOtherHeroInfo& request) {
   const auto other = world.realm.FindPlayer(guest.player->world, request.nickName);
   const std::uint32_t heroClass = request.char_type != 0 ? static_cast<std::uint32_t>(request.char_type)
@@ -135,6 +160,8 @@ const WorldFeature rankings([](WorldService& world) {
            RankFighters<Request_Rank_Freebattle_List, Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST>);
   world.On(CM_RANK_RAID_GROUP_LIST,
            RankFighters<Request_Rank_Raid_Group_List, Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST>);
+  world.On(CM_RANK_EVENT_LIST, RankEvent);
+  world.On(CM_EVENT_CNRANK_LIST_COMMON, RankDay);
   world.On(CM_HERO_OTHER_HERO_INFO, TellOfPlayer);
 });
 

@@ -36,11 +36,6 @@ struct LevelUpParam;
 struct QuestInfo;
 struct RES_GuildAttendDataContainer;
 struct RES_GuildInfoDataContainer;
-struct Receive_Event_ChangeInfo;
-struct Receive_Event_Complete;
-struct Receive_Event_Info;
-struct Receive_Event_Serverkill_Info;
-struct Receive_Event_TableInfo;
 struct Receive_HeroOtherHeroInfo;
 struct SecretBook;
 struct TableDataBaseItem;
@@ -118,7 +113,7 @@ class CommonMethod {
   static DateTime GetNextWeekday(DateTime start, int weekDay);
   static DateTime GetThisWeekMonday(DateTime date);
   // What is left until the end, or until the next day that is marked with 1.
-  static std::chrono::milliseconds GetCountinuousOpenTime(DateTime end,
+  static std::chrono::milliseconds GetCountinuousOpenTime(DateTime now, DateTime end,
                                                           const std::array<std::uint8_t, 7>& resetDays);
   // By the game's clock.
   static DateTime GetDateTime(int hhmm); // today
@@ -442,13 +437,7 @@ class CommonMethod {
   static void CreateEventCloseSendMail();
 
   // Events, rankings and pages of the web.
-  static void CreateTableEventBoard(const Receive_Event_TableInfo& receivedPacket);
-  static void CreateEventOpenEventBoard();
-  static void CreateEventBoard_UpdateInfo(const Receive_Event_Info& receivedPacket);
-  static void CreateEventBoard_ChangeInfo(const Receive_Event_ChangeInfo& receivedPacket);
-  static void CreateEventBoard_CompleteInfo(const Receive_Event_Complete& receivedPacket);
-  static void CreateEventBoard_ServerKill_Info(const Receive_Event_Serverkill_Info& receivedPacket);
-  static void CreateEventChangeSelectDayEventBoard(std::int32_t day);
+  static void CreateEventOpenEventBoard(std::int32_t eventID = 0); // 0: the first that is listed
   static void CreateEventCloseEventBoard();
   static void CreateEventOpenRankBoard();
   static void CreateEventCloseRankBoard();

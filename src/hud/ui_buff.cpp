@@ -138,7 +138,8 @@ void UI_Buff::UnRegisterSpecialBuff(int _id) {
 }
 
 bool UI_Buff::IsSpecialBuffActive(int _id) const {
-  return std::ranges::any_of(lst_speicalBuff, [_id](Icon icon) { return icon->statusId == _id; });
+  return std::ranges::any_of(lst_speicalBuff,
+                             [_id](Icon icon) { return icon->statusId == _id && icon->Object().Active(); });
 }
 
 void UI_Buff::RegisterPartyBuff(int _partyMemberCount) {

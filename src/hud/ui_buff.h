@@ -34,7 +34,7 @@ class UI_Buff : public Component {
   // Special icons.
   void RegisterSpecialBuff(int _id, float _lifeTime, float value);
   void UnRegisterSpecialBuff(int _id);
-  bool IsSpecialBuffActive(int _id) const; // or has been
+  bool IsSpecialBuffActive(int _id) const;
   void RegisterPartyBuff(int _partyMemberCount);
   void UnRegisterPartyBuff();
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);

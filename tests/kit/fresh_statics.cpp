@@ -6,6 +6,7 @@
 #include "engine/scene/assets.h"
 #include "features/arena/pve_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
+#include "features/missions/mission_progress.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/small_buttons.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
@@ -43,6 +44,7 @@ void PutBackPlay() {
   UI_Shortcut_MMO::openSurveys = {};
   UI_BtnCamera::currMainCameraModeType = MainCameraModeType::NOT_SETTED;
   UI_GuildWarData::ClickedMember = {};
+  MissionProgress::instance() = {};
   StoreData::Init();
   FriendData::Forget();
   LostExp::Forget();

@@ -21,7 +21,6 @@ struct ViewDirectInfo;
 enum class ItemKind : std::int32_t;
 enum class NoticeType : std::int32_t;
 enum class WealthType : std::int32_t;
-enum class eEventBoardType : std::int32_t;
 
 // What events carry beside the payload's own value, which holds the text of most popups.
 
@@ -300,10 +299,6 @@ struct EventParamReferrer : EventParam {
   std::string userName;
 };
 
-struct EventParamRefreshAdPopcorn : EventParam {
-  std::int32_t adID = 0;
-};
-
 struct EventParamPopupEvent : EventParam {
   std::string title;
   std::string url;
@@ -318,12 +313,6 @@ struct EventParamPopupWebView : EventParam {
   std::string url;
 };
 
-struct EventBoardParam : EventParam {
-  eEventBoardType eventBoardType{};
-  Value receivedPacket; // the server's reply
-  VoidVoidDelegate voidVoidDelegate;
-};
-
 // Records that travel as the value of a plain payload.
 
 struct EventParamTooltipItem {
@@ -336,30 +325,4 @@ struct EventParamInGamePlayCount {
   std::int32_t playCount = 0;
   std::int32_t ticketID = 0;
   std::int32_t ticketCount = 0;
-};
-
-struct EventparamFreeRouletteInfo {
-  std::int32_t freeRouletteCount = 0;
-  std::int32_t freeRouletteMaxCount = 0;
-};
-
-struct EventparamRoulette6Info {
-  std::uint32_t groupid = 0;
-  std::int32_t freeRouletteCount = 0;
-  std::int32_t freeRouletteMaxCount = 0;
-  std::uint64_t nextPlayTime = 0;
-  std::uint32_t DailyPlayQty = 0;
-  std::uint32_t DailyPlayMax = 0;
-  std::uint64_t WorldPlayQty = 0;
-};
-
-struct EventparamRouletteResult {
-  std::int32_t rouletteID = 0;
-  std::int64_t mileageValue = 0; // after the draw
-};
-
-struct EventparamRoulette6Result {
-  std::int32_t rouletteID = 0;
-  std::int64_t mileageValue = 0; // after the draw
-  std::vector<std::uint32_t> lst_items;
 };

@@ -76,9 +76,8 @@ DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
   return Midnight(date) - days((WeekDay(date) + 6) % 7);
 }
 
-milliseconds CommonMethod::GetCountinuousOpenTime(DateTime end,
+milliseconds CommonMethod::GetCountinuousOpenTime(DateTime now, DateTime end,
                                                   const std::array<std::uint8_t, 7>& resetDays) {
-  const DateTime now = GameNow();
   DateTime reset = Midnight(now);
   int day = WeekDay(reset);
   for (std::size_t i = 0; i < resetDays.size(); ++i) {

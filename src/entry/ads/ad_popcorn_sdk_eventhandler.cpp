@@ -8,8 +8,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/scene/kind.h"
+#include "features/missions/ad_missions.h"
 #include "features/missions/ui_quest_list_all.h"
-#include "features/missions/ui_quest_slot.h"
 #include "hud/ui_server_time.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
@@ -17,6 +17,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 
 COMPONENT(AdPopcornSdkEventhandler);
@@ -39,12 +40,10 @@ void ShowError(std::string_view title, int code, std::string_view message) {
   ShowLog(title, fmt::format("code : {0}, error : {1}", code, message), true);
 }
 
-// Each slot listens on a key of its own.
-void CreateRefreshAdPopcornEvent(int adID) {
-  const int key = static_cast<int>(CommonEvent::RefreshAdPopcorn) + adID;
-  EventManager::instance()
-      .CreateEventRegister<EventParamRefreshAdPopcorn>(eEventMainKey::EMK_AD_POPCORN, key)
-      .adID = adID;
+// Windows that show what was watched look again.
+void Refresh() {
+  PostCommonEvent(CommonEvent::RefreshAdPopcorn);
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
 }
 
 Routine UpdateRewardLock() {
@@ -132,7 +131,7 @@ const TableDataMarketingReward* AdPopcornSdkEventhandler::GetTableDataMarketingR
 
 void AdPopcornSdkEventhandler::SetAdRewardList(std::vector<CPACKET_ADVERTISEMENT_INFO> adRewardList) {
   receivedAdRewardList = std::move(adRewardList);
-  for (const int adID : Rewards().GetIDList()) CreateRefreshAdPopcornEvent(adID);
+  Refresh();
 }
 
 void AdPopcornSdkEventhandler::AddAdInfo(std::uint32_t adID, std::uint64_t rewardTime) {
@@ -144,11 +143,9 @@ void AdPopcornSdkEventhandler::AddAdInfo(std::uint32_t adID, std::uint64_t rewar
 void AdPopcornSdkEventhandler::WatchRepeatAD(std::uint32_t adID) {
   const auto* row = Rewards().GetData(static_cast<std::int32_t>(adID));
   if (!row) return;
-  if (row->eventID > lastEventWithoutQuests) {
-    if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
-    if (SupportManager::instance) SupportManager::instance->SetAdCoolTime(SupportManager::ADMAXCOOLTIME);
-  }
-  CreateRefreshAdPopcornEvent(row->reference_id);
+  if (row->eventID > lastEventWithoutQuests && SupportManager::instance)
+    SupportManager::instance->SetAdCoolTime(SupportManager::ADMAXCOOLTIME);
+  Refresh();
 }
 
 std::uint64_t AdPopcornSdkEventhandler::GetAdRewardTime(int adID) const {
@@ -217,11 +214,8 @@ void AdPopcornSdkEventhandler::OnRewardVideoPlayCompleted(int adNetworkNo, bool 
 }
 
 void AdPopcornSdkEventhandler::ClaimReward() const {
-  if (IsKwEdition()) {
-    const auto hub = SupportManager::instance;
-    if (hub && hub->clickedADQuestSlot) hub->clickedADQuestSlot->CompleteWatchAD();
-    return;
-  }
+  const auto* row = Rewards().GetData(rewardAdID);
+  if (row && row->eventID > lastEventWithoutQuests) return CompleteWatchAD(rewardAdID);
   RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
   request.nAdvertisementRewardID = rewardAdID;
   SendRequest(request);

@@ -1,80 +1,119 @@
 // What the server says of the event board and its roulettes.
 #include "core/common_method.h"
-#include "core/events/common_event.h"
-#include "core/events/event_manager.h"
-#include "features/events/roulette_events.h"
-#include "features/events/ui_event_board_timer.h"
-#include "player/account/user_info.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
+#include "features/events/event_data.h"
+#include "features/events/ui_event_board.h"
+#include "features/events/ui_event_board_roulette.h"
+#include "features/missions/claims.h"
 #include "protocol/content/events.h"
 #include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/tell_player.h"
 #include "world/messages/receivers.h"
 
 namespace {
 
 using CM = CommonMethod;
-using enum CommonEvent;
 using enum WorldMap_SM_Protocol;
 
-void TellBoard(CommonEvent event, const auto& news) {
-  EventManager::instance().PostEvent(eEventMainKey::EMK_EVENTBOARD, event, news);
+EventData& Data() {
+  return EventData::instance();
 }
 
-// The board shows the tab of the roulette first. Nobody waits for the news without it.
-void TellTab(CommonEvent event, const auto& news) {
-  const auto timer = UI_EventBoard_Timer::instance;
-  if (!timer) return;
-  EventManager::instance().ExcuteEvent(eEventMainKey::EMK_COMMON_UI, SelectEventBoard, timer->info_depth0);
-  TellBoard(event, news);
+void ShowChanges() {
+  if (UI_EventBoard::instance) UI_EventBoard::instance->Refresh();
+  if (SupportManager::instance)
+    SupportManager::instance->SetNoticeEventBoard(Data().HasReward(eEventTab::TAB_BENEFIT) ||
+                                                  Data().HasReward(eEventTab::TAB_EVENT));
+  RefreshRedDot(NoticeType::EVENT);
 }
 
-// These two tell no mileage, as they cost none.
-void TellWin(std::uint32_t roulette) {
-  TellBoard(RouletteResult,
-            EventparamRouletteResult{static_cast<std::int32_t>(roulette), UserInfo::instance().GetMileage()});
+template <class Message>
+void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (EventData::*keep)(const Message&)) {
+  handlers.On<Message>({id}, [keep](const Message& news) {
+    (Data().*keep)(news);
+    ShowChanges();
+  });
+}
+
+// Whoever has come on all seven days gets the reward for that without a tap.
+void HearProgress(const Receive_Event_Info& progress) {
+  constexpr std::uint8_t allDays = 7;
+  Data().SetProgress(progress);
+  ShowChanges();
+  CM::CreateEventCloseFirstUpdate();
+  for (const CSPACKET_EVENT_ATTEND& attendance : progress.lst_eventAttend) {
+    if (attendance.dayCount < allDays || attendance.isReward != 0) continue;
+    Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
+    request.eventID = attendance.event_ID;
+    request.dayConstant = allDays;
+    Claim(request);
+  }
+}
+
+void HearClaim(const Receive_Event_Complete& claimed) {
+  Data().Complete(claimed);
+  ShowChanges();
+  if (!Data().Find(claimed.eventID)) return;
+  TellPlayer("SysMsg_Event_Quest_Complete");
+  SoundManager::Play(SoundDefine::FX::IMPACT_SEND_REWARD);
 }
 
 void AddBoard(PacketHandlers& handlers) {
-  handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, CM::CreateEventBoard_CompleteInfo);
-  handlers.On<Receive_Event_TableInfo>({SM_EVENT_TABLE_INFO}, CM::CreateTableEventBoard);
-  handlers.On<Receive_Event_ChangeInfo>({SM_EVENT_MISSION_CHANGE_INFO}, CM::CreateEventBoard_ChangeInfo);
-  handlers.On<Receive_Event_Serverkill_Info>({SM_EVENT_SERVERKILL_INFO},
-                                             CM::CreateEventBoard_ServerKill_Info);
+  Keep(handlers, SM_EVENT_TABLE_INFO, &EventData::SetTable);
+  Keep(handlers, SM_EVENT_MISSION_CHANGE_INFO, &EventData::Change);
+  Keep(handlers, SM_EVENT_SERVERKILL_INFO, &EventData::SetKills);
+  handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, HearProgress);
+  handlers.On<Receive_Event_Complete>({SM_EVENT_COMPLETE}, HearClaim);
+}
+
+// The panel, while it is seen.
+template <class Message>
+void ToRoulette(PacketHandlers& handlers, WorldMap_SM_Protocol id,
+                void (*tell)(UI_EventBoard_Roulette&, const Message&)) {
+  handlers.On<Message>({id}, [tell](const Message& news) {
+    if (UI_EventBoard_Roulette::instance) tell(*UI_EventBoard_Roulette::instance, news);
+  });
 }
 
 void AddRoulettes(PacketHandlers& handlers) {
-  handlers.On<Receive_Event_Roulette_Play>({SM_EVENT_ROULETTE_PLAY}, [](const auto& play) {
-    TellBoard(RouletteResult, EventparamRouletteResult{static_cast<std::int32_t>(play.rouletteID),
-                                                       static_cast<std::int64_t>(play.mileageFinal)});
-  });
-  handlers.On<Receive_Event_Roulette2_Play>({SM_EVENT_ROULETTE2_PLAY},
-                                            [](const auto& play) { TellWin(play.rouletteID); });
-  handlers.On<Receive_Event_Roulette3_Play>({SM_EVENT_ROULETTE3_PLAY},
-                                            [](const auto& play) { TellWin(play.rouletteID); });
-  handlers.On<Receive_Event_Roulette6_Play>({SM_EVENT_ROULETTE6_PLAY}, [](const auto& play) {
-    TellBoard(RouletteResult,
-              EventparamRouletteResult{static_cast<std::int32_t>(play.nGroupId), play.nMileageFinal});
-  });
-  handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
-    TellBoard(Roulette6Result, EventparamRoulette6Result{static_cast<std::int32_t>(play.nGroupId),
-                                                         play.nMileageFinal, play.listRouletteID});
-  });
+  using Panel = UI_EventBoard_Roulette;
+  ToRoulette<Receive_Event_Roulette_Play>(
+      handlers, SM_EVENT_ROULETTE_PLAY,
+      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
+  ToRoulette<Receive_Event_Roulette2_Play>(
+      handlers, SM_EVENT_ROULETTE2_PLAY,
+      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
+  ToRoulette<Receive_Event_Roulette3_Play>(
+      handlers, SM_EVENT_ROULETTE3_PLAY,
+      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.rouletteID)); });
+  // Its first field is the prize, whatever its name says.
+  ToRoulette<Receive_Event_Roulette6_Play>(
+      handlers, SM_EVENT_ROULETTE6_PLAY,
+      [](Panel& panel, const auto& play) { panel.ShowResult(static_cast<std::int32_t>(play.nGroupId)); });
+  ToRoulette<Receive_Event_Roulette6_MultiPlay>(
+      handlers, SM_EVENT_ROULETTE6_MULTIPLAY,
+      [](Panel& panel, const auto& play) { panel.ShowResults(play.listRouletteID); });
+  ToRoulette<Receive_Event_Roulette2_Info>(
+      handlers, SM_EVENT_ROULETTE2_INFO,
+      [](Panel& panel, const auto& info) { panel.SetStep(info.playStep, info.playStepRemainValidSec); });
+  ToRoulette<Receive_Event_Roulette_Free_Info>(
+      handlers, SM_EVENT_ROULETTE_FREE_INFO,
+      [](Panel& panel, const auto& info) { panel.SetFreePlays(info.nFreePlay, info.nFreeMax); });
+  ToRoulette<Receive_Event_Roulette6_Info>(
+      handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
+        panel.SetFreePlays(info.nFreePlay, info.nFreeMax, EventDate(info.nDFreeNextPlayTime));
+        panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
+      });
   handlers.On<Receive_Event_Roulette_Point_BuyItem>(
-      {SM_EVENT_ROULETTE_POINT_BUYITEM},
-      [](const auto& purchase) { TellBoard(RoulettePointBuyItem, purchase); });
-  handlers.On<Receive_Event_Roulette2_Info>({SM_EVENT_ROULETTE2_INFO},
-                                            [](const auto& info) { TellBoard(RouletteInfo, info); });
-  handlers.On<Receive_Event_Roulette_Free_Info>({SM_EVENT_ROULETTE_FREE_INFO}, [](const auto& info) {
-    TellTab(RouletteFreeInfo, EventparamFreeRouletteInfo{info.nFreePlay, info.nFreeMax});
-  });
-  handlers.On<Receive_Event_Roulette6_Info>({SM_EVENT_ROULETTE6_INFO}, [](const auto& info) {
-    TellTab(Roulette6Info,
-            EventparamRoulette6Info{info.nGroupId, info.nFreePlay, info.nFreeMax, info.nDFreeNextPlayTime,
-                                    info.nDailyPlayQty, info.nDailyPlayMax, info.nWorldPlayQty});
-  });
+      {SM_EVENT_ROULETTE_POINT_BUYITEM}, [](const auto&) { TellPlayer("IDS_Event_Roulette_Exchanged"); });
 }
 
-const PacketFamily board(PacketFamily::TownAndField, AddBoard);
+const PacketFamily board(PacketFamily::Everywhere, AddBoard);
 const PacketFamily roulettes(PacketFamily::TownAndField, AddRoulettes);
 
 } // namespace

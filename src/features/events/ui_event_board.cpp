@@ -1,28 +1,184 @@
 #include "features/events/ui_event_board.h"
 
 #include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/scene/assets.h"
+#include "engine/widgets/label.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/chat/chat_display.h"
+#include "features/events/event_panel.h"
+#include "net/send_request.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
 
 COMPONENT(UI_EventBoard);
-COMPONENT(UI_PopupAttendance);
+COMPONENT(UI_EventBoard_Depth0);
+
+using Board = UI_EventBoard;
+using enum eEventBoardType;
 
 namespace {
 
-void GoOn(EventParam&) {
-  CommonMethod::CreateEventImplementNextBeginingNotice();
+const EventData& Data() {
+  return EventData::instance();
+}
+
+struct Panel {
+  eEventBoardType first, last; // of the kinds that it shows
+  std::string_view name;
+};
+constexpr Panel panels[] = {
+    {DAY_7, DAY_7_RETURNUSER, "Event_Day7_User"},
+    {DAY_MISSION, DAY_MISSION, "Event_DayMission"},
+    {URL_EXTERNAL_1, URL_EXTERNAL_4, "Event_URL"},
+    {IMAGEONLY, IMAGEONLY, "Event_ImageOneButton"},
+    {AD_MISSIONGUIDE, AD_MISSIONGUIDE, "Event_ADMissionGuide"},
+    {REFERRAL_GUIDE, REFERRAL_GUIDE, "Event_ReferralGuide"},
+    {URL_EXTERNAL_8, URL_EXTERNAL_10, "Event_URL"},
+    {MONSTERKILL_PRIVATE, SPECIAL_ITEM_CHARGE_COUNT, "Event_Missions"},
+    {IMAGESTOREBUTTON, IMAGESTOREBUTTON, "Event_ImageOneButton"},
+    {GREENRUBBY_ACCUMULATE, GREENRUBBY_ACCUMULATE, "Event_Missions"},
+    {ROULETTE, ROULETTE6, "Event_Roulette"},
+    {IMAGERANKBUTTON_TOTALPOWER, IMAGERANKBUTTON_LEVEL, "Event_ImageOneButton"},
+    {RANK_EVENT_GREENRUBBY_ACCUMULATE, RANK_EVENT_GREENRUBBY_SPEND, "Event_Rank"},
+};
+
+const Panel* PanelOf(const EventInfo& event) {
+  const eEventBoardType kind{static_cast<std::int32_t>(event.eventType)};
+  const auto* panel = std::ranges::find_if(
+      panels, [kind](const Panel& panel) { return panel.first <= kind && kind <= panel.last; });
+  return panel == std::end(panels) ? nullptr : panel;
+}
+
+// Of both tabs, the one that is shown first.
+std::vector<const EventInfo*> Listed(eEventTab tab) {
+  auto events = Data().Listed(tab);
+  std::erase_if(events, [](const EventInfo* event) { return !PanelOf(*event); });
+  return events;
+}
+
+void AskForKills(const EventInfo& event) {
+  const eEventBoardType kind{static_cast<std::int32_t>(event.eventType)};
+  if (kind != MONSTERKILL_SERVER && kind != MONSTERKILL_SERVER_2) return;
+  Request_ServerKill_Info request(WorldMap_CM_Protocol::CM_EVENT_SERVERKILL_INFO);
+  request.eventID = event.eventID;
+  SendRequest(request);
 }
 
 } // namespace
 
-void UI_EventBoard::RegisterEventObject() {
-  Listen(CommonEvent::OpenEventBoard, GoOn);
-  Listen(CommonEvent::OpenFirstUpdate, &UI_EventBoard::EventBoardOpenFirstUpdate);
-  Listen(CommonEvent::CloseFirstUpdate, &UI_EventBoard::EventBoardCloseFirstUpdate);
+void Board::Describe(Kind<Board>& kind) {
+  kind.Widget("Frame/Tabs", &Board::tabs);
+  kind.Widget("Frame/Depth_0/Grid", &Board::grid);
+  kind.Widget("Frame/Board_Tran", &Board::board);
+  kind.Widget("Frame/Empty", &Board::empty);
+  kind.Operation("SetEventTab", &Board::SetEventTab);
+  kind.Operation("OnClickClose", &Board::OnClickClose);
 }
 
-void UI_EventBoard::EventBoardCloseFirstUpdate() {
-  if (!std::exchange(firstUpdate, true)) CommonMethod::CreateEventImplementNextBeginingNotice();
+void Board::OnCreate() {
+  instance = *this;
+  CommonPopup::OnCreate();
 }
 
-void UI_PopupAttendance::RegisterEventObject() {
-  Listen(CommonEvent::OpenAttendance, GoOn);
+void Board::RegisterEventObject() {
+  Listen(CommonEvent::OpenEventBoard, [this](EventParam& opener) { EventBoardOpen(opener); });
+  Listen(CommonEvent::CloseEventBoard, [this](EventParam&) {
+    if (isEventBoard) OnClickClose();
+  });
+  Listen(CommonEvent::RefreshAdPopcorn, &Board::Refresh);
+  Listen(CommonEvent::OpenFirstUpdate, [this](EventParam&) { firstUpdate = false; });
+  Listen(CommonEvent::CloseFirstUpdate, [this](EventParam&) {
+    if (!std::exchange(firstUpdate, true)) CommonMethod::CreateEventImplementNextBeginingNotice();
+  });
+}
+
+// A quest names the event that it is about; without that event there is nothing to see.
+void Board::EventBoardOpen(EventParam& opener) {
+  const auto wanted = static_cast<std::uint32_t>(opener.param.As<int>());
+  const EventInfo* event = wanted == 0 ? nullptr : Data().Find(wanted);
+  if (wanted != 0 && !event) return;
+  for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT}) {
+    for (const EventInfo* listed : Listed(tab)) {
+      AskForKills(*listed);
+      if (listed == event) eventTab = tab;
+    }
+  }
+  selected = wanted;
+  isEventBoard = true;
+  SupportManager::instance->IsEvent = true;
+  StopChat();
+  Show();
+  Stack(UI_POPUP_STATE::EVENT_POPUP, {this, &Board::CloseEvent});
+  Refresh();
+}
+
+void Board::CloseEvent() {
+  isEventBoard = false;
+  SupportManager::instance->IsEvent = false;
+  if (panel) panel->Object().Destroy();
+  shownEvent = 0;
+  Close();
+  RestartChat();
+  CommonMethod::CreateEventImplementNextBeginingNotice();
+}
+
+void Board::SetEventTab(int tab) {
+  if (eventTab == eEventTab{tab}) return;
+  eventTab = eEventTab{tab};
+  selected = 0;
+  Refresh();
+}
+
+void Board::Select(std::uint32_t eventID) {
+  selected = eventID;
+  Refresh();
+}
+
+void Board::Refresh() {
+  if (!isEventBoard) return;
+  const std::vector<const EventInfo*> events = Listed(eventTab);
+  const auto chosen = std::ranges::find(events, selected, &EventInfo::eventID);
+  const EventInfo* shown = events.empty() ? nullptr : chosen == events.end() ? events.front() : *chosen;
+  selected = shown ? shown->eventID : 0;
+  tabs->SetInvenTab(static_cast<int>(eventTab));
+  for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT})
+    tabs->SetNewMark(static_cast<int>(tab), Data().HasReward(tab));
+  listItemDepth.Fill(
+      events, "Prefabs/OutGame/EventBoard/Event_Depth1", *grid,
+      [shown](UI_EventBoard_Depth0& item, const EventInfo* event) { item.initUI(*event, event == shown); });
+  empty->SetActive(!shown);
+  if (shown) return ShowPanel(*shown);
+  if (panel) panel->Object().Destroy();
+  shownEvent = 0;
+}
+
+void Board::ShowPanel(const EventInfo& event) {
+  if (std::exchange(shownEvent, event.eventID) != event.eventID) {
+    if (panel) panel->Object().Destroy();
+    const auto made = LoadTemplate(fmt::format("Prefabs/OutGame/EventBoard/{}", PanelOf(event)->name));
+    panel = made ? made->CopyUnder(*board, SceneObject::Place::Zero)->Get<EventPanel>() : nullptr;
+  }
+  if (panel) panel->Show(event);
+}
+
+void UI_EventBoard_Depth0::Describe(Kind<UI_EventBoard_Depth0>& kind) {
+  kind.Widget("lbl_text", &UI_EventBoard_Depth0::lbl_text);
+  kind.Widget("spt_select", &UI_EventBoard_Depth0::spt_on);
+  kind.Widget("icon_new", &UI_EventBoard_Depth0::spt_dirty);
+  kind.Operation("OnClick", &UI_EventBoard_Depth0::OnClick);
+}
+
+void UI_EventBoard_Depth0::initUI(const EventInfo& event, bool isSelected) {
+  eventID = event.eventID;
+  lbl_text->SetText(EventText(event.str_title));
+  lbl_text->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
+  spt_on->SetActive(isSelected);
+  spt_dirty->SetActive(Data().HasReward(event));
+}
+
+void UI_EventBoard_Depth0::OnClick() {
+  if (Board::instance) Board::instance->Select(eventID);
 }

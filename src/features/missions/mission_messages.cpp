@@ -1,34 +1,90 @@
-// What the server says of missions and achievements.
+// What the server says of missions and achievements. Stages count too, so it is heard everywhere.
+#include "core/common_method.h"
+#include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/packet_handlers.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
-#include "world/messages/receivers.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
 
 namespace {
 
 using enum WorldMap_SM_Protocol;
-using Window = UI_QuestListAll;
-using Ids = std::vector<std::uint32_t>;
+using Progress = MissionProgress;
+using Ids = Progress::Ids;
 
-void ShowRewards(const Ids& ids) {
-  if (Window::instance) Window::instance->ShowGetItemList(ids);
+void ShowChanges() {
+  if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
+  if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::ACHIEVEMENT);
+  const auto menu = UI_Shortcut_MMO::instance;
+  if (!menu) return;
+  const auto hasReward = [](QUEST_TAB tab) { return Progress::instance().HasReward(tab); };
+  menu->SetDirty_Achivements(hasReward(QUEST_TAB::ACHIEVEMENTS));
+  menu->SetDirty_ADAchivements(hasReward(QUEST_TAB::ADREPEAT) || hasReward(QUEST_TAB::ADDAILY) ||
+                               hasReward(QUEST_TAB::ADWEEKLY));
+}
+
+template <class Message, class Result>
+void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, Result (Progress::*keep)(const Message&)) {
+  handlers.On<Message>({id}, [keep](const Message& news) {
+    (Progress::instance().*keep)(news);
+    ShowChanges();
+  });
+}
+
+void Announce(const Ids& achievements) {
+  const bool isBusy =
+      TutorialManager::IsRunning() || (SupportManager::instance && SupportManager::instance->IsAnimation);
+  if (isBusy) return;
+  for (const std::int32_t id : achievements) {
+    const std::string title = CommonMethod::GetQuestLocalText(
+        TableManager::instance->tableDataQuestAchieve.GetData(id)->localize_title);
+    AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_MISSION, eDialogType::ONLY_TIME,
+                                                CommonMethod::GetLocalText("IDS_Achievement_Complete", title),
+                                                {}, [] {
+                                                  if (UI_MainCategory::instance)
+                                                    UI_MainCategory::instance->OnAchievement_Tap();
+                                                });
+  }
+}
+
+void HearChange(const Receive_Achievement_Change& changes) {
+  const Ids complete = Progress::instance().Reveived_Achivement_Change(changes);
+  ShowChanges();
+  Announce(complete);
+}
+
+void HearRewards(QuestType type, const std::vector<std::uint32_t>& claimed) {
+  const Ids ids(claimed.begin(), claimed.end());
+  Progress::instance().Reveived_Reward(type, ids);
+  ShowChanges();
+  ShowGetItemList(type, ids);
 }
 
 void Add(PacketHandlers& handlers) {
-  Forward(handlers, SM_ACHIEVEMENT_INFO, &Window::Reveived_Achievement_Info);
-  Forward(handlers, SM_ACHIEVEMENT_CHANGE, &Window::Reveived_Achivement_Change);
-  Forward(handlers, SM_DAILY_QUEST_INFO, &Window::Reveived_DailyQuest_Info);
-  Forward(handlers, SM_DAILY_QUEST_CHANGE, &Window::Reveived_DailyQuest_Change);
-  handlers.On<Receive_Achievement_Complete>({SM_ACHIEVEMENT_REWARD},
-                                            [](const auto& claim) { ShowRewards({claim.m_nAchievementID}); });
-  handlers.On<Receive_Achievement_All_Complete>(
-      {SM_ACHIEVEMENT_ALL_COMPLETE}, [](const auto& claim) { ShowRewards(claim.listAchievement); });
+  using enum QuestType;
+  Keep(handlers, SM_DAILY_QUEST_INFO, &Progress::Reveived_DailyQuest_Info);
+  Keep(handlers, SM_DAILY_QUEST_CHANGE, &Progress::Reveived_DailyQuest_Change);
+  Keep(handlers, SM_ACHIEVEMENT_INFO, &Progress::Reveived_Achievement_Info);
+  handlers.On<Receive_Achievement_Change>({SM_ACHIEVEMENT_CHANGE}, HearChange);
   handlers.On<Receive_DailyQuest_Complete>({SM_DAILY_QUEST_REWARD},
-                                           [](const auto& claim) { ShowRewards({claim.questID}); });
-  handlers.On<Receive_Daily_Quest_All_Complete>({SM_DAILY_QUEST_ALL_COMPLETE},
-                                                [](const auto& claim) { ShowRewards(claim.listDailyQuest); });
+                                           [](const auto& claim) { HearRewards(DAILY, {claim.questID}); });
+  handlers.On<Receive_Daily_Quest_All_Complete>(
+      {SM_DAILY_QUEST_ALL_COMPLETE}, [](const auto& claim) { HearRewards(DAILY, claim.listDailyQuest); });
+  handlers.On<Receive_Achievement_Complete>(
+      {SM_ACHIEVEMENT_REWARD}, [](const auto& claim) { HearRewards(ACHIVEMENTS, {claim.m_nAchievementID}); });
+  handlers.On<Receive_Achievement_All_Complete>({SM_ACHIEVEMENT_ALL_COMPLETE}, [](const auto& claim) {
+    HearRewards(ACHIVEMENTS, claim.listAchievement);
+  });
 }
 
-const PacketFamily missions(PacketFamily::TownAndField, Add);
+const PacketFamily missions(PacketFamily::Everywhere, Add);
 
 } // namespace

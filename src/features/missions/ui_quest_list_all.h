@@ -1,45 +1,54 @@
 #pragma once
-#include <vector>
+#include "features/missions/quest_tab.h"
+#include "player/account/quest_info.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/cui_list_view.h"
+#include "ui/lists/row_pool.h"
 
-#include "engine/scene/component.h"
+class Countdown;
+class DimButton;
+class Label;
+class UI_InvenTap;
+class UI_Quest_RewardSlot;
 
-struct Receive_Achievement_Change;
-struct Receive_Achievement_Info;
-struct Receive_DailyQuest_Change;
-struct Receive_DailyQuest_Info;
-
-enum class QUEST_TAB : std::int32_t {
-  NONE,
-  DAILY,
-  WEEKLY,
-  MONTHLY,
-  ACHIEVEMENTS,
-  ADREPEAT = 11,
-  ADDAILY,
-  ADWEEKLY
-};
-
-// Missions and achievements.
-// Not built yet.
+// Missions and achievements, and in the edition KW the missions of advertisements. It stands in the HUD, and
+// opens at the tab where the player left it.
 class UI_QuestListAll : public Component {
  public:
   static inline Ref<UI_QuestListAll> instance;
 
-  bool waitResponse_Server = false; // for the result of a claim
+  static void Describe(Kind<UI_QuestListAll>& kind);
+  void OnCreate() override;
 
-  // Not built yet.
-  void CloseEvent() {}
-  void RefreshQuestTab() {}
-  void OnVisible(bool /*visible*/, QUEST_TAB) {}
-  void Request_Achievement_Info() {}
-  bool isDirty = false; // a reward waits
-  void UpdateAd() {}
-  bool IsReward(std::int32_t /*questID*/) const { return false; }
-  void Reveived_Achievement_Info(const Receive_Achievement_Info&) {}
-  void Reveived_Achivement_Change(const Receive_Achievement_Change&) {}
-  void Reveived_DailyQuest_Info(const Receive_DailyQuest_Info&) {}
-  void Reveived_DailyQuest_Change(const Receive_DailyQuest_Change&) {}
-  void ShowGetItemList(const std::vector<std::uint32_t>& /*missions*/) {} // whose rewards have been claimed
+  void OnVisible(bool visible, QUEST_TAB tab);
+  void CloseEvent() { OnVisible(false, QUEST_TAB::NONE); }
+  void RefreshQuestTab(); // what it shows has changed
+
+  void OnTouchTab(int tab) { InitQuest(QUEST_TAB{tab}); }
+  void OnGroupComplete();
+  void OnTouch_ADFinalReward();
+  void OnClose() { backEntry.Close(); }
 
   bool IsAchievement = false; // it shows
+
+ private:
+  void InitQuest(QUEST_TAB tab);
+  void ShowTabs();
+  void SetGroupComplete();
+  void SetADFinalReward();
+
+  Ref<UI_InvenTap> questTap;
+  Ref<Label> title, groupTitle, lbl_count, lbl_limittime, lbl_group;
+  Ref<Countdown> lbl_limitcount;
+  Ref<ProgressBar> progress;
+  Ref<SceneObject> obj_summary, scroll, slot, groupRewards, ADFinalReward, finalRewards;
+  Ref<DimButton> obj_shortcuts, finalButton;
+  Ref<Label> lbl_final;
+  RowPool<UI_Quest_RewardSlot> listItemSlots, ADFinalItem;
+  CUIListView listView;
+
+  QUEST_TAB curQuestTab = QUEST_TAB::DAILY;
+  std::vector<QuestInfo> listQuestInfo;
+  QuestInfo questGroup;
+  BackEntry backEntry;
 };

@@ -1,6 +1,6 @@
 // Which quests the NPCs of a scene offer and reward.
 #include "core/global_util.h"
-#include "features/missions/ui_quest_list_all.h"
+#include "features/missions/mission_progress.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_world_quest_info.h"
 #include "features/quest/ui_world_quest_manager.h"
@@ -94,5 +94,5 @@ std::int32_t Guide::GetCurrent_MainQuestID() const {
 }
 
 bool Guide::IsReward_Mission(std::int32_t questID) {
-  return questID >= 0 && UI_QuestListAll::instance && UI_QuestListAll::instance->IsReward(questID);
+  return questID >= 0 && MissionProgress::instance().IsReward(questID);
 }

@@ -7,7 +7,6 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "features/items/ui_item_object_slot.h"
-#include "features/missions/ui_quest_list_all.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/ui_quest_reward_display.h"
 
@@ -63,7 +62,6 @@ void Full::onConfirmMethod() {
 }
 
 void Full::EventCloseQuestReward() {
-  if (UI_QuestListAll::instance) UI_QuestListAll::instance->waitResponse_Server = false;
   ClearInfo();
   Close();
   if (!rewards.empty()) rewards.pop_front();

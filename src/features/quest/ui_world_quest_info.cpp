@@ -71,7 +71,7 @@ bool IsScreenFree() {
 // What a quest wants the player to see once it is handed in.
 void PopupCheck(const TableDataQuestMMO& quest) {
   enum PopupType { shop = 1, eventBoard };
-  if (quest.PopupType == eventBoard) CommonMethod::CreateEventOpenEventBoard();
+  if (quest.PopupType == eventBoard) CommonMethod::CreateEventOpenEventBoard(quest.PopupValue);
   if (quest.PopupType == shop)
     CommonMethod::GoShop(quest.PopupValue == TableDataQuestMMO::passStoreNum, quest.PopupValue);
 }

@@ -1,7 +1,6 @@
 // The server's rankings, as the board shows them.
 #include "core/common_method.h"
-#include "core/events/common_event.h"
-#include "core/events/event_manager.h"
+#include "features/events/event_rankings.h"
 #include "features/guild/guild_records.h"
 #include "features/rankings/ui_rank_board.h"
 #include "net/packet_handlers.h"
@@ -94,10 +93,9 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   On<Receive_Rank_Combat_List>(handlers, SM_RANK_COMBAT_LIST, MUTU);
   On<Receive_Rank_Freebattle_List>(handlers, SM_RANK_FREEBATTLE_LIST, FREEBATTLE);
   On<Receive_Rank_Raid_Group_List>(handlers, SM_RANK_RAID_GROUP_LIST, RAID);
-  handlers.On<Receive_Rank_Event_List>(
-      {SM_RANK_EVENT_LIST}, [](const std::shared_ptr<Receive_Rank_Event_List>& list) {
-        EventManager::instance().PostEvent(eEventMainKey::EMK_EVENTBOARD, CommonEvent::RankEventInfo, list);
-      });
+  handlers.On<Receive_Rank_Event_List>({SM_RANK_EVENT_LIST}, [](const auto& list) {
+    if (UI_EventBoard_Rank::instance) UI_EventBoard_Rank::instance->ShowRanking(list);
+  });
   handlers.On<Receive_Guild_Opponent_Info>({SM_GUILD_OPPONENT_INFO}, [](const auto& guild) {
     CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
   });

@@ -138,10 +138,10 @@ void UI_Shortcut_MMO::OnClickRestoreItem() {
 void UI_Shortcut_MMO::OnClickCNRank() {
   const auto hub = SupportManager::instance;
   if (!hub) return;
+  hub->SetCNRankSelectedDate(hub->FindTodayDate());
   Request_CNRank_List request(CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = hub->GetCNRankSelectedDateTableIdx();
   SendRequest(request);
-  hub->rankButtonClick = true;
 }
 
 void UI_Shortcut_MMO::OnClicked_DailyBook() {

@@ -1,3 +1,4 @@
+#include "hud/ui_server_time.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 
 #include "core/common_method.h"
@@ -257,7 +258,8 @@ void UI_Shortcut_MMO::SetInvenSize(int _percent) {
 
 void UI_Shortcut_MMO::ShowCNRankIcon() {
   const auto* first = TableManager::instance->tableDataChinaRankEvent.GetDataByIndex(0);
-  tran_cnrank->SetActive(first && first->icon_start_time < LocalNow() && LocalNow() < first->icon_end_time);
+  const DateTime now = UI_ServerTime::ServerNow();
+  tran_cnrank->SetActive(first && first->icon_start_time < now && now < first->icon_end_time);
 }
 
 void UI_Shortcut_MMO::ShowPopupStoreIcon() {

@@ -11,6 +11,7 @@
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelGuildWarNotice);
+COMPONENT(UI_PanelAchivement);
 COMPONENT(UI_PanelMonsterAdvent);
 COMPONENT(UI_PanelUnLock);
 
@@ -18,7 +19,7 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 
 namespace {
 
-constexpr double warNoticeSeconds = 5, adventSeconds = 2, unlockSeconds = 12;
+constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
 
 struct WarHeadline {
   UI_PanelGuildWarNotice::GuildWarNotice kind;
@@ -81,6 +82,35 @@ void UI_PanelGuildWarNotice::EventOpen(const EventParamGuildWarNotice& param) {
   label->SetText(CommonMethod::GetLocalText(headline->text, names));
   label->color = headline->color;
   ShowFor(warNoticeSeconds);
+}
+
+void UI_PanelAchivement::Describe(Kind<UI_PanelAchivement>& kind) {
+  kind.Extends<TimedBanner>();
+  kind.Widget("SpriteFrame", &UI_PanelAchivement::growth);
+  kind.Widget("SpriteFrame/LabelAchievement", &UI_PanelAchivement::label);
+  kind.Operation("OnClickGo", &UI_PanelAchivement::OnClickGo);
+}
+
+void UI_PanelAchivement::RegisterEventObject() {
+  Listen(CommonEvent::OpenAchievement, &UI_PanelAchivement::EventOpen);
+  Listen(CommonEvent::CloseAchievement, &UI_PanelAchivement::EventClose);
+}
+
+void UI_PanelAchivement::EventOpen(const EventParamAchievement& param) {
+  achievement_delete = param.achievement_delete;
+  label->SetText(param.achievement);
+  ShowFor(achievementSeconds);
+  growth->Restart();
+}
+
+void UI_PanelAchivement::EventClose() {
+  achievement_delete = {};
+  Close();
+}
+
+void UI_PanelAchivement::OnClickGo() {
+  InvokeClosePanel();
+  if (const VoidVoidDelegate go = achievement_delete) go();
 }
 
 void UI_PanelMonsterAdvent::Describe(Kind<UI_PanelMonsterAdvent>& kind) {

@@ -5,6 +5,7 @@ class AlphaTween;
 class Label;
 class ScaleTween;
 class Sprite;
+struct EventParamAchievement;
 struct EventParamGuildWarNotice;
 struct EventParamMonsterAdvent;
 struct EventParamUnLock;
@@ -44,6 +45,23 @@ class UI_PanelGuildWarNotice : public TimedBanner {
 
   Ref<Sprite> frame;
   Ref<Label> label;
+};
+
+// Tells of a mission or achievement that is done, and leads to its reward.
+class UI_PanelAchivement : public TimedBanner {
+ public:
+  static void Describe(Kind<UI_PanelAchivement>& kind);
+  UI_PanelAchivement() : TimedBanner(CommonEvent::CloseAchievement) {}
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpen(const EventParamAchievement& param);
+  void EventClose();
+  void OnClickGo();
+
+  VoidVoidDelegate achievement_delete;
+  Ref<Label> label;
+  Ref<ScaleTween> growth;
 };
 
 // Tells of a monster that has come, and offers the way there.

@@ -1,7 +1,8 @@
 // The hub's openers for battles, castles, guides and events.
 #include "core/common_method.h"
 #include "features/castles/castle_windows.h"
-#include "features/events/ui_cn_rank_frame.h"
+#include "features/events/event_rankings.h"
+#include "hud/ui_server_time.h"
 #include "features/events/ui_event_bit_coin.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/quest/ui_grade_guide.h"
@@ -156,7 +157,7 @@ void SupportManager::OpenEpilogue(EpilogueType _type) {
 }
 
 int SupportManager::FindTodayDate() {
-  const DateTime now = LocalNow();
+  const DateTime now = UI_ServerTime::ServerNow();
   for (const auto* day : TableManager::instance->tableDataChinaRankEvent.GetDatas()) {
     if (day->start_time <= now && now <= day->end_time) return day->date;
   }
@@ -176,18 +177,9 @@ int SupportManager::GetCNRankSelectedDateTableIdx() {
   return 1;
 }
 
-void SupportManager::InitCNRank() {
-  cn_rank = OpenIfBuilt<UI_CNRank_Frame>(rankEvent);
-  isCNRankInit = static_cast<bool>(cn_rank);
-  if (!cn_rank) LogMgr::Log(LogEnum::Default, "SupportManager - CnRank Create Error");
-}
-
 void SupportManager::OpenCNRank(const Receive_CNRank_List& _packet) {
-  if (!isCNRankInit) InitCNRank();
-  if (!cn_rank) return;
-  if (std::exchange(rankButtonClick, false)) cn_rank->SetButtonSelect(FindTodayDate());
-  cn_rank->Init(_packet, 1);
-  cn_rank->SetVisible(true);
+  if (!cn_rank) cn_rank = OpenInTheMiddle<UI_CNRank_Frame>(*this, rankEvent);
+  if (cn_rank) cn_rank->Init(_packet);
 }
 
 void SupportManager::OpenEventBitCoinPage(const Receive_Event_Bit_Info& receive) {

@@ -5,7 +5,6 @@
 #include "engine/base/game_time.h"
 #include "features/bag/ui_char_management.h"
 #include "features/items/ui_popup_etc_item_info.h"
-#include "features/missions/ui_quest_list_all.h"
 #include "features/shop/store_event.h"
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_store_manager.h"
@@ -126,7 +125,6 @@ Routine SupportManager::ContinuousBuff() {
 void SupportManager::SetAdCoolTime(float cooltime) {
   if (ad_curcooltime > 0) return;
   ad_maxcooltime = ad_curcooltime = cooltime;
-  if (UI_QuestListAll::instance) UI_QuestListAll::instance->UpdateAd();
   StartRoutine(UpdateAdCooltime());
 }
 

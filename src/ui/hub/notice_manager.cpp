@@ -8,15 +8,19 @@
 #include "features/gacha/ui_world_map_inventory.h"
 #include "features/guild/guild_data.h"
 #include "features/mail/ui_mail.h"
-#include "features/missions/ui_quest_list_all.h"
+#include "features/missions/mission_progress.h"
 #include "features/shop/store_data.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/send_request.h"
 #include "player/account/nick_title_data.h"
 #include "player/items/game_item.h"
+#include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
 #include "stage/windows/ui_single_dungeon.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
 #include "ui/menu/ui_main_category.h"
+#include "world/travel/scene_kinds.h"
 
 COMPONENT(NoticeManager);
 
@@ -134,7 +138,8 @@ void NoticeManager::CreateEventRefresh() {
 }
 
 void NoticeManager::EventRequestAchievement() {
-  if (UI_QuestListAll::instance) UI_QuestListAll::instance->Request_Achievement_Info();
+  if (AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
+    SendRequest(Request_Achievement_Info(WorldMap_CM_Protocol::CM_ACHIEVEMENT_INFO));
 }
 
 void NoticeManager::RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle, bool _bReqAchievement) {
@@ -245,7 +250,7 @@ bool NoticeManager::ExistSkillPoint() {
 }
 
 bool NoticeManager::ExistAchievement() {
-  return UI_QuestListAll::instance && UI_QuestListAll::instance->isDirty;
+  return MissionProgress::instance().HasReward();
 }
 
 bool NoticeManager::ExistEventEventBoard() {

@@ -8,7 +8,6 @@
 #include "core/events/event_manager.h"
 #include "core/helpers/log_mgr.h"
 #include "features/friends/ui_friend.h"
-#include "features/missions/ui_quest_list_all.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/store_event.h"
@@ -52,10 +51,6 @@ Ref<UI_DungeonSignBoard> SignBoard() {
   return windows ? windows->GetDungeonSignBoard() : nullptr;
 }
 
-void AllowNextClaim() {
-  if (UI_QuestListAll::instance) UI_QuestListAll::instance->waitResponse_Server = false;
-}
-
 void ResetQuickSlots() {
   if (const auto hero = FieldHero()) hero->ResetQuickSlotPacket();
 }
@@ -91,7 +86,6 @@ struct Special {
 const std::vector<Special>& Specials() {
   constexpr int guildNotExist = 91; // of the guild's
   static const std::vector<Special> specials = {
-      {E_ERR_PACKET{9001}, E_ERR_PACKET{9001}, AllowNextClaim},
       {E_ERR_PACKET{9409}, E_ERR_PACKET{9417}, ResetQuickSlots},
       {ERR_AUCTION_UNREGISTER_SOLD, ERR_AUCTION_UNREGISTER_SOLD,
        Event(EMK_MARKET, CommonEvent::MarketSellListReset)},

@@ -49,7 +49,6 @@ class UI_Castle_HuntingGround;
 class UI_JournalItemBookData;
 class UI_PopupExit;
 class UI_PopupStore;
-class UI_QuestSlot;
 enum class CHAR_MANAGEMENT_TAB : std::int32_t;
 class UI_WorldMapItem;
 enum class CharacterViewType : std::int32_t;
@@ -571,7 +570,6 @@ class SupportManager : public Component {
   int GetCNRankSelectedDate();
   void SetCNRankSelectedDate(int date) { cnrankselecteddate = date; }
   int GetCNRankSelectedDateTableIdx();
-  void InitCNRank();
   void OpenCNRank(const Receive_CNRank_List& _packet);
   void CloseCNRank() { CloseUI(byCloseEvent); }
   void OpenEventBitCoinPage(const Receive_Event_Bit_Info& receive);
@@ -580,8 +578,6 @@ class SupportManager : public Component {
   void OpenSeasonRewardPopup(); // or goes on to the next notice
 
   Ref<UI_CNRank_Frame> cn_rank;
-  bool isCNRankInit = false;
-  bool rankButtonClick = false; // the shortcut menu has asked for the list
   std::shared_ptr<Receive_SeasonReward> seasonPopupData;
 
   // The facts behind red dots (red_dots.cpp).
@@ -629,7 +625,6 @@ class SupportManager : public Component {
   int cnrankselecteddate = -1, journalidx = -1, showProductNoticeLevel = -1, armorlevel = -1; // none yet
   bool PopupNoticeInit = true; // the product notice has still to be made
   bool autoPartyRequestAtGameStart = false;
-  Ref<UI_QuestSlot> clickedADQuestSlot; // whose advertisement was asked for last
   bool LoginTutorialStartCheck = false; // a hero has just been created
 
   std::string userEmail;

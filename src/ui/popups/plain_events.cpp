@@ -223,12 +223,8 @@ void CommonMethod::CreateEventCloseSendMail() {
   PostCommonEvent(CloseSendMail);
 }
 
-void CommonMethod::CreateEventOpenEventBoard() {
-  PostCommonEvent(OpenEventBoard);
-}
-
-void CommonMethod::CreateEventChangeSelectDayEventBoard(std::int32_t day) {
-  PostCommonEvent(ChangeSelectDayEventBoard, day);
+void CommonMethod::CreateEventOpenEventBoard(std::int32_t eventID) {
+  PostCommonEvent(OpenEventBoard, eventID);
 }
 
 void CommonMethod::CreateEventCloseEventBoard() {

@@ -27,13 +27,6 @@ Param& Open(CommonEvent event, Value content = {}) {
   return param;
 }
 
-void OpenBoard(CommonEvent event, Value receivedPacket) {
-  auto& param = Open<EventBoardParam>(event);
-  param.receivedPacket = std::move(receivedPacket);
-  param.eventBoardType = {};
-  param.voidVoidDelegate = {};
-}
-
 void OpenAreaName(CommonEvent event, std::int32_t WPIdx, NameType nameType) {
   auto& param = Open<EventParamPopupAreaName>(event);
   param.WP_IDX = WPIdx;
@@ -456,26 +449,6 @@ void CommonMethod::CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::
   param.notice = guild_state;
   param.killer = killer;
   param.killed_member = killed_member;
-}
-
-void CommonMethod::CreateTableEventBoard(const Receive_Event_TableInfo& receivedPacket) {
-  OpenBoard(InitTableEventBoard, receivedPacket);
-}
-
-void CommonMethod::CreateEventBoard_UpdateInfo(const Receive_Event_Info& receivedPacket) {
-  OpenBoard(UpdateInfoEventBoard, receivedPacket);
-}
-
-void CommonMethod::CreateEventBoard_ChangeInfo(const Receive_Event_ChangeInfo& receivedPacket) {
-  OpenBoard(ChangeInfoEventBoard, receivedPacket);
-}
-
-void CommonMethod::CreateEventBoard_CompleteInfo(const Receive_Event_Complete& receivedPacket) {
-  OpenBoard(CompleteInfoEventBoard, receivedPacket);
-}
-
-void CommonMethod::CreateEventBoard_ServerKill_Info(const Receive_Event_Serverkill_Info& receivedPacket) {
-  OpenBoard(ChangeInfoServerKill, receivedPacket);
 }
 
 void CommonMethod::CreateEventOpenEvent(std::string_view url, std::string_view title, std::int32_t type) {

@@ -20,10 +20,6 @@ void Announce(std::string_view content, std::string_view title) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  handlers.On<Receive_Event_Info>({SM_EVENT_INFO}, [](const auto& events) {
-    CM::CreateEventBoard_UpdateInfo(events);
-    CM::CreateEventCloseFirstUpdate();
-  });
   Forward(handlers, SM_SHOP_COSTUME_INFOS, &SupportManager::CostumeShopOpenSuccess);
   handlers.On<ReceivePacket>({SM_COUPON_USE},
                              [](const auto&) { Announce("IDS_Coupon_Message", "IDS_Option_Coupon"); });

@@ -78,7 +78,8 @@ void SetClock(const ReceiveServerGmtOffset& clock) {
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
   if (events.empty()) return;
-  const DateTime opening = ToLocal(CommonMethod::ConvertTimeStampToDateTime(clock.nWorldServiceOpenTime));
+  const DateTime opening = UI_ServerTime::ConvertUtcTimeToServerLocalTime(
+      CommonMethod::ConvertTimeStampToDateTime(clock.nWorldServiceOpenTime));
   for (const TableDataChinaRankEvent* event : events) event->SetTime(opening);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowCNRankIcon();
 }

@@ -48,14 +48,10 @@ TEST_F(DatesTest, DaysOfAnEventAreCountedFromItsStart) {
 }
 
 TEST_F(DatesTest, ContentsStayOpenUntilTheirResetDay) {
-  Publisher("System_Variable", "5114,,9\n");
-  Load();
-  const DateTime end = At("2024-05-20 00:00:00");
-  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {}), end - At("2024-05-15 15:30:00"));
-  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min); // until Friday
-  EXPECT_EQ(CM::GetCountinuousOpenTime(At("2024-05-15 16:00:00"), {1, 1, 1, 1, 1, 1, 1}), 30min);
-  SetClock(At("2024-05-15 06:30:00"), -5h); // wherever the player is
-  EXPECT_EQ(CM::GetCountinuousOpenTime(end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min);
+  const DateTime now = At("2024-05-15 15:30:00"), end = At("2024-05-20 00:00:00");
+  EXPECT_EQ(CM::GetCountinuousOpenTime(now, end, {}), end - now);
+  EXPECT_EQ(CM::GetCountinuousOpenTime(now, end, {0, 0, 0, 1, 0, 1, 0}), 32h + 30min); // until Friday
+  EXPECT_EQ(CM::GetCountinuousOpenTime(now, At("2024-05-15 16:00:00"), {1, 1, 1, 1, 1, 1, 1}), 30min);
 }
 
 TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {

@@ -1,0 +1,371 @@
+// The event board: one event of each kind, around today.
+#include <set>
+
+#include "engine/base/date.h"
+#include "features/events/event_kinds.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+#include "practice/world/quests.h"
+#include "protocol/account/account.h"
+#include "protocol/content/events.h"
+#include "protocol/wire/protocol_ids.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+using enum eEventBoardType;
+
+namespace {
+
+constexpr std::uint8_t ofEvent = 15; // row of Mail_Path
+constexpr std::uint32_t gold = 50000001, crystals = 50000002, potions = 54001001;
+
+enum EventId : std::uint32_t {
+  week = 90001,
+  dayMissions,
+  logins,
+  payments,
+  guildHunt,
+  ownHunt,
+  serverHunt,
+  firstPurchase,
+  picture,
+  shopPicture,
+  powerPicture,
+  invitation,
+  page,
+  adMissions,
+  wheel = 90020,
+  wheelWithFreePlays,
+  wheelForTickets,
+  wheelOfSteps,
+  earners = 90030,
+  spending = 111192
+};
+
+struct Goal {
+  std::uint32_t event, mission, count;
+  std::string_view text; // a key
+  std::vector<CSPACKET_EVENT_COMMON_REWARD> rewards;
+};
+
+const std::vector<Goal>& Goals() {
+  static const std::vector<Goal> goals = {
+      {logins, 1, 1, "IDS_Event_Goal_Login", {{0, gold, 5000}}},
+      {logins, 2, 3, "IDS_Event_Goal_Login", {{0, crystals, 30}}},
+      {logins, 3, 5, "IDS_Event_Goal_Login", {{2, potions, 20}}},
+      {payments, 1, 100, "IDS_Event_Goal_Payment", {{0, crystals, 50}, {2, potions, 10}}},
+      {payments, 2, 500, "IDS_Event_Goal_Payment", {{0, crystals, 300}, {0, gold, 50000}, {2, potions, 50}}},
+      {guildHunt, 1, 100, "IDS_Event_Goal_Hunt", {{0, gold, 10000}}},
+      {guildHunt, 2, 1000, "IDS_Event_Goal_Hunt", {{0, crystals, 100}}},
+      {ownHunt, 1, 5, "IDS_Event_Goal_Hunt", {{0, gold, 3000}}},
+      {ownHunt, 2, 100, "IDS_Event_Goal_Hunt", {{0, gold, 10000}, {2, potions, 10}}},
+      {ownHunt, 3, 500, "IDS_Event_Goal_Hunt", {{0, crystals, 100}, {0, gold, 50000}, {2, potions, 50}}},
+      {serverHunt, 1, 1000, "IDS_Event_Goal_Hunt", {{0, crystals, 500}}},
+      {serverHunt, 2, 100000, "IDS_Event_Goal_Hunt", {{0, crystals, 1000}}},
+      {firstPurchase, 1, 1, "IDS_Event_Goal_Purchase", {{0, crystals, 100}}},
+      {spending, 1, 100, "IDS_Event_Goal_Spend", {{0, gold, 10000}}},
+      {spending, 2, 1000, "IDS_Event_Goal_Spend", {{0, gold, 100000}, {2, potions, 100}}},
+  };
+  return goals;
+}
+
+// Of the event with days: three goals for each.
+struct DayGoal {
+  std::uint32_t count, reward;
+};
+constexpr DayGoal dayGoals[] = {{5, 1000}, {20, 3000}, {50, 10000}};
+constexpr std::uint32_t goalsOfDay = std::size(dayGoals), daysOfEvent = 7;
+
+struct Progress {
+  std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
+  std::set<int> rewardedDays;
+  bool hasFinal = false, hasWeek = false;
+  std::chrono::local_days firstDay{}, lastDay{};
+  std::uint32_t days = 0, daysInRow = 0; // on which he has come
+  bool isGreeted = false; // today
+};
+
+std::chrono::local_days Today(const WorldService& world) {
+  return std::chrono::floor<std::chrono::days>(world.Now());
+}
+
+int DayOf(const WorldService& world, const Progress& progress) {
+  const auto days = (Today(world) - progress.firstDay).count() + 1;
+  return static_cast<int>(std::min<std::int64_t>(days, daysOfEvent));
+}
+
+CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::uint32_t mission) {
+  CSPACKET_EVENT_MISSION& state = progress.missions[{event, mission}];
+  state.event_ID = event;
+  state.mission_ID = mission;
+  return state;
+}
+
+std::uint64_t SecondsSince1970(DateTime date) {
+  return static_cast<std::uint64_t>(
+      std::chrono::floor<std::chrono::seconds>(date.time_since_epoch()).count());
+}
+
+void AddEvents(Receive_Event_TableInfo& table, const WorldService& world) {
+  struct Listed {
+    EventId id;
+    eEventBoardType kind;
+    std::uint32_t order;
+    std::string_view title, url{};
+  };
+  constexpr Listed events[] = {
+      {week, DAY_7, 10, "IDS_Event_Week"},
+      {dayMissions, DAY_MISSION, 20, "IDS_Event_DayMissions"},
+      {logins, LOGIN_MISSION, 30, "IDS_Event_Logins"},
+      {firstPurchase, ACCUMULATE_CHARGE, 40, "IDS_Event_FirstPurchase"},
+      {payments, PAYBACK_MISSION, 50, "IDS_Event_Payments"},
+      {spending, ACCUMULATE_SPEND, 60, "IDS_Event_Spending"},
+      {ownHunt, MONSTERKILL_PRIVATE, 1010, "IDS_Event_OwnHunt"},
+      {serverHunt, MONSTERKILL_SERVER, 1020, "IDS_Event_ServerHunt"},
+      {guildHunt, GUILD_MISSION, 1030, "IDS_Event_GuildHunt"},
+      {wheel, ROULETTE, 1031, "IDS_Event_Wheel"},
+      {wheelWithFreePlays, ROULETTE, 1032, "IDS_Event_Wheel6"},
+      {wheelForTickets, ROULETTE, 1033, "IDS_Event_WheelTickets"},
+      {wheelOfSteps, SPECIAL_ROULETTE, 1034, "IDS_Event_WheelSteps"},
+      {earners, RANK_EVENT_GREENRUBBY_ACCUMULATE, 1035, "IDS_RankBoard_1", ";5016"},
+      {picture, IMAGEONLY, 1040, "IDS_Event_Picture", "event/festival"},
+      {shopPicture, IMAGESTOREBUTTON, 1050, "IDS_Event_ShopPicture", "event/sale"},
+      {powerPicture, IMAGERANKBUTTON_TOTALPOWER, 1060, "IDS_Event_PowerPicture", "event/power;5015"},
+      {invitation, REFERRAL_GUIDE, 1070, "IDS_Event_Invitation", "IDS_Event_Invitation_Text"},
+      {page, URL_EXTERNAL_1, 1080, "IDS_Event_Page", "https://example.com/events"},
+      {adMissions, AD_MISSIONGUIDE, 1090, "IDS_Event_AdMissions", "IDS_Event_AdMissions_Text"},
+  };
+  const DateTime now = UniversalNow() + world.daysAhead;
+  for (const Listed& event : events) {
+    CSPACKET_TABLE_EVENT_LIST& row = table.lst_event.emplace_back();
+    row.eventID = row.event_subID = event.id;
+    row.order = event.order;
+    row.eventType = static_cast<std::uint32_t>(event.kind);
+    row.date_start = SecondsSince1970(now - std::chrono::days(2));
+    row.date_end = SecondsSince1970(now + std::chrono::days(28));
+    row.showDays.fill(1);
+    row.isActive = 1;
+    row.str_title = event.title;
+    row.str_url = event.url;
+  }
+}
+
+void AddGoals(Receive_Event_TableInfo& table) {
+  for (const Goal& goal : Goals()) {
+    CSPACKET_TABLE_EVENT_COMMON_INFO& row = table.lst_eventCommon.emplace_back();
+    row.eventID = goal.event;
+    row.subGroupID = goal.mission;
+    row.condition_count = goal.count;
+    row.str_condition = goal.text;
+    row.list_rewardInfo = goal.rewards;
+    row.str_popup_title =
+        std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
+    row.str_popup_desc = "IDS_Event_Time";
+    if (goal.event == serverHunt || goal.event == guildHunt) row.str_event_title = "IDS_Event_AllTogether";
+  }
+}
+
+void AddDays(Receive_Event_TableInfo& table) {
+  CSPACKET_TABLE_EVENT_ATTEND_7DAY& attendance = table.lst_attend.emplace_back();
+  attendance.eventID = week;
+  attendance.str_Popup_TitleID = "IDS_Event_Week";
+  attendance.str_Event_Time = "IDS_Event_Time";
+  attendance.str_Addition_TextID = "IDS_Event_Week_Text";
+  attendance.allclear_rewardInfo = {0, crystals, 500};
+  CSPACKET_TABLE_EVENT_ATTEND_MISSION_7DAY& missions = table.lst_attendMission.emplace_back();
+  missions.eventID = dayMissions;
+  missions.str_Popup_TitleID = "IDS_Event_DayMissions";
+  missions.str_Event_Time = "IDS_Event_Time";
+  missions.allclear_rewardInfo = {0, crystals, 1000};
+  for (std::uint32_t day = 0; day < daysOfEvent; ++day) {
+    attendance.day_rewardInfo[day] = {0, gold, 1000 * (day + 1)};
+    const std::uint32_t first = day * goalsOfDay + 1;
+    missions.day_missionInfo[day] = {goalsOfDay, first, first + goalsOfDay - 1, 0, crystals, 10 * (day + 1)};
+    for (std::uint32_t i = 0; i < goalsOfDay; ++i) {
+      CSPACKET_TABLE_EVENT_MISSION_LIST& row = table.lst_eventMission.emplace_back();
+      row.mission_ID = first + i;
+      row.mission_tablecount = dayGoals[i].count;
+      row.str_mission_Title = "IDS_Event_Goal_Hunt";
+      row.reward_item_1 = gold;
+      row.reward_count_1 = dayGoals[i].reward;
+    }
+  }
+}
+
+void TellProgress(WorldService& world, WorldGuest& guest) {
+  Progress& progress = guest.player->Of<Progress>();
+  Receive_Event_Info info(SM_EVENT_INFO);
+  info.lst_eventAttend = {{week, week, static_cast<std::uint8_t>(std::min(progress.days, daysOfEvent)),
+                           SecondsSince1970(UniversalNow()), progress.hasWeek}};
+  CSPACKET_EVENT_ATTEND_MISSION& days = info.lst_eventMission.emplace_back();
+  days.eventID = days.event_mission_ID = dayMissions;
+  days.dayNow = static_cast<std::uint8_t>(DayOf(world, progress));
+  days.rewardFinal = progress.hasFinal;
+  for (std::uint32_t day = 0; day < daysOfEvent; ++day) {
+    auto& listed = days.attend_dayInfo[day];
+    listed.day = static_cast<std::uint8_t>(day + 1);
+    listed.isReward = progress.rewardedDays.contains(listed.day);
+    for (std::uint32_t i = 1; i <= goalsOfDay; ++i)
+      listed.listMission.push_back(MissionOf(progress, dayMissions, day * goalsOfDay + i));
+  }
+  for (const Goal& goal : Goals())
+    info.lst_eventCommon.push_back(MissionOf(progress, goal.event, goal.mission));
+  world.Send(guest, info);
+}
+
+void ComeToday(WorldService& world, Progress& progress) {
+  if (progress.lastDay == Today(world)) return;
+  progress.daysInRow = progress.lastDay + std::chrono::days(1) == Today(world) ? progress.daysInRow + 1 : 1;
+  progress.lastDay = Today(world);
+  progress.isGreeted = false;
+  if (progress.days++ == 0) progress.firstDay = progress.lastDay;
+  for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
+}
+
+// The calendar begins anew after four weeks, days in a row after one.
+void TellAttendance(WorldService& world, WorldGuest& guest, Progress& progress) {
+  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
+  attendance.nFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
+  attendance.nAttendNormal = static_cast<std::uint16_t>((progress.days - 1) % 28 + 1);
+  attendance.nAttendContinue = static_cast<std::uint16_t>((progress.daysInRow - 1) % 7 + 1);
+  world.Send(guest, attendance);
+}
+
+// The client's notices of the start wait for the last of these, and read the others.
+void TellEvents(WorldService& world, WorldGuest& guest) {
+  Progress& progress = guest.player->Of<Progress>();
+  ComeToday(world, progress);
+  TellAttendance(world, guest, progress);
+  Receive_Event_TableInfo table(SM_EVENT_TABLE_INFO);
+  AddEvents(table, world);
+  AddGoals(table);
+  AddDays(table);
+  world.Send(guest, table);
+  TellProgress(world, guest);
+}
+
+void FollowDate(WorldService& world, WorldGuest& guest, double) {
+  if (guest.place && guest.player->Of<Progress>().lastDay != Today(world)) TellEvents(world, guest);
+}
+
+bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complete& request) {
+  Progress& progress = player.Of<Progress>();
+  CSPACKET_EVENT_MISSION& state = MissionOf(progress, request.eventID, request.missionID);
+  if (state.isReward) return false;
+  if (request.eventID == dayMissions) {
+    const std::uint32_t place = request.missionID - 1;
+    const DayGoal& goal = dayGoals[place % goalsOfDay];
+    const bool isOpen = std::cmp_less(place / goalsOfDay, DayOf(world, progress));
+    if (!isOpen || state.value < goal.count) return false;
+    PostGoods(world, player, ofEvent, {Goods(gold, goal.reward)});
+  } else {
+    const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
+      return row.event == request.eventID && row.mission == request.missionID;
+    });
+    if (goal == Goals().end() || state.value < goal->count) return false;
+    for (const auto& reward : goal->rewards)
+      PostGoods(world, player, ofEvent, {Goods(reward.item_id, reward.item_value)});
+  }
+  state.isReward = 1;
+  return true;
+}
+
+bool IsDayDone(Progress& progress, std::uint32_t day) {
+  for (std::uint32_t i = 1; i <= goalsOfDay; ++i) {
+    if (!MissionOf(progress, dayMissions, (day - 1) * goalsOfDay + i).isReward) return false;
+  }
+  return true;
+}
+
+bool RewardDays(WorldService& world, Player& player, const Request_Event_Complete& request) {
+  Progress& progress = player.Of<Progress>();
+  const std::uint32_t day = request.dayConstant;
+  std::uint32_t amount = 0;
+  if (request.eventID == week) {
+    if (progress.days < daysOfEvent || std::exchange(progress.hasWeek, true)) return false;
+    amount = 500;
+  } else if (request.eventID != dayMissions) {
+    return false;
+  } else if (day == 0) {
+    if (progress.rewardedDays.size() < daysOfEvent || std::exchange(progress.hasFinal, true)) return false;
+    amount = 1000;
+  } else {
+    const bool isOpen = std::cmp_less_equal(day, DayOf(world, progress));
+    if (!isOpen || !IsDayDone(progress, day) || !progress.rewardedDays.insert(static_cast<int>(day)).second)
+      return false;
+    amount = 10 * day;
+  }
+  PostGoods(world, player, ofEvent, {Goods(crystals, amount)});
+  return true;
+}
+
+void Reward(WorldService& world, WorldGuest& guest, const Request_Event_Complete& request) {
+  const bool isPaid = request.missionID == 0 ? RewardDays(world, *guest.player, request)
+                                             : RewardGoal(world, *guest.player, request);
+  if (!isPaid) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Receive_Event_Complete answer(SM_EVENT_COMPLETE);
+  answer.eventID = request.eventID;
+  answer.dayConstant = request.dayConstant;
+  answer.missionID = request.missionID;
+  world.Send(guest, answer);
+}
+
+struct ServerHunt {
+  std::uint32_t kills = 980;
+  std::string first;
+};
+
+void TellServerKills(WorldService& world, WorldGuest& guest, const Request_ServerKill_Info& request) {
+  const ServerHunt& hunt = world.Of<ServerHunt>();
+  Receive_Event_Serverkill_Info info(SM_EVENT_SERVERKILL_INFO);
+  info.eventID = request.eventID;
+  info.killcount_server = hunt.kills;
+  info.lst_eventMission = {{request.eventID, 1, hunt.first}};
+  world.Send(guest, info);
+}
+
+void Count(WorldService& world, Player& player, const auto& countsFor, std::uint32_t times) {
+  Progress& progress = player.Of<Progress>();
+  Receive_Event_ChangeInfo changes(SM_EVENT_MISSION_CHANGE_INFO);
+  for (auto& [key, state] : progress.missions) {
+    if (!countsFor(key.first, key.second)) continue;
+    state.value += times;
+    changes.lst_eventMission.push_back(state);
+  }
+  WorldGuest* guest = changes.lst_eventMission.empty() ? nullptr : world.GuestOf(player);
+  if (guest && guest->IsPlaying()) world.Send(*guest, changes);
+}
+
+void FinishGoals(WorldService& world, WorldGuest& guest) {
+  Count(world, *guest.player, [](std::uint32_t, std::uint32_t) { return true; }, 100000);
+}
+
+void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t, int times) {
+  if (kind != QuestTitleType::BATTLE) return;
+  ServerHunt& hunt = world.Of<ServerHunt>();
+  hunt.kills += static_cast<std::uint32_t>(times);
+  if (hunt.first.empty() && hunt.kills >= 1000) hunt.first = player.nickname;
+  const auto today = static_cast<std::uint32_t>(DayOf(world, player.Of<Progress>()));
+  Count(
+      world, player,
+      [today](std::uint32_t event, std::uint32_t mission) {
+        return event == ownHunt || event == guildHunt ||
+               (event == dayMissions && (mission - 1) / goalsOfDay + 1 <= today);
+      },
+      static_cast<std::uint32_t>(times));
+}
+
+const DeedListener deeds(HearOfDeed);
+const WorldFeature events([](WorldService& world) {
+  world.On(CM_EVENT_COMPLETE, Reward);
+  world.On(CM_EVENT_SERVERKILL_INFO, TellServerKills);
+  world.OnEntry(TellEvents);
+  world.OnUpdate(FollowDate);
+});
+const News finished("events-done", FinishGoals);
+
+} // namespace
+
+} // namespace practice

@@ -1,0 +1,291 @@
+#include "practice/world/missions.h"
+
+#include <set>
+
+#include "features/missions/quest_tab.h"
+#include "practice/player/tables.h"
+#include "practice/world/mail.h"
+#include "practice/world/news.h"
+#include "practice/world/quests.h"
+#include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+using Day = std::chrono::local_days;
+using Ids = std::vector<std::uint32_t>;
+
+const Table<TableDataQuestPeriod> missionTable("Kestrix/Daily_Quest");
+const Table<TableDataQuestAchieve> achievementTable("Kestrix/Achieve");
+
+// Of the table's periodType.
+enum class Period { Day, Week, Month };
+Period PeriodOf(const TableDataQuestPeriod& mission) {
+  using enum QUEST_TAB;
+  using enum QUEST_COMPLETE;
+  const std::int32_t type = mission.periodType;
+  if (QUEST_TAB{type} == MONTHLY || QUEST_COMPLETE{type} == MONTHLY_COMPLETE) return Period::Month;
+  const bool isWeekly = QUEST_TAB{type} == WEEKLY || QUEST_TAB{type} == ADWEEKLY ||
+                        QUEST_COMPLETE{type} == WEEKLY_COMPLETE || QUEST_COMPLETE{type} == ADWEEKLY_COMPLETE;
+  return isWeekly ? Period::Week : Period::Day;
+}
+
+Day Today(const WorldService& world) {
+  return std::chrono::floor<std::chrono::days>(world.Now());
+}
+
+Day BeginOf(Period period, Day today) {
+  if (period == Period::Day) return today;
+  if (period == Period::Week) return today - (std::chrono::weekday(today) - std::chrono::Monday);
+  const std::chrono::year_month_day date(today);
+  return Day(date.year() / date.month() / 1);
+}
+
+Day EndOf(Period period, Day today) {
+  const Day begin = BeginOf(period, today);
+  if (period != Period::Month) return begin + std::chrono::days(period == Period::Day ? 1 : 7);
+  return Day(std::chrono::year_month_day(begin) + std::chrono::months(1));
+}
+
+struct Missions {
+  std::map<std::int32_t, int> counts; // of missions and achievements, by id
+  std::set<std::int32_t> rewarded;
+  Day day{}; // of the last look
+  int toldLevel = 0;
+};
+
+std::uint64_t SecondsSince1970(DateTime date) {
+  return static_cast<std::uint64_t>(
+      std::chrono::floor<std::chrono::seconds>(date.time_since_epoch()).count());
+}
+
+// In universal time.
+std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mission) {
+  const auto left = DateTime(EndOf(PeriodOf(mission), Today(world))) - world.Now();
+  return SecondsSince1970(UniversalNow() + world.daysAhead + left);
+}
+
+std::uint32_t CountOf(const Player& player, Missions& missions, const QuestMission& row) {
+  const bool isLevel = QuestTitleType{row.questType} == QuestTitleType::LEVELUP;
+  return static_cast<std::uint32_t>(isLevel ? player.Leader().Level() : missions.counts[row.questID]);
+}
+
+bool IsListed(const TableDataQuestPeriod& row, Day today) {
+  return row.activeday == 7 || std::cmp_equal(row.activeday, std::chrono::weekday(today).c_encoding());
+}
+
+void Tell(WorldService& world, WorldGuest& guest) {
+  Missions& missions = guest.player->Of<Missions>();
+  missions.day = Today(world);
+  missions.toldLevel = guest.player->Leader().Level();
+  Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
+  for (const auto* row : missionTable->GetDatas()) {
+    const auto id = static_cast<std::uint32_t>(row->questID);
+    list.lst_info.push_back({id, CountOf(*guest.player, missions, *row), ResetOf(world, *row)});
+    if (missions.rewarded.contains(row->questID)) list.lst_doneinfo.push_back({id, ResetOf(world, *row)});
+  }
+  world.Send(guest, list);
+  Receive_Achievement_Info achievements(SM_ACHIEVEMENT_INFO);
+  for (const auto* row : achievementTable->GetDatas()) {
+    const auto id = static_cast<std::uint32_t>(row->questID);
+    achievements.lst_info.push_back({id, CountOf(*guest.player, missions, *row)});
+    if (missions.rewarded.contains(row->questID)) achievements.lst_doneInfo.push_back({id});
+  }
+  world.Send(guest, achievements);
+}
+
+void AnswerAchievements(WorldService& world, WorldGuest& guest, const Request_Achievement_Info&) {
+  Tell(world, guest);
+}
+
+// With a new day its missions begin anew; with a week or a month all of theirs.
+void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
+  if (!guest.place) return;
+  Missions& missions = guest.player->Of<Missions>();
+  const Day today = Today(world);
+  if (missions.day == today && missions.toldLevel == guest.player->Leader().Level()) return;
+  for (const auto* row : missionTable->GetDatas()) {
+    if (BeginOf(PeriodOf(*row), missions.day) == BeginOf(PeriodOf(*row), today)) continue;
+    missions.counts.erase(row->questID);
+    missions.rewarded.erase(row->questID);
+  }
+  Tell(world, guest);
+}
+
+// Where arena, memories and trials count: the kinds of missions by the client's ways to them.
+int MissionTypeOf(QuestTitleType deed) {
+  using enum QuestTitleType;
+  switch (deed) {
+    case BATTLE:
+      return 1;
+    case SINGLE_DUNGEON_COMBAT:
+      return 5;
+    case SINGLE_DUNGEON_MEMORY:
+      return 6;
+    case SINGLE_DUNGEON_WEEK:
+      return 7;
+    case SINGLE_DUNGEON_ENDLESS:
+      return 8;
+    default:
+      return 0;
+  }
+}
+
+template <class Change, class Row>
+void Count(WorldService& world, Player& player, WorldMap_SM_Protocol id, const std::vector<const Row*>& rows,
+           const auto& asksFor, int times) {
+  Missions& missions = player.Of<Missions>();
+  Change change(id);
+  for (const Row* row : rows) {
+    if (!asksFor(*row) || row->count_condition == 0) continue;
+    missions.counts[row->questID] += times;
+    change.lst_info.emplace_back().ID = static_cast<std::uint32_t>(row->questID);
+    change.lst_info.back().value = CountOf(player, missions, *row);
+  }
+  WorldGuest* guest = change.lst_info.empty() ? nullptr : world.GuestOf(player);
+  if (guest && guest->IsPlaying()) world.Send(*guest, change);
+}
+
+// What a claim is judged by: for the reward of a whole tab, that all of its missions today were rewarded.
+bool IsDone(WorldService& world, const Player& player, Missions& missions, const TableDataQuestPeriod& row) {
+  using enum QUEST_COMPLETE;
+  const QUEST_COMPLETE type{row.periodType};
+  const bool isGroup = (type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE) || type >= ADREPEAT_COMPLETE;
+  if (!isGroup) {
+    return IsListed(row, Today(world)) &&
+           std::cmp_greater_equal(CountOf(player, missions, row), row.count_condition);
+  }
+  const auto belongs = [&](const TableDataQuestPeriod& member) {
+    if (type == ALLQUEST_COMPLETE)
+      return member.periodType >= static_cast<int>(ADREPEAT_COMPLETE) && member.periodType < row.periodType;
+    return member.periodType == row.periodType - (type >= ADREPEAT_COMPLETE ? 4 : 3) &&
+           IsListed(member, Today(world));
+  };
+  return std::ranges::all_of(missionTable->GetDatas(), [&](const auto* member) {
+    return !belongs(*member) || missions.rewarded.contains(member->questID);
+  });
+}
+
+// Rewards come by mail.
+bool Reward(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
+  constexpr std::uint8_t ofAchievement = 4;
+  if (!isDone || !player.Of<Missions>().rewarded.insert(row.questID).second) return false;
+  const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
+  const std::uint8_t reason =
+      mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
+  const std::pair<std::int32_t, std::int32_t> rewards[] = {{row.reward1_id, row.reward1_conunt},
+                                                           {row.reward2_id, row.reward2_conunt},
+                                                           {row.reward3_id, row.reward3_conunt}};
+  for (const auto& [id, count] : rewards) {
+    if (id > 0) PostGoods(world, player, reason, {Goods(id, std::uint64_t(count))});
+  }
+  return true;
+}
+
+bool RewardMission(WorldService& world, WorldGuest& guest, const TableDataQuestPeriod* row) {
+  return row &&
+         Reward(world, *guest.player, *row, IsDone(world, *guest.player, guest.player->Of<Missions>(), *row));
+}
+
+// An achievement is there once the one before it was rewarded.
+bool RewardAchievement(WorldService& world, WorldGuest& guest, const TableDataQuestAchieve* row) {
+  Missions& missions = guest.player->Of<Missions>();
+  return row && (row->preQuest == 0 || missions.rewarded.contains(row->preQuest)) &&
+         Reward(world, *guest.player, *row,
+                std::cmp_greater_equal(CountOf(*guest.player, missions, *row), row->count_condition));
+}
+
+void ClaimMission(WorldService& world, WorldGuest& guest, const Request_DailyQuest_Complete& request) {
+  const auto* row = missionTable->GetData(static_cast<std::int32_t>(request.m_nAchievementID));
+  if (!RewardMission(world, guest, row)) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Receive_DailyQuest_Complete answer(SM_DAILY_QUEST_REWARD);
+  answer.questID = request.m_nAchievementID;
+  world.Send(guest, answer);
+}
+
+void ClaimMissions(WorldService& world, WorldGuest& guest, const Request_Daily_Quest_All_Complete& request) {
+  Receive_Daily_Quest_All_Complete answer(SM_DAILY_QUEST_ALL_COMPLETE);
+  for (const auto* row : missionTable->GetDatas()) {
+    if (row->periodType == request.m_nDailyQuestType && RewardMission(world, guest, row))
+      answer.listDailyQuest.push_back(static_cast<std::uint32_t>(row->questID));
+  }
+  if (answer.listDailyQuest.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  world.Send(guest, answer);
+}
+
+void ClaimAchievement(WorldService& world, WorldGuest& guest, const Request_Achievement_Complete& request) {
+  const auto* row = achievementTable->GetData(static_cast<std::int32_t>(request.m_nAchievementID));
+  if (!RewardAchievement(world, guest, row)) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  Receive_Achievement_Complete answer(SM_ACHIEVEMENT_REWARD);
+  answer.m_nAchievementID = request.m_nAchievementID;
+  world.Send(guest, answer);
+}
+
+// Of each chain one step, the one that is listed.
+void ClaimAchievements(WorldService& world, WorldGuest& guest,
+                       const Request_Achievement_All_Complete& request) {
+  const std::set<std::int32_t> before = guest.player->Of<Missions>().rewarded;
+  Receive_Achievement_All_Complete answer(SM_ACHIEVEMENT_ALL_COMPLETE);
+  for (const auto* row : achievementTable->GetDatas()) {
+    if ((row->preQuest == 0 || before.contains(row->preQuest)) && RewardAchievement(world, guest, row))
+      answer.listAchievement.push_back(static_cast<std::uint32_t>(row->questID));
+  }
+  if (answer.listAchievement.empty()) return world.Refuse(guest, request, Refusal::NoRewardDue);
+  world.Send(guest, answer);
+}
+
+// As if the player had done all that his missions ask for.
+void FinishMissions(WorldService& world, WorldGuest& guest) {
+  Missions& missions = guest.player->Of<Missions>();
+  for (const auto* row : missionTable->GetDatas()) missions.counts[row->questID] = row->count_condition;
+  Tell(world, guest);
+}
+
+void HearOfDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
+  const int type = MissionTypeOf(kind);
+  if (type == 0) return;
+  const auto asksFor = [&](const QuestMission& row) {
+    return row.questType == type && (row.exception_condition == 0 || row.exception_condition == target);
+  };
+  const auto isOwnMission = [&](const TableDataQuestPeriod& row) {
+    return !IsOfAds(QUEST_TAB{row.periodType}) && asksFor(row);
+  };
+  Count<Receive_DailyQuest_Change>(world, player, SM_DAILY_QUEST_CHANGE, missionTable->GetDatas(),
+                                   isOwnMission, times);
+  Count<Receive_Achievement_Change>(world, player, SM_ACHIEVEMENT_CHANGE, achievementTable->GetDatas(),
+                                    asksFor, times);
+}
+
+void CountHunt(WorldService& world, WorldGuest& guest) {
+  constexpr std::int32_t slime = 20010001;
+  HearOfDeed(world, *guest.player, QuestTitleType::BATTLE, slime, 100);
+}
+
+const DeedListener deeds(HearOfDeed);
+const WorldFeature missions([](WorldService& world) {
+  world.On(CM_ACHIEVEMENT_INFO, AnswerAchievements);
+  world.On(CM_DAILY_QUEST_REWARD, ClaimMission);
+  world.On(CM_DAILY_QUEST_ALL_COMPLETE, ClaimMissions);
+  world.On(CM_ACHIEVEMENT_REWARD, ClaimAchievement);
+  world.On(CM_ACHIEVEMENT_ALL_COMPLETE, ClaimAchievements);
+  world.OnEntry(Tell);
+  world.OnUpdate(FollowCalendar);
+});
+const News finished("missions-done", FinishMissions);
+const News hunted("slimes-hunted", CountHunt);
+
+} // namespace
+
+void CountAd(WorldService& world, Player& player, std::int32_t mission) {
+  Count<Receive_DailyQuest_Change>(
+      world, player, SM_DAILY_QUEST_CHANGE, missionTable->GetDatas(),
+      [mission](const TableDataQuestPeriod& row) { return row.questID == mission; }, 1);
+}
+
+} // namespace practice

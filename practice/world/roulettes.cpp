@@ -1,0 +1,186 @@
+// The roulettes of the event board. Each draw costs what its row says, and also gives points.
+#include "protocol/content/roulettes.h"
+#include "practice/player/tables.h"
+#include "practice/world/trade.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/system_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const TwoKeyTable<TableDataEventRoulette> prizeTable("Kestrix/Event_Roulette");
+const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
+
+constexpr std::int32_t steps = 5021, stepSeconds = 5032, exchange = 0;
+constexpr std::uint32_t forTickets = 90022, ofSteps = 90023;
+constexpr std::uint64_t pointsPerDraw = 3;
+constexpr std::uint8_t freePlays = 1;
+
+struct Draws {
+  std::uint8_t free = 0; // of the free plays, today
+  std::uint32_t today = 0;
+  std::chrono::local_days day{};
+  int step = 1;
+  DateTime stepEnds{};
+};
+
+Draws& DrawsOf(const WorldService& world, Player& player) {
+  Draws& draws = player.Of<Draws>();
+  const auto today = std::chrono::floor<std::chrono::days>(world.Now());
+  if (std::exchange(draws.day, today) != today) draws.free = 0, draws.today = 0;
+  if (draws.step > 1 && world.Now() > draws.stepEnds) draws.step = 1;
+  return draws;
+}
+
+std::vector<Goods> PriceOf(const TableDataEventRoulette& row, std::uint64_t draws) {
+  if (row.conditionItemID != 0) return {Goods(row.conditionItemID, row.conditionItemCount * draws)};
+  return {Goods(row.conditionId, row.conditionCount * draws)};
+}
+
+const TableDataEventRoulette& AnyOf(const std::vector<const TableDataEventRoulette*>& rows) {
+  return *rows[static_cast<std::size_t>(Random(0, static_cast<int>(rows.size())))];
+}
+
+// The prizes, or none if it was refused.
+std::vector<std::uint32_t> Draw(WorldService& world, WorldGuest& guest, const RequestPacket& request,
+                                std::uint32_t group, std::uint64_t times, bool isFree = false) {
+  const auto rows = prizeTable->GetGroupData(static_cast<std::int32_t>(group));
+  if (rows.empty()) return world.Refuse(guest, request, Refusal::NotUsable), std::vector<std::uint32_t>();
+  std::vector<Goods> goods{Goods(WealthType::Mileage, pointsPerDraw * times)};
+  std::vector<std::uint32_t> won;
+  for (std::uint64_t i = 0; i < times; ++i) {
+    const TableDataEventRoulette& row = AnyOf(rows);
+    goods.emplace_back(row.resultId, static_cast<std::uint64_t>(row.resultValue));
+    won.push_back(static_cast<std::uint32_t>(row.id));
+  }
+  const auto price = isFree ? std::vector<Goods>() : PriceOf(*rows.front(), times);
+  if (!Trade(world, guest, request, {.price = price, .goods = goods})) return {};
+  return won;
+}
+
+std::uint64_t Points(const WorldGuest& guest) {
+  return guest.player->Leader().purse.Amount(WealthType::Mileage);
+}
+
+void Play(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Play& request) {
+  const auto won = Draw(world, guest, request, request.groupID, 1);
+  if (won.empty()) return;
+  Receive_Event_Roulette_Play answer(SM_EVENT_ROULETTE_PLAY);
+  answer.rouletteID = won.front();
+  answer.mileageFinal = Points(guest);
+  world.Send(guest, answer);
+}
+
+void PlayForTickets(WorldService& world, WorldGuest& guest, const Request_Event_Roulette3_Play& request) {
+  const auto won = Draw(world, guest, request, forTickets, 1);
+  if (won.empty()) return;
+  Receive_Event_Roulette3_Play answer(SM_EVENT_ROULETTE3_PLAY);
+  answer.rouletteID = won.front();
+  world.Send(guest, answer);
+}
+
+void PlayWithFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Play& request) {
+  Draws& draws = DrawsOf(world, *guest.player);
+  const bool isFree = draws.free < freePlays;
+  const auto won = Draw(world, guest, request, request.nGroupId, 1, isFree);
+  if (won.empty()) return;
+  draws.free += isFree;
+  ++draws.today;
+  Receive_Event_Roulette6_Play answer(SM_EVENT_ROULETTE6_PLAY);
+  answer.nGroupId = won.front(); // clients read the prize here
+  answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
+  world.Send(guest, answer);
+}
+
+void PlayRest(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_MultiPlay& request) {
+  const auto won = Draw(world, guest, request, request.nGroupId, request.nPlayQty);
+  if (won.empty()) return;
+  DrawsOf(world, *guest.player).today += request.nPlayQty;
+  Receive_Event_Roulette6_MultiPlay answer(SM_EVENT_ROULETTE6_MULTIPLAY);
+  answer.nGroupId = request.nGroupId;
+  answer.nMileageFinal = static_cast<std::uint32_t>(Points(guest));
+  answer.listRouletteID = won;
+  world.Send(guest, answer);
+}
+
+// It pays back a part of the step's price, and lifts the step.
+void PlayStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Play& request) {
+  constexpr std::int64_t whole = 10000;
+  Draws& draws = DrawsOf(world, *guest.player);
+  const std::int64_t price = variables->GetData(steps + draws.step)->value;
+  const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
+  const Bargain bargain{
+      .price = {Goods(WealthType::Crystal, price)},
+      .goods = {Goods(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
+                Goods(WealthType::Mileage, pointsPerDraw)}};
+  if (!Trade(world, guest, request, bargain)) return;
+  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(steps)->value));
+  draws.stepEnds = world.Now() + std::chrono::seconds(variables->GetData(stepSeconds)->value);
+  Receive_Event_Roulette2_Play answer(SM_EVENT_ROULETTE2_PLAY);
+  answer.rouletteID = static_cast<std::uint32_t>(row.id);
+  world.Send(guest, answer);
+}
+
+void TellStep(WorldService& world, WorldGuest& guest, const Request_Event_Roulette2_Info&) {
+  const Draws& draws = DrawsOf(world, *guest.player);
+  Receive_Event_Roulette2_Info info(SM_EVENT_ROULETTE2_INFO);
+  info.playStep = static_cast<std::uint8_t>(draws.step);
+  if (draws.step > 1)
+    info.playStepRemainValidSec = static_cast<std::uint32_t>(
+        std::chrono::floor<std::chrono::seconds>(draws.stepEnds - world.Now()).count());
+  world.Send(guest, info);
+}
+
+void TellFreePlays(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Free_Info& request) {
+  Receive_Event_Roulette_Free_Info info(SM_EVENT_ROULETTE_FREE_INFO);
+  info.nGroupID = request.nGroupID;
+  world.Send(guest, info);
+}
+
+void TellDay(WorldService& world, WorldGuest& guest, const Request_Event_Roulette6_Info& request) {
+  constexpr std::uint32_t mostPlays = 100;
+  const Draws& draws = DrawsOf(world, *guest.player);
+  const auto left = DateTime(draws.day + std::chrono::days(1)) - world.Now();
+  Receive_Event_Roulette6_Info info(SM_EVENT_ROULETTE6_INFO);
+  info.nGroupId = request.nGroupId;
+  info.nFreePlay = draws.free;
+  info.nFreeMax = freePlays;
+  info.nDFreeNextPlayTime = static_cast<std::uint64_t>(
+      std::chrono::floor<std::chrono::seconds>((UniversalNow() + world.daysAhead + left).time_since_epoch())
+          .count());
+  info.nDailyPlayQty = draws.today;
+  info.nDailyPlayMax = mostPlays;
+  world.Send(guest, info);
+}
+
+void Exchange(WorldService& world, WorldGuest& guest, const Request_Event_Roulette_Point_BuyItem& request) {
+  const auto* row = prizeTable->GetData(exchange, static_cast<std::int32_t>(request.rouletteID));
+  if (!row) return world.Refuse(guest, request, Refusal::NotUsable);
+  const Bargain bargain{.price = PriceOf(*row, 1),
+                        .goods = {Goods(row->resultId, static_cast<std::uint64_t>(row->resultValue))}};
+  if (!Trade(world, guest, request, bargain)) return;
+  Receive_Event_Roulette_Point_BuyItem answer(SM_EVENT_ROULETTE_POINT_BUYITEM);
+  answer.rouletteID = request.rouletteID;
+  world.Send(guest, answer);
+}
+
+const WorldFeature roulettes([](WorldService& world) {
+  world.On(CM_EVENT_ROULETTE_PLAY, Play);
+  world.On(CM_EVENT_ROULETTE3_PLAY, PlayForTickets);
+  world.On(CM_EVENT_ROULETTE6_PLAY, PlayWithFreePlays);
+  world.On(CM_EVENT_ROULETTE6_MULTIPLAY, PlayRest);
+  world.On(CM_EVENT_ROULETTE2_PLAY, PlayStep);
+  world.On(CM_EVENT_ROULETTE2_INFO, TellStep);
+  world.On(CM_EVENT_ROULETTE_FREE_INFO, TellFreePlays);
+  world.On(CM_EVENT_ROULETTE6_INFO, TellDay);
+  world.On(CM_EVENT_ROULETTE_POINT_BUYITEM, Exchange);
+});
+
+} // namespace
+
+} // namespace practice

@@ -1,0 +1,298 @@
+#include "features/events/event_data.h"
+
+#include "core/common_method.h"
+#include "core/global_util.h"
+#include "features/missions/claims.h"
+#include "hud/ui_server_time.h"
+#include "player/account/user_info.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/system_values.h"
+#include "ui/popups/tell_player.h"
+
+using enum eEventBoardType;
+using Status = eEventRewardStatus;
+
+namespace {
+
+constexpr int daysOfEvent = 7;
+constexpr std::uint32_t lastBenefit = 1000; // of the orders
+
+eEventBoardType KindOf(const EventInfo& event) {
+  return eEventBoardType{static_cast<std::int32_t>(event.eventType)};
+}
+
+// Without progress the server hasn't let the player take part.
+bool NeedsProgress(eEventBoardType kind) {
+  return (kind >= DAY_7 && kind <= DAY_MISSION) || kind == GUILD_MISSION || kind == LOGIN_MISSION ||
+         kind == PAYBACK_MISSION;
+}
+
+bool IsClaimed(eEventBoardType kind) {
+  return kind != MONSTERKILL_SERVER &&
+         kind != MONSTERKILL_SERVER_2; // there the first to reach a goal is named
+}
+
+template <class List, class Id>
+auto FindBy(List& list, Id id, std::uint32_t value) {
+  const auto found = std::ranges::find(list, value, id);
+  return found == list.end() ? nullptr : &*found;
+}
+
+RewardLine LineOf(const auto& reward) {
+  return {static_cast<int>(reward.reward_type), static_cast<std::int32_t>(reward.reward_item),
+          static_cast<int>(reward.reward_count)};
+}
+
+Status StatusOf(bool isReceived, bool isEarned) {
+  return isReceived ? Status::RECEIVED : isEarned ? Status::READY_ACTIVE : Status::READY_INACTIVE;
+}
+
+void Apply(std::vector<CSPACKET_EVENT_MISSION>& missions, const CSPACKET_EVENT_MISSION& change) {
+  for (CSPACKET_EVENT_MISSION& mission : missions) {
+    if (mission.event_ID == change.event_ID && mission.mission_ID == change.mission_ID) mission = change;
+  }
+}
+
+} // namespace
+
+Status EventMissionSlot::Status() const {
+  return StatusOf(isReward, value >= tableCondition);
+}
+
+DateTime EventDate(std::uint64_t seconds) {
+  return UI_ServerTime::ConvertUtcTimeToServerLocalTime(CommonMethod::ConvertTimeStampToDateTime(seconds));
+}
+
+std::string EventText(const std::string& text) {
+  return HasLocalText(text) ? CommonMethod::GetLocalText(text) : text;
+}
+
+void ClaimEvent(std::uint32_t eventID, int day, std::uint32_t missionID) {
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
+    return TellPlayer("SysMsg_Not_available_here");
+  Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
+  request.eventID = eventID;
+  request.dayConstant = static_cast<std::uint8_t>(day);
+  request.missionID = missionID;
+  Claim(request);
+}
+
+EventData& EventData::instance() {
+  static EventData data;
+  return data;
+}
+
+void EventData::SetTable(const Receive_Event_TableInfo& events) {
+  table = events;
+  std::ranges::stable_sort(table.lst_event, {}, &EventInfo::order);
+  progress = Receive_Event_Info();
+  serverKills.clear();
+}
+
+void EventData::SetProgress(const Receive_Event_Info& news) {
+  progress = news;
+}
+
+void EventData::Change(const Receive_Event_ChangeInfo& changes) {
+  for (const CSPACKET_EVENT_MISSION& change : changes.lst_eventMission) {
+    Apply(progress.lst_eventCommon, change);
+    for (auto& event : progress.lst_eventMission) {
+      for (auto& day : event.attend_dayInfo) Apply(day.listMission, change);
+    }
+  }
+}
+
+void EventData::SetKills(const Receive_Event_Serverkill_Info& kills) {
+  serverKills.insert_or_assign(kills.eventID, kills);
+}
+
+void EventData::Complete(const Receive_Event_Complete& claimed) {
+  const auto isMeant = [&](const CSPACKET_EVENT_MISSION& mission) {
+    return mission.event_ID == claimed.eventID && mission.mission_ID == claimed.missionID;
+  };
+  const auto reward = [&](std::vector<CSPACKET_EVENT_MISSION>& missions) {
+    for (auto& mission : missions | std::views::filter(isMeant)) mission.isReward = 1;
+  };
+  reward(progress.lst_eventCommon);
+  if (auto* attendance = FindBy(progress.lst_eventAttend, &CSPACKET_EVENT_ATTEND::event_ID, claimed.eventID))
+    attendance->isReward = 1;
+  auto* days = FindBy(progress.lst_eventMission, &CSPACKET_EVENT_ATTEND_MISSION::eventID, claimed.eventID);
+  if (!days) return;
+  if (claimed.missionID != 0) {
+    for (auto& day : days->attend_dayInfo) reward(day.listMission);
+  } else if (claimed.dayConstant == 0) {
+    days->rewardFinal = 1;
+  } else if (claimed.dayConstant <= daysOfEvent) {
+    days->attend_dayInfo[claimed.dayConstant - 1u].isReward = 1;
+  }
+}
+
+const EventInfo* EventData::Find(std::uint32_t eventID) const {
+  return FindBy(table.lst_event, &EventInfo::eventID, eventID);
+}
+
+bool EventData::HasProgress(const EventInfo& event) const {
+  return AttendProgressOf(event) || DayProgressOf(event) ||
+         FindBy(progress.lst_eventCommon, &CSPACKET_EVENT_MISSION::event_ID, event.eventID);
+}
+
+// The reward of the first purchase is had once.
+bool EventData::IsShown(const EventInfo& event) const {
+  constexpr std::int32_t firstPurchaseCommand = 1;
+  if (event.isActive != 1 || (NeedsProgress(KindOf(event)) && !HasProgress(event))) return false;
+  const DateTime now = UI_ServerTime::ServerNow();
+  if (now < EventDate(event.date_start) || now > EventDate(event.date_end)) return false;
+  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(now));
+  if (event.showDays[today.c_encoding()] == 0) return false;
+  const auto level = UserInfo::instance().GetLevel();
+  if (event.pageViewLvMax != 0 && (level < event.pageViewLvMin || level > event.pageViewLvMax)) return false;
+  if (std::cmp_not_equal(event.eventID, CommandNumber(firstPurchaseCommand).value_or(0))) return true;
+  return std::ranges::none_of(MissionsOf(event), &EventMissionSlot::isReward);
+}
+
+std::vector<const EventInfo*> EventData::Listed(eEventTab tab) const {
+  std::vector<const EventInfo*> events;
+  for (const EventInfo& event : table.lst_event) {
+    const bool isBenefit = event.order <= lastBenefit;
+    if (isBenefit == (tab == eEventTab::TAB_BENEFIT) && IsShown(event)) events.push_back(&event);
+  }
+  return events;
+}
+
+bool EventData::HasReward(eEventTab tab) const {
+  return std::ranges::any_of(Listed(tab), [this](const EventInfo* event) { return HasReward(*event); });
+}
+
+bool EventData::HasReward(const EventInfo& event) const {
+  const auto isDue = [](const EventMissionSlot& mission) { return mission.Status() == Status::READY_ACTIVE; };
+  if (!IsClaimed(KindOf(event))) return false;
+  if (std::ranges::any_of(MissionsOf(event), isDue)) return true;
+  if (!DayMissionsOf(event)) return false;
+  return FinalRewardOf(event).status == Status::READY_ACTIVE ||
+         std::ranges::any_of(DaysOf(event), [&](const EventMissonDayContainer& day) {
+           return day.dayRewardInfo.status == Status::READY_ACTIVE ||
+                  std::ranges::any_of(day.listMissionSlots, isDue);
+         });
+}
+
+const CSPACKET_TABLE_EVENT_COMMON_INFO* EventData::DefinitionOf(const EventInfo& event) const {
+  return FindBy(table.lst_eventCommon, &CSPACKET_TABLE_EVENT_COMMON_INFO::eventID, event.eventID);
+}
+
+std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) const {
+  const auto kills = serverKills.find(event.eventID);
+  std::vector<EventMissionSlot> missions;
+  for (const auto& definition : table.lst_eventCommon) {
+    if (definition.eventID != event.eventID) continue;
+    EventMissionSlot& mission = missions.emplace_back();
+    mission.eventID = event.eventID;
+    mission.missionID = definition.subGroupID;
+    mission.strName = definition.str_condition.empty() ? definition.str_result : definition.str_condition;
+    mission.tableCondition = definition.condition_count;
+    for (const auto& reward : definition.list_rewardInfo)
+      mission.rewards.push_back(
+          {reward.item_type, static_cast<std::int32_t>(reward.item_id), static_cast<int>(reward.item_value)});
+    for (const CSPACKET_EVENT_MISSION& state : progress.lst_eventCommon) {
+      if (state.event_ID != event.eventID || state.mission_ID != mission.missionID) continue;
+      mission.value = state.value;
+      mission.isReward = state.isReward == 1;
+    }
+    if (kills == serverKills.end()) continue;
+    mission.value = kills->second.killcount_server;
+    const auto* first = FindBy(kills->second.lst_eventMission, &CSPACKET_EVENT_SERVERKILL_INFO::mission_id,
+                               mission.missionID);
+    if (first) mission.strDescription = first->nickName;
+    mission.isReward = !mission.strDescription.empty();
+  }
+  return missions;
+}
+
+std::uint32_t EventData::ServerKills(const EventInfo& event) const {
+  const auto kills = serverKills.find(event.eventID);
+  return kills == serverKills.end() ? 0 : kills->second.killcount_server;
+}
+
+const CSPACKET_TABLE_EVENT_ATTEND_7DAY* EventData::AttendanceOf(const EventInfo& event) const {
+  return FindBy(table.lst_attend, &CSPACKET_TABLE_EVENT_ATTEND_7DAY::eventID, event.event_subID);
+}
+
+const CSPACKET_EVENT_ATTEND* EventData::AttendProgressOf(const EventInfo& event) const {
+  return FindBy(progress.lst_eventAttend, &CSPACKET_EVENT_ATTEND::event_ID, event.eventID);
+}
+
+int EventData::DaysAttended(const EventInfo& event) const {
+  const auto* attendance = AttendProgressOf(event);
+  return attendance ? std::min<int>(attendance->dayCount, daysOfEvent) : 0;
+}
+
+std::vector<EventRewardInfo> EventData::AttendanceRewards(const EventInfo& event) const {
+  const auto* definition = AttendanceOf(event);
+  std::vector<EventRewardInfo> rewards;
+  if (!definition) return rewards;
+  const auto* attendance = AttendProgressOf(event);
+  for (int day = 1; day <= daysOfEvent; ++day) {
+    const auto& reward = definition->day_rewardInfo[static_cast<std::size_t>(day) - 1];
+    rewards.push_back({event.eventID, day, LineOf(reward), StatusOf(day <= DaysAttended(event), false)});
+  }
+  rewards.push_back({event.eventID, 0, LineOf(definition->allclear_rewardInfo),
+                     StatusOf(attendance && attendance->isReward != 0, false)});
+  return rewards;
+}
+
+const CSPACKET_TABLE_EVENT_ATTEND_MISSION_7DAY* EventData::DayMissionsOf(const EventInfo& event) const {
+  return FindBy(table.lst_attendMission, &CSPACKET_TABLE_EVENT_ATTEND_MISSION_7DAY::eventID,
+                event.event_subID);
+}
+
+const CSPACKET_EVENT_ATTEND_MISSION* EventData::DayProgressOf(const EventInfo& event) const {
+  return FindBy(progress.lst_eventMission, &CSPACKET_EVENT_ATTEND_MISSION::eventID, event.eventID);
+}
+
+int EventData::TodayOf(const EventInfo& event) const {
+  const auto* days = DayProgressOf(event);
+  return days ? std::min<int>(days->dayNow, daysOfEvent) : 0;
+}
+
+std::vector<EventMissonDayContainer> EventData::DaysOf(const EventInfo& event) const {
+  const auto* definition = DayMissionsOf(event);
+  const auto* state = DayProgressOf(event);
+  std::vector<EventMissonDayContainer> days;
+  for (std::size_t i = 0; definition && state && i < definition->day_missionInfo.size(); ++i) {
+    const auto& definedDay = definition->day_missionInfo[i];
+    EventMissonDayContainer& day = days.emplace_back();
+    for (const auto& row : table.lst_eventMission) {
+      if (row.mission_ID < definedDay.mission_start || row.mission_ID > definedDay.mission_end) continue;
+      const auto* mission =
+          FindBy(state->attend_dayInfo[i].listMission, &CSPACKET_EVENT_MISSION::mission_ID, row.mission_ID);
+      day.listMissionSlots.push_back({
+          .eventID = event.eventID,
+          .missionID = row.mission_ID,
+          .strName = row.str_mission_Title,
+          .strDescription = row.str_mission_Desc,
+          .tableCondition = row.mission_tablecount,
+          .value = mission ? mission->value : 0,
+          .isReward = mission && mission->isReward == 1,
+          .rewards = {{row.reward_type_1, static_cast<std::int32_t>(row.reward_item_1),
+                       static_cast<int>(row.reward_count_1)}},
+      });
+    }
+    const int number = static_cast<int>(i) + 1;
+    const bool isDone =
+        number <= TodayOf(event) && std::ranges::all_of(day.listMissionSlots, &EventMissionSlot::isReward);
+    day.dayRewardInfo = {event.eventID, number, LineOf(definedDay),
+                         StatusOf(state->attend_dayInfo[i].isReward == 1, isDone)};
+  }
+  return days;
+}
+
+EventRewardInfo EventData::FinalRewardOf(const EventInfo& event) const {
+  const auto* definition = DayMissionsOf(event);
+  const auto* state = DayProgressOf(event);
+  if (!definition || !state) return {};
+  const bool hasAll =
+      std::ranges::all_of(state->attend_dayInfo, [](const auto& day) { return day.isReward == 1; });
+  return {event.eventID, 0, LineOf(definition->allclear_rewardInfo),
+          StatusOf(state->rewardFinal != 0, hasAll)};
+}

@@ -1,0 +1,141 @@
+#include "features/events/event_guides.h"
+
+#include "core/common_method.h"
+#include "core/events/event_params.h"
+#include "engine/host/device.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "entry/notices/web_page.h"
+#include "entry/steps/entry_manager.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/network_manager.h"
+#include "tables/rows/system_tables.h"
+#include "tables/rows/guide_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/menu/ui_main_category.h"
+#include "ui/popups/tell_player.h"
+
+COMPONENT(UI_EventBoard_ImageOneButton);
+COMPONENT(UI_EventBoard_URL);
+COMPONENT(UI_EventBoard_ReferralGuide);
+COMPONENT(UI_EventBoard_ADMissionGuide);
+
+using Guide = UI_EventBoard_ADMissionGuide;
+using Image = UI_EventBoard_ImageOneButton;
+using Page = UI_EventBoard_URL;
+using Referral = UI_EventBoard_ReferralGuide;
+using enum eEventBoardType;
+
+namespace {
+
+constexpr std::int32_t shopCategoryVariable = 5014, linksCommand = 51, adMissionCommand = 5014;
+constexpr int passStore = 100;
+
+const TableDataSystemClientCommand* CommandOf(const std::string& number) {
+  return TableManager::instance->tableDataSystemClientCommand.GetData(std::atoi(number.c_str()));
+}
+
+std::string TextOf(const TableDataSystemClientCommand* command, std::string_view otherwise) {
+  return command ? CommonMethod::GetLocalText(command->listParams.at(1))
+                 : CommonMethod::GetLocalText(otherwise);
+}
+
+void OpenShopAt(int category) {
+  SupportManager::instance->AllClose();
+  if (category != passStore) CommonMethod::showshopcategory = category;
+  SupportManager::instance->OpenShop(category == passStore);
+}
+
+void OpenMenuEntry(int id) {
+  const auto* entry = TableManager::instance->tableDataUIMainCategory.GetData(id);
+  if (!entry || !UI_MainCategory::instance) return;
+  SupportManager::instance->AllClose();
+  UI_MainCategory::instance->ExecuteEvent(static_cast<eEventDelegate>(entry->event_delegate));
+}
+
+} // namespace
+
+void Image::Describe(Kind<Image>& kind) {
+  kind.Widget("Frame/spt_bg", &Image::spt_bg);
+  kind.Widget("Frame/btn_gotoAnotherUI", &Image::button);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::btn_text);
+  kind.Operation("OnClickGoto", &Image::OnClickGoto);
+}
+
+void Image::Show(const EventInfo& event) {
+  const std::size_t end = event.str_url.find(';');
+  CommonMethod::SetSprite(spt_bg, event.str_url.substr(0, end));
+  const auto* command = end == std::string::npos ? nullptr : CommandOf(event.str_url.substr(end + 1));
+  leadsToShop = event.eventType == static_cast<std::uint32_t>(IMAGESTOREBUTTON);
+  moveUIId = command       ? command->listParams.at(0)
+             : leadsToShop ? FindSystemVariable(shopCategoryVariable).value_or(-1)
+                           : -1;
+  button->SetActive(event.eventType != static_cast<std::uint32_t>(IMAGEONLY) && moveUIId > 0);
+  btn_text->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
+}
+
+void Image::OnClickGoto() {
+  leadsToShop ? OpenShopAt(moveUIId) : OpenMenuEntry(moveUIId);
+}
+
+void Page::Describe(Kind<Page>& kind) {
+  kind.Widget("Frame/spt_bg", &Page::area);
+}
+
+void Page::Show(const EventInfo& event) {
+  if (event.str_url.empty()) return;
+  const auto page = PageOver(*area, event.str_url);
+  CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);
+}
+
+void Page::OnDisable() {
+  CommonMethod::CreateEventCloseWebView();
+}
+
+void Referral::Describe(Kind<Referral>& kind) {
+  kind.Widget("Frame/title/lbl_text", &Referral::lbl_title);
+  kind.Widget("Frame/lbl_desc", &Referral::lbl_desc);
+  kind.Widget("Frame/btn_left", &Referral::btn_left);
+  kind.Operation("OnClickCopyDownLoadLink", &Referral::OnClickCopyDownLoadLink);
+  kind.Operation("OnClickCopyGUID", &Referral::OnClickCopyGUID);
+}
+
+void Referral::Show(const EventInfo& event) {
+  constexpr int apple = 3;
+  lbl_title->SetText(EventText(event.str_title));
+  lbl_desc->SetText(EventText(event.str_url));
+  const auto* links = TableManager::instance->tableDataSystemClientCommand.GetData(linksCommand);
+  market_url = links ? links->listStringParams.at(EntryManager::GetGamePotAppID() == apple ? 1 : 0) : "";
+  btn_left->SetActive(!market_url.empty());
+}
+
+void Referral::OnClickCopyDownLoadLink() {
+  ThisDevice().SetClipboard(market_url);
+  TellPlayer("IDS_Referral_Menu_10");
+}
+
+void Referral::OnClickCopyGUID() {
+  ThisDevice().SetClipboard(std::to_string(NetworkManager::instance().gameUserID));
+  TellPlayer("IDS_Referral_Menu_11");
+}
+
+void Guide::Describe(Kind<Guide>& kind) {
+  kind.Widget("Frame/title/lbl_text", &Guide::lbl_title);
+  kind.Widget("Frame/lbl_desc", &Guide::lbl_desc);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::btn_text);
+  kind.Operation("OnClickGotoADMission", &Guide::OnClickGotoADMission);
+}
+
+void Guide::Show(const EventInfo& event) {
+  lbl_title->SetText(EventText(event.str_title));
+  lbl_desc->SetText(EventText(event.str_url));
+  btn_text->SetText(TextOf(TableManager::instance->tableDataSystemClientCommand.GetData(adMissionCommand),
+                           "IDS_Shop_Move_Button_02"));
+}
+
+void Guide::OnClickGotoADMission() {
+  SupportManager::instance->AllClose();
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClicked_ADAchivements();
+}

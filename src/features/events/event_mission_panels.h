@@ -1,0 +1,80 @@
+#pragma once
+#include "features/events/event_panel.h"
+#include "features/events/event_rows.h"
+
+class ScrollView;
+
+// Title and time of an event, with how much of it is left.
+class EventHead : public Component {
+ public:
+  static void Describe(Kind<EventHead>& kind);
+  void OnFrame() override;
+  void Show(const EventInfo& event, const std::string& name, const std::string& time);
+
+ private:
+  std::string TimeText() const;
+
+  Ref<Label> title, date;
+  std::string strDate; // a template
+  EventInfo shown;
+};
+
+// Goals of one's own, of the guild or of the whole server.
+class UI_EventBoard_Missions : public EventPanel {
+ public:
+  static void Describe(Kind<UI_EventBoard_Missions>& kind);
+  void Show(const EventInfo& event) override;
+  void OnClickGotoShop();
+
+ private:
+  Ref<EventHead> head;
+  Ref<Label> lbl_name, lbl_value; // of what all do together
+  Ref<SceneObject> shopButton, grid;
+  RowPool<UI_EventBoard_Slot> rows;
+};
+
+// Rewards for coming on seven days.
+class UI_EventBoard_Day7 : public EventPanel {
+ public:
+  static void Describe(Kind<UI_EventBoard_Day7>& kind);
+  void Show(const EventInfo& event) override;
+
+ private:
+  Ref<EventHead> head;
+  Ref<Label> countday, addText;
+  Ref<SceneObject> grid;
+  Ref<UI_EventBoard_RewardItem> finalReward;
+  RowPool<UI_EventBoard_RewardItem> days;
+};
+
+class EventDayTab;
+
+// Seven days with goals of their own. A day is open from its date on.
+class UI_EventBoard_DayMission : public EventPanel {
+ public:
+  static void Describe(Kind<UI_EventBoard_DayMission>& kind);
+  void Show(const EventInfo& event) override;
+  void ChangeSelectDay(int day);
+
+ private:
+  Ref<EventHead> head;
+  Ref<SceneObject> tabs, grid;
+  Ref<UI_EventBoard_RewardItem> dayReward, finalReward;
+  RowPool<EventDayTab> listDepth0;
+  RowPool<UI_EventBoard_Slot> rows;
+  std::uint32_t eventID = 0;
+  int selectDay = 0; // 0 for today
+};
+
+class EventDayTab : public Component {
+ public:
+  static void Describe(Kind<EventDayTab>& kind);
+  void Show(int day, bool isOpen, bool isSelected, bool hasReward, Ref<UI_EventBoard_DayMission> owner);
+  void OnClick_Depth0();
+
+ private:
+  int number = 0;
+  Ref<UI_EventBoard_DayMission> panel;
+  Ref<Label> label;
+  Ref<SceneObject> selected, closed, icon_new;
+};

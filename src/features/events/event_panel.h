@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "features/events/event_data.h"
+
+// The right side of the event board: one event. It is shown anew whenever something about it changes.
+class EventPanel : public Component {
+ public:
+  static void Describe(Kind<EventPanel>&) {}
+  virtual void Show(const EventInfo& event) = 0;
+};

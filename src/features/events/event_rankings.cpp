@@ -1,0 +1,214 @@
+#include "features/events/event_rankings.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/bag/ui_inven_tap.h"
+#include "hud/ui_server_time.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "protocol/social/rankings.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(EventRankRow);
+COMPONENT(EventRankList);
+COMPONENT(UI_EventBoard_Rank);
+COMPONENT(UI_CNRank_Frame);
+
+using Board = UI_EventBoard_Rank;
+using Frame = UI_CNRank_Frame;
+
+namespace {
+
+constexpr int dayOfLevels = 6;
+
+const TableManager& Tables() {
+  return *TableManager::instance;
+}
+
+std::string ScoreText(std::uint64_t score) {
+  return score == 0 ? "-" : CommonMethod::GetCommaText(score);
+}
+
+std::vector<RewardLine> WithoutEmpty(std::vector<RewardLine> rewards) {
+  std::erase_if(rewards, [](const RewardLine& reward) { return reward.id <= 0; });
+  return rewards;
+}
+
+std::vector<RewardLine> RewardsOf(std::uint32_t event, int rank) {
+  for (const auto* row :
+       Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(event))) {
+    if (rank < row->minRank || rank > row->maxRank) continue;
+    std::vector<RewardLine> rewards;
+    for (std::size_t i = 0; i < row->resultId.size(); ++i)
+      rewards.push_back({row->resultType[i], row->resultId[i], row->resultValue[i]});
+    return WithoutEmpty(std::move(rewards));
+  }
+  return {};
+}
+
+EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) {
+  return {player.nRank, player.wstrNickName, ScoreText(player.nScore), RewardsOf(event, player.nRank)};
+}
+
+// Of a day; the last row that fits holds.
+std::vector<RewardLine> RewardsOfDay(int date, int rank) {
+  std::vector<RewardLine> rewards;
+  for (const auto* row : Tables().tableDataChinaRankReward.GetDatas(date)) {
+    if (rank < row->ranking_min || rank > row->ranking_max) continue;
+    rewards = {{row->rewardtype_01, row->rewardId_01, row->rewardcount_01},
+               {row->rewardtype_02, row->rewardId_02, row->rewardcount_02},
+               {row->rewardtype_03, row->rewardId_03, row->rewardcount_03},
+               {row->rewardtype_04, row->rewardId_04, row->rewardcount_04}};
+  }
+  return WithoutEmpty(std::move(rewards));
+}
+
+EventPlace PlaceOf(int date, const CSPACKET_CNRANK_BASIC& player, int decimals) {
+  const std::string score =
+      date == dayOfLevels
+          ? fmt::format("{:.{}f}", Tables().GetExpToLevelFloat(player.nScore, decimals), decimals)
+          : ScoreText(player.nScore);
+  return {player.nRank, player.wstrNickName, score, RewardsOfDay(date, player.nRank)};
+}
+
+const TableDataChinaRankEvent* DayOf(int date) {
+  const auto days = Tables().tableDataChinaRankEvent.GetDatas();
+  const auto day = std::ranges::find(days, date, &TableDataChinaRankEvent::date);
+  return day == days.end() ? nullptr : *day;
+}
+
+} // namespace
+
+void EventRankRow::Describe(Kind<EventRankRow>& kind) {
+  kind.Widget("lbl_rank", &EventRankRow::lbl_rank);
+  kind.Widget("lbl_name", &EventRankRow::lbl_name);
+  kind.Widget("lbl_score", &EventRankRow::lbl_score);
+  kind.Widget("spt_icon", &EventRankRow::spt_icon);
+  kind.Widget("Tran_Slot", &EventRankRow::grid);
+}
+
+void EventRankRow::SetScrollItem(const EventPlace& place) {
+  const bool hasMedal = place.rank >= 1 && place.rank <= 3;
+  spt_icon->Object().SetActive(hasMedal);
+  if (hasMedal) CommonMethod::SetSprite(spt_icon, fmt::format("window/Icon_Atk_Rank{}", place.rank));
+  lbl_rank->Object().SetActive(!hasMedal);
+  lbl_rank->SetText(place.rank == 0 ? "-" : std::to_string(place.rank));
+  lbl_name->SetText(place.name);
+  lbl_score->SetText(place.score);
+  ShowRewards(rewards, place.rewards, *grid);
+}
+
+void Board::Describe(Kind<Board>& kind) {
+  kind.Widget("Top/lbl_text", &Board::title);
+  kind.Widget("Top/lbl_date", &Board::desc);
+  kind.Widget("My_Rank_Slot", &Board::own);
+  kind.Widget("ScrollView", &Board::list);
+  kind.Widget("Button", &Board::button);
+  kind.Widget("Button/lbl_text", &Board::btn_text);
+  kind.Operation("OnClickButton", &Board::OnClickButton);
+}
+
+// Behind a semicolon, the address names the command that says where its button leads.
+void Board::Show(const EventInfo& event) {
+  if (eventID == event.eventID) return;
+  eventID = event.eventID;
+  const auto bands = Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(eventID));
+  title->SetText(bands.empty() ? EventText(event.str_title)
+                               : CommonMethod::GetLocalText(bands.front()->eventTitleStr));
+  desc->SetText(bands.empty() ? "" : CommonMethod::GetLocalText(bands.front()->eventDescStr));
+  const std::size_t end = event.str_url.find(';');
+  const auto* command =
+      end == std::string::npos
+          ? nullptr
+          : Tables().tableDataSystemClientCommand.GetData(std::atoi(event.str_url.c_str() + end + 1));
+  button->SetActive(command);
+  if (command) {
+    moveUIId = command->listParams.at(0);
+    btn_text->SetText(CommonMethod::GetLocalText(command->listParams.at(1)));
+  }
+  own->Object().SetActive(false);
+  Request_Rank_Event_List request(WorldMap_CM_Protocol::CM_RANK_EVENT_LIST);
+  request.eventId = eventID;
+  SendRequest(request);
+}
+
+void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
+  if (ranking.eventId != eventID) return;
+  CSPACKET_RANK_EVENT_INFO me = ranking.myInfo;
+  me.wstrNickName = UserInfo::instance().Account().NickName;
+  own->Object().SetActive(true);
+  own->SetScrollItem(PlaceOf(eventID, me));
+  std::vector<EventPlace> places;
+  for (const auto& player : ranking.listRank) places.push_back(PlaceOf(eventID, player));
+  list->SetListInfo(std::move(places));
+  list->Reset();
+}
+
+void Board::OnClickButton() {
+  SupportManager::instance->AllClose();
+  CommonMethod::showshopcategory = moveUIId;
+  SupportManager::instance->OpenShop(false);
+}
+
+void Frame::Describe(Kind<Frame>& kind) {
+  kind.Widget("daybuttons", &Frame::days);
+  kind.Widget("MyInfo/lbl_title", &Frame::title);
+  kind.Widget("MyInfo/lbl_desc", &Frame::desc);
+  kind.Widget("MyInfo/lbl_countdown_value", &Frame::left);
+  kind.Widget("My_Rank_Slot", &Frame::own);
+  kind.Widget("ScrollView", &Frame::list);
+  kind.Operation("OnClickDayButton", &Frame::OnClickDayButton);
+  kind.Operation("OnClickCloseButton", &Frame::OnClickCloseButton);
+}
+
+void Frame::Init(const Receive_CNRank_List& ranking) {
+  const int date = SupportManager::instance->GetCNRankSelectedDate();
+  const auto* day = DayOf(date);
+  if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
+    return; // of a day left meanwhile
+  Object().SetActive(true);
+  backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});
+  ShowDays();
+  title->SetText(CommonMethod::GetLocalText(day->eventtab_name));
+  desc->SetText(CommonMethod::GetLocalText(day->event_desc));
+  left->RunTo(day->end_time);
+  constexpr int ownDecimals = 4, otherDecimals = 2;
+  CSPACKET_CNRANK_BASIC me = ranking.sMyInfo;
+  me.wstrNickName = UserInfo::instance().Account().NickName;
+  own->SetScrollItem(PlaceOf(date, me, ownDecimals));
+  std::vector<EventPlace> places;
+  for (const auto& player : ranking.listRank) places.push_back(PlaceOf(date, player, otherDecimals));
+  list->SetListInfo(std::move(places));
+  list->Reset();
+}
+
+void Frame::ShowDays() const {
+  const DateTime now = UI_ServerTime::ServerNow();
+  for (const auto* day : Tables().tableDataChinaRankEvent.GetDatas()) {
+    const int index = day->date - 1;
+    const auto wait = std::chrono::floor<std::chrono::days>(day->start_time - now);
+    const bool isLocked = day->start_time > now;
+    days->SetShowTap(index, day->display_end_time >= now);
+    days->SetNewMark(index, isLocked);
+    days->SetTabLabel(index, isLocked && wait.count() > 0
+                                 ? CommonMethod::GetLocalText("IDS_ChRankingSystem_Desc05",
+                                                              std::to_string(wait.count() + 1))
+                                 : CommonMethod::GetLocalText(day->eventtab_name));
+  }
+  days->SetInvenTab(SupportManager::instance->GetCNRankSelectedDate() - 1);
+}
+
+void Frame::OnClickDayButton(int date) {
+  const auto* day = DayOf(date);
+  if (!day || day->start_time > UI_ServerTime::ServerNow()) return;
+  Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
+  request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
+  if (AskOnce(request)) SupportManager::instance->SetCNRankSelectedDate(date);
+}

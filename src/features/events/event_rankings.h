@@ -1,0 +1,75 @@
+#pragma once
+#include "features/events/event_panel.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/ui_scroll_view.h"
+
+class Countdown;
+class Label;
+class Sprite;
+class UI_InvenTap;
+struct Receive_CNRank_List;
+struct Receive_Rank_Event_List;
+
+// A place in the ranking of an event, and what it earns.
+struct EventPlace {
+  int rank = 0; // 0 for none
+  std::string name, score;
+  std::vector<RewardLine> rewards{};
+};
+
+class EventRankRow : public UI_ScrollItem<EventPlace> {
+ public:
+  static void Describe(Kind<EventRankRow>& kind);
+  void SetScrollItem(const EventPlace& place) override;
+
+ private:
+  Ref<Label> lbl_rank, lbl_name, lbl_score;
+  Ref<Sprite> spt_icon; // of the first three
+  Ref<SceneObject> grid;
+  RowPool<UI_Quest_RewardSlot> rewards;
+};
+
+class EventRankList : public UI_ScrollView<EventRankRow, EventPlace> {
+ public:
+  static void Describe(Kind<EventRankList>& kind) { kind.Extends<UI_ScrollView>(); }
+};
+
+// A ranking on the event board, such as of who has won or spent the most.
+class UI_EventBoard_Rank : public EventPanel {
+ public:
+  static inline Ref<UI_EventBoard_Rank> instance;
+
+  static void Describe(Kind<UI_EventBoard_Rank>& kind);
+  void OnCreate() override { instance = *this; }
+  void Show(const EventInfo& event) override;
+  void ShowRanking(const Receive_Rank_Event_List& ranking);
+  void OnClickButton();
+
+ private:
+  Ref<Label> title, desc, btn_text;
+  Ref<SceneObject> button;
+  Ref<EventRankRow> own;
+  Ref<EventRankList> list;
+  std::uint32_t eventID = 0;
+  int moveUIId = -1; // the shop's category
+};
+
+// Seven days, each with a ranking of its own.
+class UI_CNRank_Frame : public Component {
+ public:
+  static void Describe(Kind<UI_CNRank_Frame>& kind);
+  void Init(const Receive_CNRank_List& ranking);
+  void OnClickDayButton(int date);
+  void OnClickCloseButton() { backEntry.Close(); }
+
+ private:
+  void CloseEvent() { Object().SetActive(false); }
+  void ShowDays() const;
+
+  Ref<UI_InvenTap> days;
+  Ref<Label> title, desc;
+  Ref<Countdown> left;
+  Ref<EventRankRow> own;
+  Ref<EventRankList> list;
+  BackEntry backEntry;
+};

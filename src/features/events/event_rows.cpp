@@ -1,0 +1,99 @@
+#include "features/events/event_rows.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "hud/ui_server_time.h"
+#include "tables/local_text.h"
+#include "tables/rows/event_tables.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(EventAd);
+COMPONENT(UI_EventBoard_RewardItem);
+COMPONENT(UI_EventBoard_Slot);
+
+using Ads = AdPopcornSdkEventhandler;
+using Item = UI_EventBoard_RewardItem;
+using Slot = UI_EventBoard_Slot;
+using Status = eEventRewardStatus;
+
+void EventAd::Describe(Kind<EventAd>& kind) {
+  kind.Widget("On", &EventAd::on);
+  kind.Widget("Off", &EventAd::off);
+  kind.Operation("OnClickShowAdPopcorn", &EventAd::OnClickShowAdPopcorn);
+}
+
+void EventAd::Show(std::uint32_t eventID, int index, bool isReceived) {
+  const auto* row = Ads::GetTableDataMarketingReward(static_cast<int>(eventID), index);
+  Object().SetActive(isReceived && row);
+  if (!row) return;
+  adID = row->reference_id;
+  const bool isWatched = Ads::instance && Ads::instance->IsRewarded(*row, UI_ServerTime::ServerToday());
+  on->SetActive(!isWatched);
+  off->SetActive(isWatched);
+}
+
+void EventAd::OnClickShowAdPopcorn() {
+  if (Ads::instance) Ads::instance->ShowAd(adID);
+}
+
+void Item::Describe(Kind<Item>& kind) {
+  kind.Widget("Reward", &Item::slot);
+  kind.Widget("Label", &Item::day);
+  kind.Widget("Checked", &Item::checked);
+  kind.Widget("Claim", &Item::claim);
+  kind.Widget("AdReward", &Item::ad);
+  kind.Operation("OnClicked_Item", &Item::OnClicked_Item);
+}
+
+void Item::initUI(const EventRewardInfo& info) {
+  rewardInfo = info;
+  const bool isReceived = info.status == Status::RECEIVED;
+  slot->Show(info.reward, -1, isReceived);
+  day->SetText(info.day > 0
+                   ? CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(info.day))
+                   : CommonMethod::GetLocalText("IDS_EventBoard_Day7_ClearReward_All"));
+  checked->SetActive(isReceived);
+  claim->SetActive(info.status == Status::READY_ACTIVE);
+  ad->Show(info.eventID, info.day, isReceived);
+}
+
+void Item::OnClicked_Item() {
+  if (rewardInfo.status == Status::READY_ACTIVE) ClaimEvent(rewardInfo.eventID, rewardInfo.day, 0);
+}
+
+void Slot::Describe(Kind<Slot>& kind) {
+  kind.Widget("lbl_name", &Slot::lbl_name);
+  kind.Widget("lbl_description", &Slot::lbl_description);
+  kind.Widget("lbl_value", &Slot::lbl_value);
+  kind.Widget("Tran_Slot", &Slot::rewards);
+  kind.Widget("button", &Slot::button);
+  kind.Widget("button/Label", &Slot::lbl_button);
+  kind.Widget("AdReward", &Slot::ad);
+  kind.Operation("OnClicked_Item", &Slot::OnClicked_Item);
+}
+
+void Slot::initUI(const EventMissionSlot& mission, int today) {
+  slotInfo = mission;
+  startDay = today;
+  const std::string goal = CommonMethod::GetCommaText(mission.tableCondition);
+  const auto text = [&goal](const std::string& key) {
+    return HasLocalText(key) ? CommonMethod::GetLocalText(key, goal) : key;
+  };
+  lbl_name->SetText(text(mission.strName));
+  lbl_description->SetText(text(mission.strDescription));
+  lbl_value->Object().SetActive(mission.tableCondition > 0);
+  lbl_value->SetText(CommonMethod::GetCommaText(std::min(mission.value, mission.tableCondition)) + "/" +
+                     goal);
+  const bool isReceived = mission.Status() == Status::RECEIVED;
+  ShowRewards(listItemSlots, mission.rewards, *rewards, -1, isReceived);
+  button->Allow(mission.Status() == Status::READY_ACTIVE);
+  lbl_button->SetText(CommonMethod::GetLocalText(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton"
+                                                            : "IDS_Shop_Package_Get_Btn_1"));
+  ad->Show(mission.eventID, static_cast<int>(mission.missionID), isReceived);
+}
+
+void Slot::OnClicked_Item() {
+  ClaimEvent(slotInfo.eventID, startDay, slotInfo.missionID);
+}

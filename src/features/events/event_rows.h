@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/kind.h"
+#include "features/events/event_data.h"
+#include "ui/lists/row_pool.h"
+
+class DimButton;
+class Label;
+
+// Offers an advertisement for having a claimed reward once more, where the tables name one.
+class EventAd : public Component {
+ public:
+  static void Describe(Kind<EventAd>& kind);
+  void Show(std::uint32_t eventID, int index, bool isReceived);
+  void OnClickShowAdPopcorn();
+
+ private:
+  int adID = -1;
+  Ref<SceneObject> on, off;
+};
+
+// The reward for a day, or for all of an event.
+class UI_EventBoard_RewardItem : public Component {
+ public:
+  static void Describe(Kind<UI_EventBoard_RewardItem>& kind);
+  void initUI(const EventRewardInfo& info);
+  void OnClicked_Item();
+
+ private:
+  EventRewardInfo rewardInfo;
+  Ref<UI_Quest_RewardSlot> slot;
+  Ref<Label> day;
+  Ref<SceneObject> checked, claim;
+  Ref<EventAd> ad;
+};
+
+// A goal: what is asked for, how much of it there is, and its rewards.
+class UI_EventBoard_Slot : public Component {
+ public:
+  static void Describe(Kind<UI_EventBoard_Slot>& kind);
+  // Of an event with days, a claim names the day.
+  void initUI(const EventMissionSlot& mission, int today = 0);
+  void OnClicked_Item();
+
+ private:
+  EventMissionSlot slotInfo;
+  int startDay = 0;
+  Ref<Label> lbl_name, lbl_description, lbl_value, lbl_button;
+  Ref<DimButton> button;
+  Ref<SceneObject> rewards;
+  Ref<EventAd> ad;
+  RowPool<UI_Quest_RewardSlot> listItemSlots;
+};

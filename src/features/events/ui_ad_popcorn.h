@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/popups/common_popup.h"
+#include "ui/rewards/ui_quest_reward_slot.h"
+
+class DimButton;
+class Label;
+struct TableDataMarketingReward;
+
+// The day's advertisements. They are watched in their order, and each pays once.
+class UI_AdPopcorn : public CommonPopup {
+ public:
+  static void Describe(Kind<UI_AdPopcorn>& kind);
+  void OnCloseButton() { CloseOwn(byCloseEvent); }
+  void OnAdButtonClick(int index);
+
+ private:
+  void RegisterEventObject() override;
+  void EventOpenPopup();
+  void SetRewardState();
+
+  bool isOpen = false;
+};
+
+class AdSlot : public Component {
+ public:
+  enum class AdSlotState { Ready, Waiting, Rewarded };
+
+  static void Describe(Kind<AdSlot>& kind);
+  void Show(int number, const TableDataMarketingReward& row, AdSlotState state);
+
+ private:
+  Ref<Label> numberLabel, adButtonLabel;
+  Ref<UI_Quest_RewardSlot> item;
+  Ref<SceneObject> checkedSprite, inactiveSprite;
+  Ref<DimButton> adButton;
+};

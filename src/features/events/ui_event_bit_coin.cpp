@@ -1,0 +1,96 @@
+#include "features/events/ui_event_bit_coin.h"
+
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "features/events/event_data.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/dim_button.h"
+
+COMPONENT(UI_EventBitCoin);
+COMPONENT(UI_EventBitSlot);
+
+using Page = UI_EventBitCoin;
+using Row = UI_EventBitSlot;
+
+namespace {
+
+constexpr std::int64_t unknown = 4294967295; // and what is beyond
+
+std::string ScoreText(std::int64_t score) {
+  return score >= unknown ? "&" : CommonMethod::GetCommaText(score);
+}
+
+const TableDataEventBitCoinScore* MissionOf(int number) {
+  return TableManager::instance->tableDataEventBitCoinScore.GetData(number);
+}
+
+} // namespace
+
+void Page::Describe(Kind<Page>& kind) {
+  kind.Widget("Frame/Top/lbl_date", &Page::lbl_date);
+  kind.Widget("Frame/Top/lbl_TotalPoint", &Page::lbl_TotalPoint);
+  kind.Widget("Frame/Top/lbl_slotDesc", &Page::lbl_slotDesc);
+  kind.Widget("Frame/Top/Button", &Page::apply);
+  kind.Widget("Frame/ScrollView/Grid", &Page::grid);
+  kind.Operation("Close", &Page::Close);
+  kind.Operation("OnClickApply", &Page::OnClickApply);
+}
+
+void Page::Open(const Receive_Event_Bit_Info& receive) {
+  backEntry.Open(UI_POPUP_STATE::POPUP_BITCOINEVENT, {*this, [this] { Object().Destroy(); }});
+  lbl_date->text = [](const TimeLeft& left) {
+    return CommonMethod::GetLocalText(
+        "IDS_Event_TimeLeft",
+        std::array{std::to_string(left.days), std::to_string(left.hours), std::to_string(left.minutes)});
+  };
+  lbl_date->RunTo(EventDate(receive.endData));
+  std::int64_t total = 0;
+  for (const auto& mission : receive.listInfo) total += mission.score;
+  lbl_TotalPoint->SetText(CommonMethod::GetLocalText("BitEvent_TotalScore", ScoreText(total)));
+  apply->Allow(total >= 1);
+  int number = 0;
+  rows.Fill(receive.listInfo, "Prefabs/OutGame/EventBoard/Event_Bit_Slot", *grid,
+            [&](Row& row, const CSPACKET_EVENT_BIT_SCORE& score) { row.Show(++number, score, *this); });
+  lbl_slotDesc->SetText(CommonMethod::GetLocalText("BitEvent_Main_InformationDesc"));
+}
+
+void Page::OnClickSlot(int number) {
+  const auto* mission = MissionOf(number);
+  lbl_slotDesc->SetText(mission ? CommonMethod::GetLocalText(mission->missionInfoDesc) : "");
+  for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].Select(number);
+}
+
+void Page::OnClickApply() {
+  constexpr int webPage = -1;
+  CommonMethod::CreateEventOpenEvent(CommonMethod::GetLocalText("BitEvent_Connect_Url"),
+                                     CommonMethod::GetLocalText("BitEvent_Apply"), webPage);
+}
+
+void Row::Describe(Kind<Row>& kind) {
+  kind.Widget("BG/lbl_content", &Row::lbl_content);
+  kind.Widget("BG/lbl_missionScore", &Row::lbl_missionScore);
+  kind.Widget("BG/lbl_score", &Row::lbl_score);
+  kind.Widget("spt_select", &Row::spt_select);
+  kind.Operation("OnClick", &Row::OnClick);
+}
+
+void Row::Show(int mission, const CSPACKET_EVENT_BIT_SCORE& score, Ref<UI_EventBitCoin> page) {
+  number = mission;
+  owner = page;
+  const auto* row = MissionOf(mission);
+  lbl_content->SetText(row ? CommonMethod::GetLocalText(row->missionTitleDesc) : "");
+  lbl_missionScore->SetText(CommonMethod::GetLocalText(
+      "BitEvent_MissionScore", std::array{ScoreText(score.remainValue), ScoreText(score.devideValue)}));
+  lbl_score->SetText(CommonMethod::GetLocalText("BitEvent_Score", ScoreText(score.score)));
+  Select(0);
+}
+
+void Row::Select(int chosen) const {
+  spt_select->SetActive(chosen == number);
+}
+
+void Row::OnClick() {
+  if (owner) owner->OnClickSlot(number);
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "features/events/event_panel.h"
+#include "player/items/item_kinds.h"
+#include "ui/lists/row_pool.h"
+#include "ui/widgets/price.h"
+
+class Countdown;
+class DimButton;
+class Label;
+class Sprite;
+class RouletteSlot;
+class UI_EventBoard_Roulette_RewardSlot;
+struct TableDataEventRoulette;
+
+// A wheel of ten prizes. A draw costs tickets or a currency, or now and then nothing; ten in a row go out one
+// after the other. Points won with each draw buy what lies beside the wheel.
+class UI_EventBoard_Roulette : public EventPanel {
+ public:
+  static inline Ref<UI_EventBoard_Roulette> instance;
+
+  static void Describe(Kind<UI_EventBoard_Roulette>& kind);
+  void OnCreate() override { instance = *this; }
+  void Show(const EventInfo& event) override;
+
+  void OnClickGamble(int times);
+  void OnClickSkip(); // shows the rest of the draws quickly, or all at once
+  void OnClickStop() { drawCount = 0; } // after the draw under way
+
+  // What the server says. The purse has been told already.
+  void ShowResult(std::int32_t rouletteID);
+  void ShowResults(const std::vector<std::uint32_t>& rouletteIDs);
+  void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
+  void SetDailyPlays(std::uint32_t played, std::uint32_t most);
+  void SetStep(int step, double validSeconds);
+
+ private:
+  enum class Type { normal = 1, ticketsOnly = 4, withFreePlays = 6, steps = 100 };
+
+  void AskForState() const;
+  Cost PriceOf(int draws) const;
+  void ShowPrices();
+  void Draw();
+  Routine Spin(std::size_t slot, const TableDataEventRoulette& row);
+  void ShowWon(const TableDataEventRoulette& row) const;
+  SharedItem ItemOf(const TableDataEventRoulette& row) const;
+  int AmountOf(const TableDataEventRoulette& row) const;
+  void EndSeries();
+
+  Ref<Label> title, desc, step, won, points, daily;
+  Ref<Countdown> freeTime, stepTime;
+  Ref<DimButton> once, ten;
+  Ref<Price> onceCost, tenCost;
+  Ref<SceneObject> freeMark, wheel, hand, playing, popup, exchange;
+  RowPool<UI_EventBoard_Roulette_RewardSlot> exchangeSlots;
+
+  std::uint32_t groupId = 0;
+  Type type = Type::normal;
+  std::vector<const TableDataEventRoulette*> rows; // in the order of the wheel's slots
+  SharedItems lst_roulette; // won in this series
+  int drawCount = 0; // that are still to come
+  int currentStep = 1, drawnStep = 1; // of a wheel with steps: the next draw's, and that of the one shown
+  bool isFree = false, isSkip = false, isDrawing = false;
+};
+
+// A prize on the wheel.
+class RouletteSlot : public Component {
+ public:
+  static void Describe(Kind<RouletteSlot>& kind);
+  void Show(std::int32_t item, const std::string& text);
+
+ private:
+  Ref<Sprite> icon, background;
+  Ref<Label> label;
+};
+
+// What points buy.
+class UI_EventBoard_Roulette_RewardSlot : public Component {
+ public:
+  static void Describe(Kind<UI_EventBoard_Roulette_RewardSlot>& kind);
+  void InitDataSetting(const TableDataEventRoulette& row);
+  void OnClickExchange();
+
+ private:
+  std::uint32_t id = 0;
+  Ref<UI_Quest_RewardSlot> slot;
+  Ref<DimButton> button;
+  Ref<Price> price;
+};

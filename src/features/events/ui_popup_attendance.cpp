@@ -1,0 +1,81 @@
+#include "features/events/ui_popup_attendance.h"
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/widgets/label.h"
+#include "player/account/user_info.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_PopupAttendance);
+COMPONENT(UI_DayAttandanceReward);
+
+using Day = UI_DayAttandanceReward;
+using Calendar = UI_PopupAttendance;
+
+namespace {
+
+RewardLine RewardOf(const TableDataAttendNormal& row) {
+  return {row.productType, row.rewardId, row.rewardCount};
+}
+
+RewardLine RewardOf(const TableDataAttendContinue& row) {
+  return {row.resultItemType, row.resultItemID, row.resultItemValue};
+}
+
+// The board's slots are named by their days.
+void ShowDays(const SceneObject& popup, std::string_view name, const auto& table, int today) {
+  for (const auto* row : table.GetDatas()) {
+    const Ref<SceneObject> slot = popup.Find(fmt::format("{}{}", name, row->reference_id));
+    if (slot) slot->Get<Day>()->Show(row->reference_id, RewardOf(*row), today);
+  }
+}
+
+} // namespace
+
+void Calendar::Describe(Kind<Calendar>& kind) {
+  kind.Widget("RewardInfoLabel", &Calendar::rewardInfoLabel);
+  kind.Operation("OnClickClose", &Calendar::OnClickClose);
+}
+
+void Calendar::RegisterEventObject() {
+  Listen(CommonEvent::OpenAttendance, &Calendar::EventOpen);
+  Listen(CommonEvent::CloseAttendance, [this](EventParam&) {
+    if (isOpen) OnClickClose();
+  });
+}
+
+void Calendar::EventOpen() {
+  const RES_INIT& account = UserInfo::instance().Account();
+  const TableManager& tables = *TableManager::instance;
+  isOpen = SupportManager::instance->IsAttand = true;
+  Show();
+  Stack(UI_POPUP_STATE::ATTAND_POPUP, {this, &Calendar::CloseEvent});
+  rewardInfoLabel->SetText(
+      CommonMethod::GetLocalText("IDS_Attend_Message_02", std::to_string(account.attendNormal)));
+  ShowDays(Object(), "AttendNormal/DayReward_", tables.tableDataAttendNormal, account.attendNormal);
+  ShowDays(Object(), "AttendContinue/ContinuousReward_", tables.tableDataAttendContinue,
+           account.attendContinue);
+}
+
+void Calendar::CloseEvent() {
+  isOpen = SupportManager::instance->IsAttand = false;
+  Close();
+  CommonMethod::CreateEventImplementNextBeginingNotice();
+}
+
+void Day::Describe(Kind<Day>& kind) {
+  kind.Widget("Reward", &Day::slot);
+  kind.Widget("Label", &Day::label);
+  kind.Widget("Check", &Day::check);
+  kind.Widget("Highlight", &Day::highlight);
+}
+
+void Day::Show(int day, const RewardLine& reward, int today) {
+  slot->Show(reward, -1, day < today);
+  label->SetText(CommonMethod::GetLocalText("IDS_EventBoard_Day7_Count", std::to_string(day)));
+  check->SetActive(day <= today);
+  highlight->SetActive(day == today);
+  if (day == today) check->Get<ScaleTween>()->Restart();
+}

@@ -1,0 +1,22 @@
+#include "features/missions/achievement_chains.h"
+
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+
+std::vector<AchievementChain> AchievementChains() {
+  const auto rows = TableManager::instance->tableDataQuestAchieve.GetDatas();
+  std::unordered_map<std::int32_t, const TableDataQuestAchieve*> next; // by the one before
+  for (const auto* row : rows) next.try_emplace(row->preQuest, row);
+  std::vector<AchievementChain> chains;
+  for (const auto* row : rows) {
+    if (row->preQuest != 0) continue;
+    AchievementChain& chain = chains.emplace_back();
+    // One that leads back into itself would never end.
+    for (const auto* step = row; step && chain.size() < rows.size();) {
+      chain.push_back(step);
+      const auto after = next.find(step->questID);
+      step = after == next.end() ? nullptr : after->second;
+    }
+  }
+  return chains;
+}

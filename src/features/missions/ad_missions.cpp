@@ -1,0 +1,62 @@
+#include "features/missions/ad_missions.h"
+
+#include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "hud/ui_buff.h"
+#include "hud/ui_server_time.h"
+#include "hud/ui_user_info.h"
+#include "net/send_request.h"
+#include "protocol/account/adverts_and_coupons.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
+
+using Ads = AdPopcornSdkEventhandler;
+
+namespace {
+
+constexpr int ADSKIPPASS_ID = 517; // the buff that the pass gives
+
+const TableDataMarketingReward* AdOf(const QuestInfo& mission) {
+  const auto rows = TableManager::instance->tableDataMarketingReward.GetDatas();
+  const auto row = std::ranges::find(rows, mission.QuestID, &TableDataMarketingReward::questID);
+  return row == rows.end() ? nullptr : *row;
+}
+
+bool IsRewarded(const TableDataMarketingReward& row) {
+  return Ads::instance && Ads::instance->IsRewarded(row, UI_ServerTime::ServerToday());
+}
+
+template <class Request>
+void Send(WorldMap_CM_Protocol id, int adID) {
+  Request request(id);
+  request.nAdvertisementRewardID = static_cast<std::uint32_t>(adID);
+  SendRequest(request);
+}
+
+} // namespace
+
+int GetADTableIdx(const QuestInfo& mission) {
+  const auto* row = AdOf(mission);
+  return row ? row->reference_id : -1;
+}
+
+bool IsActiveAdSkipPass() {
+  const auto frame = UI_UserInfo::instance;
+  const auto buffs = frame ? frame->Object().GetBelow<UI_Buff>(true) : nullptr;
+  return buffs && buffs->IsSpecialBuffActive(ADSKIPPASS_ID);
+}
+
+bool IsAdWatched(const QuestInfo& mission) {
+  const auto* row = AdOf(mission);
+  return row && (IsActiveAdSkipPass() || IsRewarded(*row));
+}
+
+// Its reward is had once in a period; watching it again only counts.
+void CompleteWatchAD(int adID) {
+  const auto* row = TableManager::instance->tableDataMarketingReward.GetData(adID);
+  if (!row) return;
+  const bool isRewarded = IsRewarded(*row);
+  if (!isRewarded) Send<RequestAdReward>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD, adID);
+  Send<RequestAdWatch>(WorldMap_CM_Protocol::CM_ADVERTISEMENT_WATCH, adID);
+  if (isRewarded) Ads::WatchRepeatAD(static_cast<std::uint32_t>(adID));
+}

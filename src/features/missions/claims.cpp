@@ -1,0 +1,12 @@
+#include "features/missions/claims.h"
+
+#include "protocol/wire/protocol_ids.h"
+
+using enum WorldMap_CM_Protocol;
+
+bool IsClaiming() {
+  return std::ranges::any_of(
+      std::initializer_list{CM_DAILY_QUEST_REWARD, CM_DAILY_QUEST_ALL_COMPLETE, CM_ACHIEVEMENT_REWARD,
+                            CM_ACHIEVEMENT_ALL_COMPLETE, CM_EVENT_COMPLETE},
+      IsAsked);
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "net/ask_once.h"
+
+// Rewards of missions, achievements and events are claimed one at a time: each brings a popup of its own.
+bool IsClaiming();
+template <std::derived_from<RequestPacket> Request>
+bool Claim(Request request) {
+  return !IsClaiming() && AskOnce(std::move(request));
+}

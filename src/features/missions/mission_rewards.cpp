@@ -1,0 +1,48 @@
+#include "features/missions/mission_rewards.h"
+
+#include "core/common_method.h"
+#include "player/account/hero_class.h"
+#include "player/items/game_item.h"
+#include "player/items/item_info.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+const QuestMission* Find(QuestType type, std::int32_t id) {
+  if (type == QuestType::ACHIVEMENTS) return TableManager::instance->tableDataQuestAchieve.GetData(id);
+  return TableManager::instance->tableDataQuestPeriod.GetData(id);
+}
+
+SharedItem ItemOf(const RewardLine& reward) {
+  const ProductType type{reward.type};
+  const std::int32_t id =
+      type == ProductType::Equip
+          ? GameItem::GetItemID_CharacterType(reward.id, CommonMethod::GetLoclaPlayerCharacterID())
+          : reward.id;
+  return std::make_shared<CommonClass::ItemInfo>(type, std::int64_t(id), id, std::int32_t(reward.count));
+}
+
+} // namespace
+
+std::vector<RewardLine> RewardsOf(const QuestMission& row) {
+  std::vector<RewardLine> rewards{{row.reward1_type, row.reward1_id, row.reward1_conunt},
+                                  {row.reward2_type, row.reward2_id, row.reward2_conunt},
+                                  {row.reward3_type, row.reward3_id, row.reward3_conunt}};
+  std::erase_if(rewards, [](const RewardLine& reward) { return reward.type < 0 || reward.id <= 0; });
+  return rewards;
+}
+
+void ShowGetItemList(QuestType type, const MissionProgress::Ids& ids) {
+  SharedItems items;
+  for (const std::int32_t id : ids) {
+    const QuestMission* row = Find(type, id);
+    if (row) std::ranges::transform(RewardsOf(*row), std::back_inserter(items), ItemOf);
+  }
+  if (items.empty()) return;
+  if (ids.size() > 1) return CommonMethod::CreateEventOpenDirectGetItem(std::move(items));
+  const std::string title = CommonMethod::GetQuestLocalText(Find(type, ids.front())->localize_title);
+  CommonMethod::CreateEventOpenQuestReward(std::move(items),
+                                           "[" + title + "]" + CommonMethod::GetLocalText("SysMsg_Complete"),
+                                           CommonMethod::GetLocalText("SysMsg_Reward_Post_Send"));
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+
+// The tabs of the window of missions: the tables' periodType. Those above 10 hold the missions for which one
+// watches advertisements.
+enum class QUEST_TAB : std::int32_t {
+  NONE,
+  DAILY,
+  WEEKLY,
+  MONTHLY,
+  ACHIEVEMENTS,
+  ADREPEAT = 11,
+  ADDAILY,
+  ADWEEKLY
+};
+
+// Of the rows that reward a whole tab, and of the one that rewards all tabs of advertisements.
+enum class QUEST_COMPLETE : std::int32_t {
+  DAILY_COMPLETE = 4,
+  WEEKLY_COMPLETE,
+  MONTHLY_COMPLETE,
+  ADREPEAT_COMPLETE = 15,
+  ADDAILY_COMPLETE,
+  ADWEEKLY_COMPLETE,
+  ALLQUEST_COMPLETE = 19
+};
+
+inline bool IsOfAds(QUEST_TAB tab) {
+  return tab >= QUEST_TAB::ADREPEAT;
+}

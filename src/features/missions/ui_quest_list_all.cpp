@@ -1,0 +1,202 @@
+#include "features/missions/ui_quest_list_all.h"
+
+#include "core/common_method.h"
+#include "core/settings/edition.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "features/bag/ui_inven_tap.h"
+#include "features/chat/chat_display.h"
+#include "features/missions/ad_missions.h"
+#include "features/missions/claims.h"
+#include "features/missions/mission_progress.h"
+#include "features/missions/mission_rewards.h"
+#include "features/missions/ui_quest_slot.h"
+#include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+
+COMPONENT(UI_QuestListAll);
+
+using Window = UI_QuestListAll;
+using enum QUEST_TAB;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+const MissionProgress& Progress() {
+  return MissionProgress::instance();
+}
+
+constexpr QUEST_TAB tabs[] = {DAILY, WEEKLY, MONTHLY, ACHIEVEMENTS, ADREPEAT, ADDAILY, ADWEEKLY};
+
+struct Period {
+  QUEST_TAB tab;
+  std::string_view reset; // says what the countdown runs to
+};
+constexpr Period periods[] = {
+    {DAILY, "SysMsg_DayMisson_by_Complete"},        {WEEKLY, "SysMsg_WeekMisson_by_Complete"},
+    {MONTHLY, "SysMsg_monthMisson_by_Complete"},    {ADREPEAT, "SysMsg_AD_DayMission_by_Complete"},
+    {ADDAILY, "SysMsg_AD_DayMission2_by_Complete"}, {ADWEEKLY, "SysMsg_AD_WeekMission_by_Complete"}};
+
+std::string TwoDigits(int number) {
+  return fmt::format("{:02}", number);
+}
+
+std::string TextOf(const TimeLeft& left) {
+  if (left.days == 0)
+    return CommonMethod::GetLocalText("Limit_Time_H",
+                                      std::array{TwoDigits(left.hours), TwoDigits(left.minutes)});
+  return CommonMethod::GetLocalText(
+      "IDS_MAIL1", std::array{std::to_string(left.days), TwoDigits(left.hours), TwoDigits(left.minutes)});
+}
+
+bool CanClaimNow(const QuestInfo& mission, QUEST_TAB tab) {
+  return IsClaimable(mission) && (!IsOfAds(tab) || IsAdWatched(mission));
+}
+
+void ClaimMission(std::int32_t id) {
+  Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
+  request.m_nAchievementID = id;
+  Claim(request);
+}
+
+} // namespace
+
+void Window::Describe(Kind<Window>& kind) {
+  kind.Widget("Panel_TopMenu/BackGroup/LB_PageName", &Window::title);
+  kind.Widget("Tabs", &Window::questTap);
+  kind.Widget("Summary", &Window::obj_summary);
+  kind.Widget("Summary/lbl_title", &Window::groupTitle);
+  kind.Widget("Summary/lbl_count", &Window::lbl_count);
+  kind.Widget("Summary/Progress", &Window::progress);
+  kind.Widget("Summary/lbl_limittime", &Window::lbl_limittime);
+  kind.Widget("Summary/lbl_limitcount", &Window::lbl_limitcount);
+  kind.Widget("Summary/GroupComplete", &Window::groupRewards);
+  kind.Widget("Shortcuts", &Window::obj_shortcuts);
+  kind.Widget("Shortcuts/Label", &Window::lbl_group);
+  kind.Widget("ScrollView", &Window::scroll);
+  kind.Widget("Slot", &Window::slot);
+  kind.Widget("AdFinalReward", &Window::ADFinalReward);
+  kind.Widget("AdFinalReward/Item", &Window::finalRewards);
+  kind.Widget("AdFinalReward/Shortcuts", &Window::finalButton);
+  kind.Widget("AdFinalReward/Shortcuts/Label", &Window::lbl_final);
+  kind.Operation("OnTouchTab", &Window::OnTouchTab);
+  kind.Operation("OnGroupComplete", &Window::OnGroupComplete);
+  kind.Operation("OnTouch_ADFinalReward", &Window::OnTouch_ADFinalReward);
+  kind.Operation("OnClose", &Window::OnClose);
+}
+
+void Window::OnCreate() {
+  instance = *this;
+  questTap->InitTab("window/bg_tab_01_on", "window/bg_tab_01_off");
+  lbl_limitcount->text = TextOf;
+  listView.m_ItemList = scroll;
+  listView.m_Item = slot;
+  listView.OnGetItemCount = [this] { return static_cast<int>(listQuestInfo.size()); };
+  listView.OnUpdateItem = [this](int index, SceneObject& item) {
+    item.Get<UI_QuestSlot>()->SetSlotData(listQuestInfo[static_cast<std::size_t>(index)]);
+  };
+  listView.Init();
+  Object().SetActive(false);
+}
+
+void Window::OnVisible(bool visible, QUEST_TAB tab) {
+  if (!visible) {
+    if (!std::exchange(IsAchievement, false)) return;
+    backEntry.Remove();
+    Object().SetActive(false);
+    return RestartChat();
+  }
+  // Closes this one too, if it is open.
+  if (const auto hub = SupportManager::instance; hub && !hub->IsAnimation) hub->AllClose();
+  IsAchievement = true;
+  StopChat();
+  backEntry.Open(UI_POPUP_STATE::MISSION_POPUP, {this, &Window::CloseEvent});
+  Object().SetActive(true);
+  InitQuest(tab != NONE ? tab : IsOfAds(curQuestTab) ? DAILY : curQuestTab);
+}
+
+void Window::InitQuest(QUEST_TAB tab) {
+  const bool isOther = std::exchange(curQuestTab, tab) != tab;
+  RefreshQuestTab();
+  if (isOther) listView.Reset();
+}
+
+void Window::RefreshQuestTab() {
+  if (!IsAchievement) return;
+  listQuestInfo =
+      curQuestTab == ACHIEVEMENTS ? Progress().Achievements() : Progress().MissionsOf(curQuestTab);
+  ShowTabs();
+  SetGroupComplete();
+  SetADFinalReward();
+  listView.Refresh();
+}
+
+void Window::ShowTabs() {
+  title->SetText(CommonMethod::GetLocalText(IsOfAds(curQuestTab) ? "IDS_System_Menu_ADMission"
+                                                                 : "IDS_System_Menu_Challenge"));
+  for (int i = 0; i < std::ssize(tabs); ++i) {
+    questTap->SetShowTap(i, IsOfAds(tabs[i]) == IsOfAds(curQuestTab));
+    questTap->SetNewMark(i, Progress().HasReward(tabs[i]));
+    if (tabs[i] == curQuestTab) questTap->SetInvenTab(i);
+  }
+  questTap->Object().Get<ChildLayout>()->Reposition();
+}
+
+void Window::SetGroupComplete() {
+  const bool isPeriod = curQuestTab != ACHIEVEMENTS;
+  const bool canClaim = std::ranges::any_of(
+      listQuestInfo, [this](const QuestInfo& mission) { return CanClaimNow(mission, curQuestTab); });
+  obj_summary->SetActive(isPeriod);
+  questGroup = isPeriod ? Progress().GroupOf(curQuestTab) : QuestInfo();
+  const bool isRewarded = questGroup.Complete && questGroup.Reward;
+  lbl_group->SetText(CommonMethod::GetLocalText(isRewarded            ? "IDS_EventBoard_Day7_ComnpleteButton"
+                                                : questGroup.Complete ? "IDS_Shop_Package_Get_Btn_1"
+                                                : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
+                                                                        : "IDS_Quest_Category_Progress"));
+  obj_shortcuts->Allow(!isRewarded && (questGroup.Complete || canClaim));
+  if (!isPeriod || !questGroup.QuestTable) return;
+  const auto claimed = std::ranges::count_if(listQuestInfo, &QuestInfo::Reward);
+  groupTitle->SetText(CommonMethod::GetQuestLocalText(questGroup.QuestTable->localize_title));
+  lbl_count->SetText(fmt::format("{}/{}", claimed, listQuestInfo.size()));
+  progress->SetValue(Share(claimed, std::ssize(listQuestInfo)));
+  ShowRewards(listItemSlots, RewardsOf(*questGroup.QuestTable), *groupRewards, questGroup.QuestID);
+  lbl_limittime->SetText(
+      CommonMethod::GetLocalText(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
+  const auto reset = Progress().ResetOf(curQuestTab);
+  lbl_limitcount->Object().SetActive(reset.has_value());
+  if (reset) lbl_limitcount->RunTo(*reset);
+}
+
+// The reward for all three tabs.
+void Window::SetADFinalReward() {
+  const QuestInfo all = IsOfAds(curQuestTab) ? Progress().FinalOfAds() : QuestInfo();
+  ADFinalReward->SetActive(all.QuestTable);
+  if (!all.QuestTable) return;
+  finalButton->Allow(IsClaimable(all));
+  lbl_final->SetText(CommonMethod::GetLocalText(all.Reward     ? "IDS_QuestInfo_Title_Complete"
+                                                : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
+                                                               : "IDS_Occup_Intender"));
+  ShowRewards(ADFinalItem, RewardsOf(*all.QuestTable), *finalRewards, all.QuestID);
+}
+
+void Window::OnGroupComplete() {
+  if (curQuestTab == ACHIEVEMENTS) {
+    Claim(Request_Achievement_All_Complete(CM_ACHIEVEMENT_ALL_COMPLETE));
+  } else if (questGroup.Complete) {
+    ClaimMission(questGroup.QuestID);
+  } else {
+    Request_Daily_Quest_All_Complete request(CM_DAILY_QUEST_ALL_COMPLETE);
+    request.m_nDailyQuestType = static_cast<std::uint8_t>(curQuestTab);
+    Claim(request);
+  }
+}
+
+void Window::OnTouch_ADFinalReward() {
+  ClaimMission(Progress().FinalOfAds().QuestID);
+}

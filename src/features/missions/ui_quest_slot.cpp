@@ -1,0 +1,145 @@
+#include "features/missions/ui_quest_slot.h"
+
+#include "core/common_method.h"
+#include "engine/base/color.h"
+#include "engine/base/replaced.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "features/missions/ad_missions.h"
+#include "features/missions/claims.h"
+#include "features/missions/mission_progress.h"
+#include "features/missions/mission_rewards.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "protocol/content/quests.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/hub/support_manager.h"
+
+COMPONENT(UI_QuestSlot);
+
+using Slot = UI_QuestSlot;
+using Menu = UI_Shortcut_MMO;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+constexpr Color colorTitle[] = {FromRgb(255, 123, 109), FromRgb(173, 198, 255), FromRgb(255, 227, 129),
+                                FromRgb(175, 255, 169), FromRgb(255, 255, 255)};
+constexpr float shortestWait = 0.5f; // seconds until the next advertisement
+
+// Where a kind of mission is played, by the table's questType.
+constexpr std::pair<int, void (Menu::*)()> contents[] = {{1, &Menu::OnClickStory},
+                                                       {5, &Menu::OnClickColosseum},
+                                                       {6, &Menu::OnClickSealedMemory},
+                                                       {7, &Menu::OnClickWayOfTraning},
+                                                       {8, &Menu::OnClickProminenceHell}};
+
+bool IsOfAds(const QuestInfo& mission) {
+  return mission.QuestTable && IsOfAds(QUEST_TAB{mission.QuestTable->periodType});
+}
+
+std::int32_t NumberInText(const QuestInfo& mission) {
+  return mission.AchieveTable ? mission.AchieveTable->desc_local_value : mission.QuestTable->count_condition;
+}
+
+float AdWait() {
+  return SupportManager::instance ? SupportManager::instance->ad_curcooltime : 0;
+}
+
+} // namespace
+
+void Slot::Describe(Kind<Slot>& kind) {
+  kind.Widget("spt_questicon", &Slot::spt_questicon);
+  kind.Widget("lbl_title", &Slot::lbl_title);
+  kind.Widget("lbl_discription", &Slot::lbl_discription);
+  kind.Widget("lbl_count", &Slot::lbl_count);
+  kind.Widget("ListSlots/Grid", &Slot::rewards);
+  kind.Widget("Shortcuts", &Slot::obj_shortcuts);
+  kind.Widget("Complete", &Slot::obj_complete);
+  kind.Widget("Complete/lbl_title", &Slot::lbl_complete);
+  kind.Widget("btn_ad", &Slot::btn_ad);
+  kind.Widget("btn_ad/spt_adicon", &Slot::spt_adicon);
+  kind.Widget("btn_ad/spt_cooltime", &Slot::spt_cooltime);
+  kind.Widget("btn_ad/lbl_cooltime", &Slot::lbl_cooltime);
+  kind.Widget("spt_adskip", &Slot::spt_adskip);
+  kind.Widget("ADFog", &Slot::ADFog);
+  kind.Operation("OnShortcuts", &Slot::OnShortcuts);
+  kind.Operation("OnClickAD", &Slot::OnClickAD);
+}
+
+void Slot::SetSlotData(const QuestInfo& mission) {
+  questInfo = mission;
+  adTableIdx = IsOfAds(mission) ? GetADTableIdx(mission) : -1;
+  SetSummary();
+  ShowRewards(listItemSlots, RewardsOf(RowOf(mission)), *rewards, mission.QuestID);
+  SetClaim();
+  SetAd();
+}
+
+void Slot::SetSummary() {
+  const QuestMission& row = RowOf(questInfo);
+  spt_questicon->SetName(
+      CommonMethod::ChangeSpriteName_Last(spt_questicon->Name(), std::to_string(row.iconID)));
+  lbl_title->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
+  lbl_title->color = colorTitle[std::min<std::size_t>(row.title_color, std::size(colorTitle) - 1)];
+  lbl_discription->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",
+                                    CommonMethod::GetCommaText(NumberInText(questInfo))));
+  lbl_count->Object().SetActive(row.count_condition > 0);
+  const int count =
+      questInfo.Reward ? row.count_condition : std::min(questInfo.CurCount, row.count_condition);
+  lbl_count->SetText(CommonMethod::GetCommaText(count) + "/" +
+                     CommonMethod::GetCommaText(row.count_condition));
+}
+
+void Slot::SetClaim() {
+  obj_shortcuts->SetActive(IsClaimable(questInfo));
+  obj_complete->SetActive(questInfo.Reward);
+  lbl_complete->SetText(CommonMethod::GetLocalText(questInfo.AchieveTable ? "SysMsg_Achievement_Complete"
+                                                                          : "IDS_QuestScrollInfo_Complete"));
+}
+
+void Slot::SetAd() {
+  const bool isOfAds = adTableIdx >= 0;
+  const bool isSkipped = isOfAds && IsActiveAdSkipPass();
+  btn_ad->SetActive(isOfAds && !isSkipped);
+  spt_adskip->SetActive(isSkipped);
+  ADFog->SetActive(isOfAds && IsClaimable(questInfo) && !IsAdWatched(questInfo));
+}
+
+// Between two advertisements there is a wait, the same for all.
+void Slot::OnFrame() {
+  if (adTableIdx < 0) return;
+  const float wait = AdWait();
+  spt_adicon->SetActive(wait <= 0);
+  spt_cooltime->Object().SetActive(wait > 0);
+  lbl_cooltime->Object().SetActive(wait > 0);
+  if (wait <= 0) return;
+  spt_cooltime->SetFill(wait / SupportManager::ADMAXCOOLTIME);
+  lbl_cooltime->SetText(std::to_string(static_cast<int>(wait)));
+}
+
+void Slot::OnShortcuts() {
+  if (questInfo.Reward) return;
+  if (questInfo.Complete) {
+    if (questInfo.AchieveTable) {
+      Request_Achievement_Complete request(CM_ACHIEVEMENT_REWARD);
+      request.m_nAchievementID = questInfo.QuestID;
+      Claim(request);
+    } else {
+      Request_DailyQuest_Complete request(CM_DAILY_QUEST_REWARD);
+      request.m_nAchievementID = questInfo.QuestID;
+      Claim(request);
+    }
+    return;
+  }
+  if (!questInfo.QuestTable || questInfo.QuestTable->sceneName.empty() || !Menu::instance) return;
+  const auto* place =
+      std::ranges::find(contents, questInfo.QuestTable->questType, &std::pair<int, void (Menu::*)()>::first);
+  if (place != std::end(contents)) (*Menu::instance.*place->second)();
+}
+
+void Slot::OnClickAD() {
+  if (AdWait() <= shortestWait && AdPopcornSdkEventhandler::instance)
+    AdPopcornSdkEventhandler::instance->ShowAd(adTableIdx);
+}

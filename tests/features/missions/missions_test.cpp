@@ -1,0 +1,94 @@
+#include "core/common_method.h"
+#include "core/settings/game_option.h"
+#include "features/missions/achievement_chains.h"
+#include "features/missions/mission_progress.h"
+#include "features/missions/ui_quest_list_all.h"
+#include "kit/look.h"
+#include "kit/town_game.h"
+#include "kit/window_game.h"
+#include "practice/world/news.h"
+#include "protocol/content/quests.h"
+#include "tables/rows/quest_tables.h"
+#include "ui/menu/ui_main_category.h"
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::int32_t hunt = 13001, dayGroup = 13008, slimes = 14001, moreSlimes = 14002;
+
+// The window of missions against the practice server, which counts deeds and pays by mail.
+class Missions : public TownGame {
+ public:
+  static void Open(QUEST_TAB tab) {
+    UI_MainCategory::instance->OnAchievement(tab, true);
+    Frame(3);
+  }
+  void Tell(std::string_view news) {
+    practice::TellNews(server.world, news);
+    Frame(3);
+  }
+  static void EndReward() {
+    Wait(0.5);
+    SupportManager::instance->CloseUI(0);
+    Frame(3);
+  }
+  static const MissionProgress& Progress() { return MissionProgress::instance(); }
+};
+
+} // namespace
+
+TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
+  Open(QUEST_TAB::NONE);
+  ExpectGoodLooks("UI/Missions");
+  EXPECT_EQ(TextAt("Missions/Shortcuts/Label"), CommonMethod::GetLocalText("IDS_Quest_Category_Progress"));
+  EXPECT_FALSE(Progress().HasReward(QUEST_TAB::DAILY));
+
+  Tell("missions-done");
+  EXPECT_TRUE(Progress().HasReward());
+  EXPECT_TRUE(IsShown("Tabs/Day/New"));
+  Tap("Missions/ScrollView/0/Shortcuts");
+  EXPECT_TRUE(InTime([] { return Progress().IsReward(hunt); }));
+  EndReward();
+
+  Tap("Missions/Shortcuts");
+  EXPECT_TRUE(InTime([] { return Progress().GroupOf(QUEST_TAB::DAILY).Complete; }));
+  EndReward();
+  Tap("Missions/Shortcuts");
+  EXPECT_TRUE(InTime([] { return Progress().IsReward(dayGroup); }));
+  EndReward();
+  EXPECT_FALSE(Progress().HasReward(QUEST_TAB::DAILY));
+  EXPECT_TRUE(Progress().HasReward(QUEST_TAB::WEEKLY));
+
+  server.world.daysAhead += std::chrono::days(1);
+  Frame(3);
+  EXPECT_FALSE(Progress().IsReward(hunt)); // midnight: all begins anew
+  EXPECT_TRUE(Progress().HasReward(QUEST_TAB::MONTHLY));
+}
+
+TEST_F(Missions, ARefusedClaimLeavesTheNextOneFree) {
+  Tell("missions-done");
+  Open(QUEST_TAB::DAILY);
+  server.world.Misbehave({practice::Fault::Kind::denied, "CM_DAILY_QUEST_REWARD"});
+  Tap("Missions/ScrollView/0/Shortcuts");
+  Frame(3);
+  EXPECT_FALSE(Progress().IsReward(hunt));
+  Tap("Missions/ScrollView/0/Shortcuts");
+  EXPECT_TRUE(InTime([] { return Progress().IsReward(hunt); }));
+}
+
+TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
+  Tell("slimes-hunted");
+  EXPECT_TRUE(InTime([] { return IsShown("UI_PanelAchivement/SpriteFrame"); }));
+  ExpectGoodLooks("UI_PanelAchivement");
+  Tap("ImmediatelyGoButton");
+  Frame(3);
+  ASSERT_TRUE(UI_QuestListAll::instance->IsAchievement);
+  EXPECT_EQ(Progress().Achievements().front().QuestID, slimes);
+  Tap("Missions/ScrollView/0/Shortcuts");
+  EXPECT_TRUE(InTime([] { return Progress().IsReward(slimes); }));
+  EndReward();
+  const auto steps = Progress().Achievements();
+  EXPECT_EQ(std::ranges::count(steps, moreSlimes, &QuestInfo::QuestID), 1);
+  EXPECT_EQ(std::ranges::count(steps, slimes, &QuestInfo::QuestID), 0);
+}
