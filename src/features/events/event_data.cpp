@@ -189,6 +189,7 @@ std::vector<EventMissionSlot> EventData::MissionsOf(const EventInfo& event) cons
     EventMissionSlot& mission = missions.emplace_back();
     mission.eventID = event.eventID;
     mission.missionID = definition.subGroupID;
+    mission.isClaimed = IsClaimed(KindOf(event));
     mission.strName = definition.str_condition.empty() ? definition.str_result : definition.str_condition;
     mission.tableCondition = definition.condition_count;
     for (const auto& reward : definition.list_rewardInfo)

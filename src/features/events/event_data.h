@@ -17,6 +17,7 @@ struct EventMissionSlot {
   std::string strName, strDescription;
   std::uint32_t tableCondition = 0, value = 0; // how much it asks for, and how much there is
   bool isReward = false;
+  bool isClaimed = true; // by the player; else the first to reach the goal has its reward
   std::vector<RewardLine> rewards;
 };
 

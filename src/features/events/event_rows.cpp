@@ -88,6 +88,7 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
                      goal);
   const bool isReceived = mission.Status() == Status::RECEIVED;
   ShowRewards(listItemSlots, mission.rewards, *rewards, -1, isReceived);
+  button->Object().SetActive(mission.isClaimed);
   button->Allow(mission.Status() == Status::READY_ACTIVE);
   lbl_button->SetText(CommonMethod::GetLocalText(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton"
                                                             : "IDS_Shop_Package_Get_Btn_1"));

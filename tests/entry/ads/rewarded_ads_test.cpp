@@ -2,6 +2,7 @@
 
 #include "core/settings/game_option.h"
 #include "entry/ads/ad_popcorn_sdk_eventhandler.h"
+#include "features/missions/mission_progress.h"
 #include "hud/ui_server_time.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
@@ -9,6 +10,8 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -51,12 +54,18 @@ TEST_F(RewardedAds, OnlyAnAdThatWasAskedForAndWatchedIsRewarded) {
   EXPECT_EQ(server.world.Playing().front().player->Leader().purse.Amount(WealthType::Crystal), 105u);
 }
 
-TEST_F(RewardedAds, InTheKwEditionOnlyThePressedSlotClaims) {
+TEST_F(RewardedAds, AMissionsAdPaysOnceAndCountsEachTime) {
+  constexpr int repeated = 6, mission = 13007;
   ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
-  GameOption::instance->servermode = e_Server_Mode::KW;
-  Show(1, Watches); // no slot is there
-  EXPECT_EQ(ads.GetAdRewardTime(1), 0u);
-  EXPECT_FALSE(IsShown("UI_PanelLoading"));
+  const auto& row = *TableManager::instance->tableDataQuestPeriod.GetData(mission);
+  const auto crystals = [this] {
+    return server.world.Playing().front().player->Leader().purse.Amount(WealthType::Crystal);
+  };
+  Show(repeated, Watches);
+  const auto paid = crystals();
+  Show(repeated, Watches);
+  EXPECT_EQ(crystals(), paid);
+  EXPECT_EQ(MissionProgress::instance().StateOf(row, QuestType::DAILY).CurCount, 2);
 }
 
 TEST_F(RewardedAds, ARewardCountsUntilItsPeriodBeginsAnew) {
