@@ -80,9 +80,19 @@ bool IsListed(const TableDataQuestPeriod& row, Day today) {
   return row.activeday == 7 || std::cmp_equal(row.activeday, std::chrono::weekday(today).c_encoding());
 }
 
+// With a new day its missions begin anew; with a week or a month all of theirs.
+void BeginAnew(Missions& missions, Day today) {
+  const Day last = std::exchange(missions.day, today);
+  for (const auto* row : missionTable->GetDatas()) {
+    if (BeginOf(PeriodOf(*row), last) == BeginOf(PeriodOf(*row), today)) continue;
+    missions.counts.erase(row->questID);
+    missions.rewarded.erase(row->questID);
+  }
+}
+
 void Tell(WorldService& world, WorldGuest& guest) {
   Missions& missions = guest.player->Of<Missions>();
-  missions.day = Today(world);
+  BeginAnew(missions, Today(world));
   missions.toldLevel = guest.player->Leader().Level();
   Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
   for (const auto* row : missionTable->GetDatas()) {
@@ -104,18 +114,11 @@ void AnswerAchievements(WorldService& world, WorldGuest& guest, const Request_Ac
   Tell(world, guest);
 }
 
-// With a new day its missions begin anew; with a week or a month all of theirs.
 void FollowCalendar(WorldService& world, WorldGuest& guest, double) {
   if (!guest.place) return;
-  Missions& missions = guest.player->Of<Missions>();
-  const Day today = Today(world);
-  if (missions.day == today && missions.toldLevel == guest.player->Leader().Level()) return;
-  for (const auto* row : missionTable->GetDatas()) {
-    if (BeginOf(PeriodOf(*row), missions.day) == BeginOf(PeriodOf(*row), today)) continue;
-    missions.counts.erase(row->questID);
-    missions.rewarded.erase(row->questID);
-  }
-  Tell(world, guest);
+  const Missions& missions = guest.player->Of<Missions>();
+  if (missions.day != Today(world) || missions.toldLevel != guest.player->Leader().Level())
+    Tell(world, guest);
 }
 
 // Where arena, memories and trials count: the kinds of missions by the client's ways to them.

@@ -88,7 +88,6 @@ void EventData::SetTable(const Receive_Event_TableInfo& events) {
   table = events;
   std::ranges::stable_sort(table.lst_event, {}, &EventInfo::order);
   progress = Receive_Event_Info();
-  serverKills.clear();
 }
 
 void EventData::SetProgress(const Receive_Event_Info& news) {
@@ -172,8 +171,9 @@ bool EventData::HasReward(const EventInfo& event) const {
   if (!DayMissionsOf(event)) return false;
   return FinalRewardOf(event).status == Status::READY_ACTIVE ||
          std::ranges::any_of(DaysOf(event), [&](const EventMissonDayContainer& day) {
-           return day.dayRewardInfo.status == Status::READY_ACTIVE ||
-                  std::ranges::any_of(day.listMissionSlots, isDue);
+           return day.dayRewardInfo.day <= TodayOf(event) &&
+                  (day.dayRewardInfo.status == Status::READY_ACTIVE ||
+                   std::ranges::any_of(day.listMissionSlots, isDue));
          });
 }
 

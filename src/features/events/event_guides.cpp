@@ -2,6 +2,8 @@
 
 #include "core/common_method.h"
 #include "core/events/event_params.h"
+#include "core/settings/game_option.h"
+#include "engine/base/replaced.h"
 #include "engine/host/device.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -66,7 +68,7 @@ void Image::Describe(Kind<Image>& kind) {
 
 void Image::Show(const EventInfo& event) {
   const std::size_t end = event.str_url.find(';');
-  CommonMethod::SetSprite(spt_bg, event.str_url.substr(0, end));
+  CommonMethod::SetSprite(spt_bg, Replaced(event.str_url.substr(0, end), "[n]", GameOption::GetNationCode()));
   const auto* command = end == std::string::npos ? nullptr : CommandOf(event.str_url.substr(end + 1));
   leadsToShop = event.eventType == static_cast<std::uint32_t>(IMAGESTOREBUTTON);
   moveUIId = command       ? command->listParams.at(0)
@@ -85,12 +87,13 @@ void Page::Describe(Kind<Page>& kind) {
 }
 
 void Page::Show(const EventInfo& event) {
-  if (event.str_url.empty()) return;
+  if (event.str_url.empty() || std::exchange(isOpen, true)) return;
   const auto page = PageOver(*area, event.str_url);
   CommonMethod::CreateEventOpenWebView(page.left, page.top, page.right, page.bottom, page.url);
 }
 
 void Page::OnDisable() {
+  isOpen = false;
   CommonMethod::CreateEventCloseWebView();
 }
 

@@ -32,6 +32,7 @@ class UI_EventBoard_URL : public EventPanel {
 
  private:
   Ref<Widget> area; // that it covers
+  bool isOpen = false;
 };
 
 // How to invite friends: the link to download the game, and one's own number.

@@ -106,7 +106,9 @@ void AddRoulettes(PacketHandlers& handlers) {
       [](Panel& panel, const auto& info) { panel.SetFreePlays(info.nFreePlay, info.nFreeMax); });
   ToRoulette<Receive_Event_Roulette6_Info>(
       handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
-        panel.SetFreePlays(info.nFreePlay, info.nFreeMax, EventDate(info.nDFreeNextPlayTime));
+        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 for none
+        panel.SetFreePlays(info.nFreePlay, info.nFreeMax,
+                           next == 0 ? std::nullopt : std::optional(EventDate(next)));
         panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
       });
   handlers.On<Receive_Event_Roulette_Point_BuyItem>(

@@ -41,20 +41,19 @@ std::vector<RewardLine> WithoutEmpty(std::vector<RewardLine> rewards) {
   return rewards;
 }
 
-std::vector<RewardLine> RewardsOf(std::uint32_t event, int rank) {
+EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) {
+  EventPlace place{player.nRank, player.wstrNickName, ScoreText(player.nScore)};
   for (const auto* row :
        Tables().tableDataEventRankBoardReward.GetGroupData(static_cast<std::int32_t>(event))) {
-    if (rank < row->minRank || rank > row->maxRank) continue;
-    std::vector<RewardLine> rewards;
+    if (place.rank < row->minRank || place.rank > row->maxRank) continue;
     for (std::size_t i = 0; i < row->resultId.size(); ++i)
-      rewards.push_back({row->resultType[i], row->resultId[i], row->resultValue[i]});
-    return WithoutEmpty(std::move(rewards));
+      place.rewards.push_back({row->resultType[i], row->resultId[i], row->resultValue[i]});
+    place.rewards = WithoutEmpty(std::move(place.rewards));
+    place.band = CommonMethod::GetLocalText(
+        row->rankDescStr, std::array{std::to_string(row->minRank), std::to_string(row->maxRank)});
+    break;
   }
-  return {};
-}
-
-EventPlace PlaceOf(std::uint32_t event, const CSPACKET_RANK_EVENT_INFO& player) {
-  return {player.nRank, player.wstrNickName, ScoreText(player.nScore), RewardsOf(event, player.nRank)};
+  return place;
 }
 
 // Of a day; the last row that fits holds.
@@ -89,6 +88,7 @@ const TableDataChinaRankEvent* DayOf(int date) {
 void EventRankRow::Describe(Kind<EventRankRow>& kind) {
   kind.Widget("lbl_rank", &EventRankRow::lbl_rank);
   kind.Widget("lbl_name", &EventRankRow::lbl_name);
+  kind.Widget("lbl_band", &EventRankRow::lbl_band);
   kind.Widget("lbl_score", &EventRankRow::lbl_score);
   kind.Widget("spt_icon", &EventRankRow::spt_icon);
   kind.Widget("Tran_Slot", &EventRankRow::grid);
@@ -101,6 +101,7 @@ void EventRankRow::SetScrollItem(const EventPlace& place) {
   lbl_rank->Object().SetActive(!hasMedal);
   lbl_rank->SetText(place.rank == 0 ? "-" : std::to_string(place.rank));
   lbl_name->SetText(place.name);
+  lbl_band->SetText(place.band);
   lbl_score->SetText(place.score);
   ShowRewards(rewards, place.rewards, *grid);
 }
@@ -152,9 +153,10 @@ void Board::ShowRanking(const Receive_Rank_Event_List& ranking) {
 }
 
 void Board::OnClickButton() {
+  constexpr int passStore = 100;
   SupportManager::instance->AllClose();
-  CommonMethod::showshopcategory = moveUIId;
-  SupportManager::instance->OpenShop(false);
+  if (moveUIId != passStore) CommonMethod::showshopcategory = moveUIId;
+  SupportManager::instance->OpenShop(moveUIId == passStore);
 }
 
 void Frame::Describe(Kind<Frame>& kind) {
@@ -173,6 +175,7 @@ void Frame::Init(const Receive_CNRank_List& ranking) {
   const auto* day = DayOf(date);
   if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
     return; // of a day left meanwhile
+  if (Asked<Request_CNRank_List>() && !Object().Active()) return; // a tapped day, and closed since
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});
   ShowDays();

@@ -15,6 +15,7 @@ struct EventPlace {
   int rank = 0; // 0 for none
   std::string name, score;
   std::vector<RewardLine> rewards{};
+  std::string band{}; // names the places that earn the same
 };
 
 class EventRankRow : public UI_ScrollItem<EventPlace> {
@@ -23,7 +24,7 @@ class EventRankRow : public UI_ScrollItem<EventPlace> {
   void SetScrollItem(const EventPlace& place) override;
 
  private:
-  Ref<Label> lbl_rank, lbl_name, lbl_score;
+  Ref<Label> lbl_rank, lbl_name, lbl_band, lbl_score;
   Ref<Sprite> spt_icon; // of the first three
   Ref<SceneObject> grid;
   RowPool<UI_Quest_RewardSlot> rewards;

@@ -142,7 +142,6 @@ void Board::Refresh() {
   const std::vector<const EventInfo*> events = Listed(eventTab);
   const auto chosen = std::ranges::find(events, selected, &EventInfo::eventID);
   const EventInfo* shown = events.empty() ? nullptr : chosen == events.end() ? events.front() : *chosen;
-  selected = shown ? shown->eventID : 0;
   tabs->SetInvenTab(static_cast<int>(eventTab));
   for (const eEventTab tab : {eEventTab::TAB_BENEFIT, eEventTab::TAB_EVENT})
     tabs->SetNewMark(static_cast<int>(tab), Data().HasReward(tab));
@@ -157,7 +156,10 @@ void Board::Refresh() {
 
 void Board::ShowPanel(const EventInfo& event) {
   if (std::exchange(shownEvent, event.eventID) != event.eventID) {
-    if (panel) panel->Object().Destroy();
+    if (panel) {
+      panel->Object().SetActive(false); // closes its web page before the next one opens
+      panel->Object().Destroy();
+    }
     const auto made = LoadTemplate(fmt::format("Prefabs/OutGame/EventBoard/{}", PanelOf(event)->name));
     panel = made ? made->CopyUnder(*board, SceneObject::Place::Zero)->Get<EventPanel>() : nullptr;
   }

@@ -16,6 +16,8 @@
 #include "tables/rows/event_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/tell_player.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -158,6 +160,8 @@ void Roulette::Draw() {
 void Roulette::ShowResult(std::int32_t rouletteID) {
   const auto row = std::ranges::find(rows, rouletteID, &TableDataEventRoulette::id);
   if (row == rows.end()) return EndSeries();
+  isDrawing = true; // it may have been asked before the panel was opened anew
+  playing->SetActive(true);
   lst_roulette.push_back(ItemOf(**row));
   AskForState();
   StartRoutine(Spin(static_cast<std::size_t>(row - rows.begin()), **row));
@@ -211,6 +215,11 @@ void Roulette::EndSeries() {
   lst_roulette.clear();
 }
 
+void Roulette::OnClickStop() {
+  AskPlayer("IDS_System_Chat_Notice_001", CommonMethod::GetLocalText("IDS_Event_roulette_StopMsg"),
+            AnswerTo(*this, [this] { drawCount = 0; }));
+}
+
 // What is left of a series of the sixth kind is drawn in one go.
 void Roulette::OnClickSkip() {
   isSkip = true;
@@ -219,7 +228,7 @@ void Roulette::OnClickSkip() {
   request->nGroupId = groupId;
   request->nPlayQty = static_cast<std::uint8_t>(std::exchange(drawCount, 0));
   AskOnce(request, {*this, [this](AskEnd end) {
-                      if (end != AskEnd::Answered) EndSeries();
+                      if (end != AskEnd::Answered) ShowResults({});
                     }});
 }
 
@@ -237,7 +246,8 @@ void Roulette::SetFreePlays(int played, int most, std::optional<DateTime> next) 
   isFree = played < most;
   const bool waits = !isFree && next;
   freeTime->Object().SetActive(waits);
-  if (waits) freeTime->RunTo(*next, [this] { AskForState(); });
+  // The server's day may begin a moment later than here: it isn't asked in every frame.
+  if (waits) freeTime->RunTo(std::max(*next, ServerTimeIn(1)), [this] { AskForState(); });
   if (!isDrawing) ShowPrices();
 }
 
@@ -286,5 +296,7 @@ void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
 void Exchange::OnClickExchange() {
   Request_Event_Roulette_Point_BuyItem request(CM_EVENT_ROULETTE_POINT_BUYITEM);
   request.rouletteID = id;
-  AskOnce(request);
+  AskOnce(request, {*this, [](AskEnd) {
+                      if (Roulette::instance) Roulette::instance->ShowPrices();
+                    }});
 }

@@ -24,7 +24,7 @@ class UI_EventBoard_Roulette : public EventPanel {
 
   void OnClickGamble(int times);
   void OnClickSkip(); // shows the rest of the draws quickly, or all at once
-  void OnClickStop() { drawCount = 0; } // after the draw under way
+  void OnClickStop(); // after the draw under way
 
   // What the server says. The purse has been told already.
   void ShowResult(std::int32_t rouletteID);
@@ -32,13 +32,13 @@ class UI_EventBoard_Roulette : public EventPanel {
   void SetFreePlays(int played, int most, std::optional<DateTime> next = {});
   void SetDailyPlays(std::uint32_t played, std::uint32_t most);
   void SetStep(int step, double validSeconds);
+  void ShowPrices(); // and the points
 
  private:
   enum class Type { normal = 1, ticketsOnly = 4, withFreePlays = 6, steps = 100 };
 
   void AskForState() const;
   Cost PriceOf(int draws) const;
-  void ShowPrices();
   void Draw();
   Routine Spin(std::size_t slot, const TableDataEventRoulette& row);
   void ShowWon(const TableDataEventRoulette& row) const;

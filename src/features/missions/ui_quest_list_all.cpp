@@ -55,8 +55,12 @@ std::string TextOf(const TimeLeft& left) {
       "IDS_MAIL1", std::array{std::to_string(left.days), TwoDigits(left.hours), TwoDigits(left.minutes)});
 }
 
-bool CanClaimNow(const QuestInfo& mission, QUEST_TAB tab) {
-  return IsClaimable(mission) && (!IsOfAds(tab) || IsAdWatched(mission));
+// All at once: of advertisements only when each that waits was watched.
+bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
+  const auto isHeldBack = [tab](const QuestInfo& mission) {
+    return IsOfAds(tab) && IsClaimable(mission) && !IsAdWatched(mission);
+  };
+  return std::ranges::any_of(missions, IsClaimable) && std::ranges::none_of(missions, isHeldBack);
 }
 
 void ClaimMission(std::int32_t id) {
@@ -150,8 +154,7 @@ void Window::ShowTabs() {
 
 void Window::SetGroupComplete() {
   const bool isPeriod = curQuestTab != ACHIEVEMENTS;
-  const bool canClaim = std::ranges::any_of(
-      listQuestInfo, [this](const QuestInfo& mission) { return CanClaimNow(mission, curQuestTab); });
+  const bool canClaim = CanClaimNow(listQuestInfo, curQuestTab);
   obj_summary->SetActive(isPeriod);
   questGroup = isPeriod ? Progress().GroupOf(curQuestTab) : QuestInfo();
   const bool isRewarded = questGroup.Complete && questGroup.Reward;

@@ -122,6 +122,7 @@ void Slot::OnFrame() {
 void Slot::OnShortcuts() {
   if (questInfo.Reward) return;
   if (questInfo.Complete) {
+    if (adTableIdx >= 0 && !IsAdWatched(questInfo)) return;
     if (questInfo.AchieveTable) {
       Request_Achievement_Complete request(CM_ACHIEVEMENT_REWARD);
       request.m_nAchievementID = questInfo.QuestID;

@@ -8,7 +8,7 @@ namespace {
 
 using enum WorldMap_CM_Protocol;
 
-constexpr std::uint32_t ruby = 42001001, emerald = 42001002, stone = 41001001;
+constexpr std::uint32_t ruby = 42001001, emerald = 42001002, stone = 41001001, enchantScroll = 53001001;
 
 class UpgradeAnswers : public UpgradeGame {
  public:
@@ -32,6 +32,10 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
     piece.list_random_option[1] = {101, 5};
   });
   const std::int64_t young = AddPiece(), eaten = AddPiece();
+  const std::int64_t other = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
+    piece.quality_grade = 1;
+    piece.enchant_level = 8;
+  });
   const auto id = [](std::int64_t piece) { return static_cast<std::uint64_t>(piece); };
   const auto feed = [&](std::int64_t piece) {
     auto request = std::make_shared<Request_Inven_Equip_LevelUp>(CM_INVEN_EQUIP_LEVELUP);
@@ -39,6 +43,19 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
     request->resourceItems = {id(eaten)};
     return request;
   };
+  const auto enchant = [&](std::uint32_t scroll) {
+    return About<Request_Inven_Equip_Enchant>(CM_INVEN_EQUIP_ENCHANT,
+                                              CSPACKET_INVEN_EQUIP_ENCHANT_INFO{id(young), {scroll}});
+  };
+  const auto transcend = std::make_shared<Request_Inven_Item_Transcend>(CM_INVEN_ITEM_TRANSCEND);
+  transcend->nType = 2;
+  transcend->nItemDBIndex = id(grown);
+  transcend->nUseProtectItem = 1;
+  transcend->nMaterialItemDBIndex = id(other);
+  const auto takeOver =
+      std::make_shared<Request_Inven_Item_Transcend_Enchant>(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
+  takeOver->nItemDBIndex = id(grown);
+  takeOver->nMaterialItemDBIndex = id(other);
   using Mount = Request_Inven_Equip_Jewel_Mount;
   using TakeOut = Request_Inven_Equip_Jewel_UnMount;
   const std::vector<std::shared_ptr<RequestPacket>> requests{
@@ -54,6 +71,10 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
                                                CSPACKET_INVEN_EQUIP_OPTION_UNLOCK_INFO{id(grown)}),
       std::make_shared<Request_Inven_Equip_Option_Change>(CM_INVEN_EQUIP_OPTION_CHANGE, id(grown),
                                                           std::vector{0, 1}),
+      enchant(enchantScroll),
+      enchant(0), // takes one
+      transcend,
+      takeOver, // unless the piece went into the socket
       feed(grown), // can't rise
       feed(young),
       About<Request_Inven_Count_UpgradeItem_Combine>(CM_INVEN_COUNT_UPGRADEITEM_COMBINE,
@@ -67,7 +88,7 @@ TEST_F(UpgradeAnswers, KeepTheBagAsTheServerHasItWithoutTheirPages) {
     SCOPED_TRACE(request->header.m_message);
     SendRequest(*request);
     Wait(0.3);
-    for (const std::int64_t piece : {grown, young, eaten}) ExpectSameAsServer(piece);
+    for (const std::int64_t piece : {grown, young, eaten, other}) ExpectSameAsServer(piece);
     if (request == requests[requests.size() / 2])
       SupportManager::instance->OpenCharManagement(ItemCategory::NONE, ItemSortType::NONE);
   }
