@@ -80,7 +80,8 @@ void UI_PanelReadMail::Describe(Kind<UI_PanelReadMail>& kind) {
   using Self = UI_PanelReadMail;
   kind.Widget("Frame/SpriteCharIcon", &Self::SpriteCharIcon);
   kind.Widget("Frame/LabelNickName", &Self::LabelNickName);
-  kind.Widget("Frame/LabelContent", &Self::LabelContent);
+  kind.Widget("Frame/Scroll View", &Self::sheet);
+  kind.Widget("Frame/Scroll View/LabelContent", &Self::LabelContent);
   kind.Widget("Frame/Gift", &Self::gift);
   kind.Widget("Frame/Gift/LabelGreenRuby", &Self::LabelGreenRuby);
   kind.Widget("Frame/ReplyButton", &Self::ReplyButton);
@@ -96,6 +97,7 @@ void UI_PanelReadMail::EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& 
   CommonMethod::SetSprite(SpriteCharIcon, SenderIcon(*data));
   LabelNickName->SetText(hasText ? AsTyped(data->senderNick) : title);
   LabelContent->SetText(hasText ? AsTyped(data->message) : text);
+  sheet->Reset();
   LabelGreenRuby->SetText(ToText(data->itemValue, "#,##0"));
   gift->SetActive(data->itemValue > 0);
   ReplyButton->SetTouchable(IsFromPlayer(*data));

@@ -8,6 +8,7 @@
 class Button;
 class DimButton;
 class Label;
+class ScrollView;
 class Sprite;
 class UI_InvenTap;
 class UI_MailScrollView;
@@ -52,6 +53,7 @@ class UI_PanelReadMail : public Component {
  private:
   Ref<Sprite> SpriteCharIcon;
   Ref<Label> LabelNickName, LabelContent, LabelGreenRuby;
+  Ref<ScrollView> sheet;
   Ref<SceneObject> gift;
   Ref<Button> ReplyButton;
   BackEntry backEntry;

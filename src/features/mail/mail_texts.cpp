@@ -32,8 +32,10 @@ bool IsNote(const RES_PostEntity& post) {
 }
 
 std::string Shortened(const std::string& message) {
-  const std::string beginning = Beginning(message, shownLength);
-  return AsTyped(beginning) + (beginning == message ? "" : "...");
+  std::string beginning = Beginning(message, shownLength);
+  const std::string_view end = beginning == message ? "" : "...";
+  std::ranges::replace(beginning, '\n', ' '); // there is room for one line
+  return AsTyped(beginning).append(end);
 }
 
 std::string TextOfKey(const std::string& key) {

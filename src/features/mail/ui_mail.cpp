@@ -111,7 +111,10 @@ void UI_Mail::EventClickedTab(int tab) {
 }
 
 void UI_Mail::EventScrollEnd() {
-  if (!IsAsked(CM_POST_LIST)) AskFor({curr_boxType, static_cast<std::uint32_t>(lst_data.size())});
+  // Mails that are being taken would move the next page up, and some would never be listed.
+  const bool isSettled =
+      std::ranges::none_of(std::array{CM_POST_LIST, CM_POST_RECEIVE, CM_POST_DELETE}, IsAsked);
+  if (isSettled) AskFor({curr_boxType, static_cast<std::uint32_t>(lst_data.size())});
 }
 
 void UI_Mail::EventClickedWriteMail() {

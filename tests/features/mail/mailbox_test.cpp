@@ -120,7 +120,7 @@ TEST_F(Mailbox, ANoteIsReadAnsweredAndRemoved) {
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   Frame(3);
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals + 30);
-  EXPECT_EQ(TextAt("PanelReadMail/Frame/LabelContent"), text);
+  EXPECT_EQ(TextAt("PanelReadMail/Frame/Scroll View/LabelContent"), text);
   EXPECT_FALSE(IsShown("Tabs/img_ReceoveNotice"));
   ExpectGoodLooks("UI_Mail");
 
@@ -178,6 +178,19 @@ TEST_F(Mailbox, CrystalsGoWithTheNoteOfWhoHasTheToken) {
   EXPECT_EQ(UserInfo::instance().GetCrystal(), held - 30);
 }
 
+TEST_F(Mailbox, ANoteOfManyLinesStaysOnItsSheet) {
+  std::string lines;
+  for (int i = 0; i < 100; ++i) lines += "W\n";
+  practice::PostNote(server.world, *server.realm.people.front(), *Guest().player, lines);
+  Open();
+  Tap("Tabs/TabReceive");
+  Frame(3);
+  ExpectGoodLooks("UI_Mail");
+  Tap(Of("AboutReward/ReadButton"));
+  Frame(3);
+  ExpectGoodLooks("UI_Mail");
+}
+
 using MailTextsTest = WindowGame;
 
 TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
@@ -199,6 +212,6 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
   EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
   EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");
   EXPECT_EQ(textsOf(10, "Twenty-one letters it", 3), "Aru님의 쪽지: Twenty-one letters i...");
-  EXPECT_EQ(textsOf(10, "See you ^^", 3), "Aru님의 쪽지: See you ^^");
+  EXPECT_EQ(textsOf(10, "See\nyou ^^", 3), "Aru님의 쪽지: See you ^^");
   EXPECT_EQ(textsOf(200, "Unknown", 1), "Aru: Unknown");
 }
