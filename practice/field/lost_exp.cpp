@@ -79,6 +79,7 @@ void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
 
 void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   Hero& hero = guest.player->Leader();
+  const int level = hero.Level();
   LossOf(world, hero).exp -= exp;
   hero.totalExp += exp;
   Receive_Hero_LostExp_Restore answer(SM_HERO_LOSTEXP_RESTORE);
@@ -86,6 +87,7 @@ void GiveBack(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   answer.characterLevel = static_cast<std::uint32_t>(hero.Level());
   answer.restoreExp = exp;
   world.Send(guest, answer);
+  if (hero.Level() > level) SendLevelGains(world, guest);
 }
 
 void Restore(WorldService& world, WorldGuest& guest, const Request_Hero_LostExp_Restore& request) {

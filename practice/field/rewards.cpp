@@ -60,7 +60,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
     for (const auto& stack : reward.lst_count_item) SendItemCount(zone.world, *guest, stack.item_id, 1);
   }
   if (!reward.isLevelUp) return;
-  if (guest) SendBattlePower(zone.world, *guest);
+  if (guest) SendLevelGains(zone.world, *guest);
 
   Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
   levelUp.objectID = killer.objectId;

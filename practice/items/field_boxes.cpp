@@ -30,7 +30,7 @@ void Grow(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
     levelUp.objectID = guest.player->placing.objectId;
     world.TellOthers(*guest.place, *guest.player, levelUp);
   }
-  SendBattlePower(world, guest);
+  SendLevelGains(world, guest);
 }
 
 void OpenBoxes(WorldService& world, WorldGuest& guest, const Request_OpenGacha& request) {

@@ -43,6 +43,7 @@ CSPACKET_SKILLINFO* Skills::Find(std::uint32_t id) {
 
 void Skills::Become(CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   for (Buttons& buttons : sets) std::ranges::replace(buttons, skill.skillID, id);
+  if (takenOff.erase(skill.skillID) > 0) takenOff.insert(id);
   skill.skillID = id;
 }
 
@@ -67,7 +68,7 @@ bool IsForButtons(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
 bool FillButtons(const Hero& hero, Skills& skills) {
   bool hasChanged = false;
   for (const CSPACKET_SKILLINFO& skill : skills.known) {
-    if (!IsForButtons(hero, skill)) continue;
+    if (!IsForButtons(hero, skill) || skills.takenOff.contains(skill.skillID)) continue;
     for (auto& buttons : skills.sets) hasChanged |= PutOnButton(hero, skill.skillID, buttons);
   }
   return hasChanged;

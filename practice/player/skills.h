@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <set>
 #include <vector>
 
 #include "protocol/hero/hero_records.h"
@@ -23,6 +24,7 @@ struct Skills {
   std::vector<CSPACKET_SKILLINFO> known;
   std::array<Buttons, 5> sets{};
   std::uint8_t chosenSet = 0;
+  std::set<std::uint32_t> takenOff; // by the player: they don't come back to a free button by themselves
   std::uint32_t boughtPoints = 0;
 };
 

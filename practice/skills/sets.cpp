@@ -17,6 +17,7 @@ void ChooseSet(WorldService& world, WorldGuest& guest, const RequestSkillSetChan
   ReceiveSkillSetChange change(SM_SKILL_SET_CHANGE);
   change.skillSetIndex = skills.chosenSet = request.skillSetIndex;
   world.Send(guest, change);
+  if (guest.place && guest.place->Kind() == PlaceKind::Field) SendButtons(world, guest); // who fights there
 }
 
 bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
@@ -35,6 +36,9 @@ void Arrange(WorldService& world, WorldGuest& guest, const Request_Skill_Change&
   Skills& skills = hero.skills;
   if (request.skillSetIndex >= skills.sets.size() || !MayHave(hero, request.m_nSelectSkill))
     return world.Refuse(guest, request, Refusal::NotUsable);
+  for (const std::uint32_t skill : skills.sets[request.skillSetIndex]) {
+    if (std::ranges::count(request.m_nSelectSkill, skill) == 0) skills.takenOff.insert(skill);
+  }
   skills.chosenSet = request.skillSetIndex;
   skills.sets[skills.chosenSet] = request.m_nSelectSkill;
   SendButtons(world, guest);

@@ -146,7 +146,10 @@ void GiveExp(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   reached.totalExp = hero.totalExp;
   reached.characterLevel = static_cast<std::uint16_t>(hero.Level());
   world.Send(guest, reached);
-  if (!hasRisen) return;
+  if (hasRisen) SendLevelGains(world, guest);
+}
+
+void SendLevelGains(WorldService& world, WorldGuest& guest) {
   SendPoints(world, guest);
   for (const WealthType gained : {WealthType::StatPoint, WealthType::SkillPoint}) {
     Receive_HeroNewPoint news(SM_HERO_NEW_POINT);
@@ -167,7 +170,8 @@ void SendPoints(WorldService& world, WorldGuest& guest) {
   const Hero& hero = guest.player->Leader();
   send(WealthType::StatPoint, hero.wonStatPoints + SumOverLevels(hero, &TableDataStatusInfo::status_point),
        std::accumulate(hero.placedPoints.begin(), hero.placedPoints.end(), 0u));
-  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints, hero.skills.SpentPoints());
+  send(WealthType::SkillPoint, hero.EarnedSkillPoints() + hero.skills.boughtPoints,
+       hero.skills.SpentPoints());
 }
 
 } // namespace practice

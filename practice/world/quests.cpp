@@ -170,7 +170,7 @@ bool Earn(WorldService& world, WorldGuest& guest, std::uint64_t exp) {
   Receive_Hero_Levelup levelUp(guest.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
   levelUp.objectID = guest.player->placing.objectId;
   world.TellOthers(*guest.place, *guest.player, levelUp);
-  SendBattlePower(world, guest);
+  SendLevelGains(world, guest);
   return true;
 }
 

@@ -1,5 +1,5 @@
 // A hero who rests in the town gathers experience and gold, until he walks away.
-#include "practice/world_service.h"
+#include "practice/world/hero_load.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -44,6 +44,7 @@ void Reward(WorldService& world, WorldGuest& guest) {
     Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
     levelUp.objectID = guest.player->placing.objectId;
     world.TellAll(*guest.place, levelUp);
+    SendLevelGains(world, guest);
   }
   world.Send(guest, reward);
 }

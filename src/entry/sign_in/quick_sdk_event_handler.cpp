@@ -44,6 +44,10 @@ void ShowFailure(std::string_view title, std::string_view textKey, const std::st
   NotifyPlayer(fmt::format("QuickSDK - {0} : {1}", CommonMethod::GetLocalText(textKey), message));
 }
 
+void DropOrder(const ChannelPayment& payment) {
+  std::erase_if(StoreData::openOrders, [&](const auto& order) { return order.id == payment.orderId; });
+}
+
 void GoToLogin() {
   if (SupportManager::instance) SupportManager::instance->GoToLogin();
 }
@@ -177,10 +181,12 @@ void QuickSDKEventHandler::OnPaySuccess(const ChannelPayment& payment) {
 
 void QuickSDKEventHandler::OnPayFailed(const ChannelPayment& payment) {
   ShowLog("onPayFailed", payment);
+  DropOrder(payment);
 }
 
 void QuickSDKEventHandler::OnPayCancel(const ChannelPayment& payment) {
   ShowLog("onPayCancel", payment);
+  DropOrder(payment);
 }
 
 void QuickSDKEventHandler::OnExitSuccess() {

@@ -51,8 +51,9 @@ const PacketFamily monsterBook(PacketFamily::Everywhere, [](PacketHandlers& hand
     if (UI_CollectionBook::instance) UI_CollectionBook::instance->MonsterDataLoadSuccess(told);
   });
   handlers.On<Receive_MonsterBookItemUse>({SM_MONSTERBOOK_ITEM_USE}, [](const auto& used) {
-    if (UI_CollectionBook::instance)
-      UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(used.m_sInfo, nullptr);
+    if (!UI_CollectionBook::instance) return;
+    if (UI_CollectionBook::instance->TurnsPage(used.m_sInfo)) RaiseHero(used.m_sInfo.nIndex);
+    UI_CollectionBook::instance->ChangeCollectionBooklistItemInfo(used.m_sInfo, nullptr);
   });
   handlers.On<Receive_MonsterBookLevelup>({SM_MONSTERBOOK_LEVELUP}, HearLevelUp);
   handlers.On<Receive_MonsterbookAcceptGroupReward>({SM_MONSTERBOOK_ACCEPT_GROUP_REWARD}, HearReward);

@@ -151,7 +151,7 @@ void UI_CollectionBook::AreaListItemClick(int area) {
 }
 
 void UI_CollectionBook::SubAreaListItemClick(int subArea) {
-  if (subArea == currSubSelectArea) return;
+  if (subArea == currSubSelectArea && !_lstCollectionBook.empty()) return; // an empty one may have been lost
   currSubSelectArea = subArea;
   ShowAreas();
   MonsterDataLoad();
@@ -165,7 +165,7 @@ std::int32_t UI_CollectionBook::Group() const {
              : 0;
 }
 
-// One request at a time; who has turned to another part by its answer asks again.
+// One request at a time. Who has turned to another part by its end asks again, even in a window opened since.
 void UI_CollectionBook::MonsterDataLoad() {
   _lstCollectionBook.clear();
   ShowMonsters();
@@ -173,8 +173,8 @@ void UI_CollectionBook::MonsterDataLoad() {
   if (group == 0) return;
   Request_MonsterBookInfo request(CM_MONSTERBOOK_INFO);
   request.m_nGroupId = static_cast<std::uint32_t>(group);
-  AskOnce(request, {*this, [this, group](AskEnd end) {
-                      if (end == AskEnd::Answered && group != Group()) MonsterDataLoad();
+  AskOnce(request, {std::nullopt, [group](AskEnd) {
+                      if (instance && group != instance->Group()) instance->MonsterDataLoad();
                     }});
 }
 
@@ -247,7 +247,8 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                          std::shared_ptr<CommonClass::ItemInfo> exchanged) {
   const auto* row = PageRow(info.nIndex);
   if (!row) return;
-  if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost))
+  if (isAllRegist && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
+      std::ranges::count(levelUpCollectionItemIDList, row->item_id) == 0)
     levelUpCollectionItemIDList.push_back(row->item_id);
   const auto isSame = [row](const CollectionBookInfo& page) {
     return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
@@ -263,6 +264,14 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                  : SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (exchanged) return CommonMethod::CreateEventOpenPopupReward(std::move(exchanged));
   before == row ? TellPlayer("SysMsg_Soul_use") : OpenPopup(*before, *row);
+}
+
+bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {
+  const auto id = static_cast<std::int32_t>(info.nIndex);
+  return std::ranges::any_of(_lstCollectionBook, [id](const CollectionBookInfo& page) {
+    const std::int32_t shown = page.TbInfo->reference_id;
+    return shown != id && shown / pagesAMonster == id / pagesAMonster;
+  });
 }
 
 void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after) {

@@ -1,6 +1,7 @@
 #include "features/gacha/ui_gacha.h"
 
 #include "core/common_method.h"
+#include "core/events/common_event.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
@@ -12,6 +13,7 @@
 #include "player/items/game_item.h"
 #include "ui/hub/opening.h"
 #include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
 #include "ui/popups/tell_player.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/ui_utility.h"
@@ -95,6 +97,7 @@ void UI_Gacha::OnEnable() {
 void UI_Gacha::OnDestroy() {
   SetShown(draw.behind, true);
   if (SupportManager::instance) SupportManager::instance->SceneSetting(PopupName::Store, true);
+  PostCommonEvent(CommonEvent::OnConversation);
 }
 
 void UI_Gacha::GachaDataSetting(Draw drawn) {
@@ -253,6 +256,12 @@ void UI_Gacha::ReTry() {
   if (price->CanPay()) return draw.again();
   TellPlayer(draw.price.id == static_cast<std::int32_t>(WealthType::Gold) ? "SysMsg_Short_of_Gold"
                                                                           : "IDS_System_Msg_BuyGem");
+}
+
+bool UI_Gacha::ShowPrice(const Cost& now) {
+  const Cost shown = std::exchange(draw.price, now);
+  price->Show(now);
+  return now.id == shown.id && now.amount <= shown.amount;
 }
 
 void UI_Gacha::Close() {

@@ -41,6 +41,7 @@ class UI_Gacha : public Component {
   void OnDestroy() override;
 
   void GachaDataSetting(Draw drawn);
+  bool ShowPrice(const Cost& now); // of another one; false when it is more than was shown
 
   void OnclickGachaOpenStart() { isTouched = true; }
   void EquipItemChangeBtnClick();

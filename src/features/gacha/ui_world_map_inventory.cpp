@@ -134,7 +134,7 @@ void UI_WorldMap_Inventory::ShowBead(std::size_t place, int type) {
 }
 
 void UI_WorldMap_Inventory::ShowAll() {
-  StopAllRoutines();
+  if (!opened) StopAllRoutines(); // boxes that open go on, or what they held would not be shown
   Initialize(Kept());
 }
 
@@ -239,7 +239,10 @@ void UI_WorldMap_Inventory::Open(bool isFree) {
 }
 
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {
-  ShowResult(); // of those before
+  if (opened) { // others still open: one popup shows it all, since a second one would drop the first's end
+    boxes.contents.insert(boxes.contents.begin(), opened->contents.begin(), opened->contents.end());
+    boxes.level = std::max(boxes.level, opened->level);
+  }
   opened = std::move(boxes);
   StopAllRoutines();
   StartRoutine(ShowOpenEffect());
@@ -287,5 +290,8 @@ void UI_WorldMap_Inventory::BuySlot() {
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       CommonMethod::GetLocalText(NOTICE), CommonMethod::GetLocalText("IDS_BeadReward_Message_BuySlot"),
       prices->buy_cost, prices->buy_wealth, CommonMethod::GetLocalText("IDS_System_Msg_BuyWelth"),
-      AnswerTo(*this, [] { AskOnce(Request_GachaInventorySlot_Open()); }));
+      AnswerTo(*this, [this, next] {
+        if (Kept().inventorySize + 1 != next) return BuySlot(); // the next one has another price
+        AskOnce(Request_GachaInventorySlot_Open());
+      }));
 }

@@ -55,6 +55,12 @@ void UI_PopupRestoreExp::OpenPopup() {
   Stack(UI_POPUP_STATE::POPUP_RESTORE_EXP, {this, &UI_PopupRestoreExp::ClosePopup});
 }
 
+// Its offer ends with the day.
+void UI_PopupRestoreExp::OnFrame() {
+  Popup::OnFrame();
+  if (LostExp::Amount() == 0) OnClick_Close();
+}
+
 void UI_PopupRestoreExp::ClosePopup() {
   instance = nullptr;
   Object().Destroy();

@@ -11,6 +11,7 @@ class UI_PopupRestoreExp : public Popup {
   static inline Ref<UI_PopupRestoreExp> instance;
 
   static void Describe(Kind<UI_PopupRestoreExp>& kind);
+  void OnFrame() override;
   void OpenPopup();
 
   void OnClick_Free();

@@ -11,11 +11,12 @@ namespace {
 
 constexpr int goldStone = 2; // of the goods' scenes
 
-// As they are on sale now, if they still are.
+// As they are on sale now, if they still are, and for no more than the button says.
 void DrawAgain(const StoreData::Goods& drawn) {
   const StoreData::Goods now = StoreData::Find(drawn->id);
   const StoreData::Goods& goods = now ? now : drawn;
-  goods->IsSoldOut() ? TellPlayer("IDS_Shop_SOLDOUT") : static_cast<void>(Buy(goods));
+  if (goods->IsSoldOut()) return TellPlayer("IDS_Shop_SOLDOUT");
+  if (UI_Gacha::instance->ShowPrice(AskedFor(*goods))) Buy(goods);
 }
 
 } // namespace
@@ -29,5 +30,5 @@ void RevealDraw(const Purchase& purchase) {
                   .isGold = goods->play_open_scene == goldStone,
                   .price = AskedFor(*goods),
                   .again = [goods] { DrawAgain(goods); },
-                  .behind = shop->Object().Find("UI_StoreRenewal_KW")});
+                  .behind = shop->Object()}); // not its face, which the shop hides when it closes
 }

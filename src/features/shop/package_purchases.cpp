@@ -53,6 +53,12 @@ StoreData::LimitItem* CountOf(std::int32_t goodsId) {
   return found == StoreData::lst_limit_item.end() ? nullptr : &*found;
 }
 
+// Some days after the last purchase as many can be bought again.
+bool IsOver(const StoreData::LimitItem& count, const StoreData::StoreItem& goods) {
+  const auto passed = DayOf(UI_ServerTime::UniversalNow()) - DayOf(count.m_nLastBuyDate);
+  return goods.m_nLimitCountResetTime > 0 && passed >= days(goods.m_nLimitCountResetTime);
+}
+
 // In the place of the record of the same thing, if there is one.
 void Keep(auto& records, const auto& newer, auto isSame) {
   const auto known = std::ranges::find_if(records, [&](const auto& old) { return isSame(old, newer); });
@@ -110,9 +116,7 @@ void StoreData::UpdateAfterBuyItem(const StoreItem& goods, int count, CostType p
   if (goods.m_nLimitUse != 1) return;
   LimitItem* known = CountOf(goods.id);
   if (!known) known = &lst_limit_item.emplace_back(LimitItem{goods.id, 0, goods.m_nLimitCount, now});
-  const bool isOver = goods.m_nLimitCountResetTime > 0 &&
-                      DayOf(now) - DayOf(known->m_nLastBuyDate) >= days(goods.m_nLimitCountResetTime);
-  known->m_nBuyQty = Convert<std::uint16_t>((isOver ? 0 : known->m_nBuyQty) + count);
+  known->m_nBuyQty = Convert<std::uint16_t>((IsOver(*known, goods) ? 0 : known->m_nBuyQty) + count);
   known->m_nLastBuyDate = now;
 }
 
@@ -123,7 +127,8 @@ int StoreData::LimitValue(std::int32_t goodsId) {
 
 int StoreData::RemainValue(const StoreItem& goods) {
   const LimitItem* count = CountOf(goods.id);
-  return count ? std::max(count->m_nBuyMaxQty - count->m_nBuyQty, 0) : goods.m_nLimitCount;
+  return count && !IsOver(*count, goods) ? std::max(count->m_nBuyMaxQty - count->m_nBuyQty, 0)
+                                         : goods.m_nLimitCount;
 }
 
 void StoreData::ResetLimitItemBuyQuantity(std::int32_t goodsId) {

@@ -104,6 +104,7 @@ void FinishPayment(const std::shared_ptr<Receive_Shop_InApp_Complete>& paid) {
   CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalText("IDS_Shop_Success_Msg", ""));
   Announce();
   const Goods goods = TakeOrder(paid->wstrOrderID);
+  if (goods) StoreData::UpdateAfterBuyItem(*goods, 1, StoreData::CostType::Cash);
   ReadShop([goods] { PostStoreEvent(StoreEvent::MMO_Reward_Packet_Received, Purchase{.goods = goods}); });
 }
 
@@ -165,6 +166,8 @@ bool IsDraw(const StoreData::StoreItem& goods) {
 bool Buy(const Goods& goods, int count) {
   if (goods->GetCostType() != StoreData::CostType::Cash)
     return AskOnce(PurchaseRequest(goods, count), {std::nullopt, ReadAgainIfLost});
+  const auto isOfThese = [&goods](const StoreData::Order& order) { return order.goods->id == goods->id; };
+  if (std::ranges::any_of(StoreData::openOrders, isOfThese)) return false; // they are being paid for
   const PaymentRequest payment(goods);
   if (payment.info.wstrProductID.empty()) return false;
   LogMgr::Log(LogEnum::IAP, "CM_SHOP_INAPP_RESERVE marketType : {}, productId : {}", payment.info.nAppStoreCd,

@@ -25,8 +25,11 @@ constexpr double secondsBetweenPurchases = 1;
 
 void UI_StoreManager::ListenToPurchases() {
   using enum StoreEvent;
+  // What was touched just before the shop closed asks nothing any more.
   const auto on = [this](StoreEvent event, StoreState state, auto handle) {
-    OnStoreEvent(*this, event, state, [handle](EventParam& told) { handle(told.param); });
+    OnStoreEvent(*this, event, state, [this, handle](EventParam& told) {
+      if (IsShop) handle(told.param);
+    });
   };
   using enum StoreState;
   on(ClickedBuyItem, NormalStore,
@@ -43,10 +46,11 @@ void UI_StoreManager::ListenToPurchases() {
     if (StoreData::Clicked_Select_Goods) EventClickedBuyItemButton(StoreData::Clicked_Select_Goods);
   });
   on(ClickedClosePanelSelectGoods, Store, [this](const Value&) { CloseSelectGoods(); });
+  // A late answer doesn't take the place of what the player is asked meanwhile.
   on(MMO_Buy_Precheck_Packet_Received, Store, [this](const Value& goods) {
-    if (IsShop) CheckCostTypeBeforeBuy(goods.As<Goods>());
+    if (!popupBuyItem->Object().Active()) CheckCostTypeBeforeBuy(goods.As<Goods>());
   });
-  on(MMO_Version_Changed, Store, [this](const Value&) { Event_MMO_Version_Changed(); });
+  OnStoreEvent(*this, MMO_Version_Changed, Store, [this](EventParam&) { Event_MMO_Version_Changed(); });
 }
 
 void UI_StoreManager::EventClickedBuyItemButton(const Goods& goods) {

@@ -178,5 +178,5 @@ std::string Item::RemainedTicketCountToString() const {
 }
 
 bool Item::IsSoldOut() const {
-  return m_nLimitUse == 1 && LimitValue(id) >= m_nLimitCount;
+  return m_nLimitUse == 1 && RemainValue(*this) == 0;
 }

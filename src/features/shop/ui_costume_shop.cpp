@@ -198,5 +198,8 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       title, text, static_cast<std::int32_t>(cost.amount), cost.id,
       CommonMethod::GetLocalText("IDS_System_ShopBuyButton"),
-      AnswerTo(*this, [id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE] { Buy(id, heroClass); }));
+      AnswerTo(*this, [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
+        // The event that lowered it may have ended meanwhile.
+        LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);
+      }));
 }

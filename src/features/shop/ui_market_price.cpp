@@ -23,8 +23,9 @@ void ShowChange(const SceneObject& row, double percent) {
 void Show(double today, const auto& list, auto price, bool isFerlInfo) {
   std::vector<UI_MarketPrice::Day> days;
   for (const auto& day : list) days.push_back({day.candleTime, day.*price});
-  if (UI_MarketPrice::instance)
-    UI_MarketPrice::instance->SetPopupBuyItemMarketPriceUI(today, days, isFerlInfo);
+  const auto panel = UI_MarketPrice::instance;
+  if (panel && panel->Asked() == (isFerlInfo ? WealthType::Ferl : WealthType::Cash))
+    panel->SetPopupBuyItemMarketPriceUI(today, days, isFerlInfo);
 }
 
 const PacketFamily prices(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
@@ -51,6 +52,7 @@ void UI_MarketPrice::Describe(Kind<UI_MarketPrice>& kind) {
 
 void UI_MarketPrice::Ask(std::int32_t product) {
   using enum WorldMap_CM_Protocol;
+  asked = WealthType{product};
   Object().SetActive(false);
   SetShown(description, true);
   if (WealthType{product} == WealthType::Cash)

@@ -30,8 +30,20 @@ void UI_PopupStore::OpenPopupStore(int group) {
   backEntry.Open(UI_POPUP_STATE::POPUP_STORE, {this, &UI_PopupStore::CloseEvent});
   EventManager& events = EventManager::instance();
   events.CreateEventState(EventOwner<UI_PopupStore>(), 0, 0, Object(), [] { return true; });
-  events.CreateEventObject(eEventMainKey::EMK_STORE, StoreEvent::MMO_Reward_Packet_Received, Object())
-      .SetEventFunc(EventOwner<UI_PopupStore>(), 0, [this](EventParam&) { Show(-1); });
+  const auto on = [&](StoreEvent event, EventManager::EventFunc handler) {
+    events.CreateEventObject(eEventMainKey::EMK_STORE, event, Object())
+        .SetEventFunc(EventOwner<UI_PopupStore>(), 0, std::move(handler));
+  };
+  on(StoreEvent::MMO_Version_Changed, [](EventParam&) { ReadShop(); });
+  // The end of an event changes prices too.
+  for (const StoreEvent news : {StoreEvent::UpdateStore, StoreEvent::ShopEventSetting}) {
+    on(news, [this](EventParam&) {
+      if (!Object().Leaving()) SetLeftTab(shownGroup);
+    });
+  }
+  on(StoreEvent::MMO_Reward_Packet_Received, [this](EventParam&) {
+    if (!Object().Leaving()) Show(-1);
+  });
   Show(group);
 }
 
@@ -42,7 +54,8 @@ void UI_PopupStore::CloseEvent() {
 
 // That group, or the first one.
 void UI_PopupStore::Show(int group) {
-  const auto offers = OpenOffers();
+  // A shop that sells nothing at all has no offers either.
+  const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();
   tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
@@ -58,6 +71,7 @@ void UI_PopupStore::SetLeftTab(int group) {
   const auto* offer = OfferOf(group);
   storeitem = offer ? StoreData::Find(limitedPackages, offer->ShopId) : nullptr;
   if (!storeitem) return Show(-1);
+  shownGroup = group;
   for (std::size_t i = 0; i < tabs.Count(); ++i) tabs[i].SetTabActive(tabs[i].group_id == group);
   lbl_packagename->SetText(CommonMethod::GetLocalText(storeitem->title));
   lbl_cost->Show(*storeitem);

@@ -22,6 +22,7 @@ class UI_PopupStore : public Component {
   void Show(int group);
 
   StoreData::Goods storeitem; // that is shown
+  int shownGroup = 0;
   RowPool<UI_PopupStoreListitem> tabs;
   RowPool<UI_Quest_RewardSlot> contents;
   Ref<SceneObject> table_buttons, lst_items;

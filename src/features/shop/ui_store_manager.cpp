@@ -173,6 +173,7 @@ void UI_StoreManager::CloseEvent() {
 
 void UI_StoreManager::CreateEventSetMenuTypeButton() {
   if (!IsShop) return; // the next opening shows it
+  if (std::exchange(askedVersion, StoreData::version) != StoreData::version) CloseQuestions();
   const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
   PostStoreEvent(StoreEvent::SetMenuTypeButton, showsGoods ? selected_category : selected_mission_package);
   TopInfoSetting();
@@ -229,6 +230,8 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
 
 // The popular goods have no price that an event could change.
 void UI_StoreManager::ShowShopEvent(int layout) {
+  // With the event its discount has ended: an open question names the price that is paid now.
+  if (layout == 0 && popupBuyItem->Object().Active()) popupBuyItem->Open(popupBuyItem->Asked());
   const auto* event = RunningShopEvent();
   const bool isShown = event && event->buffType != 0 && (layout == 1 || layout == 2);
   SetShown(GroupShopEvent, isShown);

@@ -88,5 +88,6 @@ class UI_StoreManager : public Component, public EventListener {
   bool shortcutClick = false; // it was opened from the HUD, not from the menu
   double myFerlBalance = -1; // of the linked wallet; -1 while it isn't known
   StoreData::Goods selectTicket; // that lets choose among goods
+  int askedVersion = 0; // of the shop whose prices the open questions name
   BackEntry backEntry;
 };

@@ -174,7 +174,7 @@ std::string UI_StoreScrollViewItem::CostText() const {
 void UI_StoreScrollViewItem::ShowLimit(bool isShown) {
   SetShown(limit, isShown);
   const std::string numbers[] = {std::to_string(item->m_nLimitCount),
-                                 std::to_string(StoreData::LimitValue(item->id))};
+                                 std::to_string(item->m_nLimitCount - StoreData::RemainValue(*item))};
   if (isShown)
     limit->SetText(Text(item->m_strLimitTypeDesc) + " " +
                    CommonMethod::GetLocalText(item->m_strLimitValueDesc, numbers));

@@ -56,7 +56,8 @@ bool IsAtMaximum(const CSkillV& skill) {
 SkillLock LockOf(const CSkillV& skill, int unlockLevel) {
   const auto* row = ListRow(skill);
   if (row && CommonMethod::GetLocalPlayerJobStep() < row->unlockJobStep) return SkillLock::JobStep;
-  if (UserInfo::instance().GetLevel() < unlockLevel) return SkillLock::Level;
+  // Runes open no earlier than their skill.
+  if (UserInfo::instance().GetLevel() < std::max<int>(unlockLevel, skill.UnlockLv)) return SkillLock::Level;
   return skill.UnlockedFormItem ? SkillLock::None : SkillLock::Item;
 }
 

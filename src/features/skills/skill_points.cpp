@@ -72,6 +72,10 @@ bool UI_SkillManagement::SetSendPacket() {
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
+  // In edition KW one button is for all levels.
+  const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
+  if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
+    return OnClick_OpenUpgradeCashPassiveSkill();
   AskForLevelUp(CommonMethod::GetLocalText("IDS_Skill_Tab_2_Desc"));
 }
 

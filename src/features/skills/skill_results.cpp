@@ -32,6 +32,7 @@ bool UI_SkillManagement::Refresh() {
   SetCharacterSkillPoint();
   UpdateSkillManagement();
   if (panel_upgrade_skill && panel_upgrade_skill->IsOpen()) panel_upgrade_skill->Show();
+  if (popupResetPoint->IsOpen() && selectSkill) popupResetPoint->OpenPopup(selectSkill); // at today's price
   return hasAwoken;
 }
 

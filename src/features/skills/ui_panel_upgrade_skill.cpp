@@ -4,11 +4,13 @@
 #include "core/common_method.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
 #include "features/skills/skill_figures.h"
 #include "features/skills/ui_skill_management.h"
 #include "features/skills/ui_skill_upgrade_slot.h"
 #include "features/skills/ui_skill_upgrade_status_view.h"
 #include "player/account/skill_record.h"
+#include "player/account/user_info.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
 
@@ -29,6 +31,7 @@ void UI_PanelUpgradeSkill::Describe(Kind<UI_PanelUpgradeSkill>& kind) {
   kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkill_Desc", &Self::lb_desc);
   kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill", &Self::btn_open_upgradeSkill);
   kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/LB_needPoint", &Self::lb_needAmount);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/Icon", &Self::icon_cost);
   kind.Operation("OnClick_UpgradeSkill", &Self::OnClick_UpgradeSkill);
 }
 
@@ -50,7 +53,9 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
   const auto* level = LevelRow(skill);
   if (!row || !level) return;
   ShowTexts(row->name_kor, row->desc);
-  ShowCost(level->upgrade_skillPoint_value, !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv));
+  ShowCost(level->upgrade_skillPoint_value,
+           level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE,
+           !IsAtMaximum(skill) && IsUnlocked(skill, skill.UnlockLv));
   skill_slot->InitSlot(skill);
   if (row->type.starts_with("active")) {
     status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
@@ -63,7 +68,8 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   if (!row) return;
   ShowTexts(row->name_kor, row->desc);
-  ShowCost(row->upgrade_skillPoint_value, rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv));
+  ShowCost(row->upgrade_skillPoint_value, false,
+           rune.Value < row->max_lv && IsUnlocked(skill, row->rune_unlock_lv));
   skill_slot->InitSlot(skill, rune);
   status_view->InitStatusView_Rune(rune.ID, rune.Value);
 }
@@ -73,9 +79,12 @@ void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view des
   lb_desc->SetText(CommonMethod::GetLocalText(description));
 }
 
-void UI_PanelUpgradeSkill::ShowCost(std::int32_t points, bool canRise) {
-  lb_needAmount->SetText(std::to_string(points));
-  lb_needAmount->color = UI_SkillManagement::instance->FreePoints() >= points ? enough : tooLittle;
+void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, bool canRise) {
+  const std::int64_t held =
+      isCrystals ? UserInfo::instance().GetCrystal() : UI_SkillManagement::instance->FreePoints();
+  CommonMethod::SetSprite(icon_cost, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
+  lb_needAmount->SetText(std::to_string(price));
+  lb_needAmount->color = held >= price ? enough : tooLittle;
   btn_open_upgradeSkill->Allow(canRise);
 }
 

@@ -5,6 +5,7 @@
 
 class DimButton;
 class Label;
+class Sprite;
 class UI_SkillUpgradeSlot;
 class UI_SkillUpgradeStatusView;
 struct CSkillV;
@@ -23,10 +24,11 @@ class UI_PanelUpgradeSkill : public SkillPopup {
   void ShowSkill(const CSkillV& skill);
   void ShowRune(const CSkillV& skill, const VInfo& rune);
   void ShowTexts(std::string_view name, std::string_view description);
-  void ShowCost(std::int32_t points, bool canRise);
+  void ShowCost(std::int32_t price, bool isCrystals, bool canRise);
 
   Ref<UI_SkillUpgradeSlot> skill_slot;
   Ref<UI_SkillUpgradeStatusView> status_view;
   Ref<Label> lb_name, lb_desc, lb_needAmount;
+  Ref<Sprite> icon_cost;
   Ref<DimButton> btn_open_upgradeSkill;
 };

@@ -130,7 +130,7 @@ void UI_SkillSetting::OnClick_Skill_1() {
 }
 
 void UI_SkillSetting::OnClickSkill(int slot) {
-  if (!select_skill_data) return;
+  if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return; // it is for the set that comes
   const std::int32_t skill = select_skill_data->ID;
   if (!UI_SkillManagement::instance->FindSkillInActiveList(skill)) return TellPlayer("IDS_Skill_NotForSlot");
   const Pad pad = UserInfo::instance().GetCurrentCharacterSkill();

@@ -40,7 +40,7 @@ void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill, const VInfo& rune) {
   const auto* row = RuneRow(rune.ID, rune.Value);
   CommonMethod::SetSprite(icon_skill, row ? row->icon_name : "");
   ShowLevel(rune.Value, row && rune.Value >= row->max_lv);
-  const int unlockLevel = row ? row->rune_unlock_lv : 0;
+  const int unlockLevel = std::max<int>(row ? row->rune_unlock_lv : 0, skill.UnlockLv);
   SetLock(skill, LockOf(skill, unlockLevel), unlockLevel);
 }
 

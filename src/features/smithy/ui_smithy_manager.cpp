@@ -136,13 +136,16 @@ void UI_SmithyManager::CreateEventItemProduceEnd() {
 
 // Lists and filters.
 
-void UI_SmithyManager::OpenSpecialPanel(EventParam&) {
+// The lists turn only while no product lies open.
+void UI_SmithyManager::OpenSpecialPanel(EventParam& event) {
+  EventClickedCloseItemProductionPanel(event);
   Set(OpenedGeneralItemList, false);
   Set(OpenedSpecialItemList, true);
   CreateEventPanelForward();
 }
 
-void UI_SmithyManager::CloseSpecialPanel(EventParam&) {
+void UI_SmithyManager::CloseSpecialPanel(EventParam& event) {
+  EventClickedCloseItemProductionPanel(event);
   Set(OpenedGeneralItemList, true);
   Set(OpenedSpecialItemList, false);
   CreateEventPanelReverse();

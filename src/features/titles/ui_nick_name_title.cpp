@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 #include "features/bag/ui_inven_tap.h"
 #include "features/titles/ui_nick_title_slot.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -138,7 +138,7 @@ void UI_NickNameTitle::UpdateNickNameTitleData() {
     return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
   };
   if (std::ranges::any_of(NickTitleData::title_info->listTitles, lacksClock))
-    SendRequest(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
+    AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO));
 }
 
 void UI_NickNameTitle::SetEquip(int id) {

@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "features/gacha/ui_gacha.h"
 #include "features/shop/ui_store_manager.h"
 #include "hud/in_game_events.h"
 #include "tables/rows/text_tables.h"
@@ -92,7 +93,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   init = SkipButtonCheck = true;
   finish_conversation = param.conversation_finish;
   const bool inShop = UI_StoreManager::instance && UI_StoreManager::instance->IsShop;
-  if (inShop) SetCharacterCamera(false);
+  SetCharacterCamera(!UI_Gacha::instance); // a draw is seen to its end first, which shows the talk
   leftPlate.object->SetActive(false);
   rightPlate.object->SetActive(false);
   SetConversation(param.group_id, param.eDialogType);

@@ -10,6 +10,7 @@
 #include "features/chat/chat_display.h"
 #include "features/hero/ui_upgrade_class.h"
 #include "features/titles/ui_nick_name_title.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/nick_title_data.h"
@@ -99,6 +100,8 @@ void SupportManager::OpenNickNameTitle() {
 
 void SupportManager::TitleOpenSuccess(const Receive_TitleInfo& _title_Info) {
   if (!IsNickNameTitle) {
+    // The window asked once more, and was closed meanwhile.
+    if (Asked<Request_TitleInfo>()) return NickTitleData::InitTitleData(_title_Info);
     netCheck = false;
     if (const auto window = OpenIfBuilt<UI_NickNameTitle>(titles)) window->LoadTableData();
   }

@@ -91,8 +91,11 @@ void SupportManager::SelectPackageIdSetting(int num) {
 }
 
 void SupportManager::MissionPackageInfoDataDel(std::uint32_t /*PackageId*/, std::uint32_t MissionId) {
-  const auto package = dicMissionPackageInfo.find(SelectPackageId);
-  if (package == dicMissionPackageInfo.end() || package->second.erase(MissionId) == 0) return;
+  // Another package may have been chosen since it was claimed.
+  const auto package = std::ranges::find_if(
+      dicMissionPackageInfo, [MissionId](const auto& waiting) { return waiting.second.contains(MissionId); });
+  if (package == dicMissionPackageInfo.end()) return;
+  package->second.erase(MissionId);
   if (package->second.empty()) dicMissionPackageInfo.erase(package);
   MarkStore(StoreData::IsTicketItems() || GetMissionPackageDotInfo());
 }

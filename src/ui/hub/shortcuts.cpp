@@ -22,10 +22,10 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-// Opens something of the shop once that is known.
+// Opens something of the shop once that is known, unless the hero has left for another scene.
 void OpenShopOnceRead(const std::function<void(SupportManager&)>& open) {
-  ReadShop([open] {
-    if (SupportManager::instance) open(*SupportManager::instance);
+  ReadShop([open, scene = CommonMethod::sceneName] {
+    if (SupportManager::instance && CommonMethod::sceneName == scene) open(*SupportManager::instance);
   });
 }
 

@@ -180,9 +180,17 @@ void AddTokens(PacketHandlers& handlers) {
   handlers.Ignore({SM_NFT_BURN_INFO});
 }
 
+// Hidden windows hear of it too: they take the books from the bag.
+void SellBooks(const Receive_Inven_SkillBook_SellItem& sale) {
+  KeepGold(sale);
+  if (Window::instance) Window::instance->Complete_SellSkillSecretBook_MMO(sale);
+  if (UI_SkillManagement::instance) UI_SkillManagement::instance->Complete_SellSkillSecretBook_MMO(sale);
+}
+
 // The bag can be opened in single play too.
 void AddShared(PacketHandlers& handlers) {
   for (const auto add : {AddBag, AddWearing, AddUpgrades, AddBoxes, AddTokens}) add(handlers);
+  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM}, SellBooks);
 }
 
 void UseItem(const Receive_Item_Use& use) {
@@ -190,25 +198,12 @@ void UseItem(const Receive_Item_Use& use) {
   if (QuestGuideManager::instance) QuestGuideManager::instance->ReceivedQuest_ScrollItem(use);
 }
 
-void SellBooks(const Receive_Inven_SkillBook_SellItem& sale, bool tellsHiddenWindows) {
-  KeepGold(sale);
-  if (Window::instance && (tellsHiddenWindows || ShowsInventory()))
-    Window::instance->Complete_SellSkillSecretBook_MMO(sale);
-  const auto skills = UI_SkillManagement::instance;
-  if (skills && (tellsHiddenWindows || skills->IsSkillManagement))
-    skills->Complete_SellSkillSecretBook_MMO(sale);
-}
-
 void AddTown(PacketHandlers& handlers) {
   handlers.On<Receive_Item_Use>({LOBBY_SM_ITEM_USE}, UseItem);
-  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM},
-                                                [](const auto& sale) { SellBooks(sale, true); });
 }
 
 void AddField(PacketHandlers& handlers) {
   handlers.On<Receive_Item_Use>({FIELD_SM_ITEM_USE}, UseItem);
-  handlers.On<Receive_Inven_SkillBook_SellItem>({SM_INVEN_SKILLBOOK_SELLITEM},
-                                                [](const auto& sale) { SellBooks(sale, false); });
   handlers.On<Receive_ItemGet>({FIELD_SM_ITEM_GET}, [](const auto& box) {
     Bag().AddItemBox(box);
     if (const auto players = FieldPlayers()) players->LastGetBead(box.bead, box.pos, box.objectID);

@@ -3,6 +3,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "features/bag/ui_char_management.h"
+#include "features/skills/ui_skill_management.h"
 #include "hud/ui_user_info_mmo.h"
 #include "player/account/user_info.h"
 #include "protocol/field/combat.h"
@@ -46,6 +47,10 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_Wealth_Point_Info>({SM_HERO_WEALTH_POINT_INFO}, [](const auto& points) {
     UserInfo::instance().SetGoodsPoint(static_cast<WealthType>(points.wealth_id), points.cur_value,
                                        points.final_value);
+    const auto skills = UI_SkillManagement::instance;
+    if (!skills || !skills->IsSkillManagement) return;
+    skills->SetCharacterSkillPoint();
+    skills->UpdateSkillManagement();
   });
 }
 
