@@ -1,6 +1,6 @@
 // One more option or socket, or another piece's enchant level, at the price of that piece.
-#include "engine/base/game_time.h"
 #include "features/upgrade/ui_panel_transcendence.h"
+#include "practice/items/gambles.h"
 #include "practice/items/random_options.h"
 #include "practice/world/looks.h"
 #include "practice/world/trade.h"
@@ -18,7 +18,6 @@ namespace {
 
 const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
-constexpr int certain = 10'000;
 constexpr std::int32_t enchantPrice = 5009, margin = 5011, scrollRate = 5012; // system variables
 constexpr std::array prices{5110, 5109, 5108, 5107, 5007, 5006, 5005, 5106, 5065}; // by grade, from 1
 constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
@@ -64,7 +63,7 @@ void Transcend(WorldService& world, WorldGuest& guest, const Request_Inven_Item_
   const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
   const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
                    (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
-  const bool succeeds = Random(0, certain) < rate;
+  const bool succeeds = Succeeds(guest.player->Leader(), rate);
   if (succeeds) *piece = better;
   Receive_Inven_Item_Transcend answer(SM_INVEN_ITEM_TRANSCEND);
   answer.nResult = succeeds;
@@ -88,7 +87,7 @@ void TakeEnchantLevel(WorldService& world, WorldGuest& guest,
   if (level <= piece->enchant_level) return world.Refuse(guest, request, Refusal::NotUsable);
   if (!Trade(world, guest, request, {.price = {Price(enchantPrice), Goods(enchantScroll)}})) return;
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
-  answer.nResult = Random(0, certain) < variables->GetData(scrollRate)->value;
+  answer.nResult = Succeeds(guest.player->Leader(), variables->GetData(scrollRate)->value);
   if (answer.nResult) {
     piece->enchant_level = static_cast<std::uint8_t>(level);
     bag.pieces.erase(request.nMaterialItemDBIndex);

@@ -1,7 +1,6 @@
 #pragma once
 #include <any>
 #include <map>
-#include <typeindex>
 
 #include "practice/player/bag.h"
 #include "practice/player/purse.h"
@@ -18,12 +17,16 @@ class FeatureStates {
   // Made when it is first asked for.
   template <class State>
   State& Of() {
-    std::any& state = states[typeid(State)];
+    std::any& state = states[&key<State>];
     return state.has_value() ? std::any_cast<State&>(state) : state.emplace<State>();
   }
 
  private:
-  std::map<std::type_index, std::any> states;
+  // Features may call their states alike, each in its own file: those have one type name, but not one key.
+  template <class State>
+  static inline char key = 0;
+
+  std::map<const void*, std::any> states;
 };
 
 struct Hero : FeatureStates {

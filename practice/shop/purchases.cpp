@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "practice/shop/shop.h"
+#include "practice/world/events.h"
 #include "practice/world/mail.h"
 #include "practice/world/news.h"
 #include "protocol/shop/app_store_purchases.h"
@@ -84,6 +85,7 @@ void Sell(WorldService& world, WorldGuest& guest, const Request_Shop_Buy& reques
   const auto gains = Trade(world, guest, request, bargain);
   if (!gains) return;
   Note(world, guest, ware, count, isFree);
+  if (!isFree) CountPurchase(world, *guest.player, bargain.price);
   for (const Kind& kind : Kinds()) {
     if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
   }
@@ -193,6 +195,7 @@ void DeliverPaid(WorldService& world, WorldGuest& guest, const Ware& ware) {
     }
   }
   Note(world, guest, ware, 1, false);
+  CountPurchase(world, *guest.player, {});
   for (const Kind& kind : Kinds()) {
     if (kind.fits(ware) && kind.deliver) kind.deliver(sale);
   }

@@ -119,6 +119,7 @@ const Shelf tickets({
     {.id = 21006, .category = 21, .item = 58001001, .price = Crystal(50)},
     {.id = 21007, .category = 21, .item = 58001006, .price = Crystal(50)},
     {.id = 21008, .category = 21, .item = 58001003, .price = Crystal(200)},
+    {.id = 21009, .category = 21, .item = 58001007, .price = Crystal(20)},
 });
 
 const Shelf ofTownspeople({

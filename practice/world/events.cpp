@@ -1,4 +1,6 @@
 // The event board: one event of each kind, around today.
+#include "practice/world/events.h"
+
 #include <set>
 
 #include "engine/base/date.h"
@@ -367,5 +369,19 @@ const WorldFeature events([](WorldService& world) {
 const News finished("events-done", FinishGoals);
 
 } // namespace
+
+void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price) {
+  constexpr std::uint32_t rubies = 50000010;
+  const auto count = [&](std::uint32_t id, std::uint64_t times) {
+    Count(
+        world, player, [id](std::uint32_t event, std::uint32_t) { return event == id; },
+        static_cast<std::uint32_t>(times));
+  };
+  count(firstPurchase, 1);
+  for (const Goods& goods : price) {
+    if (std::cmp_equal(goods.id, crystals)) count(spending, goods.count);
+    if (std::cmp_equal(goods.id, rubies)) count(payments, goods.count);
+  }
+}
 
 } // namespace practice

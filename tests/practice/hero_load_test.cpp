@@ -47,9 +47,7 @@ class HeroLoad : public PracticeGame {
          {SM_HERO_WEALTH_POINT_INFO, SM_HERO_WEALTH_POINT_INFO, SM_HERO_QUICKSLOT_INFOS, SM_NFT_TOKENS_INFO})
       world.Expect(id);
     power = world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
-    for (const auto id :
-         {SM_ADVERTISEMENT_REWARD_LIST, SM_LOGIN_ATTEND_INFO, SM_HERO_SEASON_REWARD, SM_EVENT_INFO})
-      world.Expect(id);
+    for (const auto id : {SM_ADVERTISEMENT_REWARD_LIST, SM_HERO_SEASON_REWARD}) world.Expect(id);
   }
 
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {

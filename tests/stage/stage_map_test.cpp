@@ -72,12 +72,7 @@ class StageMap : public WithWindows<OnlineGame> {
   static std::vector<Ref<StageScrollItem>> Rows() { return FindAllInScene<StageScrollItem>(); }
   static void Choose(int theme) { Rows().at(theme - 1)->OnClick(); }
 
-  static SingleDungeonData& MakeData() {
-    SceneObject& object = NewObject("SingleDungeonData");
-    object.SurviveSceneChanges();
-    return object.Add<SingleDungeonData>();
-  }
-  SingleDungeonData& data = MakeData();
+  SingleDungeonData& data = *UserInfo::instance().singleDungeon;
 };
 
 TEST_F(StageMap, ShowsProgressAndChangesToOpenThemesOnly) {

@@ -216,6 +216,7 @@ void UI_CollectionBook::SubAreaGiftSetting() {
 }
 
 void UI_CollectionBook::LevelUpClick(int monster) {
+  if (isAllRegist) return; // the run gets to it
   const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
   page.LevelUpCheck() ? AskLevelUp(page.TbInfo->item_id) : UseSouls(page.TbInfo->item_id);
 }
@@ -223,7 +224,7 @@ void UI_CollectionBook::LevelUpClick(int monster) {
 // The whole stack.
 void UI_CollectionBook::UseSouls(std::int32_t soul) {
   const int held = GameItem::instance->GetItemAmount_UniqueID(soul);
-  if (held == 0) return TellPlayer("SysMsg_Soul_not_use");
+  if (held == 0) return isAllRegist ? AllRegistSendPacket() : TellPlayer("SysMsg_Soul_not_use");
   const bool isAsked = UseItem(soul, held,
                                {*this,
                                 [this](AskEnd end) {

@@ -5,7 +5,7 @@
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
 #include "features/events/ui_event_board_roulette.h"
-#include "features/missions/claims.h"
+#include "net/ask_once.h"
 #include "protocol/content/events.h"
 #include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
@@ -40,19 +40,30 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (EventData::*k
   });
 }
 
+constexpr std::uint8_t allDays = 7;
+
+// One after the other.
+void ClaimWeeks(std::vector<std::uint32_t> events) {
+  if (events.empty()) return;
+  Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
+  request.eventID = events.back();
+  request.dayConstant = allDays;
+  events.pop_back();
+  AskOnce(request, {std::nullopt, [events](AskEnd end) {
+                      if (end != AskEnd::Lost) ClaimWeeks(events);
+                    }});
+}
+
 // Whoever has come on all seven days gets the reward for that without a tap.
 void HearProgress(const Receive_Event_Info& progress) {
-  constexpr std::uint8_t allDays = 7;
   Data().SetProgress(progress);
   ShowChanges();
   CM::CreateEventCloseFirstUpdate();
+  std::vector<std::uint32_t> due;
   for (const CSPACKET_EVENT_ATTEND& attendance : progress.lst_eventAttend) {
-    if (attendance.dayCount < allDays || attendance.isReward != 0) continue;
-    Request_Event_Complete request(WorldMap_CM_Protocol::CM_EVENT_COMPLETE);
-    request.eventID = attendance.event_ID;
-    request.dayConstant = allDays;
-    Claim(request);
+    if (attendance.dayCount >= allDays && attendance.isReward == 0) due.push_back(attendance.event_ID);
   }
+  ClaimWeeks(std::move(due));
 }
 
 void HearClaim(const Receive_Event_Complete& claimed) {

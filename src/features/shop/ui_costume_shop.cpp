@@ -9,6 +9,7 @@
 #include "features/shop/costume_item_data.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
+#include "features/shop/store_event.h"
 #include "net/ask_once.h"
 #include "player/account/hero_class.h"
 #include "player/account/user_info.h"
@@ -38,6 +39,7 @@ void HearOfPurchase(std::uint32_t id, std::int32_t heroClass, AskEnd end) {
   if (!hub || end == AskEnd::Refused) return;
   if (end == AskEnd::Lost) { // it may have been sold all the same
     hub->ShopVersion = 0;
+    ReadCostumesAgain();
     return CommonMethod::ItemListReLoadToServer();
   }
   hub->CostumeBuyDataSetting(heroClass, static_cast<std::int32_t>(id));
@@ -80,6 +82,9 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
+  EventManager::instance()
+      .CreateEventObject(eEventMainKey::EMK_STORE, StoreEvent::MMO_Version_Changed, Object())
+      .SetEventFunc(EventOwner<UI_CostumeShop>(), 0, [](EventParam&) { ReadCostumesAgain(); });
   Listen(CostumeShopEventSetting, [this](EventParam&) { GroupShopEvent->Show(); });
 
   CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");

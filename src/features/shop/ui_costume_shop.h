@@ -12,6 +12,8 @@ class UI_InvenTap;
 struct CostumeItemData;
 enum class CommonEvent : std::int32_t;
 
+void ReadCostumesAgain(); // for the open window
+
 // Sells costumes. A figure behind the window tries them on, of any class; a player buys those of his own.
 class UI_CostumeShop : public Component {
  public:

@@ -2,8 +2,7 @@
 
 #include "core/common_method.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/picture.h"
-#include "entry/resources/asset_bundle_manager.h"
+#include "engine/widgets/sprite.h"
 #include "features/items/ui_compare_value.h"
 #include "features/items/ui_item_object_slot.h"
 #include "player/items/base_items.h"
@@ -98,7 +97,7 @@ void UI_SkillPreview::Describe(Kind<UI_SkillPreview>& kind) {
 
 void UI_SkillPreview::InitPriview(std::int32_t skillId) {
   const auto* row = TableManager::instance->tableDataSkillInfo.GetData(skillId);
-  if (row) img_priview->texture = AssetBundleManager::Load<Texture>(row->preview_path);
+  if (row) CommonMethod::SetSprite(img_priview, row->preview_path);
 }
 
 void UI_SkillPreview::OnClick_ClosePopup() {

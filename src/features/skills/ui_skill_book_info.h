@@ -8,7 +8,7 @@
 #include "player/items/item_kinds.h"
 
 class Label;
-class Picture;
+class Sprite;
 class UI_CompareValue;
 class UI_ItemObjectSlot;
 struct SecretBook;
@@ -43,5 +43,5 @@ class UI_SkillPreview : public Component {
   void OnClick_ClosePopup();
 
  private:
-  Ref<Picture> img_priview;
+  Ref<Sprite> img_priview;
 };

@@ -1,5 +1,7 @@
 // The costume shop, whose goods the hub keeps between openings, and the limited offers.
 #include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
 #include "features/items/item_tabs.h"
 #include "features/shop/costume_item_data.h"
 #include "features/shop/limited_offers.h"
@@ -7,6 +9,7 @@
 #include "features/shop/ui_costume_shop.h"
 #include "features/shop/ui_popup_store.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
@@ -18,6 +21,11 @@ namespace {
 constexpr HubWindow costumeShop{"Prefabs/OutGame/Store/Costume/UI_CostumeShop",
                                 &SupportManager::ISCostumeShop, true};
 constexpr HubWindow offers{"Prefabs/OutGame/Store/StoreUI/UI_PopupStore", &SupportManager::IsPopupStore};
+
+// Asked by the open window, not to open it.
+struct CostumesAgain : Request_Shop_Costume_Infos {
+  using Request_Shop_Costume_Infos::Request_Shop_Costume_Infos;
+};
 
 // The conditions of offers that start with a page of the character window.
 constexpr int onGemPage = 4, onReinforcePage = 6;
@@ -33,6 +41,10 @@ Ref<UI_PopupStore> MakePopupStore(SupportManager& hub) {
 
 } // namespace
 
+void ReadCostumesAgain() {
+  AskOnce(CostumesAgain(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS)); // whatever the version
+}
+
 void SupportManager::OpenCostumeShop() {
   Request_Shop_Costume_Infos request(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS);
   request.nShopVersion = ShopVersion;
@@ -40,9 +52,15 @@ void SupportManager::OpenCostumeShop() {
 }
 
 void SupportManager::CostumeShopOpenSuccess(const Receive_Shop_Costume_Infos& data) {
-  if (ISCostumeShop) return;
+  const bool isAgain = Asked<CostumesAgain>();
+  if (ISCostumeShop && !isAgain) return;
   ShopVersion = static_cast<int>(data.nShopVersion);
   if (data.nNewVersion != 0) CostumeShopDataSsetting(data);
+  if (isAgain) {
+    EventManager::instance().CreateEventRegister(eEventMainKey::EMK_COSTUME_SHOP,
+                                                 CommonEvent::CostumeShopBuySuccess);
+    return;
+  }
   const auto window = OpenWindow(costumeShop);
   if (!window) return;
   window->name = "UI_CostumeShop";

@@ -78,6 +78,32 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().TotalExp, static_cast<std::int64_t>(before));
 }
 
+// One after the other: for nothing and for an item a part comes back, for crystals the rest.
+TEST_F(Growth, EachWayBackGivesExactlyWhatItTells) {
+  const int level = ServersHero().Level();
+  const std::uint64_t need = practice::ExpOfLevel(level + 1) - practice::ExpOfLevel(level);
+  practice::GiveExp(server.world, Guest(), need / 2);
+  Frame(5);
+  const std::uint64_t before = ServersHero().totalExp;
+  ASSERT_NO_FATAL_FAILURE(Die());
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  ASSERT_TRUE(InTime([] { return IsShown(lostPart); }));
+  for (const std::string_view way : {"btn_Free", "btn_Item", "btn_Greenruby"}) {
+    SCOPED_TRACE(way);
+    const std::int64_t lost = LostExp::Amount();
+    const RestorePrices prices = LostExp::Prices();
+    const std::int64_t back = way == "btn_Free" ? prices.freeExp : way == "btn_Item" ? prices.itemExp : lost;
+    ASSERT_GT(back, 0);
+    Tap("LostExp/btn_Restore");
+    Frame(2);
+    Tap(fmt::format("SpriteFrame/{}", way));
+    EXPECT_TRUE(InTime([=] { return !IsShown(popup) && LostExp::Amount() == lost - back; }));
+    EXPECT_EQ(ServersHero().totalExp + static_cast<std::uint64_t>(lost - back), before);
+  }
+  EXPECT_EQ(ServersHero().totalExp, before);
+  EXPECT_FALSE(IsShown(lostPart));
+}
+
 TEST_F(Growth, ALossIsThatOfOneHeroAndEndsWithTheDay) {
   GainPart();
   Frame(5);

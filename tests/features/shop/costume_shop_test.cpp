@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "practice/world/news.h"
 
 namespace {
 
@@ -56,6 +57,20 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   Frame(3);
   EXPECT_TRUE(IsShown("Owned"));
   EXPECT_TRUE(IsShown(off));
+}
+
+TEST_F(CostumeShop, SellsOnWhenItsGoodsHaveChanged) {
+  Open();
+  const int version = SupportManager::instance->GetCostumeShopVersion();
+  practice::TellNews(server.world, "new-goods");
+  AskForTheFirst();
+  Tap(pay); // refused
+  ASSERT_TRUE(InTime([version] { return SupportManager::instance->GetCostumeShopVersion() > version; }));
+  Frame(3);
+  Tap(buy);
+  ASSERT_TRUE(InTime([] { return IsShown(pay); }));
+  Tap(pay);
+  EXPECT_TRUE(InTime([] { return FirstCostume().IsBuy; }));
 }
 
 TEST_F(CostumeShop, WhatIsBoughtComesThoughTheWindowHasClosed) {

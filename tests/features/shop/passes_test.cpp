@@ -81,4 +81,12 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::EnableReceive);
   Claim(hunter);
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::None);
+
+  server.world.daysAhead += std::chrono::days(1);
+  ASSERT_TRUE(BuyPass(hunter)); // begins anew
+  EXPECT_FALSE(IsPaid(hunter + 1));
+  practice::CountDeed(server.world, *Guest().player, QuestTitleType::MONSTER, 20010001, 1000);
+  Frame(3);
+  Claim(hunter + 1);
+  EXPECT_TRUE(IsPaid(hunter + 1));
 }

@@ -1,0 +1,29 @@
+#include "practice/items/gambles.h"
+
+#include "engine/base/game_time.h"
+#include "practice/world/news.h"
+#include "practice/world_service.h"
+
+namespace practice {
+namespace {
+
+struct NextGamble {
+  std::optional<bool> succeeds;
+};
+
+template <bool succeeds>
+void Decide(WorldService&, WorldGuest& guest) {
+  guest.player->Leader().Of<NextGamble>().succeeds = succeeds;
+}
+
+const News luck("luck", Decide<true>), mischance("mischance", Decide<false>);
+
+} // namespace
+
+bool Succeeds(Hero& hero, int rate) {
+  constexpr int certain = 10'000;
+  const auto decided = std::exchange(hero.Of<NextGamble>().succeeds, {});
+  return decided.value_or(Random(0, certain) < rate);
+}
+
+} // namespace practice

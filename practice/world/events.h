@@ -1,0 +1,9 @@
+#pragma once
+#include "practice/world/trade.h"
+
+namespace practice {
+
+// For the events that ask for purchases. Nothing is priced that was paid for with real money.
+void CountPurchase(WorldService& world, Player& player, const std::vector<Goods>& price);
+
+} // namespace practice
