@@ -5,6 +5,7 @@
 #include "core/settings/game_setting.h"
 #include "engine/scene/assets.h"
 #include "features/arena/pve_data.h"
+#include "features/guild/guild_data.h"
 #include "features/guild_war/ui_guild_war_data.h"
 #include "features/missions/mission_progress.h"
 #include "features/shop/store_data.h"
@@ -47,6 +48,7 @@ void PutBackPlay() {
   MissionProgress::instance() = {};
   StoreData::Init();
   FriendData::Forget();
+  GuildData::Forget();
   LostExp::Forget();
   KestrixBlackboard::walletAddress.clear();
   KestrixBlackboard::Ask(0, "");

@@ -3,11 +3,7 @@
 
 #include "protocol/guild/guild_war_state.h"
 
-// Both sides of a war, and how it stands.
-// Not built yet.
-struct RES_GuildWarParticipationInfoDataContainer {
-  GuildWarState guildWarState = GuildWarState::NONE;
-};
+struct RES_GuildWarParticipationInfoDataContainer;
 
 // What the windows of the guild war share.
 // Not built yet.

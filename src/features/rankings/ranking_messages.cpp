@@ -1,10 +1,7 @@
 // The server's rankings, as the board shows them.
-#include "core/common_method.h"
 #include "features/events/event_rankings.h"
-#include "features/guild/guild_records.h"
 #include "features/rankings/ui_rank_board.h"
 #include "net/packet_handlers.h"
-#include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/social/rankings.h"
 #include "protocol/wire/protocol_ids.h"
@@ -95,9 +92,6 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
   On<Receive_Rank_Raid_Group_List>(handlers, SM_RANK_RAID_GROUP_LIST, RAID);
   handlers.On<Receive_Rank_Event_List>({SM_RANK_EVENT_LIST}, [](const auto& list) {
     if (UI_EventBoard_Rank::instance) UI_EventBoard_Rank::instance->ShowRanking(list);
-  });
-  handlers.On<Receive_Guild_Opponent_Info>({SM_GUILD_OPPONENT_INFO}, [](const auto& guild) {
-    CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
   });
 });
 

@@ -6,6 +6,8 @@
 #include "features/party/other_player.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "net/ask_once.h"
+#include "net/packet_process_result.h"
+#include "player/records/guild_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guild_tables.h"
@@ -133,7 +135,12 @@ bool HasPlace(const RankEntity& entity) {
 void AskForGuild(std::uint64_t id) {
   Request_Guild_Opponent_Info request(WorldMap_CM_Protocol::CM_GUILD_OPPONENT_INFO);
   request.m_nGuildIdx = id;
-  if (id != 0 && AskOnce(request)) TapReply::Await();
+  if (id == 0 || !AskOnce(request)) return;
+  TapReply::Await();
+  PacketProcessResult::RegisterCallBack<Receive_Guild_Opponent_Info>(
+      "SM_GUILD_OPPONENT_INFO", std::nullopt, [](const Receive_Guild_Opponent_Info& guild) {
+        CommonMethod::CreateEventOpenGuildInfo(std::make_shared<RES_GuildInfoDataContainer>(guild));
+      });
 }
 
 } // namespace

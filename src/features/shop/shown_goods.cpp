@@ -80,7 +80,7 @@ std::string LockOf(const Item& goods) {
   const auto text = [](std::string_view key, int level) {
     return CommonMethod::GetLocalText(key, std::to_string(level));
   };
-  if (goods.category == guildCategory && GuildData::Level() < goods.GuildLevel)
+  if (goods.category == guildCategory && GuildData::GuildLevel() < goods.GuildLevel)
     return text("IDS_shopGuild_CheckLevel_Desc", goods.GuildLevel);
   const bool isTooLow = IsKwEdition() && UserInfo::instance().GetLevel() < goods.needLevel;
   return isTooLow ? text("IDS_shopChar_CheckLevel_Desc", goods.needLevel) : "";

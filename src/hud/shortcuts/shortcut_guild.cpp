@@ -1,6 +1,6 @@
 // The shortcut menu's buttons of the guild.
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_tower_info.h"
+#include "player/records/guild_results.h"
 #include "features/guild/ui_guild_lobby_manager.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_process_result.h"

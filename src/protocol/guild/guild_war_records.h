@@ -6,12 +6,15 @@
 
 struct CharacterStatus;
 
-// A tower of an enemy in a guild war, with those who hold it.
+// A tower of a guild's defence, with those who hold it.
 struct GWTowerInfo {
+  std::int32_t ID = 0;
   std::int32_t TowerID = 0;
-  std::int32_t Location = 0;
   std::int32_t Level = 0;
+  std::int32_t Exp = 0;
+  std::int32_t Location = 0;
   std::vector<std::int32_t> Mercenary;
+  std::vector<std::int32_t> MercenaryLv; // their levels, where those are known
 };
 
 // The line-up that an attack in a guild war meets.

@@ -31,10 +31,13 @@ Fault AddTower(RES_GUILDWAR_ENEMY_ATTACK_START& enemy, const CSPACKET_Guild_War_
   if (unit == units.end()) return fmt::format("ID : {} 의 유닛정보가 없습니다.", place.id);
   const auto soldier = std::ranges::find(soldiers, place.slot, &CSPACKET_Guild_War_Setting::slot);
   if (soldier == soldiers.end()) return fmt::format("SlotID : {} 의 셋팅된 병사정보가 없습니다.", place.slot);
-  enemy.Towers.push_back({.TowerID = static_cast<std::int32_t>(place.id),
-                          .Location = place.slot,
+  enemy.Towers.push_back({.ID = static_cast<std::int32_t>(place.id),
+                          .TowerID = static_cast<std::int32_t>(place.id),
                           .Level = static_cast<std::int32_t>(unit->warUnitLevel),
-                          .Mercenary = {static_cast<std::int32_t>(soldier->id)}});
+                          .Exp = static_cast<std::int32_t>(unit->warUnitExp),
+                          .Location = place.slot,
+                          .Mercenary = {static_cast<std::int32_t>(soldier->id)},
+                          .MercenaryLv = {}});
   return {};
 }
 

@@ -12,6 +12,7 @@
 #include "net/web/cmd_result.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records/guild_war_records.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
@@ -175,7 +176,7 @@ void InGameGuildWar::EventClickedButtonExit(EventParam&) {
 }
 
 void InGameGuildWar::MMORecGuildwarInfo(const Receive_Guild_War_Participation_Info& reply) {
-  RecGuildwarInfo({static_cast<GuildWarState>(reply.m_nGuildWarState)});
+  RecGuildwarInfo(RES_GuildWarParticipationInfoDataContainer(reply));
 }
 
 void InGameGuildWar::RecGuildwarInfo(const RES_GuildWarParticipationInfoDataContainer& record) {

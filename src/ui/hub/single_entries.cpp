@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/host.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_tower_info.h"
+#include "player/records/guild_results.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"

@@ -4,7 +4,7 @@
 #include "core/global_util.h"
 #include "entry/scene_name.h"
 #include "features/guild/guild_data.h"
-#include "features/guild/guild_records.h"
+#include "player/records/guild_records.h"
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/packet_process_result.h"

@@ -3,7 +3,7 @@
 #include "core/common_method.h"
 #include "core/global_util.h"
 #include "entry/scene_name.h"
-#include "features/guild/guild_tower_info.h"
+#include "player/records/guild_results.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "player/account/user_info.h"
 #include "tables/rows/guide_tables.h"

@@ -10,7 +10,6 @@
 #include "player/account/nick_title_data.h"
 #include "player/account/user_info.h"
 #include "protocol/guild/guild_info.h"
-#include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/equipment_wearing.h"
@@ -67,10 +66,6 @@ void AddShared(PacketHandlers& handlers) {
   handlers.On<Receive_TitleGetNotify>({SM_TITLE_GET_NOTIFY}, [](const auto& gained) {
     NickTitleData::SetTitleData(gained);
     if (const auto window = OpenTitleWindow()) window->UpdateNickNameTitleData();
-  });
-  handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, [](const auto& list) {
-    GuildData::ClearHostileGuilds();
-    for (const std::uint64_t guild : list.hostileGuilds) GuildData::AddHostileGuild(guild);
   });
 }
 

@@ -1,7 +1,6 @@
-// The answers that the menus' openers wait for, and the news that their buttons show.
+// The answers that open the menus' windows, and the news that their buttons show.
 #include "core/common_method.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
-#include "net/packet_process_result.h"
 #include "protocol/content/events.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
@@ -19,10 +18,6 @@ namespace {
 
 using enum WorldMap_SM_Protocol;
 
-void AnswerWhoWaits(const std::shared_ptr<ReceivePacket>& reply) {
-  PacketProcessResult::RecvResult(reply);
-}
-
 void SetSurvey(const CSPACKET_EVENT_BUTTON_INFO_RLT& button) {
   if (button.eventindex < 1 || button.eventindex > CommonMethod::Survey_bool.size()) return;
   const int index = button.eventindex - 1;
@@ -36,8 +31,6 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  handlers.On<ReceivePacket>({SM_GUILD_INFO, SM_GUILD_MEMBER_APPROVAL_MYINFO, SM_GUILD_TOWER_INFO},
-                             AnswerWhoWaits);
   Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
   Forward(handlers, SM_AWAREHOUSE_ITEM_INFO, &SupportManager::StorageOpenSuccess);
   Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &SupportManager::OpenCastleAuction);

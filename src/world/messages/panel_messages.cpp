@@ -1,7 +1,6 @@
 // What the server tells the panels of the HUD: raids, seal stones and wars for a castle.
 #include "protocol/field/field_dungeons.h"
 #include "protocol/guild/castles.h"
-#include "protocol/guild/guild_raid.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_player_manager.h"
@@ -41,12 +40,6 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
 
 const PacketFamily raids(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   handlers.On<Receive_Raid_Info>({SM_PORTAL_RAID_INFO}, OfferRaid);
-});
-
-const PacketFamily guildRaids(PacketFamily::Town, [](PacketHandlers& handlers) {
-  Forward(handlers, SM_GUILD_RAID_INFO, &UI_WorldMap::OpenGuildRaidList);
-  Forward(handlers, SM_GUILD_RAID_UNLOCK, &UI_WorldMap::UnlockGuildRaid);
-  Forward(handlers, SM_GUILD_RAID_OPEN, &UI_WorldMap::OpenGuildRaid);
 });
 
 const PacketFamily fieldPanels(PacketFamily::Field, [](PacketHandlers& handlers) {

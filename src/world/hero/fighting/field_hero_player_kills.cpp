@@ -36,7 +36,8 @@ void WorldMap_PC_Controller::SetPKState(std::int32_t state) {
 }
 
 void WorldMap_PC_Controller::RefreshPKState() {
-  if (pkState == PKS_NORMAL && GuildData::IsHostileGuild(guildID)) pkState = PKS_HOSTILE_GUILD;
+  if (pkState == PKS_NORMAL || pkState == PKS_HOSTILE_GUILD)
+    pkState = GuildData::IsHostileGuild(guildID) ? PKS_HOSTILE_GUILD : PKS_NORMAL;
   if (nickCom) nickCom->SetPKState(pkState);
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+#include "player/records/guild_results.h"
+
+// A row of the list in which the leader chooses who goes to war.
+struct GuildLobbyMember {
+  explicit GuildLobbyMember(const RES_GuildMemberEntity& member)
+      : nickname(member.nickName),
+        level(member.charLevel),
+        war_hope(member.isEntryWar == 1),
+        war_entry(member.isEntryWarForce) {}
+  explicit GuildLobbyMember(const GMemberInfo& member)
+      : nickname(member.nickname), level(member.level), war_hope(member.IsEntryWar == 1) {}
+
+  std::string nickname;
+  std::int32_t level = 0;
+  bool war_hope = false; // the member wants to
+  bool war_entry = false; // and is chosen
+};

@@ -1,0 +1,210 @@
+// What becomes of the player's guild by the server's answers and news. Each is kept first, then whoever asked
+// hears of it, then all windows of the guild.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/global_util.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_events.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
+#include "net/packet_handlers.h"
+#include "net/packet_process_result.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/records/guild_records.h"
+#include "protocol/guild/guild_info.h"
+#include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_raid.h"
+#include "protocol/guild/guild_strength.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/notice_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/popups/common_events.h"
+#include "ui/settings/ui_popup_name_change.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/town/world_map_lobby.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+using enum GuildEvent;
+
+constexpr int donated = 180; // under EMK_GUILD_DONATION
+
+void ShowRank() {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetParticipation(GuildData::IsGuildLeader());
+}
+
+void ShowGuildOnTag() {
+  const RES_GuildEntity& guild = GuildData::GetGuildEntity();
+  if (const auto hero = TownHero()) hero->SetGuildInfo(guild.name, guild.markId);
+}
+
+void JudgeAllPlayers() {
+  const auto players = FieldPlayers();
+  if (!players) return;
+  for (const auto& [id, player] : players->Dic_Player()) {
+    if (player) player->RefreshPKState();
+  }
+}
+
+void Store(const auto& answer) {
+  if constexpr (requires { GuildData::SetData(answer); }) GuildData::SetData(answer);
+}
+
+void Store(const Receive_Guild_Member_Unregist&) {
+  GuildData::Reset();
+}
+
+void Store(const Receive_Guild_Member_Approval_Myinfo_Delete& answer) {
+  // Otherwise that guild has just admitted him.
+  const auto* asked = Asked<Request_Guild_Member_Approval_Myinfo_Delete>();
+  if (asked && answer.m_nGuildIdx == 0)
+    GuildData::DeleteWaitingGuild(static_cast<std::int64_t>(asked->m_nGuildIdx));
+}
+
+template <class Answer>
+void Tell(PacketHandlers& handlers, WorldMap_SM_Protocol id, std::optional<GuildEvent> event = {},
+          const std::function<void()>& show = {}) {
+  handlers.On<Answer>({id}, [event, show](const std::shared_ptr<Answer>& answer) {
+    Store(*answer);
+    if (show) show();
+    PacketProcessResult::RecvResult(answer);
+    if (event) RaiseGuild(*event, answer);
+  });
+}
+
+void ChangeMembership() {
+  ShowRank();
+  ShowGuildOnTag();
+  JudgeAllPlayers();
+}
+
+void Found(const std::shared_ptr<Receive_Guild_Regist>& answer) {
+  const CSPACKET_Guild_Wealth_Info& purse = answer->m_WealthInfo;
+  UserInfo::instance().SetGoods(static_cast<WealthType>(purse.wealthType), purse.amount);
+  GuildData::SetData(*answer);
+  ChangeMembership();
+  PacketProcessResult::RecvResult(answer);
+}
+
+void TakeDonation(const std::shared_ptr<Receive_Guild_Donation>& answer) {
+  GuildData::SetData(*answer);
+  UserInfo::instance().SetGoods(WealthType::guild_gold, answer->nFinalGuildGold);
+  UserInfo::instance().SetGoods(WealthType::guild_seal, answer->nFinalGuildSeal);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_GUILD_DONATION, donated, answer);
+}
+
+void ShowAttendance(const Receive_Guild_Member_Attendance& attendance) {
+  GuildData::isAttended = !attendance.bAttendanceAble;
+  RefreshRedDot(NoticeType::GUILD_LOBBY);
+  if (UI_Shortcut_MMO::instance)
+    UI_Shortcut_MMO::instance->SetDirty_GuildAttendance(attendance.bAttendanceAble);
+  CommonMethod::CreateEventOpenGuildAttendance(std::make_shared<RES_GuildAttendDataContainer>(attendance));
+}
+
+void Rename(const Receive_Guild_Name_Change& change) {
+  PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::GUILD);
+  GuildData::SetGuildName(change.wstrNewGuildName);
+  ShowGuildOnTag();
+  if (const auto players = FieldPlayers())
+    players->UpdateUserData_GuildInfo(players->GetLocalPlayerObjId(), change.wstrNewGuildName,
+                                      GuildData::GetGuildEntity().markId);
+  RaiseGuild(SetGuildName, change.wstrNewGuildName);
+}
+
+void MakeHostile(const ReceiveGuildHostileSet& answer) {
+  GuildData::AddHostileGuild(answer.nGuildID);
+  JudgeAllPlayers();
+  RaiseGuild(UpdateHostileIconSearchGuildPanel);
+  RaiseGuild(UpdateSetHostileButtonGuildDetailInfo);
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(CommonMethod::GetLocalText("EgWar_IDS_Middle_Msg"),
+                                                 CommonMethod::GetLocalText("EgWar_IDS_Title_Name"));
+}
+
+void ListHostile(const ReceiveGuildHostileList& list) {
+  GuildData::ClearHostileGuilds();
+  for (const std::uint64_t guild : list.hostileGuilds) GuildData::AddHostileGuild(guild);
+  JudgeAllPlayers();
+}
+
+// A raid costs gold and seals, which the guild lobby shows.
+void LoadGuildWealth() {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) return;
+  PacketProcessResult::RegisterCallBack<Receive_Guild_Info>(
+      "SM_GUILD_INFO", std::nullopt, [](const Receive_Guild_Info& guild) {
+        if (SupportManager::instance) SupportManager::instance->SetGuildWealth(guild);
+      });
+  SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
+}
+
+void AddMembership(PacketHandlers& handlers) {
+  Tell<Receive_Guild_Authority>(handlers, SM_GUILD_AUTHORITY, MMO_ResultMandate, ShowRank);
+  Tell<Receive_Guild_Dismiss>(handlers, SM_GUILD_DISMISS, MMO_ResultDemotion);
+  Tell<Receive_Guild_Entitle>(handlers, SM_GUILD_ENTITLE, MMO_ResultPromotion);
+  Tell<Receive_Guild_Member_Approval>(handlers, SM_GUILD_MEMBER_APPROVAL, MMO_ResultApproveGuildJoin);
+  Tell<Receive_Guild_Member_Approval_Info>(handlers, SM_GUILD_MEMBER_APPROVAL_INFO);
+  Tell<Receive_Guild_Member_Approval_Myinfo>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO);
+  Tell<Receive_Guild_Member_Approval_Myinfo_Delete>(handlers, SM_GUILD_MEMBER_APPROVAL_MYINFO_DELETE,
+                                                    MMO_ResultReqCancelJoinGuild);
+  Tell<Receive_Guild_Member_Exile>(handlers, SM_GUILD_MEMBER_EXILE, MMO_ResultDeportation);
+  Tell<Receive_Guild_Member_Not_Approval>(handlers, SM_GUILD_MEMBER_NOT_APPROVAL, MMO_ResultRejectGuildJoin);
+  Tell<Receive_Guild_Member_Regist_A>(handlers, SM_GUILD_MEMBER_REGIST_A, MMO_ResultReqJoinGuild_A,
+                                      ChangeMembership);
+  Tell<Receive_Guild_Member_Regist_M>(handlers, SM_GUILD_MEMBER_REGIST_M, MMO_ResultReqJoinGuild_M);
+  Tell<Receive_Guild_Member_Unregist>(handlers, SM_GUILD_MEMBER_UNREGIST, MMO_ResultGuildDropOut,
+                                      ChangeMembership);
+  handlers.On<Receive_Guild_Regist>({SM_GUILD_REGIST}, Found);
+  handlers.On<Receive_Guild_Member_Approval_Exist_Info>(
+      {SM_GUILD_MEMBER_APPROVAL_EXISTINFO},
+      [](const auto& news) { GuildData::SetIsApproval(news.bExistApprovalInfo); });
+  handlers.On<Receive_Guild_Member_Attendance>({SM_GUILD_MEMBER_ATTENDANCE, SM_GUILD_ATTENDANCE_INFO},
+                                               ShowAttendance);
+  handlers.On<Receive_Guild_Donation>({SM_GUILD_DONATION}, TakeDonation);
+}
+
+void AddGuild(PacketHandlers& handlers) {
+  Tell<Receive_Guild_Info>(handlers, SM_GUILD_INFO, ResultGuildInfo);
+  Tell<Receive_Guild_Info_Modify>(handlers, SM_GUILD_INFO_MODIFY, MMO_ResultSaveGuildInfo);
+  Tell<Receive_Guild_Tower_Info>(handlers, SM_GUILD_TOWER_INFO);
+  handlers.On<Receive_Guild_Name_Change>({SM_GUILD_NAME_CHANGE}, Rename);
+  handlers.Ignore({SM_GUILD_CHANGE_UNIT});
+}
+
+void AddOtherGuilds(PacketHandlers& handlers) {
+  Tell<Receive_Guild_Opponent_Info>(handlers, SM_GUILD_OPPONENT_INFO, MMO_ResultGuildInfo);
+  Tell<Receive_Guild_Search>(handlers, SM_GUILD_SEARCH, MMO_ResultSearchingGuild, JudgeAllPlayers);
+  Tell<Receive_Guild_Bookmark_Delete>(handlers, SM_GUILD_BOOKMARK_DELETE,
+                                      MMO_ResultUnRegisterEnjoySearchButton);
+  Tell<Receive_Guild_Bookmark_List>(handlers, SM_GUILD_BOOKMARK_LIST, MMO_ResultBookmarkGuildList);
+  Tell<Receive_Guild_Bookmark_Regist>(handlers, SM_GUILD_BOOKMARK_REGIST,
+                                      MMO_ResultRegisterEnjoySearchButton);
+  handlers.On<ReceiveGuildHostileSet>({SM_GUILD_HOSTILE_SET}, MakeHostile);
+  handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, ListHostile);
+}
+
+void AddRaids(PacketHandlers& handlers) {
+  Forward(handlers, SM_GUILD_RAID_INFO, &UI_WorldMap::OpenGuildRaidList);
+  handlers.On<Receive_GuildRaid_Unlock>({SM_GUILD_RAID_UNLOCK}, [](const auto& raid) {
+    if (UI_WorldMap::instance) UI_WorldMap::instance->UnlockGuildRaid(raid);
+    LoadGuildWealth();
+  });
+  handlers.On<Receive_GuildRaid_Open>({SM_GUILD_RAID_OPEN}, [](const auto& raid) {
+    if (UI_WorldMap::instance) UI_WorldMap::instance->OpenGuildRaid(raid);
+    LoadGuildWealth();
+  });
+  Forward(handlers, SM_GUILD_RAID_RESERVE, &WorldMapLobby::GuildRaidMove);
+}
+
+const PacketFamily membership(PacketFamily::Everywhere, AddMembership);
+const PacketFamily guild(PacketFamily::Everywhere, AddGuild);
+const PacketFamily otherGuilds(PacketFamily::Everywhere, AddOtherGuilds);
+const PacketFamily raids(PacketFamily::Town, AddRaids);
+
+} // namespace

@@ -1,0 +1,89 @@
+#include "features/guild/guild_strength_mercenary.h"
+
+#include "core/common_method.h"
+#include "player/records/guild_records.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+
+namespace {
+
+const TableDataLevelUpExpWarUnit* LevelRow(std::int32_t unit, std::int32_t level) {
+  return TableManager::instance->tableDataLevelUpExpWarUnit.GetData(unit, level);
+}
+
+// A field of the row, or the field's own zero without one.
+template <class Row, class Field>
+Field Of(const Row* row, Field Row::* field) {
+  return row ? row->*field : Field{};
+}
+
+const TableDataBaseInfoWarUnit* UnitRow(std::int32_t unit) {
+  return TableManager::instance->tableDataBaseInfoWarUnit.GetData(unit);
+}
+
+const TableDataBaseMonster* MonsterRow(std::int32_t unit) {
+  return TableManager::instance->tableBaseMonster.GetData(unit);
+}
+
+} // namespace
+
+GuildStrengthMercenary::GuildStrengthMercenary(const RES_GuildWarUnitEntity& unit)
+    : GuildStrengthMercenary(unit.warUnitId, unit.warUnitLevel, unit.warUnitExp) {}
+
+void GuildStrengthMercenary::UpdateInfo(const RES_GuildWarUnitEntity& unit) {
+  level = unit.warUnitLevel;
+  exp = unit.warUnitExp;
+}
+
+GuildStrengthType GuildStrengthMercenary::GetMercenaryType() const {
+  const std::string type = Of(UnitRow(id), &TableDataBaseInfoWarUnit::type);
+  if (type == "tower") return GuildStrengthType::Tower;
+  if (type == "merc") return GuildStrengthType::Soldier;
+  return type == "mboss" ? GuildStrengthType::General : GuildStrengthType::None;
+}
+
+std::string GuildStrengthMercenary::GetLevelToString() const {
+  return fmt::format("{:02}", level);
+}
+
+std::int32_t GuildStrengthMercenary::GetMaxLevel() const {
+  // There is a row for level 0 too.
+  return LevelRow(id, level) ? TableManager::instance->tableDataLevelUpExpWarUnit.GetCount(id) - 1 : 0;
+}
+
+std::int32_t GuildStrengthMercenary::GetNecessaryMaterial() const {
+  return Of(LevelRow(id, level + 1), &TableDataLevelUpExpWarUnit::material_value);
+}
+
+std::int32_t GuildStrengthMercenary::GetNecessaryGold() const {
+  return Of(LevelRow(id, level + 1), &TableDataLevelUpExpWarUnit::upgrade_cost);
+}
+
+std::int32_t GuildStrengthMercenary::GetMaterialID() const {
+  return Of(LevelRow(id, level), &TableDataLevelUpExpWarUnit::material_id);
+}
+
+std::int32_t GuildStrengthMercenary::GetBaseStatusID() const {
+  return Of(UnitRow(id), &TableDataBaseInfoWarUnit::status_id);
+}
+
+std::string GuildStrengthMercenary::GetMonsterName() const {
+  const auto* monster = MonsterRow(id);
+  return monster ? CommonMethod::GetLocalText(monster->name_kor) : "";
+}
+
+std::string GuildStrengthMercenary::GetMonsterDesc() const {
+  return Of(UnitRow(id), &TableDataBaseInfoWarUnit::desc);
+}
+
+std::string GuildStrengthMercenary::GetSmallSpritePath() const {
+  return Of(MonsterRow(id), &TableDataBaseMonster::image_name);
+}
+
+std::string GuildStrengthMercenary::GetLargeSpritePath() const {
+  return Of(MonsterRow(id), &TableDataBaseMonster::sprite_name_1);
+}
+
+std::string GuildStrengthMercenary::GetGSpritePath() const {
+  return Of(MonsterRow(id), &TableDataBaseMonster::sprite_name_g);
+}
