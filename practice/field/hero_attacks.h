@@ -52,6 +52,8 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldGuest& guest, vector2 positio
 void Rise(const Zone& zone, std::uint32_t heroId);
 // player_kills.cpp
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
+bool IsSafe(const Zone& zone, const ZoneHero& hero); // where he stands
+void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode); // and tell all
 // gauges.cpp. False when the skill needs a gauge that isn't full.
 bool SpendGauge(Zone& zone, ZoneHero& hero, std::int32_t skillId);
 // It tells nobody.

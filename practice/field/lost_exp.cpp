@@ -4,6 +4,7 @@
 
 #include "player/account/lost_exp.h"
 #include "practice/field/blows.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/world/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
@@ -64,7 +65,7 @@ void SendLoss(WorldService& world, WorldGuest& guest) {
 // Nobody falls below the level that he has reached.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   WorldGuest* guest = zone.GuestOf(fallen.objectId);
-  if (!guest) return;
+  if (!guest || zone.place.region == battleRegion) return;
   Hero& hero = fallen.player->Leader();
   const std::uint64_t lost = std::min(NeedOf(hero) / partLost, hero.totalExp - ExpOfLevel(hero.Level()));
   if (lost == 0) return;

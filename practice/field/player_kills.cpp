@@ -2,6 +2,7 @@
 #include "protocol/field/player_kills.h"
 
 #include "practice/field/hero_attacks.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/player/tables.h"
 #include "practice/world/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
@@ -40,14 +41,6 @@ bool Covers(const TableDataSafeZone& zone, vector2 place) {
   return place.x >= left.x && place.x <= right.x && place.z >= front.y && place.z <= back.y;
 }
 
-// A region without safe zones is safe everywhere.
-bool IsSafe(const Zone& zone, const ZoneHero& hero) {
-  auto rows = safeZones->GetDatas();
-  std::erase_if(rows, [&zone](const auto* row) { return row->regionCode != zone.place.region; });
-  return rows.empty() ||
-         std::ranges::any_of(rows, [&hero](const auto* row) { return Covers(*row, hero.position); });
-}
-
 template <class Message>
 Message About(const ZoneHero& hero, WorldMap_SM_Protocol id) {
   Message message(id);
@@ -75,6 +68,7 @@ void Blame(Zone& zone, const ZoneHero& hero, State state, double seconds) {
 }
 
 void NoteAttack(Zone& zone, ZoneObject& target, Blow& blow) {
+  if (zone.place.region == battleRegion) return; // there it is no crime
   const auto from = zone.Find<ZoneHero>(blow.attackerId), to = zone.Find<ZoneHero>(target.objectId);
   if (from && to && StandingOf(*to).state == innocent) Blame(zone, *from, attacker, attackerSeconds);
 }
@@ -104,7 +98,7 @@ void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
 
 void NoteKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   const auto killer = zone.Find<ZoneHero>(killerId);
-  if (!killer) return;
+  if (!killer || zone.place.region == battleRegion) return;
   if (StandingOf(victim).state == innocent) Blame(zone, *killer, murderer, murdererSeconds);
   Receive_PK_Result_Info result(SM_HERO_PK_RESULT);
   result.info = {killerId, victim.objectId};
@@ -135,8 +129,7 @@ void ChooseMode(WorldService& world, WorldGuest& guest, Place& place, const Requ
   Zone zone(world, place);
   const auto hero = zone.HeroOf(guest);
   if (!hero || request.pkMode >= modes) return world.Refuse(guest, request, Refusal::NotHere);
-  StandingOf(*hero).mode = request.pkMode;
-  TellMode(zone, *hero);
+  TakeMode(zone, *hero, request.pkMode);
 }
 
 const FightFeature blame({.soften = NoteAttack, .heroDied = NoteKill});
@@ -146,6 +139,19 @@ const WorldFeature playerKills([](WorldService& world) {
 });
 
 } // namespace
+
+// A region without safe zones is safe everywhere.
+bool IsSafe(const Zone& zone, const ZoneHero& hero) {
+  auto rows = safeZones->GetDatas();
+  std::erase_if(rows, [&zone](const auto* row) { return row->regionCode != zone.place.region; });
+  return rows.empty() ||
+         std::ranges::any_of(rows, [&hero](const auto* row) { return Covers(*row, hero.position); });
+}
+
+void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
+  StandingOf(hero).mode = mode;
+  TellMode(zone, hero);
+}
 
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;

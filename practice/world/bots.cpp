@@ -3,6 +3,7 @@
 #include <random>
 
 #include "core/helpers/scene_type.h"
+#include "practice/free_battle/free_battle.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/companions.h"
 #include "practice/world/party.h"
@@ -28,7 +29,7 @@ struct Bot {
 struct Strollers {
   float Between(float least, float most) { return std::uniform_real_distribution(least, most)(random); }
   vector2 Spot(const Place& place) {
-    const vector2 middle = StartOf(place.region);
+    const vector2 middle = place.region == battleRegion ? battleGround : StartOf(place.region);
     return {middle.x + Between(nearCorner.x, farCorner.x), middle.z + Between(nearCorner.z, farCorner.z)};
   }
 
@@ -63,6 +64,7 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
 }
 
 void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
+  if (place.region == battleRegion && (bot.wait = Brawl(world, place, *bot.player)) > 0) return;
   bot.wait = reportInterval;
   if (!Walk(world, place, *bot.player, bot.goal, reportInterval)) return;
   bot.goal = strollers.Spot(place);

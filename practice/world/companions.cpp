@@ -47,22 +47,6 @@ std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Party& party, const
   return nullptr;
 }
 
-// How long he waits then.
-double Fight(Zone& zone, ZoneHero& hero, const ZoneMonster& enemy) {
-  const int attack = hero.player->Leader().Class().attackStart_ID;
-  const auto* row = HeroAttack::RowOf(hero, attack);
-  const vector2 way = Heading(hero.position, enemy.position);
-  const HeroAttack blow{zone, hero, *row, hero.position, way};
-  const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
-  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row->range * 0.8f)) {
-    Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
-    return stepInterval;
-  }
-  zone.world.Move(zone.place, *hero.player, hero.position, way, Stride::Stops);
-  isArcher ? blow.Shoot(enemy.objectId) : blow.Swing(hero.position);
-  return attackInterval;
-}
-
 double ActInField(Zone& zone, const Party& party, const std::shared_ptr<Player>& person) {
   const auto hero = zone.Find<ZoneHero>(person->placing.objectId);
   if (!hero) return stepInterval;
@@ -140,6 +124,21 @@ const News refusing("people-refuse", SetMood<Mood::Refuses>);
 const News silent("people-silent", SetMood<Mood::IsSilent>);
 
 } // namespace
+
+double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
+  const int attack = hero.player->Leader().Class().attackStart_ID;
+  const auto* row = HeroAttack::RowOf(hero, attack);
+  const vector2 way = Heading(hero.position, enemy.position);
+  const HeroAttack blow{zone, hero, *row, hero.position, way};
+  const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
+  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row->range * 0.8f)) {
+    Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
+    return stepInterval;
+  }
+  zone.world.Move(zone.place, *hero.player, hero.position, way, Stride::Stops);
+  isArcher ? blow.Shoot(enemy.objectId) : blow.Swing(hero.position);
+  return attackInterval;
+}
 
 Mood& MoodOf(WorldService& world) {
   return world.Of<Mood>();

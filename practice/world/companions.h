@@ -4,12 +4,18 @@
 // The server's own people: they stroll about, answer when they are asked, and follow a party that they join.
 namespace practice {
 
+class Zone;
+class ZoneHero;
+class ZoneObject;
+
 // How all of them answer. The news say how it changes.
 enum class Mood { Agrees, Refuses, IsSilent };
 Mood& MoodOf(WorldService& world);
 // They take a moment to think. Who is silent never answers.
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer);
 
+// A step towards the enemy, or a blow; then he waits for so long.
+double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy);
 // A step on the way; true once he is there. They know no obstacles: scenes keep the ground free.
 bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds);
 // Beside that spot, at once, from wherever he was.

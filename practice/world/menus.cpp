@@ -2,7 +2,6 @@
 // yet.
 #include "practice/player/tables.h"
 #include "practice/world/travel.h"
-#include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_membership.h"
@@ -20,8 +19,8 @@ namespace {
 
 const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 
-// The guild's lobby, the castle and the mine.
-constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001};
+// The guild's lobby, the castle, the mine and the free battle.
+constexpr std::uint32_t specialMaps[] = {1100, 4001, 100001, 100002};
 
 template <class Request, class Answer, WorldMap_SM_Protocol id>
 void AnswerEmpty(WorldService& world, WorldGuest& guest, const Request&) {
@@ -62,8 +61,6 @@ void LeaveSpecialMap(WorldService& world, WorldGuest& guest, Place&, const Reque
 const WorldFeature menus([](WorldService& world) {
   world.On(CM_MAP_DUNGEON_PORTALWARP, EnterSpecialMap);
   world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);
-  world.On(CM_FREEBATTLE_INFO,
-           AnswerEmpty<Request_FreeBattle_Info, Receive_FreeBattle_Info, SM_FREEBATTLE_INFO>);
   world.On(CM_PORTAL_FIELDPLAY_INFO, ListEntries);
   world.On(CM_GUILD_MEMBER_APPROVAL_MYINFO,
            AnswerEmpty<Request_Guild_Member_Approval_Myinfo, Receive_Guild_Member_Approval_Myinfo,

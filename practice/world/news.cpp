@@ -5,7 +5,6 @@
 #include "practice/chat_service.h"
 #include "practice/world/hero_load.h"
 #include "protocol/content/events.h"
-#include "protocol/content/free_battle.h"
 #include "protocol/hero/buffs.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
@@ -83,13 +82,6 @@ void AnnounceSurvey(WorldService& world, WorldGuest& guest) {
   world.Send(guest, survey);
 }
 
-template <bool isOn>
-void AnnounceFreeBattle(WorldService& world, WorldGuest& guest) {
-  Receive_FreeBattle_EventTime time(SM_FREEBATTLE_EVENTTIME);
-  time.isEventTime = isOn;
-  world.Send(guest, time);
-}
-
 void AnnounceNotice(WorldService& world, WorldGuest& guest) {
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = "The gates stay open tonight.";
@@ -111,8 +103,6 @@ const News statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const News level("level", RaiseLevel);
 const News mission("mission", AnnounceMission);
 const News survey("survey", AnnounceSurvey);
-const News freeBattle("free-battle", AnnounceFreeBattle<true>);
-const News freeBattleEnd("free-battle-end", AnnounceFreeBattle<false>);
 const News notice("notice", AnnounceNotice);
 const News find("find", AnnounceFind);
 

@@ -1,11 +1,58 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "protocol/content/free_battle.h"
+#include "ui/hub/back_entry.h"
+#include "ui/lists/row_pool.h"
+#include "ui/rewards/ui_pvp_gift_list_item.h"
 
-struct Receive_FreeBattle_Info;
+class Button;
+class DimButton;
+class Label;
+class ScrollView;
+class Sprite;
 
-// The way into a free battle.
-// Not built yet.
+// The way into the free battle: what the player has achieved there, and what he gets for it.
 class UI_Pvp : public Component {
  public:
-  void DataSetting(const Receive_FreeBattle_Info&) {}
+  enum class REWARD_TYPE : std::int32_t { DAY = 1, SEASON };
+
+  static inline Ref<UI_Pvp> instance;
+
+  static void Describe(Kind<UI_Pvp>& kind);
+  void OnCreate() override;
+
+  void DataSetting(const Receive_FreeBattle_Info& info);
+
+  void GiftButtonClick();
+  void PvpStart();
+  void OpenPopup();
+  void ClosePopup() { popupEntry.Close(); }
+  void DayButtonClick() { ShowRewards(REWARD_TYPE::DAY); }
+  void SeasonButtonClick() { ShowRewards(REWARD_TYPE::SEASON); }
+  void BackButtonClick();
+
+  // The player's own hero in town or field; 0 and "" where there is none.
+  static std::int32_t GetCurrLevel();
+  static std::string GetCurrNick();
+  static std::int32_t GetCurrCharId();
+
+ private:
+  void Close();
+  void TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed);
+  void SetRewardData();
+  void ShowRewards(REWARD_TYPE type);
+
+  Receive_FreeBattle_Info CurrFreeBattleData;
+  Ref<Label> level, nick, score, power, kills, reward;
+  Ref<Sprite> CharImg, RewardIcon;
+  Ref<SceneObject> LockImg, PopupPanel;
+  Ref<DimButton> claimButton;
+  Ref<ScrollView> RewardScrView;
+  Ref<SceneObject> ScrGrid;
+  std::vector<Ref<Button>> PopupTabButton; // for DAY and SEASON
+  std::vector<Ref<Label>> PopupButtonLabel;
+  RowPool<UI_PvpGiftListItem> rows;
+  BackEntry backEntry, popupEntry;
 };
+
+// Of that class of heroes; another one leaves the sprite as it is.
+void ShowClassFace(Ref<Sprite> face, std::int32_t heroClass);

@@ -1,3 +1,243 @@
 #include "features/free_battle/ui_pvp_arena.h"
 
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "features/chat/chat_display.h"
+#include "features/chat/system_notice.h"
+#include "features/free_battle/battle_rows.h"
+#include "features/free_battle/ui_pvp.h"
+#include "hud/hud_widgets.h"
+#include "hud/shortcuts/small_buttons.h"
+#include "net/send_request.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/support_manager.h"
+#include "world/field/world_map_player_manager.h"
+#include "world/messages/receivers.h"
+
 COMPONENT(UI_PvpArena);
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+std::string Text(std::string_view key, const auto&... values) {
+  const std::array<std::string, sizeof...(values)> texts{fmt::format("{}", values)...};
+  return CM::GetLocalText(key, texts);
+}
+
+bool IsEventTime() {
+  return SupportManager::instance && SupportManager::instance->isPvpEventTime;
+}
+
+std::string NewsOf(const Receive_FreeBattle_Score_Changed& change) {
+  using enum UI_PvpArena::NotifyType;
+  switch (UI_PvpArena::NotifyType{change.m_nNotifyType}) {
+    case LIVE:
+      return Text("IDS_FreeBattle_HoldingPoint", change.m_nSurviveTime, change.m_nChangeScore);
+    case KILL:
+      return Text("IDS_FreeBattle_KillPoint", change.m_strKiller, change.m_strDead, change.m_nChangeScore);
+    case DEAD:
+      return Text("IDS_FreeBattle_DeathPoint", change.m_strDead, change.m_strKiller, change.m_nChangeScore);
+    case MONSTER:
+      if (change.m_nMonsterId == 0) return {};
+      return Text("IDS_FreeBattle_MonsterKillPoint", change.m_strKiller, change.m_nChangeScore);
+    default:
+      return {};
+  }
+}
+
+} // namespace
+
+void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
+  using Self = UI_PvpArena;
+  kind.Widget("Frame", &Self::tween_position);
+  kind.Widget("Frame/PvpPoint/Label", &Self::Scorelabel);
+  kind.Widget("Frame/RankInfo", &Self::RankUI);
+  kind.Widget("Frame/RankInfo/Scroll View", &Self::Src);
+  kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::_Grid);
+  kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
+  kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNink);
+  kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
+  kind.Member("buttonFxShortcut", &Self::buttonFxShortcut);
+  kind.Operation("AllUserInfoButtonClick", &Self::AllUserInfoButtonClick);
+  kind.Operation("PopupClose", &Self::PopupClose);
+}
+
+void UI_PvpArena::OnStart() {
+  if (const auto* base = TableManager::instance->tableDataFreeBattleBaseInfo.GetData(1))
+    MAX_MEMBER_CNT = base->max_user_cnt;
+}
+
+void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
+  RightUI = part;
+  if (part) lbMamberCount = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
+}
+
+void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
+  CenterUI = part;
+  if (!part) return;
+  part->SetActive(false);
+  lbPopupTitle = FindWidget<Label>(*part, "Body/txt_Title");
+  UserSrc = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
+  UserGrid = part->Find("Body/ScrollBG/Scroll View/Grid");
+}
+
+void UI_PvpArena::OnOff_UI(bool on) {
+  if (buttonFxShortcut) {
+    if (const auto effects = buttonFxShortcut->Object().Get<UI_BtnFxShortcut>()) effects->Close();
+  }
+  if (!RightUI) return;
+  IsOpen = on;
+  if (!on) {
+    PopupClose();
+    return Show(false);
+  }
+  if (tween_position) tween_position->Reset();
+  lstRank.clear();
+  CurUserCountSetting(0);
+  RankUISetting();
+  FollowEventTime();
+}
+
+void UI_PvpArena::Show(bool shown) {
+  Object().SetActive(shown);
+  RightUI->SetActive(shown);
+}
+
+// Entering at any other time is answered by one notice, however often the scene sets itself up.
+void UI_PvpArena::FollowEventTime() {
+  if (!IsOpen) return;
+  Show(IsEventTime());
+  if (IsEventTime() || Time().time - lastShowEventTimeMessage <= 1) return;
+  lastShowEventTimeMessage = Time().time;
+  PostSystemNotice(Text("IDS_FreeBattle_NotEvent_Time"));
+}
+
+void UI_PvpArena::RankUIOnOff(bool on) {
+  SetShown(RankUI, on);
+  if (on && Src) Src->Reset();
+}
+
+void UI_PvpArena::Visible_Tween(bool forward) {
+  if (IsOpen && tween_position) tween_position->Play(forward);
+}
+
+// From all ranks but that of the excepted count.
+void UI_PvpArena::Unlist(std::uint32_t objectID, int exceptCount) {
+  for (RankInfo& group : lstRank) {
+    if (group.Cnt != exceptCount)
+      std::erase_if(group.Users, [objectID](const auto& user) { return user.id == objectID; });
+  }
+  std::erase_if(lstRank, [](const RankInfo& group) { return group.Users.empty(); });
+}
+
+void UI_PvpArena::Renumber() {
+  for (int rank = 0; RankInfo & group : lstRank) group.Rank = ++rank;
+}
+
+// Who has slain nobody isn't listed.
+void UI_PvpArena::RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName,
+                                  bool /*newUser*/) {
+  if (kills <= 0) return;
+  Unlist(objectID, kills);
+  auto group = std::ranges::find_if(lstRank, [kills](const RankInfo& each) { return each.Cnt <= kills; });
+  if (group == lstRank.end() || group->Cnt != kills) group = lstRank.insert(group, {.Cnt = kills});
+  if (std::ranges::count(group->Users, objectID, &RankUserInfo::id) == 0)
+    group->Users.push_back({objectID, nickName});
+  Renumber();
+}
+
+void UI_PvpArena::DeleteUserRank(std::uint32_t objectID) {
+  Unlist(objectID);
+  Renumber();
+  RankUISetting();
+}
+
+void UI_PvpArena::RankUISetting() {
+  struct Line {
+    const RankInfo& group;
+    const std::string& nickName;
+  };
+  std::vector<Line> lines;
+  for (const RankInfo& group : lstRank | std::views::take(MAX_RANK_CNT)) {
+    for (const RankUserInfo& user : group.Users) lines.push_back({group, user.NickName});
+  }
+  if (_Grid)
+    rankRows.Fill(lines, "Prefabs/OutGame/PVP/UI_PvpRankListItem", *_Grid,
+                  [](UI_PvpRankListItem& row, const Line& line) {
+                    row.Show(line.group.Rank, line.nickName, line.group.Cnt);
+                  });
+  if (Src) Src->PullBack();
+  ShowOwnRank();
+}
+
+void UI_PvpArena::ShowOwnRank() {
+  const auto players = FieldPlayers();
+  const std::uint32_t ownId = players ? players->GetLocalPlayerObjId() : 0;
+  const auto own = std::ranges::find_if(lstRank, [ownId](const RankInfo& group) {
+    return std::ranges::count(group.Users, ownId, &RankUserInfo::id) > 0;
+  });
+  const RankInfo rank = own == lstRank.end() ? RankInfo() : *own;
+  SetText(lbMyRank, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
+  SetText(lbMyNink, UI_Pvp::GetCurrNick());
+  SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
+}
+
+void UI_PvpArena::AllUserinfo(const Receive_FreeBattle_AllUserInfo& all) {
+  for (const auto& user : all.m_listInfo)
+    RankDataSetting(user.nObjectId, static_cast<int>(user.nKillCount), user.wstrNickName, false);
+  SetText(Scorelabel, Text("IDS_FightPlate_1", all.m_nScore));
+  ShowMemberCount(all.count);
+  RankUISetting();
+}
+
+void UI_PvpArena::KillCountChanged(const Receive_FreeBattle_KillCount_Changed& change) {
+  const auto& user = change.m_sInfo;
+  RankDataSetting(user.nObjectId, static_cast<int>(user.nKillCount), user.wstrNickName, false);
+  RankUISetting();
+}
+
+void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
+  SetText(Scorelabel, Text("IDS_FightPlate_1", change.m_nTotalScore));
+  PostSystemNotice(NewsOf(change));
+}
+
+void UI_PvpArena::ShowMemberCount(int count) {
+  SetText(lbMamberCount, Text("IDS_FightPlate_2", count, MAX_MEMBER_CNT));
+}
+
+void UI_PvpArena::CurUserCountSetting(int count) {
+  CurrMemberCount = count;
+  ShowMemberCount(count);
+}
+
+void UI_PvpArena::AllUserInfoButtonClick() {
+  if (IsOpen) SendRequest(Request_FreeBattle_User_Info_List(CM_FREEBATTLE_USER_INFO_LIST));
+}
+
+void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& list) {
+  if (!IsOpen || !CenterUI || !UserGrid) return;
+  SetText(lbPopupTitle, Text("IDS_Battle_PersonTitle", CurrMemberCount, MAX_MEMBER_CNT));
+  CenterUI->SetActive(true);
+  userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *UserGrid,
+                [](UI_PvpUserListItem& row, const auto& user) { row.Show(user); });
+  if (UserSrc) UserSrc->Reset();
+  StopChat();
+  backEntry.Open(UI_POPUP_STATE::PVP_USER_LIST, {this, &UI_PvpArena::CloseUserList});
+}
+
+void UI_PvpArena::CloseUserList() {
+  SetShown(CenterUI, false);
+  RestartChat();
+}
+
+void UI_PvpArena::FakeDoorClose() {
+  SendRequest(Request_FreeBattle_Enter_PvpZone(CM_FREEBATTLE_ENTER_PVPZONE));
+}

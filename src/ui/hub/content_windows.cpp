@@ -82,7 +82,8 @@ void SupportManager::PvpOpen() {
 
 void SupportManager::PvpOpenSuccess(const Receive_FreeBattle_Info& info) {
   if (RefusedOffline("개인 로비에서는 난투전을 열 수 없습니다.")) return;
-  if (const auto window = OpenIfBuilt<UI_Pvp>(freeBattle)) window->DataSetting(info);
+  const auto window = UI_Pvp::instance ? UI_Pvp::instance : OpenIfBuilt<UI_Pvp>(freeBattle);
+  if (window) window->DataSetting(info);
 }
 
 void SupportManager::PvpClose() {

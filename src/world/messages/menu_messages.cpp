@@ -2,7 +2,6 @@
 #include "core/common_method.h"
 #include "hud/shortcuts/ui_shortcut_mmo.h"
 #include "protocol/content/events.h"
-#include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/guild/castles.h"
 #include "protocol/items/account_storage.h"
@@ -31,7 +30,6 @@ void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
 }
 
 void AddShared(PacketHandlers& handlers) {
-  Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
   Forward(handlers, SM_AWAREHOUSE_ITEM_INFO, &SupportManager::StorageOpenSuccess);
   Forward(handlers, SM_CASTLE_AUCTION_BASIC_INFO, &SupportManager::OpenCastleAuction);
   Forward(handlers, SM_CASTLE_WAR_APPLICATION_BASIC_INFO, &SupportManager::OpenCastleApplication);
@@ -40,9 +38,6 @@ void AddShared(PacketHandlers& handlers) {
   Forward(handlers, SM_ITEMBOOK_INFO, &SupportManager::SetJournalItemBookServerData);
   Forward(handlers, SM_SHOP_MISSIONPACKAGE_INFO_CHANGE, &SupportManager::MissionPackageInfoSetting);
   handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);
-  handlers.On<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME}, [](const auto& time) {
-    if (SupportManager::instance) SupportManager::instance->OnPvpEventTimeNotice(time.isEventTime);
-  });
   handlers.On<Receive_EventButton>({SM_EVENT_BUTTON_INFO},
                                    [](const auto& button) { SetSurvey(button.info); });
   handlers.On<Receive_EventButtons>(

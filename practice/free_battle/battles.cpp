@@ -1,0 +1,195 @@
+// What happens in the zone of the free battle: who has slain how many, and what that is worth.
+#include "practice/field/hero_attacks.h"
+#include "practice/free_battle/free_battle.h"
+#include "practice/player/hero_stats.h"
+#include "practice/world/companions.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/wire/protocol_ids.h"
+#include "world/hero/player_kill.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::uint32_t killPoints = 20, deathPoints = 5, holdingPoints = 10;
+constexpr double holdingSeconds = 60, secondsToRise = 5, pauseBetweenBlows = 2.5;
+constexpr float sightRange = 12;
+enum Notice : std::uint8_t { kill = 1, death, survival };
+
+// Of one stay in the zone, by object.
+struct Ranking {
+  std::map<std::uint32_t, std::uint32_t> kills;
+  std::size_t toldCount = 0; // of heroes
+};
+
+struct Fighting {
+  bool hasEntered = false; // the battle, by the door of the safe yard
+  double heldOut = 0; // seconds
+};
+
+bool IsBattle(const Zone& zone) {
+  return zone.place.region == battleRegion;
+}
+
+CSPACKET_FREEBATTLE_USER_INFO LineOf(const Zone& zone, const ZoneHero& hero) {
+  const auto& kills = zone.place.Of<Ranking>().kills;
+  const auto found = kills.find(hero.objectId);
+  return {hero.objectId, hero.player->nickname, found == kills.end() ? 0 : found->second};
+}
+
+Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
+  Receive_FreeBattle_Room_User_Count count(SM_FREEBATTLE_ROOM_USER_COUNT);
+  count.m_nCurCount = static_cast<std::uint16_t>(zone.place.present.size());
+  return count;
+}
+
+void SetMode(Zone& zone, const ZoneHero& hero, PK_MODE mode) {
+  hero.player->Of<Fighting>() = {.hasEntered = mode != PKM_NORMAL};
+  TakeMode(zone, hero, static_cast<std::uint8_t>(mode));
+}
+
+void TellAllScores(Zone& zone, WorldGuest& guest) {
+  const auto own = zone.HeroOf(guest);
+  if (own && guest.player->Of<Fighting>().hasEntered) SetMode(zone, *own, PKM_NORMAL);
+  if (!IsBattle(zone)) return;
+  Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
+  all.m_nScore = RecordOf(zone.world, *guest.player).score;
+  for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
+  zone.world.Send(guest, all);
+  auto count = HeroCount(zone);
+  zone.world.Send(guest, count);
+}
+
+// The server's people have no use for points.
+void Score(Zone& zone, const ZoneHero& hero, Receive_FreeBattle_Score_Changed change) {
+  WorldGuest* guest = zone.GuestOf(hero.objectId);
+  if (!guest || !IsBattleTime(zone.world)) return;
+  std::uint32_t& score = RecordOf(zone.world, *hero.player).score;
+  if (change.m_nNotifyType == death) {
+    change.m_nChangeScore = std::min(score, deathPoints);
+    score -= change.m_nChangeScore;
+  } else {
+    score += change.m_nChangeScore;
+  }
+  change.m_nTotalScore = score;
+  zone.world.Send(*guest, change);
+}
+
+// Nobody lies there for long: a client asks for no revival in this zone.
+void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
+  world.After(secondsToRise, [&world, player] {
+    const auto place = world.PlaceOf(*player);
+    if (!place || place->region != battleRegion) return;
+    Zone zone(world, *place);
+    const auto hero = zone.Find<ZoneHero>(player->placing.objectId);
+    if (!hero || hero->Hp() > 0) return;
+    Rise(zone, hero->objectId);
+    if (WorldGuest* guest = zone.GuestOf(hero->objectId)) zone.Warp(*guest, StartOf(battleRegion));
+  });
+}
+
+void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
+  if (!IsBattle(zone)) return;
+  RiseLater(zone.world, victim.player);
+  const auto killer = zone.Find<ZoneHero>(killerId);
+  if (!killer || !IsBattleTime(zone.world)) return;
+  ++RecordOf(zone.world, *killer->player).kills;
+  ++RecordOf(zone.world, *victim.player).deaths;
+  ++zone.place.Of<Ranking>().kills[killerId];
+  Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
+  line.m_sInfo = LineOf(zone, *killer);
+  zone.TellAll(line);
+  Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
+  change.m_strKiller = killer->player->nickname;
+  change.m_strDead = victim.player->nickname;
+  change.m_nNotifyType = kill;
+  change.m_nChangeScore = killPoints;
+  Score(zone, *killer, change);
+  change.m_nNotifyType = death;
+  Score(zone, victim, change);
+}
+
+void RewardSurvivors(Zone& zone, double seconds) {
+  for (WorldGuest& guest : zone.world.GuestsIn(zone.place)) {
+    const auto hero = zone.HeroOf(guest);
+    Fighting& fighting = guest.player->Of<Fighting>();
+    if (!hero || !fighting.hasEntered) continue;
+    fighting.heldOut = hero->Hp() == 0 || IsSafe(zone, *hero) ? 0 : fighting.heldOut + seconds;
+    if (fighting.heldOut < holdingSeconds) continue;
+    fighting.heldOut = 0;
+    Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
+    change.m_nNotifyType = survival;
+    change.m_nSurviveTime = static_cast<std::uint32_t>(holdingSeconds);
+    change.m_nChangeScore = holdingPoints;
+    Score(zone, *hero, change);
+  }
+}
+
+void Live(Zone& zone, double seconds) {
+  if (!IsBattle(zone)) return;
+  std::size_t& told = zone.place.Of<Ranking>().toldCount;
+  auto count = HeroCount(zone);
+  if (std::exchange(told, count.m_nCurCount) != count.m_nCurCount) zone.TellAll(count);
+  RewardSurvivors(zone, seconds);
+}
+
+void EnterBattle(WorldService& world, WorldGuest& guest, Place& place,
+                 const Request_FreeBattle_Enter_PvpZone& request) {
+  Zone zone(world, place);
+  const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;
+  if (!hero) return world.Refuse(guest, request, Refusal::NotHere);
+  SetMode(zone, *hero, PKM_PK);
+  world.Send(guest, Receive_FreeBattle_Enter_PvpZone(SM_FREEBATTLE_ENTER_PVPZONE));
+}
+
+void ListFighters(WorldService& world, WorldGuest& guest, Place& place,
+                  const Request_FreeBattle_User_Info_List& request) {
+  if (place.region != battleRegion) return world.Refuse(guest, request, Refusal::NotHere);
+  Receive_FreeBattle_User_Info_List list(SM_FREEBATTLE_USER_INFO_LIST);
+  for (const auto& player : place.present) {
+    const Hero& hero = player->Leader();
+    list.m_list.push_back({player->placing.objectId, player->leader, static_cast<std::uint16_t>(hero.Level()),
+                           player->nickname, static_cast<std::uint32_t>(HeroStats(hero).BattlePower())});
+  }
+  world.Send(guest, list);
+}
+
+// The nearest one beyond the safe yard.
+std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
+  for (const auto& other : HeroesIn(zone, {.from = hero.position, .range = sightRange})) {
+    if (MayAttack(zone, hero, *other)) return other;
+  }
+  return nullptr;
+}
+
+// Heroes can take much from one another: here a fight ends soon.
+void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
+  constexpr float factor = 5;
+  if (IsBattle(zone) && zone.Find<ZoneHero>(target.objectId)) blow.damage *= factor;
+}
+
+const ZoneFeature battle({.greet = TellAllScores, .live = Live});
+const FightFeature kills({.soften = Sharpen, .heroDied = CountKill});
+const WorldFeature requests([](WorldService& world) {
+  world.On(CM_FREEBATTLE_ENTER_PVPZONE, EnterBattle);
+  world.On(CM_FREEBATTLE_USER_INFO_LIST, ListFighters);
+});
+
+} // namespace
+
+double Brawl(WorldService& world, Place& place, Player& person) {
+  Zone zone(world, place);
+  const auto hero = zone.Find<ZoneHero>(person.placing.objectId);
+  if (!hero || hero->Hp() == 0) return secondsToRise;
+  if (!IsBattleTime(world)) return 0;
+  if (!person.Of<Fighting>().hasEntered) SetMode(zone, *hero, PKM_PK);
+  const auto rival = RivalOf(zone, *hero);
+  if (!rival) return 0;
+  const double wait = Fight(zone, *hero, *rival);
+  return wait > 1 ? pauseBetweenBlows : wait;
+}
+
+} // namespace practice

@@ -1,0 +1,25 @@
+#pragma once
+#include <set>
+
+#include "practice/world_service.h"
+
+// The free battle: a zone in which every hero fights for himself, at hours that the news begin and end.
+namespace practice {
+
+inline constexpr std::int32_t battleRegion = 100002;
+inline constexpr vector2 battleGround{100, 128}; // where the server's people wait for rivals
+
+// What a player has achieved in it today, with all his heroes.
+struct BattleRecord {
+  std::chrono::local_days day;
+  std::uint32_t score = 0, kills = 0, deaths = 0;
+  std::set<std::uint32_t> claimed{}; // rewards
+};
+BattleRecord& RecordOf(const WorldService& world, Player& player);
+
+bool IsBattleTime(WorldService& world);
+// What one of the server's people does instead of strolling; 0 when there is nobody for him to fight, or how
+// long he waits then.
+double Brawl(WorldService& world, Place& place, Player& person);
+
+} // namespace practice

@@ -1,0 +1,120 @@
+// The hours of the free battle, what a player has achieved in it, and what he gets for that.
+#include "practice/free_battle/free_battle.h"
+#include "practice/player/hero_stats.h"
+#include "practice/player/tables.h"
+#include "practice/world/news.h"
+#include "practice/world/trade.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/stage_tables.h"
+
+namespace practice {
+
+using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+const Table<TableDataFreeBattleReward> rewardTable("Kestrix/FreeBattle_Reward");
+
+struct Hours {
+  bool isOpen = false;
+};
+
+std::vector<const TableDataFreeBattleReward*> DailyRewards() {
+  constexpr std::int32_t daily = 1;
+  auto rows = rewardTable->GetDatas();
+  std::erase_if(rows, [](const auto* row) { return row->result_type != daily; });
+  return rows;
+}
+
+// By today's score; 0 for who has none.
+std::uint32_t RankOf(const WorldService& world, Player& player) {
+  const std::uint32_t score = RecordOf(world, player).score;
+  if (score == 0) return 0;
+  const auto players = world.realm.PlayersOf(player.world);
+  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(
+                 players, [&](const auto& other) { return RecordOf(world, *other).score > score; }));
+}
+
+void TellRecord(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Info&) {
+  const BattleRecord& record = RecordOf(world, *guest.player);
+  Receive_FreeBattle_Info info(SM_FREEBATTLE_INFO);
+  info.m_nBattlePower = static_cast<std::uint32_t>(HeroStats(guest.player->Leader()).BattlePower());
+  info.m_nScore = record.score;
+  info.m_nKillCount = record.kills;
+  info.m_nDeathCount = record.deaths;
+  info.m_nRank = RankOf(world, *guest.player);
+  for (const auto* row : DailyRewards()) {
+    const auto id = static_cast<std::uint32_t>(row->subgroup_id);
+    info.m_listReward.push_back({id, record.claimed.contains(id)});
+  }
+  world.Send(guest, info);
+}
+
+// The rewards come one after the other.
+void PayReward(WorldService& world, WorldGuest& guest, const Request_FreeBattle_Reward& request) {
+  BattleRecord& record = RecordOf(world, *guest.player);
+  const auto rows = DailyRewards();
+  const auto next = std::ranges::find_if(rows, [&record](const auto* row) {
+    return !record.claimed.contains(static_cast<std::uint32_t>(row->subgroup_id));
+  });
+  if (next == rows.end() || std::cmp_less(record.score, (*next)->goalpoint_value))
+    return world.Refuse(guest, request, Refusal::NoRewardDue);
+  const auto gains =
+      Trade(world, guest, request, {.goods = {Goods((*next)->reward_item_id, (*next)->reward_item_cnt)}});
+  if (!gains) return;
+  const auto id = static_cast<std::uint32_t>((*next)->subgroup_id);
+  record.claimed.insert(id);
+  Receive_FreeBattle_Reward answer(SM_FREEBATTLE_REWARD);
+  answer.m_sReward = {id, 1};
+  for (const CSPACKET_WEALTHINFO& wealth : gains->wealth) {
+    if (WealthType(wealth.wealth_id) == WealthType::Gold) answer.m_nAddGold = wealth.add_value;
+    if (WealthType(wealth.wealth_id) == WealthType::Crystal) answer.m_nAddCashGreen = wealth.add_value;
+    if (WealthType(wealth.wealth_id) == WealthType::Cash) answer.m_nAddCashRed = wealth.add_value;
+  }
+  answer.listEquip = gains->pieces;
+  answer.lstCost = gains->stacks;
+  answer.listBooks = gains->books;
+  world.Send(guest, answer);
+}
+
+void TellHours(WorldService& world, WorldGuest& guest) {
+  Receive_FreeBattle_EventTime time(SM_FREEBATTLE_EVENTTIME);
+  time.isEventTime = IsBattleTime(world);
+  world.Send(guest, time);
+}
+
+template <bool isOpen>
+void Announce(WorldService& world, WorldGuest& guest) {
+  world.Of<Hours>().isOpen = isOpen;
+  TellHours(world, guest);
+}
+
+void Praise(WorldService& world, WorldGuest& guest) {
+  RecordOf(world, *guest.player).score += 100;
+}
+
+const News begin("free-battle", Announce<true>);
+const News end("free-battle-end", Announce<false>);
+const News points("free-battle-points", Praise);
+const WorldFeature records([](WorldService& world) {
+  world.On(CM_FREEBATTLE_INFO, TellRecord);
+  world.On(CM_FREEBATTLE_REWARD, PayReward);
+  world.OnEntry(TellHours);
+});
+
+} // namespace
+
+BattleRecord& RecordOf(const WorldService& world, Player& player) {
+  const auto today = std::chrono::floor<std::chrono::days>(world.Now());
+  BattleRecord& record = player.Of<BattleRecord>();
+  if (record.day != today) record = {.day = today};
+  return record;
+}
+
+bool IsBattleTime(WorldService& world) {
+  return world.Of<Hours>().isOpen;
+}
+
+} // namespace practice

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/kind.h"
+
+class Label;
+class Sprite;
+struct CSPACKET_FREEBATTLE_USER_DETAIL_INFO;
+
+// A player in the ranking of a free battle.
+class UI_PvpRankListItem : public Component {
+ public:
+  static void Describe(Kind<UI_PvpRankListItem>& kind);
+  void Show(int rank, const std::string& nickName, int kills);
+
+ private:
+  Ref<Label> txt_Rank, txt_Name, txt_Point;
+};
+
+// One of all who are in the zone.
+class UI_PvpUserListItem : public Component {
+ public:
+  static void Describe(Kind<UI_PvpUserListItem>& kind);
+  void Show(const CSPACKET_FREEBATTLE_USER_DETAIL_INFO& user);
+
+ private:
+  Ref<Sprite> face;
+  Ref<Label> txt_Level, txt_Name, txt_BattleTitle, txt_BattleValue;
+};

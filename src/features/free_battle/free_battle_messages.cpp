@@ -1,0 +1,69 @@
+// What the server says of the free battle: its hours and rewards everywhere, its course in the zone alone.
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "core/helpers/log_mgr.h"
+#include "features/free_battle/ui_pvp_arena.h"
+#include "player/account/wealth_type.h"
+#include "player/items/game_item.h"
+#include "protocol/content/free_battle.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/hub/support_manager.h"
+#include "world/messages/receivers.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using enum WorldMap_SM_Protocol;
+
+Ref<UI_PvpArena> Arena() {
+  return UI_WorldMap::instance ? UI_WorldMap::instance->PvpUI() : nullptr;
+}
+
+void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
+  if (SupportManager::instance) SupportManager::instance->OnPvpEventTimeNotice(time.isEventTime);
+  if (const auto arena = Arena()) arena->FollowEventTime();
+}
+
+// The purse has its new amounts by messages of its own.
+void TakeReward(const Receive_FreeBattle_Reward& reward) {
+  SharedItems gains =
+      GameItem::instance->AddInventoryItemData(reward.listEquip, reward.lstCost, reward.listBooks);
+  const std::pair<WealthType, std::uint64_t> currencies[] = {{WealthType::Gold, reward.m_nAddGold},
+                                                             {WealthType::Crystal, reward.m_nAddCashGreen},
+                                                             {WealthType::Cash, reward.m_nAddCashRed}};
+  for (const auto& [currency, amount] : currencies) {
+    if (amount != 0)
+      gains.push_back(MakeItem(CSPACKET_WEALTHINFO{static_cast<std::uint32_t>(currency), amount}));
+  }
+  CommonMethod::CreateEventOpenDirectGetItem(gains);
+  EventManager::instance().PostEvent(eEventMainKey::EMK_PVP_ARENA, CommonEvent::PvpArenaRewardSuccess,
+                                     reward);
+}
+
+template <class Message>
+void ToArena(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (UI_PvpArena::*hear)(const Message&)) {
+  handlers.On<Message>({id}, [hear](const Message& message) {
+    if (const auto arena = Arena()) ((*arena).*hear)(message);
+  });
+}
+
+const PacketFamily everywhere(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  Forward(handlers, SM_FREEBATTLE_INFO, &SupportManager::PvpOpenSuccess);
+  handlers.On<Receive_FreeBattle_Reward>({SM_FREEBATTLE_REWARD}, TakeReward);
+  handlers.On<Receive_FreeBattle_EventTime>({SM_FREEBATTLE_EVENTTIME}, FollowEventTime);
+});
+
+const PacketFamily zone(PacketFamily::Field, [](PacketHandlers& handlers) {
+  ToArena(handlers, SM_FREEBATTLE_ALL_USERINFO, &UI_PvpArena::AllUserinfo);
+  ToArena(handlers, SM_FREEBATTLE_KILLCOUNT_CHANGED, &UI_PvpArena::KillCountChanged);
+  ToArena(handlers, SM_FREEBATTLE_SCORE_CHANGED, &UI_PvpArena::ScoreChanged);
+  ToArena(handlers, SM_FREEBATTLE_USER_INFO_LIST, &UI_PvpArena::AllUserInfoSuccess);
+  handlers.On<Receive_FreeBattle_Room_User_Count>({SM_FREEBATTLE_ROOM_USER_COUNT}, [](const auto& room) {
+    if (const auto arena = Arena()) arena->CurUserCountSetting(room.m_nCurCount);
+  });
+  handlers.On<Receive_FreeBattle_Enter_PvpZone>(
+      {SM_FREEBATTLE_ENTER_PVPZONE}, [](const auto&) { LogMgr::Log(LogEnum::Default, "Success"); });
+});
+
+} // namespace

@@ -1,0 +1,220 @@
+#include "features/free_battle/ui_pvp.h"
+
+#include "core/common_method.h"
+#include "core/events/common_event.h"
+#include "core/events/event_manager.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "net/ask_once.h"
+#include "net/send_request.h"
+#include "player/account/hero_class.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/system_values.h"
+#include "tables/table_manager.h"
+#include "ui/hub/opening.h"
+#include "ui/hub/support_manager.h"
+#include "ui/widgets/dim_button.h"
+#include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/skills/world_map_unit_data.h"
+#include "world/town/world_map_pc_lobby_controller.h"
+
+COMPONENT(UI_Pvp);
+
+using CM = CommonMethod;
+using enum WorldMap_CM_Protocol;
+
+namespace {
+
+using Row = TableDataFreeBattleReward;
+
+constexpr std::int32_t battleRegion = 100002;
+constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128, 128);
+
+// The zone for the hero's level.
+std::int32_t RegionFor(std::int32_t level) {
+  for (const std::int32_t command : {27, 28, 29}) {
+    if (CommandNumber(command, 0) <= level && CommandNumber(command, 1) >= level)
+      return CommandNumber(command, 2).value_or(battleRegion);
+  }
+  return battleRegion;
+}
+
+std::vector<const Row*> RowsOf(UI_Pvp::REWARD_TYPE type) {
+  auto rows = TableManager::instance->tableDataFreeBattleReward.GetDatas();
+  std::erase_if(rows, [type](const Row* row) { return UI_Pvp::REWARD_TYPE{row->result_type} != type; });
+  return rows;
+}
+
+const Row* DailyRow(std::uint32_t rewardId) {
+  for (const Row* row : RowsOf(UI_Pvp::REWARD_TYPE::DAY)) {
+    if (std::cmp_equal(row->subgroup_id, rewardId)) return row;
+  }
+  return nullptr;
+}
+
+// What earns the reward, and whether that rank of the season does.
+std::pair<std::string, bool> ConditionOf(const Row& row, std::int32_t rank) {
+  const std::int32_t best = row.season_min_rank, worst = row.season_max_rank;
+  if (UI_Pvp::REWARD_TYPE{row.result_type} == UI_Pvp::REWARD_TYPE::DAY)
+    return {fmt::format("{}{}", row.goalpoint_value, CM::GetLocalText("IDS_Guild_Main_PointUnit")), false};
+  if (row.season_etc_rank != 0)
+    return {CM::GetLocalText("IDS_FreeBattle_Season_Value3"), rank == 0 || rank >= row.season_etc_rank};
+  const std::array ranks{std::to_string(best), std::to_string(worst)};
+  return {best == worst ? CM::GetLocalText("IDS_FreeBattle_Season_Value1", ranks[0])
+                        : CM::GetLocalText("IDS_FreeBattle_Season_Value2", ranks),
+          best <= rank && rank <= worst};
+}
+
+} // namespace
+
+void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
+  kind.Widget("Panel_Main/Body/Info/txt_Level", &UI_Pvp::level);
+  kind.Widget("Panel_Main/Body/Info/txt_Nick", &UI_Pvp::nick);
+  kind.Widget("Panel_Main/Body/Info/img_Char", &UI_Pvp::CharImg);
+  kind.Widget("Panel_Main/Body/Info/txt_Point", &UI_Pvp::score);
+  kind.Widget("Panel_Main/Body/Info/txt_Battle", &UI_Pvp::power);
+  kind.Widget("Panel_Main/Body/Info/Today/txt_TodayPoint", &UI_Pvp::kills);
+  kind.Widget("Panel_Main/Body/Info/Gift/txt_Gift", &UI_Pvp::reward);
+  kind.Widget("Panel_Main/Body/Info/Gift/img_Gift", &UI_Pvp::RewardIcon);
+  kind.Widget("Panel_Main/Body/Info/Gift/img_Lock", &UI_Pvp::LockImg);
+  kind.Widget("Panel_Main/Body/Info/Gift/btn_Gift", &UI_Pvp::claimButton);
+  kind.Widget("Panel_Popup", &UI_Pvp::PopupPanel);
+  kind.Widget("Panel_Popup/Body/List", &UI_Pvp::RewardScrView);
+  kind.Widget("Panel_Popup/Body/List/Grid", &UI_Pvp::ScrGrid);
+  kind.Member("PopupTabButton", &UI_Pvp::PopupTabButton);
+  kind.Member("PopupButtonLabel", &UI_Pvp::PopupButtonLabel);
+  kind.Operation("GiftButtonClick", &UI_Pvp::GiftButtonClick);
+  kind.Operation("PvpStart", &UI_Pvp::PvpStart);
+  kind.Operation("OpenPopup", &UI_Pvp::OpenPopup);
+  kind.Operation("ClosePopup", &UI_Pvp::ClosePopup);
+  kind.Operation("DayButtonClick", &UI_Pvp::DayButtonClick);
+  kind.Operation("SeasonButtonClick", &UI_Pvp::SeasonButtonClick);
+  kind.Operation("BackButtonClick", &UI_Pvp::BackButtonClick);
+}
+
+void UI_Pvp::OnCreate() {
+  instance = *this;
+  EventManager& events = EventManager::instance();
+  events.CreateEventState(EventOwner<UI_Pvp>(), 0, 0, Object(), [] { return true; });
+  events.CreateEventObject(eEventMainKey::EMK_PVP_ARENA, CommonEvent::PvpArenaRewardSuccess, Object())
+      .SetEventFunc(EventOwner<UI_Pvp>(), 0, [this](EventParam& event) {
+        TakeReward(event.param.As<Receive_FreeBattle_Reward>().m_sReward);
+      });
+  backEntry.Open(UI_POPUP_STATE::PVP, {this, &UI_Pvp::Close});
+}
+
+void UI_Pvp::Close() {
+  SupportManager::instance->PvpClose();
+  Object().Destroy();
+}
+
+void UI_Pvp::BackButtonClick() {
+  AdvanceTutorial();
+  backEntry.Close();
+}
+
+std::int32_t UI_Pvp::GetCurrLevel() {
+  if (const auto hero = TownHero()) return hero->level;
+  const auto hero = FieldHero();
+  return hero ? hero->level : 0;
+}
+
+std::string UI_Pvp::GetCurrNick() {
+  if (const auto hero = TownHero()) return hero->nickName;
+  const auto hero = FieldHero();
+  return hero ? hero->nickName : "";
+}
+
+std::int32_t UI_Pvp::GetCurrCharId() {
+  if (const auto hero = TownHero()) return hero->characterID;
+  const auto hero = FieldHero();
+  return hero ? hero->unitData->unitId : 0;
+}
+
+void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
+  CurrFreeBattleData = info;
+  level->SetText(std::to_string(GetCurrLevel()));
+  nick->SetText(GetCurrNick());
+  score->SetText(std::to_string(info.m_nScore));
+  power->SetText(std::to_string(info.m_nBattlePower));
+  kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, CM::GetLocalText("IDS_FightPlate_4"),
+                             info.m_nDeathCount, CM::GetLocalText("IDS_FightPlate_5")));
+  ShowClassFace(CharImg, GetCurrCharId());
+  SetRewardData();
+}
+
+// The first reward that is still to be claimed; when all have been, the last one.
+void UI_Pvp::SetRewardData() {
+  const auto& rewards = CurrFreeBattleData.m_listReward;
+  const auto next = std::ranges::find_if(rewards, [](const CSPACKET_FREEBATTLE_REWARD& each) {
+    return each.nGetReward == 0 && DailyRow(each.nRewardId);
+  });
+  const bool isLocked = next == rewards.end();
+  const Row* row = !isLocked         ? DailyRow(next->nRewardId)
+                   : rewards.empty() ? nullptr
+                                     : DailyRow(rewards.back().nRewardId);
+  if (!row) return;
+  reward->SetText(CM::GetLocalText(
+      "IDS_Battle_ResultPoint",
+      std::array{std::to_string(CurrFreeBattleData.m_nScore), std::to_string(row->goalpoint_value)}));
+  CM::SetSprite(RewardIcon, row->reward_fildname);
+  SetShown(LockImg, isLocked);
+}
+
+void UI_Pvp::GiftButtonClick() {
+  AskOnce(Request_FreeBattle_Reward(CM_FREEBATTLE_REWARD));
+}
+
+void UI_Pvp::TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed) {
+  std::ranges::replace_if(
+      CurrFreeBattleData.m_listReward,
+      [&claimed](const auto& each) { return each.nRewardId == claimed.nRewardId; }, claimed);
+  SetRewardData();
+}
+
+void UI_Pvp::OpenPopup() {
+  ShowRewards(REWARD_TYPE::DAY);
+  PopupPanel->SetActive(true);
+  popupEntry.Open(UI_POPUP_STATE::PVP_POINT_GIFT, {*this, [this] { PopupPanel->SetActive(false); }});
+}
+
+void UI_Pvp::ShowRewards(REWARD_TYPE type) {
+  for (std::size_t tab = 0; tab < PopupTabButton.size(); ++tab) {
+    const bool isChosen = tab + 1 == static_cast<std::size_t>(type);
+    PopupTabButton[tab]->SetSprite(Button::State::Normal, isChosen ? "btn_set_01" : "btn_set_02");
+    PopupButtonLabel[tab]->color = isChosen ? chosenTab : otherTab;
+  }
+  const auto rank = static_cast<std::int32_t>(CurrFreeBattleData.m_nRank);
+  rows.Fill(RowsOf(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *ScrGrid,
+            [rank](UI_PvpGiftListItem& item, const Row* row) {
+              const auto [condition, isOwn] = ConditionOf(*row, rank);
+              item.Show({condition, CM::GetLocalText(row->item_name), row->reward_fildname,
+                         row->reward_item_cnt, isOwn});
+            });
+  RewardScrView->Reset();
+}
+
+void UI_Pvp::PvpStart() {
+  if (IsHeroHeldBack()) return;
+  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(RegionFor(GetCurrLevel()));
+  SendRequest(request);
+  backEntry.Close();
+}
+
+void ShowClassFace(Ref<Sprite> face, std::int32_t heroClass) {
+  static const std::map<E_CHARACTER, std::string_view> faces{
+      {E_CHARACTER::LONG_SWARD, "ingame_character_face_01"},
+      {E_CHARACTER::BOW, "ingame_character_face_02"},
+      {E_CHARACTER::Macho, "ingame_character_face_03"},
+      {E_CHARACTER::SORCERER, "ingame_character_face_04"}};
+  if (const auto found = faces.find(E_CHARACTER{heroClass}); found != faces.end())
+    face->SetName(found->second);
+}

@@ -1,0 +1,186 @@
+#include "practice/free_battle/free_battle.h"
+#include "core/common_method.h"
+#include "features/chat/chatting_manager.h"
+#include "features/free_battle/ui_pvp.h"
+#include "features/free_battle/ui_pvp_arena.h"
+#include "kit/field_game.h"
+#include "kit/look.h"
+#include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/field/blows.h"
+#include "practice/world/news.h"
+#include "protocol/content/free_battle.h"
+#include "ui/hub/support_manager.h"
+#include "world/hero/player_kill.h"
+#include "world/windows/ui_world_map.h"
+
+namespace {
+
+using CM = CommonMethod;
+using enum WorldMap_SM_Protocol;
+using practice::battleRegion;
+
+class FreeBattleWindow : public TownGame {
+ protected:
+  void Open() {
+    practice::RecordOf(server.world, *Guest().player).score = 120;
+    SupportManager::instance->PvpOpen();
+    ASSERT_TRUE(InTime([] { return UI_Pvp::instance != nullptr; }));
+    Frame(2);
+  }
+  std::string Key(const char* key) { return CM::GetLocalText(key); }
+};
+
+TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
+  ASSERT_NO_FATAL_FAILURE(Open());
+  ExpectGoodLooks("UI_PVP(Clone)");
+  EXPECT_EQ(TextAt("Info/txt_Nick"), "Veteran");
+  const std::int64_t gold = UserInfo::instance().GetGoods(WealthType::Gold);
+  for (const char* goal : {"50", "100", "200", "200"}) {
+    EXPECT_EQ(TextAt("Gift/txt_Gift"),
+              CM::GetLocalText("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
+    UI_Pvp::instance->SeasonButtonClick(); // it changes nothing for the day
+    UI_Pvp::instance->GiftButtonClick();
+    UI_Pvp::instance->GiftButtonClick();
+    Wait(0.5);
+  }
+  EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), gold + 2000 + 5000);
+  EXPECT_EQ(practice::RecordOf(server.world, *Guest().player).claimed.size(), 2);
+}
+
+TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
+  ASSERT_NO_FATAL_FAILURE(Open());
+  const auto first = UI_Pvp::instance;
+  SupportManager::instance->PvpOpen();
+  SupportManager::instance->PvpOpen();
+  Wait(0.5);
+  EXPECT_EQ(UI_Pvp::instance, first);
+  Tap("Info/btn_GiftView");
+  Frame(2);
+  ExpectGoodLooks("Panel_Popup");
+  Tap("Body/Tab2");
+  Frame(2);
+  ExpectGoodLooks("Panel_Popup");
+  Back();
+  Frame(2);
+  EXPECT_FALSE(IsShown("Panel_Popup"));
+  Back();
+  Frame(2);
+  EXPECT_FALSE(UI_Pvp::instance);
+  EXPECT_FALSE(SupportManager::instance->IsPvpPage);
+}
+
+class FreeBattle : public FieldGame {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(FieldGame::SetUp());
+    practice::TellNews(server.world, "free-battle");
+    Frame(3);
+    ASSERT_TRUE(TravelTo(battleRegion, {100, 100}));
+    Wait(1);
+  }
+  static UI_PvpArena& Arena() { return *UI_WorldMap::instance->PvpUI(); }
+  void Fell(std::uint32_t victim, std::uint32_t killer) {
+    auto zone = Zone();
+    ASSERT_TRUE(practice::Hurt(zone, victim, {.attackerId = killer, .damage = 1e9f}));
+    Wait(0.3);
+  }
+  std::string Ranks() {
+    std::string text;
+    for (const auto& group : Arena().Ranking()) {
+      text += fmt::format("{}:{}", group.Rank, group.Cnt);
+      for (const auto& user : group.Users) text += " " + user.NickName;
+      text += ";";
+    }
+    return text;
+  }
+};
+
+TEST_F(FreeBattle, EqualKillsShareARankAndNoneIsLeftOut) {
+  const auto set = [](std::uint32_t id, int kills, const char* name) {
+    Arena().RankDataSetting(id, kills, name, false);
+  };
+  const struct {
+    std::uint32_t id;
+    int kills;
+    const char *name, *ranks;
+  } steps[] = {
+      {1, 5, "A", "1:5 A;"},
+      {2, 3, "B", "1:5 A;2:3 B;"},
+      {3, 3, "C", "1:5 A;2:3 B C;"},
+      {4, 2, "D", "1:5 A;2:3 B C;3:2 D;"},
+      {5, 0, "E", "1:5 A;2:3 B C;3:2 D;"},
+      {2, 5, "B", "1:5 A B;2:3 C;3:2 D;"},
+      {3, 6, "C", "1:6 C;2:5 A B;3:2 D;"},
+      {3, 6, "C", "1:6 C;2:5 A B;3:2 D;"},
+  };
+  for (const auto& [id, kills, name, ranks] : steps) {
+    set(id, kills, name);
+    EXPECT_EQ(Ranks(), ranks);
+  }
+  Arena().DeleteUserRank(3);
+  EXPECT_EQ(Ranks(), "1:5 A B;2:2 D;");
+  for (std::uint32_t id = 10; id < 25; ++id) set(id, static_cast<int>(id), "X");
+  EXPECT_EQ(Arena().Ranking().size(), 17);
+  Arena().RankUISetting();
+  ExpectGoodLooks("PvPModeLeft");
+}
+
+TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
+  const auto rival = Stranger("Ida", {100, 112}, practice::GrownHero);
+  const std::uint32_t own = Hero()->objectID, other = rival->placing.objectId;
+  EXPECT_EQ(TextAt("RankInfo/My/txt_Rank"), "-");
+  EXPECT_EQ(TextAt("RankInfo/My/txt_Name"), "Veteran");
+  EXPECT_EQ(TextAt("PvPModeRight/Frame/UserCount/txt_MemberCount"),
+            CM::GetLocalText("IDS_FightPlate_2", std::array<std::string, 2>{"2", "50"}));
+  for (const auto [x, z] : {std::pair{100.0f, 105.0f}, {100.0f, 106.5f}, {100.0f, 112.0f}}) {
+    Hero()->Object().SetPosition({x, 0, z});
+    Wait(0.3);
+  }
+  EXPECT_EQ(Hero()->pkMode, PKM_PK) << "the gate begins the battle";
+
+  Fell(other, own);
+  EXPECT_EQ(Ranks(), "1:1 Veteran;");
+  EXPECT_EQ(TextAt("PvpPoint/Label"), CM::GetLocalText("IDS_FightPlate_1", "20"));
+  Fell(own, other);
+  EXPECT_EQ(TextAt("PvpPoint/Label"), CM::GetLocalText("IDS_FightPlate_1", "15"));
+  EXPECT_TRUE(Hero()->IsDead());
+  ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && DistanceTo(Hero(), 100, 100) < 2; }));
+  Wait(3);
+  const Vec3 before = Hero()->Object().Position();
+  Press("VAREdodiz");
+  Move({0, 20});
+  Wait(1);
+  Release();
+  EXPECT_GT(glm::distance(before, Hero()->Object().Position()), 1) << "he can walk again";
+
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  Wait(0.5);
+  EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
+  EXPECT_FALSE(IsShown("PvPModeLeft"));
+}
+
+TEST_F(FreeBattle, AllPlayersAreListedOnceAndTheHoursAreFollowed) {
+  Stranger("Ida", {100, 112}, practice::GrownHero);
+  for (int times = 0; times < 2; ++times) {
+    Arena().AllUserInfoButtonClick();
+    Arena().AllUserInfoButtonClick();
+    Wait(0.5);
+    ASSERT_TRUE(IsShown("PvPModeCenter"));
+    ExpectGoodLooks("PvPModeCenter");
+    const auto rows = UI_WorldMap::instance->Object()
+                          .Find("UI/Common/Center/PvPModeCenter/Body/ScrollBG/Scroll View/Grid")
+                          ->Children();
+    EXPECT_EQ(std::ranges::count_if(rows, [](const auto& row) { return row->Active(); }), 2);
+    Back();
+    Frame(2);
+    EXPECT_FALSE(IsShown("PvPModeCenter"));
+  }
+  for (const char* news : {"free-battle-end", "free-battle"}) {
+    practice::TellNews(server.world, news);
+    Frame(3);
+    EXPECT_EQ(IsShown("PvPModeLeft"), news == std::string_view("free-battle"));
+  }
+}
+
+} // namespace
