@@ -3,6 +3,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/companions.h"
+#include "practice/world/news.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/player_kill.h"
@@ -171,6 +172,19 @@ void Sharpen(Zone& zone, ZoneObject& target, Blow& blow) {
   if (IsBattle(zone) && zone.Find<ZoneHero>(target.objectId)) blow.damage *= factor;
 }
 
+// By the first of his rivals, and at once.
+void FellHero(WorldService& world, WorldGuest& guest) {
+  Zone zone(world, *guest.place);
+  const auto hero = IsBattle(zone) ? zone.HeroOf(guest) : nullptr;
+  if (!hero) return;
+  for (const auto& rival : zone.All<ZoneHero>()) {
+    if (rival == hero) continue;
+    Hurt(zone, hero->objectId, {.attackerId = rival->objectId, .damage = 1e9f});
+    return;
+  }
+}
+
+const News fall("free-battle-fall", FellHero);
 const ZoneFeature battle({.greet = TellAllScores, .live = Live});
 const FightFeature kills({.soften = Sharpen, .heroDied = CountKill});
 const WorldFeature requests([](WorldService& world) {

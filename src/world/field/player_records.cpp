@@ -115,7 +115,7 @@ void Players::UpdateUserData_NickName(std::uint32_t id, const std::string& name)
 
 void Players::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
   for (auto& [id, record] : dic_userData) {
-    if (record.guild_name == winner.guildName) {
+    if (!winner.guildName.empty() && record.guild_name == winner.guildName) {
       record.guildOccupyCastleID = winner.castleID;
     } else if (record.guildOccupyCastleID == winner.castleID) {
       record.guildOccupyCastleID = 0;

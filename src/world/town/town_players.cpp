@@ -169,10 +169,11 @@ void WorldMapLobby::UpdatePlayersWing() {
   }
 }
 
+// Without a guild, the castle is nobody's.
 void WorldMapLobby::UpdateCastleTitle(const Receive_CastleOccupyWarWinnerInfo& winner) {
   for (const auto& [id, player] : dic_players) {
     if (!player) continue;
-    if (player->guildName == winner.guildName) {
+    if (!winner.guildName.empty() && player->guildName == winner.guildName) {
       player->guildOccupyCastleID = winner.castleID;
     } else if (std::cmp_equal(player->guildOccupyCastleID, winner.castleID)) {
       player->guildOccupyCastleID = 0;
