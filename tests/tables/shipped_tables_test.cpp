@@ -692,7 +692,7 @@ TEST_F(ShippedTables, AreNumberedWithoutGaps) {
   EXPECT_TRUE(countsFrom(1, t.tableDataFieldArea));
   EXPECT_TRUE(countsFrom(1, t.tableDataSafeZone));
   EXPECT_TRUE(countsFrom(1, t.tableDataMine));
-  EXPECT_TRUE(countsFrom(0, t.tableDataGuildFlag));
+  EXPECT_TRUE(countsFrom(1, t.tableDataGuildFlag));
   EXPECT_TRUE(countsFrom(0, t.tableDataPartyBonus));
 }
 

@@ -78,7 +78,7 @@ struct TableDataPartyBonus : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// A flag that a guild can choose from a level on; ids run from 0 without gaps.
+// A flag that a guild can choose from a level on; ids run from 1 without gaps.
 struct TableDataGuildFlag : ITableData {
   std::string sprite_name;
   std::int32_t limit_type = 0;

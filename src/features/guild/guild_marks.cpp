@@ -1,0 +1,81 @@
+// The choice of a guild's mark.
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_manager.h"
+#include "player/records/guild_records.h"
+#include "tables/rows/guild_tables.h"
+#include "tables/table_manager.h"
+#include "ui/lists/row_pool.h"
+
+using enum GuildEvent;
+
+class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
+ public:
+  using Self = UI_GuildScrollItemInSelectGuildIconPanel;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteChecked", &Self::sprite_checked);
+    kind.Widget("SpriteLock", &Self::sprite_lock);
+    kind.Widget("SpriteLock/LabelLevel", &Self::label_lock_level);
+    kind.Operation("CreateEventClickedIcon", &Self::CreateEventClickedIcon);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {ClickedIconInSelectGuildIconPanel}, {GuildState::Guild},
+              [this](EventParam& event) { sprite_checked->SetActive(event.param.As<int>() == icon); });
+  }
+  void SetScrollItem(const TableDataGuildFlag& flag, bool checked) {
+    icon = flag.reference_id;
+    CommonMethod::SetSprite(Object().Get<Sprite>(), flag.sprite_name);
+    sprite_checked->SetActive(checked);
+    const bool locked = flag.use_level > std::max(GuildData::GuildLevel(), 1); // a new guild has level 1
+    Object().Get<Button>()->SetTouchable(!locked);
+    sprite_lock->SetActive(locked);
+    label_lock_level->SetText(fmt::format("LV.{}", flag.use_level));
+  }
+  void CreateEventClickedIcon() { RaiseGuild(ClickedIconInSelectGuildIconPanel, icon); }
+
+ private:
+  int icon = 0;
+  Ref<SceneObject> sprite_checked, sprite_lock;
+  Ref<Label> label_lock_level;
+};
+
+COMPONENT(UI_GuildScrollItemInSelectGuildIconPanel);
+
+class UI_GuildPanelSelectGuildIcon : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelSelectGuildIcon;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteFrame/Scroll View", &Self::scroll_view);
+    kind.Widget("SpriteFrame/Scroll View/Grid", &Self::grid);
+    kind.Operation("CreateEventClickedResult", &Self::CreateEventClickedResult);
+    kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {SetSelectGuildIconPanel}, {GuildState::Guild},
+              [this](EventParam& event) { SetPanel(event.param.As<int>()); });
+  }
+  void CreateEventClickedResult() { RaiseGuild(ClickedResultInSelectGuildIconPanel); }
+  void CreateEventClickedClose() { RaiseGuild(ClickedSelectGuildIconPanelCloseButton); }
+
+ private:
+  void SetPanel(int selected) {
+    rows.Fill(TableManager::instance->tableDataGuildFlag.GetDatas(),
+              "Prefabs/OutGame/Guild/ScrollItemInSelectGuildIconPanel", *grid,
+              [selected](UI_GuildScrollItemInSelectGuildIconPanel& row, const TableDataGuildFlag* flag) {
+                row.SetScrollItem(*flag, flag->reference_id == selected);
+              });
+    scroll_view->Reset();
+  }
+
+  Ref<ScrollView> scroll_view;
+  Ref<SceneObject> grid;
+  RowPool<UI_GuildScrollItemInSelectGuildIconPanel> rows;
+};
+
+COMPONENT(UI_GuildPanelSelectGuildIcon);

@@ -1,0 +1,196 @@
+// The own guild, as its members see it, and what its leader and guardians can change.
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_info_in_joined_panel.h"
+#include "features/guild/ui_guild_manager.h"
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "hud/shortcuts/ui_shortcut_mmo.h"
+#include "player/records/guild_records.h"
+#include "ui/lists/row_pool.h"
+#include "ui/popups/ui_common.h"
+#include "ui/settings/ui_popup_name_change.h"
+
+using enum GuildEvent;
+
+namespace {
+
+constexpr std::string_view memberRow = "Prefabs/OutGame/Guild/GuildScrollItemGuildMember";
+
+std::string GuildTitle() {
+  return fmt::format("LV.{} {}", GuildData::GuildLevel(), AsTyped(GuildData::GuildName()));
+}
+
+} // namespace
+
+class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelMyGuildJoined;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
+    kind.Widget("GuildInfo/LabelGuildNameLevel", &Self::title);
+    kind.Widget("GuildInfo/SpriteIsEnterWar", &Self::enterWar);
+    kind.Widget("GuildInfo/Info", &Self::info);
+    kind.Widget("GuildInfo/Buttons/GuildManagementButton", &Self::management);
+    kind.Widget("GuildInfo/Buttons/GuildManagementButton/SpriteDirty", &Self::dirty);
+    kind.Widget("GuildNotice/LabelContent", &Self::notice);
+    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Operation("CreateEventOpenGuildManagement", &Self::CreateEventOpenGuildManagement);
+    kind.Operation("CreateEventClickedGuildDropOutButton", &Self::CreateEventClickedGuildDropOutButton);
+    kind.Operation("CreateEventClickedCheckToEnterWarButton", &Self::CreateEventClickedCheckToEnterWarButton);
+    kind.Operation("CreateEventClickedGuildNameChangeButton", &Self::CreateEventClickedGuildNameChangeButton);
+    kind.Operation("OnClickGuildAttendanceButton", &Self::OnClickGuildAttendanceButton);
+    kind.Operation("OnClickGuildDonationButton", &Self::OnClickGuildDonationButton);
+  }
+
+  void OnCreate() override {
+    HearGuild(Object(), {SetGuildInfo, SetEnterWar, SetGuildName, MMO_Guild_Approval_Exist_Info},
+              {GuildState::GuildJoined}, [this](EventParam&) { SetPanel(); });
+    HearGuild(Object(), {GuildEvent::Open}, {GuildState::Guild},
+              [this](EventParam&) { scroll_view->Reset(); });
+  }
+
+  void CreateEventOpenGuildManagement() { RaiseGuild(ClickedSelectGuildManagementPanelOpenButton); }
+  void CreateEventClickedGuildDropOutButton() { RaiseGuild(ClickedGuildDropOutButton); }
+  void CreateEventClickedCheckToEnterWarButton() { RaiseGuild(ClickedCheckToEnterWarButton); }
+  void CreateEventClickedGuildNameChangeButton() {
+    UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
+  }
+  void OnClickGuildAttendanceButton() {
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickGuildAttendance();
+  }
+  void OnClickGuildDonationButton() {
+    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickGuildDonation();
+  }
+
+ private:
+  void SetPanel() {
+    const RES_GuildEntity& guild = GuildData::GetGuildEntity();
+    const auto me = GuildData::GetMyEntity();
+    if (!me) return;
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
+    title->SetText(GuildTitle());
+    enterWar->SetActive(me->isEntryWar == 1);
+    info->Show(guild);
+    notice->SetText(guild.notice.empty() ? CommonMethod::GetLocalText("IDS_Guild_Msg_TypeNotice")
+                                         : AsTyped(guild.notice));
+    management->SetTouchable(GuildData::HasAuthority());
+    dirty->SetActive(GuildData::GetIsApproval());
+    rows.Fill(GuildData::GetMembers(), memberRow, *table,
+              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
+                row.SetInfoGuildMember(*member);
+              });
+  }
+
+  Ref<Sprite> mark;
+  Ref<Label> title, notice;
+  Ref<SceneObject> enterWar, dirty, table;
+  Ref<Button> management;
+  Ref<UI_GuildInfoInJoinedPanel> info;
+  Ref<ScrollView> scroll_view;
+  RowPool<UI_GuildScrollItemGuildMember> rows;
+};
+
+COMPONENT(UI_GuildPanelMyGuildJoined);
+
+// A tab over the lists of the guild's management.
+class UI_GuildCheckBoxInManagement : public Component, public EventListener {
+ public:
+  using Self = UI_GuildCheckBoxInManagement;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Member("management_list_type", &Self::management_list_type);
+    kind.Widget("SpriteOff", &Self::sprite_off);
+    kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {Refresh}, {GuildState::ManageMent},
+              [this](EventParam&) { sprite_off->SetActive(!IsGuildState(State())); });
+  }
+  void CreateEventOnClick() { RaiseGuild(ClickedManagementListTypeButton, management_list_type); }
+
+ private:
+  GuildState State() const {
+    return management_list_type == UI_GuildManager::ManagementListType::Member
+               ? GuildState::ShowGuildMemberList
+               : GuildState::ShowAppliedJoinList;
+  }
+
+  UI_GuildManager::ManagementListType management_list_type{};
+  Ref<SceneObject> sprite_off;
+};
+
+COMPONENT(UI_GuildCheckBoxInManagement);
+
+class UI_GuildPanelGuildManagement : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelGuildManagement;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
+    kind.Widget("GuildInfo/LabelGuildNameLevel", &Self::title);
+    kind.Widget("ButtonEditNotice", &Self::notice);
+    kind.Widget("GuildApplicationButton/SpriteDirty", &Self::dirty);
+    kind.Widget("ScrollViewGuildMember", &Self::memberView);
+    kind.Widget("ScrollViewGuildMember/Table", &Self::memberTable);
+    kind.Widget("ScrollViewJoinApplied", &Self::applicantView);
+    kind.Widget("ScrollViewJoinApplied/Table", &Self::applicantTable);
+    kind.Operation("CreateEventOpenSelectGuildIcon", &Self::CreateEventOpenSelectGuildIcon);
+    kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
+    kind.Operation("CreateEventClickedSaveButton", &Self::CreateEventClickedSaveButton);
+    kind.Operation("CreateEventInput", &Self::CreateEventInput);
+    kind.Operation("OnClickGuildNameChangeButton", &Self::OnClickGuildNameChangeButton);
+  }
+
+  void OnCreate() override {
+    HearGuild(Object(), {SetGuildManagementPanel, SetGuildName, MMO_Guild_Approval_Exist_Info},
+              {GuildState::ManageMent}, [this](EventParam&) { ShowLists(); });
+    HearGuild(Object(), {SetGuildManagementPanelByCacheInfo}, {GuildState::ManageMent},
+              [this](EventParam&) { ShowSettings(); });
+    HearGuild(Object(), {Refresh}, {GuildState::ManageMent}, [this](EventParam&) {
+      memberView->Object().SetActive(IsGuildState(GuildState::ShowGuildMemberList));
+      applicantView->Object().SetActive(IsGuildState(GuildState::ShowAppliedJoinList));
+    });
+  }
+
+  void CreateEventOpenSelectGuildIcon() { RaiseGuild(ClickedSelectGuildIconPanelOpenButton); }
+  void CreateEventClickedClose() { RaiseGuild(ClickedSelectGuildManagementPanelCloseButton); }
+  void CreateEventClickedSaveButton() { RaiseGuild(ClickedSaveGuildInfo); }
+  void CreateEventInput() { RaiseGuild(InputNotice, notice->Text()); }
+  void OnClickGuildNameChangeButton() { UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD); }
+
+ private:
+  void ShowSettings() {
+    const auto& settings = GuildData::GetCacheGuildInfo();
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(settings.icon));
+    notice->SetText(settings.notice);
+  }
+
+  void ShowLists() {
+    title->SetText(GuildTitle());
+    dirty->SetActive(GuildData::GetIsApproval());
+    members.Fill(GuildData::GetMembers(), memberRow, *memberTable,
+                 [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
+                   row.SetInfoGuildMemberInManagement(*member);
+                 });
+    applicants.Fill(GuildData::GetApprovalList(), memberRow, *applicantTable,
+                    [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& applicant) {
+                      row.SetInfoJoinApplied(*applicant);
+                    });
+  }
+
+  Ref<Sprite> mark;
+  Ref<Label> title;
+  Ref<InputField> notice;
+  Ref<SceneObject> dirty, memberTable, applicantTable;
+  Ref<ScrollView> memberView, applicantView;
+  RowPool<UI_GuildScrollItemGuildMember> members, applicants;
+};
+
+COMPONENT(UI_GuildPanelGuildManagement);

@@ -1,0 +1,149 @@
+// The tabs in which guilds are found: the search, whose results go on when they are drawn up, and the
+// bookmarks.
+#include "core/common_method.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_info_in_joined_panel.h"
+#include "features/guild/ui_guild_manager.h"
+#include "player/records/guild_records.h"
+#include "ui/lists/row_pool.h"
+
+using enum GuildEvent;
+
+class UI_GuildScrollItemInGuildSearch : public Component {
+ public:
+  using Self = UI_GuildScrollItemInGuildSearch;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteGuildMark", &Self::mark);
+    kind.Widget("GuildStateIcon", &Self::hostile);
+    kind.Widget("LabelRank", &Self::rank);
+    kind.Widget("LabelLevel", &Self::level);
+    kind.Widget("LabelName", &Self::guildName);
+    kind.Widget("LabelMaster", &Self::master);
+    kind.Widget("LabelGuildMemberCount", &Self::members);
+    kind.Widget("LabelApplyType", &Self::applyType);
+    kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
+  }
+
+  void SetScrollItem(const RES_GuildInfoEntity& info) {
+    guild_guid = info.guildIdx;
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(info.markId));
+    rank->SetText(GuildRankText(info.expRank));
+    level->SetText(fmt::format("{:02}.", info.level));
+    guildName->SetText(AsTyped(info.name));
+    master->SetText(AsTyped(info.masterUserNickname));
+    members->SetText(fmt::format("{} / {}", info.memberCnt, info.memberMaxCnt));
+    applyType->SetText(CommonMethod::GetLocalText(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
+    RefreshHostileGuildIcon();
+  }
+  void RefreshHostileGuildIcon() {
+    hostile->SetActive(GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild_guid)));
+  }
+  void CreateEventOnClick() { RaiseGuild(ClickedGuildDetailInfoOpenButton, guild_guid); }
+
+ private:
+  static std::string_view ApplyKey(ApplyState type) {
+    if (type == ApplyState::CHECK) return "IDS_Guild_Manage_AcceptRequest";
+    return type == ApplyState::STOP ? "IDS_Guild_Manage_Join_Suspend" : "IDS_Guild_Manage_Join_Free";
+  }
+
+  std::int64_t guild_guid = 0;
+  Ref<Sprite> mark;
+  Ref<SceneObject> hostile;
+  Ref<Label> rank, level, guildName, master, members, applyType;
+};
+
+COMPONENT(UI_GuildScrollItemInGuildSearch);
+
+// The list that both tabs have.
+class GuildList : public Component, public EventListener {
+ public:
+  static void Describe(Kind<GuildList>& kind) {
+    kind.Widget("Scroll View", &GuildList::scroll_view);
+    kind.Widget("Scroll View/Grid", &GuildList::grid);
+  }
+
+ protected:
+  void Show(const std::vector<RES_GuildInfoEntity>& guilds) {
+    rows.Fill(guilds, "Prefabs/OutGame/Guild/GuildScrollItemInGuildSearch", *grid,
+              [](UI_GuildScrollItemInGuildSearch& row, const RES_GuildInfoEntity& guild) {
+                row.SetScrollItem(guild);
+              });
+  }
+  void ShowHostility() {
+    for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].RefreshHostileGuildIcon();
+  }
+
+  Ref<ScrollView> scroll_view;
+
+ private:
+  Ref<SceneObject> grid;
+  RowPool<UI_GuildScrollItemInGuildSearch> rows;
+};
+
+class UI_GuildPanelGuildSearch : public GuildList {
+ public:
+  using Self = UI_GuildPanelGuildSearch;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Extends<GuildList>();
+    kind.Widget("Input", &Self::input);
+    kind.Operation("CreateEventClickedSearch", &Self::CreateEventClickedSearch);
+    kind.Operation("CreateEventClickedSearchOption", &Self::CreateEventClickedSearchOption);
+  }
+
+  void OnCreate() override {
+    HearGuild(Object(), {SetSearchGuildPanel}, {GuildState::Guild}, [this](EventParam&) {
+      Show(GuildData::GetGuildSearchList());
+      scroll_view->Reset();
+    });
+    HearGuild(Object(), {UpdateSearchGuildPanel}, {GuildState::Guild},
+              [this](EventParam&) { Show(GuildData::GetGuildSearchList()); });
+    HearGuild(Object(), {UpdateHostileIconSearchGuildPanel}, {GuildState::Guild},
+              [this](EventParam&) { ShowHostility(); });
+  }
+
+  void OnFrame() override {
+    if (scroll_view->WayBack().y < -dragForMore) RaiseGuild(ScrollViewReachEndPoint);
+  }
+
+  void CreateEventClickedSearch() { RaiseGuild(ClickedSearchButton, input->Text()); }
+  void CreateEventClickedSearchOption() { RaiseGuild(ClickedSearchOptionPanelOpenButton); }
+
+ private:
+  static constexpr float dragForMore = 0.7f; // beyond the last row
+
+  Ref<InputField> input;
+};
+
+COMPONENT(UI_GuildPanelGuildSearch);
+
+class UI_GuildPanelEnjoySearch : public GuildList {
+ public:
+  static void Describe(Kind<UI_GuildPanelEnjoySearch>& kind) { kind.Extends<GuildList>(); }
+
+  void OnCreate() override {
+    HearGuild(Object(), {SetEnjoySearchPanel}, {GuildState::Guild}, [this](EventParam&) {
+      Show(GuildData::GetGuildEnjoyList());
+      scroll_view->Reset();
+    });
+    HearGuild(Object(), {UpdateHostileIconSearchGuildPanel}, {GuildState::Guild},
+              [this](EventParam&) { ShowHostility(); });
+  }
+};
+
+COMPONENT(UI_GuildPanelEnjoySearch);
+
+class UI_GuildPanelSearchOption : public Component {
+ public:
+  static void Describe(Kind<UI_GuildPanelSearchOption>& kind) {
+    kind.Operation("CreateEventClickedClose", &UI_GuildPanelSearchOption::CreateEventClickedClose);
+  }
+  void CreateEventClickedClose() { RaiseGuild(ClickedSearchOptionPanelCloseButton); }
+};
+
+COMPONENT(UI_GuildPanelSearchOption);

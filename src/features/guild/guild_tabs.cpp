@@ -1,0 +1,99 @@
+// The guild window's tabs, and what the first one shows to who is in no guild.
+#include "core/common_method.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_info_in_joined_panel.h"
+#include "features/guild/ui_guild_manager.h"
+#include "player/records/guild_records.h"
+#include "ui/lists/row_pool.h"
+
+using enum GuildEvent;
+
+class UI_GuildSelectingButtonPanel : public Component, public EventListener {
+ public:
+  using Self = UI_GuildSelectingButtonPanel;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Member("clicked_panel", &Self::clicked_panel);
+    kind.Widget("SpriteOff", &Self::sprite_off);
+    kind.Widget("Label", &Self::label);
+    kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {Refresh}, {GuildState::Guild},
+              [this](EventParam&) { Show(UI_GuildManager::instance->Clicked_Panel() == clicked_panel); });
+  }
+  void CreateEventOnClick() { RaiseGuild(ClickedSelectingPanelButton, clicked_panel); }
+
+ private:
+  void Show(bool on) {
+    sprite_off->SetActive(!on);
+    label->color = on ? Color(1) : FromRgb(190, 190, 190);
+  }
+
+  UI_GuildManager::ClickedPanel clicked_panel{};
+  Ref<SceneObject> sprite_off;
+  Ref<Label> label;
+};
+
+COMPONENT(UI_GuildSelectingButtonPanel);
+
+// A guild that the player has applied to.
+class UI_GuildScrollItemApplingGuild : public Component {
+ public:
+  using Self = UI_GuildScrollItemApplingGuild;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("SpriteGuildIcon", &Self::icon);
+    kind.Widget("LabelRank", &Self::rank);
+    kind.Widget("LabelLevel", &Self::level);
+    kind.Widget("LabelName", &Self::guildName);
+    kind.Operation("CreateEventClickedCancelApplingGuild", &Self::CreateEventClickedCancelApplingGuild);
+  }
+  void SetInfo(const RES_GuildInfoEntity& info) {
+    guild_guid = info.guildIdx;
+    CommonMethod::SetSprite(icon, GuildData::GetGuildMark(info.markId));
+    rank->SetText(GuildRankText(info.expRank));
+    level->SetText(fmt::format("{}.", info.level));
+    guildName->SetText(AsTyped(info.name));
+  }
+  void CreateEventClickedCancelApplingGuild() { RaiseGuild(ClickedCancelApplingGuild, guild_guid); }
+
+ private:
+  std::int64_t guild_guid = 0;
+  Ref<Sprite> icon;
+  Ref<Label> rank, level, guildName;
+};
+
+COMPONENT(UI_GuildScrollItemApplingGuild);
+
+class UI_GuildPanelMyGuildNoJoined : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelMyGuildNoJoined;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View/Grid", &Self::grid);
+    kind.Operation("CreateEventOpenCreateEventPanel", &Self::CreateEventOpenCreateEventPanel);
+  }
+  void OnCreate() override {
+    HearGuild(Object(), {SetNoGuildInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
+  }
+  void CreateEventOpenCreateEventPanel() { RaiseGuild(ClickedCreateGuildPanelOpenButton); }
+
+ private:
+  void SetPanel() {
+    rows.Fill(
+        GuildData::WaitingGuild(), "Prefabs/OutGame/Guild/GuildScrollItemApplingGuild", *grid,
+        [](UI_GuildScrollItemApplingGuild& row, const RES_GuildInfoEntity& guild) { row.SetInfo(guild); });
+    scroll_view->Reset();
+  }
+
+  Ref<ScrollView> scroll_view;
+  Ref<SceneObject> grid;
+  RowPool<UI_GuildScrollItemApplingGuild> rows;
+};
+
+COMPONENT(UI_GuildPanelMyGuildNoJoined);

@@ -1,0 +1,66 @@
+#include "core/common_method.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_manager.h"
+#include "tables/system_values.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/price.h"
+
+using enum GuildEvent;
+
+// The form in which a player founds a guild. GuildData keeps what he enters.
+class UI_GuildPanelCreateGuild : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelCreateGuild;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("GuildInfo/Input", &Self::guildName);
+    kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
+    kind.Widget("ButtonEditNotice", &Self::notice);
+    kind.Widget("CreateButton/LabelCost", &Self::price);
+    kind.Operation("CreateEventOpenSelectGuildIcon", &Self::CreateEventOpenSelectGuildIcon);
+    kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
+    kind.Operation("CreateEventInputGuildName", &Self::CreateEventInputGuildName);
+    kind.Operation("CreateEventClickedCreateGuild", &Self::CreateEventClickedCreateGuild);
+    kind.Operation("CreateEventInput", &Self::CreateEventInput);
+  }
+
+  void OnCreate() override {
+    guildName->limit = CommandNumber(nicknameLength, 1).value_or(guildName->limit);
+    HearGuild(Object(), {SetCreateGuildPanelInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
+  }
+
+  void CreateEventOpenSelectGuildIcon() { RaiseGuild(ClickedSelectGuildIconPanelOpenButton); }
+  void CreateEventClickedClose() { RaiseGuild(ClickedCreateGuildPanelCloseButton); }
+  void CreateEventClickedCreateGuild() { RaiseGuild(ClickedCreateGuildButton); }
+  void CreateEventInput() { RaiseGuild(InputNotice, notice->Text()); }
+
+  // A name that is too wide for the places where guilds are named is taken back.
+  void CreateEventInputGuildName() {
+    const std::string& typed = guildName->Text();
+    if (LayOutText(AsTyped(typed), guildName->label->style).size.x <= widestName)
+      return RaiseGuild(InputGuildName, typed);
+    TellPlayer("IDS_Guild_Msg_GuildNameLength");
+    guildName->SetText(GuildData::GetCreateGuildInfo().guild_name);
+  }
+
+ private:
+  static constexpr std::int32_t nicknameLength = 15; // of System_Client_Command: the least and the most
+  static constexpr float widestName = 150;
+
+  void SetPanel() {
+    const auto& form = GuildData::GetCreateGuildInfo();
+    guildName->SetText(form.guild_name);
+    notice->SetText(form.notice);
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(form.icon));
+    price->Show(UI_GuildManager::FoundingPrice());
+  }
+
+  Ref<InputField> guildName, notice;
+  Ref<Sprite> mark;
+  Ref<Price> price;
+};
+
+COMPONENT(UI_GuildPanelCreateGuild);

@@ -1,0 +1,110 @@
+#include "core/common_method.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/ui_guild_info_in_joined_panel.h"
+#include "features/guild/ui_guild_manager.h"
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+#include "net/ask_once.h"
+#include "player/account/wealth_type.h"
+#include "player/records/guild_records.h"
+#include "protocol/guild/hostile_guilds.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/system_values.h"
+#include "ui/hub/support_manager.h"
+#include "ui/lists/row_pool.h"
+
+using enum GuildEvent;
+
+// Another guild in full. Who is in none can ask to join it, and who leads one can declare it hostile.
+class UI_GuildPanelDetailInfo : public Component, public EventListener {
+ public:
+  using Self = UI_GuildPanelDetailInfo;
+
+  static void Describe(Kind<Self>& kind) {
+    kind.Widget("GuildInfo/LabelGuildNameLevel", &Self::guildName);
+    kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
+    kind.Widget("GuildInfo/Info", &Self::info);
+    kind.Widget("GuildNotice/LabelContent", &Self::notice);
+    kind.Widget("GuildInfo/Buttons/SetHostileGuildButton", &Self::hostileButton);
+    kind.Widget("RegisterEnjoySearchButton/Label", &Self::bookmarkLabel);
+    kind.Widget("ApplyJoinButton", &Self::joinButton);
+    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View/Table", &Self::table);
+    kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
+    kind.Operation("CreateEventClickedRegisterEnjoySearch", &Self::CreateEventClickedRegisterEnjoySearch);
+    kind.Operation("CreateEventClickedApplyJoin", &Self::CreateEventClickedApplyJoin);
+    kind.Operation("OnClickSetHostileGuildButton", &Self::OnClickSetHostileGuildButton);
+  }
+
+  void OnCreate() override {
+    HearGuild(Object(), {SetGuildDetailInfo}, {GuildState::Guild}, [this](EventParam&) { SetPanel(); });
+    HearGuild(Object(), {UpdateSetHostileButtonGuildDetailInfo}, {GuildState::GuildDetailInfo},
+              [this](EventParam&) { ShowHostileButton(); });
+  }
+
+  void CreateEventClickedClose() { RaiseGuild(ClickedGuildDetailInfoCloseButton); }
+  void CreateEventClickedRegisterEnjoySearch() { RaiseGuild(ClickedGuildRegisterEnjoySearchButton); }
+  void CreateEventClickedApplyJoin() { RaiseGuild(ClickedGuildDetailInfoApplyJoinButton); }
+
+  void OnClickSetHostileGuildButton() {
+    const auto hours = [](std::int32_t id) {
+      return CommonMethod::GetLocalText("IDS_Time_Hour", std::to_string(SystemVariable(id)));
+    };
+    const auto declare = [guild = Shown().guildIdx](std::uint8_t costType) {
+      return [guild, costType] {
+        SupportManager::instance->CloseTwoCostButton();
+        RequestGuildHostileSet request(WorldMap_CM_Protocol::CM_GUILD_HOSTILE_SET);
+        request.costType = costType;
+        request.guildID = static_cast<std::uint64_t>(guild);
+        AskOnce(request);
+      };
+    };
+    SupportManager::instance->OpenTwoCostButton(
+        CommonMethod::GetLocalText("EgWar_IDS_Title_Name"), CommonMethod::GetLocalText("EgWar_IDS_Start_Msg"),
+        WealthType::guild_seal, WealthType::guild_gold, SystemVariable(sealPrice), SystemVariable(goldPrice),
+        hours(sealHours), hours(goldHours), declare(2), declare(1));
+  }
+
+ private:
+  // Rows of System_Variable: what being hostile costs, and how long it lasts.
+  static constexpr std::int32_t sealHours = 5134, sealPrice = 5135, goldHours = 5136, goldPrice = 5137;
+
+  static const RES_GuildEntity& Shown() { return UI_GuildManager::instance->SelectedGuild()->guildEntity; }
+
+  void SetPanel() {
+    const RES_GuildEntity& guild = Shown();
+    guildName->SetText(fmt::format("LV.{} {}", guild.level, AsTyped(guild.name)));
+    CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
+    info->Show(guild);
+    notice->SetText(AsTyped(guild.notice));
+    bookmarkLabel->SetText(CommonMethod::GetLocalText(
+        IsGuildState(GuildState::EnjoySearch) ? "IDS_Guild_Search_Unmark" : "IDS_Guild_Search_Bookmark"));
+    joinButton->SetTouchable(!GuildData::IsGuild());
+    ShowHostileButton();
+    rows.Fill(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
+              "Prefabs/OutGame/Guild/GuildScrollItemGuildMember", *table,
+              [](UI_GuildScrollItemGuildMember& row, const GuildData::Member& member) {
+                row.SetInfoInDetailInfo(*member);
+              });
+    scroll_view->Reset();
+  }
+
+  void ShowHostileButton() {
+    const std::int64_t guild = Shown().guildIdx;
+    hostileButton->SetTouchable(GuildData::IsGuildLeader() && guild != GuildData::GuildGuid() &&
+                                !GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild)));
+  }
+
+  Ref<Label> guildName, notice, bookmarkLabel;
+  Ref<Sprite> mark;
+  Ref<UI_GuildInfoInJoinedPanel> info;
+  Ref<Button> hostileButton, joinButton;
+  Ref<ScrollView> scroll_view;
+  Ref<SceneObject> table;
+  RowPool<UI_GuildScrollItemGuildMember> rows;
+};
+
+COMPONENT(UI_GuildPanelDetailInfo);

@@ -1,0 +1,240 @@
+#include "features/guild/ui_guild_scroll_item_guild_member.h"
+
+#include <array>
+
+#include "core/common_method.h"
+#include "engine/animation/tween.h"
+#include "engine/base/color.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/child_layout.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/sprite.h"
+#include "features/guild/guild_data.h"
+#include "features/guild/guild_window.h"
+#include "player/records/guild_records.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
+#include "ui/popups/tell_player.h"
+#include "ui/widgets/countdown.h"
+
+COMPONENT(UI_GuildScrollItemGuildMember);
+
+using enum GuildEvent;
+using Row = UI_GuildScrollItemGuildMember;
+
+namespace {
+
+struct Part {
+  std::string_view path;
+  std::array<bool, 5> isShown; // by ScrollItemType
+};
+constexpr Part parts[] = {
+    {"SpriteFrame/Info/SpriteLevel", {true, true, false, true, true}},
+    {"SpriteFrame/Info/LabelLevel", {true, true, false, true, true}},
+    {"SpriteFrame/Info/LabelName", {true, true, false, true, true}},
+    {"SpriteFrame/Info/LabelNameJoinApplied", {false, false, true, false, false}},
+    {"SpriteFrame/Info/LabelRank", {true, true, false, true, true}},
+    {"SpriteFrame/Info/LabelConnectTime", {true, true, false, true, true}},
+    {"SpriteFrame/Info/LabelContributionTitle", {true, true, false, false, true}},
+    {"SpriteFrame/Info/LabelContributionValue", {true, true, false, false, true}},
+    {"SpriteFrame/Info/LabelEnterWar", {true, true, false, false, true}},
+    {"SpriteFrame/ApproveJoinButton", {false, false, true, false, false}},
+    {"SpriteFrame/RejectJoinButton", {false, false, true, false, false}},
+    {"SpriteFrame/ButtonDetail", {false, false, false, false, true}},
+    {"SpriteBottomFrame/LabelCharacter", {true, false, false, true, true}},
+    {"SpriteBottomFrame/ButtonDetail", {true, false, true, true, true}},
+    {"SpriteBottomFrame/ButtonDeportation", {false, true, false, false, false}},
+    {"SpriteBottomFrame/ButtonDemotion", {false, true, false, false, false}},
+    {"SpriteBottomFrame/ButtonPromotion", {false, true, false, false, false}},
+    {"SpriteBottomFrame/ButtonMandate", {false, true, false, false, false}},
+};
+
+struct Rank {
+  std::string_view title, frame;
+};
+constexpr Rank ranks[] = {{"IDS_Guild_Term_Member", "window/item_bg"},
+                          {"IDS_Guild_Term_Guardian", "window/item_bg_02"},
+                          {"IDS_Guild_Term_Leader", "window/item_bg_03"}};
+
+constexpr Color inWar = FromRgb(240, 100, 95), notInWar = FromRgb(163, 163, 163);
+
+// "2d 7m ago"
+std::string TimeSince(std::uint64_t seconds) {
+  const TimeLeft away(static_cast<std::int64_t>(CommonMethod::GetUtcTimeStamp()) -
+                      static_cast<std::int64_t>(seconds));
+  std::string text;
+  if (away.days > 0)
+    text += fmt::format("{}{} ", away.days, CommonMethod::GetLocalText("IDS_Guild_Main_Day"));
+  if (away.hours > 0)
+    text += fmt::format("{}{} ", away.hours, CommonMethod::GetLocalText("IDS_Guild_Main_OfflineHour"));
+  return text + fmt::format("{}{}", away.minutes, CommonMethod::GetLocalText("IDS_Guild_Main_OfflineMinute"));
+}
+
+bool IsMe(const RES_GuildMemberEntity& member) {
+  const auto me = GuildData::GetMyEntity();
+  return me && me->userIdx == member.userIdx;
+}
+
+} // namespace
+
+void Row::Describe(Kind<Row>& kind) {
+  kind.Widget("SpriteFrame/Info/SpriteIconBG", &Row::sprite_icon_bg);
+  kind.Widget("SpriteFrame/Info/SpriteIconBG/SpriteIcon", &Row::sprite_icon);
+  kind.Widget("SpriteFrame/Info/LabelRank", &Row::label_rank);
+  kind.Widget("SpriteFrame/Info/LabelLevel", &Row::label_level);
+  kind.Widget("SpriteFrame/Info/LabelName", &Row::label_name);
+  kind.Widget("SpriteFrame/Info/LabelNameJoinApplied", &Row::label_name_in_join_applied);
+  kind.Widget("SpriteFrame/Info/LabelConnectTime", &Row::label_connect_time);
+  kind.Widget("SpriteFrame/Info/LabelEnterWar", &Row::label_enter_war);
+  kind.Widget("SpriteFrame/Info/LabelEnterWar/Sprite", &Row::sprite_enter_war);
+  kind.Widget("SpriteFrame/Info/LabelContributionValue", &Row::label_LabelContributionValue);
+  kind.Widget("SpriteFrame/SpriteClickedEffect", &Row::sprite_clicked_effect);
+  kind.Widget("SpriteBottomFrame", &Row::tweenposition_bottom);
+  kind.Widget("SpriteBottomFrame/LabelCharacter", &Row::label_character);
+  kind.Widget("SpriteBottomFrame/ButtonDeportation", &Row::button_deportation);
+  kind.Widget("SpriteBottomFrame/ButtonDemotion", &Row::button_demotion);
+  kind.Widget("SpriteBottomFrame/ButtonPromotion", &Row::button_promotion);
+  kind.Widget("SpriteBottomFrame/ButtonMandate", &Row::button_mandate);
+  kind.Operation("CreateEventClickedScrollItem", &Row::CreateEventClickedScrollItem);
+  kind.Operation("CreateEventClickedShowDetail", &Row::CreateEventClickedShowDetail);
+  kind.Operation("CreateEventClickedDeportation", &Row::CreateEventClickedDeportation);
+  kind.Operation("CreateEventClickedDemotion", &Row::CreateEventClickedDemotion);
+  kind.Operation("CreateEventClickedPromotion", &Row::CreateEventClickedPromotion);
+  kind.Operation("CreateEventClickedMandate", &Row::CreateEventClickedMandate);
+  kind.Operation("CreateEventClickedRejectJoin", &Row::CreateEventClickedRejectJoin);
+  kind.Operation("CreateEventClickedApproveJoin", &Row::CreateEventClickedApproveJoin);
+  kind.Operation("FinishTween", &Row::FinishTween);
+}
+
+void Row::OnCreate() {
+  HearGuild(Object(), {ClickedScrollItemGuildMember}, {GuildState::Guild},
+            [this](EventParam& event) { SetClickedScrollItem(event.param.As<std::int64_t>()); });
+}
+
+void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
+  Fill(ScrollItemType::Management, member);
+  const bool isLeader = GuildData::IsGuildLeader();
+  const bool isMember = !IsMe(member) && member.memberGrade == GuildPosion::MEMBER;
+  const bool isSubLeader = !IsMe(member) && member.memberGrade == GuildPosion::SUBLEADER;
+  button_deportation->SetTouchable(isMember);
+  button_promotion->SetTouchable(isMember && isLeader);
+  button_demotion->SetTouchable(isSubLeader && isLeader);
+  button_mandate->SetTouchable(isSubLeader && isLeader);
+}
+
+void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {
+  Take(ScrollItemType::JoinApplied, applicant);
+  label_name_in_join_applied->SetText(AsTyped(applicant.nickName));
+}
+
+// The row may have shown somebody else, with his drawer open.
+void Row::Take(ScrollItemType type, const RES_GuildMemberEntity& member) {
+  if (std::exchange(scroll_item_type, type) != type) {
+    for (const Part& part : parts)
+      Object().Find(part.path)->SetActive(part.isShown[static_cast<std::size_t>(type)]);
+  }
+  if (std::exchange(user_guid, member.userIdx) != member.userIdx) {
+    isOpen = isSliding = false;
+    tweenposition_bottom->SetEnabled(false);
+    tweenposition_bottom->SetFactor(0);
+    FinishTween();
+  }
+  user_nickname = member.nickName;
+  const auto* look = TableManager::instance->tableResources.GetData(member.charType);
+  CommonMethod::SetSprite(sprite_icon, look ? look->spriteName : " ");
+}
+
+void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
+  Take(type, member);
+  if (const auto grade = static_cast<std::size_t>(member.memberGrade); grade < std::size(ranks)) {
+    label_rank->SetText(CommonMethod::GetLocalText(ranks[grade].title));
+    CommonMethod::SetSprite(sprite_icon_bg, ranks[grade].frame);
+  }
+  label_name->SetText(AsTyped(member.nickName));
+  label_level->SetText(fmt::format("{}.", member.charLevel));
+  label_character->SetText(CommonMethod::GetJobName(member.charType));
+  label_LabelContributionValue->SetText(CommonMethod::GetCommaText(member.guild_contribution));
+  ShowConnectTime(member);
+  ShowEnterWar(member);
+}
+
+void Row::ShowConnectTime(const RES_GuildMemberEntity& member) {
+  const bool isKnown =
+      member.visitServerDate != 0 && GuildData::IsGuild() && member.guildIdx == GuildData::GuildGuid();
+  label_connect_time->SetText(
+      isKnown ? CommonMethod::GetLocalText("IDS_Guild_EntryCheck") + TimeSince(member.visitServerDate) : "");
+}
+
+// The player sees his own wish beside the guild's mark.
+void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
+  const bool enters = member.isEntryWar != 0;
+  label_enter_war->SetText(
+      CommonMethod::GetLocalText(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
+  label_enter_war->color = enters ? inWar : notInWar;
+  CommonMethod::SetSprite(sprite_enter_war, enters ? "hud/icon_war_wish_01" : "hud/icon_war_wish_02");
+  const bool hasPlace =
+      scroll_item_type != ScrollItemType::DetailInfo && scroll_item_type != ScrollItemType::JoinApplied;
+  label_enter_war->Object().SetActive(hasPlace && !IsMe(member));
+}
+
+void Row::CreateEventClickedScrollItem() {
+  RaiseGuild(ClickedScrollItemGuildMember, user_guid);
+}
+
+// A touch opens the row's drawer or closes it, and closes that of any other.
+void Row::SetClickedScrollItem(std::int64_t clicked) {
+  if (clicked == user_guid)
+    Slide(!isOpen);
+  else if (isOpen)
+    Slide(false);
+}
+
+void Row::Slide(bool open) {
+  isOpen = open;
+  isSliding = true;
+  sprite_clicked_effect->SetActive(open);
+  tweenposition_bottom->Object().SetActive(true);
+  tweenposition_bottom->Play(open);
+}
+
+// The rows below follow the drawer.
+void Row::OnFrame() {
+  if (isSliding) Object().Parent()->Get<ChildLayout>()->RepositionLater();
+}
+
+void Row::FinishTween() {
+  isSliding = false;
+  sprite_clicked_effect->SetActive(isOpen);
+  tweenposition_bottom->Object().SetActive(isOpen);
+  if (const auto list = Object().Parent()->Get<ChildLayout>()) list->RepositionLater();
+}
+
+void Row::CreateEventClickedShowDetail() {
+  RaiseGuild(ClickedShowDetailButton, user_nickname);
+}
+
+void Row::CreateEventClickedDeportation() {
+  RaiseGuild(ClickedDeportationButton, user_guid);
+}
+
+void Row::CreateEventClickedDemotion() {
+  RaiseGuild(ClickedDemotionButton, user_guid);
+}
+
+void Row::CreateEventClickedPromotion() {
+  RaiseGuild(ClickedPromotionButton, user_guid);
+}
+
+// Whoever stands in this row by the time that the player says yes.
+void Row::CreateEventClickedMandate() {
+  AskPlayer("IDS_Guild_Manage_Memberbtn_Auth", CommonMethod::GetLocalText("IDS_Guild_Msg_MemberAuth"),
+            [user = user_guid] { RaiseGuild(ClickedMandateButton, user); });
+}
+
+void Row::CreateEventClickedRejectJoin() {
+  RaiseGuild(ClickedRejectJoinButton, user_guid);
+}
+
+void Row::CreateEventClickedApproveJoin() {
+  RaiseGuild(ClickedApproveJoinButton, user_guid);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/scene/event_listener.h"
+#include "engine/scene/kind.h"
+
+class Button;
+class Label;
+class PositionTween;
+class Sprite;
+struct RES_GuildMemberEntity;
+
+// A row in a list of members or applicants. Each list shows other parts of it (guild_member_rows.cpp). What
+// its buttons raise, the guild window asks the server for, whether it is open or not.
+class UI_GuildScrollItemGuildMember : public Component, public EventListener {
+ public:
+  enum class ScrollItemType : std::int32_t { Default, Management, JoinApplied, DetailInfo, NotGuildLobby };
+
+  static void Describe(Kind<UI_GuildScrollItemGuildMember>& kind);
+  void OnCreate() override;
+  void OnFrame() override;
+
+  void SetInfoGuildMember(const RES_GuildMemberEntity& member) { Fill(ScrollItemType::Default, member); }
+  void SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member);
+  void SetInfoJoinApplied(const RES_GuildMemberEntity& applicant);
+  void SetInfoInDetailInfo(const RES_GuildMemberEntity& member) { Fill(ScrollItemType::DetailInfo, member); }
+  void SetInfoGuildMemberNotGuildLobby(const RES_GuildMemberEntity& member) {
+    Fill(ScrollItemType::NotGuildLobby, member);
+  }
+
+  void CreateEventClickedScrollItem();
+  void CreateEventClickedShowDetail();
+  void CreateEventClickedDeportation();
+  void CreateEventClickedDemotion();
+  void CreateEventClickedPromotion();
+  void CreateEventClickedMandate();
+  void CreateEventClickedRejectJoin();
+  void CreateEventClickedApproveJoin();
+  void FinishTween();
+
+ private:
+  void Take(ScrollItemType type, const RES_GuildMemberEntity& member);
+  void Fill(ScrollItemType type, const RES_GuildMemberEntity& member);
+  void ShowConnectTime(const RES_GuildMemberEntity& member);
+  void ShowEnterWar(const RES_GuildMemberEntity& member);
+  void SetClickedScrollItem(std::int64_t clicked);
+  void Slide(bool open);
+
+  std::int64_t user_guid = 0;
+  std::string user_nickname;
+  ScrollItemType scroll_item_type = ScrollItemType::Default;
+  bool isOpen = false, isSliding = false;
+  Ref<Sprite> sprite_icon_bg, sprite_icon, sprite_enter_war;
+  Ref<Label> label_rank, label_level, label_name, label_name_in_join_applied, label_connect_time,
+      label_enter_war, label_character, label_LabelContributionValue;
+  Ref<Button> button_deportation, button_demotion, button_promotion, button_mandate;
+  Ref<PositionTween> tweenposition_bottom;
+  Ref<SceneObject> sprite_clicked_effect;
+};
