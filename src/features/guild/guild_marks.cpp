@@ -13,7 +13,7 @@
 
 using enum GuildEvent;
 
-class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
+class UI_GuildScrollItemInSelectGuildIconPanel : public Component, public EventListener {
  public:
   using Self = UI_GuildScrollItemInSelectGuildIconPanel;
 

@@ -38,6 +38,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     kind.Widget("GuildInfo/Info", &Self::info);
     kind.Widget("GuildInfo/Buttons/GuildManagementButton", &Self::management);
     kind.Widget("GuildInfo/Buttons/GuildManagementButton/SpriteDirty", &Self::dirty);
+    kind.Widget("GuildInfo/Buttons/EnterWarButton", &Self::warButton);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
     kind.Widget("Scroll View", &Self::scroll_view);
     kind.Widget("Scroll View/Table", &Self::table);
@@ -77,6 +78,8 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark());
     title->SetText(GuildTitle());
     enterWar->SetActive(me->isEntryWar == 1);
+    warButton->SetText(CommonMethod::GetLocalText(me->isEntryWar == 1 ? "IDS_Guild_Main_LeaveWar"
+                                                                      : "IDS_Guild_Main_EnterWar"));
     info->Show(guild);
     notice->SetText(guild.notice.empty() ? CommonMethod::GetLocalText("IDS_Guild_Msg_TypeNotice")
                                          : AsTyped(guild.notice));
@@ -91,7 +94,7 @@ class UI_GuildPanelMyGuildJoined : public Component, public EventListener {
   Ref<Sprite> mark;
   Ref<Label> title, notice;
   Ref<SceneObject> enterWar, dirty, table;
-  Ref<Button> management;
+  Ref<Button> management, warButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<ScrollView> scroll_view;
   RowPool<UI_GuildScrollItemGuildMember> rows;

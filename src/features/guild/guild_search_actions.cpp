@@ -15,6 +15,7 @@
 
 using enum GuildEvent;
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 using State = GuildState;
 using Window = UI_GuildManager;
 
@@ -183,7 +184,9 @@ void Window::EventGuildDetailInfo(EventParam& event) {
 }
 
 void Window::EventClickedApplyJoin(EventParam&) {
-  AskAbout<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, selected_guild_info->guildEntity.guildIdx);
+  Request_Guild_Member_Regist request(CM_GUILD_MEMBER_REGIST);
+  request.m_nGuildIdx = static_cast<std::uint64_t>(selected_guild_info->guildEntity.guildIdx);
+  AskOnce(request, {}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});
 }
 
 void Window::EventJoined(EventParam&) {

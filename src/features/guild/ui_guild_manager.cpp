@@ -9,6 +9,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/opening.h"
+#include "ui/menu/ui_main_category.h"
 #include "ui/widgets/panel_switch.h"
 
 COMPONENT(UI_GuildManager);
@@ -114,8 +115,8 @@ void UI_GuildManager::OnClickClose() {
   AdvanceTutorial();
 }
 
-void UI_GuildManager::OnClickStrength(GuildStrengthType type) {
-  OpenGuildStrength(type);
+void UI_GuildManager::OnClickStrength(GuildStrengthType) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildWar_Strength();
 }
 
 void UI_GuildManager::InitializeGuildScene() {

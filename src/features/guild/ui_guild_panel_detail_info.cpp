@@ -83,6 +83,7 @@ class UI_GuildPanelDetailInfo : public Component, public EventListener {
     bookmarkLabel->SetText(CommonMethod::GetLocalText(
         IsGuildState(GuildState::EnjoySearch) ? "IDS_Guild_Search_Unmark" : "IDS_Guild_Search_Bookmark"));
     joinButton->SetTouchable(!GuildData::IsGuild());
+    hostileButton->SetText(CommonMethod::GetLocalText("EgWar_IDS_Title_Name"));
     ShowHostileButton();
     rows.Fill(UI_GuildManager::instance->SelectedGuild()->guildMemberList,
               "Prefabs/OutGame/Guild/GuildScrollItemGuildMember", *table,

@@ -181,8 +181,10 @@ void Row::CreateEventClickedScrollItem() {
   RaiseGuild(ClickedScrollItemGuildMember, user_guid);
 }
 
-// A touch opens the row's drawer or closes it, and closes that of any other.
+// A touch opens the row's drawer or closes it, and closes that of any other; but for the rows of the own
+// guild, over which its management lies.
 void Row::SetClickedScrollItem(std::int64_t clicked) {
+  if (scroll_item_type == ScrollItemType::Default && IsGuildState(GuildState::ManageMent)) return;
   if (clicked == user_guid)
     Slide(!isOpen);
   else if (isOpen)

@@ -9,6 +9,7 @@
 #include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/gacha/ui_world_map_inventory.h"
+#include "features/guild/ui_guild_manager.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/quest/ui_quest_category.h"
 #include "features/quest/ui_quest_grade_pop_up.h"
@@ -51,7 +52,7 @@ void Clear(Hub& hub, std::span<const Flag> flags) {
 
 // A window that doesn't exist is closed.
 template <class Window>
-bool IsOpen(bool Window::*flag) {
+bool IsOpen(bool Window::* flag) {
   return Window::instance && Window::instance.Get()->*flag;
 }
 
@@ -122,11 +123,12 @@ void SupportManager::AllClose() {
 
 bool SupportManager::IsSupport() const {
   return AnySet(*this, stackedWindows) || AnySet(*this, laterStackedWindows) || AnySet(*this, otherWindows) ||
-         IsPopupStore || IsManagerOpen() || IsOpen(&UI_WorldQuest_Info::IsQuestInfo) ||
-         IsOpen(&UI_QuestListAll::IsAchievement) || IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) ||
-         IsOpen(&UI_MainCategory::IsUIMainCategory) || IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) ||
-         IsOpen(&UI_Rank_Board::IsRankBoard) || IsChatOpen() ||
-         IsOpen(&TutorialManager::TouchTutorialState) || IsOpen(&TutorialManager::TalkState) || IsCaptcha();
+         IsPopupStore || IsManagerOpen() || IsOpen(&UI_GuildManager::isOpen) ||
+         IsOpen(&UI_WorldQuest_Info::IsQuestInfo) || IsOpen(&UI_QuestListAll::IsAchievement) ||
+         IsOpen(&UI_QuestGrade_PopUp::IsQuestGrade) || IsOpen(&UI_MainCategory::IsUIMainCategory) ||
+         IsOpen(&UI_QuestCategory::IsQuestCategory_PopUp) || IsOpen(&UI_Rank_Board::IsRankBoard) ||
+         IsChatOpen() || IsOpen(&TutorialManager::TouchTutorialState) ||
+         IsOpen(&TutorialManager::TalkState) || IsCaptcha();
 }
 
 bool SupportManager::IsCaptcha() const {

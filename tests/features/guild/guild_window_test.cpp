@@ -9,9 +9,11 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/records/guild_records.h"
 #include "practice/guilds/guilds.h"
-#include "practice/world/company.h"
+#include "practice/world/party.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/hostile_guilds.h"
 
@@ -32,38 +34,38 @@ class GuildWindow : public TownGame {
 
   static void Open() {
     RaiseGuild(GuildEvent::Open);
-    Frame(3);
+    Frame(8);
     ASSERT_TRUE(UI_GuildManager::instance->isOpen);
   }
   static void OpenTab(std::string_view name) {
     Tap(fmt::format("Tabs/{}", name));
-    Frame(3);
+    Frame(8);
   }
   static void EnterName(std::string_view name) {
     UI_GuildManager::instance->Object()
         .Find("PanelGuild/CreateGuild/GuildInfo/Input")
         ->Get<InputField>()
         ->SetText(name);
-    Frame(2);
+    Frame(8);
   }
+  // One of the server's own people, who leaves his guild for it.
   std::shared_ptr<practice::Player> Person(std::size_t number) {
-    std::vector<std::shared_ptr<practice::Player>> people;
-    for (const auto& person : server.realm.people) {
-      if (person->world == Guest().player->world && !person->guild.lock()) people.push_back(person);
-    }
-    return people.at(number);
+    practice::GuildsOf(server.world, 1);
+    const auto person = server.realm.absent.at(number);
+    if (person->guild.lock()) practice::LeaveGuild(server.world, *person);
+    return person;
   }
   // The veteran in a guild of three, in that grade; the other two have the other grades.
   void JoinAs(GuildGrade grade) {
     const auto me = Guest().player;
     if (me->guild.lock()) practice::LeaveGuild(server.world, *me);
     const auto leader = grade == GuildGrade::Leader ? me : Person(0);
-    const auto guild = practice::FoundGuild(server.world, "Larks", leader);
+    const auto guild = practice::FoundGuild(server.world, "Wrens", leader);
     if (leader != me) practice::JoinGuild(server.world, guild, me, grade);
-    practice::JoinGuild(server.world, guild, Person(0), GuildGrade::Member);
-    practice::JoinGuild(server.world, guild, Person(0), GuildGrade::SubLeader);
+    practice::JoinGuild(server.world, guild, Person(1), GuildGrade::Member);
+    practice::JoinGuild(server.world, guild, Person(2), GuildGrade::SubLeader);
     SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-    Frame(3);
+    Frame(8);
   }
 };
 
@@ -73,31 +75,31 @@ TEST_F(GuildWindow, FoundsAGuildOnlyUnderAProperNameAndComesBackWithIt) {
   Open();
   ExpectGoodLooks(window);
   Tap(found);
-  Frame(3);
+  Frame(8);
   ExpectGoodLooks(window);
   Tap(create);
   EXPECT_TRUE(InTime([] { return TextAt("Tooltip") == "Enter a name for the guild."; }));
   EnterName("L");
   Tap(create);
-  Frame(3);
+  Frame(8);
   EXPECT_FALSE(GuildData::IsGuild());
-  EnterName("Larks");
+  EnterName("Wrens");
   Tap("CreateGuild/GuildInfo/MarkButton");
-  Frame(3);
+  Frame(8);
   ExpectGoodLooks(window);
   Tap("Grid/ScrollItemInSelectGuildIconPanel(Clone)");
   Tap("SelectGuildIcon/SpriteFrame/ResultButton");
-  Frame(3);
+  Frame(8);
   EXPECT_EQ(UI_GuildManager::instance->Object()
                 .Find("PanelGuild/CreateGuild/GuildInfo/Input")
                 ->Get<InputField>()
                 ->Text(),
-            "Larks");
+            "Wrens");
   Tap(create);
-  Frame(5);
+  Frame(8);
   EXPECT_TRUE(GuildData::IsGuildLeader());
   EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined"));
-  EXPECT_EQ(TextAt("MyGuildJoined/GuildInfo/LabelGuildNameLevel"), "LV.1 Larks");
+  EXPECT_EQ(TextAt("MyGuildJoined/GuildInfo/LabelGuildNameLevel"), "LV.1 Wrens");
   Back();
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
   EXPECT_FALSE(IsShown("PanelGuild"));
@@ -145,33 +147,34 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   ExpectGoodLooks(window);
   RaiseGuild(GuildEvent::ScrollViewReachEndPoint);
   RaiseGuild(GuildEvent::ScrollViewReachEndPoint); // while the page is under way
-  Frame(4);
+  Frame(8);
   const auto& guilds = GuildData::GetGuildSearchList();
   EXPECT_GT(guilds.size(), firstPage);
   EXPECT_NE(guilds[0].guildIdx, guilds[firstPage].guildIdx);
 
   Tap("GuildSearch/SearchOptionButton");
-  Frame(3);
+  Frame(8);
   ExpectGoodLooks(window);
   Tap("SearchOption/SpriteFrame/Min/MinusButton");
-  Frame(3);
+  Frame(8);
   EXPECT_EQ(TextAt("SearchOption/SpriteFrame/Min/LabelValue"), "0");
   Tap("SearchOption/SpriteFrame/NeedApprove");
   Tap("SearchOption/SpriteFrame/StopApprove");
   Tap("SearchOption/SpriteFrame/Free"); // the last one stays
   Tap("SearchOption/SpriteFrame/SearchButton");
+  Frame(3);
   Tap("GuildSearch/SearchButton");
-  Frame(4);
+  Frame(8);
   EXPECT_TRUE(std::ranges::all_of(guilds, [](const auto& guild) { return guild.joinType == "A"; }));
 
   Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
-  Frame(4);
+  Frame(8);
   ExpectGoodLooks(window);
   Tap("GuildDetailInfo/RegisterEnjoySearchButton");
-  Frame(4);
+  Frame(8);
   EXPECT_TRUE(GuildData::IsEnjoyGuild(guilds[0].guildIdx));
   Tap("GuildDetailInfo/ApplyJoinButton");
-  Frame(4);
+  Frame(8);
   EXPECT_TRUE(GuildData::IsGuild());
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }
@@ -182,13 +185,13 @@ TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {
   OpenTab("GuildSearch");
   Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
   Back(); // before the guild comes
-  Frame(4);
-  EXPECT_FALSE(IsGuildState(GuildState::GuildDetailInfo));
+  Frame(8);
+  EXPECT_FALSE(UI_GuildManager::instance->isOpen || IsShown("PanelGuild"));
 
   Open();
   OpenTab("GuildSearch");
   Tap("GuildSearch/Scroll View/Grid/GuildScrollItemInGuildSearch(Clone)");
-  Frame(4);
+  Frame(8);
   const auto hostile = UI_GuildManager::instance->Object()
                            .Find("PanelGuild/GuildDetailInfo/GuildInfo/Buttons/SetHostileGuildButton")
                            ->Get<Button>();
